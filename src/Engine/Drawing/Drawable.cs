@@ -1,0 +1,55 @@
+namespace Purlpaws.Engine;
+
+/// <summary>
+/// Whatever can be seen: sprites, texts, skeletons, particles, the elements of a canvas. All of them share one order:
+/// sorting layer, then number, then hierarchy.
+/// </summary>
+public abstract class Drawable : Component
+{
+    string? sortingLayer;
+    int sortingOrder;
+
+    /// <summary>Null takes the place of the canvas above, or "Default" where there is none.</summary>
+    public string? SortingLayer
+    {
+        get => sortingLayer;
+        set
+        {
+            if (sortingLayer == value) return;
+            sortingLayer = value;
+            DrawOrder.Changed();
+        }
+    }
+
+    /// <summary>The number within the layer; under a canvas, counted from the canvas's own.</summary>
+    public int SortingOrder
+    {
+        get => sortingOrder;
+        set
+        {
+            if (sortingOrder == value) return;
+            sortingOrder = value;
+            DrawOrder.Changed();
+        }
+    }
+
+    public Color Color { get; set; } = Color.White;
+
+    public float Alpha
+    {
+        get => Color.A;
+        set => Color = Color.WithAlpha(value);
+    }
+
+    /// <summary>How it is painted, if not plainly.</summary>
+    public Material? Material { get; set; }
+
+    /// <summary>What it covers at most, in the object's own space.</summary>
+    public abstract Area LocalBounds { get; }
+
+    /// <summary>What it covers at most in the world.</summary>
+    public Area Bounds => LocalBounds.Transformed(Node.ToWorld);
+
+    /// <summary>Paints it. The painter's space is the object's own, but y points down, as paper has it.</summary>
+    protected internal abstract void Draw(Painter painter);
+}

@@ -1,0 +1,68 @@
+namespace Purlpaws.Engine;
+
+/// <summary>
+/// The play area: always 1536 units wide and portrait. It follows the window's shape between 9:16 and 3:4;
+/// beyond that it stands in the middle of the window. (0, 0) is its lower left corner.
+/// </summary>
+public static class Screen
+{
+    public const float Width = 1536;
+    const float Narrowest = 9f / 16;
+    const float Widest = 3f / 4;
+
+    static bool resized;
+
+    /// <summary>The play area's height in units: 2048 to 2731.</summary>
+    public static float Height { get; private set; } = Width / Narrowest;
+
+    public static Vector2 Size => new(Width, Height);
+    public static float Aspect => Width / Height;
+
+    /// <summary>How many pixels of the window a unit takes.</summary>
+    public static float PixelsPerUnit { get; private set; } = 1;
+
+    public static int WindowWidth { get; private set; } = 1080;
+    public static int WindowHeight { get; private set; } = 1920;
+
+    /// <summary>The play area in pixels of the window, from its upper left corner.</summary>
+    public static Area PlayArea { get; private set; }
+
+    /// <summary>In the first frame with a new size.</summary>
+    public static event Action? Resized;
+
+    /// <summary>Told by the program at the start and whenever the window changes.</summary>
+    public static void SetWindow(int width, int height)
+    {
+        width = Math.Max(1, width);
+        height = Math.Max(1, height);
+        if (width == WindowWidth && height == WindowHeight && PlayArea != Area.None) return;
+
+        WindowWidth = width;
+        WindowHeight = height;
+        float aspect = Math.Clamp((float)width / height, Narrowest, Widest);
+        float playWidth = Math.Min(width, height * aspect);
+        float playHeight = playWidth / aspect;
+        PlayArea = new Area((width - playWidth) / 2, (height - playHeight) / 2, playWidth, playHeight);
+        PixelsPerUnit = playWidth / Width;
+        Height = Width / aspect;
+        resized = true;
+    }
+
+    /// <summary>A pixel of the window, from its upper left corner, as a point of the play area.</summary>
+    public static Vector2 FromWindow(Vector2 pixel) =>
+        new((pixel.X - PlayArea.X) / PixelsPerUnit, Height - (pixel.Y - PlayArea.Y) / PixelsPerUnit);
+
+    internal static void Step()
+    {
+        if (!resized) return;
+        resized = false;
+        Resized?.Invoke();
+    }
+
+    internal static void Clear()
+    {
+        Resized = null;
+        PlayArea = Area.None;
+        SetWindow(1080, 1920);
+    }
+}

@@ -1,0 +1,86 @@
+namespace Purlpaws.Engine;
+
+/// <summary>
+/// Mouse and touch as one pointer, and Escape as the back key. The program (or a test) feeds what happens;
+/// the game sees it from the next frame on, with down and up never lost between two frames.
+/// </summary>
+public static class Input
+{
+    static readonly Queue<(bool Down, Vector2 Position)> presses = new();
+    static readonly List<char> typing = new();
+    static readonly List<EditKey> editing = new();
+    static bool backPressed;
+    static Vector2 latest;
+
+    /// <summary>Where the pointer is, in units of the play area.</summary>
+    public static Vector2 Position { get; private set; }
+
+    public static bool Held { get; private set; }
+    public static bool WentDown { get; private set; }
+    public static bool WentUp { get; private set; }
+
+    /// <summary>The back key went down in this frame.</summary>
+    public static bool Back { get; private set; }
+
+    /// <summary>What was typed since the last frame, for the text field that has the focus.</summary>
+    public static IReadOnlyList<char> Typed => typed;
+
+    public static IReadOnlyList<EditKey> Edits => edits;
+
+    static readonly List<char> typed = new();
+    static readonly List<EditKey> edits = new();
+
+    public static void FeedMove(Vector2 position) => latest = position;
+
+    public static void FeedPress(bool down, Vector2 position)
+    {
+        latest = position;
+        presses.Enqueue((down, position));
+    }
+
+    public static void FeedBack() => backPressed = true;
+    public static void FeedText(string text) => typing.AddRange(text);
+    public static void FeedEdit(EditKey key) => editing.Add(key);
+
+    internal static void Step()
+    {
+        WentDown = WentUp = false;
+        if (presses.TryDequeue(out var press))
+        {
+            Position = press.Position;
+            WentDown = press.Down && !Held;
+            WentUp = !press.Down && Held;
+            Held = press.Down;
+        }
+        else
+        {
+            Position = latest;
+        }
+
+        Back = backPressed;
+        backPressed = false;
+        Exchange(typing, typed);
+        Exchange(editing, edits);
+    }
+
+    static void Exchange<T>(List<T> from, List<T> to)
+    {
+        to.Clear();
+        if (from.Count == 0) return;
+        to.AddRange(from);
+        from.Clear();
+    }
+
+    internal static void Clear()
+    {
+        presses.Clear();
+        typing.Clear();
+        editing.Clear();
+        backPressed = Held = false;
+        latest = Position = default;
+        Step();
+    }
+}
+
+/// <summary>Keys that work in a text field.</summary>
+public enum EditKey { Backspace, Delete, Left, Right, Home, End, Enter }

@@ -1,0 +1,30 @@
+namespace Purlpaws.Engine;
+
+public enum LogKind { Info, Warning, Error, Exception }
+
+public readonly record struct LogEntry(LogKind Kind, string Text, string StackTrace);
+
+/// <summary>The one log that everything ends in. Subscribers see each entry, on the thread that wrote it.</summary>
+public static class EngineLog
+{
+    public static event Action<LogEntry>? Written;
+
+    public static void Info(string text) => Write(new LogEntry(LogKind.Info, text, ""));
+    public static void Warning(string text) => Write(new LogEntry(LogKind.Warning, text, ""));
+    public static void Error(string text) => Write(new LogEntry(LogKind.Error, text, Environment.StackTrace));
+
+    public static void Exception(Exception error, object? source = null)
+    {
+        string from = source == null ? "" : $" in {source}";
+        Write(new LogEntry(LogKind.Exception, $"{error.GetType().Name}{from}: {error.Message}", error.StackTrace ?? ""));
+    }
+
+    static void Write(LogEntry entry)
+    {
+        if (entry.Kind == LogKind.Info) Console.Out.WriteLine(entry.Text);
+        else Console.Error.WriteLine(entry.Kind == LogKind.Exception ? $"{entry.Text}\n{entry.StackTrace}" : entry.Text);
+        Written?.Invoke(entry);
+    }
+
+    internal static void Clear() => Written = null;
+}

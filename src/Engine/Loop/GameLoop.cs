@@ -1,0 +1,71 @@
+namespace Purlpaws.Engine;
+
+/// <summary>
+/// One frame from top to bottom. The desktop program steps it sixty times a second; tests and tools step it as fast
+/// as they like, without a window, a GPU or a sound device.
+/// </summary>
+public static class GameLoop
+{
+    /// <summary>When drawing is late, this many steps may share one picture; beyond that the game slows down.</summary>
+    public const int MostStepsPerPicture = 4;
+
+    /// <summary>Makes the calling thread the game's thread.</summary>
+    public static void Start() => MainThread.Adopt();
+
+    /// <summary>Plays 1/60 s.</summary>
+    /// <param name="draw">Draws the picture; left out for steps that share one with the next.</param>
+    public static void Step(Action? draw = null)
+    {
+        Time.Advance();
+        Screen.Step();
+        Input.Step();
+        UIEvents.Step();
+
+        while (Time.TakeFixedStep()) Callbacks.RunFixedStep();
+        Callbacks.RunFrame();
+
+        Routines.Step();
+        Tasks.Step();
+        MainThread.RunPosted();
+
+        Tweens.Step();
+        Animations.Step();
+        Audio.Step();
+
+        UILayout.Step();
+        draw?.Invoke();
+
+        Routines.EndOfFrame();
+        Graveyard.Bury();
+        Scenes.RunPending();
+    }
+
+    /// <summary>Plays that many frames without drawing.</summary>
+    public static void Step(int frames)
+    {
+        for (int i = 0; i < frames; i++) Step();
+    }
+
+    /// <summary>Forgets everything: all objects, clocks, waits and registrations. For a new game in the same process.</summary>
+    public static void Reset()
+    {
+        Scenes.Clear();
+        Graveyard.Clear();
+        Templates.Clear();
+        Callbacks.Clear();
+        Routines.Clear();
+        Tasks.Clear();
+        MainThread.Clear();
+        Tweens.Clear();
+        Animations.Clear();
+        Audio.Clear();
+        Input.Clear();
+        UIEvents.Clear();
+        UILayout.Clear();
+        DrawOrder.Clear();
+        Screen.Clear();
+        Time.Clear();
+        EngineLog.Clear();
+        MainThread.Adopt();
+    }
+}

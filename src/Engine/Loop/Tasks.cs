@@ -1,0 +1,78 @@
+namespace Purlpaws.Engine;
+
+/// <summary>Waits for asynchronous methods. All of them end on the game's thread, and follow the game's own steps.</summary>
+public static class Tasks
+{
+    static readonly List<Pending> pending = new();
+
+    /// <summary>The next frame.</summary>
+    public static Task NextFrame(CancellationToken token = default)
+    {
+        int due = Time.Frame + 1;
+        return Until(() => Time.Frame >= due, token);
+    }
+
+    /// <summary>Real milliseconds; a token cuts it short with a cancellation.</summary>
+    public static Task Delay(double milliseconds, CancellationToken token = default)
+    {
+        double due = Time.Real + milliseconds / 1000 - 0.000001;
+        return Until(() => Time.Real >= due, token);
+    }
+
+    /// <summary>Until the condition holds; it is tested at once, then once a frame.</summary>
+    public static Task Until(Func<bool> condition, CancellationToken token = default)
+    {
+        if (token.IsCancellationRequested) return Task.FromCanceled(token);
+        if (condition()) return Task.CompletedTask;
+        var wait = new Pending(condition, token);
+        pending.Add(wait);
+        return wait.Done.Task;
+    }
+
+    /// <summary>Lets a task run on its own; a failure is logged, a cancellation is not.</summary>
+    public static async void Forget(this Task task)
+    {
+        try
+        {
+            await task;
+        }
+        catch (OperationCanceledException)
+        {
+        }
+        catch (Exception error)
+        {
+            EngineLog.Exception(error);
+        }
+    }
+
+    internal static void Step()
+    {
+        int count = pending.Count;
+        for (int i = 0; i < count; i++) pending[i].Test();
+        pending.RemoveAll(static wait => wait.Done.Task.IsCompleted);
+    }
+
+    internal static void Clear() => pending.Clear();
+
+    sealed class Pending(Func<bool> condition, CancellationToken token)
+    {
+        public readonly TaskCompletionSource Done = new();
+
+        public void Test()
+        {
+            if (token.IsCancellationRequested)
+            {
+                Done.TrySetCanceled(token);
+                return;
+            }
+            try
+            {
+                if (condition()) Done.TrySetResult();
+            }
+            catch (Exception error)
+            {
+                Done.TrySetException(error);
+            }
+        }
+    }
+}

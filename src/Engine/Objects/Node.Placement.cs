@@ -1,0 +1,99 @@
+namespace Purlpaws.Engine;
+
+public sealed partial class Node
+{
+    Vector2 localPosition;
+    float localRotation;
+    Vector2 localScale = Vector2.One;
+    Matrix3x2 toWorld = Matrix3x2.Identity;
+    bool toWorldIsOld = true;
+
+    /// <summary>The place relative to the parent.</summary>
+    public Vector2 LocalPosition
+    {
+        get => localPosition;
+        set
+        {
+            if (localPosition == value) return;
+            localPosition = value;
+            PlacementChanged();
+        }
+    }
+
+    /// <summary>Degrees, counter-clockwise.</summary>
+    public float LocalRotation
+    {
+        get => localRotation;
+        set
+        {
+            if (localRotation == value) return;
+            localRotation = value;
+            PlacementChanged();
+        }
+    }
+
+    public Vector2 LocalScale
+    {
+        get => localScale;
+        set
+        {
+            if (localScale == value) return;
+            localScale = value;
+            PlacementChanged();
+        }
+    }
+
+    public Vector2 Position
+    {
+        get => ToWorld.Translation;
+        set => LocalPosition = parent == null ? value : parent.ToLocal(value);
+    }
+
+    public float Rotation
+    {
+        get => localRotation + (parent?.Rotation ?? 0);
+        set => LocalRotation = value - (parent?.Rotation ?? 0);
+    }
+
+    /// <summary>The scale against the world, exact as long as no ancestor is both turned and stretched.</summary>
+    public Vector2 WorldScale
+    {
+        get => localScale * (parent?.WorldScale ?? Vector2.One);
+        set
+        {
+            var above = parent?.WorldScale ?? Vector2.One;
+            LocalScale = new Vector2(above.X == 0 ? value.X : value.X / above.X, above.Y == 0 ? value.Y : value.Y / above.Y);
+        }
+    }
+
+    /// <summary>The placement rectangle, on canvases; null for plain objects.</summary>
+    public UIRect? Rect { get; private set; }
+
+    public Matrix3x2 ToWorld
+    {
+        get
+        {
+            if (!toWorldIsOld) return toWorld;
+            toWorld = Matrix3x2.CreateScale(localScale);
+            if (localRotation != 0) toWorld *= Matrix3x2.CreateRotation(localRotation * (MathF.PI / 180));
+            toWorld.Translation = localPosition;
+            if (parent != null) toWorld *= parent.ToWorld;
+            toWorldIsOld = false;
+            return toWorld;
+        }
+    }
+
+    /// <summary>A world point seen from this object. On an object squeezed flat it is the object's own place.</summary>
+    public Vector2 ToLocal(Vector2 worldPoint) =>
+        Matrix3x2.Invert(ToWorld, out var inverse) ? Vector2.Transform(worldPoint, inverse) : Vector2.Zero;
+
+    /// <summary>A point of this object's own space in the world.</summary>
+    public Vector2 FromLocal(Vector2 localPoint) => Vector2.Transform(localPoint, ToWorld);
+
+    void PlacementChanged()
+    {
+        if (toWorldIsOld) return;
+        toWorldIsOld = true;
+        foreach (var child in children) child.PlacementChanged();
+    }
+}

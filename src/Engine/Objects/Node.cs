@@ -1,0 +1,174 @@
+namespace Purlpaws.Engine;
+
+/// <summary>
+/// An object of the scene: a name, a parent, a place, a layer and components.
+/// See <c>Node.Hierarchy</c>, <c>Node.Placement</c> and <c>Node.Search</c> for the rest.
+/// </summary>
+public sealed partial class Node
+{
+    readonly List<Component> components = new(2);
+    bool active = true;
+    bool held;
+
+    public Node(string name, Node? parent = null)
+    {
+        Name = name;
+        layer = parent?.layer ?? Layers.Default;
+        if (parent != null)
+        {
+            parent.Adopt(this, parent.children.Count);
+        }
+        else
+        {
+            held = Templates.Hold(this);
+            Scenes.AddRoot(this);
+        }
+        activeInHierarchy = active && !held && (parent?.activeInHierarchy ?? true);
+    }
+
+    public string Name { get; set; }
+    public string Tag { get; set; } = "";
+
+    /// <summary>Kept out of lists that people see and out of anything that is stored.</summary>
+    public bool Hidden { get; set; }
+
+    public IReadOnlyList<Component> Components => components;
+
+    /// <summary>The object's own switch. Off, it and all below it get no callbacks, are not drawn and not hit,
+    /// and their routines end for good.</summary>
+    public bool Active
+    {
+        get => active;
+        set
+        {
+            if (active == value) return;
+            active = value;
+            ApplyActivity();
+        }
+    }
+
+    bool activeInHierarchy;
+
+    /// <summary>On, and all ancestors are.</summary>
+    public bool ActiveInHierarchy => activeInHierarchy;
+
+    internal bool IsDoomed { get; private set; }
+
+    /// <summary>Adds a component. On an active object its creation callback runs inside this call.</summary>
+    public T Add<T>(T component) where T : Component
+    {
+        component.AttachTo(this);
+        components.Add(component);
+        if (component is UIRect rect)
+        {
+            Rect = rect;
+            rect.Attached();
+        }
+        if (activeInHierarchy)
+        {
+            component.CreateIfDue();
+            component.EnableIfDue();
+        }
+        return component;
+    }
+
+    public T Add<T>() where T : Component, new() => Add(new T());
+
+    /// <summary>Destroys the object with all below it at the end of the frame; it tests as gone from now on.</summary>
+    public void Destroy() => Graveyard.Add(this);
+
+    /// <summary>Destroys it after that many seconds of a clock.</summary>
+    public void DestroyAfter(double seconds, Clock clock = Clock.Scaled) => Graveyard.AddLater(this, seconds, clock);
+
+    /// <summary>Destroys it inside this call.</summary>
+    public void DestroyNow()
+    {
+        Doom();
+        SwitchOff();
+        BuryBelow();
+        parent?.Abandon(this);
+        if (parent == null) Scenes.RemoveRoot(this);
+        parent = null;
+    }
+
+    internal void Doom()
+    {
+        if (IsDoomed) return;
+        IsDoomed = true;
+        foreach (var component in components) component.IsDoomed = true;
+        foreach (var child in children) child.Doom();
+        DrawOrder.Changed();
+    }
+
+    internal void RemoveNow(Component component)
+    {
+        component.DestroyNow();
+        components.Remove(component);
+        if (Rect == component) Rect = null;
+    }
+
+    /// <summary>Lets an object that was built asleep wake up.</summary>
+    internal void Release()
+    {
+        if (!held) return;
+        held = false;
+        ApplyActivity();
+    }
+
+    void BuryBelow()
+    {
+        for (int i = 0; i < components.Count; i++) components[i].DestroyNow();
+        for (int i = 0; i < children.Count; i++) children[i].BuryBelow();
+        Tweens.KillWith(this);
+    }
+
+    void ApplyActivity()
+    {
+        bool now = active && !held && !IsDoomed && (parent?.activeInHierarchy ?? true);
+        if (now == activeInHierarchy) return;
+        if (now) SwitchOn();
+        else SwitchOff();
+    }
+
+    void SwitchOn()
+    {
+        var woken = Scratch<Component>.Take();
+        MarkOn(woken);
+        DrawOrder.Changed();
+        foreach (var component in woken) component.CreateIfDue();
+        foreach (var component in woken) component.EnableIfDue();
+        Scratch<Component>.Return(woken);
+    }
+
+    void MarkOn(List<Component> woken)
+    {
+        activeInHierarchy = true;
+        woken.AddRange(components);
+        foreach (var child in children)
+            if (child.active && !child.activeInHierarchy && !child.IsDoomed) child.MarkOn(woken);
+    }
+
+    void SwitchOff()
+    {
+        if (!activeInHierarchy) return;
+        var stopped = Scratch<Component>.Take();
+        MarkOff(stopped);
+        DrawOrder.Changed();
+        foreach (var component in stopped)
+        {
+            component.StopAllRoutines();
+            component.DisableIfLive();
+        }
+        Scratch<Component>.Return(stopped);
+    }
+
+    void MarkOff(List<Component> stopped)
+    {
+        activeInHierarchy = false;
+        stopped.AddRange(components);
+        foreach (var child in children)
+            if (child.activeInHierarchy) child.MarkOff(stopped);
+    }
+
+    public override string ToString() => Name;
+}

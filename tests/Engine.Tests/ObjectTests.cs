@@ -1,0 +1,5 @@
+namespace Purlpaws.Tests;
+
+public class ObjectTests
+{
+}
