@@ -100,6 +100,7 @@ public sealed partial class Node
     void Abandon(Node child)
     {
         children.Remove(child);
+        child.parent = null;
         DrawOrder.Changed();
         Rect?.RequestLayout();
     }

@@ -86,9 +86,8 @@ public sealed partial class Node
         Doom();
         SwitchOff();
         BuryBelow();
-        parent?.Abandon(this);
-        if (parent == null) Scenes.RemoveRoot(this);
-        parent = null;
+        if (parent != null) parent.Abandon(this);
+        else Scenes.RemoveRoot(this);
     }
 
     internal void Doom()

@@ -1,2 +1,0 @@
-global using System.Diagnostics.CodeAnalysis;
-global using System.Numerics;
