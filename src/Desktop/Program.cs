@@ -1,1 +1,19 @@
-System.Console.WriteLine("Purlpaws");
+using Purlpaws;
+using Purlpaws.Desktop;
+using Purlpaws.Engine;
+
+if (Options.Read(args) is not { } options) return Options.Misused;
+
+// All numbers and dates that the game reads or writes look the same on every machine.
+CultureSwitch.UseInvariant();
+GameLoop.Start();
+EngineLog.Info($"Purlpaws {typeof(Options).Assembly.GetName().Version?.ToString(3)}");
+
+using var window = GameWindow.Open(options.Width, options.Height);
+if (window == null) return Options.NoWindow;
+
+GameStart.Run(options.Game);
+var play = new PlayLoop(window, options);
+play.Run();
+GameStart.Quit();
+return play.Succeeded ? 0 : Options.NoPicture;

@@ -65,6 +65,7 @@ public static class GameLoop
         DrawOrder.Clear();
         Screen.Clear();
         Time.Clear();
+        Device.Clear();
         EngineLog.Clear();
         MainThread.Adopt();
     }

@@ -1,0 +1,59 @@
+using System.Diagnostics;
+using Purlpaws.Engine;
+using SkiaSharp;
+
+namespace Purlpaws.Desktop;
+
+/// <summary>Steps the game sixty times a second, whatever the monitor does, and shows the newest picture.</summary>
+sealed class PlayLoop(GameWindow window, Options options)
+{
+    readonly long start = Stopwatch.GetTimestamp();
+    double stepped;
+
+    /// <summary>False if a screenshot was asked for and could not be saved.</summary>
+    public bool Succeeded { get; private set; } = true;
+
+    public void Run()
+    {
+        while (window.PumpEvents() && !Device.QuitRequested)
+        {
+            double due = Stopwatch.GetElapsedTime(start).TotalSeconds * 60 - stepped;
+            if (due < 1)
+            {
+                Thread.Sleep(due < 0.8 ? 1 : 0);
+                continue;
+            }
+
+            int steps = Math.Min((int)due, GameLoop.MostStepsPerPicture);
+            // What could not be caught up is time the game never had: it runs slower instead of jumping.
+            stepped += due - steps >= 1 ? (int)due : steps;
+
+            GameLoop.Step(steps - 1);
+            GameLoop.Step(ShowPicture);
+            if (options.Screenshot != null && Time.Unscaled >= options.After) return;
+        }
+    }
+
+    void ShowPicture()
+    {
+        bool last = options.Screenshot != null && Time.Unscaled + Time.Step / 2 >= options.After;
+        window.Show(Camera.DrawAll, last ? Save : null);
+    }
+
+    void Save(SKImage picture)
+    {
+        try
+        {
+            using var pixels = picture.ToRasterImage(true);
+            using var png = pixels.Encode(SKEncodedImageFormat.Png, 100);
+            Directory.CreateDirectory(Path.GetDirectoryName(options.Screenshot)!);
+            using var file = File.Create(options.Screenshot!);
+            png.SaveTo(file);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            EngineLog.Error($"No screenshot in {options.Screenshot}: {error.Message}");
+            Succeeded = false;
+        }
+    }
+}

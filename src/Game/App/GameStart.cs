@@ -1,0 +1,25 @@
+namespace Purlpaws;
+
+/// <summary>What the command line can ask of the game.</summary>
+public sealed record GameOptions
+{
+    /// <summary>Where preferences and saves go; null for the usual place.</summary>
+    public string? DataFolder { get; init; }
+
+    /// <summary>The same chances in every run.</summary>
+    public int? Seed { get; init; }
+}
+
+/// <summary>The game's first and last calls.</summary>
+public static class GameStart
+{
+    public static void Run(GameOptions options)
+    {
+        SortingLayers.Set("Default", "Map", "Cat", "Background", "Slots", "Chips", "SlotFront", "GameUI", "GameUITop", "UI",
+            "BottomPanel", "Popup", "PopupTop", "TutorialUI", "Loading Indicator");
+        Scenes.Register("splash", SplashScene.Build);
+        Scenes.Load("splash");
+    }
+
+    public static void Quit() => Device.TellQuit();
+}
