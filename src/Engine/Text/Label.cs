@@ -1,0 +1,175 @@
+namespace Purlpaws.Engine;
+
+/// <summary>
+/// A text. On a canvas it lies in its object's rectangle; in the world it hangs on the object's place.
+/// Tags change parts of it: size, color, alpha, link.
+/// </summary>
+public sealed partial class Label : Drawable
+{
+    readonly ShapedText shaped = new();
+    readonly TextLayout layout;
+    string text = "";
+    TextStyle style = TextStyle.Plain;
+    float size = TextStyle.Plain.Size;
+    float leastSize = 24;
+    Vector2 alignment = new(0.5f);
+    bool wraps = true, autoSize, rightToLeft;
+
+    bool isShaped, isPlaced;
+    Area placedIn;
+    float fittedSize;
+
+    public Label()
+    {
+        layout = new TextLayout(shaped);
+        Color = style.Color;
+    }
+
+    public Label(string text, TextStyle style) : this()
+    {
+        Text = text;
+        Style = style;
+    }
+
+    public string Text
+    {
+        get => text;
+        set => Change(ref text, value ?? "", shapes: true);
+    }
+
+    /// <summary>Another style keeps the text, and a size or colour that was set apart from the old one.</summary>
+    public TextStyle Style
+    {
+        get => style;
+        set
+        {
+            if (size == style.Size) Size = value.Size;
+            if (Color == style.Color) Color = value.Color;
+            bool shapes = style.Weight != value.Weight;
+            bool places = shapes || style.Thickening != value.Thickening || style.LineSpacing != value.LineSpacing;
+            style = value;
+            if (places) Rebuild(shapes);
+        }
+    }
+
+    /// <summary>The font size; with <see cref="AutoSize"/> the largest.</summary>
+    public float Size
+    {
+        get => size;
+        set => Change(ref size, value, shapes: true);
+    }
+
+    /// <summary>Takes the largest size, up to <see cref="Size"/>, at which the text fits its rectangle.</summary>
+    public bool AutoSize
+    {
+        get => autoSize;
+        set => Change(ref autoSize, value);
+    }
+
+    /// <summary>What <see cref="AutoSize"/> never goes below.</summary>
+    public float LeastSize
+    {
+        get => leastSize;
+        set => Change(ref leastSize, value);
+    }
+
+    /// <summary>The size in which the text is set now. To freeze it, make it the <see cref="Size"/>.</summary>
+    public float FittedSize
+    {
+        get
+        {
+            Build();
+            return fittedSize;
+        }
+    }
+
+    /// <summary>Where in the rectangle it lies, from (0, 0) at the lower left to (1, 1). In the world (0, 0.5) has the
+    /// text begin at the object's place.</summary>
+    public Vector2 Alignment
+    {
+        get => alignment;
+        set => Change(ref alignment, value);
+    }
+
+    /// <summary>Whether lines end at the rectangle's side.</summary>
+    public bool Wraps
+    {
+        get => wraps;
+        set => Change(ref wraps, value);
+    }
+
+    /// <summary>Sets the characters from right to left, as they are: for texts whose letters are joined already.</summary>
+    public bool RightToLeft
+    {
+        get => rightToLeft;
+        set => Change(ref rightToLeft, value, shapes: true);
+    }
+
+    /// <summary>The width that the text takes without wrapping, and the height that it takes in its present width;
+    /// both at the full <see cref="Size"/>.</summary>
+    public Vector2 PreferredSize => new(PreferredWidth, HeightFor(Node.Rect?.Width ?? float.PositiveInfinity));
+
+    public float PreferredWidth => Measure(float.PositiveInfinity).X;
+
+    /// <summary>The height that the text takes when it is that wide.</summary>
+    public float HeightFor(float width) => Measure(wraps ? width : float.PositiveInfinity).Y;
+
+    public override Area LocalBounds
+    {
+        get
+        {
+            Build();
+            var taken = layout.SizeAt(fittedSize);
+            var corner = placedIn.Min + (placedIn.Size - taken) * alignment;
+            float overhang = fittedSize * (0.3f + style.Thickening + style.OutlineWidth);
+            return new Area(corner.X, corner.Y, taken.X, taken.Y).Grown(overhang);
+        }
+    }
+
+    /// <summary>Sets the text now, if anything has changed since it was last set.</summary>
+    public void Build()
+    {
+        var area = Node.Rect?.Local ?? Area.None;
+        if (isPlaced && area == placedIn) return;
+
+        Shape();
+        bool hasRoom = Node.Rect != null;
+        fittedSize = autoSize && hasRoom ? layout.Fit(area.Size, Math.Min(leastSize, size), size, wraps) : size;
+        layout.Wrap(wraps && hasRoom ? area.Width / fittedSize : float.PositiveInfinity);
+        layout.Place(new Vector2(area.Left, -area.Top), area.Size, alignment, fittedSize, rightToLeft);
+        placedIn = area;
+        isPlaced = true;
+        ForgetDrawing();
+    }
+
+    Vector2 Measure(float width)
+    {
+        Shape();
+        isPlaced = false;
+        layout.Wrap(width / size);
+        return layout.SizeAt(size);
+    }
+
+    void Shape()
+    {
+        if (isShaped) return;
+        shaped.Shape(text, style, size, rightToLeft);
+        layout.CapHeight = Fonts.Own(style.Weight).CapHeight;
+        layout.Spacing = style.Thickening;
+        layout.LineSpacing = style.LineSpacing;
+        isShaped = true;
+    }
+
+    void Change<T>(ref T field, T value, bool shapes = false)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value)) return;
+        field = value;
+        Rebuild(shapes);
+    }
+
+    void Rebuild(bool shapes)
+    {
+        isPlaced = false;
+        isShaped &= !shapes;
+    }
+}

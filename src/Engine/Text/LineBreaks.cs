@@ -1,0 +1,32 @@
+namespace Purlpaws.Engine;
+
+/// <summary>Where a line of text may end, as readers of each script expect it.</summary>
+static class LineBreaks
+{
+    const string NeverFirst = "!),.:;?]}»”’%…、。，．・：；？！）］｝」』】〕〉》”’ーぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮ々ゝヽ々";
+    const string NeverLast = "([{«“‘（［｛「『【〔〈《";
+
+    public static bool IsAllowedBefore(string text, int index)
+    {
+        if (index <= 0 || index >= text.Length) return false;
+        char before = text[index - 1], after = text[index];
+        if (IsSpace(after)) return false;
+        if (IsSpace(before)) return true;
+        if (before is '-' or '–' or '—') return index > 1 && char.IsLetter(text[index - 2]) && char.IsLetter(after);
+        if (IsThai(before) && IsThai(after)) return IsThaiStart(before, after);
+        if (!IsIdeographic(before) && !IsIdeographic(after)) return false;
+        return !NeverFirst.Contains(after) && !NeverLast.Contains(before);
+    }
+
+    /// <summary>Spaces at which a line may end; they take no room there. Fixed spaces are none.</summary>
+    public static bool IsSpace(char sign) => sign is ' ' or '\t' or '\n' or '\u200b' or '\u3000';
+
+    static bool IsIdeographic(char sign) => sign is >= '\u2e80' and <= '\u9fff' or >= '\uf900' and <= '\ufaff' or >= '\uff00' and <= '\uffef';
+
+    static bool IsThai(char sign) => sign is >= '\u0e00' and <= '\u0e7f';
+
+    /// <summary>Thai writes no spaces between words. A vowel that stands before its consonant, and a sign of repetition
+    /// or abbreviation, mark the edge of a syllable.</summary>
+    static bool IsThaiStart(char before, char after) =>
+        after is >= 'เ' and <= 'ไ' && before is not (>= 'เ' and <= 'ไ') || before is 'ๆ' or 'ฯ';
+}

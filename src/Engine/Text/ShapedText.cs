@@ -1,0 +1,118 @@
+using System.Globalization;
+using System.Runtime.InteropServices;
+using System.Text;
+using HarfBuzzSharp;
+using SkiaSharp;
+
+namespace Purlpaws.Engine;
+
+/// <summary>What is set as one: a character with its marks, or a ligature. Measures are in parts of the font size.</summary>
+struct Letter
+{
+    public int Index;
+    public int Span;
+    public FontFace? Face;
+    public int FirstGlyph, GlyphCount;
+    public float Advance;
+    public bool IsBackward;
+
+    /// <summary>Where it stands: the left end of its baseline, y down, in units. Set by <see cref="TextLayout"/>.</summary>
+    public float X, Y;
+}
+
+/// <summary>A text as glyphs: which font shows each character, and how wide it is. Holds for every size.</summary>
+sealed class ShapedText
+{
+    readonly Markup markup = new();
+    readonly List<Letter> letters = new();
+    readonly List<ushort> glyphs = new();
+    readonly List<SKPoint> offsets = new();
+    int span;
+
+    public string Text { get; private set; } = "";
+    public List<TextSpan> Spans => markup.Spans;
+    public Span<Letter> Letters => CollectionsMarshal.AsSpan(letters);
+    public ReadOnlySpan<ushort> GlyphsOf(in Letter letter) =>
+        CollectionsMarshal.AsSpan(glyphs).Slice(letter.FirstGlyph, letter.GlyphCount);
+    public ReadOnlySpan<SKPoint> OffsetsOf(in Letter letter) =>
+        CollectionsMarshal.AsSpan(offsets).Slice(letter.FirstGlyph, letter.GlyphCount);
+
+    /// <param name="isPrepared">The letters are joined already, and set from right to left.</param>
+    public void Shape(string source, TextStyle style, float size, bool isPrepared)
+    {
+        markup.Read(ThaiSigns.Ordinary(source), size);
+        Text = markup.Text;
+        if (TryShape(style.Weight, isPrepared)) return;
+        Text = Fonts.WithStandIns(Text, style.Weight);
+        TryShape(style.Weight, isPrepared);
+    }
+
+    /// <summary>False if no font has one of the characters.</summary>
+    bool TryShape(FontWeight weight, bool isPrepared)
+    {
+        letters.Clear();
+        glyphs.Clear();
+        offsets.Clear();
+        span = 0;
+
+        FontFace? face = null;
+        bool isBackward = false;
+        int start = 0;
+        for (int i = 0; i < Text.Length; )
+        {
+            Rune.DecodeFromUtf16(Text.AsSpan(i), out var rune, out int length);
+            bool isNewSpan = span + 1 < Spans.Count && Spans[span + 1].Start == i;
+            bool isLineFeed = rune.Value == '\n';
+            var needed = isLineFeed ? null : FaceFor(rune, face, weight);
+            if (needed == null && !isLineFeed) return false;
+            bool turns = !isPrepared && ReadingOrder.IsBackwardAt(Text, i, isBackward) != isBackward;
+
+            if (isNewSpan || needed != face || turns)
+            {
+                ShapeRun(face, start, i, isBackward, isPrepared);
+                start = i;
+                face = needed;
+                if (turns) isBackward = !isBackward;
+                if (isNewSpan) span++;
+            }
+            i += length;
+            if (!isLineFeed) continue;
+            letters.Add(new Letter { Index = i - 1, Span = span });
+            start = i;
+        }
+        ShapeRun(face, start, Text.Length, isBackward, isPrepared);
+        return true;
+    }
+
+    /// <summary>Spaces and marks stay in the font of what they follow, so that words are shaped whole.</summary>
+    static FontFace? FaceFor(Rune rune, FontFace? before, FontWeight weight) => Rune.GetUnicodeCategory(rune) switch
+    {
+        UnicodeCategory.Control or UnicodeCategory.Format => before ?? Fonts.Own(weight),
+        UnicodeCategory.SpaceSeparator or UnicodeCategory.NonSpacingMark or UnicodeCategory.SpacingCombiningMark
+            when before?.Has(rune.Value) == true => before,
+        _ => Fonts.For(rune.Value, weight),
+    };
+
+    void ShapeRun(FontFace? face, int start, int end, bool isBackward, bool isPrepared)
+    {
+        if (face != null && end > start) face.Shape(Text, start, end - start, isBackward, isPrepared, this);
+    }
+
+    /// <param name="unit">The font's own unit in parts of its size.</param>
+    internal void AddCluster(FontFace face, int index, ReadOnlySpan<GlyphInfo> infos, ReadOnlySpan<GlyphPosition> places, float unit,
+        bool isBackward)
+    {
+        var letter = new Letter { Index = index, Span = span, Face = face, FirstGlyph = glyphs.Count, IsBackward = isBackward };
+        if (!char.IsControl(Text[index]))
+        {
+            for (int i = 0; i < infos.Length; i++)
+            {
+                glyphs.Add((ushort)infos[i].Codepoint);
+                offsets.Add(new SKPoint(letter.Advance + places[i].XOffset * unit, -places[i].YOffset * unit));
+                letter.Advance += places[i].XAdvance * unit;
+            }
+        }
+        letter.GlyphCount = glyphs.Count - letter.FirstGlyph;
+        letters.Add(letter);
+    }
+}
