@@ -118,7 +118,6 @@ public sealed partial class Node
     {
         for (int i = 0; i < components.Count; i++) components[i].DestroyNow();
         for (int i = 0; i < children.Count; i++) children[i].BuryBelow();
-        Tweens.KillWith(this);
     }
 
     void ApplyActivity()

@@ -1,0 +1,46 @@
+namespace Purlpaws.Engine;
+
+/// <summary>A moment of a <see cref="Curve"/>: its value and the slopes with which the curve comes in and goes out.</summary>
+public readonly record struct CurveKey(float Time, float Value, float SlopeIn = 0, float SlopeOut = 0);
+
+/// <summary>A value over time, drawn smoothly through its keys; before the first and after the last it stays.</summary>
+public sealed class Curve
+{
+    readonly CurveKey[] keys;
+
+    public Curve(params ReadOnlySpan<CurveKey> keys)
+    {
+        this.keys = keys.ToArray().OrderBy(static key => key.Time).ToArray();
+    }
+
+    public IReadOnlyList<CurveKey> Keys => keys;
+
+    /// <summary>From 0 to 1 in one second, starting and ending gently.</summary>
+    public static readonly Curve Smooth = new(new CurveKey(0, 0), new CurveKey(1, 1));
+
+    public static Curve Line(float fromTime, float fromValue, float toTime, float toValue)
+    {
+        float slope = (toValue - fromValue) / (toTime - fromTime);
+        return new Curve(new CurveKey(fromTime, fromValue, slope, slope), new CurveKey(toTime, toValue, slope, slope));
+    }
+
+    public float At(float time)
+    {
+        if (keys.Length == 0) return 0;
+        if (time <= keys[0].Time) return keys[0].Value;
+        for (int i = 1; i < keys.Length; i++)
+            if (time < keys[i].Time) return Between(keys[i - 1], keys[i], time);
+        return keys[^1].Value;
+    }
+
+    /// <summary>A cubic Hermite piece. An endless slope makes it a step.</summary>
+    static float Between(in CurveKey a, in CurveKey b, float time)
+    {
+        if (!float.IsFinite(a.SlopeOut) || !float.IsFinite(b.SlopeIn)) return a.Value;
+        float length = b.Time - a.Time;
+        float t = (time - a.Time) / length;
+        float t2 = t * t, t3 = t2 * t;
+        return (2 * t3 - 3 * t2 + 1) * a.Value + (t3 - 2 * t2 + t) * length * a.SlopeOut
+            + (3 * t2 - 2 * t3) * b.Value + (t3 - t2) * length * b.SlopeIn;
+    }
+}

@@ -1,0 +1,42 @@
+namespace Purlpaws.Engine;
+
+/// <summary>Random numbers that follow from a seed. Sources are independent of each other.</summary>
+public sealed class RandomSource
+{
+    /// <summary>The one that all share who don't keep their own.</summary>
+    public static readonly RandomSource Shared = new(Environment.TickCount);
+
+    public RandomSource(int seed) => Seed(seed);
+
+    /// <summary>All that decides the next draws. Copy it and put it back to have them again.</summary>
+    public ulong State { get; set; }
+
+    public void Seed(int seed) => State = (ulong)(uint)seed;
+
+    /// <summary>From 0 up to 1, which never comes.</summary>
+    public float Next() => (Draw() >> 40) * (1f / (1 << 24));
+
+    /// <summary>From the least up to the most, which never comes unless both are equal.</summary>
+    public float Range(float min, float max)
+    {
+        float value = min + (max - min) * Next();
+        // Rounding can reach the end of the range.
+        return value == max && min != max ? (min < max ? MathF.BitDecrement(max) : MathF.BitIncrement(max)) : value;
+    }
+
+    /// <summary>From the least up to the most, which never comes unless both are equal.</summary>
+    public int Range(int min, int max)
+    {
+        long span = (long)max - min;
+        return (int)(min + (long)(Math.BigMul(Draw(), (ulong)Math.Abs(span), out _)) * Math.Sign(span));
+    }
+
+    // SplitMix64: small, quick, and every state is a good one.
+    ulong Draw()
+    {
+        ulong mixed = State += 0x9E3779B97F4A7C15;
+        mixed = (mixed ^ mixed >> 30) * 0xBF58476D1CE4E5B9;
+        mixed = (mixed ^ mixed >> 27) * 0x94D049BB133111EB;
+        return mixed ^ mixed >> 31;
+    }
+}
