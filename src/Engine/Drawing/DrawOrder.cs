@@ -14,6 +14,19 @@ static class DrawOrder
         isOld = true;
     }
 
+    /// <summary>The drawable at a place of the order, 0 being the lowest.</summary>
+    public static Drawable At(int place) => entries[place].Drawable;
+
+    /// <summary>How many there are, in an order that is up to date.</summary>
+    public static int Count
+    {
+        get
+        {
+            if (isOld) Sort();
+            return entries.Count;
+        }
+    }
+
     public static void Draw(Painter painter, uint layers)
     {
         if (isOld) Sort();

@@ -41,6 +41,9 @@ public abstract class Drawable : Component
         set => Color = Color.WithAlpha(value);
     }
 
+    /// <summary>Does the pointer meet it? Only on canvases; what doesn't catch touches lets them through.</summary>
+    public bool CatchesTouches { get; set; }
+
     /// <summary>How it is painted, if not plainly.</summary>
     public Material? Material { get; set; }
 

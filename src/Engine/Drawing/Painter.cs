@@ -39,4 +39,34 @@ public sealed class Painter
         paint.ColorF = color;
         Canvas.DrawImage(sprite.Image, into, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear), paint);
     }
+
+    /// <summary>Paints a sprite whose frame keeps its width, given in units, while the middle is stretched.</summary>
+    public void DrawSliced(Sprite sprite, Edges border, SKRect into, Color color)
+    {
+        // The lattice counts in pixels of the picture, so the canvas is scaled until a pixel takes its share of a unit.
+        var image = sprite.Image;
+        float scaleX = sprite.Size.X / image.Width, scaleY = sprite.Size.Y / image.Height;
+        var middle = new SKRectI(
+            (int)(border.Left / scaleX), (int)(border.Top / scaleY),
+            image.Width - (int)(border.Right / scaleX), image.Height - (int)(border.Bottom / scaleY));
+        var scaled = new SKRect(into.Left / scaleX, into.Top / scaleY, into.Right / scaleX, into.Bottom / scaleY);
+        paint.ColorF = color;
+        Canvas.Save();
+        Canvas.Scale(scaleX, scaleY);
+        Canvas.DrawImageNinePatch(image, middle, scaled, SKFilterMode.Linear, paint);
+        Canvas.Restore();
+    }
+
+    /// <summary>Paints a part of a picture, given in its pixels.</summary>
+    public void DrawPixels(SKImage image, SKRect from, SKRect into, Color color)
+    {
+        paint.ColorF = color;
+        Canvas.DrawImage(image, from, into, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear), paint);
+    }
+
+    public void DrawRect(SKRect into, Color color)
+    {
+        paint.ColorF = color;
+        Canvas.DrawRect(into, paint);
+    }
 }

@@ -56,6 +56,7 @@ public static class Screen
     {
         if (!resized) return;
         resized = false;
+        foreach (var root in Scenes.RootList) root.Rect?.Recalculate();
         Resized?.Invoke();
     }
 

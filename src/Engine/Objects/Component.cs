@@ -4,7 +4,7 @@ namespace Purlpaws.Engine;
 /// A piece of behaviour on a <see cref="Engine.Node"/>. Its callbacks come in this order: created, enabled,
 /// started before its first frame, then a call each frame; disabled and destroyed at the end.
 /// </summary>
-public abstract partial class Component
+public abstract partial class Component : IHasNode
 {
     readonly CallbackSet callbacks;
     Node? node;

@@ -5,6 +5,7 @@ public sealed partial class Node
     Vector2 localPosition;
     float localRotation;
     Vector2 localScale = Vector2.One;
+    float squeeze = 1;
     Matrix3x2 toWorld = Matrix3x2.Identity;
     bool toWorldIsOld = true;
 
@@ -43,6 +44,18 @@ public sealed partial class Node
         }
     }
 
+    /// <summary>A factor on the scale, for answers to a press: so they never meet what moves the scale itself.</summary>
+    internal float Squeeze
+    {
+        get => squeeze;
+        set
+        {
+            if (squeeze == value) return;
+            squeeze = value;
+            PlacementChanged();
+        }
+    }
+
     public Vector2 Position
     {
         get => ToWorld.Translation;
@@ -74,7 +87,7 @@ public sealed partial class Node
         get
         {
             if (!toWorldIsOld) return toWorld;
-            toWorld = Matrix3x2.CreateScale(localScale);
+            toWorld = Matrix3x2.CreateScale(localScale * squeeze);
             if (localRotation != 0) toWorld *= Matrix3x2.CreateRotation(localRotation * (MathF.PI / 180));
             toWorld.Translation = localPosition;
             if (parent != null) toWorld *= parent.ToWorld;

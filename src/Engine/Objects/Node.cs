@@ -4,7 +4,7 @@ namespace Purlpaws.Engine;
 /// An object of the scene: a name, a parent, a place, a layer and components.
 /// See <c>Node.Hierarchy</c>, <c>Node.Placement</c> and <c>Node.Search</c> for the rest.
 /// </summary>
-public sealed partial class Node
+public sealed partial class Node : IHasNode
 {
     readonly List<Component> components = new(2);
     bool active = true;
@@ -26,6 +26,8 @@ public sealed partial class Node
         activeInHierarchy = active && !held && (parent?.activeInHierarchy ?? true);
     }
 
+    Node IHasNode.Node => this;
+
     public string Name { get; set; }
     public string Tag { get; set; } = "";
 
@@ -43,6 +45,7 @@ public sealed partial class Node
         {
             if (active == value) return;
             active = value;
+            parent?.Rect?.RequestLayout();
             ApplyActivity();
         }
     }

@@ -1,14 +1,15 @@
 namespace Purlpaws.Engine;
 
 /// <summary>
-/// Places an object on a canvas: it hangs on anchors (0 to 1) of the rectangle above it. The object's own
-/// origin is the rectangle's pivot.
+/// Places an object on a canvas: it hangs on anchors (0 to 1) of the rectangle above it, a root on those of the
+/// screen. The object's own origin is the rectangle's pivot.
 /// </summary>
 public sealed class UIRect : Component
 {
     Vector2 anchorMin = new(0.5f), anchorMax = new(0.5f), pivot = new(0.5f), sizeDelta;
     Vector2 anchorPoint;
     Vector2 startPosition;
+    Vector2 size;
 
     public Vector2 AnchorMin { get => anchorMin; set => Set(ref anchorMin, value); }
     public Vector2 AnchorMax { get => anchorMax; set => Set(ref anchorMax, value); }
@@ -30,14 +31,12 @@ public sealed class UIRect : Component
 
     public Vector2 Size
     {
-        get => size;
-        set => SizeDelta = value - AnchorSpan;
+        get => IsAttached ? size : sizeDelta;
+        set => SizeDelta = value - Above.Size * (anchorMax - anchorMin);
     }
 
-    Vector2 size;
-
-    public float Width { get => size.X; set => Size = new Vector2(value, size.Y); }
-    public float Height { get => size.Y; set => Size = new Vector2(size.X, value); }
+    public float Width { get => Size.X; set => Size = Size with { X = value }; }
+    public float Height { get => Size.Y; set => Size = Size with { Y = value }; }
 
     /// <summary>The rectangle in the object's own space.</summary>
     public Area Local => new(-pivot.X * size.X, -pivot.Y * size.Y, size.X, size.Y);
@@ -45,16 +44,37 @@ public sealed class UIRect : Component
     /// <summary>After the size has changed.</summary>
     public event Action? Resized;
 
-    Vector2 AnchorSpan => IsAttached && Node.Parent?.Rect is { } above ? above.size * (anchorMax - anchorMin) : Vector2.Zero;
+    Area Above => !IsAttached ? Area.None
+        : Node.Parent == null ? Area.Around(Vector2.Zero, Screen.Size)
+        : Node.Parent.Rect?.Local ?? Area.None;
+
+    /// <summary>Hangs the rectangle on one point of the one above, that far from it.</summary>
+    public void HangAt(Vector2 anchor, Vector2 position)
+    {
+        anchorMin = anchorMax = anchor;
+        if (IsAttached) Recalculate();
+        AnchoredPosition = position;
+    }
 
     /// <summary>Fills the rectangle above, less a margin on each side.</summary>
-    public void Stretch(float margin = 0)
+    public void Stretch(Edges margin = default)
     {
         anchorMin = Vector2.Zero;
         anchorMax = Vector2.One;
-        sizeDelta = new Vector2(-2 * margin);
-        Recalculate();
-        AnchoredPosition = Vector2.Zero;
+        sizeDelta = -new Vector2(margin.Across, margin.Down);
+        if (IsAttached) Recalculate();
+        AnchoredPosition = new Vector2(margin.Left, margin.Bottom) + sizeDelta * pivot;
+    }
+
+    /// <summary>Where a point of the screen lies on this rectangle's plane, as a camera shows it (the topmost one that
+    /// shows the object, if none is given). Fails if the rectangle is squeezed flat or no camera shows it.</summary>
+    public bool TryFromScreen(Vector2 screenPoint, out Vector2 local, Camera? camera = null)
+    {
+        local = default;
+        camera ??= Camera.Showing(Node);
+        if (camera == null || !Matrix3x2.Invert(Node.ToWorld, out var toLocal)) return false;
+        local = Vector2.Transform(camera.ScreenToWorld(screenPoint), toLocal);
+        return true;
     }
 
     /// <summary>Has the layout groups that this rectangle takes part in run in this frame.</summary>
@@ -68,23 +88,48 @@ public sealed class UIRect : Component
 
     internal void Recalculate()
     {
-        var above = Node.Parent?.Rect;
-        var aboveSize = above?.size ?? Vector2.Zero;
-        var aboveCorner = above?.Local.Min ?? Vector2.Zero;
-        var anchor = aboveCorner + aboveSize * (anchorMin + (anchorMax - anchorMin) * pivot);
+        var above = Above;
+        var span = anchorMax - anchorMin;
+        var anchor = above.Min + above.Size * (anchorMin + span * pivot);
         if (anchor != anchorPoint)
         {
-            Node.LocalPosition += anchor - anchorPoint;
+            var change = anchor - anchorPoint;
             anchorPoint = anchor;
+            Node.LocalPosition += change;
         }
 
-        var newSize = aboveSize * (anchorMax - anchorMin) + sizeDelta;
-        bool changed = newSize != size;
-        size = newSize;
+        var before = Local;
+        var oldSize = size;
+        size = above.Size * span + sizeDelta;
+        if (Local == before) return;
         foreach (var child in Node.Children) child.Rect?.Recalculate();
-        if (!changed) return;
-        RequestLayout();
+        if (size == oldSize) return;
+        UILayout.SizeChanged(this);
         Resized?.Invoke();
+    }
+
+    // What a layout group keeps on its items while it runs.
+    LayoutSize across, down;
+    internal bool AwaitsLayout { get; set; }
+
+    internal LayoutSize Measured(Axis axis) => axis == Axis.Across ? across : down;
+
+    internal void SetMeasured(Axis axis, LayoutSize asked)
+    {
+        if (axis == Axis.Across) across = asked;
+        else down = asked;
+    }
+
+    /// <summary>The items of a group hang on its upper left corner.</summary>
+    internal void HangOn(Axis axis)
+    {
+        float anchor = Anchor.TopLeft.On(axis);
+        if (anchorMin.On(axis) == anchor && anchorMax.On(axis) == anchor) return;
+        var kept = size;
+        anchorMin = anchorMin.With(axis, anchor);
+        anchorMax = anchorMax.With(axis, anchor);
+        sizeDelta = sizeDelta.With(axis, kept.On(axis));
+        Recalculate();
     }
 
     void Set(ref Vector2 field, Vector2 value)

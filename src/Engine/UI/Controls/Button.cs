@@ -1,0 +1,26 @@
+namespace Purlpaws.Engine;
+
+/// <summary>Tells its listeners that it was clicked.</summary>
+public class Button : Control, IPointerClick
+{
+    /// <summary>The listener that belongs to the template; it comes first and stays when the others are removed.</summary>
+    public Action? Wired { get; set; }
+
+    /// <summary>For listeners that come and go.</summary>
+    public event Action? Clicked;
+
+    /// <summary>Removes all listeners but the template's own.</summary>
+    public void RemoveListeners() => Clicked = null;
+
+    /// <summary>Raises the click, whether or not the button can be used.</summary>
+    public void Click()
+    {
+        Wired?.Invoke();
+        Clicked?.Invoke();
+    }
+
+    public virtual void OnPointerClick(PointerEvent pointer)
+    {
+        if (IsActive && IsUsable) Click();
+    }
+}

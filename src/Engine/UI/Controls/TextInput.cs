@@ -1,0 +1,142 @@
+namespace Purlpaws.Engine;
+
+/// <summary>One line of text that the player types.</summary>
+public class TextInput : Control, IPointerClick, ISelectable
+{
+    /// <summary>A validator's answer for a character that is not to be inserted.</summary>
+    public const char Nothing = '\0';
+
+    string text = "";
+    int caret;
+
+    /// <summary>Setting it tells <see cref="Changed"/>.</summary>
+    public string Text
+    {
+        get => text;
+        set
+        {
+            if (text == value) return;
+            SetSilently(value);
+            Changed?.Invoke(text);
+        }
+    }
+
+    /// <summary>How many characters fit; 0 for any number.</summary>
+    public int Limit { get; set; }
+
+    /// <summary>Sees each typed character with the text and the place it is meant for, and answers what to insert.</summary>
+    public Func<string, int, char, char>? Validate { get; set; }
+
+    /// <summary>Has the keyboard.</summary>
+    public bool IsFocused { get; private set; }
+
+    /// <summary>Between which characters the next one goes.</summary>
+    public int Caret { get => caret; set => caret = Math.Clamp(value, 0, text.Length); }
+
+    public event Action<string>? Changed;
+
+    /// <summary>Enter was pressed; the end of the edit follows.</summary>
+    public event Action<string>? Submitted;
+
+    /// <summary>The edit is over, whether it was submitted or the focus went elsewhere.</summary>
+    public event Action<string>? Ended;
+
+    /// <summary>Sets the text without telling anyone.</summary>
+    public void SetSilently(string value)
+    {
+        text = value;
+        Caret = text.Length;
+    }
+
+    public void Focus()
+    {
+        if (IsActive && IsUsable) UIEvents.Select(Node);
+    }
+
+    public void Release()
+    {
+        if (IsFocused) UIEvents.Select(null);
+    }
+
+    public virtual void OnPointerClick(PointerEvent pointer) => Focus();
+
+    public virtual void OnSelect()
+    {
+        if (!IsUsable) return;
+        IsFocused = true;
+        caret = text.Length;
+    }
+
+    public virtual void OnDeselect() => EndEdit();
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        Release();
+        EndEdit();
+    }
+
+    protected override void OnFrame()
+    {
+        if (!IsFocused) return;
+        for (int i = 0; i < Input.Typed.Count; i++) Type(Input.Typed[i]);
+        for (int i = 0; i < Input.Edits.Count && IsFocused; i++) Edit(Input.Edits[i]);
+    }
+
+    void EndEdit()
+    {
+        if (!IsFocused) return;
+        IsFocused = false;
+        Ended?.Invoke(text);
+    }
+
+    void Type(char typed)
+    {
+        if (char.IsControl(typed) || (Limit > 0 && text.Length >= Limit)) return;
+        if (Validate != null) typed = Validate(text, caret, typed);
+        if (typed != Nothing) Replace(caret, 0, typed.ToString());
+    }
+
+    void Edit(EditKey key)
+    {
+        switch (key)
+        {
+            case EditKey.Backspace:
+                int before = Before(caret);
+                Replace(before, caret - before, "");
+                break;
+            case EditKey.Delete:
+                Replace(caret, After(caret) - caret, "");
+                break;
+            case EditKey.Left:
+                caret = Before(caret);
+                break;
+            case EditKey.Right:
+                caret = After(caret);
+                break;
+            case EditKey.Home:
+                caret = 0;
+                break;
+            case EditKey.End:
+                caret = text.Length;
+                break;
+            case EditKey.Enter:
+                Submitted?.Invoke(text);
+                Release();
+                break;
+        }
+    }
+
+    void Replace(int start, int count, string with)
+    {
+        string changed = text.Remove(start, count).Insert(start, with);
+        if (changed == text) return;
+        text = changed;
+        caret = start + with.Length;
+        Changed?.Invoke(text);
+    }
+
+    // Signs beyond the first 65,536 are two characters that must not be parted.
+    int Before(int place) => Math.Max(0, place - (place > 1 && char.IsSurrogatePair(text, place - 2) ? 2 : 1));
+    int After(int place) => Math.Min(text.Length, place + (place < text.Length - 1 && char.IsSurrogatePair(text, place) ? 2 : 1));
+}

@@ -1,0 +1,44 @@
+namespace Purlpaws.Engine;
+
+/// <summary>A switch: each click turns it on or off.</summary>
+public class Toggle : Control, IPointerClick
+{
+    bool isOn;
+    Node? mark;
+
+    public bool IsOn
+    {
+        get => isOn;
+        set
+        {
+            if (isOn == value) return;
+            SetSilently(value);
+            Changed?.Invoke(value);
+        }
+    }
+
+    /// <summary>Shown while the toggle is on.</summary>
+    public Node? Mark
+    {
+        get => mark;
+        set
+        {
+            mark = value;
+            if (value != null) value.Active = isOn;
+        }
+    }
+
+    public event Action<bool>? Changed;
+
+    /// <summary>Sets it without telling anyone.</summary>
+    public void SetSilently(bool value)
+    {
+        isOn = value;
+        if (mark != null) mark.Active = value;
+    }
+
+    public virtual void OnPointerClick(PointerEvent pointer)
+    {
+        if (IsActive && IsUsable) IsOn = !isOn;
+    }
+}

@@ -1,0 +1,27 @@
+namespace Purlpaws.Engine;
+
+/// <summary>The pointer as an element hears of it. Positions are in units of the screen.</summary>
+public sealed class PointerEvent
+{
+    internal PointerEvent() { }
+
+    public Vector2 Position { get; internal set; }
+
+    /// <summary>The movement since the last frame.</summary>
+    public Vector2 Delta { get; internal set; }
+
+    /// <summary>Where it went down.</summary>
+    public Vector2 PressPosition { get; internal set; }
+
+    /// <summary>The topmost element under the pointer.</summary>
+    public Node? Target { get; internal set; }
+
+    /// <summary>The camera that shows the target.</summary>
+    public Camera? Camera { get; internal set; }
+
+    /// <summary>A drag is under way.</summary>
+    public bool Dragging { get; internal set; }
+
+    /// <summary>Wait for the drag threshold? Switch it off in <see cref="IPossibleDrag"/> to follow from the first unit.</summary>
+    public bool UsesThreshold { get; set; }
+}

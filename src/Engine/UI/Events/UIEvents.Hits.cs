@@ -1,0 +1,59 @@
+namespace Purlpaws.Engine;
+
+public static partial class UIEvents
+{
+    /// <summary>All elements at a point of the screen that catch touches, topmost first.</summary>
+    public static void ElementsAt(Vector2 screenPoint, List<Node> found)
+    {
+        found.Clear();
+        if (enabled) Search(screenPoint, found, out _);
+    }
+
+    /// <summary>The topmost element at a point of the screen that catches touches.</summary>
+    public static Node? ElementAt(Vector2 screenPoint) => enabled ? Search(screenPoint, null, out _) : null;
+
+    /// <summary>Walks down from what is drawn last; stops at the first hit unless all are wanted.</summary>
+    static Node? Search(Vector2 screenPoint, List<Node>? all, out Camera? shownBy)
+    {
+        var cameras = Camera.InOrder;
+        for (int c = cameras.Count - 1; c >= 0; c--)
+        {
+            var camera = cameras[c];
+            var point = camera.ScreenToWorld(screenPoint);
+            for (int i = DrawOrder.Count - 1; i >= 0; i--)
+            {
+                var drawable = DrawOrder.At(i);
+                if (!drawable.CatchesTouches || !IsHit(drawable, camera, point)) continue;
+                if (all == null)
+                {
+                    shownBy = camera;
+                    return drawable.Node;
+                }
+                if (!all.Contains(drawable.Node)) all.Add(drawable.Node);
+            }
+        }
+        shownBy = null;
+        return null;
+    }
+
+    static bool IsHit(Drawable drawable, Camera camera, Vector2 worldPoint)
+    {
+        var node = drawable.Node;
+        if (!drawable.IsActive || node.Rect is not { } rect || (camera.Shows & 1u << node.LayerIndex) == 0) return false;
+        // Squeezed flat, there is nothing to hit.
+        if (!Matrix3x2.Invert(node.ToWorld, out var toLocal)) return false;
+        // A pressed button has shrunk, but its edge still counts.
+        return rect.Local.Contains(Vector2.Transform(worldPoint, toLocal) * node.Squeeze) && IsReachable(node, worldPoint);
+    }
+
+    static bool IsReachable(Node node, Vector2 worldPoint)
+    {
+        for (var above = node; above != null; above = above.Parent)
+        {
+            var components = above.Components;
+            for (int i = 0; i < components.Count; i++)
+                if (components[i] is ITouchFilter filter && components[i].IsActive && !filter.LetsTouch(worldPoint)) return false;
+        }
+        return true;
+    }
+}

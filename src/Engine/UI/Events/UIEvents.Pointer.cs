@@ -1,0 +1,125 @@
+namespace Purlpaws.Engine;
+
+public static partial class UIEvents
+{
+    // From press to release: who heard the press, who will hear the click, who would be dragged.
+    static Node? pressed, clicked, dragged;
+    static Node? hovered;
+
+    internal static void Step()
+    {
+        if (!enabled) return;
+        pointer.Delta = Input.Position - pointer.Position;
+        pointer.Position = Input.Position;
+        pointer.Target = Search(pointer.Position, null, out var camera);
+        pointer.Camera = camera;
+
+        Hover(pointer.Target);
+        if (Input.WentDown) Press();
+        if (dragged != null && pointer.Delta != Vector2.Zero) Drag();
+        if (Input.WentUp) Release();
+    }
+
+    static void Press()
+    {
+        Forget();
+        pointer.PressPosition = pointer.Position;
+        pointer.Delta = Vector2.Zero;
+        pointer.UsesThreshold = true;
+
+        var target = pointer.Target;
+        if (Selected != null && (target == null || !target.IsWithin(Selected))) Select(null);
+
+        pressed = Nearest<IPointerDown>(target) ?? Nearest<IPointerUp>(target);
+        clicked = Nearest<IPointerClick>(target);
+        dragged = Nearest<IDrag>(target);
+        Send<IPointerDown>(pressed, static it => it.OnPointerDown(pointer));
+        Send<IPossibleDrag>(dragged, static it => it.OnPossibleDrag(pointer));
+    }
+
+    static void Drag()
+    {
+        if (!pointer.Dragging)
+        {
+            float moved = Vector2.Distance(pointer.Position, pointer.PressPosition);
+            if (pointer.UsesThreshold && moved < DragThreshold) return;
+            pointer.Dragging = true;
+            Send<IBeginDrag>(dragged, static it => it.OnBeginDrag(pointer));
+            GiveUpPress();
+        }
+        Send<IDrag>(dragged, static it => it.OnDrag(pointer));
+    }
+
+    /// <summary>A button in a list that begins to scroll is let go and never clicked.</summary>
+    static void GiveUpPress()
+    {
+        if (clicked != dragged) clicked = null;
+        if (pressed == dragged) return;
+        var released = pressed;
+        pressed = null;
+        Send<IPointerUp>(released, static it => it.OnPointerUp(pointer));
+    }
+
+    static void Release()
+    {
+        var (up, click, drag) = (pressed, clicked, pointer.Dragging ? dragged : null);
+        pressed = clicked = dragged = null;
+
+        Send<IPointerUp>(up, static it => it.OnPointerUp(pointer));
+        if (click != null && click == Nearest<IPointerClick>(pointer.Target))
+            Send<IPointerClick>(click, static it => it.OnPointerClick(pointer));
+        Send<IEndDrag>(drag, static it => it.OnEndDrag(pointer));
+        pointer.Dragging = false;
+    }
+
+    /// <summary>Ends whatever the pointer is doing, without a click.</summary>
+    static void LetGo()
+    {
+        clicked = null;
+        Release();
+        Hover(null);
+        pointer.Target = null;
+        pointer.Camera = null;
+    }
+
+    static void Forget()
+    {
+        pressed = clicked = dragged = null;
+        pointer.Dragging = false;
+    }
+
+    /// <summary>An element counts as entered as long as the pointer is on it or on something in it.</summary>
+    static void Hover(Node? target)
+    {
+        if (target == hovered) return;
+        var before = hovered;
+        hovered = target;
+        for (var node = before; node != null; node = node.Parent)
+            if (target == null || !target.IsWithin(node)) Send<IPointerExit>(node, static it => it.OnPointerExit(pointer));
+        for (var node = target; node != null; node = node.Parent)
+            if (before == null || !before.IsWithin(node)) Send<IPointerEnter>(node, static it => it.OnPointerEnter(pointer));
+    }
+
+    /// <summary>The nearest object, from the element up, that has a switched-on component of the type.</summary>
+    static Node? Nearest<T>(Node? from) where T : class
+    {
+        for (var node = from; node != null; node = node.Parent)
+        {
+            var components = node.Components;
+            for (int i = 0; i < components.Count; i++)
+                if (components[i] is T && components[i].IsActive) return node;
+        }
+        return null;
+    }
+
+    static void Send<T>(Node? node, Action<T> call) where T : class
+    {
+        if (!node.IsAlive()) return;
+        var listeners = Scratch<Component>.Take();
+        foreach (var component in node.Components)
+            if (component is T) listeners.Add(component);
+        foreach (var component in listeners)
+            if (component.IsActive) Guard.Run((T)(object)component, call);
+        Scratch<Component>.Return(listeners);
+    }
+}

@@ -1,0 +1,51 @@
+namespace Purlpaws.Engine;
+
+/// <summary>Brings the pointer to the element under it, and knows which element is selected.</summary>
+public static partial class UIEvents
+{
+    static readonly PointerEvent pointer = new();
+    static bool enabled = true;
+
+    /// <summary>Off, no element gets events and nothing counts as under the pointer.</summary>
+    public static bool Enabled
+    {
+        get => enabled;
+        set
+        {
+            if (enabled == value) return;
+            if (!value) LetGo();
+            enabled = value;
+        }
+    }
+
+    /// <summary>Was the pointer over an element that catches touches when this frame began?</summary>
+    public static bool IsPointerOver => pointer.Target != null;
+
+    /// <summary>How far the pressed pointer has to move before it drags, in units of the screen.</summary>
+    public static float DragThreshold { get; set; } = DefaultThreshold;
+
+    const float DefaultThreshold = 10;
+
+    /// <summary>The element that has the keyboard; null for none.</summary>
+    public static Node? Selected { get; private set; }
+
+    public static void Select(Node? element)
+    {
+        if (element == Selected) return;
+        var before = Selected;
+        Selected = element;
+        if (before.IsAlive()) Send<ISelectable>(before, static it => it.OnDeselect());
+        if (element != null && element == Selected) Send<ISelectable>(element, static it => it.OnSelect());
+    }
+
+    internal static void Clear()
+    {
+        Forget();
+        pointer.Target = null;
+        pointer.Camera = null;
+        pointer.Position = default;
+        hovered = Selected = null;
+        enabled = true;
+        DragThreshold = DefaultThreshold;
+    }
+}

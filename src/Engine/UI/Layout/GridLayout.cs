@@ -1,0 +1,53 @@
+namespace Purlpaws.Engine;
+
+/// <summary>Places its items in rows of cells of one size, from the upper left corner.</summary>
+public sealed class GridLayout : LayoutGroup
+{
+    Vector2 cell = new(100), spacing;
+    int columns;
+
+    public Vector2 Cell { get => cell; set => Set(ref cell, value); }
+    public Vector2 Spacing { get => spacing; set => Set(ref spacing, value); }
+
+    /// <summary>Cells in a row; 0 for as many as the width holds.</summary>
+    public int Columns { get => columns; set => Set(ref columns, Math.Max(0, value)); }
+
+    protected internal override LayoutSize Measure(Axis axis)
+    {
+        if (axis == Axis.Down)
+        {
+            float height = LengthOf(Rows, axis) + Padding.Down;
+            return new LayoutSize(height, height, 0);
+        }
+        int least = columns > 0 ? columns : 1;
+        int best = columns > 0 ? columns : (int)MathF.Ceiling(MathF.Sqrt(Items.Count));
+        return new LayoutSize(LengthOf(least, axis) + Padding.Across, LengthOf(best, axis) + Padding.Across, 0);
+    }
+
+    protected internal override void Place(Axis axis)
+    {
+        int inRow = PerRow;
+        float step = (cell + spacing).On(axis);
+        float start = StartOf(LengthOf(axis == Axis.Across ? Math.Min(inRow, Items.Count) : Rows, axis), axis);
+        for (int i = 0; i < Items.Count; i++)
+        {
+            int place = axis == Axis.Across ? i % inRow : i / inRow;
+            Put(Items[i], axis, start + place * step, cell.On(axis));
+        }
+    }
+
+    int PerRow
+    {
+        get
+        {
+            if (columns > 0) return columns;
+            float step = cell.X + spacing.X;
+            // A little slack, or rounding would send the last cell of a full row to the next one.
+            return step <= 0 ? 1 : Math.Max(1, (int)((Rect.Width - Padding.Across + spacing.X + 0.001f) / step));
+        }
+    }
+
+    int Rows => (Items.Count + PerRow - 1) / PerRow;
+
+    float LengthOf(int cells, Axis axis) => cells == 0 ? 0 : cells * cell.On(axis) + (cells - 1) * spacing.On(axis);
+}

@@ -1,0 +1,76 @@
+namespace Purlpaws.Engine;
+
+/// <summary>
+/// Places the objects right below it. Each axis is first measured from the innermost group out, then placed from the
+/// outermost group in; widths are placed before heights are measured, so that wrapped texts know theirs.
+/// </summary>
+public abstract class LayoutGroup : Component
+{
+    readonly List<UIRect> items = new();
+    Edges padding;
+    Vector2 alignment = Anchor.TopLeft;
+
+    public Edges Padding { get => padding; set => Set(ref padding, value); }
+
+    /// <summary>Where the items stand if there is room to spare.</summary>
+    public Vector2 Alignment { get => alignment; set => Set(ref alignment, value); }
+
+    public UIRect Rect => Node.Rect ?? throw new InvalidOperationException($"{this} needs a rectangle to lay out in");
+
+    /// <summary>The elements that take part, in their order: switched on, with a rectangle, not ignored.</summary>
+    protected IReadOnlyList<UIRect> Items => items;
+
+    /// <summary>What the group asks for, padding included. The items have been measured.</summary>
+    protected internal abstract LayoutSize Measure(Axis axis);
+
+    /// <summary>Places the items; the group has its own size by now.</summary>
+    protected internal abstract void Place(Axis axis);
+
+    /// <summary>Places an item, its near side that far from the group's left or upper edge.</summary>
+    protected void Put(UIRect item, Axis axis, float start)
+    {
+        item.HangOn(axis);
+        float scaled = item.Size.On(axis) * MathF.Abs(ScaleOf(item, axis));
+        float pivot = item.Pivot.On(axis);
+        item.AnchoredPosition = item.AnchoredPosition.With(axis,
+            axis == Axis.Across ? start + scaled * pivot : -(start + scaled * (1 - pivot)));
+    }
+
+    protected void Put(UIRect item, Axis axis, float start, float size)
+    {
+        item.HangOn(axis);
+        item.Size = item.Size.With(axis, size);
+        Put(item, axis, start);
+    }
+
+    /// <summary>The factor by which an item's size counts.</summary>
+    protected virtual float ScaleOf(UIRect item, Axis axis) => 1;
+
+    /// <summary>0 to place at the left or top, 1 at the right or bottom.</summary>
+    protected float AlignmentOn(Axis axis) => axis == Axis.Across ? alignment.X : 1 - alignment.Y;
+
+    /// <summary>Where content of that size starts, aligned within the padding.</summary>
+    protected float StartOf(float content, Axis axis) =>
+        padding.StartOn(axis) + (Rect.Size.On(axis) - padding.On(axis) - content) * AlignmentOn(axis);
+
+    protected override void OnEnable() => Node.Rect?.RequestLayout();
+
+    protected void Set<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value)) return;
+        field = value;
+        if (IsAttached) Node.Rect?.RequestLayout();
+    }
+
+    internal List<UIRect> CollectItems()
+    {
+        items.Clear();
+        foreach (var child in Node.Children)
+        {
+            if (!child.Active || child.IsDoomed || child.Rect is not { } rect) continue;
+            if (child.Get<LayoutElement>() is { Enabled: true, Ignored: true }) continue;
+            items.Add(rect);
+        }
+        return items;
+    }
+}
