@@ -1,0 +1,111 @@
+using SkiaSharp;
+
+namespace Purlpaws.Engine;
+
+public sealed partial class Skeleton
+{
+    SkeletonBone[] bones = [];
+    SkeletonSlot[] slots = [];
+    SkeletonSlot[] drawn = [];
+    bool poseIsOld, orderIsOld;
+
+    public IReadOnlyList<SkeletonBone> Bones => bones;
+
+    /// <summary>Back to front.</summary>
+    public IReadOnlyList<SkeletonSlot> Slots => slots;
+
+    public SkeletonBone? Bone(string name) => Array.Find(bones, bone => bone.Name == name);
+    public SkeletonSlot? Slot(string name) => Array.Find(slots, slot => slot.Name == name);
+
+    /// <summary>Forgets what past clips have left and fills emptied slots again. What plays goes on.</summary>
+    public void ToSetupPose()
+    {
+        lastPoses.Clear();
+        foreach (var slot in slots) slot.Refill();
+        PoseChanged();
+    }
+
+    public override Area LocalBounds
+    {
+        get
+        {
+            UpdatePose();
+            var bounds = Area.None;
+            foreach (var slot in slots)
+            {
+                if (!slot.FindArt()) continue;
+                var area = Area.Around(Vector2.Zero, SizeOf(slot)).Transformed(slot.Piece!.ToBone * slot.Bone.ToFigure);
+                bounds = bounds == Area.None ? area
+                    : Area.Between(Vector2.Min(bounds.Min, area.Min), Vector2.Max(bounds.Max, area.Max));
+            }
+            return bounds;
+        }
+    }
+
+    /// <summary>Brings the pose up to date; it is worked out only when somebody looks.</summary>
+    internal void UpdatePose()
+    {
+        if (!poseIsOld) return;
+        poseIsOld = false;
+        foreach (var bone in bones) bone.ToSetup();
+        foreach (var slot in slots) slot.ToSetup();
+        foreach (var past in lastPoses) past.Motion.Apply(past.Time, bones, slots);
+        foreach (var track in tracks) track.Current?.Motion.Apply(track.Current.Time, bones, slots);
+        foreach (var bone in bones) bone.Place();
+    }
+
+    internal void PoseChanged() => poseIsOld = true;
+    internal void OrderChanged() => orderIsOld = true;
+
+    protected internal override void Draw(Painter painter)
+    {
+        UpdatePose();
+        if (orderIsOld) SortSlots();
+        if (data.IsStandIn) DrawStandIn(painter);
+        var canvas = painter.Canvas;
+        foreach (var slot in drawn)
+        {
+            if (!slot.FindArt()) continue;
+            var size = SizeOf(slot);
+            canvas.Save();
+            canvas.Concat(Downward(slot.Piece!.ToBone * slot.Bone.ToFigure));
+            painter.DrawSprite(slot.Sprite!, new SKRect(-size.X / 2, -size.Y / 2, size.X / 2, size.Y / 2), Color * slot.Tint);
+            canvas.Restore();
+        }
+    }
+
+    void BuildPose()
+    {
+        lastPoses.Clear();
+        bones = new SkeletonBone[data.Bones.Length];
+        for (int i = 0; i < bones.Length; i++)
+        {
+            var setup = data.Bones[i];
+            bones[i] = new SkeletonBone(this, setup, setup.Parent < 0 ? null : bones[setup.Parent]);
+        }
+        slots = new SkeletonSlot[data.Slots.Length];
+        for (int i = 0; i < slots.Length; i++) slots[i] = new SkeletonSlot(this, data.Slots[i], bones[data.Slots[i].Bone], i);
+        orderIsOld = poseIsOld = true;
+    }
+
+    void SortSlots()
+    {
+        orderIsOld = false;
+        drawn = slots.OrderBy(slot => slot.Queue).ToArray();
+    }
+
+    static Vector2 SizeOf(SkeletonSlot slot) => slot.Piece!.Size ?? slot.Sprite!.Size;
+
+    /// <summary>The same placement for the painter, whose y points down.</summary>
+    static SKMatrix Downward(in Matrix3x2 m) => new(m.M11, -m.M21, m.M31, -m.M12, m.M22, -m.M32, 0, 0, 1);
+
+    /// <summary>A broken figure is seen at once, and by name.</summary>
+    void DrawStandIn(Painter painter)
+    {
+        using var paint = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 10, Color = SKColors.Magenta };
+        var canvas = painter.Canvas;
+        canvas.DrawRoundRect(-80, -80, 160, 160, 24, 24, paint);
+        canvas.DrawLine(-50, -50, 50, 50, paint);
+        canvas.DrawLine(-50, 50, 50, -50, paint);
+    }
+}

@@ -1,0 +1,115 @@
+namespace Purlpaws.Engine;
+
+/// <summary>
+/// A figure as an artist made it: bones, slots, skins and clips, shared by all skeletons that show it. It comes from
+/// a file in content/skeletons; the README there explains the format.
+/// </summary>
+public sealed class SkeletonData
+{
+    const string DefaultSkin = "default";
+
+    /// <summary>What a skeleton shows before it gets a figure.</summary>
+    internal static readonly SkeletonData None = new("none", [], []);
+
+    static readonly Dictionary<string, SkeletonData> loaded = new();
+
+    readonly Dictionary<string, SkeletonClip?> clips = new();
+    readonly List<(string Start, string End, SkeletonClip Clip)> patterns = new();
+    readonly Dictionary<(string Skin, int Slot, string Image), SkinPiece> pieces = new();
+    readonly List<string> skins = new() { DefaultSkin };
+
+    internal SkeletonData(string name, BoneSetup[] bones, SlotSetup[] slots)
+    {
+        Name = name;
+        Bones = bones;
+        Slots = slots;
+    }
+
+    /// <summary>Where the figures lie.</summary>
+    public static string Folder { get; set; } = Path.Combine(AppContext.BaseDirectory, "content", "skeletons");
+
+    public string Name { get; }
+
+    /// <summary>The names of the skins, "default" first.</summary>
+    public IReadOnlyList<string> Skins => skins;
+
+    internal BoneSetup[] Bones { get; }
+    internal SlotSetup[] Slots { get; }
+
+    /// <summary>The figure of that name. A missing or broken one is logged once and replaced by a visible stand-in
+    /// that knows every clip, so that whoever waits for one goes on.</summary>
+    public static SkeletonData Get(string name)
+    {
+        if (!loaded.TryGetValue(name, out var data)) loaded[name] = data = Load(name);
+        return data;
+    }
+
+    public bool HasClip(string name) => FindClip(name) != null;
+
+    /// <summary>In seconds; 0 for a clip that the figure does not have.</summary>
+    public float DurationOf(string clip) => FindClip(clip)?.Length ?? 0;
+
+    /// <summary>The skin as the figure spells it; null if it has none of that name. Case does not matter.</summary>
+    public string? FindSkin(string name)
+    {
+        foreach (string skin in skins)
+            if (string.Equals(skin, name, StringComparison.OrdinalIgnoreCase)) return skin;
+        return null;
+    }
+
+    internal SkeletonClip? FindClip(string name)
+    {
+        if (clips.TryGetValue(name, out var clip)) return clip;
+        foreach (var (start, end, found) in patterns)
+        {
+            if (name.Length < start.Length + end.Length || !name.StartsWith(start) || !name.EndsWith(end)) continue;
+            clip = found;
+            break;
+        }
+        return clips[name] = clip;
+    }
+
+    internal SkinPiece? PieceOf(string skin, int slot, string image) =>
+        pieces.GetValueOrDefault((skin, slot, image)) ?? pieces.GetValueOrDefault((DefaultSkin, slot, image));
+
+    /// <summary>What "{skin}" stands for: without a chosen skin, the first that the figure names.</summary>
+    internal string PaletteOf(string skin) => skin == DefaultSkin && skins.Count > 1 ? skins[1] : skin;
+
+    /// <summary>A star in the name stands for any text.</summary>
+    internal void Add(string name, SkeletonClip clip)
+    {
+        int star = name.IndexOf('*');
+        if (star < 0) clips[name] = clip;
+        else patterns.Add((name[..star], name[(star + 1)..], clip));
+    }
+
+    internal void AddSkin(string name)
+    {
+        if (FindSkin(name) == null) skins.Add(name);
+    }
+
+    internal void Add(string skin, int slot, string image, SkinPiece piece) => pieces[(skin, slot, image)] = piece;
+
+    static SkeletonData Load(string name)
+    {
+        string path = Path.Combine(Folder, name + ".json");
+        try
+        {
+            return SkeletonReader.Read(name, File.ReadAllText(path));
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException or FormatException)
+        {
+            EngineLog.Error($"The skeleton '{name}' can't be shown: {error.Message}");
+            return StandIn(name);
+        }
+    }
+
+    static SkeletonData StandIn(string name)
+    {
+        var data = new SkeletonData(name, [new BoneSetup("root", -1, default, 0, Vector2.One)], []) { IsStandIn = true };
+        data.Add("*", new SkeletonClip(0, [], []));
+        return data;
+    }
+
+    internal bool IsStandIn { get; private init; }
+}

@@ -1,0 +1,84 @@
+using System.Text.Json;
+
+namespace Purlpaws.Engine;
+
+/// <summary>A figure's file, entry by entry; content/skeletons/README.md explains them.</summary>
+sealed record SkeletonFile
+{
+    /// <summary>The height that the shared motions are made for: a piece of the board.</summary>
+    public const float UsualSize = 192;
+
+    public string? Art { get; init; }
+    public float Size { get; init; } = UsualSize;
+    public BoneEntry[] Bones { get; init; } = [];
+    public SlotEntry[] Slots { get; init; } = [];
+
+    /// <summary>Skin, slot, image, then the art's name or a <see cref="PieceEntry"/>.</summary>
+    public Dictionary<string, Dictionary<string, Dictionary<string, JsonElement>>> Skins { get; init; } = new();
+
+    /// <summary>The name of a shared motion or a <see cref="ClipEntry"/>.</summary>
+    public Dictionary<string, JsonElement> Clips { get; init; } = new();
+
+    public sealed record BoneEntry
+    {
+        public required string Name { get; init; }
+        public string? Parent { get; init; }
+        public float[] At { get; init; } = [0, 0];
+        public float Turn { get; init; }
+        public JsonElement Scale { get; init; }
+    }
+
+    public record PieceEntry
+    {
+        public string? Art { get; init; }
+        public float[] At { get; init; } = [0, 0];
+        public float Turn { get; init; }
+        public JsonElement Scale { get; init; }
+        public float[]? Size { get; init; }
+    }
+
+    public sealed record SlotEntry : PieceEntry
+    {
+        public required string Name { get; init; }
+        public string? Bone { get; init; }
+        public string? Image { get; init; }
+        public Dictionary<string, JsonElement> Images { get; init; } = new();
+        public float Alpha { get; init; } = 1;
+        public string Tint { get; init; } = "#ffffff";
+        public int Queue { get; init; } = 3000;
+    }
+
+    public sealed record ClipEntry
+    {
+        public float? Length { get; init; }
+        public string? Motion { get; init; }
+        public string? On { get; init; }
+        public Dictionary<string, BoneKeys> Bones { get; init; } = new();
+        public Dictionary<string, SlotKeys> Slots { get; init; } = new();
+        public JsonElement[][] Events { get; init; } = [];
+        public bool Percents { get; init; }
+    }
+
+    public record BoneKeys
+    {
+        public JsonElement[][]? Turn { get; init; }
+        public JsonElement[][]? Move { get; init; }
+        public JsonElement[][]? Scale { get; init; }
+    }
+
+    public sealed record SlotKeys
+    {
+        public JsonElement[][]? Image { get; init; }
+        public JsonElement[][]? Alpha { get; init; }
+        public JsonElement[][]? Tint { get; init; }
+    }
+
+    /// <summary>One of the motions that all figures share; times from 0 to 1.</summary>
+    public sealed record MotionEntry : BoneKeys
+    {
+        public float Length { get; init; }
+        public JsonElement[][]? Alpha { get; init; }
+    }
+
+    public sealed record EventEntry(int Int = 0, float Float = 0, string Text = "");
+}

@@ -1,0 +1,148 @@
+namespace Purlpaws.Engine;
+
+/// <summary>A named moment of a clip, with what the artist wrote beside it.</summary>
+public readonly record struct SkeletonEvent(float Time, string Name, int Int = 0, float Float = 0, string Text = "");
+
+/// <summary>
+/// One clip on one track of a skeleton. At its natural end it tells <see cref="Completed"/>, then <see cref="Ended"/>,
+/// then it leaves its track. A wait for it is over with the first of the two.
+/// </summary>
+public sealed class TrackEntry : IWaitable
+{
+    /// <summary>Sixty steps are a second, whatever their sum rounds to.</summary>
+    const double Slack = 0.00001;
+
+    readonly Skeleton skeleton;
+    double time;
+    float timeScale = 1;
+    int nextEvent;
+
+    internal TrackEntry(Skeleton skeleton, SkeletonClip clip, string name, int track)
+    {
+        this.skeleton = skeleton;
+        Motion = clip;
+        Clip = name;
+        Track = track;
+        EndTime = clip.Length;
+    }
+
+    /// <summary>The name it was asked for by.</summary>
+    public string Clip { get; }
+
+    public int Track { get; }
+    public bool Loop { get; set; }
+
+    /// <summary>At 0 it stands, and never ends by itself.</summary>
+    public float TimeScale
+    {
+        get => timeScale;
+        set => timeScale = Math.Max(0, value);
+    }
+
+    /// <summary>The length of a pass in clip time; the clip's own length unless set.</summary>
+    public float EndTime { get; set; }
+
+    /// <summary>Where the current pass is. Setting it ahead brings the events jumped over with the next step.</summary>
+    public float Time
+    {
+        get => (float)time;
+        set
+        {
+            time = Math.Max(0, value);
+            while (nextEvent > 0 && !IsPast(Motion.Events[nextEvent - 1])) nextEvent--;
+            skeleton.PoseChanged();
+        }
+    }
+
+    /// <summary>Over for whoever waits: completed once, ended, dropped from the queue, or the skeleton is gone.</summary>
+    public bool IsDone => IsOver || HasCompleted || !skeleton.IsAlive();
+
+    /// <summary>At the end of each pass.</summary>
+    public event Action<TrackEntry>? Completed;
+
+    /// <summary>Once, while it still is the track's current entry: at its natural end, or when it is replaced or cleared.</summary>
+    public event Action<TrackEntry>? Ended;
+
+    public event Action<TrackEntry>? Started;
+    public event Action<TrackEntry, SkeletonEvent>? EventReached;
+
+    /// <summary>Goes to a moment without telling the events on the way.</summary>
+    public void JumpTo(float moment)
+    {
+        Time = moment;
+        while (nextEvent < Motion.Events.Length && IsPast(Motion.Events[nextEvent])) nextEvent++;
+    }
+
+    internal SkeletonClip Motion { get; }
+
+    /// <summary>Seconds to pass between the end of the entry before and the start of this one.</summary>
+    internal float Delay { get; set; }
+
+    /// <summary>It has told its end, or will never start.</summary>
+    internal bool IsOver { get; set; }
+
+    bool HasCompleted { get; set; }
+
+    internal void Move(float seconds)
+    {
+        time += seconds * timeScale;
+        if (timeScale > 0) skeleton.PoseChanged();
+    }
+
+    /// <summary>Has it come to the end of a pass by itself? Then it stands exactly there, and the answer has the game
+    /// seconds that the step runs on.</summary>
+    internal bool ReachesEnd(out float rest)
+    {
+        rest = 0;
+        if (timeScale == 0 || time < EndTime - Slack) return false;
+        rest = (float)Math.Max(0, time - EndTime) / timeScale;
+        time = EndTime;
+        return true;
+    }
+
+    internal void BeginPass(float rest)
+    {
+        time = rest * timeScale;
+        nextEvent = 0;
+    }
+
+    /// <summary>The next event that the time has passed.</summary>
+    internal bool TakeEvent(out SkeletonEvent moment)
+    {
+        moment = nextEvent < Motion.Events.Length ? Motion.Events[nextEvent] : default;
+        if (moment.Name == null || !IsPast(moment) || moment.Time > EndTime) return false;
+        nextEvent++;
+        return true;
+    }
+
+    bool IsPast(SkeletonEvent moment) => moment.Time <= time + Slack;
+
+    internal void TellStarted() => Call(Started);
+
+    internal void TellCompleted()
+    {
+        HasCompleted = true;
+        Call(Completed);
+    }
+
+    internal void TellEnded() => Call(Ended);
+
+    internal void TellEvent(SkeletonEvent moment)
+    {
+        try
+        {
+            EventReached?.Invoke(this, moment);
+        }
+        catch (Exception error)
+        {
+            EngineLog.Exception(error, this);
+        }
+    }
+
+    void Call(Action<TrackEntry>? listeners)
+    {
+        if (listeners != null) Guard.Run(this, listeners);
+    }
+
+    public override string ToString() => $"'{Clip}' of {skeleton}";
+}

@@ -1,0 +1,123 @@
+namespace Purlpaws.Tests.Figures;
+
+public class FigureTests : EngineTest
+{
+    const string Piece = """
+        {
+          // one file for all colours
+          "art": "board/flower@{skin}",
+          "skins": { "red, green, blue": {} },
+          "clips": {
+            "idle, ball_idle": "breathe",
+            "stage*_press": "squash 0.4",
+            "appear": { "motion": "pop", "events": [[0.2, "shown"]] },
+            "fill": { "length": 2, "percents": true },
+          }
+        }
+        """;
+
+    static Skeleton Show(string text) => new Node("figure").Add(new Skeleton { Data = SkeletonReader.Read("figure", text) });
+
+    [Fact]
+    public void A_plain_piece_needs_a_few_lines_for_all_its_colours_and_clips()
+    {
+        var piece = Show(Piece);
+        Assert.Equal((2.4f, 0.4f, 0.35f), (piece.DurationOf("ball_idle"), piece.DurationOf("stage12_press"), piece.DurationOf("appear")));
+        Assert.False(piece.HasClip("stage1_open"));
+        Assert.Equal("red", piece.Data.PaletteOf(piece.Skin));
+        Assert.Null(piece.TrySetSkin("Blue"));
+        Assert.Equal("blue", piece.Skin);
+    }
+
+    [Theory]
+    [InlineData("{ \"slots\": [{ \"name\": \"a\", \"bone\": \"tail\" }] }", "tail")]
+    [InlineData("{ \"bones\": [{ \"name\": \"a\", \"parent\": \"b\" }, { \"name\": \"b\" }] }", "'b'")]
+    [InlineData("{ \"clips\": { \"run\": \"sprint\" } }", "clip 'run': there is no motion 'sprint'")]
+    [InlineData("{ \"clips\": { \"run\": { \"bones\": { \"root\": { \"turn\": [[0]] } } } } }", "clip 'run'")]
+    [InlineData("{ \"clips\": { \"run\": { \"rotation\": 3 } } }", "rotation")]
+    [InlineData("{ \"clips\": ", "LineNumber")]
+    [InlineData(null, "figure")]
+    public void A_broken_file_is_one_clear_line_and_a_stand_in_that_lets_the_game_go_on(string? text, string reason)
+    {
+        string folder = SkeletonData.Folder;
+        SkeletonData.Folder = Directory.CreateTempSubdirectory().FullName;
+        try
+        {
+            string name = "figure" + Guid.NewGuid();
+            if (text != null) File.WriteAllText(Path.Combine(SkeletonData.Folder, name + ".json"), text);
+            var skeleton = new Node("a").Add(new Skeleton { Data = SkeletonData.Get(name) });
+            var entry = skeleton.Play("anything");
+            GameLoop.Step();
+            Assert.True(entry!.IsDone);
+            var line = Assert.Single(Log).Text;
+            Assert.Contains(name, line);
+            Assert.Contains(reason, line);
+        }
+        finally
+        {
+            Directory.Delete(SkeletonData.Folder, recursive: true);
+            SkeletonData.Folder = folder;
+        }
+    }
+
+    const string Arm = """
+        {
+          "bones": [{ "name": "arm", "at": [10, 0] }, { "name": "hand", "parent": "arm", "at": [10, 0] }],
+          "slots": [{ "name": "glove", "bone": "hand", "alpha": 0.5, "images": { "open": "a", "fist": "b" } }],
+          "clips": {
+            "lift": { "bones": { "arm": { "turn": [[0, 0], [1, 90]], "scale": [[0, 1, 1], [1, 2, 2]] } },
+                      "slots": { "glove": { "image": [[0, "open"], [0.5, "fist"]], "alpha": [[0, 1], [1, 0, "hold"]] } } }
+          }
+        }
+        """;
+
+    [Fact]
+    public void Clips_move_bones_and_slots_and_an_object_can_ride_on_a_bone()
+    {
+        var figure = Show(Arm);
+        figure.Node.Position = new Vector2(100, 0);
+        var prize = new Node("prize");
+        var picture = prize.Add(new SpriteRenderer());
+        prize.Add(new BoneFollower { Skeleton = figure, Bone = "hand", ScaleFactor = 0.5f, AlphaSlot = "glove" });
+        var glove = figure.Slot("glove")!;
+        Assert.Equal(("open", 0.5f), (glove.Image, glove.Alpha));
+
+        figure.Play("lift");
+        Play(0.5);
+        Assert.Equal(("fist", 1), (glove.Image, picture.Alpha));
+        Play(0.5);
+        Assert.Equal((110, 20), (MathF.Round(prize.Position.X), MathF.Round(prize.Position.Y)));
+        Assert.Equal((90, 1, 0), (MathF.Round(prize.Rotation), MathF.Round(prize.LocalScale.X, 3), picture.Alpha));
+    }
+
+    [Fact]
+    public void A_bone_driven_by_code_stays_where_it_is_put()
+    {
+        var figure = Show(Arm);
+        var arm = figure.Bone("arm")!;
+        figure.Play("lift");
+        Play(1);
+        arm.IsDriven = true;
+        Assert.Equal(90, arm.Turn);
+        arm.Turn = 10;
+        figure.Play("lift");
+        Play(0.5);
+        Assert.Equal(10, arm.Turn);
+        arm.IsDriven = false;
+        Assert.Equal(45, arm.Turn, 3);
+    }
+
+    [Fact]
+    public void An_exchanged_figure_begins_anew_with_the_start_clip_and_skin()
+    {
+        var figure = new Skeleton { Data = SkeletonReader.Read("arm", Arm), StartClip = "lift" };
+        new Node("figure").Add(figure);
+        var lift = figure.Current()!;
+        figure.Data = SkeletonReader.Read("piece", Piece);
+        Assert.True(lift.IsDone);
+        figure.StartClip = "idle";
+        figure.StartSkin = "green";
+        figure.Initialize();
+        Assert.Equal(("idle", true, "green"), (figure.Current()!.Clip, figure.Current()!.Loop, figure.Skin));
+    }
+}
