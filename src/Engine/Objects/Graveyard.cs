@@ -11,6 +11,7 @@ static class Graveyard
     {
         if (node.IsDoomed) return;
         node.Doom();
+        node.Parent?.Rect?.RequestLayout();
         nodes.Add(node);
     }
 

@@ -4,7 +4,7 @@ namespace Purlpaws.Engine;
 /// A text. On a canvas it lies in its object's rectangle; in the world it hangs on the object's place.
 /// Tags change parts of it: size, color, alpha, link.
 /// </summary>
-public sealed partial class Label : Drawable
+public sealed partial class Label : Drawable, ILayoutSized
 {
     readonly ShapedText shaped = new();
     readonly TextLayout layout;
@@ -171,5 +171,6 @@ public sealed partial class Label : Drawable
     {
         isPlaced = false;
         isShaped &= !shapes;
+        if (IsAttached) Node.Rect?.RequestLayout();
     }
 }

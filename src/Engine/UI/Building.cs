@@ -4,6 +4,7 @@ namespace Purlpaws.Engine;
 /// Words for building screens, so that a template reads like the picture it draws:
 /// <code>
 /// var panel = screen.AddImage("Panel", Art.Get("ui/panel"), new(1240, 1400));
+/// panel.AddLabel("Title", "Pause", Theme.Title).At(Anchor.Top, 0, -90);
 /// panel.AddButton("Close", Art.Get("ui/close"), new(140, 140), Close).At(Anchor.TopRight, -80, -80);
 /// </code>
 /// A new element stands in the middle of the one above until it is placed.
@@ -26,6 +27,14 @@ public static class Building
     public static Image AddPanel(this IHasNode parent, string name, Sprite sprite, Edges border, Vector2 size) =>
         parent.AddElement(name, size, new Image { Sprite = sprite, Border = border });
 
+    /// <summary>A text in one rectangle with its letters; given a size, it wraps and lies within that.</summary>
+    public static Label AddLabel(this IHasNode parent, string name, string text, TextStyle style, Vector2? size = null)
+    {
+        var label = parent.AddElement(name, size ?? default, new Label(text, style) { Wraps = size != null });
+        if (size == null) label.Node.Add(new SizeFitter());
+        return label;
+    }
+
     /// <summary>An image that can be clicked.</summary>
     public static Button AddButton(this IHasNode parent, string name, Sprite? sprite, Vector2? size = null, Action? clicked = null) =>
         parent.AddImage(name, sprite, size).Node.Add(new Button { Wired = clicked });
@@ -38,6 +47,31 @@ public static class Building
 
     public static GridLayout AddGrid(this IHasNode parent, string name, Vector2 size, Vector2 cell, Vector2 spacing = default) =>
         parent.AddElement(name, size, new GridLayout { Cell = cell, Spacing = spacing });
+
+    /// <summary>A window onto a content that the player can drag; put the content's parts into its Content.</summary>
+    public static ScrollView AddScrollView(this IHasNode parent, string name, Vector2 size)
+    {
+        var window = parent.AddElement(name, size, new TouchArea());
+        return window.Node.Add(new ScrollView { Content = window.AddRect("Content") });
+    }
+
+    /// <summary>A list that scrolls; its Content grows with the items put into it.</summary>
+    public static ScrollView AddList(
+        this IHasNode parent, string name, Vector2 size, float spacing = 0, Edges padding = default, Axis along = Axis.Down)
+    {
+        var view = parent.AddScrollView(name, size);
+        bool isColumn = along == Axis.Down;
+        (view.Horizontal, view.Vertical) = (!isColumn, isColumn);
+
+        var content = view.Content;
+        content.Pivot = isColumn ? Anchor.Top : Anchor.Left;
+        content.AnchorMin = isColumn ? Anchor.TopLeft : Anchor.BottomLeft;
+        content.AnchorMax = isColumn ? Anchor.TopRight : Anchor.TopLeft;
+        content.AnchoredPosition = Vector2.Zero;
+        content.Node.Add(new LineLayout { Along = along, Spacing = spacing, Padding = padding, Alignment = content.Pivot });
+        content.Node.Add(new SizeFitter { Width = !isColumn, Height = isColumn });
+        return view;
+    }
 
     /// <summary>Hangs the element on a point of the one above, its pivot that far from it.</summary>
     public static T At<T>(this T element, Vector2 anchor, float x = 0, float y = 0) where T : IHasNode

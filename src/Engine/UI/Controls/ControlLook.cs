@@ -5,6 +5,9 @@ public class ControlLook
 {
     public static ControlLook Theme { get; set; } = new();
 
+    /// <summary>Shows nothing, for areas that can be tapped without being seen.</summary>
+    public static readonly ControlLook None = new() { PressedSize = 1, DisabledTint = Color.White };
+
     /// <summary>How small a control gets under the finger.</summary>
     public float PressedSize { get; init; } = 0.92f;
 

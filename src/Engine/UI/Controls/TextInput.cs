@@ -1,7 +1,7 @@
 namespace Purlpaws.Engine;
 
 /// <summary>One line of text that the player types.</summary>
-public class TextInput : Control, IPointerClick, ISelectable
+public partial class TextInput : Control, IPointerClick, ISelectable
 {
     /// <summary>A validator's answer for a character that is not to be inserted.</summary>
     public const char Nothing = '\0';
@@ -31,7 +31,15 @@ public class TextInput : Control, IPointerClick, ISelectable
     public bool IsFocused { get; private set; }
 
     /// <summary>Between which characters the next one goes.</summary>
-    public int Caret { get => caret; set => caret = Math.Clamp(value, 0, text.Length); }
+    public int Caret
+    {
+        get => caret;
+        set
+        {
+            caret = Math.Clamp(value, 0, text.Length);
+            blinkStart = Time.Unscaled;
+        }
+    }
 
     public event Action<string>? Changed;
 
@@ -46,6 +54,7 @@ public class TextInput : Control, IPointerClick, ISelectable
     {
         text = value;
         Caret = text.Length;
+        Show();
     }
 
     public void Focus()
@@ -64,7 +73,7 @@ public class TextInput : Control, IPointerClick, ISelectable
     {
         if (!IsUsable) return;
         IsFocused = true;
-        caret = text.Length;
+        Caret = text.Length;
     }
 
     public virtual void OnDeselect() => EndEdit();
@@ -81,12 +90,14 @@ public class TextInput : Control, IPointerClick, ISelectable
         if (!IsFocused) return;
         for (int i = 0; i < Input.Typed.Count; i++) Type(Input.Typed[i]);
         for (int i = 0; i < Input.Edits.Count && IsFocused; i++) Edit(Input.Edits[i]);
+        PlaceCaret();
     }
 
     void EndEdit()
     {
         if (!IsFocused) return;
         IsFocused = false;
+        PlaceCaret();
         Ended?.Invoke(text);
     }
 
@@ -109,16 +120,16 @@ public class TextInput : Control, IPointerClick, ISelectable
                 Replace(caret, After(caret) - caret, "");
                 break;
             case EditKey.Left:
-                caret = Before(caret);
+                Caret = Before(caret);
                 break;
             case EditKey.Right:
-                caret = After(caret);
+                Caret = After(caret);
                 break;
             case EditKey.Home:
-                caret = 0;
+                Caret = 0;
                 break;
             case EditKey.End:
-                caret = text.Length;
+                Caret = text.Length;
                 break;
             case EditKey.Enter:
                 Submitted?.Invoke(text);
@@ -132,7 +143,8 @@ public class TextInput : Control, IPointerClick, ISelectable
         string changed = text.Remove(start, count).Insert(start, with);
         if (changed == text) return;
         text = changed;
-        caret = start + with.Length;
+        Caret = start + with.Length;
+        Show();
         Changed?.Invoke(text);
     }
 

@@ -1,0 +1,187 @@
+namespace Purlpaws.Tests.UI;
+
+public class PointerTests : UITest
+{
+    readonly List<string> heard = new();
+
+    string Heard()
+    {
+        string text = string.Join(", ", heard);
+        heard.Clear();
+        return text;
+    }
+
+    class Touched(List<string> heard) : Component, IPointerDown, IPointerUp, IPointerClick
+    {
+        protected void Hear(string what) => heard.Add(Node.Name + " " + what);
+        public void OnPointerDown(PointerEvent pointer) => Hear("down");
+        public void OnPointerUp(PointerEvent pointer) => Hear("up");
+        public void OnPointerClick(PointerEvent pointer) => Hear(pointer.Dragging ? "click after drag" : "click");
+    }
+
+    sealed class Dragged(List<string> heard) : Touched(heard), IBeginDrag, IDrag, IEndDrag
+    {
+        public void OnBeginDrag(PointerEvent pointer) => Hear("begin");
+        public void OnDrag(PointerEvent pointer) => Hear("drag");
+        public void OnEndDrag(PointerEvent pointer) => Hear("end");
+    }
+
+    sealed class Hovered(List<string> heard) : Component, IPointerEnter, IPointerExit
+    {
+        public void OnPointerEnter(PointerEvent pointer) => heard.Add(Node.Name + " enter");
+        public void OnPointerExit(PointerEvent pointer) => heard.Add(Node.Name + " exit");
+    }
+
+    Image Add(string name, IHasNode? parent = null)
+    {
+        var image = (parent ?? Canvas).AddImage(name, null, new(200, 200));
+        image.Node.Add(new Touched(heard));
+        return image;
+    }
+
+    [Fact]
+    public void The_element_drawn_on_top_gets_the_touch()
+    {
+        var below = Add("below");
+        var above = Add("above");
+        Tap(Canvas);
+        Assert.Equal("above down, above up, above click", Heard());
+
+        above.Node.MoveFirst();
+        Tap(Canvas);
+        Assert.Equal("below down, below up, below click", Heard());
+
+        above.SortingOrder = 1;
+        Tap(Canvas);
+        Assert.Equal("above down, above up, above click", Heard());
+
+        above.CatchesTouches = false;
+        Tap(Canvas);
+        Assert.Equal("below down, below up, below click", Heard());
+
+        below.Node.Add(new CanvasGroup { CatchesTouches = false });
+        Tap(Canvas);
+        Assert.Equal("", Heard());
+        Assert.False(UIEvents.IsPointerOver);
+    }
+
+    [Fact]
+    public void A_later_camera_covers_an_earlier_one_whatever_the_order()
+    {
+        var popup = Add("popup");
+        popup.Node.Layer = "Popups";
+        var map = Add("map");
+        map.SortingOrder = 100;
+        Camera.Shows = Layers.Mask("Default");
+        new Node("Popup camera").Add(new Camera { FitsScreen = true, Order = 1, Shows = Layers.Mask("Popups") });
+
+        Tap(Canvas);
+        Assert.Equal("popup down, popup up, popup click", Heard());
+    }
+
+    [Fact]
+    public void Elements_at_a_point_come_topmost_first()
+    {
+        var low = Add("low");
+        var high = Add("high");
+        Add("elsewhere").At(500, 0);
+        var found = new List<Node>();
+        UIEvents.ElementsAt(PlaceOf(low), found);
+        Assert.Equal([high.Node, low.Node], found);
+    }
+
+    [Fact]
+    public void A_touch_on_a_part_goes_to_the_nearest_object_that_listens()
+    {
+        var button = Add("button");
+        var icon = button.AddImage("icon", null, new(50, 50));
+        Tap(icon);
+        Assert.Equal("button down, button up, button click", Heard());
+    }
+
+    [Fact]
+    public void Released_elsewhere_there_is_an_up_but_no_click()
+    {
+        Add("button");
+        Press(Canvas);
+        Move(new(300, 0));
+        Lift();
+        Assert.Equal("button down, button up", Heard());
+    }
+
+    [Fact]
+    public void An_element_with_a_drag_of_its_own_hears_up_click_and_end()
+    {
+        var piece = Canvas.AddImage("piece", null, new(200, 200));
+        piece.Node.Add(new Dragged(heard));
+        Press(piece);
+        Move(new(UIEvents.DragThreshold - 1, 0));
+        Assert.Equal("piece down", Heard());
+        Move(new(2, 0));
+        Lift();
+        Assert.Equal("piece begin, piece drag, piece up, piece click after drag, piece end", Heard());
+    }
+
+    [Fact]
+    public void A_button_in_a_list_is_let_go_when_the_list_begins_to_scroll()
+    {
+        var content = Canvas.AddRect("content", new(400, 4000));
+        var list = Canvas.Node.Add(new ScrollView { Content = content });
+        var button = Add("button", content);
+
+        Press(button);
+        Move(new(0, 50));
+        Assert.Equal("button down, button up", Heard());
+        Move(new(0, 50));
+        Assert.Equal(50, content.AnchoredPosition.Y);
+        Lift();
+        Assert.Equal("", Heard());
+        Assert.True(list.Velocity.Y > 0);
+    }
+
+    [Fact]
+    public void An_element_stays_entered_while_the_pointer_is_on_its_parts()
+    {
+        var button = Canvas.AddImage("button", null, new(200, 200));
+        button.Node.Add(new Hovered(heard));
+        var icon = button.AddImage("icon", null, new(50, 50));
+        icon.Node.Add(new Hovered(heard));
+
+        Input.FeedMove(PlaceOf(button) + new Vector2(80, 0));
+        GameLoop.Step();
+        Move(new(-80, 0));
+        Move(new(80, 0));
+        Move(new(80, 0));
+        Assert.Equal("button enter, icon enter, icon exit, button exit", Heard());
+    }
+
+    [Fact]
+    public void With_events_off_nothing_is_hit_and_a_held_element_is_let_go()
+    {
+        var button = Add("button");
+        Press(button);
+        UIEvents.Enabled = false;
+        Assert.Equal("button down, button up", Heard());
+        Lift();
+        Tap(button);
+        Assert.Equal("", Heard());
+        Assert.False(UIEvents.IsPointerOver);
+
+        UIEvents.Enabled = true;
+        Tap(button);
+        Assert.Equal("button down, button up, button click", Heard());
+    }
+
+    [Fact]
+    public void An_element_that_destroys_itself_when_pressed_ends_the_story()
+    {
+        var button = Canvas.AddButton("button", null, new(200, 200));
+        int clicks = 0;
+        button.Clicked += () => clicks++;
+        Press(button);
+        button.Node.Destroy();
+        Lift();
+        Assert.Equal(0, clicks);
+        Assert.Empty(Log);
+    }
+}
