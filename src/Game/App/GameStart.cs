@@ -17,6 +17,7 @@ public static class GameStart
     {
         SortingLayers.Set("Default", "Map", "Cat", "Background", "Slots", "Chips", "SlotFront", "GameUI", "GameUITop", "UI",
             "BottomPanel", "Popup", "PopupTop", "TutorialUI", "Loading Indicator");
+        GameTemplates.Register();
         Scenes.Register("splash", SplashScene.Build);
         Scenes.Load("splash");
     }

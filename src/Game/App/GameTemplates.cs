@@ -1,0 +1,9 @@
+namespace Purlpaws;
+
+/// <summary>All object templates: one line for each file that registers some.</summary>
+static class GameTemplates
+{
+    public static void Register()
+    {
+    }
+}
