@@ -1,31 +1,72 @@
 using SkiaSharp;
-using Svg.Skia;
 
 namespace Purlpaws.Engine;
 
-/// <summary>Turns vector art into sprites, once each.</summary>
+/// <summary>
+/// Vector art as sprites, one for each name. A sprite knows its size at once; its pixels are made when it is first drawn,
+/// as sharp as the window needs them, and made anew when the window outgrows them.
+/// </summary>
 public static class Art
 {
-    static readonly Dictionary<string, Sprite> sprites = new();
+    // Widths of the play area in pixels that art is made for.
+    static readonly float[] widths = [720, 1080, 1536, 2160];
 
-    /// <summary>Where the art lies.</summary>
-    public static string Folder { get; set; } = Path.Combine(AppContext.BaseDirectory, "content", "art");
+    static readonly Dictionary<string, ArtSprite> sprites = new();
+    static string folder = Path.Combine(AppContext.BaseDirectory, "content", "art");
+
+    /// <summary>Where the art lies. Setting it forgets all sprites.</summary>
+    public static string Folder
+    {
+        get => folder;
+        set
+        {
+            folder = value;
+            Forget();
+        }
+    }
+
+    /// <summary>Where finished pixels are kept for the next start; null keeps none.</summary>
+    public static string? CacheFolder { get; set; }
+
+    /// <summary>Makes pixels on other threads where it can. Off, <see cref="Preload"/> ends at once and art is made when
+    /// it is first drawn, so that a stepped game never waits for a thread.</summary>
+    public static bool UsesThreads { get; set; }
 
     /// <summary>Art by its path without the ending, such as "board/flower@blue" for a coloured piece in blue.
     /// What is missing or broken is logged once and replaced by a visible stand-in.</summary>
     public static Sprite Get(string name)
     {
-        if (!sprites.TryGetValue(name, out var sprite)) sprites[name] = sprite = Load(name);
+        if (!sprites.TryGetValue(name, out var sprite)) sprites[name] = sprite = new ArtSprite(ArtFile.Open(folder, name));
         return sprite;
     }
 
-    static Sprite Load(string name)
+    /// <summary>Has the pixels of that art ready before it is drawn.</summary>
+    public static Task Preload(IEnumerable<string> names)
     {
-        using var svg = new SKSvg();
-        var picture = svg.Load(Path.Combine(Folder, name + ".svg"))!;
-        var bounds = picture.CullRect;
-        using var surface = SKSurface.Create(new SKImageInfo((int)bounds.Width, (int)bounds.Height));
-        surface.Canvas.DrawPicture(picture);
-        return new Sprite(name, surface.Snapshot(), new Vector2(bounds.Width, bounds.Height));
+        var waits = new List<Task>();
+        foreach (string name in names)
+        {
+            var sprite = (ArtSprite)Get(name);
+            if (UsesThreads) waits.Add(sprite.MakeInBackground());
+        }
+        return waits.Count == 0 ? Task.CompletedTask : Task.WhenAll(waits);
+    }
+
+    /// <summary>How many pixels of art a unit takes in this window.</summary>
+    internal static float Sharpness
+    {
+        get
+        {
+            float needed = Screen.PixelsPerUnit * Screen.Width;
+            foreach (float width in widths)
+                if (width >= needed) return width / Screen.Width;
+            return widths[^1] / Screen.Width;
+        }
+    }
+
+    static void Forget()
+    {
+        sprites.Clear();
+        ArtFile.ForgetPalettes();
     }
 }

@@ -1,50 +1,95 @@
-using SkiaSharp;
-
 namespace Purlpaws.Engine;
+
+/// <summary>What a camera wipes before it draws. In a flat world depth is nothing to look at.</summary>
+public enum CameraClear { Nothing, Depth, Color }
 
 /// <summary>
 /// Shows the objects of some layers. Cameras draw one after another, by their order; what is converted from one
 /// to another keeps its place in the view.
 /// </summary>
-public sealed class Camera : Component
+public sealed partial class Camera : Component
 {
-    static readonly List<Camera> all = new();
+    static readonly Matrix3x2 clipToViewport = Matrix3x2.CreateScale(0.5f) * Matrix3x2.CreateTranslation(0.5f, 0.5f);
+
+    float size = Screen.Height / 2;
+    float? aspect;
+    Matrix3x2? projection;
 
     /// <summary>Later cameras draw over earlier ones.</summary>
     public int Order { get; set; }
 
-    /// <summary>Half the visible height.</summary>
-    public float Size { get; set; } = Screen.Height / 2;
-
     /// <summary>Shows 1536 units across, whatever the window's shape.</summary>
     public bool FitsScreen { get; set; }
+
+    /// <summary>Half the visible height; one that fits the screen takes it from there.</summary>
+    public float Size
+    {
+        get => FitsScreen ? Screen.Height / 2 : size;
+        set => size = value;
+    }
 
     /// <summary>The object layers it shows; see <see cref="Layers.Mask"/>.</summary>
     public uint Shows { get; set; } = Layers.All;
 
-    public float Aspect => Screen.Aspect;
+    public CameraClear Clears { get; set; }
+    public Color Background { get; set; } = Color.Black;
+
+    /// <summary>The part of the play area, or of the target, that it draws into, from 0 to 1.</summary>
+    public Area Viewport { get; set; } = new(0, 0, 1, 1);
+
+    /// <summary>Draws into this image instead of the play area.</summary>
+    public RenderImage? Target { get; set; }
+
+    /// <summary>The view's width by its height: that of the place it draws into, unless set.</summary>
+    public float Aspect
+    {
+        get => aspect ?? (Target == null ? Screen.Aspect : (float)Target.Width / Target.Height) * Viewport.Width / Viewport.Height;
+        set => aspect = value;
+    }
+
+    /// <summary>From the world to the camera's own space.</summary>
+    public Matrix3x2 ToCamera => Matrix3x2.Invert(Node.ToWorld, out var inverse) ? inverse : Matrix3x2.Identity;
+
+    /// <summary>From the camera's own space to the view, which runs from (-1, -1) to (1, 1).</summary>
+    public Matrix3x2 Projection
+    {
+        get => projection ?? Matrix3x2.CreateScale(1 / (Size * Aspect), 1 / Size);
+        set => projection = value;
+    }
 
     /// <summary>From the world to 0 to 1 from the lower left corner of the view.</summary>
-    public Matrix3x2 ToViewport
-    {
-        get
-        {
-            float height = FitsScreen ? Screen.Height : Size * 2;
-            Matrix3x2.Invert(Node.ToWorld, out var view);
-            return view * Matrix3x2.CreateScale(1 / (height * Aspect), 1 / height) * Matrix3x2.CreateTranslation(0.5f, 0.5f);
-        }
-    }
+    public Matrix3x2 ToViewport => ToCamera * Projection * clipToViewport;
+
+    public void ResetAspect() => aspect = null;
+    public void ResetProjection() => projection = null;
 
     public Vector2 WorldToViewport(Vector2 point) => Vector2.Transform(point, ToViewport);
 
     public Vector2 ViewportToWorld(Vector2 point) =>
         Matrix3x2.Invert(ToViewport, out var back) ? Vector2.Transform(point, back) : Node.Position;
 
-    public Vector2 WorldToScreen(Vector2 point) => WorldToViewport(point) * Screen.Size;
-    public Vector2 ScreenToWorld(Vector2 point) => ViewportToWorld(point / Screen.Size);
+    public Vector2 WorldToScreen(Vector2 point) => (Viewport.Min + WorldToViewport(point) * Viewport.Size) * Screen.Size;
+    public Vector2 ScreenToWorld(Vector2 point) => ViewportToWorld((point / Screen.Size - Viewport.Min) / Viewport.Size);
+
+    /// <summary>Where a point of the screen meets an object's plane, in that object's space. Fails if the view or
+    /// the object is squeezed flat.</summary>
+    public bool TryScreenToLocal(Vector2 point, Node plane, out Vector2 local)
+    {
+        local = default;
+        if (!Matrix3x2.Invert(ToViewport, out _) || !Matrix3x2.Invert(plane.ToWorld, out var toLocal)) return false;
+        local = Vector2.Transform(ScreenToWorld(point), toLocal);
+        return true;
+    }
+
+    /// <summary>The point that another camera shows at the same place of its view.</summary>
+    public Vector2 CarryTo(Camera other, Vector2 point) => other.ViewportToWorld(WorldToViewport(point));
+
+    /// <summary>By how much a thing has to grow to look the same to another camera.</summary>
+    public float ScaleTo(Camera other) => other.Size / Size;
 
     protected override void OnEnable() => all.Add(this);
     protected override void OnDisable() => all.Remove(this);
+<<<<<<< HEAD
 
     /// <summary>The cameras that are on, in the order in which they draw.</summary>
     internal static IReadOnlyList<Camera> InOrder
@@ -80,4 +125,6 @@ public sealed class Camera : Component
     }
 
     static readonly Painter painter = new();
+=======
+>>>>>>> f3a0b1f (Draw everything through one painter: art in atlases, materials, masks, render images, meshes)
 }

@@ -4,13 +4,16 @@ namespace Purlpaws.Engine;
 static class DrawOrder
 {
     static readonly List<Entry> entries = new();
+    static readonly List<Scope> scopes = new();
     static bool isOld = true;
+    static int picture;
 
     public static void Changed() => isOld = true;
 
     public static void Clear()
     {
         entries.Clear();
+        scopes.Clear();
         isOld = true;
     }
 
@@ -27,45 +30,111 @@ static class DrawOrder
         }
     }
 
+<<<<<<< HEAD
     public static void Draw(Painter painter, uint layers)
+=======
+    /// <summary>Brings the order and what groups pass down up to date.</summary>
+    public static void Prepare()
+>>>>>>> f3a0b1f (Draw everything through one painter: art in atlases, materials, masks, render images, meshes)
     {
         if (isOld) Sort();
-        foreach (var entry in entries)
+        for (int i = 1; i < scopes.Count; i++) scopes[i] = scopes[i].After(scopes[scopes[i].Above], i);
+    }
+
+    public static void Draw(Painter painter, uint layers, Node? only = null)
+    {
+        foreach (ref readonly var entry in System.Runtime.InteropServices.CollectionsMarshal.AsSpan(entries))
         {
-            var drawable = entry.Drawable;
-            if (!drawable.Enabled || (layers & 1u << drawable.Node.LayerIndex) == 0) continue;
-            painter.Draw(drawable);
+            if ((entry.LayerBit & layers) == 0 || !entry.Drawable.Enabled) continue;
+            var scope = scopes[entry.Scope];
+            if (scope.Alpha <= 0 || (only != null && !entry.Drawable.Node.IsWithin(only))) continue;
+            if (painter.Draw(entry.Drawable, scope)) entry.Drawable.SeenIn = picture;
         }
+        painter.LeaveMasks();
+    }
+
+    /// <summary>The mask at a scope, and the scope of the next one above it.</summary>
+    public static (Component Mask, int Above) MaskAt(int scope) => (scopes[scope].Source!, scopes[scopes[scope].Above].Mask);
+
+    /// <summary>After a whole picture: tells drawables that came into view or left it.</summary>
+    public static void TellWhoIsSeen()
+    {
+        foreach (ref readonly var entry in System.Runtime.InteropServices.CollectionsMarshal.AsSpan(entries))
+            entry.Drawable.TellIfSeen(picture);
+        picture++;
     }
 
     static void Sort()
     {
         isOld = false;
         entries.Clear();
-        foreach (var root in Scenes.RootList) Collect(root, 0, 0);
+        scopes.Clear();
+        scopes.Add(new Scope { Alpha = 1, Mask = Scope.NoMask });
+        foreach (var root in Scenes.RootList) Collect(root, 0, 0, 0);
         entries.Sort();
     }
 
-    static void Collect(Node node, int layer, int order)
+    static void Collect(Node node, int layer, int order, int scope)
     {
         if (!node.ActiveInHierarchy || node.IsDoomed) return;
-        if (node.Get<Canvas>() is { SortingLayer: { } own } canvas) (layer, order) = (SortingLayers.IndexOf(own), canvas.SortingOrder);
-        foreach (var component in node.Components)
+
+        // By index: a foreach over the interface would allocate.
+        var components = node.Components;
+        int count = components.Count;
+        for (int i = 0; i < count; i++)
         {
-            if (component is not Drawable drawable) continue;
+            var component = components[i];
+            if (component is not (Canvas or CanvasGroup or IMask) || component.IsDoomed) continue;
+            scopes.Add(new Scope { Above = scope, Source = component });
+            scope = scopes.Count - 1;
+            if (component is Canvas { SortingLayer: { } own } canvas) (layer, order) = (SortingLayers.IndexOf(own), canvas.SortingOrder);
+        }
+
+        for (int i = 0; i < count; i++)
+        {
+            if (components[i] is not Drawable { IsDoomed: false } drawable) continue;
             var place = drawable.SortingLayer is { } named
                 ? (Layer: SortingLayers.IndexOf(named), Order: drawable.SortingOrder)
                 : (Layer: layer, Order: order + drawable.SortingOrder);
-            entries.Add(new Entry(drawable, place.Layer, place.Order, entries.Count));
+            entries.Add(new Entry(drawable, place.Layer, place.Order, entries.Count, 1u << node.LayerIndex, scope));
         }
-        foreach (var child in node.Children) Collect(child, layer, order);
+
+        var children = node.Children;
+        for (int i = 0; i < children.Count; i++) Collect(children[i], layer, order, scope);
     }
 
-    readonly record struct Entry(Drawable Drawable, int Layer, int Order, int Place) : IComparable<Entry>
+    readonly record struct Entry(Drawable Drawable, int Layer, int Order, int Place, uint LayerBit, int Scope) : IComparable<Entry>
     {
         public int CompareTo(Entry other) =>
             Layer != other.Layer ? Layer.CompareTo(other.Layer)
             : Order != other.Order ? Order.CompareTo(other.Order)
             : Place.CompareTo(other.Place);
+    }
+
+    /// <summary>What canvases, groups and masks pass down to all below them.</summary>
+    internal readonly record struct Scope
+    {
+        public const int NoMask = -1;
+
+        /// <summary>The scope around this one.</summary>
+        public int Above { get; init; }
+
+        public Component? Source { get; init; }
+
+        public float Alpha { get; init; }
+
+        /// <summary>The nearest scope with a mask, this one included.</summary>
+        public int Mask { get; init; }
+
+        public Scope After(in Scope above, int self) => this with
+        {
+            Alpha = above.Alpha * Source switch
+            {
+                CanvasGroup { Enabled: true } group => group.Alpha,
+                Canvas { Enabled: false } => 0,
+                _ => 1,
+            },
+            Mask = Source is IMask { CutsNow: true } ? self : above.Mask,
+        };
     }
 }

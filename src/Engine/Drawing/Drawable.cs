@@ -1,5 +1,8 @@
 namespace Purlpaws.Engine;
 
+/// <summary>Where a drawable shows when there are sprite masks.</summary>
+public enum Masking { None, Inside, Outside }
+
 /// <summary>
 /// Whatever can be seen: sprites, texts, skeletons, particles, the elements of a canvas. All of them share one order:
 /// sorting layer, then number, then hierarchy.
@@ -47,12 +50,41 @@ public abstract class Drawable : Component
     /// <summary>How it is painted, if not plainly.</summary>
     public Material? Material { get; set; }
 
+    /// <summary>Which side of the <see cref="SpriteMask"/>s it shows on.</summary>
+    public Masking Masking { get; set; }
+
+    /// <summary>Shows only what lies in this rectangle, given in the space of the topmost canvas above.</summary>
+    public Area? Clip { get; set; }
+
+    /// <summary>Did a camera show any of it in the last picture?</summary>
+    public bool IsSeen { get; private set; }
+
+    /// <summary>After it came into a camera's view, or left the last one.</summary>
+    public event Action<bool>? SeenChanged;
+
     /// <summary>What it covers at most, in the object's own space.</summary>
     public abstract Area LocalBounds { get; }
 
     /// <summary>What it covers at most in the world.</summary>
     public Area Bounds => LocalBounds.Transformed(Node.ToWorld);
 
-    /// <summary>Paints it. The painter's space is the object's own, but y points down, as paper has it.</summary>
+    /// <summary>Paints it. The painter's space is the object's own, but y points down, as paper has it.
+    /// What paints on the canvas itself, past the painter, has to take <see cref="Painter.Alpha"/> into account.</summary>
     protected internal abstract void Draw(Painter painter);
+
+    /// <summary>Paints with the painter's sprites and meshes only, which follow the material without help.</summary>
+    private protected virtual bool PaintsMaterial => false;
+
+    internal bool NeedsHelpWithMaterial => !PaintsMaterial;
+
+    /// <summary>The number of the last picture that showed it.</summary>
+    internal int SeenIn { get; set; }
+
+    internal void TellIfSeen(int picture)
+    {
+        bool now = SeenIn == picture;
+        if (now == IsSeen) return;
+        IsSeen = now;
+        if (SeenChanged != null) Guard.Run((Changed: SeenChanged, Now: now), static call => call.Changed(call.Now));
+    }
 }

@@ -3,70 +3,74 @@ using SkiaSharp;
 namespace Purlpaws.Engine;
 
 /// <summary>Paints one camera's view. Drawables find its canvas set to their own space, y down.</summary>
-public sealed class Painter
+public sealed partial class Painter
 {
+    internal static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear);
+    static readonly SKSamplingOptions smoothAndSmall = new(SKFilterMode.Linear, SKMipmapMode.Linear);
+
     readonly SKPaint paint = new() { IsAntialias = true };
-    SKMatrix toPixels;
+    Matrix3x2 toPixels;
+    Area view;
+    Material? replacement;
+    Material? material;
+    float pixelsPerOwnUnit;
+    int saves;
 
     public SKCanvas Canvas { get; private set; } = null!;
 
     /// <summary>How many pixels a unit of the world takes, for choosing the sharpness of art.</summary>
     public float PixelsPerUnit { get; private set; } = 1;
 
-    internal void Begin(SKCanvas canvas, Camera camera, SKRect pixels)
+    /// <summary>What the groups above leave of the current drawable. The painter's own methods apply it.</summary>
+    public float Alpha { get; private set; } = 1;
+
+    /// <summary>Starts a view: a matrix from the world to 0 to 1, shown in a rectangle of the canvas.</summary>
+    internal void Begin(SKCanvas canvas, in Matrix3x2 toView, SKRect pixels, Material? replacement = null)
     {
         Canvas = canvas;
-        var view = camera.ToViewport;
-        toPixels = new SKMatrix(
-            view.M11 * pixels.Width, view.M21 * pixels.Width, pixels.Left + view.M31 * pixels.Width,
-            -view.M12 * pixels.Height, -view.M22 * pixels.Height, pixels.Top + (1 - view.M32) * pixels.Height,
-            0, 0, 1);
-        PixelsPerUnit = MathF.Abs(toPixels.ScaleY);
+        this.replacement = replacement;
+        toPixels = toView * new Matrix3x2(pixels.Width, 0, 0, -pixels.Height, pixels.Left, pixels.Bottom);
+        PixelsPerUnit = ScaleOf(toPixels);
+        view = Matrix3x2.Invert(toView, out var back) ? new Area(0, 0, 1, 1).Transformed(back) : Area.None;
+        saves = canvas.SaveCount;
     }
 
-    internal void Draw(Drawable drawable)
+    /// <summary>Draws it if any of it lies in the view.</summary>
+    internal bool Draw(Drawable drawable, in DrawOrder.Scope scope)
     {
         var world = drawable.Node.ToWorld;
-        // The object's own space with y turned to point down.
-        var own = new SKMatrix(world.M11, -world.M21, world.M31, world.M12, -world.M22, world.M32, 0, 0, 1);
-        Canvas.SetMatrix(toPixels.PreConcat(own));
-        Guard.Run((Painter: this, Drawable: drawable), static it => it.Drawable.Draw(it.Painter));
+        if (!view.Overlaps(drawable.LocalBounds.Transformed(world))) return false;
+
+        Alpha = scope.Alpha;
+        material = replacement ?? drawable.Material;
+        UseMasks(scope.Mask, drawable.Masking);
+        if (drawable.Clip is { } clip) ClipTo(clip, drawable.Node);
+        EnterSpace(world);
+
+        bool needsLayer = material is { IsPlain: false } && drawable.NeedsHelpWithMaterial;
+        if (needsLayer) Canvas.SaveLayer(material!.LayerPaint);
+        try
+        {
+            drawable.Draw(this);
+        }
+        catch (Exception error)
+        {
+            EngineLog.Exception(error, drawable);
+            Canvas.RestoreToCount(saves);
+            return true;
+        }
+        if (needsLayer) Canvas.Restore();
+        if (drawable.Clip != null) Canvas.Restore();
+        return true;
     }
 
-    /// <summary>Paints a sprite into a rectangle of the current space.</summary>
-    public void DrawSprite(Sprite sprite, SKRect into, Color color)
+    /// <summary>Sets the canvas to an object's own space, with y turned to point down.</summary>
+    void EnterSpace(in Matrix3x2 world)
     {
-        paint.ColorF = color;
-        Canvas.DrawImage(sprite.Image, into, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear), paint);
+        var own = new Matrix3x2(world.M11, world.M12, -world.M21, -world.M22, world.M31, world.M32) * toPixels;
+        pixelsPerOwnUnit = ScaleOf(own);
+        Canvas.SetMatrix(new SKMatrix(own.M11, own.M21, own.M31, own.M12, own.M22, own.M32, 0, 0, 1));
     }
 
-    /// <summary>Paints a sprite whose frame keeps its width, given in units, while the middle is stretched.</summary>
-    public void DrawSliced(Sprite sprite, Edges border, SKRect into, Color color)
-    {
-        // The lattice counts in pixels of the picture, so the canvas is scaled until a pixel takes its share of a unit.
-        var image = sprite.Image;
-        float scaleX = sprite.Size.X / image.Width, scaleY = sprite.Size.Y / image.Height;
-        var middle = new SKRectI(
-            (int)(border.Left / scaleX), (int)(border.Top / scaleY),
-            image.Width - (int)(border.Right / scaleX), image.Height - (int)(border.Bottom / scaleY));
-        var scaled = new SKRect(into.Left / scaleX, into.Top / scaleY, into.Right / scaleX, into.Bottom / scaleY);
-        paint.ColorF = color;
-        Canvas.Save();
-        Canvas.Scale(scaleX, scaleY);
-        Canvas.DrawImageNinePatch(image, middle, scaled, SKFilterMode.Linear, paint);
-        Canvas.Restore();
-    }
-
-    /// <summary>Paints a part of a picture, given in its pixels.</summary>
-    public void DrawPixels(SKImage image, SKRect from, SKRect into, Color color)
-    {
-        paint.ColorF = color;
-        Canvas.DrawImage(image, from, into, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear), paint);
-    }
-
-    public void DrawRect(SKRect into, Color color)
-    {
-        paint.ColorF = color;
-        Canvas.DrawRect(into, paint);
-    }
+    static float ScaleOf(in Matrix3x2 matrix) => MathF.Sqrt(MathF.Abs(matrix.GetDeterminant()));
 }

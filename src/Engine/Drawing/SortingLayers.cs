@@ -20,4 +20,28 @@ public static class SortingLayers
         EngineLog.Warning($"There is no sorting layer '{name}'");
         return 0;
     }
+
+    /// <summary>Moves all that is drawn on an object and below it to a layer, inactive objects included.
+    /// Elements of a canvas keep their place in it.</summary>
+    public static void MoveAll(Node top, string layer)
+    {
+        foreach (var drawable in top.GetAllBelow<Drawable>(inactive: true))
+            if (!IsElement(drawable)) drawable.SortingLayer = layer;
+    }
+
+    /// <summary>Gives them all the same number within their layers.</summary>
+    public static void SetOrderOfAll(Node top, int order)
+    {
+        foreach (var drawable in top.GetAllBelow<Drawable>(inactive: true))
+            if (!IsElement(drawable)) drawable.SortingOrder = order;
+    }
+
+    /// <summary>Adds to the number of each: 3 and 5 plus 10 are 13 and 15.</summary>
+    public static void ShiftOrderOfAll(Node top, int by)
+    {
+        foreach (var drawable in top.GetAllBelow<Drawable>(inactive: true))
+            if (!IsElement(drawable)) drawable.SortingOrder += by;
+    }
+
+    static bool IsElement(Drawable drawable) => drawable.SortingLayer == null && drawable.Node.Rect != null;
 }

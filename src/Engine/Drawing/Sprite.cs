@@ -3,12 +3,23 @@ using SkiaSharp;
 namespace Purlpaws.Engine;
 
 /// <summary>A picture, measured in units whatever the sharpness of its pixels.</summary>
-public sealed class Sprite
+public class Sprite
 {
-    internal Sprite(string name, SKImage image, Vector2 size)
+    Sheet? sheet;
+    SKRect part;
+    SKShader? shader, repeatedShader;
+    int shaderVersion;
+
+    /// <summary>Shows an image of the caller's; by default a pixel is a unit.</summary>
+    public Sprite(string name, SKImage image, float unitsPerPixel = 1)
+        : this(name, new Vector2(image.Width, image.Height) * unitsPerPixel) => SetPixels(new Sheet(image), SKRect.Create(image.Width, image.Height));
+
+    internal Sprite(string name, int width, int height, Sheet sheet) : this(name, new Vector2(width, height)) =>
+        SetPixels(sheet, SKRect.Create(width, height));
+
+    private protected Sprite(string name, Vector2 size)
     {
         Name = name;
-        Image = image;
         Size = size;
     }
 
@@ -18,5 +29,88 @@ public sealed class Sprite
     /// <summary>Which point of the picture stands on the object's place, from 0 to 1 from the lower left corner.</summary>
     public Vector2 Pivot { get; init; } = new(0.5f);
 
-    public SKImage Image { get; }
+    /// <summary>What it covers, seen from its pivot.</summary>
+    public Area Bounds => new(-Pivot.X * Size.X, -Pivot.Y * Size.Y, Size.X, Size.Y);
+
+    /// <summary>The image that holds the pixels, often with those of other sprites: only <see cref="Part"/> is this one's.
+    /// Both change when art is made sharper, so ask each time.</summary>
+    public SKImage Image => Pixels.Image;
+
+    /// <summary>The sprite's rectangle in <see cref="Image"/>, in pixels from the upper left corner.</summary>
+    public SKRect Part
+    {
+        get
+        {
+            _ = Pixels;
+            return part;
+        }
+    }
+
+    /// <summary>The corners, seen from the pivot; <see cref="Triangles"/> joins them.</summary>
+    public Vector2[] Vertices => [Bounds.Min, new(Bounds.Left, Bounds.Top), Bounds.Max, new(Bounds.Right, Bounds.Bottom)];
+
+    public static readonly ushort[] Triangles = [0, 1, 2, 2, 3, 0];
+
+    /// <summary>The pixels as paint that fills the square from (0, 0), upper left, to (1, 1).</summary>
+    internal SKShader Shader => ShaderOf(ref shader, SKShaderTileMode.Clamp);
+
+    /// <summary>The same, repeated without end in all directions.</summary>
+    internal SKShader RepeatedShader => ShaderOf(ref repeatedShader, SKShaderTileMode.Repeat);
+
+    SKShader ShaderOf(ref SKShader? kept, SKShaderTileMode tiles)
+    {
+        var pixels = Pixels;
+        if (shaderVersion != pixels.Version) ForgetShaders();
+        if (kept != null) return kept;
+
+        shaderVersion = pixels.Version;
+        var image = pixels.Image;
+        var from = part;
+        // Only a whole image can be repeated.
+        if (tiles == SKShaderTileMode.Repeat && (part.Width < image.Width || part.Height < image.Height))
+        {
+            image = image.IsTextureBacked ? image.Subset(Gpu.Context!, SKRectI.Round(part)) : image.Subset(SKRectI.Round(part));
+            from = SKRect.Create(image.Width, image.Height);
+        }
+        var toSquare = SKMatrix.CreateScale(1 / from.Width, 1 / from.Height).PreConcat(SKMatrix.CreateTranslation(-from.Left, -from.Top));
+        return kept = image.ToShader(tiles, tiles, Painter.Smooth, toSquare);
+    }
+
+    void ForgetShaders()
+    {
+        shader?.Dispose();
+        repeatedShader?.Dispose();
+        shader = repeatedShader = null;
+    }
+
+    Sheet Pixels
+    {
+        get
+        {
+            Refresh();
+            return sheet!;
+        }
+    }
+
+    /// <summary>Its pixels as a PNG file.</summary>
+    public byte[] ToPng()
+    {
+        var image = Image;
+        using var whole = image.ToRasterImage();
+        using var own = whole.Subset(SKRectI.Round(part));
+        using var data = own.Encode(SKEncodedImageFormat.Png, 100);
+        return data.ToArray();
+    }
+
+    /// <summary>Called before the pixels are used, for sprites that make them late.</summary>
+    private protected virtual void Refresh() { }
+
+    internal void SetPixels(Sheet newSheet, SKRect newPart)
+    {
+        ForgetShaders();
+        sheet = newSheet;
+        part = newPart;
+    }
+
+    public override string ToString() => Name;
 }

@@ -9,13 +9,23 @@ public sealed class SpriteRenderer : Drawable
     public bool FlipX { get; set; }
     public bool FlipY { get; set; }
 
-    public override Area LocalBounds =>
-        Sprite == null ? Area.None : new Area(-Sprite.Pivot.X * Sprite.Size.X, -Sprite.Pivot.Y * Sprite.Size.Y, Sprite.Size.X, Sprite.Size.Y);
+    public override Area LocalBounds
+    {
+        get
+        {
+            if (Sprite == null) return Area.None;
+            var area = Sprite.Bounds;
+            return new Area(FlipX ? -area.Right : area.Left, FlipY ? -area.Top : area.Bottom, area.Width, area.Height);
+        }
+    }
 
     protected internal override void Draw(Painter painter)
     {
         if (Sprite == null) return;
-        var area = LocalBounds;
+        var area = Sprite.Bounds;
+        if (FlipX || FlipY) painter.Canvas.Scale(FlipX ? -1 : 1, FlipY ? -1 : 1);
         painter.DrawSprite(Sprite, new SKRect(area.Left, -area.Top, area.Right, -area.Bottom), Color);
     }
+
+    private protected override bool PaintsMaterial => true;
 }

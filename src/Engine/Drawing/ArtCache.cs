@@ -1,0 +1,58 @@
+using System.Globalization;
+using System.Security.Cryptography;
+using System.Text;
+using SkiaSharp;
+
+namespace Purlpaws.Engine;
+
+/// <summary>Keeps the pixels of vector art on disk, by what the art contains, so that the next start needn't draw it.</summary>
+static class ArtCache
+{
+    /// <summary>Raise it when the same art is drawn differently.</summary>
+    const int Version = 1;
+
+    public static SKImage GetOrMake(ArtFile file, float pixelsPerUnit)
+    {
+        if (Art.CacheFolder is not { } folder || file.Content is not { } content) return file.Draw(pixelsPerUnit);
+
+        string key = string.Create(CultureInfo.InvariantCulture, $"{Version} {pixelsPerUnit} {content}");
+        string path = Path.Combine(folder, Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(key)).AsSpan(0, 16)) + ".png");
+        if (Read(path) is { } kept) return kept;
+
+        var image = file.Draw(pixelsPerUnit);
+        Write(path, image);
+        return image;
+    }
+
+    /// <summary>Null if it isn't there or isn't whole.</summary>
+    static SKImage? Read(string path)
+    {
+        if (!File.Exists(path)) return null;
+        using var codec = SKCodec.Create(path);
+        if (codec == null) return null;
+        var info = new SKImageInfo(codec.Info.Width, codec.Info.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
+        using var bitmap = new SKBitmap(info);
+        if (codec.GetPixels(info, bitmap.GetPixels()) != SKCodecResult.Success) return null;
+        bitmap.SetImmutable();
+        return SKImage.FromBitmap(bitmap);
+    }
+
+    static void Write(string path, SKImage image)
+    {
+        try
+        {
+            Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+            // Beside, then renamed: nobody ever finds half a file.
+            string beside = $"{path}.{Environment.CurrentManagedThreadId}";
+            using (var pixels = image.PeekPixels())
+            using (var data = pixels.Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.Sub, 3)))
+            using (var stream = File.Create(beside))
+                data.SaveTo(stream);
+            File.Move(beside, path, overwrite: true);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            EngineLog.Warning($"Drawn art cannot be kept: {error.Message}");
+        }
+    }
+}

@@ -1,0 +1,152 @@
+using System.Globalization;
+using System.Text;
+using System.Text.Json;
+using System.Xml;
+using SkiaSharp;
+using Svg.Skia;
+
+namespace Purlpaws.Engine;
+
+/// <summary>One piece of vector art, perhaps in the colours of another palette. Safe to draw on any thread.</summary>
+sealed class ArtFile
+{
+    /// <summary>The palette that coloured pieces are painted in.</summary>
+    const string SourcePalette = "red";
+
+    static readonly Vector2 standInSize = new(192);
+    static Dictionary<string, string[]>? palettes;
+
+    readonly string? svg;
+
+    ArtFile(string name, string? svg, Vector2 size)
+    {
+        Name = name;
+        this.svg = svg;
+        Size = size;
+    }
+
+    public string Name { get; }
+
+    /// <summary>In units: what the view box says.</summary>
+    public Vector2 Size { get; }
+
+    /// <summary>Changes whenever the pixels would; null for a stand-in.</summary>
+    public string? Content => svg;
+
+    public static ArtFile Open(string folder, string name)
+    {
+        int at = name.IndexOf('@');
+        string path = Path.Combine(folder, (at < 0 ? name : name[..at]) + ".svg");
+        try
+        {
+            string svg = File.ReadAllText(path);
+            var size = ReadSize(svg);
+            if (at >= 0) svg = Recolour(svg, folder, name, name[(at + 1)..]);
+            return new ArtFile(name, svg, size);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException or XmlException or FormatException)
+        {
+            EngineLog.Error(error is FileNotFoundException or DirectoryNotFoundException
+                ? $"There is no art '{name}' ({path})" : $"The art '{name}' cannot be read: {error.Message}");
+            return new ArtFile(name, null, standInSize);
+        }
+    }
+
+    public static void ForgetPalettes() => palettes = null;
+
+    /// <summary>Turns it into pixels.</summary>
+    public SKImage Draw(float pixelsPerUnit)
+    {
+        int width = Math.Max(1, (int)MathF.Ceiling(Size.X * pixelsPerUnit)), height = Math.Max(1, (int)MathF.Ceiling(Size.Y * pixelsPerUnit));
+        using var surface = SKSurface.Create(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
+        surface.Canvas.Clear();
+        surface.Canvas.Scale(width / Size.X, height / Size.Y);
+        if (svg == null || !TryDraw(surface.Canvas)) DrawStandIn(surface.Canvas);
+        return surface.Snapshot();
+    }
+
+    bool TryDraw(SKCanvas canvas)
+    {
+        try
+        {
+            using var art = new SKSvg();
+            if (art.FromSvg(svg!) is { CullRect: { Width: > 0, Height: > 0 } bounds } picture)
+            {
+                canvas.Scale(Size.X / bounds.Width, Size.Y / bounds.Height);
+                canvas.Translate(-bounds.Left, -bounds.Top);
+                canvas.DrawPicture(picture);
+                return true;
+            }
+            EngineLog.Error($"The art '{Name}' cannot be drawn");
+        }
+        catch (Exception error)
+        {
+            EngineLog.Error($"The art '{Name}' cannot be drawn: {error.Message}");
+        }
+        return false;
+    }
+
+    void DrawStandIn(SKCanvas canvas)
+    {
+        using var paint = new SKPaint { Color = new SKColor(0xff, 0x00, 0xc8), IsAntialias = true };
+        canvas.DrawRect(0, 0, Size.X, Size.Y, paint);
+        paint.Color = SKColors.White;
+        paint.StrokeWidth = Size.X / 12;
+        canvas.DrawLine(0, 0, Size.X, Size.Y, paint);
+        canvas.DrawLine(0, Size.Y, Size.X, 0, paint);
+    }
+
+    static Vector2 ReadSize(string svg)
+    {
+        using var reader = XmlReader.Create(new StringReader(svg), new XmlReaderSettings { DtdProcessing = DtdProcessing.Ignore });
+        reader.MoveToContent();
+        if (reader.LocalName != "svg") throw new FormatException($"it begins with <{reader.LocalName}>");
+        string[] box = (reader["viewBox"] ?? "").Split([' ', ','], StringSplitOptions.RemoveEmptyEntries);
+        var size = box.Length == 4 ? new Vector2(Number(box[2]), Number(box[3])) : new Vector2(Number(reader["width"]), Number(reader["height"]));
+        return size is { X: > 0, Y: > 0 } ? size : throw new FormatException("it has no size");
+    }
+
+    static float Number(string? text) =>
+        float.Parse((text ?? "").Replace("px", ""), NumberStyles.Float, CultureInfo.InvariantCulture);
+
+    /// <summary>Exchanges the colours of the source palette for those at the same place in another one.</summary>
+    static string Recolour(string svg, string folder, string name, string palette)
+    {
+        palettes ??= ReadPalettes(Path.Combine(folder, "palettes.json"));
+        if (!palettes.TryGetValue(SourcePalette, out var from) || !palettes.TryGetValue(palette, out var to) || to.Length < from.Length)
+        {
+            EngineLog.Error($"There is no palette for the art '{name}'; it keeps its own colours");
+            return svg;
+        }
+
+        // In one pass: a colour put in may be one that is looked for.
+        var result = new StringBuilder(svg.Length);
+        for (int i = 0; i < svg.Length; i++)
+        {
+            int found = svg[i] == '#' && i + 7 <= svg.Length
+                ? Array.FindIndex(from, color => string.Compare(color, 0, svg, i, 7, StringComparison.OrdinalIgnoreCase) == 0) : -1;
+            if (found < 0)
+            {
+                result.Append(svg[i]);
+                continue;
+            }
+            result.Append(to[found]);
+            i += 6;
+        }
+        return result.ToString();
+    }
+
+    static Dictionary<string, string[]> ReadPalettes(string path)
+    {
+        try
+        {
+            var read = JsonSerializer.Deserialize<Dictionary<string, string[]>>(File.ReadAllText(path)) ?? [];
+            return new Dictionary<string, string[]>(read, StringComparer.OrdinalIgnoreCase);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException or JsonException)
+        {
+            EngineLog.Error($"The palettes cannot be read: {error.Message}");
+            return new Dictionary<string, string[]>();
+        }
+    }
+}

@@ -1,0 +1,61 @@
+using SkiaSharp;
+
+namespace Purlpaws.Engine;
+
+/// <summary>
+/// Packs small pictures onto shared sheets, row by row, so that a board is drawn from one or two of them.
+/// Large pictures stay on their own.
+/// </summary>
+static class Atlas
+{
+    const int Side = 2048;
+    const int LargestPacked = 600;
+
+    /// <summary>Empty pixels round each picture, so that smaller versions of the sheet don't mix neighbours.</summary>
+    const int Gap = 4;
+
+    static readonly SKPaint replace = new() { BlendMode = SKBlendMode.Src };
+    static readonly List<Row> rows = new();
+    static Sheet? sheet;
+    static int usedHeight;
+
+    /// <summary>Gives a picture a place; the image itself is used up.</summary>
+    public static (Sheet Sheet, SKRect Part) Place(SKImage image)
+    {
+        if (image.Width > LargestPacked || image.Height > LargestPacked)
+            return (new Sheet(Gpu.Upload(image)), SKRect.Create(image.Width, image.Height));
+
+        var (x, y) = FindPlace(image.Width + Gap, image.Height + Gap);
+        sheet!.Open().DrawImage(image, x, y, SKSamplingOptions.Default, replace);
+        var part = SKRect.Create(x, y, image.Width, image.Height);
+        image.Dispose();
+        return (sheet, part);
+    }
+
+    static (int X, int Y) FindPlace(int width, int height)
+    {
+        for (int i = 0; i < rows.Count && sheet != null; i++)
+        {
+            var row = rows[i];
+            // A much lower picture would waste the row.
+            if (height > row.Height || height < row.Height * 3 / 4 || row.Used + width > Side) continue;
+            rows[i] = row with { Used = row.Used + width };
+            return (row.Used, row.Y);
+        }
+
+        if (sheet == null || usedHeight + height > Side) StartSheet();
+        rows.Add(new Row(usedHeight, height, Gap + width));
+        usedHeight += height;
+        return (Gap, rows[^1].Y);
+    }
+
+    /// <summary>The full one lives on in its sprites.</summary>
+    static void StartSheet()
+    {
+        sheet = new Sheet(Side, Side);
+        rows.Clear();
+        usedHeight = Gap;
+    }
+
+    readonly record struct Row(int Y, int Height, int Used);
+}

@@ -1,0 +1,76 @@
+using SkiaSharp;
+
+namespace Purlpaws.Engine;
+
+public sealed partial class Camera
+{
+    static readonly List<Camera> all = new();
+
+    readonly Painter painter = new();
+
+    /// <summary>The cameras that are on, in the order in which they draw.</summary>
+    internal static IReadOnlyList<Camera> InOrder
+    {
+        get
+        {
+            // Insertion sort: there are few, mostly in order, and equal ones have to stay as they were.
+            for (int i = 1; i < all.Count; i++)
+                for (int k = i; k > 0 && all[k - 1].Order > all[k].Order; k--) (all[k - 1], all[k]) = (all[k], all[k - 1]);
+            return all;
+        }
+    }
+
+    /// <summary>The topmost camera that shows an object.</summary>
+    public static Camera? Showing(Node node)
+    {
+        var cameras = InOrder;
+        for (int i = cameras.Count - 1; i >= 0; i--)
+            if ((cameras[i].Shows & 1u << node.LayerIndex) != 0) return cameras[i];
+        return null;
+    }
+
+    /// <summary>Draws a whole picture: what all cameras show in the play area, and around it the backdrop.</summary>
+    public static void DrawAll(SKCanvas canvas, SKRect playArea)
+    {
+        DrawOrder.Prepare();
+        var cameras = InOrder;
+        for (int i = 0; i < cameras.Count; i++)
+            if (cameras[i].Target != null) cameras[i].DrawNow();
+
+        canvas.Save();
+        ScreenEffect.Begin(canvas);
+        Screen.DrawBackdrop(canvas, playArea);
+        canvas.ClipRect(playArea);
+        for (int i = 0; i < cameras.Count; i++)
+            if (cameras[i].Target == null) cameras[i].Draw(canvas, playArea, null);
+        ScreenEffect.End(canvas);
+        canvas.Restore();
+        DrawOrder.TellWhoIsSeen();
+    }
+
+    /// <summary>Draws its view into its target now, on or off; with a material, everything is painted with that one.</summary>
+    public void DrawNow(Material? replacement = null)
+    {
+        if (Target == null)
+        {
+            EngineLog.Error($"{this} has no image to draw into");
+            return;
+        }
+        DrawOrder.Prepare();
+        Draw(Target.Open(), SKRect.Create(Target.Width, Target.Height), replacement);
+    }
+
+    void Draw(SKCanvas canvas, SKRect area, Material? replacement)
+    {
+        var part = new SKRect(
+            area.Left + Viewport.Left * area.Width, area.Bottom - Viewport.Top * area.Height,
+            area.Left + Viewport.Right * area.Width, area.Bottom - Viewport.Bottom * area.Height);
+        canvas.Save();
+        canvas.ResetMatrix();
+        canvas.ClipRect(part);
+        if (Clears == CameraClear.Color) canvas.Clear(Background);
+        painter.Begin(canvas, ToViewport, part, replacement);
+        DrawOrder.Draw(painter, Shows);
+        canvas.Restore();
+    }
+}
