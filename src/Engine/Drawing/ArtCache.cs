@@ -45,7 +45,7 @@ static class ArtCache
             // Beside, then renamed: nobody ever finds half a file.
             string beside = $"{path}.{Environment.CurrentManagedThreadId}";
             using (var pixels = image.PeekPixels())
-            using (var data = pixels.Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.Sub, 3)))
+            using (var data = pixels.Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.Sub, 3))!)
             using (var stream = File.Create(beside))
                 data.SaveTo(stream);
             File.Move(beside, path, overwrite: true);

@@ -89,42 +89,4 @@ public sealed partial class Camera : Component
 
     protected override void OnEnable() => all.Add(this);
     protected override void OnDisable() => all.Remove(this);
-<<<<<<< HEAD
-
-    /// <summary>The cameras that are on, in the order in which they draw.</summary>
-    internal static IReadOnlyList<Camera> InOrder
-    {
-        get
-        {
-            all.Sort(static (a, b) => a.Order.CompareTo(b.Order));
-            return all;
-        }
-    }
-
-    /// <summary>The topmost camera that shows an object.</summary>
-    public static Camera? Showing(Node node)
-    {
-        var cameras = InOrder;
-        for (int i = cameras.Count - 1; i >= 0; i--)
-            if ((cameras[i].Shows & 1u << node.LayerIndex) != 0) return cameras[i];
-        return null;
-    }
-
-    /// <summary>Draws what all cameras show into the play area of a picture.</summary>
-    public static void DrawAll(SKCanvas canvas, SKRect playArea)
-    {
-        _ = InOrder;
-        canvas.Save();
-        canvas.ClipRect(playArea);
-        foreach (var camera in all)
-        {
-            painter.Begin(canvas, camera, playArea);
-            DrawOrder.Draw(painter, camera.Shows);
-        }
-        canvas.Restore();
-    }
-
-    static readonly Painter painter = new();
-=======
->>>>>>> f3a0b1f (Draw everything through one painter: art in atlases, materials, masks, render images, meshes)
 }

@@ -5,8 +5,10 @@ static class DrawOrder
 {
     static readonly List<Entry> entries = new();
     static readonly List<Scope> scopes = new();
+    static readonly List<Drawable> seen = new();
+    static readonly List<Drawable> cameIn = new();
     static bool isOld = true;
-    static int picture;
+    static int picture = 1;
 
     public static void Changed() => isOld = true;
 
@@ -14,6 +16,8 @@ static class DrawOrder
     {
         entries.Clear();
         scopes.Clear();
+        seen.Clear();
+        cameIn.Clear();
         isOld = true;
     }
 
@@ -30,12 +34,8 @@ static class DrawOrder
         }
     }
 
-<<<<<<< HEAD
-    public static void Draw(Painter painter, uint layers)
-=======
     /// <summary>Brings the order and what groups pass down up to date.</summary>
     public static void Prepare()
->>>>>>> f3a0b1f (Draw everything through one painter: art in atlases, materials, masks, render images, meshes)
     {
         if (isOld) Sort();
         for (int i = 1; i < scopes.Count; i++) scopes[i] = scopes[i].After(scopes[scopes[i].Above], i);
@@ -48,7 +48,9 @@ static class DrawOrder
             if ((entry.LayerBit & layers) == 0 || !entry.Drawable.Enabled) continue;
             var scope = scopes[entry.Scope];
             if (scope.Alpha <= 0 || (only != null && !entry.Drawable.Node.IsWithin(only))) continue;
-            if (painter.Draw(entry.Drawable, scope)) entry.Drawable.SeenIn = picture;
+            if (!painter.Draw(entry.Drawable, scope)) continue;
+            entry.Drawable.SeenIn = picture;
+            if (!entry.Drawable.IsSeen) cameIn.Add(entry.Drawable);
         }
         painter.LeaveMasks();
     }
@@ -59,9 +61,22 @@ static class DrawOrder
     /// <summary>After a whole picture: tells drawables that came into view or left it.</summary>
     public static void TellWhoIsSeen()
     {
-        foreach (ref readonly var entry in System.Runtime.InteropServices.CollectionsMarshal.AsSpan(entries))
-            entry.Drawable.TellIfSeen(picture);
-        picture++;
+        int last = picture++;
+        for (int i = seen.Count - 1; i >= 0; i--)
+        {
+            if (seen[i].SeenIn == last) continue;
+            var gone = seen[i];
+            seen[i] = seen[^1];
+            seen.RemoveAt(seen.Count - 1);
+            gone.TellIfSeen(false);
+        }
+        for (int i = 0; i < cameIn.Count; i++)
+        {
+            if (cameIn[i].IsSeen) continue;
+            seen.Add(cameIn[i]);
+            cameIn[i].TellIfSeen(true);
+        }
+        cameIn.Clear();
     }
 
     static void Sort()

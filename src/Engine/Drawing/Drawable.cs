@@ -72,18 +72,14 @@ public abstract class Drawable : Component
     /// What paints on the canvas itself, past the painter, has to take <see cref="Painter.Alpha"/> into account.</summary>
     protected internal abstract void Draw(Painter painter);
 
-    /// <summary>Paints with the painter's sprites and meshes only, which follow the material without help.</summary>
-    private protected virtual bool PaintsMaterial => false;
-
-    internal bool NeedsHelpWithMaterial => !PaintsMaterial;
+    /// <summary>Paints on the canvas itself, past the painter, which then sees to the material.</summary>
+    internal virtual bool IgnoresMaterial => false;
 
     /// <summary>The number of the last picture that showed it.</summary>
     internal int SeenIn { get; set; }
 
-    internal void TellIfSeen(int picture)
+    internal void TellIfSeen(bool now)
     {
-        bool now = SeenIn == picture;
-        if (now == IsSeen) return;
         IsSeen = now;
         if (SeenChanged != null) Guard.Run((Changed: SeenChanged, Now: now), static call => call.Changed(call.Now));
     }

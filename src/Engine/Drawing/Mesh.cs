@@ -67,7 +67,5 @@ public sealed class MeshRenderer : Drawable
         }
     }
 
-    private protected override bool PaintsMaterial => true;
-
     static SKPoint ToPaper(Vector2 onTexture) => new(onTexture.X, 1 - onTexture.Y);
 }

@@ -47,7 +47,7 @@ public sealed partial class Painter
         if (drawable.Clip is { } clip) ClipTo(clip, drawable.Node);
         EnterSpace(world);
 
-        bool needsLayer = material is { IsPlain: false } && drawable.NeedsHelpWithMaterial;
+        bool needsLayer = material is { IsPlain: false } && drawable.IgnoresMaterial;
         if (needsLayer) Canvas.SaveLayer(material!.LayerPaint);
         try
         {

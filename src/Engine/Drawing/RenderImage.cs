@@ -87,12 +87,8 @@ public sealed class RenderImage : IDisposable
     public Sprite Read(Area pixels, bool withAlpha = false)
     {
         int width = Math.Max(1, (int)pixels.Width), height = Math.Max(1, (int)pixels.Height);
-        var info = new SKImageInfo(width, height, SKColorType.Rgba8888, withAlpha ? SKAlphaType.Premul : SKAlphaType.Opaque);
-        using var copy = SKSurface.Create(info);
-        copy.Canvas.Clear(withAlpha ? SKColors.Transparent : SKColors.Black);
-        using var raster = Sprite.Image.ToRasterImage();
-        copy.Canvas.DrawImage(raster, -(int)pixels.X, height + (int)pixels.Y - Height, SKSamplingOptions.Default, null);
-        return new Sprite("photo", copy.Snapshot());
+        var alpha = withAlpha ? SKAlphaType.Premul : SKAlphaType.Opaque;
+        return new Sprite("photo", Sprite.Copy((int)pixels.X, Height - height - (int)pixels.Y, width, height, alpha));
     }
 
     public Sprite Read(bool withAlpha = false) => Read(new Area(0, 0, Width, Height), withAlpha);
@@ -115,6 +111,6 @@ public sealed class RenderImage : IDisposable
         Height = height;
         sheet.Dispose();
         sheet = new Sheet(Width, Height);
-        Sprite.SetPixels(sheet, SKRect.Create(Width, Height));
+        Sprite.SetPixels(Width, Height, sheet);
     }
 }

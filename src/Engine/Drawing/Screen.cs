@@ -80,6 +80,7 @@ public static class Screen
     {
         Resized = null;
         Backdrop = null;
+        ScreenEffect.Clear();
         PlayArea = Area.None;
         SetWindow(1080, 1920);
     }

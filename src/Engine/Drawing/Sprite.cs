@@ -14,8 +14,7 @@ public class Sprite
     public Sprite(string name, SKImage image, float unitsPerPixel = 1)
         : this(name, new Vector2(image.Width, image.Height) * unitsPerPixel) => SetPixels(new Sheet(image), SKRect.Create(image.Width, image.Height));
 
-    internal Sprite(string name, int width, int height, Sheet sheet) : this(name, new Vector2(width, height)) =>
-        SetPixels(sheet, SKRect.Create(width, height));
+    internal Sprite(string name, int width, int height, Sheet sheet) : this(name, Vector2.Zero) => SetPixels(width, height, sheet);
 
     private protected Sprite(string name, Vector2 size)
     {
@@ -24,7 +23,7 @@ public class Sprite
     }
 
     public string Name { get; }
-    public Vector2 Size { get; }
+    public Vector2 Size { get; private set; }
 
     /// <summary>Which point of the picture stands on the object's place, from 0 to 1 from the lower left corner.</summary>
     public Vector2 Pivot { get; init; } = new(0.5f);
@@ -95,15 +94,33 @@ public class Sprite
     /// <summary>Its pixels as a PNG file.</summary>
     public byte[] ToPng()
     {
-        var image = Image;
-        using var whole = image.ToRasterImage();
-        using var own = whole.Subset(SKRectI.Round(part));
-        using var data = own.Encode(SKEncodedImageFormat.Png, 100);
+        using var copy = Copy(0, 0, (int)Part.Width, (int)Part.Height, SKAlphaType.Unpremul);
+        using var data = copy.Encode(SKEncodedImageFormat.Png, 100);
         return data.ToArray();
+    }
+
+    /// <summary>A copy of some of its pixels, counted from the upper left corner; outside of it there is nothing.</summary>
+    internal SKImage Copy(int x, int y, int width, int height, SKAlphaType alpha)
+    {
+        var info = new SKImageInfo(width, height, SKColorType.Rgba8888, alpha);
+        byte[] pixels = new byte[info.BytesSize];
+        unsafe
+        {
+            fixed (byte* at = pixels) Image.ReadPixels(info, (nint)at, info.RowBytes, (int)part.Left + x, (int)part.Top + y);
+        }
+        if (alpha == SKAlphaType.Opaque)
+            for (int i = 3; i < pixels.Length; i += 4) pixels[i] = 255;
+        return SKImage.FromPixelCopy(info, pixels);
     }
 
     /// <summary>Called before the pixels are used, for sprites that make them late.</summary>
     private protected virtual void Refresh() { }
+
+    internal void SetPixels(int width, int height, Sheet newSheet)
+    {
+        Size = new Vector2(width, height);
+        SetPixels(newSheet, SKRect.Create(width, height));
+    }
 
     internal void SetPixels(Sheet newSheet, SKRect newPart)
     {

@@ -26,6 +26,4 @@ public sealed class SpriteRenderer : Drawable
         if (FlipX || FlipY) painter.Canvas.Scale(FlipX ? -1 : 1, FlipY ? -1 : 1);
         painter.DrawSprite(Sprite, new SKRect(area.Left, -area.Top, area.Right, -area.Bottom), Color);
     }
-
-    private protected override bool PaintsMaterial => true;
 }

@@ -69,6 +69,7 @@ public sealed partial class Node : IHasNode
         }
         if (activeInHierarchy)
         {
+            DrawOrder.Changed();
             component.CreateIfDue();
             component.EnableIfDue();
         }
@@ -106,6 +107,7 @@ public sealed partial class Node : IHasNode
     {
         component.DestroyNow();
         components.Remove(component);
+        DrawOrder.Changed();
         if (Rect == component) Rect = null;
     }
 

@@ -19,20 +19,23 @@ public sealed partial class Label
     {
         Build();
         if (!isDrawn) Compose();
-        if (pieces.Count == 0 || Color.A <= 0) return;
+        float alpha = Color.A * painter.Alpha;
+        if (pieces.Count == 0 || alpha <= 0) return;
 
         var canvas = painter.Canvas;
         // A half faded text must not show its outline through its face.
-        bool isLayered = Color.A < 1 && (style.Shadow != null || style.OutlineWidth > 0 || style.Thickening > 0);
+        bool isLayered = alpha < 1 && (style.Shadow != null || style.OutlineWidth > 0 || style.Thickening > 0);
         if (isLayered)
         {
             var area = LocalBounds;
-            fading.ColorF = Color.White.WithAlpha(Color.A);
+            fading.ColorF = Color.White.WithAlpha(alpha);
             canvas.SaveLayer(new SKRect(area.Left, -area.Top, area.Right, -area.Bottom), fading);
         }
-        DrawLayers(canvas, isLayered ? 1 : Color.A);
+        DrawLayers(canvas, isLayered ? 1 : alpha);
         if (isLayered) canvas.Restore();
     }
+
+    internal override bool IgnoresMaterial => true;
 
     void DrawLayers(SKCanvas canvas, float alpha)
     {

@@ -1,0 +1,128 @@
+using SkiaSharp;
+
+namespace Purlpaws.Tests;
+
+public class ArtTests : DrawingTest
+{
+    readonly string folder = Directory.CreateTempSubdirectory("art").FullName;
+    readonly string artBefore = Art.Folder;
+
+    public ArtTests()
+    {
+        Art.Folder = folder;
+        Write("palettes.json", """{ "red": ["#ff8080", "#FF0000"], "blue": ["#ff0000", "#0000ff"] }""");
+        Write("board/ball.svg", """
+            <svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 40 40">
+              <rect width="20" height="40" fill="#FF8080"/><rect x="20" width="20" height="40" fill="#ff0000"/>
+            </svg>
+            """);
+    }
+
+    public override void Dispose()
+    {
+        Art.Folder = artBefore;
+        Art.CacheFolder = null;
+        Art.UsesThreads = false;
+        Directory.Delete(folder, true);
+        base.Dispose();
+    }
+
+    [Fact]
+    public void A_palette_exchanges_all_colours_at_once()
+    {
+        Display("board/ball");
+        Assert.Equal(("ff8080", "ff0000"), (At(-10, 0), At(10, 0)));
+
+        Display("board/ball@blue");
+        Assert.Equal(("ff0000", "0000ff"), (At(-10, 0), At(10, 0)));
+        Assert.Empty(Log);
+    }
+
+    [Theory]
+    [InlineData("board/missing", "There is no art 'board/missing'")]
+    [InlineData("broken", "The art 'broken'")]
+    [InlineData("cut", "The art 'cut'")]
+    public void Missing_and_broken_art_is_named_once_and_stands_out(string name, string message)
+    {
+        Write("broken.svg", "this is no picture");
+        Write("cut.svg", """<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 40 40"><rect width="20" """);
+
+        Display(name);
+        Display(name);
+
+        Assert.StartsWith(message, Assert.Single(Log).Text);
+        Assert.NotEqual("000000", At(0, 5));
+    }
+
+    [Fact]
+    public void Finished_pixels_are_kept_and_remade_when_damaged_or_outdated()
+    {
+        Art.CacheFolder = Path.Combine(folder, "cache");
+        Display("board/ball");
+        string kept = Assert.Single(Directory.GetFiles(Art.CacheFolder));
+
+        // What lies in the cache is what is shown at the next start.
+        File.WriteAllBytes(kept, Plain(SKColors.Lime, 19, 19).ToPng());
+        Restart();
+        Display("board/ball");
+        Assert.Equal("00ff00", At(10, 0));
+
+        byte[] whole = Plain(SKColors.Lime, 19, 19).ToPng();
+        File.WriteAllBytes(kept, whole[..(whole.Length / 2)]);
+        Restart();
+        Display("board/ball");
+        Assert.Equal("ff0000", At(10, 0));
+
+        Write("board/ball.svg", File.ReadAllText(Path.Combine(folder, "board/ball.svg")).Replace("#ff0000", "#0000ff"));
+        Restart();
+        Display("board/ball");
+        Assert.Equal("0000ff", At(10, 0));
+    }
+
+    [Fact]
+    public void Art_is_made_sharper_when_the_window_grows()
+    {
+        var sprite = Art.Get("board/ball");
+        Assert.Equal(new Vector2(40, 40), sprite.Size);
+        float before = sprite.Part.Width;
+
+        Screen.SetWindow(1440, 2560);
+
+        Assert.True(sprite.Part.Width > before * 1.9f);
+        Assert.Equal(new Vector2(40, 40), sprite.Size);
+    }
+
+    [Fact]
+    public void Known_lists_are_made_ready_on_other_threads()
+    {
+        Art.UsesThreads = true;
+        Assert.All(Enumerable.Range(0, 20), i => Write($"many/{i}.svg", File.ReadAllText(Path.Combine(folder, "board/ball.svg"))));
+
+        var loading = Art.Preload(Enumerable.Range(0, 20).Select(i => $"many/{i}"));
+        for (int i = 0; i < 1000 && !loading.IsCompleted; i++)
+        {
+            Thread.Sleep(5);
+            GameLoop.Step();
+        }
+
+        Assert.True(loading.IsCompletedSuccessfully);
+        Display("many/7");
+        Assert.Equal("ff0000", At(10, 0));
+    }
+
+    void Restart() => Art.Folder = folder;
+
+    void Display(string name)
+    {
+        Nodes.Named("Art")?.DestroyNow();
+        new Node("Art").Add(new SpriteRenderer { Sprite = Art.Get(name) });
+        Draw();
+    }
+
+    void Write(string name, string content)
+    {
+        string path = Path.Combine(folder, name);
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        File.WriteAllText(path, content);
+    }
+}

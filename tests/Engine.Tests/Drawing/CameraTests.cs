@@ -1,0 +1,81 @@
+using SkiaSharp;
+
+namespace Purlpaws.Tests;
+
+public class CameraTests : DrawingTest
+{
+    [Fact]
+    public void A_point_carried_to_another_camera_keeps_its_place_in_the_view()
+    {
+        var board = new Node("Board camera") { Position = new Vector2(100, -40), LocalRotation = 90 }.Add(new Camera { Size = 80 });
+
+        var carried = board.CarryTo(Camera, new Vector2(100, -20));
+
+        // 20 of 80 units to the board camera's right, seen through one that shows twice as much.
+        Assert.Equal(40, carried.X, 3);
+        Assert.Equal(0, carried.Y, 3);
+        Assert.Equal(2, board.ScaleTo(Camera));
+        Assert.Equal(Camera.WorldToScreen(carried), board.WorldToScreen(new Vector2(100, -20)));
+    }
+
+    [Fact]
+    public void Cameras_show_their_layers_in_their_part_of_the_screen()
+    {
+        Camera.Shows = Layers.Mask("Default");
+        var window = new Node("Cat camera").Add(new Camera
+        {
+            Size = 80, Shows = Layers.Mask("Cat"), Order = 1, Viewport = new Area(0, 0.5f, 0.5f, 0.5f),
+            Clears = CameraClear.Color, Background = Color.Parse("00ff00"),
+        });
+        Show(SKColors.Red);
+        Show(SKColors.Blue).Node.Layer = "Cat";
+
+        Draw();
+
+        // Its view's middle is the middle of the upper left quarter.
+        Assert.Equal(("0000ff", "00ff00", "ff0000"), (At(-45, 80), At(-80, 150), At(5, -5)));
+        Assert.Equal(Vector2.Zero, window.ScreenToWorld(new Vector2(0.25f, 0.75f) * Screen.Size));
+    }
+
+    [Fact]
+    public void A_point_meets_no_plane_that_is_squeezed_flat()
+    {
+        var plane = new Node("Panel") { LocalScale = new Vector2(2, 2) };
+        Assert.True(Camera.TryScreenToLocal(Screen.Size / 2 + new Vector2(0, Screen.Height / 4), plane, out var local));
+        Assert.Equal(40, local.Y, 3);
+
+        plane.LocalScale = new Vector2(1, 0);
+        Assert.False(Camera.TryScreenToLocal(Screen.Size / 2, plane, out _));
+    }
+
+    [Fact]
+    public void Drawables_tell_when_they_come_into_view_and_leave_it()
+    {
+        var sprite = Show(SKColors.Red, x: 500);
+        var told = new List<bool>();
+        sprite.SeenChanged += told.Add;
+        Draw();
+        Assert.Empty(told);
+
+        sprite.Node.Position = Vector2.Zero;
+        Draw();
+        Draw();
+        sprite.Node.Active = false;
+        Draw();
+
+        Assert.Equal([true, false], told);
+    }
+
+    [Fact]
+    public void Beside_the_play_area_stands_the_backdrop()
+    {
+        Screen.Backdrop = Plain(SKColors.Green, 10, 10);
+        Show(SKColors.Red);
+        using var picture = new SKBitmap(400, 320);
+        using var canvas = new SKCanvas(picture);
+
+        Camera.DrawAll(canvas, new SKRect(110, 0, 290, 320));
+
+        Assert.Equal(("008000", "ff0000"), (Hex(picture.GetPixel(50, 160)), Hex(picture.GetPixel(200, 160))));
+    }
+}
