@@ -7,11 +7,13 @@ static class Animations
     {
         Skeleton.StepAll();
         BoneFollower.StepAll();
+        ClipPlayer.StepAll();
     }
 
     public static void Clear()
     {
         Skeleton.ForgetAll();
         BoneFollower.ForgetAll();
+        ClipPlayer.ForgetAll();
     }
 }

@@ -38,9 +38,14 @@ public sealed class Curve
     {
         if (!float.IsFinite(a.SlopeOut) || !float.IsFinite(b.SlopeIn)) return a.Value;
         float length = b.Time - a.Time;
-        float t = (time - a.Time) / length;
-        float t2 = t * t, t3 = t2 * t;
-        return (2 * t3 - 3 * t2 + 1) * a.Value + (t3 - 2 * t2 + t) * length * a.SlopeOut
-            + (3 * t2 - 2 * t3) * b.Value + (t3 - t2) * length * b.SlopeIn;
+        return Vector4.Dot(Weights((time - a.Time) / length, length), new Vector4(a.Value, a.SlopeOut, b.Value, b.SlopeIn));
+    }
+
+    /// <summary>What the first value and slope, and the second value and slope, count at a point of the way between them.</summary>
+    internal static Vector4 Weights(float way, float length)
+    {
+        float way2 = way * way, way3 = way2 * way;
+        float second = 3 * way2 - 2 * way3;
+        return new Vector4(1 - second, (way3 - 2 * way2 + way) * length, second, (way3 - way2) * length);
     }
 }

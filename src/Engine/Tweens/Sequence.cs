@@ -95,6 +95,11 @@ public sealed class Sequence : Tween
         base.End();
     }
 
+    internal override void LetGo()
+    {
+        foreach (var item in items) item.Tween?.LetGo();
+    }
+
     private protected override void PassLeg(int leg, bool forward, bool tells)
     {
         int life = Lives;

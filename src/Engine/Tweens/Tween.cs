@@ -77,6 +77,7 @@ public abstract class Tween : IWaitable
     {
         Lives++;
         IsPaused = false;
+        LetGo();
         Rewind();
         ForgetCalls();
         Tweens.Run(this);
@@ -97,6 +98,7 @@ public abstract class Tween : IWaitable
         time = moment;
         double active = moment - Delay;
         if (!hasBegun && (!forward || active < -Slack)) return;
+        if (active < Slack) active = 0;
 
         if (forward && tells && !toldStart)
         {
@@ -107,7 +109,7 @@ public abstract class Tween : IWaitable
         if (!hasBegun) BeginNow();
 
         bool atEnd = Legs != Endless && active >= Legs * Length - Slack;
-        int newLeg = atEnd ? Legs - 1 : LegAt(active);
+        int newLeg = atEnd ? Legs - 1 : Length > 0 ? (int)((active + Slack) / Length) : 0;
         if (newLeg != leg) ChangeLeg(newLeg, tells);
         if (HasChangedSince(life)) return;
 
@@ -139,6 +141,7 @@ public abstract class Tween : IWaitable
     {
         IsDone = true;
         Tweens.Forget(this);
+        LetGo();
         Guard.Run(OnKilled, this);
     }
 
@@ -152,6 +155,9 @@ public abstract class Tween : IWaitable
 
     /// <summary>Shows a point of the way, 0 its start and 1 its end.</summary>
     private protected abstract void Show(float way, bool tells);
+
+    /// <summary>It no longer has a say about the things it moves.</summary>
+    internal virtual void LetGo() { }
 
     /// <summary>Between two legs: what has to happen at the end of one and before the next.</summary>
     private protected virtual void PassLeg(int leg, bool forward, bool tells) { }
@@ -170,8 +176,6 @@ public abstract class Tween : IWaitable
         Begin();
         if (Speed > 0) Length = Distance / Speed;
     }
-
-    int LegAt(double active) => Length > 0 ? (int)Math.Max(0, (active + Slack) / Length) : 0;
 
     void ChangeLeg(int newLeg, bool tells)
     {

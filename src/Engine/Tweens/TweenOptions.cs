@@ -35,6 +35,13 @@ public static class TweenOptions
         return tween;
     }
 
+    /// <summary>Doesn't run until somebody resumes or restarts it: for one that is kept and used again and again.</summary>
+    public static T Paused<T>(this T tween) where T : Tween
+    {
+        tween.Pause();
+        return tween;
+    }
+
     public static T On<T>(this T tween, Clock clock) where T : Tween
     {
         tween.Clock = clock;

@@ -3,65 +3,64 @@ namespace Purlpaws.Engine;
 /// <summary>What can be moved, said on the things themselves. Rotations are degrees, places units.</summary>
 public static class TweenVerbs
 {
-    static readonly TweenProperty place = TweenProperty.Of<Node>(n => n.Position, (n, v) => n.Position = v);
-    static readonly TweenProperty placeX = TweenProperty.Of<Node>(n => n.Position.X, (n, x) => n.Position = n.Position with { X = x });
-    static readonly TweenProperty placeY = TweenProperty.Of<Node>(n => n.Position.Y, (n, y) => n.Position = n.Position with { Y = y });
-    static readonly TweenProperty localPlace = TweenProperty.Of<Node>(n => n.LocalPosition, (n, v) => n.LocalPosition = v);
-    static readonly TweenProperty localX =
-        TweenProperty.Of<Node>(n => n.LocalPosition.X, (n, x) => n.LocalPosition = n.LocalPosition with { X = x });
-    static readonly TweenProperty localY =
-        TweenProperty.Of<Node>(n => n.LocalPosition.Y, (n, y) => n.LocalPosition = n.LocalPosition with { Y = y });
-    static readonly TweenProperty scale = TweenProperty.Of<Node>(n => n.LocalScale, (n, v) => n.LocalScale = v);
-    static readonly TweenProperty turn = TweenProperty.Of<Node>(n => n.Rotation, (n, v) => n.Rotation = v, isAngle: true);
-    static readonly TweenProperty localTurn =
-        TweenProperty.Of<Node>(n => n.LocalRotation, (n, v) => n.LocalRotation = v, isAngle: true);
-    // A rectangle and its object are one thing to whoever kills the tweens of either.
-    static readonly TweenProperty anchored = TweenProperty.Of<Node>(n => n.Rect!.AnchoredPosition, (n, v) => n.Rect!.AnchoredPosition = v);
-    static readonly TweenProperty anchoredX = TweenProperty.Of<Node>(
-        n => n.Rect!.AnchoredPosition.X, (n, x) => n.Rect!.AnchoredPosition = n.Rect.AnchoredPosition with { X = x });
-    static readonly TweenProperty anchoredY = TweenProperty.Of<Node>(
-        n => n.Rect!.AnchoredPosition.Y, (n, y) => n.Rect!.AnchoredPosition = n.Rect.AnchoredPosition with { Y = y });
-    static readonly TweenProperty size = TweenProperty.Of<Node>(n => n.Rect!.SizeDelta, (n, v) => n.Rect!.SizeDelta = v);
-    static readonly TweenProperty color = TweenProperty.Of<Drawable>(d => d.Color, (d, v) => d.Color = v);
-    static readonly TweenProperty alpha = TweenProperty.Of<Drawable>(d => d.Alpha, (d, v) => d.Alpha = v);
-
     /// <summary>Moves to a place in the world.</summary>
-    public static Tween MoveTo(this Node node, Vector2 to, float seconds = 0) => Move(node, place, to, seconds);
-    public static Tween MoveXTo(this Node node, float x, float seconds = 0) => Move(node, placeX, x, seconds);
-    public static Tween MoveYTo(this Node node, float y, float seconds = 0) => Move(node, placeY, y, seconds);
+    public static Tween MoveTo(this Node node, Vector2 to, float seconds = 0) => Move(node, AnimatedProperty.Place, to, seconds);
+    public static Tween MoveXTo(this Node node, float x, float seconds = 0) => Move(node, AnimatedProperty.PlaceX, x, seconds);
+    public static Tween MoveYTo(this Node node, float y, float seconds = 0) => Move(node, AnimatedProperty.PlaceY, y, seconds);
 
     /// <summary>Moves to a place seen from the parent.</summary>
-    public static Tween MoveLocalTo(this Node node, Vector2 to, float seconds = 0) => Move(node, localPlace, to, seconds);
-    public static Tween MoveLocalXTo(this Node node, float x, float seconds = 0) => Move(node, localX, x, seconds);
-    public static Tween MoveLocalYTo(this Node node, float y, float seconds = 0) => Move(node, localY, y, seconds);
+    public static Tween MoveLocalTo(this Node node, Vector2 to, float seconds = 0) => Move(node, AnimatedProperty.LocalPlace, to, seconds);
+    public static Tween MoveLocalXTo(this Node node, float x, float seconds = 0) => Move(node, AnimatedProperty.LocalX, x, seconds);
+    public static Tween MoveLocalYTo(this Node node, float y, float seconds = 0) => Move(node, AnimatedProperty.LocalY, y, seconds);
 
     public static Tween ScaleTo(this Node node, float to, float seconds = 0) => node.ScaleTo(new Vector2(to), seconds);
-    public static Tween ScaleTo(this Node node, Vector2 to, float seconds = 0) => Move(node, scale, to, seconds);
+    public static Tween ScaleTo(this Node node, Vector2 to, float seconds = 0) => Move(node, AnimatedProperty.Scale, to, seconds);
 
     /// <summary>Turns to a rotation against the world, the short way round, or by the full difference.</summary>
     public static Tween TurnTo(this Node node, float degrees, float seconds = 0, bool fully = false) =>
-        Tweens.Run(new PropertyTween(node, turn, new Vector4(degrees, 0, 0, 0), seconds) { TurnsFully = fully });
+        Tweens.Run(new MoveTween(node, AnimatedProperty.Turn, new Vector4(degrees, 0, 0, 0), seconds) { TakesShortWay = !fully });
 
     /// <summary>Turns to a rotation against the parent, the short way round, or by the full difference.</summary>
     public static Tween TurnLocalTo(this Node node, float degrees, float seconds = 0, bool fully = false) =>
-        Tweens.Run(new PropertyTween(node, localTurn, new Vector4(degrees, 0, 0, 0), seconds) { TurnsFully = fully });
+        Tweens.Run(new MoveTween(node, AnimatedProperty.LocalTurn, new Vector4(degrees, 0, 0, 0), seconds) { TakesShortWay = !fully });
 
     /// <summary>Turns on by that many degrees, be it many times round.</summary>
     public static Tween TurnBy(this Node node, float degrees, float seconds = 0) => node.TurnLocalTo(degrees, seconds).Relative();
 
     /// <summary>Moves to a place seen from the anchors.</summary>
-    public static Tween SlideTo(this UIRect rect, Vector2 to, float seconds = 0) => Move(rect.Node, anchored, to, seconds);
-    public static Tween SlideXTo(this UIRect rect, float x, float seconds = 0) => Move(rect.Node, anchoredX, x, seconds);
-    public static Tween SlideYTo(this UIRect rect, float y, float seconds = 0) => Move(rect.Node, anchoredY, y, seconds);
+    public static Tween SlideTo(this UIRect rect, Vector2 to, float seconds = 0) => Move(rect.Node, AnimatedProperty.Anchored, to, seconds);
+    public static Tween SlideXTo(this UIRect rect, float x, float seconds = 0) => Move(rect.Node, AnimatedProperty.AnchoredX, x, seconds);
+    public static Tween SlideYTo(this UIRect rect, float y, float seconds = 0) => Move(rect.Node, AnimatedProperty.AnchoredY, y, seconds);
 
     /// <summary>Changes the size beyond what the anchors span.</summary>
-    public static Tween SizeTo(this UIRect rect, Vector2 to, float seconds = 0) => Move(rect.Node, size, to, seconds);
+    public static Tween SizeTo(this UIRect rect, Vector2 to, float seconds = 0) => Move(rect.Node, AnimatedProperty.Size, to, seconds);
 
-    public static Tween FadeTo(this Drawable drawable, float to, float seconds = 0) => Move(drawable, alpha, to, seconds);
+    public static Tween FadeTo(this Drawable drawable, float to, float seconds = 0) => Move(drawable, AnimatedProperty.Alpha, to, seconds);
+
+    public static Tween FadeTo(this CanvasGroup group, float to, float seconds = 0) => Move(group, AnimatedProperty.GroupAlpha, to, seconds);
 
     /// <summary>Changes the whole colour, alpha included.</summary>
     public static Tween TintTo(this Drawable drawable, Color to, float seconds = 0) =>
-        Tweens.Run(new PropertyTween(drawable, color, TweenProperty.ToVector(to), seconds));
+        Tweens.Run(new MoveTween(drawable, AnimatedProperty.Tint, AnimatedProperty.ToVector(to), seconds));
+
+    /// <summary>Moves in a smooth curve through all these points of the world, at an even pace unless eased.</summary>
+    /// <param name="reached">Called at each point, with its number.</param>
+    public static Tween MoveAlong(this Node node, ReadOnlySpan<Vector2> points, float seconds = 0, Action<int>? reached = null) =>
+        Tweens.Run(new PathTween(node, AnimatedProperty.Place, points.ToArray(), seconds, reached));
+
+    /// <summary>Moves in a smooth curve through all these points, seen from the parent.</summary>
+    public static Tween MoveLocalAlong(this Node node, ReadOnlySpan<Vector2> points, float seconds = 0, Action<int>? reached = null) =>
+        Tweens.Run(new PathTween(node, AnimatedProperty.LocalPlace, points.ToArray(), seconds, reached));
+
+    /// <summary>Trembles about its place and ends there.</summary>
+    public static Tween ShakePlace(this Node node, float seconds, in Shake shake) =>
+        Tweens.Run(new ShakeTween(node, AnimatedProperty.LocalPlace, seconds, shake));
+
+    public static Tween ShakeRotation(this Node node, float seconds, in Shake shake) =>
+        Tweens.Run(new ShakeTween(node, AnimatedProperty.LocalTurn, seconds, shake));
+
+    public static Tween ShakeScale(this Node node, float seconds, in Shake shake) =>
+        Tweens.Run(new ShakeTween(node, AnimatedProperty.Scale, seconds, shake));
 
     /// <summary>Counts the value from where the thing is when it starts.</summary>
     public static Tween Relative(this Tween tween)
@@ -77,12 +76,12 @@ public static class TweenVerbs
         return tween;
     }
 
-    static Tween Move(object thing, TweenProperty property, Vector2 to, float seconds) =>
-        Tweens.Run(new PropertyTween(thing, property, new Vector4(to, 0, 0), seconds));
+    static Tween Move(object thing, AnimatedProperty property, Vector2 to, float seconds) =>
+        Tweens.Run(new MoveTween(thing, property, new Vector4(to, 0, 0), seconds));
 
-    static Tween Move(object thing, TweenProperty property, float to, float seconds) =>
-        Tweens.Run(new PropertyTween(thing, property, new Vector4(to, 0, 0, 0), seconds));
+    static Tween Move(object thing, AnimatedProperty property, float to, float seconds) =>
+        Tweens.Run(new MoveTween(thing, property, new Vector4(to, 0, 0, 0), seconds));
 
-    static PropertyTween Moving(Tween tween) =>
-        tween as PropertyTween ?? throw new InvalidOperationException($"{tween.GetType().Name} does not lead to a value");
+    static MoveTween Moving(Tween tween) =>
+        tween as MoveTween ?? throw new InvalidOperationException($"{tween.GetType().Name} does not lead to a value");
 }

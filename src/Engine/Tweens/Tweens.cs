@@ -89,9 +89,9 @@ public static class Tweens
     static void CloseGaps()
     {
         int place = 0;
-        foreach (var tween in running)
+        for (int i = 0; i < running.Count; i++)
         {
-            if (tween == null) continue;
+            if (running[i] is not { } tween) continue;
             tween.Place = place;
             running[place++] = tween;
         }
