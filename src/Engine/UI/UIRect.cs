@@ -10,6 +10,7 @@ public sealed class UIRect : Component
     Vector2 anchorPoint;
     Vector2 startPosition;
     Vector2 size;
+    Area knownBelow;
 
     public Vector2 AnchorMin { get => anchorMin; set => Set(ref anchorMin, value); }
     public Vector2 AnchorMax { get => anchorMax; set => Set(ref anchorMax, value); }
@@ -98,10 +99,10 @@ public sealed class UIRect : Component
             Node.LocalPosition += change;
         }
 
-        var before = Local;
         var oldSize = size;
         size = above.Size * span + sizeDelta;
-        if (Local == before) return;
+        if (Local == knownBelow) return;
+        knownBelow = Local;
         foreach (var child in Node.Children) child.Rect?.Recalculate();
         if (size == oldSize) return;
         UILayout.SizeChanged(this);

@@ -149,4 +149,17 @@ public class LayoutTests : UITest
         }
         Assert.Equal(3, calls);
     }
+
+    [Fact]
+    public void What_hangs_on_a_rectangle_stays_on_its_edge_when_size_or_pivot_change()
+    {
+        var panel = Canvas.AddRect("panel", new(200, 100));
+        var close = panel.AddRect("close").At(Anchor.TopRight);
+        panel.Pivot = Anchor.Top;
+        Assert.Equal(new Vector2(100, 0), close.Node.Position);
+        panel.Size = new(300, 300);
+        Assert.Equal(new Vector2(150, 0), close.Node.Position);
+        panel.Pivot = Anchor.BottomLeft;
+        Assert.Equal(new Vector2(300, 300), close.Node.Position);
+    }
 }
