@@ -20,12 +20,12 @@ public sealed partial class Camera
         }
     }
 
-    /// <summary>The topmost camera that shows an object.</summary>
+    /// <summary>The topmost camera that shows an object on the screen.</summary>
     public static Camera? Showing(Node node)
     {
         var cameras = InOrder;
         for (int i = cameras.Count - 1; i >= 0; i--)
-            if ((cameras[i].Shows & 1u << node.LayerIndex) != 0) return cameras[i];
+            if (cameras[i].Target == null && (cameras[i].Shows & 1u << node.LayerIndex) != 0) return cameras[i];
         return null;
     }
 

@@ -9,12 +9,14 @@ interface IMask
 }
 
 /// <summary>Shows what is on and below its object only within its rectangle, less a padding.</summary>
-public sealed class RectMask : Component, IMask
+public sealed class RectMask : Component, IMask, ITouchFilter
 {
     /// <summary>How far each side is drawn in; less than 0 lets things stand out.</summary>
     public Edges Padding { get; set; }
 
     bool IMask.CutsNow => Enabled && Node.Rect != null;
+
+    bool ITouchFilter.LetsTouch(Vector2 worldPoint) => Node.Rect == null || Opening.Contains(Node.ToLocal(worldPoint));
 
     internal Area Opening
     {

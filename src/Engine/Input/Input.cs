@@ -4,7 +4,7 @@ namespace Purlpaws.Engine;
 /// Mouse and touch as one pointer, and Escape as the back key. The program (or a test) feeds what happens;
 /// the game sees it from the next frame on, with down and up never lost between two frames.
 /// </summary>
-public static class Input
+public static partial class Input
 {
     static readonly Queue<(bool Down, Vector2 Position)> presses = new();
     static readonly List<char> typing = new();
@@ -61,6 +61,7 @@ public static class Input
         backPressed = false;
         Exchange(typing, typed);
         Exchange(editing, edits);
+        StepTouches();
     }
 
     static void Exchange<T>(List<T> from, List<T> to)
@@ -76,6 +77,8 @@ public static class Input
         presses.Clear();
         typing.Clear();
         editing.Clear();
+        touches.Clear();
+        touching.Clear();
         backPressed = Held = false;
         latest = Position = default;
         Step();

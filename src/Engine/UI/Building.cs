@@ -52,6 +52,7 @@ public static class Building
     public static ScrollView AddScrollView(this IHasNode parent, string name, Vector2 size)
     {
         var window = parent.AddElement(name, size, new TouchArea());
+        window.Node.Add(new RectMask());
         return window.Node.Add(new ScrollView { Content = window.AddRect("Content") });
     }
 

@@ -2,12 +2,13 @@ using SkiaSharp;
 
 namespace Purlpaws.Engine;
 
-/// <summary>Pixels that fill its rectangle: a photo, or what a camera has drawn. Whoever hands them in owns them.</summary>
+/// <summary>Shows a texture stretched over its rectangle: a photo, or what a camera has drawn.</summary>
 public sealed class RawImage : Drawable
 {
     public RawImage() => CatchesTouches = true;
 
-    public SKImage? Pixels { get; set; }
+    /// <summary>For a <see cref="RenderImage"/>, its sprite. Whoever made it disposes of it.</summary>
+    public Sprite? Texture { get; set; }
 
     /// <summary>The part that is shown, in shares of the whole from the lower left corner.</summary>
     public Area Part { get; set; } = new(0, 0, 1, 1);
@@ -16,10 +17,13 @@ public sealed class RawImage : Drawable
 
     protected internal override void Draw(Painter painter)
     {
-        if (Pixels == null) return;
+        if (Texture == null) return;
         var area = LocalBounds;
+        var into = new SKRect(area.Left, -area.Top, area.Right, -area.Bottom);
+        var whole = Texture.Part;
         var from = new SKRect(
-            Part.Left * Pixels.Width, (1 - Part.Top) * Pixels.Height, Part.Right * Pixels.Width, (1 - Part.Bottom) * Pixels.Height);
-        painter.DrawPixels(Pixels, from, new SKRect(area.Left, -area.Top, area.Right, -area.Bottom), Color);
+            whole.Left + Part.Left * whole.Width, whole.Top + (1 - Part.Top) * whole.Height,
+            whole.Left + Part.Right * whole.Width, whole.Top + (1 - Part.Bottom) * whole.Height);
+        painter.DrawPixels(Texture.Image, from, into, Color);
     }
 }

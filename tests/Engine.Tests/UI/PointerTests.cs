@@ -184,4 +184,46 @@ public class PointerTests : UITest
         Assert.Equal(0, clicks);
         Assert.Empty(Log);
     }
+
+    [Fact]
+    public void What_a_mask_a_clip_or_a_hidden_canvas_hides_is_not_hit()
+    {
+        var window = Canvas.AddRect("window", new(100, 400));
+        var mask = window.Node.Add(new RectMask());
+        var button = Add("button", window);
+        var hidden = PlaceOf(button) + new Vector2(80, 0);
+        Assert.Null(UIEvents.ElementAt(hidden));
+
+        mask.Padding = -50;
+        Assert.Equal(button.Node, UIEvents.ElementAt(hidden));
+
+        button.Clip = new Area(-200, -200, 250, 400);
+        Assert.Null(UIEvents.ElementAt(hidden));
+        button.Clip = null;
+
+        var canvas = window.Node.Add(new Canvas { Enabled = false });
+        Assert.Null(UIEvents.ElementAt(hidden));
+        canvas.Enabled = true;
+        Assert.Equal(button.Node, UIEvents.ElementAt(hidden));
+    }
+
+    [Fact]
+    public void Two_fingers_are_told_apart_and_none_is_lost_between_frames()
+    {
+        Input.FeedTouch(1, TouchPhase.Began, new(100, 100));
+        Input.FeedTouch(2, TouchPhase.Began, new(500, 100));
+        GameLoop.Step();
+        Input.FeedTouch(2, TouchPhase.Moved, new(510, 100));
+        Input.FeedTouch(2, TouchPhase.Moved, new(530, 100));
+        GameLoop.Step();
+        Assert.Equal([new(1, TouchPhase.Still, new(100, 100), default), new(2, TouchPhase.Moved, new(530, 100), new(30, 0))], Input.Touches);
+
+        Input.FeedTouch(1, TouchPhase.Ended, new(100, 100));
+        Input.FeedTouch(3, TouchPhase.Began, new(5, 5));
+        Input.FeedTouch(3, TouchPhase.Ended, new(5, 5));
+        GameLoop.Step();
+        Assert.Equal([TouchPhase.Ended, TouchPhase.Still, TouchPhase.Began], Input.Touches.Select(touch => touch.Phase));
+        GameLoop.Step();
+        Assert.Equal([TouchPhase.Still, TouchPhase.Ended], Input.Touches.Select(touch => touch.Phase));
+    }
 }

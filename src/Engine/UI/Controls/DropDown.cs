@@ -19,6 +19,9 @@ public class DropDown : Control, IPointerClick
     /// <summary>Builds the row of one option.</summary>
     public required Func<IHasNode, string, Button> BuildRow { get; init; }
 
+    /// <summary>Between the panel's edge and the rows.</summary>
+    public Edges Padding { get; set; }
+
     /// <summary>How high the open list gets before it scrolls.</summary>
     public float LongestList { get; set; } = 1000;
 
@@ -69,14 +72,14 @@ public class DropDown : Control, IPointerClick
 
         var panel = BuildPanel(cover);
         var scroll = panel.AddList("List", default);
-        scroll.Fill();
+        scroll.Fill(Padding);
         for (int i = 0; i < options.Count; i++)
         {
             int option = i;
             BuildRow(scroll.Content, options[i]).Wired = () => Choose(option);
         }
         UILayout.RunNow();
-        PlaceBeside(rect, panel.Node.Rect!, Math.Min(LongestList, scroll.Content.Height));
+        PlaceBeside(rect, panel.Node.Rect!, Math.Min(LongestList, scroll.Content.Height + Padding.Down));
     }
 
     public void Close()

@@ -19,6 +19,7 @@ public static partial class UIEvents
         for (int c = cameras.Count - 1; c >= 0; c--)
         {
             var camera = cameras[c];
+            if (camera.Target != null || !camera.Viewport.Contains(screenPoint / Screen.Size)) continue;
             var point = camera.ScreenToWorld(screenPoint);
             for (int i = DrawOrder.Count - 1; i >= 0; i--)
             {
@@ -43,17 +44,24 @@ public static partial class UIEvents
         // Squeezed flat, there is nothing to hit.
         if (!Matrix3x2.Invert(node.ToWorld, out var toLocal)) return false;
         // A pressed button has shrunk, but its edge still counts.
-        return rect.Local.Contains(Vector2.Transform(worldPoint, toLocal) * node.Squeeze) && IsReachable(node, worldPoint);
+        return rect.Local.Contains(Vector2.Transform(worldPoint, toLocal) * node.Squeeze) && IsReachable(drawable, worldPoint);
     }
 
-    static bool IsReachable(Node node, Vector2 worldPoint)
+    /// <summary>Nothing on the element or above it hides this point: no mask, no clip, no group or canvas that is off.</summary>
+    static bool IsReachable(Drawable drawable, Vector2 worldPoint)
     {
-        for (var above = node; above != null; above = above.Parent)
+        var top = drawable.Node;
+        for (var above = drawable.Node; above != null; above = above.Parent)
         {
             var components = above.Components;
             for (int i = 0; i < components.Count; i++)
+            {
                 if (components[i] is ITouchFilter filter && components[i].IsActive && !filter.LetsTouch(worldPoint)) return false;
+                if (components[i] is not Canvas canvas) continue;
+                if (!canvas.Enabled) return false;
+                top = above;
+            }
         }
-        return true;
+        return drawable.Clip is not { } clip || clip.Contains(top.ToLocal(worldPoint));
     }
 }
