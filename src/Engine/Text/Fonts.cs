@@ -27,7 +27,10 @@ public static class Fonts
         var main = Own(weight);
         if (main.Has(character)) return main;
 
-        var script = UnicodeFunctions.Default.GetScript(character);
+        // Full-width signs belong to no script of their own.
+        var script = character is >= 0x3000 and <= 0x303f or >= 0xff00 and <= 0xffef
+            ? Script.Han
+            : UnicodeFunctions.Default.GetScript(character);
         if (!ofScripts.TryGetValue((script, weight), out var face))
         {
             face = FindInSystem(character, weight);

@@ -5,24 +5,33 @@ namespace Purlpaws.Engine;
 
 public sealed partial class Label
 {
-    /// <summary>Neighbouring letters of one colour and size.</summary>
-    readonly record struct Piece(SKTextBlob Glyphs, Color? Color, float Alpha, float Size);
+    /// <summary>Letters that are painted in one go.</summary>
+    /// <param name="Move">Where they were taken after the text was set.</param>
+    readonly record struct Piece(SKTextBlob Glyphs, TextSpan Look, SKMatrix? Move);
 
-    static readonly SKPaint paint = new() { IsAntialias = true, StrokeJoin = SKStrokeJoin.Round, StrokeCap = SKStrokeCap.Round };
+    static readonly SKPaint paint = new() { IsAntialias = true, StrokeJoin = SKStrokeJoin.Round };
     static readonly SKPaint fading = new();
     static readonly SKTextBlobBuilder builder = new();
 
     readonly List<Piece> pieces = new();
-    bool isDrawn;
+    bool isComposed;
 
     protected internal override void Draw(Painter painter)
     {
         Build();
-        if (!isDrawn) Compose();
+        if (!isComposed) Compose();
         float alpha = Color.A * painter.Alpha;
         if (pieces.Count == 0 || alpha <= 0) return;
 
         var canvas = painter.Canvas;
+        var space = canvas.TotalMatrix;
+        if (IsMoving(space))
+        {
+            DrawPicture(painter, space, alpha);
+            return;
+        }
+        ForgetPicture();
+
         // A half faded text must not show its outline through its face.
         bool isLayered = alpha < 1 && (style.Shadow != null || style.OutlineWidth > 0 || style.Thickening > 0);
         if (isLayered)
@@ -54,61 +63,81 @@ public sealed partial class Label
     /// <param name="color">For all pieces alike; null gives each its own.</param>
     void DrawPieces(SKCanvas canvas, float stroke, Color? color, float alpha)
     {
+        paint.Style = stroke > 0 ? SKPaintStyle.StrokeAndFill : SKPaintStyle.Fill;
         foreach (var piece in pieces)
         {
-            var face = color ?? piece.Color ?? Color.WithAlpha(1);
-            paint.ColorF = face.WithAlpha(face.A * piece.Alpha * alpha);
-            paint.Style = stroke > 0 ? SKPaintStyle.StrokeAndFill : SKPaintStyle.Fill;
-            paint.StrokeWidth = stroke * piece.Size;
+            var face = color ?? piece.Look.Color ?? Color.WithAlpha(1);
+            paint.ColorF = face.WithAlpha(face.A * piece.Look.Alpha * alpha);
+            paint.StrokeWidth = stroke * piece.Look.Scale * fittedSize;
+            if (piece.Move is { } move)
+            {
+                canvas.Save();
+                canvas.Concat(move);
+            }
             canvas.DrawText(piece.Glyphs, 0, 0, paint);
+            if (piece.Move != null) canvas.Restore();
         }
     }
 
     void ForgetDrawing()
     {
+        ForgetPicture();
         foreach (var piece in pieces) piece.Glyphs.Dispose();
         pieces.Clear();
-        isDrawn = false;
+        isComposed = false;
     }
 
     void Compose()
     {
-        isDrawn = true;
+        isComposed = true;
         var letters = shaped.Letters;
-        for (int i = 0; i < letters.Length; )
+        if (characters.Count > 0)
         {
-            int span = letters[i].Span;
-            bool hasInk = false;
-            while (i < letters.Length && letters[i].Span == span) i = AddRun(letters, i, ref hasInk);
-            var look = shaped.Spans[span];
-            if (hasInk) pieces.Add(new Piece(builder.Build()!, look.Color, look.Alpha, look.Scale * fittedSize));
+            foreach (ref var character in CollectionsMarshal.AsSpan(characters))
+                AddPiece(letters.Slice(character.Letter, 1), MoveOf(character));
+            return;
+        }
+        for (int start = 0, end; start < letters.Length; start = end)
+        {
+            for (end = start + 1; end < letters.Length && letters[end].Span == letters[start].Span; ) end++;
+            AddPiece(letters[start..end], null);
         }
     }
 
-    /// <summary>Adds the glyphs of one font from there on, and returns where they end.</summary>
-    int AddRun(Span<Letter> letters, int start, ref bool hasInk)
+    void AddPiece(Span<Letter> letters, SKMatrix? move)
     {
-        var first = letters[start];
+        bool hasInk = false;
+        for (int start = 0, end; start < letters.Length; start = end)
+        {
+            for (end = start + 1; end < letters.Length && letters[end].Face == letters[start].Face; ) end++;
+            hasInk |= AddRun(letters[start..end]);
+        }
+        if (hasInk) pieces.Add(new Piece(builder.Build()!, shaped.Spans[letters[0].Span], move));
+    }
+
+    /// <summary>Adds letters of one font to the piece that is being built; false if there is nothing to see in them.</summary>
+    bool AddRun(Span<Letter> letters)
+    {
         var glyphs = Scratch<ushort>.Take();
         var places = Scratch<SKPoint>.Take();
-        float scale = layout.ScaleOf(first) * fittedSize;
-        int i = start;
-        for (; i < letters.Length && letters[i].Face == first.Face && letters[i].Span == first.Span; i++)
+        float size = layout.ScaleOf(letters[0]) * fittedSize;
+        foreach (ref var letter in letters)
         {
-            if (char.IsWhiteSpace(shaped.Text[letters[i].Index])) continue;
-            glyphs.AddRange(shaped.GlyphsOf(letters[i]));
-            foreach (var offset in shaped.OffsetsOf(letters[i]))
-                places.Add(new SKPoint(letters[i].X + offset.X * scale, letters[i].Y + offset.Y * scale));
+            if (!HasInk(letter)) continue;
+            glyphs.AddRange(shaped.GlyphsOf(letter));
+            foreach (var offset in shaped.OffsetsOf(letter))
+                places.Add(new SKPoint(letter.X + offset.X * size, letter.Y + offset.Y * size));
         }
-        if (glyphs.Count > 0)
+
+        bool hasInk = glyphs.Count > 0;
+        if (hasInk)
         {
-            var font = first.Face!.Drawing;
-            font.Size = scale;
+            var font = letters[0].Face!.Drawing;
+            font.Size = size;
             builder.AddPositionedRun(CollectionsMarshal.AsSpan(glyphs), font, CollectionsMarshal.AsSpan(places));
-            hasInk = true;
         }
         Scratch<ushort>.Return(glyphs);
         Scratch<SKPoint>.Return(places);
-        return i;
+        return hasInk;
     }
 }

@@ -6,18 +6,22 @@ namespace Purlpaws.Engine;
 /// </summary>
 public sealed partial class Label : Drawable, ILayoutSized
 {
+    /// <summary>How far tall marks and long tails may reach beyond their line, in parts of the size.</summary>
+    const float MarksOverhang = 0.4f;
+
     readonly ShapedText shaped = new();
     readonly TextLayout layout;
     string text = "";
     TextStyle style = TextStyle.Plain;
     float size = TextStyle.Plain.Size;
-    float leastSize = 24;
+    float leastSize = 36;
     Vector2 alignment = new(0.5f);
     bool wraps = true, autoSize, rightToLeft;
 
     bool isShaped, isPlaced;
     Area placedIn;
     float fittedSize;
+    Area block;
 
     public Label()
     {
@@ -119,10 +123,9 @@ public sealed partial class Label : Drawable, ILayoutSized
         get
         {
             Build();
-            var taken = layout.SizeAt(fittedSize);
-            var corner = placedIn.Min + (placedIn.Size - taken) * alignment;
-            float overhang = fittedSize * (0.3f + style.Thickening + style.OutlineWidth);
-            return new Area(corner.X, corner.Y, taken.X, taken.Y).Grown(overhang);
+            float overhang = MarksOverhang + style.Thickening + style.OutlineWidth;
+            if (style.Shadow is { } shadow) overhang += Math.Max(MathF.Abs(shadow.Offset.X), MathF.Abs(shadow.Offset.Y));
+            return block.Grown(overhang * fittedSize);
         }
     }
 
@@ -136,16 +139,19 @@ public sealed partial class Label : Drawable, ILayoutSized
         bool hasRoom = Node.Rect != null;
         fittedSize = autoSize && hasRoom ? layout.Fit(area.Size, Math.Min(leastSize, size), size, wraps) : size;
         layout.Wrap(wraps && hasRoom ? area.Width / fittedSize : float.PositiveInfinity);
-        layout.Place(new Vector2(area.Left, -area.Top), area.Size, alignment, fittedSize, rightToLeft);
+        var taken = layout.SizeAt(fittedSize);
+        var corner = area.Min + (area.Size - taken) * alignment;
+        block = new Area(corner.X, corner.Y, taken.X, taken.Y);
+        layout.Place(block, alignment.X, fittedSize, rightToLeft);
         placedIn = area;
         isPlaced = true;
+        characters.Clear();
         ForgetDrawing();
     }
 
     Vector2 Measure(float width)
     {
         Shape();
-        isPlaced = false;
         layout.Wrap(width / size);
         return layout.SizeAt(size);
     }

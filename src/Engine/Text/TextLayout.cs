@@ -60,19 +60,19 @@ sealed class TextLayout
         return Math.Max(least, most - fits);
     }
 
-    /// <summary>Gives each letter its place. The area is y down, like the paper.</summary>
-    public void Place(Vector2 corner, Vector2 room, Vector2 alignment, float fontSize, bool fromTheRight)
+    /// <summary>Gives each letter its place in a block just large enough for the lines.</summary>
+    public void Place(Area block, float alignment, float fontSize, bool fromTheRight)
     {
         var letters = text.Letters;
-        float y = corner.Y + (room.Y - SizeAt(fontSize).Y) * (1 - alignment.Y);
+        float top = -block.Top;
         foreach (var line in lines)
         {
-            float height = line.Scale * LineSpacing * fontSize;
-            float left = corner.X + (room.X - line.Width * fontSize) * alignment.X;
-            float baseline = y + (height + CapHeight * line.Scale * fontSize) / 2;
-            y += height;
+            float height = line.Scale * LineSpacing * fontSize, width = line.Width * fontSize;
+            float left = block.Left + (block.Width - width) * alignment;
+            float baseline = top + (height + CapHeight * line.Scale * fontSize) / 2;
+            top += height;
             var ofLine = letters[line.First..line.End];
-            if (fromTheRight) PlaceFromTheRight(ofLine, left + line.Width * fontSize, baseline, fontSize);
+            if (fromTheRight) PlaceFromTheRight(ofLine, left + width, baseline, fontSize);
             else PlaceFromTheLeft(ofLine, left, baseline, fontSize);
         }
     }

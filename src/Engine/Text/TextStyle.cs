@@ -27,5 +27,4 @@ public sealed record TextStyle
 
 /// <summary>A copy of the letters, outline included, that lies below them.</summary>
 /// <param name="Offset">In parts of the text's size; y points up.</param>
-/// <param name="Blur">How soft its edge is, in parts of the text's size.</param>
-public sealed record TextShadow(Color Color, Vector2 Offset, float Blur = 0);
+public sealed record TextShadow(Color Color, Vector2 Offset);

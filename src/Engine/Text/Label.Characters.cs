@@ -1,0 +1,71 @@
+using System.Runtime.InteropServices;
+using SkiaSharp;
+
+namespace Purlpaws.Engine;
+
+public sealed partial class Label
+{
+    // The cell of a character, in parts of its size.
+    const float CellBelow = 0.3f, CellAbove = 1;
+
+    readonly List<TextCharacter> characters = new();
+
+    /// <summary>
+    /// The visible characters in the object's own space. Move their corners at will, and ask anew for each move:
+    /// they stay so until the text is set anew.
+    /// </summary>
+    public Span<TextCharacter> Characters
+    {
+        get
+        {
+            Build();
+            if (characters.Count == 0) CollectCharacters();
+            ForgetDrawing();
+            return CollectionsMarshal.AsSpan(characters);
+        }
+    }
+
+    /// <summary>The target of the link under a point of the screen, seen through a camera; null where there is none.</summary>
+    public string? LinkAt(Vector2 screenPoint, Camera camera)
+    {
+        Build();
+        var point = Node.ToLocal(camera.ScreenToWorld(screenPoint));
+        foreach (ref var letter in shaped.Letters)
+            if (shaped.Spans[letter.Span].Link is { } link && CellOf(letter).Contains(point)) return link;
+        return null;
+    }
+
+    void CollectCharacters()
+    {
+        var letters = shaped.Letters;
+        for (int i = 0; i < letters.Length; i++)
+        {
+            if (!HasInk(letters[i])) continue;
+            var cell = CellOf(letters[i]);
+            characters.Add(new TextCharacter
+            {
+                Index = letters[i].Index, Letter = i, Baseline = -letters[i].Y,
+                LowerLeft = cell.Min, UpperLeft = new(cell.Left, cell.Top), UpperRight = cell.Max, LowerRight = new(cell.Right, cell.Bottom),
+            });
+        }
+    }
+
+    Area CellOf(in Letter letter)
+    {
+        float scale = layout.ScaleOf(letter) * fittedSize;
+        return new Area(letter.X, -letter.Y - CellBelow * scale, layout.WidthOf(letter) * fittedSize, (CellBelow + CellAbove) * scale);
+    }
+
+    bool HasInk(in Letter letter) => letter.GlyphCount > 0 && !char.IsWhiteSpace(shaped.Text[letter.Index]);
+
+    /// <summary>Takes a character from where it was set to where its corners are now, y down.</summary>
+    SKMatrix MoveOf(in TextCharacter character)
+    {
+        var cell = CellOf(shaped.Letters[character.Letter]);
+        var across = (character.LowerRight - character.LowerLeft + character.UpperRight - character.UpperLeft) / (2 * cell.Width);
+        var up = (character.UpperLeft - character.LowerLeft + character.UpperRight - character.LowerRight) / (2 * cell.Height);
+        var middle = (character.LowerLeft + character.UpperLeft + character.UpperRight + character.LowerRight) / 4;
+        var origin = middle - across * cell.Center.X - up * cell.Center.Y;
+        return new SKMatrix(across.X, -up.X, origin.X, -across.Y, up.Y, -origin.Y, 0, 0, 1);
+    }
+}

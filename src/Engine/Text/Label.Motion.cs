@@ -1,0 +1,59 @@
+using SkiaSharp;
+
+namespace Purlpaws.Engine;
+
+/// <summary>
+/// At every new size or angle, each letter has to be cut anew. So while a text grows, shrinks or turns, a picture
+/// of it is shown; at rest it is drawn sharp again.
+/// </summary>
+public sealed partial class Label
+{
+    // A picture stretched further than this looks soft.
+    const float MostStretch = 1.5f;
+
+    SKImage? picture;
+    Color pictureColor;
+    float pictureSharpness;
+    SKMatrix lastSpace;
+
+    /// <summary>Has the text been turned or scaled since the last picture? The first sight counts as rest.</summary>
+    bool IsMoving(in SKMatrix space)
+    {
+        var last = lastSpace;
+        lastSpace = space;
+        return last.ScaleX != 0 || last.SkewX != 0
+            ? last.ScaleX != space.ScaleX || last.SkewX != space.SkewX || last.SkewY != space.SkewY || last.ScaleY != space.ScaleY
+            : false;
+    }
+
+    void DrawPicture(Painter painter, in SKMatrix space, float alpha)
+    {
+        var area = LocalBounds;
+        var into = new SKRect(area.Left, -area.Top, area.Right, -area.Bottom);
+        float needed = MathF.Sqrt(MathF.Abs(space.ScaleX * space.ScaleY - space.SkewX * space.SkewY));
+        if (picture == null || pictureColor != Color.WithAlpha(1) || needed > pictureSharpness * MostStretch)
+            TakePicture(into, Math.Max(needed, painter.PixelsPerUnit));
+
+        fading.ColorF = Color.White.WithAlpha(alpha);
+        painter.Canvas.DrawImage(picture, into, new SKSamplingOptions(SKFilterMode.Linear), fading);
+    }
+
+    void TakePicture(SKRect area, float sharpness)
+    {
+        ForgetPicture();
+        pictureColor = Color.WithAlpha(1);
+        pictureSharpness = sharpness;
+        var pixels = new SKImageInfo((int)MathF.Ceiling(area.Width * sharpness), (int)MathF.Ceiling(area.Height * sharpness));
+        using var surface = SKSurface.Create(pixels);
+        surface.Canvas.Scale(pixels.Width / area.Width, pixels.Height / area.Height);
+        surface.Canvas.Translate(-area.Left, -area.Top);
+        DrawLayers(surface.Canvas, 1);
+        picture = surface.Snapshot();
+    }
+
+    void ForgetPicture()
+    {
+        picture?.Dispose();
+        picture = null;
+    }
+}
