@@ -42,11 +42,12 @@ public sealed partial class Label
         {
             if (!HasInk(letters[i])) continue;
             var cell = CellOf(letters[i]);
-            characters.Add(new TextCharacter
-            {
-                Index = letters[i].Index, Letter = i, Baseline = -letters[i].Y,
-                LowerLeft = cell.Min, UpperLeft = new(cell.Left, cell.Top), UpperRight = cell.Max, LowerRight = new(cell.Right, cell.Bottom),
-            });
+            var character = new TextCharacter { Index = letters[i].Index, Letter = i, Baseline = -letters[i].Y };
+            character.Corners[0] = cell.Min;
+            character.Corners[1] = new Vector2(cell.Left, cell.Top);
+            character.Corners[2] = cell.Max;
+            character.Corners[3] = new Vector2(cell.Right, cell.Bottom);
+            characters.Add(character);
         }
     }
 
@@ -62,9 +63,10 @@ public sealed partial class Label
     SKMatrix MoveOf(in TextCharacter character)
     {
         var cell = CellOf(shaped.Letters[character.Letter]);
-        var across = (character.LowerRight - character.LowerLeft + character.UpperRight - character.UpperLeft) / (2 * cell.Width);
-        var up = (character.UpperLeft - character.LowerLeft + character.UpperRight - character.LowerRight) / (2 * cell.Height);
-        var middle = (character.LowerLeft + character.UpperLeft + character.UpperRight + character.LowerRight) / 4;
+        var at = character.Corners;
+        var across = (at[3] - at[0] + at[2] - at[1]) / (2 * cell.Width);
+        var up = (at[1] - at[0] + at[2] - at[3]) / (2 * cell.Height);
+        var middle = (at[0] + at[1] + at[2] + at[3]) / 4;
         var origin = middle - across * cell.Center.X - up * cell.Center.Y;
         return new SKMatrix(across.X, -up.X, origin.X, -across.Y, up.Y, -origin.Y, 0, 0, 1);
     }

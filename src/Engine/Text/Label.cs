@@ -111,12 +111,7 @@ public sealed partial class Label : Drawable, ILayoutSized
 
     /// <summary>The width that the text takes without wrapping, and the height that it takes in its present width;
     /// both at the full <see cref="Size"/>.</summary>
-    public Vector2 PreferredSize => new(PreferredWidth, HeightFor(Node.Rect?.Width ?? float.PositiveInfinity));
-
-    public float PreferredWidth => Measure(float.PositiveInfinity).X;
-
-    /// <summary>The height that the text takes when it is that wide.</summary>
-    public float HeightFor(float width) => Measure(wraps ? width : float.PositiveInfinity).Y;
+    public Vector2 PreferredSize => new(Measure(0).X, Measure(Node.Rect?.Width ?? 0).Y);
 
     public override Area LocalBounds
     {
@@ -136,7 +131,7 @@ public sealed partial class Label : Drawable, ILayoutSized
         if (isPlaced && area == placedIn) return;
 
         Shape();
-        bool hasRoom = Node.Rect != null;
+        bool hasRoom = area.Width > 0;
         fittedSize = autoSize && hasRoom ? layout.Fit(area.Size, Math.Min(leastSize, size), size, wraps) : size;
         layout.Wrap(wraps && hasRoom ? area.Width / fittedSize : float.PositiveInfinity);
         var taken = layout.SizeAt(fittedSize);
@@ -149,10 +144,11 @@ public sealed partial class Label : Drawable, ILayoutSized
         ForgetDrawing();
     }
 
+    /// <param name="width">Where lines end; 0 for nowhere.</param>
     Vector2 Measure(float width)
     {
         Shape();
-        layout.Wrap(width / size);
+        layout.Wrap(wraps && width > 0 ? width / size : float.PositiveInfinity);
         return layout.SizeAt(size);
     }
 
