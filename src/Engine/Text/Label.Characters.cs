@@ -35,6 +35,22 @@ public sealed partial class Label
         return null;
     }
 
+    /// <summary>Where a caret before that character of the text without tags stands: the middle of its line.</summary>
+    public Vector2 CaretAt(int index)
+    {
+        Build();
+        var letters = shaped.Letters;
+        if (letters.Length == 0)
+        {
+            var line = new Vector2(0, style.LineSpacing * fittedSize);
+            return placedIn.Min + (placedIn.Size - line) * alignment + line / 2;
+        }
+        float middle = Fonts.Own(style.Weight).CapHeight * fittedSize / 2;
+        foreach (ref var letter in letters)
+            if (letter.Index >= index) return new Vector2(letter.X, middle - letter.Y);
+        return new Vector2(letters[^1].X + layout.WidthOf(letters[^1]) * fittedSize, middle - letters[^1].Y);
+    }
+
     void CollectCharacters()
     {
         var letters = shaped.Letters;

@@ -16,7 +16,7 @@ public sealed partial class Label : Drawable, ILayoutSized
     float size = TextStyle.Plain.Size;
     float leastSize = 36;
     Vector2 alignment = new(0.5f);
-    bool wraps = true, autoSize, rightToLeft;
+    bool readsTags = true, wraps = true, autoSize, rightToLeft;
 
     bool isShaped, isPlaced;
     Area placedIn;
@@ -39,6 +39,13 @@ public sealed partial class Label : Drawable, ILayoutSized
     {
         get => text;
         set => Change(ref text, value ?? "", shapes: true);
+    }
+
+    /// <summary>Off for what players have written.</summary>
+    public bool ReadsTags
+    {
+        get => readsTags;
+        set => Change(ref readsTags, value, shapes: true);
     }
 
     /// <summary>Another style keeps the text, and a size or colour that was set apart from the old one.</summary>
@@ -111,7 +118,12 @@ public sealed partial class Label : Drawable, ILayoutSized
 
     /// <summary>The width that the text takes without wrapping, and the height that it takes in its present width;
     /// both at the full <see cref="Size"/>.</summary>
-    public Vector2 PreferredSize => new(Measure(0).X, Measure(Node.Rect?.Width ?? 0).Y);
+    public Vector2 PreferredSize => new(PreferredWidth, HeightFor(Node.Rect?.Width ?? 0));
+
+    public float PreferredWidth => Measure(0).X;
+
+    /// <summary>The height that the text takes in that width.</summary>
+    public float HeightFor(float width) => Measure(width).Y;
 
     public override Area LocalBounds
     {
@@ -155,7 +167,7 @@ public sealed partial class Label : Drawable, ILayoutSized
     void Shape()
     {
         if (isShaped) return;
-        shaped.Shape(text, style, size, rightToLeft);
+        shaped.Shape(text, readsTags, style.Weight, size, rightToLeft);
         layout.CapHeight = Fonts.Own(style.Weight).CapHeight;
         layout.Spacing = style.Thickening;
         layout.LineSpacing = style.LineSpacing;

@@ -32,12 +32,12 @@ sealed class Markup
     public List<TextSpan> Spans => spans;
 
     /// <param name="fontSize">What sizes in tags are measured against.</param>
-    public void Read(string source, float fontSize)
+    public void Read(string source, float fontSize, bool hasTags = true)
     {
         size = fontSize;
         spans.Clear();
         spans.Add(new TextSpan(0, 1, null, 1, null));
-        Text = source.Contains('<') ? WithoutTags(source) : source;
+        Text = hasTags && source.Contains('<') ? WithoutTags(source) : source;
     }
 
     string WithoutTags(string source)

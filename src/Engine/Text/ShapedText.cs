@@ -38,13 +38,13 @@ sealed class ShapedText
         CollectionsMarshal.AsSpan(offsets).Slice(letter.FirstGlyph, letter.GlyphCount);
 
     /// <param name="isPrepared">The letters are joined already, and set from right to left.</param>
-    public void Shape(string source, TextStyle style, float size, bool isPrepared)
+    public void Shape(string source, bool hasTags, FontWeight weight, float size, bool isPrepared)
     {
-        markup.Read(ThaiSigns.Ordinary(source), size);
+        markup.Read(ThaiSigns.Ordinary(source), size, hasTags);
         Text = markup.Text;
-        if (TryShape(style.Weight, isPrepared)) return;
-        Text = Fonts.WithStandIns(Text, style.Weight);
-        TryShape(style.Weight, isPrepared);
+        if (TryShape(weight, isPrepared)) return;
+        Text = Fonts.WithStandIns(Text, weight);
+        TryShape(weight, isPrepared);
     }
 
     /// <summary>False if no font has one of the characters.</summary>

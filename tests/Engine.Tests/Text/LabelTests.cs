@@ -121,6 +121,24 @@ public class LabelTests : EngineTest
     }
 
     [Fact]
+    public void A_caret_stands_behind_what_was_typed_spaces_too()
+    {
+        var label = Add("", new Vector2(600, 200));
+        label.ReadsTags = false;
+        label.Alignment = Anchor.Left;
+        var start = label.CaretAt(0);
+        Assert.Equal(new Vector2(-300, 0), start);
+
+        label.Text = "I <3 ";
+        Assert.Equal(0, Vector2.Distance(start, label.CaretAt(0)), 0.01f);
+        Assert.Equal(start.X + WidthOf("I <3"), label.CaretAt(4).X, 0.01f);
+        Assert.Equal(start.X + WidthOf("I <3 .") - WidthOf("."), label.CaretAt(5).X, 0.01f);
+
+        label.Text = "<size=9>";
+        Assert.Equal(8, label.Characters.Length);
+    }
+
+    [Fact]
     public void A_moved_character_is_drawn_there_until_the_text_changes()
     {
         new Node("camera").Add(new Camera { FitsScreen = true });

@@ -5,7 +5,6 @@ public partial class TextInput
     const float BlinkTime = 0.5f;
     const float CaretWidth = 6;
 
-    readonly Label measure = new() { Wraps = false };
     Label? shownIn;
     Node? hint;
     Image? caretMark;
@@ -18,6 +17,8 @@ public partial class TextInput
         set
         {
             shownIn = value;
+            // What the player types is never a tag.
+            if (value != null) value.ReadsTags = false;
             Show();
         }
     }
@@ -35,13 +36,13 @@ public partial class TextInput
 
     void Show()
     {
-        if (shownIn != null) shownIn.Text = WithoutTags(text);
+        if (shownIn != null) shownIn.Text = text;
         if (hint != null) hint.Active = text.Length == 0;
     }
 
     void PlaceCaret()
     {
-        if (shownIn?.Node.Rect is not { } room) return;
+        if (shownIn == null) return;
         bool isVisible = IsFocused && (Time.Unscaled - blinkStart) % (2 * BlinkTime) < BlinkTime;
         if (caretMark == null)
         {
@@ -52,19 +53,6 @@ public partial class TextInput
         if (!isVisible) return;
 
         caretMark.Color = shownIn.Color;
-        float left = room.Local.Left + (room.Width - WidthOf(text)) * shownIn.Alignment.X;
-        float middle = room.Local.Bottom + room.Height * shownIn.Alignment.Y;
-        caretMark.Node.LocalPosition = new Vector2(left + WidthOf(text[..caret]), middle);
+        caretMark.Node.LocalPosition = shownIn.CaretAt(caret);
     }
-
-    float WidthOf(string part)
-    {
-        measure.Style = shownIn!.Style;
-        measure.Size = shownIn.FittedSize;
-        measure.Text = WithoutTags(part);
-        return measure.PreferredWidth;
-    }
-
-    /// <summary>What the player types is never a tag: an invisible joiner behind each bracket sees to that.</summary>
-    static string WithoutTags(string typed) => typed.Replace("<", "<\u2060");
 }
