@@ -67,6 +67,16 @@ public sealed partial class Label
         }
     }
 
+    Area AreaOfCharacters()
+    {
+        Vector2 min = new(float.MaxValue), max = new(float.MinValue);
+        foreach (ref var character in CollectionsMarshal.AsSpan(characters))
+        {
+            foreach (var corner in character.Corners) (min, max) = (Vector2.Min(min, corner), Vector2.Max(max, corner));
+        }
+        return Area.Between(min, max);
+    }
+
     Area CellOf(in Letter letter)
     {
         float scale = layout.ScaleOf(letter) * fittedSize;

@@ -21,9 +21,9 @@ public sealed partial class Label
     {
         var last = lastSpace;
         lastSpace = space;
-        return last.ScaleX != 0 || last.SkewX != 0
-            ? last.ScaleX != space.ScaleX || last.SkewX != space.SkewX || last.SkewY != space.SkewY || last.ScaleY != space.ScaleY
-            : false;
+        bool isFirst = last.ScaleX == 0 && last.SkewX == 0;
+        return !isFirst && (last.ScaleX != space.ScaleX || last.SkewX != space.SkewX
+            || last.SkewY != space.SkewY || last.ScaleY != space.ScaleY);
     }
 
     void DrawPicture(Painter painter, in SKMatrix space, float alpha)
@@ -35,7 +35,7 @@ public sealed partial class Label
             TakePicture(into, Math.Max(needed, painter.PixelsPerUnit));
 
         fading.ColorF = Color.White.WithAlpha(alpha);
-        painter.Canvas.DrawImage(picture, into, new SKSamplingOptions(SKFilterMode.Linear), fading);
+        painter.Canvas.DrawImage(picture, into, Painter.Smooth, fading);
     }
 
     void TakePicture(SKRect area, float sharpness)
@@ -43,9 +43,9 @@ public sealed partial class Label
         ForgetPicture();
         pictureColor = Color.WithAlpha(1);
         pictureSharpness = sharpness;
-        var pixels = new SKImageInfo((int)MathF.Ceiling(area.Width * sharpness), (int)MathF.Ceiling(area.Height * sharpness));
-        using var surface = SKSurface.Create(pixels);
-        surface.Canvas.Scale(pixels.Width / area.Width, pixels.Height / area.Height);
+        int width = (int)MathF.Ceiling(area.Width * sharpness), height = (int)MathF.Ceiling(area.Height * sharpness);
+        using var surface = Gpu.CreateSurface(width, height);
+        surface.Canvas.Scale(width / area.Width, height / area.Height);
         surface.Canvas.Translate(-area.Left, -area.Top);
         DrawLayers(surface.Canvas, 1);
         picture = surface.Snapshot();

@@ -132,7 +132,7 @@ public sealed partial class Label : Drawable, ILayoutSized
             Build();
             float overhang = MarksOverhang + style.Thickening + style.OutlineWidth;
             if (style.Shadow is { } shadow) overhang += Math.Max(MathF.Abs(shadow.Offset.X), MathF.Abs(shadow.Offset.Y));
-            return block.Grown(overhang * fittedSize);
+            return (characters.Count > 0 ? AreaOfCharacters() : block).Grown(overhang * fittedSize);
         }
     }
 

@@ -127,7 +127,7 @@ public class LabelTests : EngineTest
         label.ReadsTags = false;
         label.Alignment = Anchor.Left;
         var start = label.CaretAt(0);
-        Assert.Equal(new Vector2(-300, 0), start);
+        Assert.Equal(0, Vector2.Distance(new Vector2(-300, 0), start), 0.01f);
 
         label.Text = "I <3 ";
         Assert.Equal(0, Vector2.Distance(start, label.CaretAt(0)), 0.01f);
@@ -146,16 +146,16 @@ public class LabelTests : EngineTest
         var right = label.Characters[1];
         var middle = (right.Corners[0] + right.Corners[2]) / 2;
         var moved = middle + new Vector2(300, 400);
-        Assert.True(IsInked(middle));
+        Assert.True(IsInked(label, middle));
 
         ref var character = ref label.Characters[1];
         foreach (ref var corner in character.Corners) corner += new Vector2(300, 400);
         label.Color = Color.Parse("FFFF00");
-        Assert.False(IsInked(middle));
-        Assert.True(IsInked(moved));
+        Assert.False(IsInked(label, middle));
+        Assert.True(IsInked(label, moved));
 
         label.Text = "lll";
-        Assert.False(IsInked(moved));
+        Assert.False(IsInked(label, moved));
     }
 
     [Fact]
@@ -206,11 +206,11 @@ public class LabelTests : EngineTest
         return lines;
     }
 
-    static bool IsInked(Vector2 world)
+    static bool IsInked(Label label, Vector2 world)
     {
         using var bitmap = new SKBitmap((int)Screen.Width, (int)Screen.Height);
         using var canvas = new SKCanvas(bitmap);
         Camera.DrawAll(canvas, new SKRect(0, 0, bitmap.Width, bitmap.Height));
-        return bitmap.GetPixel((int)(bitmap.Width / 2 + world.X), (int)(bitmap.Height / 2 - world.Y)).Alpha > 128;
+        return bitmap.GetPixel((int)(bitmap.Width / 2 + world.X), (int)(bitmap.Height / 2 - world.Y)) == label.Color.ToBytes();
     }
 }
