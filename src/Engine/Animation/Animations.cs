@@ -6,14 +6,19 @@ static class Animations
     public static void Step()
     {
         Skeleton.StepAll();
-        BoneFollower.StepAll();
         ClipPlayer.StepAll();
+        // What rides on a bone comes after all that can move the figure.
+        BoneFollower.StepAll();
+        Particles.StepAll();
+        TrailRenderer.StepAll();
     }
 
     public static void Clear()
     {
         Skeleton.ForgetAll();
-        BoneFollower.ForgetAll();
         ClipPlayer.ForgetAll();
+        BoneFollower.ForgetAll();
+        Particles.ForgetAll();
+        TrailRenderer.ForgetAll();
     }
 }

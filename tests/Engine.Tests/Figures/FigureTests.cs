@@ -1,4 +1,4 @@
-namespace Purlpaws.Tests.Figures;
+namespace Purlpaws.Tests;
 
 public class FigureTests : EngineTest
 {

@@ -1,6 +1,6 @@
 using System.Collections;
 
-namespace Purlpaws.Tests.Figures;
+namespace Purlpaws.Tests;
 
 /// <summary>What flows on the board wait for: ends, passes and events of clips.</summary>
 public class TrackTests : EngineTest

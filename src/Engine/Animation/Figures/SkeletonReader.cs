@@ -107,7 +107,7 @@ sealed class SkeletonReader
         {
             var slot = file.Slots[i];
             if (slot.Art != null || slot.Size != null) data.Add(data.Skins[0], i, slots[i].Image!, ToPiece(slot));
-            foreach (var (image, piece) in slot.Images) data.Add(data.Skins[0], i, image, ToPiece(piece, slot));
+            foreach (var (image, piece) in slot.Images) data.Add(data.Skins[0], i, image, ToPiece(piece, ToPiece(slot)));
         }
     }
 
@@ -118,18 +118,20 @@ sealed class SkeletonReader
             foreach (string name in Names(names))
             {
                 data.AddSkin(name);
-                foreach (var (slot, images) in slotPieces)
-                    foreach (var (image, piece) in images)
-                        data.Add(data.FindSkin(name)!, SlotIndex(slot), image, ToPiece(piece, new SkeletonFile.PieceEntry()));
+                foreach (var (slot, images) in slotPieces) AddPieces(data.FindSkin(name)!, SlotIndex(slot), images);
             }
         }
     }
 
-    /// <summary>A piece given as the art's name alone stands where its slot says.</summary>
-    static SkinPiece ToPiece(JsonElement piece, SkeletonFile.PieceEntry place) =>
-        piece.ValueKind == JsonValueKind.String
-            ? ToPiece(place with { Art = piece.GetString() })
-            : ToPiece(Parse<SkeletonFile.PieceEntry>(piece));
+    void AddPieces(string skin, int slot, Dictionary<string, JsonElement> images)
+    {
+        foreach (var (image, piece) in images)
+            data.Add(skin, slot, image, ToPiece(piece, data.PieceOf(skin, slot, image) ?? ToPiece(new SkeletonFile.PieceEntry())));
+    }
+
+    /// <summary>A piece given as the art's name alone stands where the usual one does.</summary>
+    static SkinPiece ToPiece(JsonElement piece, SkinPiece usual) =>
+        piece.ValueKind == JsonValueKind.String ? usual with { Art = piece.GetString() } : ToPiece(Parse<SkeletonFile.PieceEntry>(piece));
 
     static SkinPiece ToPiece(SkeletonFile.PieceEntry piece) => new(
         piece.Art,
