@@ -7,7 +7,8 @@ public sealed partial class Skeleton
     SkeletonBone[] bones = [];
     SkeletonSlot[] slots = [];
     SkeletonSlot[] drawn = [];
-    bool poseIsOld, orderIsOld;
+    Area bounds;
+    bool poseIsOld, boundsAreOld, orderIsOld;
 
     public IReadOnlyList<SkeletonBone> Bones => bones;
 
@@ -30,14 +31,7 @@ public sealed partial class Skeleton
         get
         {
             UpdatePose();
-            var bounds = Area.None;
-            foreach (var slot in slots)
-            {
-                if (!slot.FindArt()) continue;
-                var area = Area.Around(Vector2.Zero, SizeOf(slot)).Transformed(slot.Piece!.ToBone * slot.Bone.ToFigure);
-                bounds = bounds == Area.None ? area
-                    : Area.Between(Vector2.Min(bounds.Min, area.Min), Vector2.Max(bounds.Max, area.Max));
-            }
+            if (boundsAreOld) MeasureBounds();
             return bounds;
         }
     }
@@ -54,7 +48,7 @@ public sealed partial class Skeleton
         foreach (var bone in bones) bone.Place();
     }
 
-    internal void PoseChanged() => poseIsOld = true;
+    internal void PoseChanged() => poseIsOld = boundsAreOld = true;
     internal void OrderChanged() => orderIsOld = true;
 
     protected internal override void Draw(Painter painter)
@@ -85,7 +79,8 @@ public sealed partial class Skeleton
         }
         slots = new SkeletonSlot[data.Slots.Length];
         for (int i = 0; i < slots.Length; i++) slots[i] = new SkeletonSlot(this, data.Slots[i], bones[data.Slots[i].Bone], i);
-        orderIsOld = poseIsOld = true;
+        orderIsOld = true;
+        PoseChanged();
     }
 
     void SortSlots()
@@ -94,12 +89,26 @@ public sealed partial class Skeleton
         drawn = slots.OrderBy(slot => slot.Queue).ToArray();
     }
 
+    void MeasureBounds()
+    {
+        boundsAreOld = false;
+        bounds = data.IsStandIn ? standInBounds : Area.None;
+        foreach (var slot in slots)
+        {
+            if (!slot.FindArt()) continue;
+            var area = Area.Around(Vector2.Zero, SizeOf(slot)).Transformed(slot.Piece!.ToBone * slot.Bone.ToFigure);
+            bounds = bounds == Area.None ? area : Area.Between(Vector2.Min(bounds.Min, area.Min), Vector2.Max(bounds.Max, area.Max));
+        }
+    }
+
     static Vector2 SizeOf(SkeletonSlot slot) => slot.Piece!.Size ?? slot.Sprite!.Size;
 
     /// <summary>The same placement for the painter, whose y points down.</summary>
     static SKMatrix Downward(in Matrix3x2 m) => new(m.M11, -m.M21, m.M31, -m.M12, m.M22, -m.M32, 0, 0, 1);
 
-    /// <summary>A broken figure is seen at once, and by name.</summary>
+    static readonly Area standInBounds = Area.Around(Vector2.Zero, new Vector2(170));
+
+    /// <summary>A broken figure is seen at once.</summary>
     void DrawStandIn(Painter painter)
     {
         using var paint = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 10, Color = SKColors.Magenta };

@@ -68,7 +68,11 @@ public sealed class SkeletonSlot
     }
 
     /// <summary>Shows nothing here until the skeleton returns to its set-up pose.</summary>
-    public void Empty() => isEmptied = true;
+    public void Empty()
+    {
+        isEmptied = true;
+        skeleton.PoseChanged();
+    }
 
     /// <summary>Shows another picture wherever the figure has this image, at the same place and size.
     /// Null brings the figure's own back.</summary>
@@ -85,7 +89,11 @@ public sealed class SkeletonSlot
     internal Sprite? Sprite { get; private set; }
     internal SkinPiece? Piece { get; private set; }
 
-    internal void SkinChanged() => isFound = false;
+    internal void SkinChanged()
+    {
+        isFound = false;
+        skeleton.PoseChanged();
+    }
 
     /// <summary>Forgets what code has emptied.</summary>
     internal void Refill() => isEmptied = false;
