@@ -1,0 +1,40 @@
+using System.Globalization;
+
+namespace GameLogging;
+
+public enum LogLevel
+{
+    ALL = 0,
+    DEBUG = 1,
+    INFO = 2,
+    WARN = 3,
+    ERROR = 4,
+    NONE = 666,
+}
+
+/// <summary>One category of the log. With values, the message is a format with {0}, {1} and so on.</summary>
+public sealed class CatLogger(string category)
+{
+    /// <summary>What is less important than this is dropped.</summary>
+    public LogLevel MinLevel { get; set; } = LogLevel.INFO;
+
+    public void Debug(string message, params ReadOnlySpan<object?> values) => Write(LogLevel.DEBUG, message, values);
+    public void Log(string message, params ReadOnlySpan<object?> values) => Write(LogLevel.INFO, message, values);
+    public void Info(string message, params ReadOnlySpan<object?> values) => Write(LogLevel.INFO, message, values);
+    public void Warn(string message, params ReadOnlySpan<object?> values) => Write(LogLevel.WARN, message, values);
+    public void Error(string message, params ReadOnlySpan<object?> values) => Write(LogLevel.ERROR, message, values);
+
+    void Write(LogLevel level, string message, ReadOnlySpan<object?> values)
+    {
+        if (level < MinLevel) return;
+
+        string text = values.Length == 0 ? message : string.Format(CultureInfo.InvariantCulture, message, values);
+        string line = $"[{category}] {text}";
+        switch (level)
+        {
+            case LogLevel.ERROR: EngineLog.Error(line); break;
+            case LogLevel.WARN: EngineLog.Warning(line); break;
+            default: EngineLog.Info(line); break;
+        }
+    }
+}

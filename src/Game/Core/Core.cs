@@ -1,0 +1,99 @@
+namespace Purlpaws;
+
+/// <summary>Hears of every service that comes and goes.</summary>
+public interface ICoreEventListener
+{
+    void HandleSubsystemRegister(Type type);
+    void HandleSubsystemUnregister(Type type);
+}
+
+/// <summary>
+/// Where the long-lived services of the game find each other, by type. There is no boot list: who needs a service
+/// that may not be there yet waits for it, see <see cref="Helpers.WaitForSubsystem{T}(Component, Action{T})"/>.
+/// </summary>
+public static class Core
+{
+    static readonly Dictionary<Type, object> subsystems = new();
+    static readonly HashSet<ICoreEventListener> listeners = new();
+
+    static Core() => Statics.OnReset(ClearRaw);
+
+    /// <summary>The service; null and a logged error if there is none.</summary>
+    public static T? Get<T>() where T : class => (T?)Get(typeof(T));
+
+    public static object? Get(Type type)
+    {
+        if (subsystems.TryGetValue(type, out var subsystem)) return subsystem;
+        LogError($"Subsystem not found {type.FullName}");
+        return null;
+    }
+
+    /// <summary>The service, or null without a word.</summary>
+    public static T? GetOrDefault<T>() where T : class => (T?)subsystems.GetValueOrDefault(typeof(T));
+
+    /// <summary>The service, or else the first component of that type in the loaded scene.</summary>
+    public static T? GetOrFind<T>() where T : class => GetOrDefault<T>().Alive() ?? Nodes.First<T>();
+
+    public static bool Exists<T>() where T : class => Exists(typeof(T));
+
+    public static bool Exists(Type type) => subsystems.ContainsKey(type);
+
+    /// <summary>Does something with the service if it is there.</summary>
+    public static void Map<T>(Action<T> action) where T : class
+    {
+        if (GetOrDefault<T>() is { } subsystem) action(subsystem);
+    }
+
+    /// <summary>Asks the service something; without it, the answer is the given one.</summary>
+    public static TResult Map<T, TResult>(Func<T, TResult> ask, TResult otherwise) where T : class =>
+        GetOrDefault<T>() is { } subsystem ? ask(subsystem) : otherwise;
+
+    /// <summary>The first service of a type stays; a second one is an error unless <paramref name="strict"/> is off.</summary>
+    public static void Register<T>(T subsystem, bool strict = true) where T : class => Register(typeof(T), subsystem, strict);
+
+    public static void Register(Type type, object subsystem, bool strict)
+    {
+        if (!subsystems.TryAdd(type, subsystem))
+        {
+            if (strict) LogError($"Subsystem already registered: {type.FullName}");
+            return;
+        }
+        foreach (var listener in listeners.ToArray()) listener.HandleSubsystemRegister(type);
+    }
+
+    public static void RegisterIfNotExist<T>(T subsystem) where T : class => Register(subsystem, strict: false);
+
+    public static void Unregister<T>(T subsystem) where T : class => Unregister(typeof(T), subsystem);
+
+    public static void Unregister(Type type, object subsystem)
+    {
+        if (!subsystems.TryGetValue(type, out var registered))
+        {
+            LogError($"Subsystem not registered: {type.FullName}");
+            return;
+        }
+        if (registered != subsystem)
+        {
+            LogError("Type and reference mismatch");
+            return;
+        }
+        subsystems.Remove(type);
+        foreach (var listener in listeners.ToArray()) listener.HandleSubsystemUnregister(type);
+    }
+
+    /// <summary>Forgets the service, whichever it is; nobody is told.</summary>
+    public static void Unregister<T>() where T : class => subsystems.Remove(typeof(T));
+
+    public static bool AddListener(ICoreEventListener listener) => listeners.Add(listener);
+
+    public static bool RemoveListener(ICoreEventListener listener) => listeners.Remove(listener);
+
+    /// <summary>Forgets all services and listeners; nobody is told.</summary>
+    public static void ClearRaw()
+    {
+        subsystems.Clear();
+        listeners.Clear();
+    }
+
+    static void LogError(string message) => EngineLog.Error($"[Core] :: {message}");
+}

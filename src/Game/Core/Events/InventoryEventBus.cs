@@ -1,0 +1,37 @@
+namespace Purlpaws.EventSystem;
+
+/// <summary>What the player gets, spends, knits and puts on the pet.</summary>
+public sealed class InventoryEventBus : EventBus
+{
+    public event Action<InventoryItem, int, Payload>? onItemAdded;
+    public event Action<InventoryItem, int, Payload>? onItemRemoved;
+    public event Action<InventoryItem, int>? onItemPurchase;
+    public event Action<Package>? onShopPurchase;
+
+    public event Action<InventoryItem>? onItemKnitted;
+    public event Action<InventoryItem>? onItemReKnitted;
+    public event Action<InventoryItem>? onItemTimeKnitStarted;
+    public event Action<InventoryItem>? onItemTimeKnitted;
+
+    public event Action<InventoryItem>? onNewItemWearOn;
+    public event Action<InventoryItem>? onItemWearOn;
+    public event Action<InventoryItem>? onItemWearOff;
+    public event Action<int>? onFashionPowerAdd;
+    public event Action<string>? onPetChange;
+
+    public void AddItem(InventoryItem item, int amount, Payload payload) => onItemAdded?.Invoke(item, amount, payload);
+    public void RemoveItem(InventoryItem item, int amount, Payload payload) => onItemRemoved?.Invoke(item, amount, payload);
+    public void PurchaseItem(InventoryItem it, int amount) => onItemPurchase?.Invoke(it, amount);
+    public void FireShopPurchase(Package package) => onShopPurchase?.Invoke(package);
+
+    public void KnitItem(InventoryItem item) => onItemKnitted?.Invoke(item);
+    public void ReKnitItem(InventoryItem item) => onItemReKnitted?.Invoke(item);
+    public void StartTimeKnitting(InventoryItem item) => onItemTimeKnitStarted?.Invoke(item);
+    public void TimeKnitItem(InventoryItem item) => onItemTimeKnitted?.Invoke(item);
+
+    public void NewItemWearOn(InventoryItem item) => onNewItemWearOn?.Invoke(item);
+    public void ItemWearOn(InventoryItem item) => onItemWearOn?.Invoke(item);
+    public void ItemWearOff(InventoryItem item) => onItemWearOff?.Invoke(item);
+    public void AddFashionPower(int count) => onFashionPowerAdd?.Invoke(count);
+    public void PetChange(string petGuid) => onPetChange?.Invoke(petGuid);
+}

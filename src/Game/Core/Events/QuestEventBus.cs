@@ -1,0 +1,85 @@
+namespace Purlpaws.EventSystem;
+
+/// <summary>Follows all quests. Told after the subscribers of the same event.</summary>
+public interface IQuestEventBusListener
+{
+    void HandleQuestEnable(Quest quest);
+    void HandleQuestDisable(Quest quest);
+    void HandleQuestComplete(Quest quest);
+    void HandleQuestFail(Quest quest);
+    void HandleQuestRepeat(Quest quest);
+    void HandleQuestProgressUpdate(Quest quest);
+    void HandleQuestManagerReady();
+}
+
+/// <summary>The life of quests and win streaks.</summary>
+public sealed class QuestEventBus : EventBus
+{
+    readonly HashSet<IQuestEventBusListener> listeners = new();
+
+    public event Action? onQuestManagerReady;
+    public event Action<Quest>? onQuestEnabled;
+    public event Action<Quest>? onQuestDisabled;
+    public event Action<Quest>? onQuestProgressUpdate;
+
+    /// <summary>About to complete: its state is still the old one.</summary>
+    public event Action<Quest>? onQuestBeforeCompleted;
+
+    public event Action<Quest>? onQuestCompleted;
+    public event Action<Quest>? onQuestFailed;
+    public event Action<Quest>? onQuestRepeat;
+    public event Action? onQuestUiOpen;
+    public event Action<WinStreakSettings.StreakSettingsEntry>? onWinStreakCollect;
+    public event Action? onWinStreakMicroCollect;
+
+    public bool AddListener(IQuestEventBusListener listener) => listeners.Add(listener);
+    public bool RemoveListener(IQuestEventBusListener listener) => listeners.Remove(listener);
+
+    public void EnableQuest(Quest quest)
+    {
+        onQuestEnabled?.Invoke(quest);
+        foreach (var listener in listeners.ToArray()) listener.HandleQuestEnable(quest);
+    }
+
+    public void DisableQuest(Quest quest)
+    {
+        onQuestDisabled?.Invoke(quest);
+        foreach (var listener in listeners.ToArray()) listener.HandleQuestDisable(quest);
+    }
+
+    public void UpdateQuestProgress(Quest quest)
+    {
+        onQuestProgressUpdate?.Invoke(quest);
+        foreach (var listener in listeners.ToArray()) listener.HandleQuestProgressUpdate(quest);
+    }
+
+    public void BeforeCompleteQuest(Quest quest) => onQuestBeforeCompleted?.Invoke(quest);
+
+    public void CompleteQuest(Quest quest)
+    {
+        onQuestCompleted?.Invoke(quest);
+        foreach (var listener in listeners.ToArray()) listener.HandleQuestComplete(quest);
+    }
+
+    public void FailQuest(Quest quest)
+    {
+        onQuestFailed?.Invoke(quest);
+        foreach (var listener in listeners.ToArray()) listener.HandleQuestFail(quest);
+    }
+
+    public void RepeatQuest(Quest quest)
+    {
+        onQuestRepeat?.Invoke(quest);
+        foreach (var listener in listeners.ToArray()) listener.HandleQuestRepeat(quest);
+    }
+
+    public void QuestManagerReady()
+    {
+        onQuestManagerReady?.Invoke();
+        foreach (var listener in listeners.ToArray()) listener.HandleQuestManagerReady();
+    }
+
+    public void OpenQuestUI() => onQuestUiOpen?.Invoke();
+    public void FireWinStreakCollect(WinStreakSettings.StreakSettingsEntry streak) => onWinStreakCollect?.Invoke(streak);
+    public void FireWinStreakMicroCollect() => onWinStreakMicroCollect?.Invoke();
+}

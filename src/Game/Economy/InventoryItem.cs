@@ -1,0 +1,6 @@
+namespace Purlpaws;
+
+/// <summary>Something the player owns.</summary>
+public sealed partial class InventoryItem
+{
+}

@@ -1,0 +1,6 @@
+namespace Purlpaws;
+
+/// <summary>Something the shop sells.</summary>
+public partial class Package
+{
+}

@@ -1,0 +1,8 @@
+namespace Purlpaws;
+
+/// <summary>What kind of picture is shared.</summary>
+public enum PhotoType
+{
+    Photo = 0,
+    Selfie = 1,
+}

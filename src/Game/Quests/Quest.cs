@@ -1,0 +1,6 @@
+namespace Purlpaws;
+
+/// <summary>One task for the player, and what it pays.</summary>
+public partial class Quest
+{
+}
