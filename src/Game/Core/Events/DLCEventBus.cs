@@ -7,10 +7,19 @@ public sealed class DLCEventBus : EventBus
 {
     public event Action<Resolver.Status>? onResolverStatusUpdate;
 
+    public event Action<Domain, ContentLocation, List<string>>? onContentLoadComplete;
+    public event Action<Domain, ContentLocation, List<string>>? onContentLoadFailure;
+
     /// <summary>Cached content is about to be forgotten; with the records that came with it.</summary>
     public event Action<Domain, ContentLocation, List<string>>? onBeforeLoadedContentRelease;
 
     public void TriggerResolverStatusUpdate(Resolver.Status status) => onResolverStatusUpdate?.Invoke(status);
+
+    public void TriggerContentLoadComplete(Domain domain, ContentLocation loc, List<string> guids) =>
+        onContentLoadComplete?.Invoke(domain, loc, guids);
+
+    public void TriggerContentLoadFailure(Domain domain, ContentLocation loc, List<string> guids) =>
+        onContentLoadFailure?.Invoke(domain, loc, guids);
 
     public void TriggerBeforeLoadedContentRelease(Domain domain, ContentLocation loc, List<string> guids) =>
         onBeforeLoadedContentRelease?.Invoke(domain, loc, guids);

@@ -44,6 +44,7 @@ public sealed class SessionEventBus : EventBus, IDisposable
     public event Action<ChipType, ChipColor, int2>? onChipUnlock;
     public event Action<ChipType, ChipColor, int2>? onChipDestroy;
     public event Action<ChipType, ChipColor, int>? onBonusCreate;
+    public event Action<ChipType, ChipColor, int2, bool>? onExtraChipGeneration;
 
     // What is in their way
     public event Action? onMultiBlockerInitReady;
@@ -96,6 +97,8 @@ public sealed class SessionEventBus : EventBus, IDisposable
     public void ChipDestroy(ChipType chipType, ChipColor chipColor, int2 coord) =>
         onChipDestroy?.Invoke(chipType, chipColor, coord);
     public void CreateBonus(ChipType type, ChipColor color, int levelNumber) => onBonusCreate?.Invoke(type, color, levelNumber);
+    public void GenerateExtraChip(ChipType chipType, ChipColor chipColor, int2 coord, bool firstTime) =>
+        onExtraChipGeneration?.Invoke(chipType, chipColor, coord, firstTime);
 
     public void MultiBlockerInitReady() => onMultiBlockerInitReady?.Invoke();
     public void BlockCrush(string blockType, bool isDestroyed, int2 coord) => onBlockCrush?.Invoke(blockType, isDestroyed, coord);
@@ -133,6 +136,7 @@ public sealed class SessionEventBus : EventBus, IDisposable
         onMix = null;
         onChipDestroy = null;
         onBonusCreate = null;
+        onExtraChipGeneration = null;
         onMultiBlockerInitReady = null;
         onBlockCrush = null;
         onJellyCrush = null;
