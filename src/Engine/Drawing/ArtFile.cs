@@ -18,17 +18,21 @@ sealed class ArtFile
 
     readonly string? svg;
 
-    ArtFile(string name, string? svg, Vector2 size)
+    ArtFile(string name, string? svg, Vector2 size, Edges border = default)
     {
         Name = name;
         this.svg = svg;
         Size = size;
+        Border = border;
     }
 
     public string Name { get; }
 
     /// <summary>In units: what the view box says.</summary>
     public Vector2 Size { get; }
+
+    /// <summary>The frame that isn't stretched: <c>data-border="64"</c> on the root, or left, right, top and bottom.</summary>
+    public Edges Border { get; }
 
     /// <summary>Changes whenever the pixels would; null for a stand-in.</summary>
     public string? Content => svg;
@@ -40,9 +44,9 @@ sealed class ArtFile
         try
         {
             string svg = File.ReadAllText(path);
-            var size = ReadSize(svg);
+            var (size, border) = ReadMeasures(svg);
             if (at >= 0) svg = Recolour(svg, folder, name, name[(at + 1)..]);
-            return new ArtFile(name, svg, size);
+            return new ArtFile(name, svg, size, border);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException or XmlException or FormatException)
         {
@@ -96,15 +100,25 @@ sealed class ArtFile
         canvas.DrawLine(0, Size.Y, Size.X, 0, paint);
     }
 
-    static Vector2 ReadSize(string svg)
+    static (Vector2 Size, Edges Border) ReadMeasures(string svg)
     {
         using var reader = XmlReader.Create(new StringReader(svg), new XmlReaderSettings { DtdProcessing = DtdProcessing.Ignore });
         reader.MoveToContent();
         if (reader.LocalName != "svg") throw new FormatException($"it begins with <{reader.LocalName}>");
-        string[] box = (reader["viewBox"] ?? "").Split([' ', ','], StringSplitOptions.RemoveEmptyEntries);
-        var size = box.Length == 4 ? new Vector2(Number(box[2]), Number(box[3])) : new Vector2(Number(reader["width"]), Number(reader["height"]));
-        return size is { X: > 0, Y: > 0 } ? size : throw new FormatException("it has no size");
+        var box = Numbers(reader["viewBox"]);
+        var size = box.Length == 4 ? new Vector2(box[2], box[3]) : new Vector2(Number(reader["width"]), Number(reader["height"]));
+        if (size is not { X: > 0, Y: > 0 }) throw new FormatException("it has no size");
+        return (size, Numbers(reader["data-border"]) switch
+        {
+            [] => Edges.None,
+            [var all] => all,
+            [var left, var right, var top, var bottom] => new Edges(left, right, top, bottom),
+            _ => throw new FormatException("its border is neither one number nor four"),
+        });
     }
+
+    static float[] Numbers(string? text) =>
+        Array.ConvertAll((text ?? "").Split([' ', ','], StringSplitOptions.RemoveEmptyEntries), Number);
 
     static float Number(string? text) =>
         float.Parse((text ?? "").Replace("px", ""), NumberStyles.Float, CultureInfo.InvariantCulture);

@@ -9,7 +9,11 @@ sealed class ArtSprite : Sprite
     float sharpness;
     Task? making;
 
-    public ArtSprite(ArtFile file) : base(file.Name, file.Size) => this.file = file;
+    public ArtSprite(ArtFile file) : base(file.Name, file.Size)
+    {
+        this.file = file;
+        Border = file.Border;
+    }
 
     /// <summary>Makes the pixels on another thread, unless they are there or on their way.</summary>
     public Task MakeInBackground()

@@ -28,6 +28,9 @@ public class Sprite
     /// <summary>Which point of the picture stands on the object's place, from 0 to 1 from the lower left corner.</summary>
     public Vector2 Pivot { get; init; } = new(0.5f);
 
+    /// <summary>The frame that keeps its width when an image stretches the sprite, in units.</summary>
+    public Edges Border { get; init; }
+
     /// <summary>What it covers, seen from its pivot.</summary>
     public Area Bounds => new(-Pivot.X * Size.X, -Pivot.Y * Size.Y, Size.X, Size.Y);
 

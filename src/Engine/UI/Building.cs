@@ -23,10 +23,6 @@ public static class Building
     public static Image AddImage(this IHasNode parent, string name, Sprite? sprite, Vector2? size = null) =>
         parent.AddElement(name, size ?? sprite?.Size ?? default, new Image { Sprite = sprite });
 
-    /// <summary>An image whose frame keeps its width while the middle is stretched.</summary>
-    public static Image AddPanel(this IHasNode parent, string name, Sprite sprite, Edges border, Vector2 size) =>
-        parent.AddElement(name, size, new Image { Sprite = sprite, Border = border });
-
     /// <summary>A text in one rectangle with its letters; given a size, it wraps and lies within that.</summary>
     public static Label AddLabel(this IHasNode parent, string name, string text, TextStyle style, Vector2? size = null)
     {

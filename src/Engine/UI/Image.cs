@@ -26,8 +26,8 @@ public sealed class Image : Drawable, ILayoutSized
         }
     }
 
-    /// <summary>The sprite's frame in units: it keeps its width while the middle is stretched.</summary>
-    public Edges Border { get; set; }
+    /// <summary>The frame that keeps its width while the middle is stretched; the sprite's own unless given.</summary>
+    public Edges? Border { get; set; }
 
     /// <summary>Fits the sprite into the rectangle instead of stretching it.</summary>
     public bool KeepsShape { get; set; }
@@ -73,9 +73,10 @@ public sealed class Image : Drawable, ILayoutSized
 
     void Paint(Painter painter, SKRect into, Color tint)
     {
+        var frame = Border ?? sprite?.Border ?? Edges.None;
         if (sprite == null) painter.DrawRect(into, tint);
-        else if (Border == Edges.None) painter.DrawSprite(sprite, into, tint);
-        else painter.DrawSliced(sprite, Border, into, tint);
+        else if (frame == Edges.None || KeepsShape) painter.DrawSprite(sprite, into, tint);
+        else painter.DrawSliced(sprite, frame, into, tint);
     }
 
     void CutToFill(SKCanvas canvas, SKRect whole)

@@ -39,6 +39,15 @@ public class ArtTests : DrawingTest
     }
 
     [Theory]
+    [InlineData("12", 12, 12, 12, 12)]
+    [InlineData("1 2 3 4", 1, 2, 3, 4)]
+    public void Art_says_which_frame_is_not_stretched(string border, float left, float right, float top, float bottom)
+    {
+        Write("panel.svg", $"<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 40 40' data-border='{border}'/>");
+        Assert.Equal(new Edges(left, right, top, bottom), Art.Get("panel").Border);
+    }
+
+    [Theory]
     [InlineData("board/missing", "There is no art 'board/missing'")]
     [InlineData("broken", "The art 'broken'")]
     [InlineData("cut", "The art 'cut'")]

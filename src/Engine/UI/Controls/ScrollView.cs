@@ -11,11 +11,11 @@ public class ScrollView : Component, IPossibleDrag, IBeginDrag, IDrag, IEndDrag
     Vector2 dragStart, contentStart, lastPosition;
     bool dragging;
 
-    /// <summary>What moves; it hangs right below the viewport.</summary>
+    /// <summary>What moves; it hangs right below the view's object.</summary>
     public required UIRect Content { get; set; }
 
-    /// <summary>The window onto the content; the view's own rectangle if none is given.</summary>
-    public UIRect Viewport { get => field ?? Node.Rect!; set; } = null!;
+    /// <summary>The window onto the content: the view's own rectangle.</summary>
+    public UIRect Viewport => Node.Rect ?? throw new InvalidOperationException($"{this} needs a rectangle to scroll in");
 
     public bool Horizontal { get; set; }
     public bool Vertical { get; set; } = true;
@@ -160,13 +160,14 @@ public class ScrollView : Component, IPossibleDrag, IBeginDrag, IDrag, IEndDrag
             Vertical ? WayBack(content.Bottom + moved.Y, content.Top + moved.Y, view.Bottom, view.Top, atStart: false) : 0);
     }
 
+    /// <param name="atStart">Which end holds a content that fits: the left, or the top.</param>
     static float WayBack(float from, float to, float viewFrom, float viewTo, bool atStart)
     {
         const float tolerance = 0.001f;
-        float start = viewFrom - from, end = viewTo - to;
-        float back = atStart ? (start < -tolerance ? start : end > tolerance ? end : 0)
-            : end > tolerance ? end : start < -tolerance ? start : 0;
-        return back;
+        float toStart = viewFrom - from, toEnd = viewTo - to;
+        bool isPastStart = toStart < -tolerance, isPastEnd = toEnd > tolerance;
+        if (isPastStart && (atStart || !isPastEnd)) return toStart;
+        return isPastEnd ? toEnd : 0;
     }
 
     /// <summary>Beyond the end the content follows ever more slowly, and never further than the viewport is long.</summary>

@@ -28,7 +28,7 @@ public static partial class UIEvents
         pointer.UsesThreshold = true;
 
         var target = pointer.Target;
-        if (Selected != null && (target == null || !target.IsWithin(Selected))) Select(null);
+        if (selected != null && (target == null || !target.IsWithin(selected))) Select(null);
 
         pressed = Nearest<IPointerDown>(target) ?? Nearest<IPointerUp>(target);
         clicked = Nearest<IPointerClick>(target);
@@ -116,8 +116,9 @@ public static partial class UIEvents
     {
         if (!node.IsAlive()) return;
         var listeners = Scratch<Component>.Take();
-        foreach (var component in node.Components)
-            if (component is T) listeners.Add(component);
+        var components = node.Components;
+        for (int i = 0; i < components.Count; i++)
+            if (components[i] is T) listeners.Add(components[i]);
         foreach (var component in listeners)
             if (component.IsActive) Guard.Run((T)(object)component, call);
         Scratch<Component>.Return(listeners);

@@ -27,15 +27,17 @@ public static partial class UIEvents
     const float DefaultThreshold = 10;
 
     /// <summary>The element that has the keyboard; null for none.</summary>
-    public static Node? Selected { get; private set; }
+    public static Node? Selected => selected.Alive();
+
+    static Node? selected;
 
     public static void Select(Node? element)
     {
-        if (element == Selected) return;
-        var before = Selected;
-        Selected = element;
-        if (before.IsAlive()) Send<ISelectable>(before, static it => it.OnDeselect());
-        if (element != null && element == Selected) Send<ISelectable>(element, static it => it.OnSelect());
+        if (element == selected) return;
+        var before = selected;
+        selected = element;
+        Send<ISelectable>(before, static it => it.OnDeselect());
+        if (element == selected) Send<ISelectable>(element, static it => it.OnSelect());
     }
 
     internal static void Clear()
@@ -44,7 +46,7 @@ public static partial class UIEvents
         pointer.Target = null;
         pointer.Camera = null;
         pointer.Position = default;
-        hovered = Selected = null;
+        hovered = selected = null;
         enabled = true;
         DragThreshold = DefaultThreshold;
     }
