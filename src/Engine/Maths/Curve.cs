@@ -15,15 +15,6 @@ public sealed class Curve
 
     public IReadOnlyList<CurveKey> Keys => keys;
 
-    /// <summary>From 0 to 1 in one second, starting and ending gently.</summary>
-    public static readonly Curve Smooth = new(new CurveKey(0, 0), new CurveKey(1, 1));
-
-    public static Curve Line(float fromTime, float fromValue, float toTime, float toValue)
-    {
-        float slope = (toValue - fromValue) / (toTime - fromTime);
-        return new Curve(new CurveKey(fromTime, fromValue, slope, slope), new CurveKey(toTime, toValue, slope, slope));
-    }
-
     public float At(float time)
     {
         if (keys.Length == 0) return 0;

@@ -60,6 +60,7 @@ public sealed class Sequence : Tween
         return this;
     }
 
+    /// <summary>It goes on as long as one of the things that it moves is there.</summary>
     internal override bool IsOrphaned
     {
         get
@@ -78,8 +79,8 @@ public sealed class Sequence : Tween
 
     internal override void Rewind()
     {
-        RewindItems();
         base.Rewind();
+        RewindItems();
     }
 
     internal override void ForgetCalls()

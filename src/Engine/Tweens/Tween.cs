@@ -8,16 +8,6 @@ namespace Purlpaws.Engine;
 /// </summary>
 public abstract class Tween : IWaitable
 {
-    /// <summary>Sixty steps of 1/60 s are a second, in spite of rounding.</summary>
-    private protected const double Slack = 0.000001;
-
-    double time;
-    int leg;
-    bool hasBegun, toldStart, toldEnd;
-
-    /// <summary>Grows when it is started again, so that a step that causes this knows that it is out of date.</summary>
-    private protected int Lives { get; private set; }
-
     /// <summary>Completed or killed.</summary>
     public bool IsDone { get; private set; }
 
@@ -25,6 +15,36 @@ public abstract class Tween : IWaitable
 
     /// <summary>On its way, or in its delay.</summary>
     public bool IsPlaying => !IsDone && !IsPaused;
+
+    /// <summary>Ends it where it is. Nobody is told that it completed.</summary>
+    public void Kill()
+    {
+        if (!IsDone) End();
+    }
+
+    /// <summary>Brings it to its end at once. One that loops without end has none, and stays as it is.</summary>
+    /// <param name="tells">Whether calls that were still to come, the completion among them, are made.</param>
+    public void Complete(bool tells = true)
+    {
+        if (IsDone || Legs == Endless) return;
+        int life = Lives;
+        if (!IsOrphaned) GoTo(double.PositiveInfinity, tells);
+        if (!HasChangedSince(life)) End();
+    }
+
+    public void Pause() => IsPaused = true;
+    public void Resume() => IsPaused = false;
+
+    /// <summary>Starts it again from the values with which it began the first time, whether it is over or not.</summary>
+    public void Restart()
+    {
+        Lives++;
+        IsPaused = false;
+        LetGo();
+        Rewind();
+        ForgetCalls();
+        Tweens.Run(this);
+    }
 
     /// <summary>What it changes; it is killed with it.</summary>
     internal object? Target { get; set; }
@@ -53,35 +73,15 @@ public abstract class Tween : IWaitable
     /// <summary>From the start of the delay to the end of the last leg.</summary>
     internal double Total => Legs == Endless ? double.PositiveInfinity : Delay + Legs * Length;
 
-    /// <summary>Ends it where it is. Nobody is told that it completed.</summary>
-    public void Kill()
-    {
-        if (!IsDone) End();
-    }
+    /// <summary>Sixty steps of 1/60 s are a second, in spite of rounding.</summary>
+    private protected const double Slack = 0.000001;
 
-    /// <summary>Brings it to its end at once. One that loops without end has none, and stays as it is.</summary>
-    /// <param name="tells">Whether calls that were still to come, the completion among them, are made.</param>
-    public void Complete(bool tells = true)
-    {
-        if (IsDone || Legs == Endless) return;
-        int life = Lives;
-        GoTo(double.PositiveInfinity, tells);
-        if (!HasChangedSince(life)) End();
-    }
+    double time;
+    int leg;
+    bool hasBegun, toldStart, toldEnd;
 
-    public void Pause() => IsPaused = true;
-    public void Resume() => IsPaused = false;
-
-    /// <summary>Starts it again from the values with which it began the first time, whether it is over or not.</summary>
-    public void Restart()
-    {
-        Lives++;
-        IsPaused = false;
-        LetGo();
-        Rewind();
-        ForgetCalls();
-        Tweens.Run(this);
-    }
+    /// <summary>Grows when it is started again, so that a step that causes this knows that it is out of date.</summary>
+    private protected int Lives { get; private set; }
 
     /// <summary>One frame further.</summary>
     internal void Step()

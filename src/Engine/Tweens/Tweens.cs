@@ -18,10 +18,12 @@ public static class Tweens
     public static Tween After(float seconds, Action call, Clock clock = Clock.Scaled) =>
         Run(new PauseTween(seconds)).On(clock).Completed(call);
 
-    /// <summary>Ends all tweens of that thing, and all with that id, whoever started them.</summary>
+    /// <summary>Ends all tweens of that thing, and all with that id, whoever started them. An object's places, turns and
+    /// sizes are its own; colours and alphas belong to the component that has them.</summary>
     /// <returns>How many there were.</returns>
     public static int Kill(object targetOrId, bool complete = false)
     {
+        targetOrId = Moved(targetOrId);
         int killed = 0;
         for (int i = 0, count = running.Count; i < count && i < running.Count; i++)
         {
@@ -36,6 +38,7 @@ public static class Tweens
     /// <summary>Does anything run for that thing or under that id?</summary>
     public static bool IsRunning(object targetOrId)
     {
+        targetOrId = Moved(targetOrId);
         foreach (var tween in running)
             if (tween is { IsDone: false } && Concerns(tween, targetOrId)) return true;
         return false;
@@ -82,6 +85,9 @@ public static class Tweens
         running.Clear();
         gaps = 0;
     }
+
+    /// <summary>Whoever moves a rectangle moves its object.</summary>
+    static object Moved(object thing) => thing is UIRect { IsAttached: true } rect ? rect.Node : thing;
 
     static bool Concerns(Tween tween, object targetOrId) =>
         ReferenceEquals(tween.Target, targetOrId) || (tween.Id != null && tween.Id.Equals(targetOrId));

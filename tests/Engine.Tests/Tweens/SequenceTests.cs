@@ -81,6 +81,7 @@ public class SequenceTests : EngineTest
     {
         var other = new Node("other");
         var sequence = new Sequence()
+            .Append(other.ScaleTo(2).Completed(() => Note("grown")))
             .Append(cat.MoveXTo(10, 1).Killed(() => Note("part killed")))
             .Append(other.MoveXTo(20, 1))
             .Append(() => Note("call"))
@@ -88,14 +89,14 @@ public class SequenceTests : EngineTest
         Play(0.5);
         sequence.Complete();
         Assert.Equal((10, 20), (cat.Position.X, other.Position.X));
-        Assert.Equal(["30:call", "30:completed", "30:part killed"], log);
+        Assert.Equal(["1:grown", "30:call", "30:completed", "30:part killed"], log);
 
         sequence.Restart();
-        Assert.Equal((0, 0), (cat.Position.X, other.Position.X));
+        Assert.Equal((0, 0, 1), (cat.Position.X, other.Position.X, other.LocalScale.X));
         cat.Destroy();
         Play(2);
         Assert.Equal(20, other.Position.X);
-        Assert.Equal(["150:call", "150:completed", "150:part killed"], log.Skip(3));
+        Assert.Equal(["31:grown", "150:call", "150:completed", "150:part killed"], log.Skip(4));
 
         sequence.Restart();
         other.Destroy();

@@ -246,6 +246,8 @@ public class TweenTests : EngineTest
         var panel = new Node("panel").Add(new UIRect());
         var group = panel.Node.Add(new CanvasGroup());
         var image = panel.Node.Add(new SpriteRenderer());
+        panel.SlideTo(new Vector2(3, 4), 0.1f);
+        Assert.Equal(1, Tweens.Kill(panel));
         panel.SlideTo(new Vector2(30, 40), 0.1f);
         group.FadeTo(0.5f, 0.1f);
         image.TintTo(new Color(1, 0, 0), 0.1f);
