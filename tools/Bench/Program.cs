@@ -1,1 +1,14 @@
-System.Console.WriteLine("");
+using Purlpaws.Tools;
+
+// dotnet run -c Release --project tools/Bench -- TOPIC; without a topic, all of them.
+(string Name, Action Run)[] topics =
+[
+    ("motion", MotionBench.Run),
+];
+
+foreach (var (name, run) in topics)
+{
+    if (args.Length > 0 && !args.Contains(name)) continue;
+    Console.WriteLine($"# {name}");
+    run();
+}

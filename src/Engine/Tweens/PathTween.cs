@@ -11,11 +11,10 @@ sealed class PathTween : PropertyTween
     float[] lengths = [];
     int next;
 
-    public PathTween(Node node, AnimatedProperty property, Vector2[] points, float seconds, Action<int>? reached) : base(node, property)
+    public PathTween(Node node, AnimatedProperty property, Vector2[] points, float seconds, Action<int>? reached)
+        : base(node, property, seconds)
     {
-        Target = node;
         given = this.points = points;
-        Length = seconds;
         this.reached = reached;
     }
 
@@ -43,7 +42,8 @@ sealed class PathTween : PropertyTween
         if (!tells || reached == null) return;
         int added = points.Length - given.Length;
         float place = PlaceAt(way) + 0.0001f;
-        while (next < given.Length && next + added <= place && !IsDone) Guard.Run((Call: reached, Index: next++), static it => it.Call(it.Index));
+        while (next < given.Length && next + added <= place && !IsDone)
+            Guard.Run((Call: reached, Index: next++), static it => it.Call(it.Index));
     }
 
     private protected override void PassLeg(int leg, bool forward, bool tells)

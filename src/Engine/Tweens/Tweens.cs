@@ -8,7 +8,8 @@ public static class Tweens
     static int gaps;
 
     /// <summary>Runs a number from one value to another and hands over each step.</summary>
-    public static Tween Value(float from, float to, float seconds, Action<float> step) => Run(new ValueTween(from, to, seconds, step));
+    public static Tween Value(float from, float to, float seconds, Action<float> step) =>
+        Run(new ValueTween(from, to, seconds, step));
 
     /// <summary>Like <see cref="Value"/>, in whole numbers.</summary>
     public static Tween Count(int from, int to, float seconds, Action<int> step) =>
@@ -20,16 +21,18 @@ public static class Tweens
 
     /// <summary>Ends all tweens of that thing, and all with that id, whoever started them. An object's places, turns and
     /// sizes are its own; colours and alphas belong to the component that has them.</summary>
+    /// <param name="complete">Whether they are brought to their ends first.</param>
+    /// <param name="tells">Whether those brought to their ends tell that they completed.</param>
     /// <returns>How many there were.</returns>
-    public static int Kill(object targetOrId, bool complete = false)
+    public static int Kill(object targetOrId, bool complete = false, bool tells = true)
     {
         targetOrId = Moved(targetOrId);
         int killed = 0;
         for (int i = 0, count = running.Count; i < count && i < running.Count; i++)
         {
             if (running[i] is not { IsDone: false } tween || !Concerns(tween, targetOrId)) continue;
-            if (complete) tween.Complete();
-            tween.Kill();
+            if (complete && tween.Legs != Tween.Endless) tween.Complete(tells);
+            else tween.Kill();
             killed++;
         }
         return killed;

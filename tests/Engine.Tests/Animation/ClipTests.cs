@@ -201,7 +201,8 @@ public class ClipTests : EngineTest
     [Fact]
     public void A_number_can_place_things_directly()
     {
-        var animator = chest.Add(new Animator()).Follow("scroll_progress", new Clip("tabs", 1).Move(chest, (-1, -500, 0), (0, 0, 0), (1, 500, 0)));
+        var tabs = new Clip("tabs", 1).Move(chest, (-1, -500, 0), (0, 0, 0), (1, 500, 0));
+        var animator = chest.Add(new Animator()).Follow("scroll_progress", tabs);
         animator.Set("scroll_progress", -1);
         Assert.Equal(-400, chest.LocalPosition.X);
         animator.Set("scroll_progress", 0.5f);

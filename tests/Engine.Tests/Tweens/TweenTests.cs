@@ -2,6 +2,8 @@ namespace Purlpaws.Tests;
 
 public class TweenTests : EngineTest
 {
+    static readonly Curve overshooting = new(new(0, 0), new(0.5f, 1.5f), new(1, 1));
+
     readonly Node cat;
     readonly List<string> log = new();
 
@@ -21,10 +23,10 @@ public class TweenTests : EngineTest
         { "relative, from there", cat => At(cat, 3).MoveXTo(10, 1).From().Relative().WithEase(Ease.Linear), [8, 3, 3, 3] },
         { "at a speed", cat => cat.MoveXTo(10).AtSpeed(5).WithEase(Ease.Linear), [2.5f, 5, 7.5f, 10] },
         { "at once", cat => cat.MoveXTo(10), [10, 10, 10, 10] },
-        { "by a curve that passes 1", cat => cat.MoveXTo(10, 1).WithEase(new Curve(new(0, 0), new(0.5f, 1.5f), new(1, 1))), [15, 10, 10, 10] },
+        { "by a curve that passes 1", cat => cat.MoveXTo(10, 1).WithEase(overshooting), [15, 10, 10, 10] },
         { "unscaled", cat => cat.MoveXTo(10, 1).WithEase(Ease.Linear).On(Clock.Unscaled), [5, 10, 10, 10] },
         { "later one wins", cat => { cat.MoveXTo(50, 1.5f); return cat.MoveXTo(10, 0.5f); }, [10, 10, 10, 10] },
-        { "later one lends", cat => { cat.MoveXTo(50, 1.5f); return cat.MoveXTo(10, 0.25f).Loops(2, yoyo: true); }, [1.1f, 44.44f, 50, 50] },
+        { "later one lends", cat => { cat.MoveXTo(50, 1.5f); return cat.MoveXTo(9, 0.25f).Loops(2, true); }, [1.1f, 44.44f, 50, 50] },
         { "a loop goes on", cat => { cat.MoveXTo(8, 0.5f).Loops(-1); return cat.MoveXTo(10, 0.75f); }, [8.95f, 0, 0, 0] },
     };
 
@@ -88,6 +90,7 @@ public class TweenTests : EngineTest
     [InlineData("token while paused", 5, "")]
     [InlineData("kill by id", 5, "30:killed")]
     [InlineData("complete by target", 10, "30:completed, 30:killed")]
+    [InlineData("complete by target silently", 10, "30:killed")]
     [InlineData("destroy", 5, "31:killed")]
     public void A_tween_ends_as_it_is_told(string how, float place, string calls)
     {
@@ -104,6 +107,7 @@ public class TweenTests : EngineTest
             case "token while paused": tween.Pause(); skip.Cancel(); break;
             case "kill by id": Assert.Equal(1, Tweens.Kill("move1")); break;
             case "complete by target": Assert.Equal(1, Tweens.Kill(cat, complete: true)); break;
+            case "complete by target silently": Tweens.Kill(cat, complete: true, tells: false); break;
             case "destroy": cat.Destroy(); break;
         }
         Play(1);

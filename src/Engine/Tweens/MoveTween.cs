@@ -1,0 +1,44 @@
+namespace Purlpaws.Engine;
+
+/// <summary>Straight to a value.</summary>
+sealed class MoveTween : PropertyTween
+{
+    Vector4 start, end;
+    bool isRelative, startIsKnown;
+
+    public MoveTween(object thing, AnimatedProperty property, Vector4 to, float seconds) : base(thing, property, seconds) => end = to;
+
+    /// <summary>For angles: never more than half a turn.</summary>
+    public bool TakesShortWay { get; init; }
+
+    public void MakeRelative()
+    {
+        isRelative = true;
+        if (!startIsKnown) return;
+        start += end;
+        Current = start;
+    }
+
+    public void MakeFrom()
+    {
+        var now = Current;
+        start = isRelative ? now + end : end;
+        end = now;
+        startIsKnown = true;
+        Current = start;
+    }
+
+    private protected override void Begin()
+    {
+        if (!startIsKnown)
+        {
+            start = Current;
+            if (isRelative) end += start;
+        }
+        if (TakesShortWay && !isRelative) end.X = start.X + MathF.IEEERemainder(end.X - start.X, 360);
+    }
+
+    private protected override float Distance => (end - start).Length();
+
+    protected override Vector4 ValueAt(float way) => way == 1 ? end : start + (end - start) * way;
+}

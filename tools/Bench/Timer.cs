@@ -1,0 +1,37 @@
+using System.Diagnostics;
+
+namespace Purlpaws.Tools;
+
+/// <summary>Times things by hand: good enough for ratios and for budgets, with nothing between you and the numbers.</summary>
+static class Timer
+{
+    /// <summary>The median, in milliseconds, of many rounds after some to warm up.</summary>
+    public static double Milliseconds(int rounds, Action work)
+    {
+        for (int i = 0; i < rounds / 4 + 30; i++) work();
+        var times = new double[rounds];
+        for (int i = 0; i < rounds; i++)
+        {
+            long start = Stopwatch.GetTimestamp();
+            work();
+            times[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+        }
+        Array.Sort(times);
+        return times[rounds / 2];
+    }
+
+    /// <summary>Bytes that a call allocates, on average.</summary>
+    public static double Bytes(int rounds, Action work)
+    {
+        work();
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        for (int i = 0; i < rounds; i++) work();
+        return (GC.GetAllocatedBytesForCurrentThread() - before) / (double)rounds;
+    }
+
+    public static void Report(string what, double value, string unit, double limit, bool atLeast = false)
+    {
+        bool isGood = atLeast ? value >= limit : value <= limit;
+        Console.WriteLine($"{(isGood ? "ok  " : "MISS")} {what}: {value:0.###} {unit} ({(atLeast ? "at least" : "at most")} {limit:0.###})");
+    }
+}
