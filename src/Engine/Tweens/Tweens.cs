@@ -67,7 +67,7 @@ public static class Tweens
     {
         // What a call starts takes its first step in the next frame: so a chain of calls keeps exact time.
         int count = running.Count;
-        for (int i = 0; i < count; i++)
+        for (int i = 0; i < count && i < running.Count; i++)
         {
             if (running[i] is not { } tween) continue;
             try
@@ -85,6 +85,8 @@ public static class Tweens
 
     internal static void Clear()
     {
+        foreach (var tween in running)
+            if (tween != null) tween.Place = -1;
         running.Clear();
         gaps = 0;
     }

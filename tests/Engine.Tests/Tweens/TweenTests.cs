@@ -148,6 +148,19 @@ public class TweenTests : EngineTest
     }
 
     [Fact]
+    public void A_call_may_start_the_whole_game_anew()
+    {
+        var kept = cat.MoveXTo(10, 1);
+        Tweens.After(0.1f, GameLoop.Reset);
+        cat.ScaleTo(2, 1);
+        Play(0.2);
+        Tweens.After(0.1f, () => Note("new game"));
+        kept.Kill();
+        Play(0.2);
+        Assert.Equal(["12:new game"], log);
+    }
+
+    [Fact]
     public void Numbers_are_told_at_every_step_and_end_exactly()
     {
         var counts = new List<int>();
