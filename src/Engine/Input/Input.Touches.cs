@@ -14,7 +14,8 @@ public static partial class Input
     static void StepTouches()
     {
         touches.RemoveAll(static touch => touch.Phase == TouchPhase.Ended);
-        for (int i = 0; i < touches.Count; i++) touches[i] = touches[i] with { Phase = TouchPhase.Still, Movement = Vector2.Zero };
+        for (int i = 0; i < touches.Count; i++)
+            touches[i] = touches[i] with { Phase = TouchPhase.Still, Movement = Vector2.Zero };
 
         // A finger that came and went between two frames is seen in both.
         for (int i = 0; i < touching.Count; i++)
@@ -32,7 +33,8 @@ public static partial class Input
         }
 
         var before = touches[known];
-        if (before.Phase == TouchPhase.Ended || (before.Phase == TouchPhase.Began && news.Phase == TouchPhase.Ended)) return false;
+        bool isHasty = before.Phase == TouchPhase.Began && news.Phase == TouchPhase.Ended;
+        if (isHasty || before.Phase == TouchPhase.Ended) return false;
         touches[known] = before with
         {
             Phase = before.Phase == TouchPhase.Began ? TouchPhase.Began : news.Phase,

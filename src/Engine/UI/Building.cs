@@ -23,16 +23,19 @@ public static class Building
     public static Image AddImage(this IHasNode parent, string name, Sprite? sprite, Vector2? size = null) =>
         parent.AddElement(name, size ?? sprite?.Size ?? default, new Image { Sprite = sprite });
 
-    /// <summary>A text in one rectangle with its letters; given a size, it wraps and lies within that.</summary>
+    /// <summary>A text on one line, its rectangle as large as itself. Given a size, it wraps and shrinks until it fits:
+    /// the same words can be much longer in another language.</summary>
     public static Label AddLabel(this IHasNode parent, string name, string text, TextStyle style, Vector2? size = null)
     {
-        var label = parent.AddElement(name, size ?? default, new Label(text, style) { Wraps = size != null });
-        if (size == null) label.Node.Add(new SizeFitter());
+        bool mustFit = size != null;
+        var label = parent.AddElement(name, size ?? default, new Label(text, style) { Wraps = mustFit, AutoSize = mustFit });
+        if (!mustFit) label.Node.Add(new SizeFitter());
         return label;
     }
 
     /// <summary>An image that can be clicked.</summary>
-    public static Button AddButton(this IHasNode parent, string name, Sprite? sprite, Vector2? size = null, Action? clicked = null) =>
+    public static Button AddButton(
+        this IHasNode parent, string name, Sprite? sprite, Vector2? size = null, Action? clicked = null) =>
         parent.AddImage(name, sprite, size).Node.Add(new Button { Wired = clicked });
 
     public static RowLayout AddRow(this IHasNode parent, string name, Vector2 size, float spacing = 0) =>

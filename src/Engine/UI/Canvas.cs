@@ -6,6 +6,17 @@ public sealed class Canvas : Component
     string? sortingLayer;
     int sortingOrder;
 
+    /// <summary>The topmost canvas that this one is part of, perhaps itself.</summary>
+    public Canvas Root
+    {
+        get
+        {
+            var root = this;
+            for (var above = Node.Parent; above != null; above = above.Parent) root = above.Get<Canvas>() ?? root;
+            return root;
+        }
+    }
+
     public string? SortingLayer
     {
         get => sortingLayer;

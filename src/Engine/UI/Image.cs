@@ -114,7 +114,8 @@ public sealed class Image : Drawable, ILayoutSized
         float sweep = FillShape == FillShape.Clockwise ? 360 * fill : -360 * fill;
         using var outline = new SKPathBuilder();
         outline.MoveTo(whole.MidX, whole.MidY);
-        outline.ArcTo(new SKRect(whole.MidX - reach, whole.MidY - reach, whole.MidX + reach, whole.MidY + reach), -90, sweep, false);
+        var circle = new SKRect(whole.MidX - reach, whole.MidY - reach, whole.MidX + reach, whole.MidY + reach);
+        outline.ArcTo(circle, -90, sweep, false);
         outline.Close();
         wedge?.Dispose();
         return wedge = outline.Detach();

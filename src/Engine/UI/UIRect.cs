@@ -73,9 +73,7 @@ public sealed class UIRect : Component
     {
         local = default;
         camera ??= Camera.Showing(Node);
-        if (camera == null || !Matrix3x2.Invert(Node.ToWorld, out var toLocal)) return false;
-        local = Vector2.Transform(camera.ScreenToWorld(screenPoint), toLocal);
-        return true;
+        return camera != null && camera.TryScreenToLocal(screenPoint, Node, out local);
     }
 
     /// <summary>Has the layout groups that this rectangle takes part in run in this frame.</summary>

@@ -127,10 +127,13 @@ public class ControlTests : UITest
     [Fact]
     public void Typing_never_parts_a_sign_or_makes_a_tag()
     {
-        var input = Canvas.AddImage("input", null, new(400, 100)).Node.Add(new TextInput());
+        var input = Canvas.AddImage("input", null, new(400, 100)).Node.Add(new TextInput { Limit = 2 });
         input.ShownIn = input.AddLabel("text", "", TextStyle.Plain);
         input.Focus();
         Type("a🐱");
+        Assert.Equal("a", input.Text);
+        input.Limit = 0;
+        Type("🐱");
         Type("", EditKey.Left, EditKey.Right, EditKey.Backspace);
         Assert.Equal("a", input.Text);
         Type("<size=5>");

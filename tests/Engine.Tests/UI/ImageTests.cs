@@ -50,7 +50,10 @@ public class ImageTests : DrawingTest
         (image.FillShape, image.Fill) = (shape, fill);
         Draw();
         (string Name, string Color)[] corners =
-            [("upper left", At(-40, 40)), ("upper right", At(40, 40)), ("lower right", At(40, -40)), ("lower left", At(-40, -40))];
+        [
+            ("upper left", At(-40, 40)), ("upper right", At(40, 40)),
+            ("lower right", At(40, -40)), ("lower left", At(-40, -40)),
+        ];
         Assert.Equal(seen, string.Join(", ", corners.Where(corner => corner.Color == Red).Select(corner => corner.Name)));
     }
 }

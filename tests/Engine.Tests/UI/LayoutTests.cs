@@ -162,4 +162,27 @@ public class LayoutTests : UITest
         panel.Pivot = Anchor.BottomLeft;
         Assert.Equal(new Vector2(300, 300), close.Node.Position);
     }
+
+    [Fact]
+    public void A_screen_has_its_places_before_it_wakes_and_keeps_them_on_a_canvas()
+    {
+        Templates.Register("screen", () =>
+        {
+            var screen = new Node("screen").Add(new UIRect()).Fill();
+            var row = screen.AddRow("row", new(400, 100), 20).At(Anchor.Bottom, 0, 50);
+            row.AddButton("left", null, new(100, 100));
+            row.AddButton("right", null, new(100, 100));
+            return screen.Node;
+        });
+        var expected = new Vector2(60, 50 - Screen.Height / 2);
+
+        var inert = Templates.CreateInert("screen")!;
+        UILayout.RunNow();
+        Assert.Equal(expected, inert.FindBelow("right")!.Position);
+
+        Canvas.Node.LocalPosition = new(0, 500);
+        var shown = Templates.Create("screen", Canvas.Node)!;
+        GameLoop.Step();
+        Assert.Equal(expected + new Vector2(0, 500), shown.FindBelow("right")!.Position);
+    }
 }

@@ -216,7 +216,9 @@ public class PointerTests : UITest
         Input.FeedTouch(2, TouchPhase.Moved, new(510, 100));
         Input.FeedTouch(2, TouchPhase.Moved, new(530, 100));
         GameLoop.Step();
-        Assert.Equal([new(1, TouchPhase.Still, new(100, 100), default), new(2, TouchPhase.Moved, new(530, 100), new(30, 0))], Input.Touches);
+        var still = new Touch(1, TouchPhase.Still, new(100, 100), default);
+        var moved = new Touch(2, TouchPhase.Moved, new(530, 100), new(30, 0));
+        Assert.Equal([still, moved], Input.Touches);
 
         Input.FeedTouch(1, TouchPhase.Ended, new(100, 100));
         Input.FeedTouch(3, TouchPhase.Began, new(5, 5));

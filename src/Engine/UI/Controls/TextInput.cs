@@ -103,7 +103,8 @@ public partial class TextInput : Control, IPointerClick, ISelectable
 
     void Type(char typed)
     {
-        if (char.IsControl(typed) || (Limit > 0 && text.Length >= Limit)) return;
+        if (char.IsControl(typed) || (Limit > 0 && text.Length + (char.IsHighSurrogate(typed) ? 2 : 1) > Limit)) return;
+        if (char.IsLowSurrogate(typed) && (caret == 0 || !char.IsHighSurrogate(text[caret - 1]))) return;
         if (Validate != null) typed = Validate(text, caret, typed);
         if (typed != Nothing) Replace(caret, 0, typed.ToString());
     }
@@ -148,7 +149,7 @@ public partial class TextInput : Control, IPointerClick, ISelectable
         Changed?.Invoke(text);
     }
 
-    // Signs beyond the first 65,536 are two characters that must not be parted.
+    // A pair of surrogates is one sign: it is passed and deleted as a whole.
     int Before(int place) => Math.Max(0, place - (place > 1 && char.IsSurrogatePair(text, place - 2) ? 2 : 1));
     int After(int place) => Math.Min(text.Length, place + (place < text.Length - 1 && char.IsSurrogatePair(text, place) ? 2 : 1));
 }

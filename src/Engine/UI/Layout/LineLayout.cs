@@ -74,14 +74,17 @@ public class LineLayout : LayoutGroup
         float room = Rect.Size.On(axis);
         float spare = Math.Max(0, room - total.Preferred);
         float share = total.Flexible > 0 ? spare / total.Flexible : 0;
-        float fromMinToPreferred = total.Preferred > total.Min ? Math.Clamp((room - total.Min) / (total.Preferred - total.Min), 0, 1) : 0;
+        float want = total.Preferred - total.Min;
+        float granted = want > 0 ? Math.Clamp((room - total.Min) / want, 0, 1) : 0;
 
-        float start = total.Flexible > 0 ? Padding.StartOn(axis) : StartOf(Math.Min(room, total.Preferred) - Padding.On(axis), axis);
+        float start = total.Flexible > 0
+            ? Padding.StartOn(axis)
+            : StartOf(Math.Min(room, total.Preferred) - Padding.On(axis), axis);
         for (int i = 0; i < Items.Count; i++)
         {
             var item = Items[reversed ? Items.Count - 1 - i : i];
             var wanted = SizeOf(item, axis);
-            float size = wanted.Min + (wanted.Preferred - wanted.Min) * fromMinToPreferred + wanted.Flexible * share;
+            float size = wanted.Min + (wanted.Preferred - wanted.Min) * granted + wanted.Flexible * share;
             Settle(item, axis, start, size);
             start += size * ScaleOf(item, axis) + spacing;
         }

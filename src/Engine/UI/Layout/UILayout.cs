@@ -71,7 +71,8 @@ public static class UILayout
         return root;
     }
 
-    static LayoutGroup? GroupOf(Node node) => node.Get<LayoutGroup>() is { Enabled: true } group && node.Rect != null ? group : null;
+    static LayoutGroup? GroupOf(Node node) =>
+        node.Rect != null && node.Get<LayoutGroup>() is { Enabled: true } group ? group : null;
 
     static void Measure(UIRect rect, Axis axis)
     {
