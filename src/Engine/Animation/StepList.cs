@@ -27,11 +27,25 @@ sealed class StepList<T> where T : class, IStepped
         for (int i = 0; i < count; i++)
         {
             var item = items[i];
-            if (item.Step()) items[kept++] = item;
+            if (Goes(item)) items[kept++] = item;
             else members.Remove(item);
         }
         // Whatever was added meanwhile stands behind the old ones and begins with the next frame.
         items.RemoveRange(kept, count - kept);
+    }
+
+    /// <summary>What fails is logged and moves no more; the others go on.</summary>
+    static bool Goes(T item)
+    {
+        try
+        {
+            return item.Step();
+        }
+        catch (Exception error)
+        {
+            EngineLog.Exception(error, item);
+            return false;
+        }
     }
 
     public void Clear()

@@ -1,3 +1,5 @@
+using SkiaSharp;
+
 namespace Purlpaws.Tests;
 
 public class FigureTests : EngineTest
@@ -119,5 +121,42 @@ public class FigureTests : EngineTest
         figure.StartSkin = "green";
         figure.Initialize();
         Assert.Equal(("idle", true, "green"), (figure.Current()!.Clip, figure.Current()!.Loop, figure.Skin));
+    }
+
+    [Fact]
+    public void Code_can_fill_empty_and_reorder_slots_and_the_figure_fades_as_one_picture()
+    {
+        var figure = Show("""{ "slots": [{ "name": "body", "size": [40, 40] }, { "name": "coat", "size": [40, 40] }] }""");
+        var (body, coat) = (figure.Slot("body")!, figure.Slot("coat")!);
+        Assert.Equal("", Seen());
+        body.Replace("body", Plain(SKColors.Red));
+        coat.Replace("coat", Plain(SKColors.Blue));
+        Assert.Equal("#ff0000ff", Seen());
+        body.Queue = 3001;
+        Assert.Equal("#ffff0000", Seen());
+        body.Empty();
+        Assert.Equal("#ff0000ff", Seen());
+        figure.ToSetupPose();
+        Assert.Equal("#ffff0000", Seen());
+        figure.Alpha = 0.2f;
+        Assert.Equal("#33ff0000", Seen());
+
+        // Larger than its slot, so the corner shows whether it was fitted in.
+        static Sprite Plain(SKColor color)
+        {
+            using var surface = SKSurface.Create(new SKImageInfo(90, 90));
+            surface.Canvas.Clear(color);
+            return new Sprite("plain", surface.Snapshot());
+        }
+
+        string Seen()
+        {
+            var picture = new RenderImage(60, 60);
+            picture.DrawAlone(figure.Node, new Area(-30, -30, 60, 60));
+            using var pixels = SKBitmap.FromImage(picture.Sprite.Image);
+            Assert.Equal(0, pixels.GetPixel(5, 30).Alpha);
+            var middle = pixels.GetPixel(30, 30);
+            return middle.Alpha == 0 ? "" : middle.ToString();
+        }
     }
 }

@@ -56,16 +56,22 @@ public sealed partial class Skeleton
         UpdatePose();
         if (orderIsOld) SortSlots();
         if (data.IsStandIn) DrawStandIn(painter);
-        var canvas = painter.Canvas;
-        foreach (var slot in drawn)
+        float alpha = Alpha * painter.Alpha;
+        if (alpha <= 0) return;
+        if (alpha >= 1 || drawn.Length == 1)
         {
-            if (!slot.FindArt()) continue;
-            var size = SizeOf(slot);
-            canvas.Save();
-            canvas.Concat(Downward(slot.Piece!.ToBone * slot.Bone.ToFigure));
-            painter.DrawSprite(slot.Sprite!, new SKRect(-size.X / 2, -size.Y / 2, size.X / 2, size.Y / 2), Color * slot.Tint);
-            canvas.Restore();
+            DrawSlots(painter, Color);
+            return;
         }
+        painter.BeginWhole(LocalBounds, Alpha);
+        DrawSlots(painter, Color.WithAlpha(1));
+        painter.EndWhole();
+    }
+
+    void DrawSlots(Painter painter, Color color)
+    {
+        foreach (var slot in drawn)
+            if (slot.FindArt()) painter.DrawPart(slot.Sprite!, SizeOf(slot), slot.Piece!.ToBone * slot.Bone.ToFigure, color * slot.Tint);
     }
 
     void BuildPose()
@@ -102,9 +108,6 @@ public sealed partial class Skeleton
     }
 
     static Vector2 SizeOf(SkeletonSlot slot) => slot.Piece!.Size ?? slot.Sprite!.Size;
-
-    /// <summary>The same placement for the painter, whose y points down.</summary>
-    static SKMatrix Downward(in Matrix3x2 m) => new(m.M11, -m.M21, m.M31, -m.M12, m.M22, -m.M32, 0, 0, 1);
 
     static readonly Area standInBounds = Area.Around(Vector2.Zero, new Vector2(170));
 

@@ -33,6 +33,12 @@ public sealed class SkeletonData
     /// <summary>The names of the skins, "default" first.</summary>
     public IReadOnlyList<string> Skins => skins;
 
+    /// <summary>All art that its skins show; <see cref="Art.Preload"/> has it ready before the figure appears.</summary>
+    public IEnumerable<string> ArtNames =>
+        pieces.Values.Select(piece => piece.Art).OfType<string>()
+            .SelectMany(art => art.Contains("{skin}") ? skins.Skip(1).Select(skin => art.Replace("{skin}", skin)) : [art])
+            .Distinct();
+
     internal BoneSetup[] Bones { get; }
     internal SlotSetup[] Slots { get; }
 
