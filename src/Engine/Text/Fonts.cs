@@ -5,43 +5,48 @@ using SkiaSharp;
 namespace Purlpaws.Engine;
 
 /// <summary>
-/// The game's own font, and for scripts that it lacks the best font of the system, looked for once a script.
+/// The game's own font, and for scripts that it lacks the fonts of the system that come nearest to it.
 /// </summary>
-public static class Fonts
+static class Fonts
 {
+    static readonly string folder = Path.Combine(AppContext.BaseDirectory, "fonts");
     static readonly Dictionary<FontWeight, FontFace> own = new();
-    static readonly Dictionary<(Script, FontWeight), FontFace?> ofScripts = new();
 
-    /// <summary>Where the game's own font lies.</summary>
-    public static string Folder { get; set; } = Path.Combine(AppContext.BaseDirectory, "fonts");
+    // Mostly one font a script; some lack the rarer signs.
+    static readonly Dictionary<(Script, FontWeight), List<FontFace>> ofScripts = new();
+    static readonly HashSet<int> missing = new();
+    static readonly HashSet<Script> missingScripts = new();
 
-    internal static FontFace Own(FontWeight weight)
+    public static FontFace Own(FontWeight weight)
     {
         if (!own.TryGetValue(weight, out var face)) own[weight] = face = LoadOwn(weight);
         return face;
     }
 
     /// <summary>The font that shows a character, or null where the system has none.</summary>
-    internal static FontFace? For(int character, FontWeight weight)
+    public static FontFace? For(int character, FontWeight weight)
     {
         var main = Own(weight);
         if (main.Has(character)) return main;
+        if (missing.Contains(character)) return null;
 
-        // Full-width signs belong to no script of their own.
-        var script = character is >= 0x3000 and <= 0x303f or >= 0xff00 and <= 0xffef
-            ? Script.Han
-            : UnicodeFunctions.Default.GetScript(character);
-        if (!ofScripts.TryGetValue((script, weight), out var face))
+        var script = ScriptOf(character);
+        if (!ofScripts.TryGetValue((script, weight), out var faces)) ofScripts[(script, weight)] = faces = new();
+        foreach (var face in faces)
+            if (face.Has(character)) return face;
+
+        if (FindInSystem(character, weight) is { } found)
         {
-            face = FindInSystem(character, weight);
-            if (face == null) EngineLog.Warning($"No font of this system shows the script {NameOf(script)}");
-            ofScripts[(script, weight)] = face;
+            faces.Add(found);
+            return found;
         }
-        return face?.Has(character) == true ? face : null;
+        missing.Add(character);
+        if (missingScripts.Add(script)) EngineLog.Warning($"No font of this system shows all of the script {NameOf(script)}");
+        return null;
     }
 
     /// <summary>The text with what no font shows replaced, sign for sign: by a plainer form of the same letter, else by a dot.</summary>
-    internal static string WithStandIns(string text, FontWeight weight)
+    public static string WithStandIns(string text, FontWeight weight)
     {
         var signs = text.ToCharArray();
         for (int i = 0; i < signs.Length; )
@@ -60,7 +65,7 @@ public static class Fonts
 
     static FontFace LoadOwn(FontWeight weight)
     {
-        string file = Path.Combine(Folder, $"OpenSans-{weight}.ttf");
+        string file = Path.Combine(folder, $"OpenSans-{weight}.ttf");
         if (SKTypeface.FromFile(file) is { } typeface) return new FontFace(typeface);
         EngineLog.Error($"The font {file} is missing; the system's own takes its place");
         return new FontFace(SKTypeface.Default);
@@ -91,6 +96,11 @@ public static class Fonts
         : family.StartsWith("Noto Sans") ? 3
         : family.Contains("Sans") ? 2
         : 1;
+
+    // Full-width signs have no script of their own, but belong to the fonts that have ideographs.
+    static Script ScriptOf(int character) => character is >= 0x3000 and <= 0x303f or >= 0xff00 and <= 0xffef
+        ? Script.Han
+        : UnicodeFunctions.Default.GetScript(character);
 
     static string NameOf(Script script) =>
         typeof(Script).GetFields().FirstOrDefault(field => script.Equals(field.GetValue(null)))?.Name ?? script.ToString();

@@ -80,7 +80,9 @@ public sealed partial class Label
     Area CellOf(in Letter letter)
     {
         float scale = layout.ScaleOf(letter) * fittedSize;
-        return new Area(letter.X, -letter.Y - CellBelow * scale, layout.WidthOf(letter) * fittedSize, (CellBelow + CellAbove) * scale);
+        // A mark without its letter has no width of its own.
+        float width = Math.Max(layout.WidthOf(letter) * fittedSize, 1);
+        return new Area(letter.X, -letter.Y - CellBelow * scale, width, (CellBelow + CellAbove) * scale);
     }
 
     bool HasInk(in Letter letter) => letter.GlyphCount > 0 && !char.IsWhiteSpace(shaped.Text[letter.Index]);

@@ -23,25 +23,16 @@ public sealed partial class Label
         float alpha = Color.A * painter.Alpha;
         if (pieces.Count == 0 || alpha <= 0) return;
 
-        var canvas = painter.Canvas;
-        var space = canvas.TotalMatrix;
-        if (IsMoving(space))
+        // A half faded text must not show its outline through its face.
+        bool shinesThrough = alpha < 1 && (style.Shadow != null || style.OutlineWidth > 0 || style.Thickening > 0);
+        var space = painter.Canvas.TotalMatrix;
+        if (IsMoving(space) || shinesThrough)
         {
             DrawPicture(painter, space, alpha);
             return;
         }
         ForgetPicture();
-
-        // A half faded text must not show its outline through its face.
-        bool isLayered = alpha < 1 && (style.Shadow != null || style.OutlineWidth > 0 || style.Thickening > 0);
-        if (isLayered)
-        {
-            var area = LocalBounds;
-            fading.ColorF = Color.White.WithAlpha(alpha);
-            canvas.SaveLayer(new SKRect(area.Left, -area.Top, area.Right, -area.Bottom), fading);
-        }
-        DrawLayers(canvas, isLayered ? 1 : alpha);
-        if (isLayered) canvas.Restore();
+        DrawLayers(painter.Canvas, alpha);
     }
 
     internal override bool IgnoresMaterial => true;

@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Purlpaws.Engine;
 
 /// <summary>
-/// At every new size or angle, each letter has to be cut anew. So while a text grows, shrinks or turns, a picture
-/// of it is shown; at rest it is drawn sharp again.
+/// At every new size or angle, each letter has to be cut anew. So while a text grows, shrinks, turns or fades, a
+/// picture of it is shown; at rest it is drawn sharp again.
 /// </summary>
 public sealed partial class Label
 {
@@ -15,6 +15,8 @@ public sealed partial class Label
     Color pictureColor;
     float pictureSharpness;
     SKMatrix lastSpace;
+
+    protected override void OnDisable() => ForgetPicture();
 
     /// <summary>Has the text been turned or scaled since the last picture? The first sight counts as rest.</summary>
     bool IsMoving(in SKMatrix space)
@@ -29,24 +31,25 @@ public sealed partial class Label
     void DrawPicture(Painter painter, in SKMatrix space, float alpha)
     {
         var area = LocalBounds;
-        var into = new SKRect(area.Left, -area.Top, area.Right, -area.Bottom);
         float needed = MathF.Sqrt(MathF.Abs(space.ScaleX * space.ScaleY - space.SkewX * space.SkewY));
         if (picture == null || pictureColor != Color.WithAlpha(1) || needed > pictureSharpness * MostStretch)
-            TakePicture(into, Math.Max(needed, painter.PixelsPerUnit));
+            TakePicture(area, Math.Max(needed, painter.PixelsPerUnit));
 
         fading.ColorF = Color.White.WithAlpha(alpha);
+        var into = SKRect.Create(area.Left, -area.Top, picture.Width / pictureSharpness, picture.Height / pictureSharpness);
         painter.Canvas.DrawImage(picture, into, Painter.Smooth, fading);
     }
 
-    void TakePicture(SKRect area, float sharpness)
+    [MemberNotNull(nameof(picture))]
+    void TakePicture(Area area, float sharpness)
     {
         ForgetPicture();
         pictureColor = Color.WithAlpha(1);
         pictureSharpness = sharpness;
-        int width = (int)MathF.Ceiling(area.Width * sharpness), height = (int)MathF.Ceiling(area.Height * sharpness);
-        using var surface = Gpu.CreateSurface(width, height);
-        surface.Canvas.Scale(width / area.Width, height / area.Height);
-        surface.Canvas.Translate(-area.Left, -area.Top);
+        using var surface = SKSurface.Create(new SKImageInfo(
+            (int)MathF.Ceiling(area.Width * sharpness), (int)MathF.Ceiling(area.Height * sharpness)));
+        surface.Canvas.Scale(sharpness);
+        surface.Canvas.Translate(-area.Left, area.Top);
         DrawLayers(surface.Canvas, 1);
         picture = surface.Snapshot();
     }

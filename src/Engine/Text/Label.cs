@@ -38,7 +38,7 @@ public sealed partial class Label : Drawable, ILayoutSized
     public string Text
     {
         get => text;
-        set => Change(ref text, value ?? "", shapes: true);
+        set => Change(ref text, value, shapes: true);
     }
 
     /// <summary>Off for what players have written.</summary>
@@ -59,6 +59,7 @@ public sealed partial class Label : Drawable, ILayoutSized
             bool shapes = style.Weight != value.Weight;
             bool places = shapes || style.Thickening != value.Thickening || style.LineSpacing != value.LineSpacing;
             style = value;
+            ForgetPicture();
             if (places) Rebuild(shapes);
         }
     }
@@ -67,7 +68,7 @@ public sealed partial class Label : Drawable, ILayoutSized
     public float Size
     {
         get => size;
-        set => Change(ref size, value, shapes: true);
+        set => Change(ref size, Math.Max(value, 1), shapes: true);
     }
 
     /// <summary>Takes the largest size, up to <see cref="Size"/>, at which the text fits its rectangle.</summary>
@@ -81,7 +82,7 @@ public sealed partial class Label : Drawable, ILayoutSized
     public float LeastSize
     {
         get => leastSize;
-        set => Change(ref leastSize, value);
+        set => Change(ref leastSize, Math.Max(value, 1));
     }
 
     /// <summary>The size in which the text is set now. To freeze it, make it the <see cref="Size"/>.</summary>

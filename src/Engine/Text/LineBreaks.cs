@@ -6,6 +6,8 @@ static class LineBreaks
     const string NeverFirst = "!),.:;?]}»”’%…、。，．・：；？！）］｝」』】〕〉》”’ーぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮ々ゝヽ々";
     const string NeverLast = "([{«“‘（［｛「『【〔〈《";
 
+    const char ZeroWidthSpace = '\u200b';
+
     public static bool IsAllowedBefore(string text, int index)
     {
         if (index <= 0 || index >= text.Length) return false;
@@ -13,20 +15,21 @@ static class LineBreaks
         if (IsSpace(after)) return false;
         if (IsSpace(before)) return true;
         if (before is '-' or '–' or '—') return index > 1 && char.IsLetter(text[index - 2]) && char.IsLetter(after);
-        if (IsThai(before) && IsThai(after)) return IsThaiStart(before, after);
+        if (IsThai(before) && IsThai(after)) return !text.Contains(ZeroWidthSpace) && IsThaiStart(before, after);
         if (!IsIdeographic(before) && !IsIdeographic(after)) return false;
         return !NeverFirst.Contains(after) && !NeverLast.Contains(before);
     }
 
     /// <summary>Spaces at which a line may end; they take no room there. Fixed spaces are none.</summary>
-    public static bool IsSpace(char sign) => sign is ' ' or '\t' or '\n' or '\u200b' or '\u3000';
+    public static bool IsSpace(char sign) => sign is ' ' or '\t' or '\n' or ZeroWidthSpace or '\u3000';
 
     static bool IsIdeographic(char sign) => sign is >= '\u2e80' and <= '\u9fff' or >= '\uf900' and <= '\ufaff' or >= '\uff00' and <= '\uffef';
 
     static bool IsThai(char sign) => sign is >= '\u0e00' and <= '\u0e7f';
 
-    /// <summary>Thai writes no spaces between words. A vowel that stands before its consonant, and a sign of repetition
-    /// or abbreviation, mark the edge of a syllable.</summary>
+    /// <summary>Thai writes no spaces between words. Texts that mark them with zero-width spaces are taken at their word;
+    /// in others a vowel that stands before its consonant begins a syllable, and mostly a word, unless a short vowel
+    /// leads over to it. Signs of repetition and abbreviation end a word.</summary>
     static bool IsThaiStart(char before, char after) =>
-        after is >= 'เ' and <= 'ไ' && before is not (>= 'เ' and <= 'ไ') || before is 'ๆ' or 'ฯ';
+        after is >= 'เ' and <= 'ไ' && before is not (>= 'เ' and <= 'ไ' or 'ะ' or 'ำ') || before is 'ๆ' or 'ฯ';
 }

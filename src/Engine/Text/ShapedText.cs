@@ -23,6 +23,9 @@ struct Letter
 /// <summary>A text as glyphs: which font shows each character, and how wide it is. Holds for every size.</summary>
 sealed class ShapedText
 {
+    // Invisible signs that choose between two looks of the character before them.
+    const int FirstVariation = 0xfe00, LastVariation = 0xfe0f;
+
     readonly Markup markup = new();
     readonly List<Letter> letters = new();
     readonly List<ushort> glyphs = new();
@@ -88,6 +91,7 @@ sealed class ShapedText
     static FontFace? FaceFor(Rune rune, FontFace? before, FontWeight weight) => Rune.GetUnicodeCategory(rune) switch
     {
         UnicodeCategory.Control or UnicodeCategory.Format => before ?? Fonts.Own(weight),
+        _ when rune.Value is >= FirstVariation and <= LastVariation => before ?? Fonts.Own(weight),
         UnicodeCategory.SpaceSeparator or UnicodeCategory.NonSpacingMark or UnicodeCategory.SpacingCombiningMark
             when before?.Has(rune.Value) == true => before,
         _ => Fonts.For(rune.Value, weight),
@@ -103,7 +107,7 @@ sealed class ShapedText
         bool isBackward)
     {
         var letter = new Letter { Index = index, Span = span, Face = face, FirstGlyph = glyphs.Count, IsBackward = isBackward };
-        if (!char.IsControl(Text[index]))
+        if (char.GetUnicodeCategory(Text[index]) is not (UnicodeCategory.Control or UnicodeCategory.Format))
         {
             for (int i = 0; i < infos.Length; i++)
             {

@@ -161,13 +161,16 @@ public class LabelTests : EngineTest
     [Fact]
     public void What_no_font_shows_gets_a_stand_in_and_one_line_in_the_log()
     {
-        // A code that is not in use.
-        var label = Add("a\u0378b", new Vector2(400, 100));
-        Assert.Equal(WidthOf("a·b"), label.PreferredSize.X, 0.01f);
-        label.Text = "\u0378";
-        label.Build();
+        // Codes that are not in use.
+        Assert.Equal(WidthOf("a·b"), WidthOf("a\u0378b"));
+        Assert.Equal(WidthOf("·"), WidthOf("\u0379"));
+        Assert.Equal(WidthOf("a·b"), WidthOf("a\u0378b"));
         Assert.Single(Log, entry => entry.Text.Contains("No font"));
     }
+
+    [Fact]
+    public void Invisible_signs_take_no_room() =>
+        Assert.Equal(WidthOf("ab"), WidthOf("\u200fa\u200b\ufe0fb\r"));
 
     [Fact]
     public void Drawing_an_unchanged_text_allocates_nothing()

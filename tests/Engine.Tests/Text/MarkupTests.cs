@@ -41,7 +41,8 @@ public class MarkupTests
     [Theory]
     [InlineData("同|じ|色|の|糸。|ネ|コ|が|「靴|下」|を|編|ん|で|く|れ|ちゃっ|た！")]
     [InlineData("well-|known |10-20 |% |(two |words)")]
-    [InlineData("ขอบคุณ|และ|เก็บ|เหรียญ")]
+    [InlineData("ขอบคุณ|และเก็บ|เหรียญ|ในประเทศ")]
+    [InlineData("เก็บ\u200b|เหรียญใหม่")]
     [InlineData("같은 |색 |양말")]
     public void Lines_may_end_only_where_readers_expect_it(string marked)
     {
