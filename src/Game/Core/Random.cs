@@ -1,0 +1,38 @@
+namespace Purlpaws;
+
+/// <summary>A source of chances that can go back to a moment it was told to remember.</summary>
+public sealed class Random
+{
+    const string InitialState = "rng_initial_state";
+
+    readonly Dictionary<string, ulong> states = new();
+    readonly RandomSource source;
+
+    public Random() : this(RandomSource.Shared.Range(int.MinValue, int.MaxValue)) { }
+
+    public Random(int seed)
+    {
+        source = new RandomSource(seed);
+        SaveState(InitialState);
+    }
+
+    /// <summary>From 0 up to 1, which never comes.</summary>
+    public float value => source.Next();
+
+    /// <summary>From the least up to the most, which never comes.</summary>
+    public int Range(int min, int max) => source.Range(min, max);
+
+    /// <summary>Remembers this moment under a name.</summary>
+    public void SaveState(string state)
+    {
+        if (state != "") states[state] = source.State;
+    }
+
+    /// <summary>Goes back: the draws that followed the remembered moment come again.</summary>
+    public void LoadState(string stateName)
+    {
+        if (!states.TryGetValue(stateName, out ulong state))
+            throw new KeyNotFoundException($"State {stateName} has not been found in the states dictionary");
+        source.State = state;
+    }
+}

@@ -1,0 +1,61 @@
+namespace Purlpaws.Tests;
+
+public class ContainerTests
+{
+    [Fact]
+    public void A_ref_list_changes_its_elements_in_place_and_grows()
+    {
+        var list = new RefList<int>(2);
+        list.AddAll([1, 2, 3]);
+        list[1] += 40;
+        Assert.Equal([1, 42, 3], list.Span.ToArray());
+        Assert.Equal(4, list.RawArray.Length);
+
+        // Added from the array that has to give way.
+        list.Add(4);
+        list.Add(in list[1]);
+        Assert.Equal([1, 42, 3, 4, 42], list.Span.ToArray());
+    }
+
+    [Fact]
+    public void Removing_is_quick_or_keeps_the_order()
+    {
+        int[] letters = [1, 2, 3, 4];
+        var quick = new RefList<int>([.. letters]);
+        var ordered = new RefList<int>([.. letters]);
+
+        Assert.True(quick.RemoveNotOrdered(2));
+        Assert.True(ordered.Remove(2));
+        Assert.Equal([1, 4, 3], quick.Span.ToArray());
+        Assert.Equal([1, 3, 4], ordered.Span.ToArray());
+
+        Assert.False(ordered.RemoveAtOrdered(3));
+        Assert.False(ordered.Remove(9));
+        ordered.RemoveLast(5);
+        Assert.Equal(0, ordered.Length);
+    }
+
+    [Fact]
+    public void Cached_data_is_worked_out_when_it_is_dirty()
+    {
+        int calls = 0;
+        var cache = new CacheData<int>(-2);
+        cache.Init(() => ++calls);
+        Assert.Equal((1, 1), (cache.Value, cache.Value));
+
+        cache.isDirty = true;
+        Assert.Equal(2, cache.Value);
+    }
+
+    [Fact]
+    public void The_order_of_a_pair_doesnt_matter()
+    {
+        var pair = new Pair(ChipType.Bird, ChipType.HorBomb);
+        Assert.Equal(new Pair(ChipType.HorBomb, ChipType.Bird), pair);
+        Assert.Single(new HashSet<Pair> { pair, new(ChipType.HorBomb, ChipType.Bird) });
+        Assert.NotEqual(new Pair(ChipType.Bird, ChipType.Bird), pair);
+
+        Assert.Equal(new Tuple<int, int>(1, 2), new Tuple<int, int>(2, 1));
+        Assert.NotEqual(new Tuple<ChipType, ChipColor>((ChipType)1, (ChipColor)2), new Tuple<ChipType, ChipColor>((ChipType)2, (ChipColor)1));
+    }
+}
