@@ -9,6 +9,10 @@ namespace Purlpaws.Engine;
 /// </summary>
 static class Fonts
 {
+    // Letters are cut once for each size and outline. What the drawing library keeps of them by default is less than one
+    // screen with large titles needs.
+    const long RoomForCutLetters = 32 << 20;
+
     static readonly string folder = Path.Combine(AppContext.BaseDirectory, "fonts");
     static readonly Dictionary<FontWeight, FontFace> own = new();
 
@@ -16,6 +20,8 @@ static class Fonts
     static readonly Dictionary<(Script, FontWeight), List<FontFace>> ofScripts = new();
     static readonly HashSet<int> missing = new();
     static readonly HashSet<Script> missingScripts = new();
+
+    static Fonts() => SKGraphics.SetFontCacheLimit(RoomForCutLetters);
 
     public static FontFace Own(FontWeight weight)
     {
