@@ -1,0 +1,11 @@
+namespace Purlpaws.Pooling;
+
+/// <summary>A piece that is used again and again.</summary>
+public interface IPoolObject : IHasNode
+{
+    /// <summary>Taken into use: all that a former life left behind is gone after this.</summary>
+    void OnGet();
+
+    /// <summary>Gives itself back, see <see cref="PoolManager.Release"/>.</summary>
+    void Release();
+}

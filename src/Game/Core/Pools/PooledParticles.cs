@@ -1,0 +1,65 @@
+namespace Purlpaws.Pooling;
+
+/// <summary>An effect that plays anew each time it is taken, and gives itself back after its last spark.</summary>
+public sealed class PooledParticles : Component, IPoolObject
+{
+    readonly List<Particles> parts = new();
+    readonly List<StartColor> ownColors = new();
+    bool hasPlayed;
+
+    /// <summary>The parts that <see cref="Colorize"/> colours; without such a list, all of them.</summary>
+    public IReadOnlyList<Particles>? ColoredParts { get; init; }
+
+    public bool IsReleased { get; private set; } = true;
+
+    public bool IsAlive
+    {
+        get
+        {
+            foreach (var part in parts)
+                if (part.IsRunning(withChildren: false)) return true;
+            return false;
+        }
+    }
+
+    /// <summary>Gives it another colour until it is given back; each spark keeps its alpha.</summary>
+    /// <param name="colorSecondary">The other end, for parts with two colours.</param>
+    public void Colorize(Color color, Color? colorSecondary = null)
+    {
+        foreach (var part in ColoredParts ?? parts) part.StartColor = part.StartColor.Recolored(color, colorSecondary);
+    }
+
+    /// <summary>The plain colour for all parts, or for the first one only.</summary>
+    public void ColorizeSimple(Color color, bool withChildren)
+    {
+        for (int i = 0; i < (withChildren ? parts.Count : 1); i++) parts[i].StartColor = color;
+    }
+
+    public void OnGet()
+    {
+        IsReleased = hasPlayed = false;
+        for (int i = 0; i < parts.Count; i++) parts[i].StartColor = ownColors[i];
+    }
+
+    public void Release()
+    {
+        if (IsReleased) return;
+        IsReleased = true;
+        if (!PoolManager.Release(this)) Node.Destroy();
+        Node.LocalScale = Vector2.One;
+        Node.LocalRotation = 0;
+    }
+
+    protected override void OnCreate()
+    {
+        Node.CollectBelow(parts, inactive: true);
+        foreach (var part in parts) ownColors.Add(part.StartColor);
+    }
+
+    protected override void OnFrame()
+    {
+        bool plays = IsAlive;
+        if (hasPlayed && !plays) Release();
+        hasPlayed |= plays;
+    }
+}
