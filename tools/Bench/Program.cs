@@ -3,6 +3,7 @@ using Purlpaws.Tools;
 // dotnet run -c Release --project tools/Bench -- TOPIC; without a topic, all of them.
 (string Name, Action Run)[] topics =
 [
+    ("drawing", DrawingBench.Run),
     ("motion", MotionBench.Run),
 ];
 

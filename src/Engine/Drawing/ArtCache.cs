@@ -30,7 +30,7 @@ static class ArtCache
         if (!File.Exists(path)) return null;
         using var codec = SKCodec.Create(path);
         if (codec == null) return null;
-        var info = new SKImageInfo(codec.Info.Width, codec.Info.Height, SKColorType.Rgba8888, SKAlphaType.Premul);
+        var info = new SKImageInfo(codec.Info.Width, codec.Info.Height);
         using var bitmap = new SKBitmap(info);
         if (codec.GetPixels(info, bitmap.GetPixels()) != SKCodecResult.Success) return null;
         bitmap.SetImmutable();

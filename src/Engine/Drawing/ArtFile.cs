@@ -62,7 +62,7 @@ sealed class ArtFile
     public SKImage Draw(float pixelsPerUnit)
     {
         int width = Math.Max(1, (int)MathF.Ceiling(Size.X * pixelsPerUnit)), height = Math.Max(1, (int)MathF.Ceiling(Size.Y * pixelsPerUnit));
-        using var surface = SKSurface.Create(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
+        using var surface = SKSurface.Create(new SKImageInfo(width, height));
         surface.Canvas.Clear();
         surface.Canvas.Scale(width / Size.X, height / Size.Y);
         if (svg == null || !TryDraw(surface.Canvas)) DrawStandIn(surface.Canvas);

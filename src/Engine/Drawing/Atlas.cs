@@ -22,12 +22,12 @@ static class Atlas
     /// <summary>Gives a picture a place; the image itself is used up.</summary>
     public static (Sheet Sheet, SKRect Part) Place(SKImage image)
     {
-        if (image.Width > LargestPacked || image.Height > LargestPacked)
-            return (new Sheet(Gpu.Upload(image)), SKRect.Create(image.Width, image.Height));
+        var part = SKRect.Create(image.Width, image.Height);
+        if (image.Width > LargestPacked || image.Height > LargestPacked) return (new Sheet(Gpu.Upload(image)), part);
 
         var (x, y) = FindPlace(image.Width + Gap, image.Height + Gap);
         sheet!.Open().DrawImage(image, x, y, SKSamplingOptions.Default, replace);
-        var part = SKRect.Create(x, y, image.Width, image.Height);
+        part.Offset(x, y);
         image.Dispose();
         return (sheet, part);
     }

@@ -52,7 +52,7 @@ static class DrawOrder
             entry.Drawable.SeenIn = picture;
             if (!entry.Drawable.IsSeen) cameIn.Add(entry.Drawable);
         }
-        painter.LeaveMasks();
+        painter.LeaveClips();
     }
 
     /// <summary>The mask at a scope, and the scope of the next one above it.</summary>

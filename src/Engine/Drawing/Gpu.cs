@@ -10,10 +10,11 @@ public static class Gpu
 
     internal static SKSurface CreateSurface(int width, int height)
     {
-        var info = new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul);
+        var info = new SKImageInfo(width, height, SKColorType.Rgba8888);
         var surface = Context == null ? null
             : SKSurface.Create(Context, true, info, 0, GRSurfaceOrigin.TopLeft, null, shouldCreateWithMips: true);
-        return surface ?? SKSurface.Create(info);
+        // In memory the platform's own order of colours is several times as fast.
+        return surface ?? SKSurface.Create(new SKImageInfo(width, height));
     }
 
     /// <summary>The same picture where the card can reach it; the given one is used up.</summary>

@@ -7,21 +7,18 @@ public sealed partial class Painter
     static readonly SKPaint keep = new() { BlendMode = SKBlendMode.DstIn };
     static readonly SKPaint cut = new() { BlendMode = SKBlendMode.DstOut };
 
-    int openMask = DrawOrder.Scope.NoMask;
-    Masking openMasking;
-    bool hasLayer;
+    int clippedFor = DrawOrder.Scope.NoMask;
+    bool isUnderSoftMask;
 
-    /// <summary>Cuts the canvas for what lies under a mask. Neighbours in the order under the same masks share the cut.</summary>
-    void UseMasks(int mask, Masking masking)
+    /// <summary>Clips the canvas to the rectangles of a mask and those above it. Neighbours in the order share the clip.</summary>
+    void UseClips(int mask)
     {
-        if (mask == openMask && masking == openMasking) return;
-        LeaveMasks();
-        openMask = mask;
-        openMasking = masking;
-        if (mask == DrawOrder.Scope.NoMask && masking == Masking.None) return;
+        if (mask == clippedFor) return;
+        LeaveClips();
+        if (mask == DrawOrder.Scope.NoMask) return;
 
         Canvas.Save();
-        bool isSoft = masking != Masking.None;
+        clippedFor = mask;
         for (int at = mask; at != DrawOrder.Scope.NoMask;)
         {
             (var source, at) = DrawOrder.MaskAt(at);
@@ -31,34 +28,32 @@ public sealed partial class Painter
                     ClipTo(rect.Opening, rect.Node.ToWorld);
                     break;
                 case SoftMask soft:
-                    isSoft = true;
+                    isUnderSoftMask = true;
                     if (!soft.IsHole) ClipTo(soft.Place!.Local, soft.Place.Node.ToWorld);
                     break;
             }
         }
-        hasLayer = isSoft;
-        if (hasLayer) Canvas.SaveLayer(null);
         saves = Canvas.SaveCount;
     }
 
-    /// <summary>Ends the current cut; soft masks take their share of what was painted under them.</summary>
-    internal void LeaveMasks()
+    internal void LeaveClips()
     {
-        if (openMask == DrawOrder.Scope.NoMask && openMasking == Masking.None) return;
-        if (hasLayer)
-        {
-            for (int at = openMask; at != DrawOrder.Scope.NoMask;)
-            {
-                (var source, at) = DrawOrder.MaskAt(at);
-                if (source is SoftMask soft) CutWith(soft);
-            }
-            if (openMasking != Masking.None) CutWithSprites();
-            Canvas.Restore();
-        }
+        if (clippedFor == DrawOrder.Scope.NoMask) return;
         Canvas.Restore();
+        clippedFor = DrawOrder.Scope.NoMask;
+        isUnderSoftMask = false;
         saves = Canvas.SaveCount;
-        openMask = DrawOrder.Scope.NoMask;
-        openMasking = Masking.None;
+    }
+
+    /// <summary>Takes from the drawable's own layer what its masks hide.</summary>
+    void CutWithMasks(int mask, Masking masking)
+    {
+        for (int at = mask; at != DrawOrder.Scope.NoMask;)
+        {
+            (var source, at) = DrawOrder.MaskAt(at);
+            if (source is SoftMask soft) CutWith(soft);
+        }
+        if (masking != Masking.None) CutWithSprites(masking);
     }
 
     void CutWith(SoftMask mask)
@@ -68,9 +63,9 @@ public sealed partial class Painter
         Canvas.DrawImage(mask.Texture!.Image, mask.Texture.Part, ToPaper(area), Smooth, mask.IsHole ? cut : keep);
     }
 
-    void CutWithSprites()
+    void CutWithSprites(Masking masking)
     {
-        Canvas.SaveLayer(openMasking == Masking.Inside ? keep : cut);
+        Canvas.SaveLayer(masking == Masking.Inside ? keep : cut);
         foreach (var mask in SpriteMask.Active)
         {
             if (mask.Sprite == null) continue;

@@ -111,7 +111,8 @@ public sealed partial class Painter
             paint.ColorF = new SKColorF(1, 1, 1, alpha);
         }
 
-        var filter = Tints.Filter(color, material);
+        // What everything is painted with alike isn't tinted by each.
+        var filter = Tints.Filter(replacement == null ? color : Color.White, material);
         if (filter != usedFilter)
         {
             usedFilter = filter;

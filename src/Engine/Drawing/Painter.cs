@@ -6,7 +6,7 @@ namespace Purlpaws.Engine;
 public sealed partial class Painter
 {
     internal static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear);
-    static readonly SKSamplingOptions smoothAndSmall = new(SKFilterMode.Linear, SKMipmapMode.Linear);
+    static readonly SKSamplingOptions smoothAndSmall = new(SKFilterMode.Linear, SKMipmapMode.Nearest);
 
     readonly SKPaint paint = new() { IsAntialias = true };
     Matrix3x2 toPixels;
@@ -39,16 +39,19 @@ public sealed partial class Painter
     internal bool Draw(Drawable drawable, in DrawOrder.Scope scope)
     {
         var world = drawable.Node.ToWorld;
-        if (!view.Overlaps(drawable.LocalBounds.Transformed(world))) return false;
+        var bounds = drawable.LocalBounds;
+        if (!view.Overlaps(bounds.Transformed(world))) return false;
 
         Alpha = scope.Alpha;
         material = replacement ?? drawable.Material;
-        UseMasks(scope.Mask, drawable.Masking);
+        UseClips(scope.Mask);
         if (drawable.Clip is { } clip) ClipTo(clip, drawable.Node);
         EnterSpace(world);
 
-        bool needsLayer = material is { IsPlain: false } && drawable.IgnoresMaterial;
-        if (needsLayer) Canvas.SaveLayer(material!.LayerPaint);
+        bool needsHelp = material is { IsPlain: false } && drawable.IgnoresMaterial;
+        bool isMasked = isUnderSoftMask || drawable.Masking != Masking.None;
+        if (isMasked) Canvas.SaveLayer(ToPaper(bounds), null);
+        if (needsHelp) Canvas.SaveLayer(ToPaper(bounds), material!.LayerPaint);
         try
         {
             drawable.Draw(this);
@@ -59,7 +62,12 @@ public sealed partial class Painter
             Canvas.RestoreToCount(saves);
             return true;
         }
-        if (needsLayer) Canvas.Restore();
+        if (needsHelp) Canvas.Restore();
+        if (isMasked)
+        {
+            CutWithMasks(scope.Mask, drawable.Masking);
+            Canvas.Restore();
+        }
         if (drawable.Clip != null) Canvas.Restore();
         return true;
     }
