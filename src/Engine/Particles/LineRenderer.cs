@@ -36,5 +36,5 @@ public sealed class LineRenderer : Drawable
     public override Area LocalBounds => Ribbon.BoundsOf(points, Math.Max(StartWidth, EndWidth));
 
     protected internal override void Draw(Painter painter) =>
-        ribbon.Draw(painter, points, StartWidth, EndWidth, StartColor, EndColor, Texture, Color);
+        ribbon.Draw(painter, points, new RibbonStyle(StartWidth, EndWidth, StartColor, EndColor, Texture), Color);
 }

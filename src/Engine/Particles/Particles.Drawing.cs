@@ -39,7 +39,8 @@ public sealed partial class Particles
         var up = Vector2.TransformNormal(new Vector2(-sin, cos) * (half * height), toLocal);
 
         var color = particle.Color * Ramp.At(settings.ColorOverLife, t);
-        quads!.Add(Vector2.Transform(particle.At, toLocal), across, up, color.WithAlpha(color.A * Ramp.At(settings.AlphaOverLife, t)).ToBytes());
+        color = color.WithAlpha(color.A * Ramp.At(settings.AlphaOverLife, t));
+        quads!.Add(Vector2.Transform(particle.At, toLocal), across, up, color.ToBytes());
     }
 }
 

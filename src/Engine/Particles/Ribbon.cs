@@ -2,6 +2,8 @@ using SkiaSharp;
 
 namespace Purlpaws.Engine;
 
+readonly record struct RibbonStyle(float StartWidth, float EndWidth, Color StartColor, Color EndColor, Sprite? Texture);
+
 /// <summary>A band along points, with a texture whose left edge is the band's left side.</summary>
 sealed class Ribbon
 {
@@ -18,21 +20,21 @@ sealed class Ribbon
     static Sprite? soft;
 
     /// <param name="points">In the drawable's own space.</param>
-    public void Draw(Painter painter, ReadOnlySpan<Vector2> points, float startWidth, float endWidth, Color start, Color end, Sprite? texture, Color color)
+    public void Draw(Painter painter, ReadOnlySpan<Vector2> points, RibbonStyle style, Color color)
     {
         if (points.Length < 2) return;
         Reserve(points.Length);
         for (int i = 0; i < points.Length; i++)
         {
             float t = (float)i / (points.Length - 1);
-            var side = SideAt(points, i) * ((startWidth + (endWidth - startWidth) * t) / 2);
+            var side = SideAt(points, i) * ((style.StartWidth + (style.EndWidth - style.StartWidth) * t) / 2);
             Set(i * 2, points[i] + side, new SKPoint(0, 1 - t));
             Set(i * 2 + 1, points[i] - side, new SKPoint(1, 1 - t));
-            tints[i * 2] = tints[i * 2 + 1] = Color.Lerp(start, end, t).ToBytes();
+            tints[i * 2] = tints[i * 2 + 1] = Color.Lerp(style.StartColor, style.EndColor, t).ToBytes();
         }
         // Longer arrays of an earlier frame end in the last point.
         for (int i = points.Length * 2; i < corners.Length; i++) corners[i] = corners[points.Length * 2 - 1];
-        painter.DrawMesh(texture ?? Soft, corners, from, tints, triangles, color);
+        painter.DrawMesh(style.Texture ?? Soft, corners, from, tints, triangles, color);
     }
 
     public static Area BoundsOf(ReadOnlySpan<Vector2> points, float width)
@@ -89,7 +91,8 @@ sealed class Ribbon
         using var surface = SKSurface.Create(new SKImageInfo(width, 4));
         using var paint = new SKPaint();
         paint.Shader = SKShader.CreateLinearGradient(default, new SKPoint(width, 0),
-            [SKColors.Transparent, SKColors.White, SKColors.White, SKColors.Transparent], [0, 0.2f, 0.8f, 1], SKShaderTileMode.Clamp);
+            [SKColors.Transparent, SKColors.White, SKColors.White, SKColors.Transparent], [0, 0.2f, 0.8f, 1],
+            SKShaderTileMode.Clamp);
         surface.Canvas.DrawPaint(paint);
         return new Sprite("line", surface.Snapshot());
     }

@@ -32,7 +32,9 @@ public sealed record StartColor(StartColorMode Mode, Gradient Upper, Gradient Lo
     public static implicit operator StartColor(Color color) => new(StartColorMode.One, new Gradient(color), new Gradient(color));
 
     public static StartColor Over(Gradient gradient) => new(StartColorMode.Gradient, gradient, gradient);
-    public static StartColor Between(Color lower, Color upper) => new(StartColorMode.TwoColors, new Gradient(upper), new Gradient(lower));
+    public static StartColor Between(Color lower, Color upper) =>
+        new(StartColorMode.TwoColors, new Gradient(upper), new Gradient(lower));
+
     public static StartColor Between(Gradient lower, Gradient upper) => new(StartColorMode.TwoGradients, upper, lower);
     public static StartColor AnyOf(params Color[] colors) => new(StartColorMode.Random, new Gradient(colors), new Gradient(colors));
 

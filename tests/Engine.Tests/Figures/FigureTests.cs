@@ -37,7 +37,9 @@ public class FigureTests : EngineTest
     [InlineData("{ \"clips\": { \"run\": \"sprint\" } }", "clip 'run': there is no motion 'sprint'")]
     [InlineData("{ \"clips\": { \"run\": { \"bones\": { \"root\": { \"turn\": [[0]] } } } } }", "clip 'run'")]
     [InlineData("{ \"clips\": { \"run\": { \"rotation\": 3 } } }", "rotation")]
+    [InlineData("{ \"clips\": { \"run\": { \"events\": [null] } } }", "run")]
     [InlineData("{ \"clips\": ", "LineNumber")]
+    [InlineData("null", "null")]
     [InlineData(null, "figure")]
     public void A_broken_file_is_one_clear_line_and_a_stand_in_that_lets_the_game_go_on(string? text, string reason)
     {

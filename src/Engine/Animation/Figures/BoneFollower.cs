@@ -27,7 +27,8 @@ public sealed class BoneFollower : Component, IStepped
         var toFigure = bone.ToFigure;
         Node.Position = Skeleton.Node.FromLocal(toFigure.Translation);
         if (FollowsRotation) Node.Rotation = Skeleton.Node.Rotation + MathF.Atan2(toFigure.M12, toFigure.M11) * (180 / MathF.PI);
-        if (FollowsScale) Node.LocalScale = ScaleFactor * new Vector2(Length(toFigure.M11, toFigure.M12), Length(toFigure.M21, toFigure.M22));
+        if (FollowsScale)
+            Node.LocalScale = ScaleFactor * new Vector2(Length(toFigure.M11, toFigure.M12), Length(toFigure.M21, toFigure.M22));
         if (AlphaSlot != null && Skeleton.Slot(AlphaSlot) is { } slot) Fade(slot.Alpha);
     }
 

@@ -71,7 +71,7 @@ public sealed partial class Skeleton
     void DrawSlots(Painter painter, Color color)
     {
         foreach (var slot in drawn)
-            if (slot.FindArt()) painter.DrawPart(slot.Sprite!, SizeOf(slot), slot.Piece!.ToBone * slot.Bone.ToFigure, color * slot.Tint);
+            if (slot.FindArt()) painter.DrawPart(slot.Sprite!, SizeOf(slot), PlaceOf(slot), color * slot.Tint);
     }
 
     void BuildPose()
@@ -102,11 +102,13 @@ public sealed partial class Skeleton
         foreach (var slot in slots)
         {
             if (!slot.FindArt()) continue;
-            var area = Area.Around(Vector2.Zero, SizeOf(slot)).Transformed(slot.Piece!.ToBone * slot.Bone.ToFigure);
-            bounds = bounds == Area.None ? area : Area.Between(Vector2.Min(bounds.Min, area.Min), Vector2.Max(bounds.Max, area.Max));
+            var area = Area.Around(Vector2.Zero, SizeOf(slot)).Transformed(PlaceOf(slot));
+            bounds = bounds == Area.None ? area
+                : Area.Between(Vector2.Min(bounds.Min, area.Min), Vector2.Max(bounds.Max, area.Max));
         }
     }
 
+    static Matrix3x2 PlaceOf(SkeletonSlot slot) => slot.Piece!.ToBone * slot.Bone.ToFigure;
     static Vector2 SizeOf(SkeletonSlot slot) => slot.Piece!.Size ?? slot.Sprite!.Size;
 
     static readonly Area standInBounds = Area.Around(Vector2.Zero, new Vector2(170));
@@ -114,7 +116,10 @@ public sealed partial class Skeleton
     /// <summary>A broken figure is seen at once.</summary>
     void DrawStandIn(Painter painter)
     {
-        using var paint = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 10, Color = SKColors.Magenta };
+        using var paint = new SKPaint
+        {
+            IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 10, Color = SKColors.Magenta,
+        };
         var canvas = painter.Canvas;
         canvas.DrawRoundRect(-80, -80, 160, 160, 24, 24, paint);
         canvas.DrawLine(-50, -50, 50, 50, paint);

@@ -65,7 +65,9 @@ public sealed partial class Skeleton
 
     public void ClearAll()
     {
-        for (int i = 0; i < tracks.Count; i++) Empty(tracks[i]);
+        // The end of one track may start something on another.
+        for (int round = 0; round < MostTracks && (round == 0 || IsPlaying); round++)
+            for (int i = 0; i < tracks.Count; i++) Empty(tracks[i]);
     }
 
     internal static void StepAll() => moving.Step();
@@ -119,7 +121,7 @@ public sealed partial class Skeleton
         entry.Move(seconds);
         while (TellEvents(track, entry) && entry.ReachesEnd(out float rest))
         {
-            Tell(Completed, entry);
+            TrackEntry.Tell(Completed, entry);
             entry.TellCompleted();
             if (track.Current != entry) return;
             // A listener may have set the time back, or stopped it here.
@@ -140,7 +142,7 @@ public sealed partial class Skeleton
     {
         while (track.Current == entry && entry.TakeEvent(out var moment))
         {
-            if (EventReached != null) Guard.Run((Skeleton: this, entry, moment), static it => it.Skeleton.EventReached?.Invoke(it.entry, it.moment));
+            TrackEntry.Tell(EventReached, entry, moment);
             entry.TellEvent(moment);
         }
         return track.Current == entry;
@@ -171,7 +173,7 @@ public sealed partial class Skeleton
         lastPoses.RemoveAll(past => past.Track == entry.Track);
         PoseChanged();
         Wake();
-        Tell(Started, entry);
+        TrackEntry.Tell(Started, entry);
         entry.TellStarted();
     }
 
@@ -195,7 +197,7 @@ public sealed partial class Skeleton
     void TellEnded(TrackEntry entry)
     {
         entry.IsOver = true;
-        Tell(Ended, entry);
+        TrackEntry.Tell(Ended, entry);
         entry.TellEnded();
     }
 
@@ -205,11 +207,6 @@ public sealed partial class Skeleton
         track.Current = null;
         lastPoses.Add(entry);
         PoseChanged();
-    }
-
-    static void Tell(Action<TrackEntry>? listeners, TrackEntry entry)
-    {
-        if (listeners != null) Guard.Run(entry, listeners);
     }
 
     sealed class Track

@@ -103,7 +103,7 @@ public sealed class SkeletonData
         {
             return SkeletonReader.Read(name, File.ReadAllText(path));
         }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException or FormatException)
+        catch (Exception error)
         {
             EngineLog.Error($"The skeleton '{name}' can't be shown: {error.Message}");
             return StandIn(name);

@@ -16,6 +16,7 @@ public sealed class TrackEntry : IWaitable
     double time;
     float timeScale = 1;
     int nextEvent;
+    bool hasCompleted;
 
     internal TrackEntry(Skeleton skeleton, SkeletonClip clip, string name, int track)
     {
@@ -55,7 +56,7 @@ public sealed class TrackEntry : IWaitable
     }
 
     /// <summary>Over for whoever waits: completed once, ended, dropped from the queue, or the skeleton is gone.</summary>
-    public bool IsDone => IsOver || HasCompleted || !skeleton.IsAlive();
+    public bool IsDone => IsOver || hasCompleted || !skeleton.IsAlive();
 
     /// <summary>At the end of each pass.</summary>
     public event Action<TrackEntry>? Completed;
@@ -80,8 +81,6 @@ public sealed class TrackEntry : IWaitable
 
     /// <summary>It has told its end, or will never start.</summary>
     internal bool IsOver { get; set; }
-
-    bool HasCompleted { get; set; }
 
     internal void Move(float seconds)
     {
@@ -117,31 +116,24 @@ public sealed class TrackEntry : IWaitable
 
     bool IsPast(SkeletonEvent moment) => moment.Time <= time + Slack;
 
-    internal void TellStarted() => Call(Started);
+    internal void TellStarted() => Tell(Started, this);
+    internal void TellEnded() => Tell(Ended, this);
+    internal void TellEvent(SkeletonEvent moment) => Tell(EventReached, this, moment);
 
     internal void TellCompleted()
     {
-        HasCompleted = true;
-        Call(Completed);
+        hasCompleted = true;
+        Tell(Completed, this);
     }
 
-    internal void TellEnded() => Call(Ended);
-
-    internal void TellEvent(SkeletonEvent moment)
+    internal static void Tell(Action<TrackEntry>? listeners, TrackEntry entry)
     {
-        try
-        {
-            EventReached?.Invoke(this, moment);
-        }
-        catch (Exception error)
-        {
-            EngineLog.Exception(error, this);
-        }
+        if (listeners != null) Guard.Run(entry, listeners);
     }
 
-    void Call(Action<TrackEntry>? listeners)
+    internal static void Tell(Action<TrackEntry, SkeletonEvent>? listeners, TrackEntry entry, SkeletonEvent moment)
     {
-        if (listeners != null) Guard.Run(this, listeners);
+        if (listeners != null) Guard.Run((listeners, entry, moment), static it => it.listeners(it.entry, it.moment));
     }
 
     public override string ToString() => $"'{Clip}' of {skeleton}";
