@@ -1,0 +1,47 @@
+namespace Purlpaws;
+
+/// <summary>An obstacle, whether it stands on a cell (<see cref="IBlock"/>) or lives in a chip (<see cref="ChipBlockBase"/>).</summary>
+public interface IBlockLogic
+{
+    Slot slot { get; set; }
+
+    /// <summary>Hits left.</summary>
+    int level { get; set; }
+
+    BlockType type { get; set; }
+
+    ChipColor color { get; set; }
+
+    /// <summary>Colours that it still wants.</summary>
+    List<ChipColor> colors { get; }
+
+    /// <summary>Which hits reach it.</summary>
+    IBlock.DestroyType destroyType { get; set; }
+
+    /// <summary>A special is already on its way to it.</summary>
+    bool isTakenTarget { get; set; }
+
+    /// <summary>Counts for the goal, though not all of its kind do.</summary>
+    bool isTargetPartially { get; set; }
+
+    /// <summary>What comes out of it, one after another.</summary>
+    List<LevelSpawnIdentity> spawns { get; set; }
+
+    /// <summary>What the level says of this one, before <see cref="Initialize"/>.</summary>
+    void OnSpawn(LevelSpawnBlockData spawnData) { }
+
+    /// <summary>Called once all of the above is set.</summary>
+    void Initialize();
+
+    /// <summary>One hit; in one board event only the first counts, unless it is forced.</summary>
+    void BlockCrush(bool force, BlockCrushParams args);
+
+    /// <summary>Goes at once, whatever its level, and calls back exactly once when it is gone.</summary>
+    void TotalCrush(Action? onComplete);
+
+    /// <summary>Hits beside it reach it.</summary>
+    bool CanBeCrushedByNearSlot() => BlockHelper.CanCrushByNearSlot(type);
+
+    /// <summary>The player touches it: it may react, and says whether its cell can be selected.</summary>
+    bool AllowsActivation();
+}

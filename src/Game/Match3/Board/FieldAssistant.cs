@@ -1,0 +1,36 @@
+namespace Purlpaws;
+
+/// <summary>
+/// The board and all that is done to it: <c>FieldAssistant.Building</c> lays it out, <c>.Chips</c> makes chips,
+/// <c>.Crushes</c> deals hits, <c>.Walls</c> keeps the walls.
+/// </summary>
+public sealed partial class FieldAssistant : SingleCoreController
+{
+    /// <summary>Who has the board in hand. Swaps start only in <see cref="Idle"/>.</summary>
+    public enum State
+    {
+        None = 0,
+        Idle = 1,
+        Swap = 2,
+        Mix = 3,
+        Match = 4,
+    }
+
+    public State currentState { get; private set; }
+
+    /// <summary>True from the first step of building until a frame after the board is ready.</summary>
+    public bool loading { get; private set; }
+
+    public void ChangeState(State state) => currentState = state;
+
+    public bool IsIdleOrNoneState() => currentState is State.None or State.Idle;
+
+    /// <summary>Two specials begin to react.</summary>
+    public void OnMixStart() => ChangeState(State.Mix);
+
+    /// <summary>They are done: matches are looked for again.</summary>
+    public void OnMixEnd()
+    {
+        if (currentState != State.None) ChangeState(State.Match);
+    }
+}

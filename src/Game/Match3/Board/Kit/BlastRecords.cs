@@ -1,0 +1,29 @@
+namespace Sorrel;
+
+/// <summary>One blast: from where, in which colours, and how it shoves the chips around.</summary>
+public readonly record struct ChipCrushParams(int2 coord, ChipColor color, ChipColor extraColor, float animTime,
+    float impulseRadius, float impulsePower, Vector2 position);
+
+/// <summary>What an arm of a blast strikes, nearest first.</summary>
+public sealed class CrushCoords
+{
+    /// <summary>Cells whose chips are struck.</summary>
+    public readonly List<int2> coords = new();
+
+    /// <summary>Cells whose obstacles are.</summary>
+    public readonly List<int2> blockCrushCoords = new();
+}
+
+/// <summary>How cells light up one after another.</summary>
+public readonly record struct SlotHighlightData(Color color, float delay, float animTime);
+
+public enum MovementType
+{
+    Default = 0,
+
+    /// <summary>The chip jumps to above the cell and falls into it: it leaves a portal.</summary>
+    Immediate = 1,
+}
+
+/// <summary>One step of a chip's way.</summary>
+public readonly record struct MovementData(int2 coord, MovementType type = MovementType.Default);

@@ -1,0 +1,74 @@
+namespace Purlpaws.Levels;
+
+// These sets have a numbering of their own: bit n is number n + 1 of what they list, with a few exceptions.
+
+[Flags]
+public enum ChipTypeFlag
+{
+    None = 0,
+    SimpleChip = 1,
+    SimpleBomb = 2,
+    CrossBomb = 4,
+    MultiColorBomb = 8,
+    Sugar = 16,
+    Crystal = 32,
+    Chameleon = 64,
+    Bird = 128,
+    Duck = 256,
+    Thimble = 512,
+    Chick = 1024,
+    ExtraMoves = 2048,
+    PyramidRing = 4096,
+    Stone = 8192,
+}
+
+[Flags]
+public enum ChipColorFlag
+{
+    None = 0,
+    Red = 1,
+    Green = 2,
+    Blue = 4,
+    Yellow = 8,
+    Purple = 16,
+    Pink = 32,
+    Lemon = 64,
+    DarkBlue = 128,
+    DarkGreen = 256,
+    Fish = 512,
+    Candy = 1024,
+}
+
+/// <summary>Bit n is obstacle n + 1.</summary>
+[Flags]
+public enum BlockTypeFlag
+{
+    None = 0,
+}
+
+/// <summary>What occurs in a level, at a glance.</summary>
+public readonly record struct LevelElementsData(ChipTypeFlag chipTypeFlag, ChipColorFlag chipColorFlag, BlockTypeFlag blockTypeFlag);
+
+/// <summary>A level's entry in the list of all levels.</summary>
+public sealed record LevelInfo
+{
+    public int levelNumber { get; init; } = -1;
+
+    /// <summary>The group of players that this version is for; empty for everybody.</summary>
+    public string splitName { get; init; } = "";
+
+    public FieldTarget target { get; init; }
+    public LevelElementsData elements { get; init; }
+    public int firstStarScore { get; init; }
+    public int secondStarScore { get; init; }
+    public int thirdStarScore { get; init; }
+    public int limit { get; init; }
+    public float difficulty { get; init; }
+
+    /// <summary>Hits that all breakable walls take together.</summary>
+    public int wallsCount { get; init; }
+    public string contentHash { get; init; } = "";
+
+    public int GetStarsCount(int score) =>
+        score >= thirdStarScore ? 3 : score >= secondStarScore ? 2 : score >= firstStarScore ? 1 : 0;
+}

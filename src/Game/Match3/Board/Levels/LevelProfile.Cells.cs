@@ -1,0 +1,17 @@
+namespace Purlpaws;
+
+public sealed partial class LevelProfile
+{
+    public LevelSlotData? GetSlotDataAt(int2 coord) => data.Find(cell => cell.coord == coord);
+
+    /// <summary>The wall on that side of a cell; each wall is known to both of its cells.</summary>
+    public WallSettings? GetWallSettings(int2 coord, Side side)
+    {
+        if (side is Side.Top or Side.Right)
+        {
+            coord += side;
+            side = side.MirrorSide();
+        }
+        return walls.FindLast(wall => wall.coord == coord && wall.isHorizontal == side.IsVertical());
+    }
+}

@@ -1,0 +1,117 @@
+using Purlpaws.Abilities;
+
+namespace Purlpaws;
+
+/// <summary>
+/// One level as a designer describes it. Whoever plays it changes nothing in it but its chip generator; see
+/// <c>LevelProfile.Goals</c>, <c>LevelProfile.Chips</c> and <c>LevelProfile.Cells</c> for what can be asked.
+/// </summary>
+public sealed partial class LevelProfile
+{
+    /// <summary>The most columns and rows.</summary>
+    public const int maxSize = 12;
+
+    public int width = 9;
+    public int height = 9;
+
+    public float difficulty;
+    public bool ddEnabled = true;
+
+    /// <summary>New chips come from shuffled bags, not from dice.</summary>
+    public bool smartRandomEnabled = true;
+    public DDLevelConfig? ddLevelConfig;
+
+    public FieldTarget target;
+    public int targetScore = 100;
+    public int targetJellyCount;
+    public int targetSugarDropsCount;
+    public int targetBagCount;
+    public int targetBubbleCount;
+    public int targetChicksCount;
+    public int targetPyramidsCount;
+    public int targetBlocksCount;
+    public int targetThimblesCount;
+    public int targetHiddenObjectsCount;
+    public int targetPearlsCount;
+    public int targetPinCushionCount;
+    public List<ColorCount> targetEachColorCount = new();
+
+    public Limitation limitation;
+
+    /// <summary>Moves, or seconds.</summary>
+    public int limit = 30;
+
+    public int firstStarScore = 100;
+    public int secondStarScore = 200;
+    public int thirdStarScore = 300;
+    public List<LevelReward> firstStarRewards = new();
+    public List<LevelReward> secondStarRewards = new();
+    public List<LevelReward> thirdStarRewards = new();
+
+    /// <summary>Generators may bring another toy at each such number of moves.</summary>
+    public int sugarFrequencyStep;
+    public int sugarGenerateCount;
+
+    /// <summary>The most toys on the board while some are still owed.</summary>
+    public int sugarMaxCount;
+
+    /// <summary>Which toy: bow, comb or rattle.</summary>
+    public int sugarTypeIndex;
+
+    public int thimbleFrequencyStep;
+    public int thimbleMaxCount;
+
+    /// <summary>So many ducks may come in one fall; not a chance, whatever its name says.</summary>
+    public float ducksProbability;
+    public int ducksMaxCount;
+
+    /// <summary>Food that fills the cat's plate.</summary>
+    public int fishBowlCapacity = 15;
+
+    public AbilityType RecommendedAbility;
+
+    /// <summary>The chips that lie on the board at the start, by weight.</summary>
+    public List<GenConfig> initialGenConfigs = new();
+
+    /// <summary>The chips that fall in during play, by weight.</summary>
+    public List<GenConfig> onUpdateGenConfigs = new();
+    public bool validateGeneratorColors = true;
+
+    /// <summary>A cell that isn't listed is a hole.</summary>
+    public List<LevelSlotData> data = new();
+    public List<WallSettings> walls = new();
+    public List<HiddenObjectRootData> hiddenObjectRootDatas = new();
+    public List<ConveyorRootData> conveyorRootDatas = new();
+
+    public readonly record struct ColorCount(ChipColor color, int count)
+    {
+        public ColorCount AddCount(int value) => this with { count = count + value };
+    }
+
+    /// <summary>A wall on the lower side of its cell, or on the left one.</summary>
+    public sealed record WallSettings(bool isHorizontal, int2 coord, int level = 1,
+        WallType wallType = WallType.BeadsWall, WallAbility ability = WallAbility.None)
+    {
+        public WallData ToWallData() => new(wallType, level, ability);
+    }
+}
+
+/// <summary>A kind of chip and how often it comes, measured against the others in its list.</summary>
+public readonly record struct GenConfig(ChipColor color, ChipType type, int ratio);
+
+/// <summary>Yarn that a star pays.</summary>
+public sealed record LevelReward(LevelRewardType rewardType, int amount)
+{
+    public int amount { get; set; } = amount;
+    public ChipColor ToColor() => (ChipColor)rewardType;
+}
+
+/// <summary>How the planner of a level treats the player.</summary>
+public sealed record DDLevelConfig
+{
+    /// <summary>For an ability: how near the goal should be along the level.</summary>
+    public List<(AbilityType ability, Curve curve)>? abilityClosenessDatas { get; init; }
+
+    /// <summary>Observations of the player that count for nothing here, by number.</summary>
+    public List<int>? ignoredConditions { get; init; }
+}

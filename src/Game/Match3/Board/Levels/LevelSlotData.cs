@@ -1,0 +1,49 @@
+namespace Purlpaws;
+
+/// <summary>One cell of a level.</summary>
+public sealed class LevelSlotData(int2 coord)
+{
+    public int2 coord = coord;
+
+    /// <summary>Where chips fall from here.</summary>
+    public Side gravity;
+
+    public GeneratorFlags generatorFlags;
+
+    /// <summary>None: the generator makes all colours of the level.</summary>
+    public ChipColorFlags generatorColors;
+
+    /// <summary>What the generator begins with, see <see cref="M3Helper.ParseGeneratorSpawnList"/>.</summary>
+    public string generatorQueueConfig = "";
+
+    /// <summary>The most specials that the generator makes in one fall, and the moves between two such falls.</summary>
+    public int bonusGenerateCount, bonusFrequencyStep;
+
+    public SlotFlags slotFlags;
+    public int pillowLevel;
+    public int bubbleLevel;
+
+    /// <summary>Above 0 the entrance, below 0 the exit of the portal of that number.</summary>
+    public int portalId;
+
+    /// <summary>What lies here, from the top down: an obstacle, and the entries after it what comes out of it.</summary>
+    public List<LevelSpawnIdentity> spawnSettings = new();
+
+    public ChipIdentity GetSpawnChipIdentity(int layer) =>
+        layer < spawnSettings.Count ? spawnSettings[layer].spawnChipIdentity : ChipIdentity.None;
+
+    public BlockIdentity GetBlockIdentity(int layer) =>
+        layer < spawnSettings.Count ? spawnSettings[layer].blockIdentity : BlockIdentity.None;
+
+    /// <summary>The chip in the obstacle of a layer.</summary>
+    public ChipIdentity GetBlockSpawnIdentity(int layer) =>
+        GetBlockIdentity(layer).blockType == BlockType.None ? ChipIdentity.None : GetSpawnChipIdentity(layer + 1);
+
+    /// <summary>A copy to play with.</summary>
+    public LevelSlotData GetClone()
+    {
+        var clone = (LevelSlotData)MemberwiseClone();
+        clone.spawnSettings = spawnSettings.ConvertAll(static entry => entry.GetClone());
+        return clone;
+    }
+}

@@ -1,0 +1,55 @@
+namespace Purlpaws;
+
+public static partial class M3Helper
+{
+    public static bool IsMatchable(ChipType type) => type is ChipType.SimpleChip or ChipType.SimpleBomb or ChipType.CrossBomb
+        or ChipType.Bird or ChipType.Duck or ChipType.HorBomb or ChipType.VertBomb;
+
+    public static bool IsSwappable(ChipType type) => type != ChipType.Stone;
+
+    /// <summary>Types that carry no colour.</summary>
+    public static bool IsNoneColorType(ChipType type) => type is ChipType.Sugar or ChipType.Duck or ChipType.Thimble
+        or ChipType.Chick or ChipType.ExtraMoves or ChipType.Stone;
+
+    /// <summary>The special chips, which birds leave for last.</summary>
+    public static bool IsBirdLowPriorityType(ChipType type) => Chip.IsPowerupOrMulti(type);
+
+    /// <summary>Blasts end here.</summary>
+    public static bool BlocksExplosionWave(ChipType type) => type == ChipType.Thimble;
+
+    public static bool IsValidChipTypeForPowerup(ChipType type) =>
+        type is not (ChipType.MultiColorBomb or ChipType.Sugar or ChipType.Crystal or ChipType.Duck);
+
+    public static IBlock.DestroyType GetDestroyType(ChipType type) =>
+        type is ChipType.Thimble or ChipType.ExtraMoves or ChipType.Stone ? IBlock.DestroyType.UserOnly : IBlock.DestroyType.All;
+
+    public static IBlock.DestroyType GetDestroyType(BlockType type)
+    {
+        switch (type)
+        {
+            case BlockType.Branch or BlockType.Net:
+                return IBlock.DestroyType.All;
+            case BlockType.Bag or BlockType.BlockerZone or BlockType.Firework or BlockType.Pyramid:
+                return IBlock.DestroyType.None;
+            case BlockType.None:
+            case var _ when !Enum.IsDefined(type):
+                EngineLog.Error($"BlockType {Types.BlockTypeToName(type)} is not supported yet.");
+                return IBlock.DestroyType.None;
+            default:
+                return IBlock.DestroyType.UserOnly;
+        }
+    }
+
+    /// <summary>The chip that carries an obstacle of this kind.</summary>
+    public static ChipType BlockTypeToChipBlockType(BlockType type) => type == BlockType.Stone ? ChipType.Stone : ChipType.None;
+
+    /// <summary>The object template of an obstacle.</summary>
+    public static string GetPrefabName(BlockType type) => type switch
+    {
+        BlockType.Basket => "BasketGenerator",
+        BlockType.CakeSmall => "BeadBoxSmall",
+        _ => Types.BlockTypeToName(type),
+    };
+
+    public static string GetPrefabName(WallType type) => type == WallType.BambooWall ? "WallBamboo" : "Wall_c";
+}

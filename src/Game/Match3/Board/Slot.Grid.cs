@@ -1,0 +1,99 @@
+namespace Purlpaws;
+
+public sealed partial class Slot
+{
+    static Slot() => Statics.OnReset(ClearRaw);
+
+    /// <summary>The board, [column, row]; null is a hole.</summary>
+    public static Slot?[,] all { get; private set; } = new Slot?[0, 0];
+
+    /// <summary>The same, column by column.</summary>
+    public static Slot?[] allIndexed { get; private set; } = [];
+
+    public static int AllWidth => all.GetLength(0);
+    public static int AllHeight => all.GetLength(1);
+
+    /// <summary>Cells without the holes.</summary>
+    public static int AllCount { get; private set; }
+
+    /// <summary>The object that all cells are children of.</summary>
+    public static Node? folder { get; private set; }
+
+    /// <summary>All cells of a new board exist and know each other, and so do their walls.</summary>
+    public static event Action? OnSlotsInitialized;
+
+    /// <summary>An empty board of that size.</summary>
+    internal static void InitGrid(int width, int height, Node folder)
+    {
+        ClearRaw();
+        all = new Slot?[width, height];
+        allIndexed = new Slot?[width * height];
+        Slot.folder = folder;
+    }
+
+    /// <summary>Puts a cell on the board.</summary>
+    internal static void AddToGrid(Slot slot)
+    {
+        all[slot.coord.x, slot.coord.y] = allIndexed[slot.index] = slot;
+        AllCount++;
+    }
+
+    internal static void TellInitialized() => OnSlotsInitialized?.Invoke();
+
+    public static Slot? GetSlot(int2 pos) => GetSlot(pos.x, pos.y);
+
+    public static Slot? GetSlot(int x, int y) =>
+        (uint)x < (uint)AllWidth && (uint)y < (uint)AllHeight ? all[x, y] : null;
+
+    public static Slot? GetSlot(int index) => (uint)index < (uint)allIndexed.Length ? allIndexed[index] : null;
+
+    /// <summary>What the balancers ask of a cell; for a hole and beyond the board an entry that answers -1.</summary>
+    public static SlotCacheData GetCacheSlot(int x, int y) => GetSlot(x, y)?.cacheData ?? SlotCacheData.Null;
+
+    public static bool HasSlotAbove(int2 pos)
+    {
+        for (int y = pos.y + 1; y < AllHeight; y++)
+            if (GetSlot(pos.x, y) != null) return true;
+        return false;
+    }
+
+    /// <summary>Cells in board order: column by column from the left, each from the bottom up. Without a chip condition
+    /// empty cells count too, with one only cells that have such a chip.</summary>
+    public static List<Slot> GetAll(Func<Slot, bool>? slotPredicate = null, Func<Chip, bool>? chipPredicate = null,
+        bool ignoreTube = true)
+    {
+        var found = new List<Slot>();
+        foreach (var slot in allIndexed)
+        {
+            if (slot == null || ignoreTube && slot.isTube || slotPredicate?.Invoke(slot) == false) continue;
+            if (chipPredicate == null || slot.chip is { } chip && chipPredicate(chip)) found.Add(slot);
+        }
+        return found;
+    }
+
+    public static void ForEach(Action<Slot> action)
+    {
+        foreach (var slot in allIndexed)
+            if (slot != null) action(slot);
+    }
+
+    public static int GetJellyCount() => allIndexed.Count(static slot => slot?.jelly != null);
+
+    public static bool IsAnyChipDestroying() => Array.Exists(allIndexed, static slot => slot?.chip?.destroying == true);
+
+    public static void DirtyAllChips()
+    {
+        foreach (var slot in allIndexed) slot?.SetDirty();
+    }
+
+    /// <summary>Forgets the board. Its cells have to be released before.</summary>
+    public static void ClearRaw()
+    {
+        all = new Slot?[0, 0];
+        allIndexed = [];
+        AllCount = 0;
+        folder = null;
+        activeSlot = lastActiveSlot = null;
+        OnSlotsInitialized = null;
+    }
+}

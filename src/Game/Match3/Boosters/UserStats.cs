@@ -1,0 +1,20 @@
+namespace Purlpaws;
+
+/// <summary>What the pet's clothes do for the player.</summary>
+public sealed partial class UserStats
+{
+    /// <summary>The stats of the pet that is dressed now.</summary>
+    public static UserStats Current { get; } = new();
+
+    /// <summary>Moves on top of the level's limit.</summary>
+    public int ExtraMoves => 0;
+
+    public int ExtraScorePerCent => 0;
+
+    // Birds that fly along when a bird is mixed with …
+    public int AdditionalBirdsOnBirdBirdMix => 0;
+    public int AdditionalBirdsOnBirdBombMix => 0;
+    public int AdditionalBirdsOnBirdCrossMix => 0;
+    public int AdditionalBirdsOnBirdHorBombMix => 2;
+    public int AdditionalBirdsOnBirdVertBombMix => 2;
+}

@@ -1,0 +1,165 @@
+namespace Purlpaws;
+
+/// <summary>
+/// What all pieces that lie in cells share: a type, a colour, a place. What kind it is and how it ends says its
+/// <see cref="logic"/>. See <c>Chip.Motion</c> for its fall, <c>Chip.Ending</c> for the ways off the board,
+/// <c>Chip.Looks</c> for what is seen of it, <c>Chip.Potential</c> for its worth.
+/// </summary>
+public sealed partial class Chip : Component, IPoolObject
+{
+    /// <summary>Chips in the middle of something, chips on their way down, chips that keep the others from falling:
+    /// while any list has an entry, the board is not at rest.</summary>
+    public static readonly List<Chip> busyList = new(), fallingList = new(), gravityBlockers = new();
+
+    static int fishFlyingCount;
+    bool isBusy, isFalling, hasGravity = true, isFishFlying;
+
+    static Chip() => Statics.OnReset(ClearRaw);
+
+    /// <summary>Food is on its way to the cat's plate.</summary>
+    public static bool IsFishFlying => fishFlyingCount > 0;
+
+    public IChipLogic logic { get; private set; } = null!;
+    public ChipType chipType { get; private set; } = ChipType.None;
+    public ChipColor color { get; set; } = ChipColor.None;
+
+    /// <summary>Its cell. The chip's object is a child of the cell's, so its local place is how far it has still to go.</summary>
+    public Slot? slot { get; internal set; }
+
+    /// <summary>Its cell before two specials were mixed.</summary>
+    public Slot? previousSlot { get; set; }
+
+    /// <summary>The obstacle that lives in it.</summary>
+    public ChipBlockBase? chipBlock { get; set; }
+    public bool isBlock => chipBlock != null;
+
+    /// <summary>Given out in rising order to chips that move; matches put their special where the highest one is.</summary>
+    public int movementID { get; set; }
+
+    // Marks
+
+    /// <summary>It is going, from the first moment to the last.</summary>
+    public bool destroying { get; set; }
+
+    /// <summary>A blast has been planned that takes it.</summary>
+    public bool willDestroy { get; set; }
+
+    /// <summary>It waits in the pool.</summary>
+    public bool IsReleasing { get; private set; }
+
+    /// <summary>Toys can't be destroyed before they are down.</summary>
+    public bool destroyable { get; set; } = true;
+
+    /// <summary>The player has moved it or set it off.</summary>
+    public bool movedByPlayer { get; set; }
+    public bool autoMatch { get; set; }
+
+    /// <summary>Its end doesn't touch thimbles and extra moves beside it.</summary>
+    public bool thimbleImmuned { get; set; }
+
+    /// <summary>It may still count for the goal.</summary>
+    public bool canCollectTarget { get; set; } = true;
+
+    // Each setter keeps its list.
+
+    public bool busy
+    {
+        get => isBusy;
+        set => Mark(ref isBusy, value, busyList, isListed: value);
+    }
+
+    public bool falling
+    {
+        get => isFalling;
+        set => Mark(ref isFalling, value, fallingList, isListed: value);
+    }
+
+    public bool gravity
+    {
+        get => hasGravity;
+        set => Mark(ref hasGravity, value, gravityBlockers, isListed: !value);
+    }
+
+    public bool fishFlying
+    {
+        get => isFishFlying;
+        set
+        {
+            if (isFishFlying == value) return;
+            isFishFlying = value;
+            fishFlyingCount += value ? 1 : -1;
+        }
+    }
+
+    public static bool IsPowerup(ChipType type) =>
+        type is ChipType.SimpleBomb or ChipType.CrossBomb or ChipType.Bird or ChipType.HorBomb or ChipType.VertBomb;
+
+    public static bool IsPowerupOrMulti(ChipType type) => IsPowerup(type) || type == ChipType.MultiColorBomb;
+
+    public static bool IsFoodColor(ChipColor color) => color is ChipColor.Fish or ChipColor.Candy;
+
+    /// <summary>A colour that can be wanted.</summary>
+    public static bool IsColored(ChipColor color) => color is not (ChipColor.None or ChipColor.Uncolored or ChipColor.Universal);
+
+    /// <summary>All that it mixes with.</summary>
+    public HashSet<ChipType> supportedMixes => throw new NotImplementedException();
+
+    /// <summary>Makes it another kind of chip; only the balancers do that, with chips that no one sees.</summary>
+    public void SetLogic(IChipLogic newLogic)
+    {
+        logic = newLogic;
+        chipType = newLogic.GetChipType();
+        newLogic.chip = this;
+    }
+
+    /// <summary>It can be matched now.</summary>
+    /// <param name="checkPos">While chips move, only if it stands in its cell.</param>
+    public bool IsMatcheble(bool checkPos) => throw new NotImplementedException();
+
+    public bool CanDestroy() =>
+        destroyable && !destroying && !IsReleasing && slot is not { vineLocked: true } and not { soapLocked: true };
+
+    /// <summary>Adds all chips that go with this one, see <see cref="IChipLogic.GetDangeredChips"/>.</summary>
+    public void GetDangeredChips(HashSet<Chip> stack, Chip? secondary = null, bool isMix = false, List<int2>? toCrush = null)
+    {
+        if (!stack.Contains(this)) logic.GetDangeredChips(stack, secondary, isMix, toCrush);
+    }
+
+    /// <summary>Chips in board order.</summary>
+    public static List<Chip> GetAll(Func<Chip, bool>? condition = null)
+    {
+        var found = new List<Chip>();
+        foreach (var slot in Slot.allIndexed)
+            if (slot?.chip is { } chip && condition?.Invoke(chip) != false) found.Add(chip);
+        return found;
+    }
+
+    /// <summary>The player's swipe; nothing while anything moves.</summary>
+    public static void Swap(Chip chip, Side side, float swipeSpeed) => throw new NotImplementedException();
+
+    public void OnGet() => throw new NotImplementedException();
+
+    /// <summary>Leaves its cell and goes back to the pool, with its logic and its obstacle.</summary>
+    public void Release()
+    {
+        IsReleasing = true;
+        throw new NotImplementedException();
+    }
+
+    /// <summary>Nothing moves any more: the board is gone.</summary>
+    public static void ClearRaw()
+    {
+        busyList.Clear();
+        fallingList.Clear();
+        gravityBlockers.Clear();
+        fishFlyingCount = 0;
+    }
+
+    void Mark(ref bool mark, bool value, List<Chip> list, bool isListed)
+    {
+        if (mark == value) return;
+        mark = value;
+        if (isListed) list.Add(this);
+        else list.Remove(this);
+    }
+}

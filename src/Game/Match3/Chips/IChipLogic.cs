@@ -1,0 +1,71 @@
+using System.Collections;
+
+namespace Purlpaws;
+
+/// <summary>What a chip is and what it does when it goes. A component beside the <see cref="Chip"/>.</summary>
+public interface IChipLogic
+{
+    /// <summary>The chip that it speaks for.</summary>
+    Chip chip { get; set; }
+
+    ChipType GetChipType();
+
+    /// <summary>The whole end of the chip: it fires what it has and gives the chip back, or clears
+    /// <see cref="Chip.destroying"/> and lets it live.</summary>
+    /// <param name="sender">Who caused it: another chip, a booster, or nobody.</param>
+    IEnumerator Destroying(object? sender);
+
+    /// <summary>Takes part in matches of its colour.</summary>
+    bool IsMatchable() => M3Helper.IsMatchable(GetChipType());
+
+    /// <summary>What it is worth to the balancers.</summary>
+    int GetPotencial();
+
+    /// <summary>Adds all chips that go with this one, itself first. A chip that is in already is not asked again.</summary>
+    /// <param name="secondary">The chip that it is swapped with, or that sets it off.</param>
+    /// <param name="isMix">The two react with each other.</param>
+    /// <param name="toCrush">If given, it gets the cells whose obstacles are hit, and all that is hit is marked.</param>
+    void GetDangeredChips(HashSet<Chip> stack, Chip? secondary = null, bool isMix = false, List<int2>? toCrush = null)
+    {
+        if (stack.Add(chip) && toCrush != null) chip.willDestroy = true;
+    }
+}
+
+/// <summary>Goes off at a cell that it doesn't belong to: a bird or a booster has carried it there.</summary>
+public interface IDistantBomb
+{
+    Chip chip { get; }
+    void DistantExplode(int2 coord);
+}
+
+/// <summary>Reacts with the chip that it is swapped with.</summary>
+public interface IMixingLogic
+{
+    /// <summary>Starts the reaction and returns; it ends with <see cref="FieldAssistant.OnMixEnd"/>.</summary>
+    void Mix(MixFunction function, Chip secondary);
+}
+
+/// <summary>Can change its colour on the board.</summary>
+public interface IDynamicColor
+{
+    void SetColor(ChipColor color, bool animate);
+}
+
+/// <summary>Takes at most one hit in a board event.</summary>
+public interface ICounterResetter
+{
+    /// <summary>Takes no more in this one.</summary>
+    void ResetCounter();
+}
+
+/// <summary>Reacts to a touch.</summary>
+public interface ITappable
+{
+    void Tap();
+}
+
+/// <summary>Feels its chip land.</summary>
+public interface IGravityHitListener
+{
+    void OnGravityHit();
+}

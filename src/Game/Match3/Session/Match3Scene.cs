@@ -1,0 +1,22 @@
+namespace Purlpaws;
+
+/// <summary>What a board needs around it, in the level's scene and in tests alike.</summary>
+public static class Match3Scene
+{
+    /// <summary>The object layer that only the board's camera shows.</summary>
+    public const string Layer = "Board";
+
+    public static void Build()
+    {
+        var main = new Node("Main Camera").Add(new Camera { FitsScreen = true, Order = 1, Shows = ~Layers.Mask(Layer) });
+        var board = new Node("Board Camera").Add(new Camera { Shows = Layers.Mask(Layer) });
+        new Node("CameraManager").Add(new CameraManager { main = main, board = board });
+        board.Node.Add<GameCamera>();
+
+        var services = new Node("Match3");
+        services.Add<LogicPool>();
+        services.Add<FieldAssistant>();
+        services.Add<SessionAssistant>();
+        services.Add<ControlAssistant>();
+    }
+}
