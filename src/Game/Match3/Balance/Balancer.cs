@@ -4,7 +4,7 @@ namespace Purlpaws;
 public sealed partial class Balancer
 {
     /// <summary>For the board as it stands; a new board needs a new one.</summary>
-    public Balancer(RandomSource random) => throw new NotImplementedException();
+    public Balancer(Random random) => throw new NotImplementedException();
 
     public FastBalancer fastBalancer { get; } = null!;
 

@@ -16,7 +16,7 @@ public sealed partial class SessionAssistant : SingleCoreController
     public List<Chip> matchBlockers { get; } = new();
 
     /// <summary>The level's own dice.</summary>
-    public RandomSource random { get; } = new(RandomSource.Shared.Range(0, int.MaxValue));
+    public Random random { get; } = new();
 
     public ChoiceData choiceData { get; } = new();
     public Balancer balancer => throw new NotImplementedException();
