@@ -10,6 +10,10 @@ public sealed partial class Label
     readonly record struct Piece(SKTextBlob Glyphs, TextSpan Look, SKMatrix? Move);
 
     static readonly SKPaint paint = new() { IsAntialias = true, StrokeJoin = SKStrokeJoin.Round };
+
+    // A stroke wider than a curve is tight turns inside out and leaves holes in the eyes of letters; round short lines it
+    // doesn't. Nobody sees lines of this length, in units.
+    static readonly SKPathEffect shortLines = SKPathEffect.CreateDiscrete(1.5f, 0);
     static readonly SKPaint fading = new();
     static readonly SKTextBlobBuilder builder = new();
 
@@ -55,6 +59,7 @@ public sealed partial class Label
     void DrawPieces(SKCanvas canvas, float stroke, Color? color, float alpha)
     {
         paint.Style = stroke > 0 ? SKPaintStyle.StrokeAndFill : SKPaintStyle.Fill;
+        paint.PathEffect = color != null && stroke > 0 ? shortLines : null;
         foreach (var piece in pieces)
         {
             var face = color ?? piece.Look.Color ?? Color.WithAlpha(1);
