@@ -4,6 +4,9 @@ using Purlpaws.Engine;
 
 if (Options.Read(args) is not { } options) return Options.Misused;
 
+Device.Facts = DesktopDevice.ReadFacts();
+Device.Services = new DesktopDevice();
+
 // All numbers and dates that the game reads or writes look the same on every machine.
 CultureSwitch.UseInvariant();
 GameLoop.Start();
@@ -12,6 +15,7 @@ EngineLog.Info($"Purlpaws {typeof(Options).Assembly.GetName().Version?.ToString(
 using var window = GameWindow.Open(options.Width, options.Height);
 if (window == null) return Options.NoWindow;
 
+using var speaker = SpeakerDevice.Open();
 GameStart.Run(options.Game);
 var play = new PlayLoop(window, options);
 play.Run();

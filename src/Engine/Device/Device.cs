@@ -1,8 +1,38 @@
+using System.Net;
+
 namespace Purlpaws.Engine;
 
 /// <summary>What the machine tells the game, and what the game asks of it.</summary>
 public static class Device
 {
+    const string IdKey = "device.id";
+
+    /// <summary>Set by the program that carries the game. By default nothing is shown and time follows the steps.</summary>
+    public static IDeviceServices Services { get; set; } = new SteppedDevice();
+
+    public static DeviceFacts Facts { get; set; } = new();
+
+    /// <summary>The same in every run; it lies with the player's data.</summary>
+    public static string Id
+    {
+        get
+        {
+            if (!Preferences.Has(IdKey)) Preferences.SetText(IdKey, Guid.NewGuid().ToString("N"));
+            return Preferences.GetText(IdKey);
+        }
+    }
+
+    /// <summary>Since the machine was switched on. Goes on while the game is closed; a player cannot set it.</summary>
+    public static long MillisecondsSinceStart => Services.MillisecondsSinceStart;
+
+    public static bool IsOnline => Services.IsOnline;
+    public static IReadOnlyList<IPAddress> Addresses => Services.Addresses;
+
+    /// <summary>Left on the disk that holds the game's data.</summary>
+    public static long FreeMegabytes => Services.FreeMegabytes;
+
+    public static long AllocatedBytes => GC.GetTotalMemory(forceFullCollection: false);
+
     /// <summary>The window went out of sight (true) or came back.</summary>
     public static event Action<bool>? Paused;
 
@@ -19,10 +49,53 @@ public static class Device
     /// <summary>Ends the game after this frame.</summary>
     public static void Quit() => QuitRequested = true;
 
-    public static void TellPause(bool paused) => Paused?.Invoke(paused);
-    public static void TellFocus(bool focused) => Focused?.Invoke(focused);
-    public static void TellLowMemory() => LowMemory?.Invoke();
-    public static void TellQuit() => Quitting?.Invoke();
+    /// <summary>Opens a page in the player's browser. Anything but a web address is refused.</summary>
+    public static void Open(string address)
+    {
+        if (Uri.TryCreate(address, UriKind.Absolute, out var uri) && (uri.Scheme == Uri.UriSchemeHttps || uri.Scheme == Uri.UriSchemeHttp))
+            Services.Open(uri);
+        else
+            EngineLog.Error($"Not a web address: '{address}'");
+    }
+
+    public static void ShowAlert(string title, string message, string button, Action? confirmed = null)
+    {
+        Services.ShowAlert(title, message, button);
+        if (confirmed != null) MainThread.Post(confirmed);
+    }
+
+    public static void ShareText(string text, Action<bool>? answered = null) => Answer(answered, Services.ShareText(text));
+    public static void SharePhoto(string path, Action<bool>? answered = null) => Answer(answered, Services.SharePhoto(path));
+
+    /// <summary>Puts a copy of a picture among the player's own.</summary>
+    public static void SavePhoto(string path, Action<PhotoAnswer>? answered = null) => Answer(answered, Services.SavePhoto(path));
+
+    // Never inside the call: whoever asks may still have things to do before the answer.
+    static void Answer<T>(Action<T>? answered, T answer)
+    {
+        if (answered != null) MainThread.Post(() => answered(answer));
+    }
+
+    public static void TellPause(bool paused) => Tell(Paused, paused);
+    public static void TellFocus(bool focused) => Tell(Focused, focused);
+    public static void TellLowMemory() => Tell(LowMemory);
+
+    public static void TellQuit()
+    {
+        Tell(Quitting);
+        Preferences.Flush();
+    }
+
+    // One by one: a subscriber that fails must not keep the others from saving.
+    static void Tell(Action? subscribers)
+    {
+        foreach (var subscriber in Delegate.EnumerateInvocationList(subscribers)) Guard.Run(subscriber);
+    }
+
+    static void Tell(Action<bool>? subscribers, bool value)
+    {
+        foreach (var subscriber in Delegate.EnumerateInvocationList(subscribers)) Guard.Run(() => subscriber(value), subscriber.Target);
+    }
 
     internal static void Clear()
     {
@@ -31,5 +104,7 @@ public static class Device
         LowMemory = null;
         Quitting = null;
         QuitRequested = false;
+        Services = new SteppedDevice();
+        Facts = new DeviceFacts();
     }
 }

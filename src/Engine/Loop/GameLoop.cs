@@ -66,6 +66,9 @@ public static class GameLoop
         Screen.Clear();
         Time.Clear();
         Device.Clear();
+        Assets.Clear();
+        Preferences.Clear();
+        Folders.Clear();
         EngineLog.Clear();
         MainThread.Adopt();
     }

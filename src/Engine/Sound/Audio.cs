@@ -1,9 +1,85 @@
 namespace Purlpaws.Engine;
 
-/// <summary>The sound clock and everything that plays on it.</summary>
+/// <summary>
+/// The sound clock and the sum of all that plays. A sound device pulls the mix from a thread of its own; without one
+/// the clock follows the frames and everything else works alike.
+/// </summary>
 public static class Audio
 {
-    internal static void Step() { }
+    /// <summary>Samples a second, of the mix and of every clip.</summary>
+    public const int Rate = 44100;
 
-    internal static void Clear() { }
+    /// <summary>The game plays at about a tenth of the full volume; this brings the sum back up.</summary>
+    public const float MakeUpDecibels = 18;
+
+    const int SamplesPerFrame = Rate / 60;
+
+    static readonly Lock gate = new();
+    static readonly List<Voice> voices = new();
+    static readonly Limiter limiter = new();
+    static readonly float makeUp = Mixer.Linear(MakeUpDecibels);
+    static long mixed;
+
+    /// <summary>Seconds of sound so far. It ignores the time scale; what is due at or after it starts exact to the sample.</summary>
+    public static double Clock => Volatile.Read(ref mixed) / (double)Rate;
+
+    /// <summary>True while a device pulls the mix.</summary>
+    public static bool HasDevice { get; private set; }
+
+    /// <summary>From now on a device calls <see cref="Mix"/>, and clips get their samples.</summary>
+    public static void Connect() => HasDevice = true;
+
+    public static void Disconnect() => HasDevice = false;
+
+    /// <summary>Fills a buffer with the next part of the mix, left and right in turn. For the device, from any thread.</summary>
+    public static void Mix(Span<float> stereo)
+    {
+        stereo.Clear();
+        lock (gate)
+        {
+            Advance(stereo.Length / 2, stereo);
+            for (int i = 0; i < stereo.Length; i++) stereo[i] *= makeUp;
+            limiter.Apply(stereo);
+        }
+    }
+
+    /// <summary>The time on the sound clock in samples.</summary>
+    internal static long SampleAt(double time) => (long)Math.Round(time * Rate);
+
+    internal static void Add(Voice voice)
+    {
+        voice.Clip.Hold();
+        lock (gate) voices.Add(voice);
+    }
+
+    internal static void Step()
+    {
+        if (HasDevice) return;
+        lock (gate) Advance(SamplesPerFrame, default);
+    }
+
+    internal static void Clear()
+    {
+        lock (gate)
+        {
+            HasDevice = false;
+            voices.Clear();
+            limiter.Clear();
+            Volatile.Write(ref mixed, 0);
+        }
+    }
+
+    static void Advance(int samples, Span<float> stereo)
+    {
+        int living = 0;
+        for (int i = 0; i < voices.Count; i++)
+        {
+            var voice = voices[i];
+            voice.Advance(mixed, samples, stereo);
+            if (voice.IsOver) voice.Clip.LetGo();
+            else voices[living++] = voice;
+        }
+        voices.RemoveRange(living, voices.Count - living);
+        Volatile.Write(ref mixed, mixed + samples);
+    }
 }

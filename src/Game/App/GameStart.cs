@@ -15,6 +15,9 @@ public static class GameStart
 {
     public static void Run(GameOptions options)
     {
+        if (options.DataFolder != null) Folders.Use(options.DataFolder);
+        else Folders.UseUsual("Purlpaws");
+
         SortingLayers.Set("Default", "Map", "Cat", "Background", "Slots", "Chips", "SlotFront", "GameUI", "GameUITop", "UI",
             "BottomPanel", "Popup", "PopupTop", "TutorialUI", "Loading Indicator");
         GameTemplates.Register();

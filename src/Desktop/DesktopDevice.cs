@@ -1,0 +1,97 @@
+using System.Globalization;
+using System.Net;
+using System.Net.NetworkInformation;
+using System.Runtime.InteropServices;
+using Purlpaws.Engine;
+using SDL;
+using static SDL.SDL3;
+
+namespace Purlpaws.Desktop;
+
+/// <summary>What a desktop machine can do for the game.</summary>
+sealed unsafe partial class DesktopDevice : IDeviceServices
+{
+    public long MillisecondsSinceStart
+    {
+        get
+        {
+            // These clocks count the machine's sleep as well; .NET's own one stands still then, except on Windows.
+            if (OperatingSystem.IsWindows()) return Environment.TickCount64;
+            const int linuxBootTime = 7, macMonotonic = 6;
+            TimeSpec time;
+            return ReadClock(OperatingSystem.IsMacOS() ? macMonotonic : linuxBootTime, &time) == 0
+                ? time.Seconds * 1000L + time.Nanoseconds / 1_000_000 : Environment.TickCount64;
+        }
+    }
+
+    public bool IsOnline => NetworkInterface.GetIsNetworkAvailable();
+
+    public IReadOnlyList<IPAddress> Addresses => NetworkInterface.GetAllNetworkInterfaces()
+        .Where(network => network.OperationalStatus == OperationalStatus.Up)
+        .SelectMany(network => network.GetIPProperties().UnicastAddresses)
+        .Select(unicast => unicast.Address).ToList();
+
+    public long FreeMegabytes => new DriveInfo(Folders.Data).AvailableFreeSpace >> 20;
+
+    /// <summary>Read before the program sets its own culture.</summary>
+    public static DeviceFacts ReadFacts()
+    {
+        var version = typeof(DesktopDevice).Assembly.GetName().Version ?? new Version(1, 0, 0);
+        var language = CultureInfo.CurrentUICulture;
+        return new DeviceFacts
+        {
+            Name = Environment.MachineName,
+            Model = RuntimeInformation.OSArchitecture.ToString(),
+            System = OperatingSystem.IsWindows() ? "Windows" : OperatingSystem.IsMacOS() ? "macOS" : "Linux",
+            SystemVersion = Environment.OSVersion.Version.ToString(),
+            Language = language.Name == "" ? "en" : language.IsNeutralCulture ? language.Name : language.Parent.Name,
+            Country = language.Name == "" || language.IsNeutralCulture ? "US" : new RegionInfo(language.Name).TwoLetterISORegionName,
+            AppVersion = version.ToString(3),
+            BuildNumber = Math.Max(1, version.Revision),
+        };
+    }
+
+    public void Open(Uri address)
+    {
+        if (!SDL_OpenURL(address.AbsoluteUri)) EngineLog.Error($"{address} could not be opened: {SDL_GetError()}");
+    }
+
+    public void ShowAlert(string title, string message, string button)
+    {
+        if (!SDL_ShowSimpleMessageBox(0, title, message, null)) EngineLog.Error($"{title}: {message} ({SDL_GetError()})");
+    }
+
+    /// <summary>Puts it on the clipboard, from where it goes into any chat.</summary>
+    public bool ShareText(string text) => SDL_SetClipboardText(text);
+
+    public bool SharePhoto(string path) => SavePhoto(path) == PhotoAnswer.Saved && SDL_OpenURL(new Uri(Album).AbsoluteUri);
+
+    public PhotoAnswer SavePhoto(string path)
+    {
+        try
+        {
+            Directory.CreateDirectory(Album);
+            File.Copy(path, Path.Combine(Album, Path.GetFileName(path)), overwrite: true);
+            return PhotoAnswer.Saved;
+        }
+        catch (UnauthorizedAccessException)
+        {
+            return PhotoAnswer.NotPermitted;
+        }
+        catch (IOException error)
+        {
+            EngineLog.Error($"The photo {path} could not be saved in {Album}: {error.Message}");
+            return PhotoAnswer.Failed;
+        }
+    }
+
+    static string Album => Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.MyPictures), "Purlpaws");
+
+    struct TimeSpec
+    {
+        public nint Seconds, Nanoseconds;
+    }
+
+    [LibraryImport("libc", EntryPoint = "clock_gettime")]
+    private static partial int ReadClock(int clock, TimeSpec* time);
+}

@@ -1,0 +1,10 @@
+namespace Purlpaws.Engine;
+
+/// <summary>Names an asset by its GUID, so that data can point to it whatever its path.</summary>
+public sealed record AssetReference(string Guid)
+{
+    /// <summary>What <see cref="Assets.Load{T}"/> takes.</summary>
+    public string Key => Guid;
+
+    public bool IsKeyValid => System.Guid.TryParse(Guid, out _);
+}

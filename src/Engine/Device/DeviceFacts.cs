@@ -1,0 +1,23 @@
+namespace Purlpaws.Engine;
+
+/// <summary>What does not change while the game runs.</summary>
+public sealed record DeviceFacts
+{
+    public string Name { get; init; } = "Device";
+    public string Model { get; init; } = "Stepped";
+    public string Kind { get; init; } = "Desktop";
+    public string System { get; init; } = "None";
+    public string SystemVersion { get; init; } = "1.0";
+
+    /// <summary>Such as "en" or "zh-Hant".</summary>
+    public string Language { get; init; } = "en";
+
+    /// <summary>Such as "US".</summary>
+    public string Country { get; init; } = "US";
+
+    public string AppVersion { get; init; } = "1.0.0";
+    public int BuildNumber { get; init; } = 1;
+
+    /// <summary>Pixels per inch.</summary>
+    public float ScreenDensity { get; init; } = 96;
+}

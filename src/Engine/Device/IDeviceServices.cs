@@ -1,0 +1,26 @@
+using System.Net;
+
+namespace Purlpaws.Engine;
+
+public enum PhotoAnswer { Saved = 0, NotPermitted = 1, Failed = 2 }
+
+/// <summary>What the program that carries the game does for it. All calls come on the game's thread.</summary>
+public interface IDeviceServices
+{
+    /// <summary>Goes on while the game is closed and while the machine sleeps.</summary>
+    long MillisecondsSinceStart { get; }
+
+    bool IsOnline { get; }
+    IReadOnlyList<IPAddress> Addresses { get; }
+    long FreeMegabytes { get; }
+
+    /// <param name="address">A web address.</param>
+    void Open(Uri address);
+
+    /// <summary>Shows a message and returns when the player has confirmed it.</summary>
+    void ShowAlert(string title, string message, string button);
+
+    bool ShareText(string text);
+    bool SharePhoto(string path);
+    PhotoAnswer SavePhoto(string path);
+}

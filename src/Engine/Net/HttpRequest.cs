@@ -1,0 +1,225 @@
+using System.Net;
+using System.Net.Http.Headers;
+using System.Text;
+
+namespace Purlpaws.Engine;
+
+public enum HttpFailure
+{
+    None,
+
+    /// <summary>No answer, or it broke off.</summary>
+    Connection,
+
+    /// <summary>The server answered with 400 or above.</summary>
+    Status,
+
+    /// <summary>The answer came, but its receiver refused it.</summary>
+    Data,
+}
+
+/// <summary>
+/// One exchange with a server. It runs in the background; the game looks at it each frame. It has no time limit:
+/// whoever waits watches <see cref="Progress"/> and calls <see cref="Abort"/>.
+/// </summary>
+public sealed class HttpRequest : IWaitable, IDisposable
+{
+    const int ChunkSize = 16 * 1024;
+
+    static readonly HttpClient client = new(new SocketsHttpHandler { UseCookies = false }) { Timeout = Timeout.InfiniteTimeSpan };
+
+    readonly HttpRequestMessage message;
+    readonly CancellationTokenSource aborted = new();
+    readonly Lock reporting = new();
+    readonly MemoryStream received = new();
+    long receivedBytes, expectedBytes;
+    volatile bool done;
+
+    public HttpRequest(HttpMethod method, string address, HttpContent? body = null)
+    {
+        Address = address;
+        // An address that makes no sense fails like one that nobody answers at.
+        Uri.TryCreate(address, UriKind.Absolute, out var uri);
+        message = new HttpRequestMessage(method, uri) { Content = body == null ? null : new UploadContent(body) };
+    }
+
+    public static HttpRequest Get(string address) => new(HttpMethod.Get, address);
+    public static HttpRequest Delete(string address) => new(HttpMethod.Delete, address);
+    public static HttpRequest Put(string address, byte[] body) => new(HttpMethod.Put, address, new ByteArrayContent(body));
+    public static HttpRequest Patch(string address, byte[] body) => new(HttpMethod.Patch, address, new ByteArrayContent(body));
+    public static HttpRequest Post(string address, byte[] body) => new(HttpMethod.Post, address, new ByteArrayContent(body));
+
+    /// <summary>A form of plain fields.</summary>
+    public static HttpRequest PostForm(string address, IEnumerable<KeyValuePair<string, string>> fields) =>
+        new(HttpMethod.Post, address, new FormUrlEncodedContent(fields));
+
+    /// <summary>A form of fields and files.</summary>
+    public static HttpRequest PostParts(string address, IEnumerable<HttpPart> parts)
+    {
+        var form = new MultipartFormDataContent();
+        foreach (var part in parts) part.AddTo(form);
+        return new HttpRequest(HttpMethod.Post, address, form);
+    }
+
+    public string Address { get; }
+
+    /// <summary>Waits for the server's consent before it sends the body; null leaves that to the client.</summary>
+    public bool? ExpectContinue
+    {
+        get => message.Headers.ExpectContinue;
+        set => message.Headers.ExpectContinue = value;
+    }
+
+    /// <summary>Takes the body piece by piece, on a thread of the exchange, instead of <see cref="Body"/>.
+    /// An answer of false refuses the rest.</summary>
+    public HttpReceiver? Receiver { get; init; }
+
+    /// <summary>Over, with or without success. Never comes after <see cref="Abort"/>.</summary>
+    public bool IsDone => done;
+
+    public HttpFailure Failure { get; private set; }
+
+    /// <summary>What went wrong, in words.</summary>
+    public string Error { get; private set; } = "";
+
+    /// <summary>0 until the server has answered.</summary>
+    public int Status { get; private set; }
+
+    /// <summary>By name, whatever its case; the values are as the server sent them.</summary>
+    public IReadOnlyDictionary<string, string> ResponseHeaders { get; private set; } = new Dictionary<string, string>();
+
+    public byte[] Body { get; private set; } = [];
+
+    public string Text => Encoding.UTF8.GetString(Body);
+
+    public long ReceivedBytes => Volatile.Read(ref receivedBytes);
+
+    /// <summary>Of the whole exchange, from 0 to 1: half for the way there, half for the way back.</summary>
+    public float Progress => done ? 1 : (UploadProgress + DownloadProgress) / 2;
+
+    /// <summary>From 0 to 1.</summary>
+    public float DownloadProgress
+    {
+        get
+        {
+            if (done) return 1;
+            // Without a length it still moves, ever slower.
+            double received = ReceivedBytes, expected = Volatile.Read(ref expectedBytes);
+            return (float)(expected > 0 ? Math.Min(1, received / expected) : received / (received + 1_000_000));
+        }
+    }
+
+    float UploadProgress => message.Content is UploadContent upload ? upload.Progress : Status > 0 ? 1 : 0;
+
+    /// <summary>Goes out as it is, in the place of an earlier one of that name.</summary>
+    public void SetHeader(string name, string value)
+    {
+        if (name.StartsWith("Content-", StringComparison.OrdinalIgnoreCase))
+        {
+            message.Content ??= new UploadContent(new ByteArrayContent([]));
+            Set(message.Content.Headers, name, value);
+        }
+        else
+        {
+            Set(message.Headers, name, value);
+        }
+    }
+
+    static void Set(HttpHeaders headers, string name, string value)
+    {
+        headers.Remove(name);
+        if (!headers.TryAddWithoutValidation(name, value)) EngineLog.Error($"Not a header: {name}");
+    }
+
+    /// <summary>Starts the exchange. It can be sent once.</summary>
+    public void Send() => Task.Run(Exchange);
+
+    /// <summary>Ends it; nothing more is reported.</summary>
+    public void Abort()
+    {
+        lock (reporting) aborted.Cancel();
+    }
+
+    public void Dispose()
+    {
+        Abort();
+        message.Dispose();
+    }
+
+    async Task Exchange()
+    {
+        try
+        {
+            using var response = await client.SendAsync(message, HttpCompletionOption.ResponseHeadersRead, aborted.Token).ConfigureAwait(false);
+            Report(() => TakeHead(response));
+            await using var body = await response.Content.ReadAsStreamAsync(aborted.Token).ConfigureAwait(false);
+            await Receive(body).ConfigureAwait(false);
+            Report(Finish);
+        }
+        catch (Exception error)
+        {
+            Report(() => Fail(HttpFailure.Connection, error.InnerException is { } cause ? $"{error.Message} {cause.Message}" : error.Message));
+        }
+    }
+
+    /// <summary>Nothing is reported once <see cref="Abort"/> has returned.</summary>
+    void Report(Action report)
+    {
+        lock (reporting)
+        {
+            if (!aborted.IsCancellationRequested) report();
+        }
+    }
+
+    void TakeHead(HttpResponseMessage response)
+    {
+        var headers = new Dictionary<string, string>(StringComparer.OrdinalIgnoreCase);
+        foreach (var (name, value) in response.Headers.NonValidated) headers[name] = value.ToString();
+        foreach (var (name, value) in response.Content.Headers.NonValidated) headers[name] = value.ToString();
+        ResponseHeaders = headers;
+        Volatile.Write(ref expectedBytes, response.Content.Headers.ContentLength ?? 0);
+        Status = (int)response.StatusCode;
+    }
+
+    async Task Receive(Stream body)
+    {
+        byte[] chunk = new byte[ChunkSize];
+        int count;
+        while ((count = await body.ReadAsync(chunk, aborted.Token).ConfigureAwait(false)) > 0)
+        {
+            bool wanted = true;
+            Report(() =>
+            {
+                Volatile.Write(ref receivedBytes, receivedBytes + count);
+                if (Receiver == null) received.Write(chunk, 0, count);
+                else wanted = Receiver(chunk.AsSpan(0, count));
+            });
+            if (wanted) continue;
+            Report(() => Fail(HttpFailure.Data, "The receiver refused the answer"));
+            return;
+        }
+    }
+
+    void Finish()
+    {
+        if (done) return;
+        if (Status >= 400) Fail(HttpFailure.Status, $"The server answered with {Status}");
+        else End();
+    }
+
+    void Fail(HttpFailure failure, string error)
+    {
+        Failure = failure;
+        Error = error;
+        End();
+    }
+
+    void End()
+    {
+        Body = received.ToArray();
+        done = true;
+    }
+}
+
+/// <summary>Takes a piece of a body; false refuses the rest.</summary>
+public delegate bool HttpReceiver(ReadOnlySpan<byte> piece);

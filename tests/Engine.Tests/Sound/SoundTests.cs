@@ -1,0 +1,169 @@
+namespace Purlpaws.Tests;
+
+public class SoundTests : EngineTest
+{
+    /// <summary>A source this loud plays its clip as it is: the make-up gain is taken back.</summary>
+    static readonly float plain = 1 / Mixer.Linear(Audio.MakeUpDecibels);
+
+    static AudioSource Source(SoundClip? clip = null) =>
+        new Node("source").Add(new AudioSource { Clip = clip, Volume = plain });
+
+    static SoundClip Flat(int samples, float value = 0.5f) => SoundClip.Of("flat", Enumerable.Repeat(value, samples).ToArray());
+
+    /// <summary>The left side of the next part of the mix.</summary>
+    static float[] Listen(int samples)
+    {
+        float[] stereo = new float[samples * 2];
+        Audio.Mix(stereo);
+        return stereo.Where((_, i) => i % 2 == 0).ToArray();
+    }
+
+    static int FirstSound(float[] mix) => Array.FindIndex(mix, sample => Math.Abs(sample) > 0.001f);
+
+    [Fact]
+    public void Two_sources_in_turn_play_without_a_gap()
+    {
+        Audio.Connect();
+        var (first, second) = (Source(Flat(1000)), Source(Flat(1500)));
+        first.PlayAt(0.01);
+        second.PlayAt(0.01 + first.Clip!.Length);
+        float[] mix = [.. Listen(700), .. Listen(3300)];
+
+        int start = FirstSound(mix);
+        Assert.InRange(start, 441, 441 + 200);
+        Assert.All(mix.Skip(start).Take(2500), sample => Assert.Equal(0.5f, sample, 3));
+        Assert.All(mix.Skip(start + 2500), sample => Assert.Equal(0, sample, 3));
+    }
+
+    [Fact]
+    public void Without_a_device_sounds_last_as_long_and_the_clock_follows_the_frames()
+    {
+        var source = Source(Flat(Audio.Rate / 2));
+        source.Play();
+        Time.Scale = 0;
+        Play(0.4);
+        Assert.True(source.IsPlaying);
+        Assert.Equal(0.4, Audio.Clock, 6);
+        Assert.Equal(0.4 * Audio.Rate, source.Position, 6);
+        Play(0.2);
+        Assert.False(source.IsPlaying);
+    }
+
+    [Fact]
+    public void A_sound_can_be_called_off_before_its_time()
+    {
+        Audio.Connect();
+        var source = Source(Flat(1000));
+        source.PlayAt(0.02);
+        Assert.True(source.IsPlaying);
+        source.Stop();
+        Assert.False(source.IsPlaying);
+        Assert.Equal(-1, FirstSound(Listen(4000)));
+    }
+
+    [Fact]
+    public void One_shots_on_one_source_sound_together_and_end_with_it()
+    {
+        Audio.Connect();
+        var source = Source();
+        var clip = Flat(20000, 0.1f);
+        for (int i = 0; i < 3; i++) source.PlayOnce(clip);
+        Assert.Equal(0.3f, Listen(1000)[^1], 3);
+        source.Node.Active = false;
+        Assert.Equal(0, Listen(5000)[^1], 3);
+        Assert.False(source.IsPlaying);
+    }
+
+    [Theory]
+    [InlineData("stop")]
+    [InlineData("pause")]
+    [InlineData("mute")]
+    [InlineData("volume")]
+    [InlineData("move")]
+    [InlineData("loop")]
+    public void Nothing_clicks(string change)
+    {
+        Audio.Connect();
+        // A wave that stands high at its end and low at its start.
+        var source = Source(SoundClip.Of("ramp", Enumerable.Range(0, 3000).Select(i => i / 3000f - 0.5f).ToArray()));
+        source.Loop = change == "loop";
+        source.Play();
+        source.Position = 100;
+        var mix = Listen(2500).ToList();
+        switch (change)
+        {
+            case "stop": source.Stop(); break;
+            case "pause": source.Pause(); break;
+            case "mute": source.Mute = true; break;
+            case "volume": source.Volume = 0; break;
+            case "move": source.Position = 0; break;
+        }
+        mix.AddRange(Listen(change == "loop" ? 2500 : 300));
+        float highest = mix.Zip(mix.Skip(1), (a, b) => Math.Abs(a - b)).Max();
+        Assert.InRange(highest, 0, 0.03f);
+    }
+
+    [Fact]
+    public void A_loop_ends_after_its_pass_once_it_is_switched_off()
+    {
+        var source = Source(Flat(Audio.Rate));
+        source.Loop = true;
+        source.Play();
+        Play(2.5);
+        Assert.True(source.IsPlaying);
+        source.Loop = false;
+        Play(0.4);
+        Assert.True(source.IsPlaying);
+        Play(0.2);
+        Assert.False(source.IsPlaying);
+    }
+
+    [Fact]
+    public void A_paused_sound_goes_on_where_it_was()
+    {
+        var source = Source(Flat(Audio.Rate));
+        source.Play();
+        Play(0.5);
+        source.Pause();
+        Play(3);
+        Assert.False(source.IsPlaying);
+        source.Resume();
+        Play(0.4);
+        Assert.True(source.IsPlaying);
+        Play(0.2);
+        Assert.False(source.IsPlaying);
+    }
+
+    [Fact]
+    public void A_loud_moment_is_turned_down_without_cutting_its_peaks()
+    {
+        Audio.Connect();
+        var wave = SoundClip.Of("wave", Enumerable.Range(0, Audio.Rate).Select(i => MathF.Sin(i * 0.05f)).ToArray());
+        var source = Source();
+        for (int i = 0; i < 8; i++) source.PlayOnce(wave);
+        float[] mix = Listen(20000);
+        Assert.InRange(mix.Max(), 0.9f, 0.98f);
+        Assert.True(mix.Count(sample => sample > 0.969f) < 1000, "The peaks are flat");
+    }
+
+    [Fact]
+    public void A_mixer_turns_groups_up_and_down_by_name()
+    {
+        Audio.Connect();
+        var mixer = new Mixer();
+        var master = mixer.Add("MasterVolume");
+        var source = Source(Flat(Audio.Rate * 10));
+        source.Group = mixer.Add("MusicA_Volume", master, decibels: -6.0206f);
+        source.Play();
+        Assert.Equal(0.25f, Listen(5000)[^1], 3);
+
+        Assert.True(mixer.Set("MasterVolume", 20 * MathF.Log10(0)));
+        Assert.Equal(0, Listen(5000)[^1], 3);
+        Assert.True(mixer.TryGet("MasterVolume", out float silence) && float.IsNegativeInfinity(silence));
+
+        mixer.Set("MusicA_Volume", 0);
+        Assert.True(mixer.Release("MasterVolume") && mixer.Release("MusicA_Volume"));
+        Assert.Equal(0.25f, Listen(5000)[^1], 3);
+        Assert.False(mixer.Set("Master", 0) || mixer.TryGet("Master", out _) || mixer.Release("Master"));
+    }
+}
