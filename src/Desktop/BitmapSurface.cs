@@ -25,8 +25,10 @@ sealed unsafe class BitmapSurface : ISurface
     public void Resize(int width, int height)
     {
         Release();
-        surface = SKSurface.Create(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
-        texture = SDL_CreateTexture(renderer, SDL_PIXELFORMAT_RGBA32, SDL_TextureAccess.SDL_TEXTUREACCESS_STREAMING, width, height);
+        // The platform's own order of colours is several times as fast to draw in.
+        surface = SKSurface.Create(new SKImageInfo(width, height));
+        var format = SKImageInfo.PlatformColorType == SKColorType.Bgra8888 ? SDL_PIXELFORMAT_BGRA32 : SDL_PIXELFORMAT_RGBA32;
+        texture = SDL_CreateTexture(renderer, format, SDL_TextureAccess.SDL_TEXTUREACCESS_STREAMING, width, height);
     }
 
     public void Show(Action<SKCanvas> draw, Action<SKImage>? keep)

@@ -23,6 +23,7 @@ sealed unsafe class GpuSurface : ISurface
         this.gl = gl;
         this.context = context;
         SDL_GL_SetSwapInterval(1);
+        Gpu.Context = context;
     }
 
     /// <summary>Has to be called before the window is made.</summary>
@@ -65,6 +66,7 @@ sealed unsafe class GpuSurface : ISurface
     {
         surface?.Dispose();
         target?.Dispose();
+        Gpu.Context = null;
         context.Dispose();
         SDL_GL_DestroyContext(gl);
     }
