@@ -5,5 +5,6 @@ static class GameTemplates
 {
     public static void Register()
     {
+        ChipTemplates.Register();
     }
 }

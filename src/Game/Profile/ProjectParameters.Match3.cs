@@ -8,15 +8,11 @@ public static partial class ProjectParameters
     /// <summary>From the centre of a cell to that of the next.</summary>
     public static int SlotOffset => 192;
 
-    /// <summary>How far the board hangs below the middle of its camera's view.</summary>
-    public static float BoardOffset => -148;
-
     /// <summary>How much higher each further chip starts that a generator makes in one step.</summary>
     public static float ChipFallOffset => 192;
 
     public static float ChipFallVelocityDelta => 20;
     public static float ChipFallDeformation => 0.2f;
-    public static bool AnimatedScreenResize => true;
 
     // Speed factors of the board's animations; see Match3SettingsProxy for those in force.
 

@@ -35,9 +35,6 @@ public sealed class SlotGenerator : Component
 
     public void SetSpawnList(List<ChipIndexIdentity> chips) => throw new NotImplementedException();
 
-    /// <summary>The board has moved: new chips start from elsewhere.</summary>
-    public void RefreshSpawnPosition() => throw new NotImplementedException();
-
     /// <summary>Toys are owed, or it is time for another.</summary>
     public static bool ReadyToSpawnSugar(SessionAssistant session, LevelProfile profile) => throw new NotImplementedException();
 

@@ -38,7 +38,7 @@ public sealed partial class Chip : Component, IPoolObject
 
     // Marks
 
-    /// <summary>It is going, from the first moment to the last.</summary>
+    /// <summary>It is going: from the first moment until it is back in the pool. Cleared only if it stays after all.</summary>
     public bool destroying { get; set; }
 
     /// <summary>A blast has been planned that takes it.</summary>
@@ -136,6 +136,13 @@ public sealed partial class Chip : Component, IPoolObject
 
     /// <summary>The player's swipe; nothing while anything moves.</summary>
     public static void Swap(Chip chip, Side side, float swipeSpeed) => throw new NotImplementedException();
+
+    protected override void OnCreate()
+    {
+        if (Node.Get<IChipLogic>() is { } own) SetLogic(own);
+        animator = Node.Get<SpineChipAnimation>();
+        rootArt = Node.Find(ChipTemplates.Art);
+    }
 
     public void OnGet() => throw new NotImplementedException();
 

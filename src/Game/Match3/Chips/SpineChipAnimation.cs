@@ -1,25 +1,56 @@
 namespace Purlpaws;
 
 /// <summary>
-/// Plays a chip's clips by what they mean: "Idle", "Hit", "Destroying". Which clips of the figure those are is the same
-/// for all chips; a name that has no clip is skipped.
+/// Plays a chip's clips by what they mean. What they are called in the figures is the same for all chips; another name is
+/// the clip's own, and one that the figure doesn't have is skipped.
 /// </summary>
 public sealed class SpineChipAnimation : Component
 {
+    static readonly Dictionary<string, string> clips = new()
+    {
+        ["Idle"] = "ball_idle",
+        ["Appear"] = "ball_appear",
+        ["Hit"] = "ball_fall_small",
+        ["Flashing"] = "ball_jump",
+        ["JumpStart"] = "ball_match_jump_start",
+        ["MatchNoJump"] = "ball_match_no_jump",
+        ["Reset"] = "static",
+    };
+
     public required Skeleton skeleton { get; init; }
 
-    /// <summary>The entry that plays, to wait for or to listen to; null if the figure has no such clip.</summary>
-    public TrackEntry? Play(string animationName, bool loop = false, float timeScale = 1) => throw new NotImplementedException();
+    /// <summary>Any clip, of whatever name.</summary>
+    public bool IsPlayingAny => skeleton.Current() != null;
 
-    public bool IsPlaying(string animationName) => throw new NotImplementedException();
+    /// <summary>What plays now, to wait for or to listen to; null if the figure has no such clip.</summary>
+    public TrackEntry? Play(string animationName, bool loop = false, float timeScale = 1)
+    {
+        string clip = ClipOf(animationName);
+        if (!skeleton.HasClip(clip) || skeleton.Play(clip, loop || animationName == "Idle") is not { } entry) return null;
+        entry.TimeScale = timeScale;
+        return entry;
+    }
 
-    /// <summary>Ends a clip at once, in the set-up pose.</summary>
-    public void Complete(string animationName) => throw new NotImplementedException();
+    /// <summary>A new chip becomes visible.</summary>
+    public void FadeIn()
+    {
+        skeleton.Alpha = 0;
+        skeleton.FadeTo(1, 0.1f);
+    }
 
-    /// <summary>As new.</summary>
+    public bool IsPlaying(string animationName) => skeleton.Current()?.Clip == ClipOf(animationName);
+
+    /// <summary>Ends a clip, if it plays, in the set-up pose.</summary>
+    public void Complete(string animationName)
+    {
+        if (IsPlaying(animationName)) ClearAndSetupToPose();
+    }
+
     public void ClearAndSetupToPose()
     {
         skeleton.ClearAll();
         skeleton.ToSetupPose();
     }
+
+    static string ClipOf(string animationName) => clips.GetValueOrDefault(animationName, animationName);
 }

@@ -1,0 +1,62 @@
+namespace Purlpaws.Tests.Match3.Board;
+
+public class LevelProfileTests : GameTest
+{
+    static readonly GenConfig red = new(ChipColor.Red, ChipType.SimpleChip, 1);
+    static readonly GenConfig green = new(ChipColor.Green, ChipType.SimpleChip, 1);
+    static readonly GenConfig any = new(ChipColor.Random, ChipType.SimpleChip, 1);
+
+    [Fact]
+    public void A_wall_is_found_from_both_of_its_cells()
+    {
+        var below = new LevelProfile.WallSettings(isHorizontal: true, new int2(3, 5));
+        var left = new LevelProfile.WallSettings(isHorizontal: false, new int2(3, 5));
+        var level = new LevelProfile { walls = { below, left } };
+
+        Assert.Same(below, level.GetWallSettings(new int2(3, 4), Side.Top));
+        Assert.Same(below, level.GetWallSettings(new int2(3, 5), Side.Bottom));
+        Assert.Same(left, level.GetWallSettings(new int2(2, 5), Side.Right));
+        Assert.Same(left, level.GetWallSettings(new int2(3, 5), Side.Left));
+        Assert.Null(level.GetWallSettings(new int2(3, 4), Side.Left));
+    }
+
+    [Fact]
+    public void An_open_colour_is_selected_by_any_colour_and_ignored_with_any()
+    {
+        List<GenConfig> all = [red, green, any];
+
+        Assert.Equal([red, any], ChipGenQuery.Filter(all, ChipGenQuery.SelectColor([ChipColor.Red])));
+        Assert.Equal([any], ChipGenQuery.Filter(all, ChipGenQuery.SelectColor([])));
+        Assert.Equal([green], ChipGenQuery.Filter(all, ChipGenQuery.IgnoreColor([ChipColor.Red])));
+        Assert.Equal(all, ChipGenQuery.Filter(all, ChipGenQuery.IgnoreColor([])));
+    }
+
+    [Fact]
+    public void Chips_without_weight_never_come()
+    {
+        for (int i = 0; i < 50; i++)
+            Assert.Equal(ChipColor.Green, LevelProfile.GetRandomChip([red with { ratio = 0 }, green]).color);
+    }
+
+    [Fact]
+    public void Fish_swim_where_they_are_wanted_or_generated()
+    {
+        var fish = new GenConfig(ChipColor.Fish, ChipType.SimpleChip, 1);
+        Assert.Equal(ChipColor.None, new LevelProfile { onUpdateGenConfigs = { red } }.GetCurrentFoodColor());
+        Assert.Equal(ChipColor.Fish, new LevelProfile { onUpdateGenConfigs = { fish } }.GetCurrentFoodColor());
+        Assert.Equal(ChipColor.Fish,
+            new LevelProfile { target = FieldTarget.Color, targetEachColorCount = { new(ChipColor.Fish, 3) } }.GetCurrentFoodColor());
+    }
+
+    [Fact]
+    public void A_copied_cell_can_be_played_without_changing_the_level()
+    {
+        var cell = new LevelSlotData(int2.one) { spawnSettings = { new LevelSpawnIdentity(ChipType.SimpleChip, ChipColor.Random) } };
+        var played = cell.GetClone();
+        played.spawnSettings[0].spawnChipData = new SpawnChipData(new ChipIdentity(ChipType.Bird, ChipColor.Red));
+        played.spawnSettings[0].spawnBlockData.coords.Add(int2.zero);
+
+        Assert.Equal(ChipIdentity.RandomSimpleChip, cell.GetSpawnChipIdentity(0));
+        Assert.Empty(cell.spawnSettings[0].spawnBlockData.coords);
+    }
+}
