@@ -1,0 +1,151 @@
+using System.Text.Json;
+using Tools.UnbiasedTimeProvider;
+
+namespace Purlpaws;
+
+/// <summary>
+/// The game's clock. It is set once by the server, or else by the machine, and then follows the time since the
+/// machine was started, so that a new date in the machine's settings doesn't move it.
+/// </summary>
+public static class UnbiasedTime
+{
+    const string PERSITENCE_KEY = "_UNBIASED_TIME";
+
+    static Context? context;
+
+    static UnbiasedTime() => Statics.OnReset(Clear);
+
+    public static event Action<SyncStatus>? OnSyncStateChanged;
+
+    /// <summary>The time made a jump: whatever shows or awaits a time has to look again.</summary>
+    public static event Action? OnTimeForceUpdated;
+
+    public static SyncStatus Status { get; private set; }
+
+    public static bool Synced => Status != SyncStatus.UnSynced;
+
+    /// <summary>The player's own time of day.</summary>
+    public static DateTime Now
+    {
+        get
+        {
+            WarnUnlessSynced();
+            return Anchor.baseTime.AddSeconds(ElapsedRealtime - Anchor.baseElapsedTime + Anchor.debugDelta);
+        }
+    }
+
+    /// <summary>The same moment for all players, in UTC.</summary>
+    public static DateTime ServerTime
+    {
+        get
+        {
+            WarnUnlessSynced();
+            return TimeHelpers.ToDateTime(ElapsedRealtime - Anchor.serverTimestampDelta);
+        }
+    }
+
+    /// <summary>Seconds since the machine was started.</summary>
+    public static long ElapsedRealtime => Device.MillisecondsSinceStart / 1000;
+
+    public static void SyncWithServerTime(DateTime utc)
+    {
+        GameLogger.Log("[UnbiasedTime] Synced with server time {0}", utc.ToLocalTime());
+        SetAnchor(utc);
+        ChangeStatus(SyncStatus.Server);
+    }
+
+    /// <summary>Without a server: an earlier setting holds as long as the machine has run on since.</summary>
+    public static void SyncWithLocalTime()
+    {
+        if (!IsStored || HasRestarted(Anchor)) SetAnchor(DateTime.UtcNow);
+        ChangeStatus(SyncStatus.Local);
+    }
+
+    /// <summary>Moves <see cref="Now"/>; for tests and development builds.</summary>
+    public static void AddDebugTime(long seconds)
+    {
+        Anchor.debugDelta += seconds;
+        Store();
+        OnTimeForceUpdated.SafeInvoke();
+    }
+
+    public static void ResetDebugDelta()
+    {
+        Anchor.debugDelta = 0;
+        Store();
+    }
+
+    static Context Anchor => context ??= Load() ?? Context.At(DateTime.UtcNow);
+
+    static bool IsStored => Preferences.Has(PERSITENCE_KEY);
+
+    static bool HasRestarted(Context anchor) =>
+        ElapsedRealtime < anchor.baseElapsedTime || anchor.machineRun != Device.RunId;
+
+    static void SetAnchor(DateTime utc)
+    {
+        long debugDelta = Anchor.debugDelta;
+        context = Context.At(utc);
+        context.debugDelta = debugDelta;
+        Store();
+    }
+
+    static void ChangeStatus(SyncStatus status)
+    {
+        Status = status;
+        OnSyncStateChanged?.Invoke(status);
+    }
+
+    static void Store() => Preferences.SetText(PERSITENCE_KEY, DotNetJsonParser.Serialize(Anchor));
+
+    static Context? Load()
+    {
+        string text = Preferences.GetText(PERSITENCE_KEY);
+        try
+        {
+            return DotNetJsonParser.Deserialize<Context>(text);
+        }
+        catch (JsonException error)
+        {
+            GameLogger.Error("[UnbiasedTime] The stored clock cannot be read and is set anew: {0}\n{1}", error.Message, text);
+            Preferences.Delete(PERSITENCE_KEY);
+            return null;
+        }
+    }
+
+    static void WarnUnlessSynced()
+    {
+        if (!Synced) GameLogger.Error("[UnbiasedTime] Trying to access UnbiasedTime before it was synced");
+    }
+
+    static void Clear()
+    {
+        context = null;
+        Status = SyncStatus.UnSynced;
+        OnSyncStateChanged = null;
+        OnTimeForceUpdated = null;
+    }
+
+    /// <summary>A moment at which the true time was known.</summary>
+    sealed class Context
+    {
+        public long baseElapsedTime;
+        public DateTime baseTime;
+
+        /// <summary>The seconds since the machine's start less those since 1970.</summary>
+        public long serverTimestampDelta;
+
+        public long debugDelta;
+
+        /// <summary>Changes with each start of the machine.</summary>
+        public string machineRun = "";
+
+        public static Context At(DateTime utc) => new()
+        {
+            baseElapsedTime = ElapsedRealtime,
+            baseTime = utc.ToLocalTime(),
+            serverTimestampDelta = ElapsedRealtime - utc.ToLinuxTimestamp(),
+            machineRun = Device.RunId,
+        };
+    }
+}
