@@ -11,6 +11,8 @@ namespace Purlpaws.Desktop;
 /// <summary>What a desktop machine can do for the game.</summary>
 sealed unsafe partial class DesktopDevice : IDeviceServices
 {
+    const string LinuxBootId = "/proc/sys/kernel/random/boot_id";
+
     public long MillisecondsSinceStart
     {
         get
@@ -46,6 +48,7 @@ sealed unsafe partial class DesktopDevice : IDeviceServices
             SystemVersion = Environment.OSVersion.Version.ToString(),
             Language = language.Name == "" ? "en" : language.IsNeutralCulture ? language.Name : language.Parent.Name,
             Country = language.Name == "" || language.IsNeutralCulture ? "US" : new RegionInfo(language.Name).TwoLetterISORegionName,
+            MachineRun = File.Exists(LinuxBootId) ? File.ReadAllText(LinuxBootId).Trim() : "",
             AppVersion = version.ToString(3),
             BuildNumber = Math.Max(1, version.Revision),
         };

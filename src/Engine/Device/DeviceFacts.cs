@@ -15,6 +15,9 @@ public sealed record DeviceFacts
     /// <summary>Such as "US".</summary>
     public string Country { get; init; } = "US";
 
+    /// <summary>Another one after each start of the machine; empty where the system doesn't tell.</summary>
+    public string MachineRun { get; init; } = "";
+
     public string AppVersion { get; init; } = "1.0.0";
     public int BuildNumber { get; init; } = 1;
 

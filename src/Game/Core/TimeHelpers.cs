@@ -27,7 +27,13 @@ public static class TimeHelpers
     const int SingleRowMaxChars = 2;
     const int MinTotalCharsForDoubleRow = 7;
 
-    static string days = "d", hours = "h", minutes = "m", seconds = "s";
+    static string days = "", hours = "", minutes = "", seconds = "";
+
+    static TimeHelpers()
+    {
+        UseShortUnits();
+        Statics.OnReset(UseShortUnits);
+    }
 
     /// <summary>Takes over the units of another language.</summary>
     /// <param name="phrase">Gives the text of a key.</param>
@@ -38,6 +44,8 @@ public static class TimeHelpers
         minutes = phrase("timer/minutes");
         seconds = phrase("timer/seconds");
     }
+
+    static void UseShortUnits() => (days, hours, minutes, seconds) = ("d", "h", "m", "s");
 
     /// <summary>Which rows a countdown needs that shows its units from the seconds up to the given one.</summary>
     public static TimerRowFlag IsDoubleRowTimer(TimeType timeTypeUpTo)

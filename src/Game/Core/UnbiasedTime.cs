@@ -80,7 +80,7 @@ public static class UnbiasedTime
     static bool IsStored => Preferences.Has(PERSITENCE_KEY);
 
     static bool HasRestarted(Context anchor) =>
-        ElapsedRealtime < anchor.baseElapsedTime || anchor.machineRun != Device.RunId;
+        ElapsedRealtime < anchor.baseElapsedTime || anchor.machineRun != Device.Facts.MachineRun;
 
     static void SetAnchor(DateTime utc)
     {
@@ -145,7 +145,7 @@ public static class UnbiasedTime
             baseElapsedTime = ElapsedRealtime,
             baseTime = utc.ToLocalTime(),
             serverTimestampDelta = ElapsedRealtime - utc.ToLinuxTimestamp(),
-            machineRun = Device.RunId,
+            machineRun = Device.Facts.MachineRun,
         };
     }
 }

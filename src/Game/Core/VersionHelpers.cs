@@ -8,9 +8,6 @@ namespace Purlpaws;
 /// </summary>
 public static class VersionHelpers
 {
-    const char VERSION_SEPARATOR = '.';
-    const int DEFAULT_PATCH_VERSION = 0;
-
     public static bool IsAppVersionEquals(string target, string? app = null) => Compare(target, app) == 0;
     public static bool IsAppVersionLowerThan(string target, string? app = null) => Compare(target, app) < 0;
     public static bool IsAppVersionLowerOrEqualsThan(string target, string? app = null) => Compare(target, app) <= 0;
@@ -18,15 +15,15 @@ public static class VersionHelpers
     /// <summary>The version after the given one: its next patch if it is of this release, else this release's first.</summary>
     public static string IncrementVersion(string target)
     {
-        int patch = IsAppVersionEquals(target) ? GetPatchVersion(target) + 1 : DEFAULT_PATCH_VERSION;
-        return $"{Device.Facts.AppVersion}{VERSION_SEPARATOR}{patch}";
+        int patch = IsAppVersionEquals(target) ? GetPatchVersion(target) + 1 : 0;
+        return ParseVersion(Device.Facts.AppVersion) is [int major, int minor, ..] ? $"{major}.{minor}.{patch}" : target;
     }
 
     /// <summary>All numbers of a version, at least two; null if it is none.</summary>
     public static int[]? ParseVersion(string? text)
     {
         if (string.IsNullOrEmpty(text)) return null;
-        string[] parts = text.Split(VERSION_SEPARATOR);
+        string[] parts = text.Split('.');
         int[] version = new int[Math.Max(2, parts.Length)];
         for (int i = 0; i < parts.Length; i++)
             if (!int.TryParse(parts[i], CultureInfo.InvariantCulture, out version[i])) return null;
@@ -41,5 +38,5 @@ public static class VersionHelpers
     }
 
     static int GetPatchVersion(string text) =>
-        int.TryParse(text[(text.LastIndexOf(VERSION_SEPARATOR) + 1)..], CultureInfo.InvariantCulture, out int patch) ? patch : 0;
+        int.TryParse(text[(text.LastIndexOf('.') + 1)..], CultureInfo.InvariantCulture, out int patch) ? patch : 0;
 }

@@ -1,0 +1,79 @@
+namespace Purlpaws.Tests;
+
+public class HelperTests : GameTest
+{
+    [Theory]
+    [InlineData(100, 15, 85)]
+    [InlineData(99.5, 15, 85)]
+    [InlineData(2.5, 0, 2)]
+    [InlineData(10, 5, 9)]
+    [InlineData(100, 100, 0)]
+    public void A_discount_is_rounded_in_the_players_favour(float price, int discount, int result) =>
+        Assert.Equal(result, Helpers.CalculatePriceWithDiscount(price, discount));
+
+    [Theory]
+    [InlineData(1000, 3, 1500)]
+    [InlineData(1000, -3, 0)]
+    [InlineData(100_000, 100_000, int.MaxValue)]
+    public void A_score_bonus_is_never_negative_however_large_the_scores(int score, int extra, int bonus) =>
+        Assert.Equal(bonus, Helpers.CalcExtraScorePercent(score, extra, 50));
+
+    [Theory]
+    [InlineData("MyItemName", "my_item_name")]
+    [InlineData("ABC", "a_b_c")]
+    [InlineData("foo-bar", "foo_bar")]
+    public void Names_in_camel_case_become_snakes(string name, string snake) => Assert.Equal(snake, name.CamelToSnakePattern());
+
+    [Theory]
+    [InlineData("1.12.7", "=")]
+    [InlineData("1.13", "<")]
+    [InlineData("2", "<")]
+    [InlineData("1.9.99", ">")]
+    [InlineData("1.a", "?")]
+    [InlineData("1..2", "?")]
+    public void Versions_compare_by_their_first_two_numbers(string target, string relation)
+    {
+        Device.Facts = Device.Facts with { AppVersion = "1.12" };
+        Assert.Equal(relation == "=", VersionHelpers.IsAppVersionEquals(target));
+        Assert.Equal(relation == "<", VersionHelpers.IsAppVersionLowerThan(target));
+        Assert.Equal(relation is "<" or "=", VersionHelpers.IsAppVersionLowerOrEqualsThan(target));
+    }
+
+    [Fact]
+    public void A_document_counts_its_patches_within_a_release()
+    {
+        Device.Facts = Device.Facts with { AppVersion = "1.12.3" };
+        Assert.Equal(("1.12.5", "1.12.0"), (VersionHelpers.IncrementVersion("1.12.4"), VersionHelpers.IncrementVersion("1.11.9")));
+    }
+
+    public sealed class Notes
+    {
+        public int count = 1;
+    }
+
+    [Fact]
+    public void An_unreadable_file_is_set_aside()
+    {
+        string path = Path.Combine(Folders.Data, "notes", "notes.json");
+        Assert.Equal(1, FileUtils.ReadJSON<Notes>(path).count);
+        FileUtils.WriteJSON(path, new Notes { count = 5 });
+        Assert.Equal(5, FileUtils.ReadJSON<Notes>(path).count);
+
+        File.WriteAllText(path, "{ torn");
+        Assert.Equal(1, FileUtils.ReadJSON<Notes>(path).count);
+        Assert.Equal("{ torn", File.ReadAllText(Assert.Single(Directory.GetFiles(Path.GetDirectoryName(path)!))));
+    }
+
+    [Fact]
+    public void What_fails_unexpectedly_is_reported_once_in_a_file()
+    {
+        new Node("reports").Add(new Report.CrashHandler());
+        EngineLog.Error("no crash");
+        for (int i = 0; i < 3; i++) EngineLog.Exception(new InvalidOperationException("the yarn is tangled"));
+
+        string report = File.ReadAllText(Assert.Single(Directory.GetFiles(Path.Combine(Folders.Data, "crashes"))));
+        Assert.Equal(2, report.Split("the yarn is tangled").Length);
+        Assert.Contains($"ID:      {Device.Id}", report);
+        Assert.DoesNotContain("no crash", report);
+    }
+}
