@@ -4,18 +4,25 @@ namespace Purlpaws;
 
 public sealed partial class Chip
 {
+    bool hasToldDestroyed;
+
     /// <summary>Its end, if nothing protects it; a net takes the hit instead.</summary>
     public void DestroyChip(object? sender = null) => throw new NotImplementedException();
 
-    /// <summary>Shrinks away without effects.</summary>
+    /// <summary>Tells the level that the chip of that cell is destroyed; once in a chip's life.</summary>
+    public void TellDestroyed(int2 coord)
+    {
+        if (hasToldDestroyed) return;
+        hasToldDestroyed = true;
+        Core.Map<SessionEventBus>(bus => bus.ChipDestroy(chipType, color, coord));
+    }
+
+    /// <summary>Leaves its cell, shrinks away and goes back to the pool, also when it is being destroyed.</summary>
     /// <param name="collection">It still counts for the goal.</param>
     public void HideChip(bool collection) => throw new NotImplementedException();
 
     /// <summary>Grows in from nothing.</summary>
     public void ShowChip(float duration, float delay = 0) => throw new NotImplementedException();
-
-    /// <summary>Shrinks to nothing.</summary>
-    public void Minimize() => throw new NotImplementedException();
 
     /// <summary>Counts for the goal, once.</summary>
     public void CollectTarget(int count) => throw new NotImplementedException();
