@@ -18,10 +18,10 @@ sealed unsafe partial class DesktopDevice : IDeviceServices
         get
         {
             // These clocks count the machine's sleep as well; .NET's own one stands still then, except on Windows.
-            if (OperatingSystem.IsWindows()) return Environment.TickCount64;
+            if (System.OperatingSystem.IsWindows()) return Environment.TickCount64;
             const int linuxBootTime = 7, macMonotonic = 6;
             TimeSpec time;
-            return ReadClock(OperatingSystem.IsMacOS() ? macMonotonic : linuxBootTime, &time) == 0
+            return ReadClock(System.OperatingSystem.IsMacOS() ? macMonotonic : linuxBootTime, &time) == 0
                 ? time.Seconds * 1000L + time.Nanoseconds / 1_000_000 : Environment.TickCount64;
         }
     }
@@ -44,7 +44,7 @@ sealed unsafe partial class DesktopDevice : IDeviceServices
         {
             Name = Environment.MachineName,
             Model = RuntimeInformation.OSArchitecture.ToString(),
-            System = OperatingSystem.IsWindows() ? "Windows" : OperatingSystem.IsMacOS() ? "macOS" : "Linux",
+            System = System.OperatingSystem.IsWindows() ? "Windows" : System.OperatingSystem.IsMacOS() ? "macOS" : "Linux",
             SystemVersion = Environment.OSVersion.Version.ToString(),
             Language = language.Name == "" ? "en" : language.IsNeutralCulture ? language.Name : language.Parent.Name,
             Country = language.Name == "" || language.IsNeutralCulture ? "US" : new RegionInfo(language.Name).TwoLetterISORegionName,

@@ -1,0 +1,84 @@
+using System.Text.Json;
+
+namespace Purlpaws;
+
+/// <summary>
+/// What can be tuned without a new build. One document at a time: the built-in copy, the copy of the last download or
+/// the fresh download, whichever was loaded last. It holds single values by key, and sections for whole subsystems.
+/// </summary>
+public static partial class Configuration
+{
+    static Document? document;
+    static Dictionary<string, Param> parameters = new();
+
+    static Configuration() => Statics.OnReset(Clear);
+
+    /// <summary>Grows with each change, so that whoever keeps a value knows when to read it again.</summary>
+    public static int UpdateVersion { get; set; }
+
+    public static string Version => Loaded.version;
+
+    static Document Loaded
+    {
+        get
+        {
+            Init();
+            return document!;
+        }
+    }
+
+    /// <summary>Loads the built-in copy if nothing is loaded yet.</summary>
+    public static void Init()
+    {
+        if (document != null) return;
+        if (!LoadFromJson(ServerApi.LocalConfiguration)) LoadFromJson("");
+    }
+
+    /// <summary>Puts a document in the place of the current one. One that cannot be read changes nothing.</summary>
+    public static bool LoadFromJson(string? json)
+    {
+        try
+        {
+            var read = string.IsNullOrEmpty(json) ? new Document { Params = [] } : DotNetJsonParser.Deserialize<Document>(json);
+            if (read?.Params == null) throw new JsonException("It has no 'Params'.");
+
+            parameters = read.Params.ToDictionary(static param => param?.Key ?? throw new JsonException("A value has no key."));
+            document = read;
+        }
+        catch (Exception error) when (error is JsonException or ArgumentException)
+        {
+            GameLogger.Error("The configuration cannot be read, the last one stays: {0}", error.Message);
+            return false;
+        }
+        sections.Clear();
+        UpdateVersion++;
+        return true;
+    }
+
+    /// <summary>Goes back to the built-in copy.</summary>
+    public static void Refresh()
+    {
+        document = null;
+        Init();
+    }
+
+    /// <summary>Makes everybody read their values again; for a player who now belongs to other test groups.</summary>
+    public static void MarkChachesOutdated() => UpdateVersion++;
+
+    static void Clear()
+    {
+        document = null;
+        parameters = new();
+        sections.Clear();
+        UpdateVersion++;
+    }
+
+    sealed class Document
+    {
+        public string version = "";
+        public Param[]? Params;
+
+        [System.Text.Json.Serialization.JsonExtensionData]
+        public Dictionary<string, JsonElement>? Sections { get; set; }
+    }
+}

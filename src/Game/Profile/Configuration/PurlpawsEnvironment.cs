@@ -1,0 +1,90 @@
+using System.Reflection;
+
+namespace Purlpaws;
+
+/// <summary>Which servers, content and tools a build talks to.</summary>
+public enum EnvType
+{
+    Unknown = -1,
+    Release = 0,
+    UAT = 1,
+    Dev1 = 2,
+    Dev2 = 3,
+    Local = 4,
+    LQA = 5,
+}
+
+/// <summary>Whose content the game asks for. Desktops share that of <see cref="Google"/>.</summary>
+public enum OperatingSystem
+{
+    Unknown = -1,
+    iOS = 0,
+    Google = 1,
+}
+
+/// <summary>
+/// What this build is. The store's build is Release; another one says so when it is built, with
+/// <c>-p:GameEnvironment=DEV1</c>. Only such a build can be switched to other servers by a stored choice.
+/// </summary>
+public static class PurlpawsEnvironment
+{
+    public const string CustomEnvKey = "kEnvType";
+    public const string CustomOsKey = "kOperatingSystem";
+
+    static PurlpawsEnvironment() => Statics.OnReset(() => origEnvType = InferEnvType(GetEnv()));
+
+    /// <summary>What the build was made for.</summary>
+    public static EnvType origEnvType { get; internal set; } = InferEnvType(GetEnv());
+
+    public static EnvType envType => origEnvType;
+
+    public static OperatingSystem operatingSystem => OperatingSystem.Google;
+
+    public static string envTypeStr => DescribeEnv(envType);
+    public static string operatingSystemStr => DescribeOS(operatingSystem);
+    public static int envTypeId => EnvTypeAsId(envType);
+
+    public static string DescribeEnv(EnvType env) => env switch
+    {
+        EnvType.Release => "release",
+        EnvType.UAT => "uat",
+        EnvType.Dev1 => "dev1",
+        EnvType.Dev2 => "dev2",
+        EnvType.Local => "local",
+        EnvType.LQA => "lqa",
+        _ => "",
+    };
+
+    public static string DescribeOS(OperatingSystem os) => os switch
+    {
+        OperatingSystem.Unknown => "unknown",
+        OperatingSystem.iOS => "ios",
+        OperatingSystem.Google => "android",
+        _ => "",
+    };
+
+    /// <summary>The number by which the backend knows the environment.</summary>
+    public static int EnvTypeAsId(EnvType env) => env switch
+    {
+        EnvType.Release => 4,
+        EnvType.UAT => 3,
+        EnvType.Dev1 => 1,
+        EnvType.Dev2 => 2,
+        EnvType.Local => 6,
+        EnvType.LQA => 5,
+        _ => -1,
+    };
+
+    /// <summary>The environment that the build names, or null.</summary>
+    public static string? GetEnv() => typeof(PurlpawsEnvironment).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>()
+        .FirstOrDefault(static entry => entry.Key == "ENVIRONMENT")?.Value;
+
+    internal static EnvType InferEnvType(string? named) => named switch
+    {
+        null or "RELEASE" => EnvType.Release,
+        "UAT" => EnvType.UAT,
+        "DEV2" => EnvType.Dev2,
+        "LQA" => EnvType.LQA,
+        _ => EnvType.Dev1,
+    };
+}

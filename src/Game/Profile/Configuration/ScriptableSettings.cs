@@ -1,0 +1,74 @@
+using System.Reflection;
+using System.Runtime.CompilerServices;
+using System.Text.Json;
+using System.Text.Json.Serialization;
+using System.Text.Json.Serialization.Metadata;
+
+namespace Purlpaws;
+
+/// <summary>
+/// Settings that designers tune in a file named like the class, somewhere below <c>content/settings</c>:
+/// <code>
+/// public sealed class PromotionSettings : ScriptableSettings&lt;PromotionSettings&gt;
+/// {
+///     public static int Percent => GetInstance().percent;
+///     int percent = 20;
+/// }
+/// </code>
+/// The file sets the fields, private ones too, each by its name. What it leaves out stays as the class has it; if it
+/// cannot be read, all of it does.
+/// </summary>
+public abstract class ScriptableSettings<T> where T : ScriptableSettings<T>, new()
+{
+    static T? instance;
+
+    static ScriptableSettings() => Statics.OnReset(static () => instance = null);
+
+    public static T GetInstance() => instance ??= SettingsFiles.Read<T>() ?? new T();
+}
+
+/// <summary>Finds and reads the files of <see cref="ScriptableSettings{T}"/>.</summary>
+static class SettingsFiles
+{
+    static readonly JsonSerializerOptions form = new()
+    {
+        IncludeFields = true,
+        PropertyNameCaseInsensitive = true,
+        AllowTrailingCommas = true,
+        ReadCommentHandling = JsonCommentHandling.Skip,
+        UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow,
+        Converters = { new JsonStringEnumConverter() },
+        TypeInfoResolver = new DefaultJsonTypeInfoResolver { Modifiers = { ReadFields } },
+    };
+
+    public static T? Read<T>() where T : ScriptableSettings<T>, new()
+    {
+        string name = typeof(T).Name;
+        try
+        {
+            string folder = Path.Combine(ContentFiles.Folder, "settings");
+            string? path = Directory.EnumerateFiles(folder, name + ".json", SearchOption.AllDirectories).FirstOrDefault();
+            if (path != null) return JsonSerializer.Deserialize<T>(File.ReadAllBytes(path), form) ?? throw new JsonException("It holds nothing.");
+            EngineLog.Warning($"There is no settings file {name}.json: its built-in values are used.");
+        }
+        catch (Exception error) when (error is JsonException or IOException or UnauthorizedAccessException)
+        {
+            EngineLog.Error($"The settings file {name}.json cannot be read, its built-in values are used: {error.Message}");
+        }
+        return null;
+    }
+
+    static void ReadFields(JsonTypeInfo type)
+    {
+        if (type.Type.BaseType is not { IsGenericType: true } parent || parent.GetGenericTypeDefinition() != typeof(ScriptableSettings<>)) return;
+
+        type.Properties.Clear();
+        foreach (var field in type.Type.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
+        {
+            if (field.IsDefined(typeof(CompilerGeneratedAttribute))) continue;
+            var member = type.CreateJsonPropertyInfo(field.FieldType, field.Name);
+            member.Set = field.SetValue;
+            type.Properties.Add(member);
+        }
+    }
+}

@@ -1,0 +1,69 @@
+namespace Purlpaws.Tests.Profile;
+
+public sealed class ConfigurationTests : GameTest
+{
+    const string Document = """
+        {
+          "version": "1.0.7",
+          "Params": [
+            { "Key": "moves", "Type": "Int32", "IntValue": 3 },
+            { "Key": "moves/Long/On", "Type": "Int32", "IntValue": 5 },
+            { "Key": "speed", "Type": "Single", "FloatValue": 1.5 },
+            { "Key": "speed/Long/On", "Type": "String", "StrValue": "fast" },
+            { "Key": "prize", "Type": "Item", "ItemValue": { "ItemGuid": "hat", "Quantity": 2 } }
+          ]
+        }
+        """;
+
+    [Fact]
+    public void AValueComesFromTheDocumentElseFromItsOwner()
+    {
+        Assert.True(Configuration.LoadFromJson(Document));
+
+        Assert.Equal(3, new ConfigInt("moves", 1));
+        Assert.Equal(1.5f, new ConfigFloat("speed", 1).Value);
+        Assert.Equal(("hat", 2), (new ConfigItem { Key = "prize" }.ItemGuid, new ConfigItem { Key = "prize" }.Quality));
+        Assert.Equal(7, new ConfigInt("", 7));
+        Assert.Empty(Log);
+
+        Assert.Equal(7, new ConfigInt("missing", 7));
+        Assert.Equal(7, new ConfigFloat("moves", 7).Value);
+        Assert.Equal(2, Log.Count(static entry => entry.Kind == LogKind.Error));
+    }
+
+    [Theory]
+    [InlineData("{}")]
+    [InlineData("{ \"Params\": [")]
+    [InlineData("""{ "Params": [{ "Key": "moves" }, { "Key": "moves" }] }""")]
+    [InlineData("""{ "Params": [{ "Type": "Int32" }] }""")]
+    [InlineData("""{ "Params": [null] }""")]
+    [InlineData("[]")]
+    public void ABrokenDocumentChangesNothing(string broken)
+    {
+        Configuration.LoadFromJson(Document);
+        int version = Configuration.UpdateVersion;
+
+        Assert.False(Configuration.LoadFromJson(broken));
+
+        Assert.Equal(version, Configuration.UpdateVersion);
+        Assert.Equal(3, Configuration.GetInt("moves", 1));
+    }
+
+    [Fact]
+    public void AValueIsLookedUpOnceAfterEachChange()
+    {
+        Configuration.LoadFromJson("");
+        var value = new ConfigInt("missing", 7);
+
+        Assert.Equal(14, value + value);
+        Assert.Single(Log);
+        Configuration.MarkChachesOutdated();
+        Assert.Equal(14, value + value);
+        Assert.Equal(2, Log.Count);
+
+        value.DefaultValue = 8;
+        Assert.Equal(8, value.Value);
+        Configuration.LoadFromJson("""{ "Params": [{ "Key": "missing", "Type": "Int32", "IntValue": 9 }] }""");
+        Assert.Equal(9, value.Value);
+    }
+}

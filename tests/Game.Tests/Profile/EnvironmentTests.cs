@@ -1,0 +1,30 @@
+using System.Text.Json;
+
+namespace Purlpaws.Tests.Profile;
+
+public sealed class EnvironmentTests : GameTest
+{
+    [Theory]
+    [InlineData(null, EnvType.Release, "release", 4)]
+    [InlineData("UAT", EnvType.UAT, "uat", 3)]
+    [InlineData("DEV2", EnvType.Dev2, "dev2", 2)]
+    [InlineData("uat", EnvType.Dev1, "dev1", 1)]
+    public void ABuildIsWhatItWasMadeFor(string? named, EnvType env, string text, int id)
+    {
+        PurlpawsEnvironment.origEnvType = PurlpawsEnvironment.InferEnvType(named);
+
+        Assert.Equal((env, text, id), (PurlpawsEnvironment.envType, PurlpawsEnvironment.envTypeStr, PurlpawsEnvironment.envTypeId));
+    }
+
+    [Fact]
+    public void AnAddressFollowsTheEnvironment()
+    {
+        var address = JsonSerializer.Deserialize<EnvString>("""{ "Release": "shop", "Dev1": "dev", "iOS Dev1": "dev-ios" }""")!;
+
+        Assert.Equal("shop", address.value);
+        PurlpawsEnvironment.origEnvType = (EnvType)9;
+        Assert.Equal("dev", address.value);
+        Assert.Equal("dev-ios", address.GetValue(OperatingSystem.Unknown, EnvType.Dev1));
+        Assert.Equal("everywhere", JsonSerializer.Deserialize<EnvString>("\"everywhere\"")!.GetValueIos(EnvType.LQA));
+    }
+}

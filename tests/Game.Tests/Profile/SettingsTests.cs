@@ -1,0 +1,51 @@
+namespace Purlpaws.Tests.Profile;
+
+public sealed class SettingsTests : GameTest
+{
+    static readonly Type[] all = typeof(ProjectParameters).Assembly.GetTypes()
+        .Where(static type => type.BaseType is { IsGenericType: true } parent
+            && parent.GetGenericTypeDefinition() == typeof(ScriptableSettings<>)).ToArray();
+
+    [Fact]
+    public void EveryShippedSettingCanBeReadAndIsKnown()
+    {
+        foreach (var settings in all)
+        {
+            settings.BaseType!.GetMethod(nameof(ProjectParameters.GetInstance))!.Invoke(null, null);
+            foreach (var property in settings.GetProperties()) property.GetValue(null);
+        }
+        Assert.DoesNotContain(Log, static entry => entry.Kind != LogKind.Info);
+    }
+
+    [Theory]
+    [InlineData("""{ "SlotOffset": 5, "SlotOfset": 6 }""")]
+    [InlineData("""{ "SlotOffset": "wide" }""")]
+    [InlineData("""{ "SlotOffset": 5""")]
+    [InlineData("null")]
+    public void ABrokenSettingsFileIsNamedOnceAndLeftOut(string text)
+    {
+        using var content = new TemporaryContent();
+        content.Write("settings/board/ProjectParameters.json", text);
+
+        Assert.Equal(192, ProjectParameters.SlotOffset);
+        Assert.Equal(192, ProjectParameters.SlotOffset);
+        Assert.Contains("ProjectParameters.json", Assert.Single(Log).Text);
+    }
+
+    [Fact]
+    public void ASettingsFileChangesWhatItNames()
+    {
+        using var content = new TemporaryContent();
+        content.Write("settings/board/ProjectParameters.json", """
+            {
+              // taller
+              "SlotOffset": 200,
+              "Feedbacks": [{ "text": { "localizationKey": "praise/neat" }, "audioClipName": "Match3" }],
+            }
+            """);
+
+        Assert.Equal(200, ProjectParameters.SlotOffset);
+        Assert.Equal(192, ProjectParameters.ChipFallOffset);
+        Assert.Equal("praise/neat", Assert.Single(ProjectParameters.Feedbacks).text.localizationKey);
+    }
+}
