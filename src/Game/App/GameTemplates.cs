@@ -5,6 +5,7 @@ static class GameTemplates
 {
     public static void Register()
     {
+        Pooling.BoardEffects.Register();
         ChipTemplates.Register();
     }
 }

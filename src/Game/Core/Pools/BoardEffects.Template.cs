@@ -1,0 +1,191 @@
+namespace Purlpaws.Pooling;
+
+/// <summary>
+/// The short effects of the board: light for the strike, then thread, felt and petals that fly and fall. They are over
+/// soon and leave the cells beside them readable. Upright and flat ones are turned by whoever shows them.
+/// </summary>
+static class BoardEffects
+{
+    const float Cell = 192;
+
+    static readonly Color gold = Color.Parse("#FFC83D"), cream = Color.Parse("#FFF6E6"),
+        coral = Color.Parse("#FF6F61"), teal = Color.Parse("#2BB5A8");
+
+    /// <summary>Of what each chip is made, and its light and deep yarn.</summary>
+    static readonly (string Name, string Light, string Deep, string[] Stuff)[] chips =
+    [
+        ("red", "#FF9D8F", "#F0453F", [Thread]),
+        ("green", "#B9F08A", "#4DBB3C", [Petal]),
+        ("blue", "#9FDBFF", "#2E9BEF", [Thread]),
+        ("yellow", "#FFF0A0", "#FFC928", [Star]),
+        ("lemon", "#F8FFB0", "#D4E33A", [Drop]),
+        ("pink", "#FFC6E0", "#FF74B4", [Felt, Star]),
+        ("purple", "#D9B3FF", "#9A55E0", [Felt, Thread]),
+        ("dark-blue", "#9DABE8", "#3D4FB5", [Felt, Thread]),
+        ("dark-green", "#8FD1B5", "#1F8A68", [Petal, Felt]),
+        ("fish", "#FFE2B8", "#E8A05C", [Drop, Star]),
+    ];
+
+    const string Thread = "board/fx/thread", Petal = "board/fx/petal", Star = "board/fx/star", Felt = "board/fx/felt",
+        Drop = "board/fx/bubble_drop", Feather = "board/fx/feather", Confetti = "board/fx/confetti",
+        Spark = "board/fx/spark", Glow = "board/fx/glow", Ring = "board/fx/ring", Beam = "board/fx/beam", Smoke = "board/fx/smoke";
+
+    public static void Register()
+    {
+        RegisterChips();
+        RegisterBlockers();
+        RegisterSpecials();
+        RegisterFlights();
+    }
+
+    static void RegisterChips()
+    {
+        Add("fx-chip-destroy", [Flash(230), Wave(230), Scraps(8, Thread, Felt)], [Sparks(4)]);
+        foreach (var (name, light, deep, stuff) in chips)
+        {
+            var (pale, yarn) = (Color.Parse(light), Color.Parse(deep));
+            Add("fx-destroy-" + name, [
+                Flash(240) with { Color = pale },
+                Wave(250) with { Color = yarn },
+                Scraps(10, stuff) with { Color = StartColor.AnyOf(pale, yarn, yarn) },
+            ], [Sparks(4)]);
+        }
+        // Towards the right.
+        Add("fx-swipe-in", [], [
+            Streak(Cell * 1.7f, gold) with { Shape = EmitterShape.Line(new Vector2(60, 0), new Vector2(90, 0)) },
+            Streak(Cell * 1.2f, Color.White) with { Shape = EmitterShape.Line(new Vector2(60, 0), new Vector2(90, 0)) },
+            Sparks(5) with { Shape = EmitterShape.Box(30, 90), Direction = (-12, 12), Speed = (350, 800) },
+        ]);
+    }
+
+    static void RegisterBlockers()
+    {
+        Add("fx-blockerzone-destroy",
+            [Flash(330), Scraps(12, Thread, Felt) with { Shape = EmitterShape.Box(150, 150), Lifetime = (0.5f, 0.9f) }],
+            [Sparks(5) with { Shape = EmitterShape.Box(150, 150), Lifetime = (0.3f, 0.8f) }]);
+        Add("fx-destroy-block-pincushion",
+            [Flash(420), Wave(440), Scraps(16, Felt, Thread) with { Speed = (300, 820), Size = (56, 100), Lifetime = (0.5f, 0.9f) }],
+            [Dust(5), Sparks(8) with { Speed = (250, 800) }]);
+        Add("fx-fly-block-pincushion", [Flash(340), Wave(360)],
+            [Sparks(12) with { Sprites = [Spark, Star], Speed = (250, 640), Lifetime = (0.4f, 0.8f) }]);
+
+        // Beads off a string that runs across.
+        var beads = Scraps(7, "board/bead") with
+        {
+            Shape = EmitterShape.Box(170, 10), Direction = (30, 150), Speed = (200, 560), Gravity = new Vector2(0, -1700), Size = (28, 40),
+        };
+        Add("fx_wall_destroy_horizontal_level_2", [], [Streak(Cell * 1.2f, coral), beads]);
+        Add("fx_wall_destroy_horizontal_level_1", [], [
+            Streak(Cell * 1.6f, coral),
+            Scraps(4, Thread) with { Shape = EmitterShape.Box(150, 10), Color = cream },
+            Times(beads, 14),
+            Sparks(5),
+        ]);
+    }
+
+    static void RegisterSpecials()
+    {
+        // Upwards.
+        Add("PowerupBump", [
+            Streak(Cell * 2, Color.White) with { Shape = EmitterShape.Line(new Vector2(0, 90), new Vector2(0, 110)), Rotation = 90 },
+            Scraps(5, Thread) with { Direction = (65, 115), Speed = (600, 1100) },
+        ], [Sparks(4) with { Direction = (70, 110), Speed = (700, 1200) }]);
+        Add("fx-simple-bomb-double",
+            [Flash(1100), Wave(1150), Wave(800) with { Delay = 0.08f },
+                Scraps(30, Petal, Felt) with { Speed = (900, 2400), Size = (70, 130), Lifetime = (0.5f, 0.9f) }],
+            [Sparks(18) with { Speed = (700, 2400), Size = (60, 120) }]);
+        Add("fx-flower-petals",
+            [Scraps(14, Petal) with { Speed = (300, 900), Size = (56, 96), Gravity = new Vector2(0, -500), Lifetime = (0.6f, 1) }],
+            [Sparks(4)]);
+        Add("fx-feathers", [], [
+            Scraps(8, Feather) with
+            {
+                Speed = (250, 640), Drag = 3.5f, Gravity = new Vector2(0, -260), Size = (70, 110), Spin = (-110, 110),
+                Lifetime = (0.8f, 1.4f), Color = StartColor.Between(Color.Parse("#BFE0FF"), Color.White),
+            },
+        ]);
+
+        // A glowing seam that runs across, along one side of a cell.
+        Add("fx-slot-burn", [], [
+            Streak(Cell * 1.3f, coral) with { Lifetime = 0.6f },
+            Streak(Cell, gold) with { Lifetime = 0.45f },
+            Sparks(6) with { Shape = EmitterShape.Box(180, 6), Direction = (60, 120), Speed = (60, 260), Size = (24, 44), Lifetime = (0.3f, 0.7f) },
+        ]);
+    }
+
+    static void RegisterFlights()
+    {
+        var tail = Sparks(0) with
+        {
+            Duration = 0.45f, Rate = 70, Most = 60, StaysBehind = true, Shape = EmitterShape.Circle(24), Speed = (10, 90), Lifetime = (0.2f, 0.5f),
+        };
+        var head = Flash(200) with { Lifetime = 0.45f, AlphaOverLife = [1, 1, 0] };
+        Add("fx-multicolor-shot", [head], [
+            tail with
+            {
+                Rate = 60, Sprites = [Thread, Confetti], Size = (44, 72), SizeOverLife = [0.7f, 1, 0.5f], Spin = (-300, 300),
+                Color = StartColor.AnyOf(coral, gold, teal, Color.Parse("#2E9BEF"), Color.Parse("#9A55E0"), Color.Parse("#FF74B4")),
+            },
+            tail,
+        ]);
+        Add("fx-yarn-fly",
+            [head with { Lifetime = 0.8f }, tail with { Sprites = [Thread], Rate = 40, Size = (44, 72), Duration = 0.8f, Color = Color.White }],
+            [tail with { Duration = 0.8f, Rate = 40 }]);
+        Add("fx-powerup-spin", [], [tail with { Sprites = [Glow], Size = (80, 120), Speed = 0, AlphaOverLife = [0.5f, 0.4f, 0] }, tail]);
+        Add("fx-target-hit", [Flash(280) with { Duration = 0.3f, Color = gold }, Wave(300) with { Color = gold }],
+            [Sparks(9) with { Sprites = [Star, Spark], Speed = (300, 760), Size = (34, 60) }]);
+    }
+
+    // What they are made of. The board is light, so most of it covers instead of adding light.
+
+    static readonly ParticleSettings once = new() { Duration = 0 };
+
+    static ParticleSettings Times(ParticleSettings part, int count) => part with { Bursts = [new Burst(0, count)], Most = count };
+
+    static ParticleSettings Flash(float size) => Times(once, 1) with
+    {
+        Sprites = [Glow], Lifetime = 0.28f, Size = size, SizeOverLife = [0.5f, 1, 1.15f], AlphaOverLife = [1, 0.8f, 0],
+    };
+
+    static ParticleSettings Wave(float size) => Times(once, 1) with
+    {
+        Sprites = [Ring], Lifetime = 0.35f, Size = size, SizeOverLife = [0.25f, 0.7f, 0.9f, 1], AlphaOverLife = [1, 0.6f, 0],
+    };
+
+    static ParticleSettings Streak(float length, Color color) => Times(once, 1) with
+    {
+        Sprites = [Beam], Lifetime = 0.3f, Size = length, SizeOverLife = [0.4f, 1, 1], AlphaOverLife = [1, 1, 0], Color = color,
+    };
+
+    static ParticleSettings Scraps(int count, params string[] sprites) => Times(once, count) with
+    {
+        Sprites = sprites, Shape = EmitterShape.Circle(36), Speed = (250, 700), Drag = 3.5f, Gravity = new Vector2(0, -900),
+        Lifetime = (0.35f, 0.6f), Size = (50, 84), SizeOverLife = [0.6f, 1, 0.9f, 0.5f], AlphaOverLife = [1, 1, 1, 0],
+        Rotation = (0, 360), Spin = (-360, 360),
+    };
+
+    static ParticleSettings Sparks(int count) => Times(once, count) with
+    {
+        Sprites = [Spark], Shape = EmitterShape.Circle(40), Speed = (200, 620), Drag = 4, Lifetime = (0.2f, 0.45f),
+        Size = (34, 64), SizeOverLife = [0.4f, 1, 0], AlphaOverLife = [1, 1, 0.6f], Color = StartColor.AnyOf(gold, Color.White),
+    };
+
+    static ParticleSettings Dust(int count) => Times(once, count) with
+    {
+        Sprites = [Smoke], Shape = EmitterShape.Circle(50), Speed = (60, 200), Drag = 3, Lifetime = (0.4f, 0.7f), Size = (90, 150),
+        SizeOverLife = [0.5f, 1, 1.2f], AlphaOverLife = [0.5f, 0.3f, 0], Color = cream, Rotation = (0, 360),
+    };
+
+    /// <param name="tinted">Parts that take the colour of the moment.</param>
+    /// <param name="plain">Parts over them that keep their own.</param>
+    static void Add(string key, ParticleSettings[] tinted, ParticleSettings[] plain) => Templates.Register(key, () =>
+    {
+        var node = new Node(key);
+        var colored = Array.ConvertAll(tinted, part => Show(node, part));
+        foreach (var part in plain) Show(node, part);
+        node.Add(new PooledParticles { ColoredParts = colored });
+        return node;
+    });
+
+    static Particles Show(Node node, ParticleSettings part) => node.Add(new Particles(part) { SortingLayer = "SlotFront" });
+}

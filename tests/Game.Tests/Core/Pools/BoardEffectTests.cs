@@ -1,0 +1,28 @@
+using Purlpaws.Pooling;
+
+namespace Purlpaws.Tests;
+
+public class BoardEffectTests : GameTest
+{
+    public static TheoryData<string> Keys => new(
+        "fx-blockerzone-destroy", "PowerupBump", "fx-destroy-block-pincushion", "fx-fly-block-pincushion",
+        "fx_wall_destroy_horizontal_level_2", "fx_wall_destroy_horizontal_level_1", "fx-yarn-fly", "fx-swipe-in",
+        "fx-multicolor-shot", "fx-target-hit", "fx-chip-destroy", "fx-feathers", "fx-powerup-spin", "fx-slot-burn",
+        "fx-flower-petals", "fx-simple-bomb-double", "fx-destroy-red", "fx-destroy-green", "fx-destroy-blue",
+        "fx-destroy-yellow", "fx-destroy-lemon", "fx-destroy-pink", "fx-destroy-purple", "fx-destroy-dark-blue",
+        "fx-destroy-dark-green", "fx-destroy-fish");
+
+    [Theory, MemberData(nameof(Keys))]
+    public void Each_effect_shows_something_and_is_soon_over(string key)
+    {
+        BoardEffects.Register();
+        var effect = PoolManager.GetParticles(key, Vector2.Zero)!;
+
+        Play(0.1);
+        Assert.Contains(effect.Node.GetAllBelow<Particles>(), part => part.Count > 0);
+
+        Play(1.9);
+        Assert.True(effect.IsReleased);
+        Assert.Empty(Log);
+    }
+}
