@@ -67,7 +67,7 @@ static class BoardEffects
             [Flash(420), Wave(440), Scraps(16, Felt, Thread) with { Speed = (300, 820), Size = (56, 100), Lifetime = (0.5f, 0.9f) }],
             [Dust(5), Sparks(8) with { Speed = (250, 800) }]);
         Add("fx-fly-block-pincushion", [Flash(340), Wave(360)],
-            [Sparks(12) with { Sprites = [Spark, Star], Speed = (250, 640), Lifetime = (0.4f, 0.8f) }]);
+            [Sparks(12) with { Sprites = [Spark, Star], Speed = (250, 640), Lifetime = (0.4f, 0.8f) }], overScreen: true);
 
         // Beads off a string that runs across.
         var beads = Scraps(7, "board/bead") with
@@ -130,10 +130,10 @@ static class BoardEffects
         ]);
         Add("fx-yarn-fly",
             [head with { Lifetime = 0.8f }, tail with { Sprites = [Thread], Rate = 40, Size = (44, 72), Duration = 0.8f, Color = Color.White }],
-            [tail with { Duration = 0.8f, Rate = 40 }]);
+            [tail with { Duration = 0.8f, Rate = 40 }], overScreen: true);
         Add("fx-powerup-spin", [], [tail with { Sprites = [Glow], Size = (80, 120), Speed = 0, AlphaOverLife = [0.5f, 0.4f, 0] }, tail]);
         Add("fx-target-hit", [Flash(280) with { Duration = 0.3f, Color = gold }, Wave(300) with { Color = gold }],
-            [Sparks(9) with { Sprites = [Star, Spark], Speed = (300, 760), Size = (34, 60) }]);
+            [Sparks(9) with { Sprites = [Star, Spark], Speed = (300, 760), Size = (34, 60) }], overScreen: true);
     }
 
     // What they are made of. The board is light, so most of it covers instead of adding light.
@@ -178,14 +178,17 @@ static class BoardEffects
 
     /// <param name="tinted">Parts that take the colour of the moment.</param>
     /// <param name="plain">Parts over them that keep their own.</param>
-    static void Add(string key, ParticleSettings[] tinted, ParticleSettings[] plain) => Templates.Register(key, () =>
-    {
-        var node = new Node(key);
-        var colored = Array.ConvertAll(tinted, part => Show(node, part));
-        foreach (var part in plain) Show(node, part);
-        node.Add(new PooledParticles { ColoredParts = colored });
-        return node;
-    });
+    /// <param name="overScreen">It shows where things arrive at the screen's counters, not on the board.</param>
+    static void Add(string key, ParticleSettings[] tinted, ParticleSettings[] plain, bool overScreen = false) =>
+        Templates.Register(key, () =>
+        {
+            var node = new Node(key) { Layer = overScreen ? "UI" : Match3Scene.Layer };
+            string sortingLayer = overScreen ? "UI" : "SlotFront";
+            Particles Show(ParticleSettings part) => node.Add(new Particles(part) { SortingLayer = sortingLayer });
 
-    static Particles Show(Node node, ParticleSettings part) => node.Add(new Particles(part) { SortingLayer = "SlotFront" });
+            var colored = Array.ConvertAll(tinted, Show);
+            foreach (var part in plain) Show(part);
+            node.Add(new PooledParticles { ColoredParts = colored });
+            return node;
+        });
 }

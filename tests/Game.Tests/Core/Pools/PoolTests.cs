@@ -94,6 +94,27 @@ public class PoolTests : GameTest
     }
 
     [Fact]
+    public void A_level_finds_its_chips_made()
+    {
+        GameTemplates.Register();
+        int told = 0;
+        PoolManager.OnPoolChipCreated += _ => told++;
+
+        PoolManager.OnLevelProfileLoaded(new LevelProfile
+        {
+            onUpdateGenConfigs = { new GenConfig(ChipColor.Red, ChipType.SimpleChip, 1) },
+        });
+        Play(3);
+
+        var made = Nodes.All<Chip>(inactive: true).ToLookup(static chip => chip.chipType);
+        Assert.Equal(24, made[ChipType.SimpleChip].Count());
+        Assert.All(made[ChipType.SimpleChip], chip => Assert.Equal(ChipColor.Red, chip.color));
+        Assert.Equal(4, made[ChipType.MultiColorBomb].Count());
+        Assert.Empty(made[ChipType.Duck]);
+        Assert.Equal(made.Sum(static kind => kind.Count()), told);
+    }
+
+    [Fact]
     public void A_name_without_a_template_gives_nothing_and_a_line_in_the_log()
     {
         Assert.Null(PoolManager.Get<Toy>("Nothing"));
