@@ -1,3 +1,6 @@
+using GameLogging;
+using Purlpaws.Report;
+
 namespace Purlpaws;
 
 /// <summary>What the command line can ask of the game.</summary>
@@ -17,12 +20,14 @@ public static class GameStart
     {
         if (options.DataFolder != null) Folders.Use(options.DataFolder);
         else Folders.UseUsual("Purlpaws");
+        GameLogger.Setup(FileUtils.ReadJSON<Dictionary<string, LogLevel>>(Path.Combine(Assets.Folder, "settings/core/loggerConfig.json")));
 
         SortingLayers.Set("Default", "Map", "Cat", "Background", "Slots", "Chips", "SlotFront", "GameUI", "GameUITop", "UI",
             "BottomPanel", "Popup", "PopupTop", "TutorialUI", "Loading Indicator");
         GameTemplates.Register();
         Scenes.Register("splash", SplashScene.Build);
         Scenes.Load("splash");
+        new Node("Crash Reports").Add(new CrashHandler()).Node.KeepAcrossScenes();
     }
 
     public static void Quit() => Device.TellQuit();

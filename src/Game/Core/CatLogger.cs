@@ -15,8 +15,10 @@ public enum LogLevel
 /// <summary>One category of the log. With values, the message is a format with {0}, {1} and so on.</summary>
 public sealed class CatLogger(string category)
 {
+    public string Category => category;
+
     /// <summary>What is less important than this is dropped.</summary>
-    public LogLevel MinLevel { get; set; } = LogLevel.INFO;
+    public LogLevel MinLevel { get; internal set; } = LogLevel.INFO;
 
     public void Debug(string message, params ReadOnlySpan<object?> values) => Write(LogLevel.DEBUG, message, values);
     public void Log(string message, params ReadOnlySpan<object?> values) => Write(LogLevel.INFO, message, values);

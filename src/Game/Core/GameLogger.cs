@@ -33,6 +33,18 @@ public static class GameLogger
     public static readonly CatLogger GA = new("GA");
     public static readonly CatLogger GAProfiler = new("GA_Profiler");
 
+    static readonly CatLogger[] all =
+    [
+        General, Backend, UserProfile, Resolver, DlcLevels, DlcItems, DlcStore, DlcStats, DlcQuests, DlcLocations, DlcWorlds,
+        DlcMisc, DlcItemViews, Editor, Menu, Map, Match3, Selfie, Shop, EventBus, Inventory, Quests, GA, GAProfiler,
+    ];
+
+    /// <summary>Sets how much the categories tell; those that aren't named go back to the usual.</summary>
+    public static void Setup(IReadOnlyDictionary<string, LogLevel> minLevels)
+    {
+        foreach (var logger in all) logger.MinLevel = minLevels.GetValueOrDefault(logger.Category, LogLevel.INFO);
+    }
+
     public static void Debug(string message, params ReadOnlySpan<object?> values) => General.Debug(message, values);
     public static void Log(string message, params ReadOnlySpan<object?> values) => General.Info(message, values);
     public static void Info(string message, params ReadOnlySpan<object?> values) => General.Info(message, values);

@@ -45,4 +45,15 @@ public static partial class Helpers
 
     /// <summary>A task that ends when the condition holds; it is tested at once, then once a frame.</summary>
     public static Task WaitFor(Func<bool> func, CancellationToken token = default) => Tasks.Until(func, token);
+
+    /// <summary>Waits as long as the condition holds, but not much longer than the limit.</summary>
+    /// <returns>How many milliseconds that took.</returns>
+    public static async Task<int> WaitWhileTrueOrTimeout(Func<bool> op, int TIMEOUT, CancellationToken cancellation)
+    {
+        double start = Time.Real;
+        await Tasks.Until(() => !op() || Waited() >= TIMEOUT, cancellation);
+        return Waited();
+
+        int Waited() => (int)Math.Round((Time.Real - start) * 1000);
+    }
 }

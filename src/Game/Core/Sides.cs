@@ -117,4 +117,22 @@ public static partial class Utils
 
     public static bool AreVerticalNeighbours(int2 coordA, int2 coordB) =>
         coordA.x == coordB.x && Math.Abs(coordA.y - coordB.y) == 1;
+
+    /// <summary>The cells around one, without holes.</summary>
+    public static List<Slot> GetNeighbours(Slot slot) => GetNeighbours([slot]);
+
+    /// <summary>The cells around a group, each once.</summary>
+    public static List<Slot> GetNeighbours(IReadOnlyCollection<Slot> slots)
+    {
+        var neighbours = new List<Slot>();
+        foreach (var slot in slots)
+        {
+            foreach (var side in allSides)
+            {
+                if (Slot.GetSlot(slot.coord + side) is not { } neighbour) continue;
+                if (!slots.Contains(neighbour) && !neighbours.Contains(neighbour)) neighbours.Add(neighbour);
+            }
+        }
+        return neighbours;
+    }
 }

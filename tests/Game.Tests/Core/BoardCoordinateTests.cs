@@ -1,6 +1,6 @@
 namespace Purlpaws.Tests;
 
-public class BoardCoordinateTests
+public class BoardCoordinateTests : GameTest
 {
     [Fact]
     public void Cells_are_counted_column_by_column()
@@ -41,5 +41,20 @@ public class BoardCoordinateTests
     {
         Assert.Equal(new int2(2, 1), Utils.GetOppositeCoord(new int2(2, 2), new int2(2, 3)));
         Assert.Equal(new int2(2, 2), Utils.GetOppositeCoord(new int2(2, 2), new int2(2, 4)));
+    }
+
+    [Fact]
+    public void A_group_has_each_neighbour_once_and_no_holes()
+    {
+        // A board of 3 x 3 with a hole in the lower right corner.
+        Slot.InitGrid(3, 3, new Node("Slots"));
+        for (int i = 0; i < 9; i++)
+            if (i != 6) Slot.AddToGrid(new Slot { coord = int2.FromIndex(i, 3) });
+
+        Assert.Equal("(0, 1) (1, 1) (1, 0)", Around(new int2(0, 0)));
+        Assert.Equal("(0, 1) (1, 1) (2, 1)", Around(new int2(0, 0), new int2(1, 0)));
+
+        string Around(params int2[] cells) =>
+            string.Join(' ', Utils.GetNeighbours(cells.Select(cell => Slot.GetSlot(cell)!).ToList()).Select(slot => slot.coord));
     }
 }

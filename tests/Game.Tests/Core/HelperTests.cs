@@ -76,4 +76,26 @@ public class HelperTests : GameTest
         Assert.Contains($"ID:      {Device.Id}", report);
         Assert.DoesNotContain("no crash", report);
     }
+
+    [Theory]
+    [InlineData("Lady Bitchy the 3rd", "Lady ****** the 3rd")]
+    [InlineData("Cassandra of Scunthorpe", "Cassandra of Scunthorpe")]
+    public void Bad_words_are_masked_but_not_inside_good_ones(string name, string shown) =>
+        Assert.Equal(shown, Censor.CheckWithCensor(name));
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("Mäuse im Wollkorb, zweiunddreißig Zeichen und mehr")]
+    public void An_enciphered_text_needs_its_pass_phrase(string text)
+    {
+        string enciphered = AESStringCipher.Encrypt(text, "knit one");
+        Assert.Equal(text, AESStringCipher.Decrypt(enciphered, "knit one"));
+        Assert.NotEqual(enciphered, AESStringCipher.Encrypt(text, "knit one"));
+        Assert.Equal(0, Convert.FromBase64String(enciphered).Length % 32);
+
+        // Now and then the wrong phrase gives nonsense in place of an error.
+        string? guessed = null;
+        Record.Exception(() => guessed = AESStringCipher.Decrypt(enciphered, "purl one"));
+        Assert.NotEqual(text, guessed);
+    }
 }
