@@ -1,5 +1,4 @@
 using GameLogging;
-using Purlpaws.Report;
 
 namespace Purlpaws;
 
@@ -27,7 +26,6 @@ public static class GameStart
         GameTemplates.Register();
         Scenes.Register("splash", SplashScene.Build);
         Scenes.Load("splash");
-        new Node("Crash Reports").Add(new CrashHandler()).Node.KeepAcrossScenes();
     }
 
     public static void Quit() => Device.TellQuit();

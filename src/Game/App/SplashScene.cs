@@ -1,3 +1,5 @@
+using Purlpaws.Report;
+
 namespace Purlpaws;
 
 /// <summary>The first picture: the game's name over the sewing room, and a cat asleep in its basket.</summary>
@@ -8,6 +10,9 @@ static class SplashScene
 
     public static void Build()
     {
+        // In the first scene, so that it comes back when the game starts afresh.
+        new Node("Crash Reports").Add(new CrashHandler()).Node.KeepAcrossScenes();
+
         new Node("Main Camera").Add(new Camera { FitsScreen = true });
 
         var room = new Node("Room");
