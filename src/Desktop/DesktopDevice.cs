@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Net;
 using System.Net.NetworkInformation;
 using System.Runtime.InteropServices;
+using System.Text;
 using Purlpaws.Engine;
 using SDL;
 using static SDL.SDL3;
@@ -61,7 +62,17 @@ sealed unsafe partial class DesktopDevice : IDeviceServices
 
     public void ShowAlert(string title, string message, string button)
     {
-        if (!SDL_ShowSimpleMessageBox(0, title, message, null)) EngineLog.Error($"{title}: {message} ({SDL_GetError()})");
+        fixed (byte* titleText = Text(title), messageText = Text(message), buttonText = Text(button))
+        {
+            const SDL_MessageBoxButtonFlags anyKey =
+                SDL_MessageBoxButtonFlags.SDL_MESSAGEBOX_BUTTON_RETURNKEY_DEFAULT | SDL_MessageBoxButtonFlags.SDL_MESSAGEBOX_BUTTON_ESCAPEKEY_DEFAULT;
+            var confirm = new SDL_MessageBoxButtonData { flags = anyKey, text = buttonText };
+            var box = new SDL_MessageBoxData { title = titleText, message = messageText, numbuttons = 1, buttons = &confirm };
+            int pressed;
+            if (!SDL_ShowMessageBox(&box, &pressed)) EngineLog.Error($"{title}: {message} ({SDL_GetError()})");
+        }
+
+        static byte[] Text(string text) => Encoding.UTF8.GetBytes(text + '\0');
     }
 
     /// <summary>Puts it on the clipboard, from where it goes into any chat.</summary>

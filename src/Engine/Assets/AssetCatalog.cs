@@ -26,6 +26,15 @@ public sealed class AssetCatalog
     /// <summary>Everything behind a key; empty if it is unknown.</summary>
     public IReadOnlyList<AssetLocation> Locate(string key) => locations.TryGetValue(key, out var found) ? found : [];
 
+    /// <summary>Lists an asset under an address (by default its path), a GUID and labels.</summary>
+    public void Add(string path, string? address = null, string? guid = null, params ReadOnlySpan<string> labels)
+    {
+        var location = new AssetLocation(address ?? path, path);
+        AddKey(location.PrimaryKey, location);
+        if (guid != null) AddKey(guid, location);
+        foreach (string label in labels) AddKey(label, location);
+    }
+
     internal static AssetCatalog Read(string id, string folder)
     {
         var catalog = new AssetCatalog(id);
@@ -34,7 +43,8 @@ public sealed class AssetCatalog
         {
             try
             {
-                foreach (var entry in JsonSerializer.Deserialize<Entry[]>(File.ReadAllBytes(file), format) ?? []) catalog.Add(entry);
+                foreach (var entry in JsonSerializer.Deserialize<Entry[]>(File.ReadAllBytes(file), format) ?? [])
+                    catalog.Add(entry.Path, entry.Address, entry.Guid, entry.Labels);
             }
             catch (Exception error) when (error is JsonException or IOException)
             {
@@ -42,14 +52,6 @@ public sealed class AssetCatalog
             }
         }
         return catalog;
-    }
-
-    void Add(Entry entry)
-    {
-        var location = new AssetLocation(entry.Address ?? entry.Path, entry.Path);
-        AddKey(location.PrimaryKey, location);
-        if (entry.Guid != null) AddKey(entry.Guid, location);
-        foreach (string label in entry.Labels) AddKey(label, location);
     }
 
     void AddKey(string key, AssetLocation location)

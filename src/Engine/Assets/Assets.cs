@@ -17,7 +17,18 @@ public static partial class Assets
     public static string Folder { get; set; } = Path.Combine(AppContext.BaseDirectory, "content");
 
     /// <summary>The asset; null, without a message, if there is none of that type.</summary>
-    public static T? Get<T>(string path) where T : class => Find(typeof(T), path) as T;
+    public static T? Get<T>(string path) where T : class
+    {
+        try
+        {
+            return Find(typeof(T), path) as T;
+        }
+        catch (Exception error)
+        {
+            EngineLog.Error($"The {typeof(T).Name} '{path}' cannot be loaded: {error.Message}");
+            return null;
+        }
+    }
 
     /// <summary>The same, in a later frame.</summary>
     public static async Task<T?> GetAsync<T>(string path, CancellationToken token = default) where T : class
@@ -33,7 +44,8 @@ public static partial class Assets
     /// <summary>Forgets what no object, template or open handle uses any more.</summary>
     public static async Task FreeUnused()
     {
-        await Task.Run(static () => GC.Collect());
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Optimized, blocking: false);
+        await Tasks.NextFrame();
         foreach (var (key, asset) in known)
             if (!asset.TryGetTarget(out _)) known.Remove(key);
     }

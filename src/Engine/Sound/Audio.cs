@@ -9,8 +9,8 @@ public static class Audio
     /// <summary>Samples a second, of the mix and of every clip.</summary>
     public const int Rate = 44100;
 
-    /// <summary>The game plays at about a tenth of the full volume; this brings the sum back up.</summary>
-    public const float MakeUpDecibels = 18;
+    /// <summary>The game plays everything at a tenth of its volume; this brings the sum back up.</summary>
+    public const float MakeUpDecibels = 20;
 
     const int SamplesPerFrame = Rate / 60;
 

@@ -7,17 +7,16 @@ sealed class SoundSamples
 {
     const int Portion = 8192;
 
-    readonly short[] values;
+    readonly int length, channels;
+    short[] values = [];
     int ready;
     volatile bool abandoned;
 
     SoundSamples(int length, int channels)
     {
-        values = new short[length * channels];
-        Channels = channels;
+        this.length = length;
+        this.channels = channels;
     }
-
-    public int Channels { get; }
 
     /// <summary>How many can be played so far.</summary>
     public int Ready => Volatile.Read(ref ready);
@@ -25,8 +24,8 @@ sealed class SoundSamples
     /// <summary>Ends when all are there, or when no more will come.</summary>
     public Task Filled { get; private set; } = Task.CompletedTask;
 
-    public float Left(int at) => values[at * Channels] / 32768f;
-    public float Right(int at) => values[at * Channels + Channels - 1] / 32768f;
+    public float Left(int at) => values[at * channels] / 32768f;
+    public float Right(int at) => values[at * channels + channels - 1] / 32768f;
 
     /// <summary>Nobody needs the rest.</summary>
     public void Abandon() => abandoned = true;
@@ -34,6 +33,7 @@ sealed class SoundSamples
     public static SoundSamples Of(ReadOnlySpan<float> mono)
     {
         var samples = new SoundSamples(mono.Length, 1);
+        samples.Reserve();
         samples.Append(mono);
         return samples;
     }
@@ -54,10 +54,10 @@ sealed class SoundSamples
     {
         try
         {
+            Reserve();
             using var reader = new VorbisReader(ogg.Path);
-            float[] portion = new float[Portion * Channels];
-            while (!abandoned && reader.ReadSamples(portion, 0, portion.Length) is var read and > 0)
-                if (!Append(portion.AsSpan(0, read * Channels))) break;
+            float[] portion = new float[Portion * channels];
+            while (!abandoned && reader.ReadSamples(portion, 0, portion.Length) is var read and > 0) Append(portion.AsSpan(0, read));
         }
         catch (Exception error)
         {
@@ -65,13 +65,14 @@ sealed class SoundSamples
         }
     }
 
-    /// <summary>False when there is no more room.</summary>
-    bool Append(ReadOnlySpan<float> portion)
+    /// <summary>Called in the background, for a minute of music is ten megabytes.</summary>
+    void Reserve() => values = GC.AllocateUninitializedArray<short>(length * channels);
+
+    void Append(ReadOnlySpan<float> portion)
     {
-        var free = values.AsSpan(ready * Channels);
+        var free = values.AsSpan(ready * channels);
         int count = Math.Min(free.Length, portion.Length);
         for (int i = 0; i < count; i++) free[i] = (short)Math.Clamp(portion[i] * 32768, short.MinValue, short.MaxValue);
-        Volatile.Write(ref ready, ready + count / Channels);
-        return count < free.Length;
+        Volatile.Write(ref ready, ready + count / channels);
     }
 }

@@ -1,0 +1,96 @@
+using System.Text.Json;
+
+namespace Purlpaws.Tests;
+
+public class AssetTests : EngineTest
+{
+    readonly string before = Assets.Folder;
+
+    public AssetTests()
+    {
+        Assets.Folder = Folders.Data;
+        Write("catalog/cats.json", """
+            [
+              { "path": "cats/tom", "guid": "9f0c", "labels": ["cats"] }, // Two cats, one fish.
+              { "path": "cats/kit", "address": "kitten", "labels": ["cats"] },
+              { "path": "fish.txt", "labels": ["cats"] },
+            ]
+            """);
+        Write("cats/tom.json", "{ \"age\": 3 }");
+        Write("cats/kit.json", "{ \"age\": ");
+        Write("fish.txt", "blub");
+    }
+
+    public override void Dispose()
+    {
+        Assets.Folder = before;
+        base.Dispose();
+    }
+
+    static void Write(string path, string text) => SafeFile.Write(Path.Combine(Folders.Data, path), text);
+
+    [Fact]
+    public void Assets_are_found_by_path_and_type_and_a_missing_one_gives_nothing_without_a_message()
+    {
+        Templates.Register("screens/map", () => new Node("map"));
+        Assert.Equal("blub", Assets.Get<string>("fish.txt"));
+        Assert.Equal("map", Assets.Get<Template>("screens/map")!.Create().Name);
+        Assert.Null(Assets.Get<SoundClip>("fish"));
+        Assert.Null(Assets.Get<Sprite>("fish"));
+        Assert.Null(Assets.Get<SkeletonData>("fish"));
+
+        var later = Assets.GetAsync<JsonDocument>("cats/tom");
+        Assert.False(later.IsCompleted);
+        GameLoop.Step(2);
+        Assert.Same(Assets.Get<JsonDocument>("cats/tom"), later.Result);
+        Assert.Empty(Log);
+    }
+
+    [Theory]
+    [InlineData("cats/tom", "cats/tom")]
+    [InlineData("9f0c", "cats/tom")]
+    [InlineData("cats", "cats/tom,kitten")]
+    [InlineData("kitten", "kitten")]
+    [InlineData("cats/kit", "cats/kit")]
+    [InlineData("dog", "")]
+    public void Addresses_GUIDs_labels_and_paths_lead_to_assets_of_the_type_asked_for(string key, string found)
+    {
+        var locations = Assets.Locate(key, typeof(JsonDocument));
+        Assert.Equal(found, string.Join(',', locations));
+        Assert.All(locations, location => Assert.Equal(0, location.BytesToFetch));
+    }
+
+    [Fact]
+    public void An_asset_goes_with_the_last_of_its_loads()
+    {
+        var (first, second) = (Assets.Load<JsonDocument>("9f0c"), Assets.Load<JsonDocument>("cats/tom"));
+        Assert.False(first.IsDone);
+        GameLoop.Step(2);
+        Assert.Equal((AssetStatus.Succeeded, 1f), (first.Status, first.Fraction));
+        var asset = first.Result!;
+        Assert.Same(asset, second.Result);
+
+        first.Release();
+        first.Release();
+        Assert.False(first.IsValid);
+        Assert.Null(first.Result);
+        Assert.Same(asset, second.Result);
+
+        Assets.Release(asset);
+        Assert.False(second.IsValid);
+        Assets.Release(asset);
+    }
+
+    [Theory]
+    [InlineData("dog")]
+    [InlineData("kitten")]
+    public void A_failed_load_tells_why_and_its_task_gives_nothing(string key)
+    {
+        var handle = Assets.Load<JsonDocument>(key);
+        GameLoop.Step(2);
+        Assert.Equal(AssetStatus.Failed, handle.Status);
+        Assert.NotNull(handle.Error);
+        Assert.Null(handle.Task.Result);
+        Assert.True(handle.IsValid);
+    }
+}

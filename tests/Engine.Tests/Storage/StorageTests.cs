@@ -1,0 +1,78 @@
+namespace Purlpaws.Tests;
+
+public class StorageTests : EngineTest
+{
+    static string PreferencesFile => Path.Combine(Folders.Data, "preferences.json");
+
+    /// <summary>What the next start of the program finds.</summary>
+    static void StartAgain() => Preferences.Clear();
+
+    [Fact]
+    public void Preferences_are_on_the_disk_after_a_normal_quit_even_if_somebody_fails_on_the_way()
+    {
+        Preferences.SetText("cat", "Ümit \"the\" cat\n");
+        Preferences.SetInt("level", int.MinValue);
+        Device.Quitting += () => throw new InvalidOperationException("yarn");
+        Device.Quitting += () => Preferences.SetFloat("volume", 0.1f);
+        Preferences.SetFloat("silence", float.NegativeInfinity);
+        Device.TellQuit();
+
+        StartAgain();
+        Assert.Equal("Ümit \"the\" cat\n", Preferences.GetText("cat"));
+        Assert.Equal(int.MinValue, Preferences.GetInt("level"));
+        Assert.Equal(0.1f, Preferences.GetFloat("volume"));
+        Assert.Equal(float.NegativeInfinity, Preferences.GetFloat("silence"));
+    }
+
+    [Fact]
+    public void A_key_has_one_value_and_an_absent_one_reads_as_nothing()
+    {
+        Preferences.SetInt("key", 3);
+        Preferences.SetText("key", "three");
+        Assert.Equal((0, "three", 0f), (Preferences.GetInt("key"), Preferences.GetText("key"), Preferences.GetFloat("key")));
+        Preferences.Delete("key");
+        Assert.False(Preferences.Has("key"));
+        Assert.Equal("", Preferences.GetText("key"));
+    }
+
+    [Fact]
+    public void Unreadable_preferences_are_set_aside_and_the_game_goes_on()
+    {
+        foreach (string broken in new[] { "{ \"Texts\": {\"cat\": ", "{ \"Texts\": null }" })
+        {
+            File.WriteAllText(PreferencesFile, broken);
+            StartAgain();
+            Preferences.SetInt("level", 7);
+            Preferences.Flush();
+        }
+        Assert.Equal("{ \"Texts\": {\"cat\": ", File.ReadAllText(PreferencesFile + ".unreadable1"));
+        Assert.True(File.Exists(PreferencesFile + ".unreadable2"));
+        StartAgain();
+        Assert.Equal(7, Preferences.GetInt("level"));
+        Assert.Equal(2, Log.Count);
+    }
+
+    [Fact]
+    public void What_could_not_be_written_is_written_later()
+    {
+        Preferences.SetInt("level", 7);
+        Directory.CreateDirectory(PreferencesFile);
+        Preferences.Flush();
+        Assert.Single(Log);
+        Directory.Delete(PreferencesFile);
+        Preferences.Flush();
+        StartAgain();
+        Assert.Equal(7, Preferences.GetInt("level"));
+    }
+
+    [Fact]
+    public void Each_data_folder_has_preferences_and_a_device_of_its_own()
+    {
+        string other = Path.Combine(Folders.Data, "other");
+        string id = Device.Id;
+        Assert.Equal(id, Device.Id);
+        Folders.Use(other);
+        Assert.NotEqual(id, Device.Id);
+        Assert.StartsWith(other, Folders.Cache);
+    }
+}
