@@ -34,7 +34,21 @@ sealed unsafe partial class DesktopDevice : IDeviceServices
         .SelectMany(network => network.GetIPProperties().UnicastAddresses)
         .Select(unicast => unicast.Address).ToList();
 
-    public long FreeMegabytes => new DriveInfo(Folders.Data).AvailableFreeSpace >> 20;
+    public long FreeMegabytes
+    {
+        get
+        {
+            try
+            {
+                return new DriveInfo(Folders.Data).AvailableFreeSpace >> 20;
+            }
+            catch (Exception error) when (error is IOException or UnauthorizedAccessException or ArgumentException)
+            {
+                // A network folder may not tell. That must not keep anybody from playing.
+                return int.MaxValue;
+            }
+        }
+    }
 
     /// <summary>Read before the program sets its own culture.</summary>
     public static DeviceFacts ReadFacts()
@@ -99,7 +113,7 @@ sealed unsafe partial class DesktopDevice : IDeviceServices
         }
     }
 
-    static string Album => Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.MyPictures), "Purlpaws");
+    static string Album => Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.MyPictures, Environment.SpecialFolderOption.DoNotVerify), "Purlpaws");
 
     struct TimeSpec
     {

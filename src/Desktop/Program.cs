@@ -16,6 +16,7 @@ using var window = GameWindow.Open(options.Width, options.Height);
 if (window == null) return Options.NoWindow;
 
 using var speaker = SpeakerDevice.Open();
+Art.UsesThreads = true;
 GameStart.Run(options.Game);
 var play = new PlayLoop(window, options);
 play.Run();

@@ -19,6 +19,7 @@ public static class GameStart
     {
         if (options.DataFolder != null) Folders.Use(options.DataFolder);
         else Folders.UseUsual("Purlpaws");
+        Art.CacheFolder = Path.Combine(Folders.Cache, "art");
         GameLogger.Setup(FileUtils.ReadJSON<Dictionary<string, LogLevel>>(Path.Combine(Assets.Folder, "settings/core/loggerConfig.json")));
 
         SortingLayers.Set("Default", "Map", "Cat", "Background", "Slots", "Chips", "SlotFront", "GameUI", "GameUITop", "UI",

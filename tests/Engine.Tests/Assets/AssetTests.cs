@@ -30,7 +30,7 @@ public class AssetTests : EngineTest
     static void Write(string path, string text) => SafeFile.Write(Path.Combine(Folders.Data, path), text);
 
     [Fact]
-    public void Assets_are_found_by_path_and_type_and_a_missing_one_gives_nothing_without_a_message()
+    public async Task Assets_are_found_by_path_and_type_and_a_missing_one_gives_nothing_without_a_message()
     {
         Templates.Register("screens/map", () => new Node("map"));
         Assert.Equal("blub", Assets.Get<string>("fish.txt"));
@@ -42,7 +42,7 @@ public class AssetTests : EngineTest
         var later = Assets.GetAsync<JsonDocument>("cats/tom");
         Assert.False(later.IsCompleted);
         GameLoop.Step(2);
-        Assert.Same(Assets.Get<JsonDocument>("cats/tom"), later.Result);
+        Assert.Same(Assets.Get<JsonDocument>("cats/tom"), await later);
         Assert.Empty(Log);
     }
 
@@ -84,13 +84,13 @@ public class AssetTests : EngineTest
     [Theory]
     [InlineData("dog")]
     [InlineData("kitten")]
-    public void A_failed_load_tells_why_and_its_task_gives_nothing(string key)
+    public async Task A_failed_load_tells_why_and_its_task_gives_nothing(string key)
     {
         var handle = Assets.Load<JsonDocument>(key);
         GameLoop.Step(2);
         Assert.Equal(AssetStatus.Failed, handle.Status);
         Assert.NotNull(handle.Error);
-        Assert.Null(handle.Task.Result);
+        Assert.Null(await handle.Task);
         Assert.True(handle.IsValid);
     }
 }

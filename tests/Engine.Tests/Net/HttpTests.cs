@@ -7,6 +7,7 @@ namespace Purlpaws.Tests;
 public class HttpTests : EngineTest
 {
     readonly TcpListener server = new(IPAddress.Loopback, 0);
+    volatile string seen = "";
 
     public HttpTests() => server.Start();
 
@@ -18,24 +19,24 @@ public class HttpTests : EngineTest
 
     string Address => $"http://{server.LocalEndpoint}/yarn";
 
-    /// <summary>Answers one request with a text as it stands; gives the request as it came, as far as the end it looks for.</summary>
-    async Task<string> Answer(string answer, string end = "\r\n\r\n")
+    /// <summary>Reads one request up to an end into <see cref="seen"/> and answers with a text as it stands.</summary>
+    void Answer(string answer, string end = "\r\n\r\n") => Task.Run(() =>
     {
-        using var connection = await server.AcceptTcpClientAsync();
+        using var connection = server.AcceptTcpClient();
         var stream = connection.GetStream();
         var request = new StringBuilder();
         byte[] part = new byte[4096];
-        while (!request.ToString().Contains(end)) request.Append(Encoding.UTF8.GetString(part, 0, await stream.ReadAsync(part)));
-        await stream.WriteAsync(Encoding.UTF8.GetBytes(answer));
-        return request.ToString();
-    }
+        while (!request.ToString().Contains(end)) request.Append(Encoding.UTF8.GetString(part, 0, stream.Read(part)));
+        seen = request.ToString();
+        stream.Write(Encoding.UTF8.GetBytes(answer));
+    });
 
     static void Finish(HttpRequest request) => Assert.True(SpinWait.SpinUntil(() => request.IsDone, 10_000), "The request never ended");
 
     [Fact]
     public void Headers_go_out_and_come_in_as_they_are()
     {
-        var seen = Answer("HTTP/1.1 200 OK\r\nETag: no quotes\r\nContent-Length: 4\r\nContent-Type: odd;\r\n\r\nwool");
+        Answer("HTTP/1.1 200 OK\r\nETag: no quotes\r\nContent-Length: 4\r\nContent-Type: odd;\r\n\r\nwool");
         using var request = HttpRequest.Get(Address);
         request.SetHeader("If-None-Match", "first");
         request.SetHeader("if-none-match", "W/no quotes");
@@ -43,9 +44,9 @@ public class HttpTests : EngineTest
         request.Send();
         Finish(request);
 
-        Assert.Contains("if-none-match: W/no quotes\r\n", seen.Result);
-        Assert.DoesNotContain("first", seen.Result);
-        Assert.Contains("Content-Type: application/json\r\n", seen.Result);
+        Assert.Contains("If-None-Match: W/no quotes\r\n", seen);
+        Assert.DoesNotContain("first", seen);
+        Assert.Contains("Content-Type: application/json\r\n", seen);
         Assert.Equal((HttpFailure.None, 200, "wool", 4L, 1f), (request.Failure, request.Status, request.Text, request.ReceivedBytes, request.Progress));
         Assert.Equal("no quotes", request.ResponseHeaders["etag"]);
         Assert.Equal("odd;", request.ResponseHeaders["Content-Type"]);
@@ -54,11 +55,11 @@ public class HttpTests : EngineTest
     [Fact]
     public void A_form_carries_fields_and_files()
     {
-        var seen = Answer("HTTP/1.1 200 OK\r\nContent-Length: 0\r\n\r\n", end: "PNG!");
+        Answer("HTTP/1.1 200 OK\r\nContent-Length: 0\r\n\r\n", end: "PNG!");
         using var request = HttpRequest.PostParts(Address, [new("name", "Tom"u8.ToArray()), new("photo", "PNG!"u8.ToArray(), "cat.png", "image/png")]);
         request.Send();
         Finish(request);
-        Assert.Matches("(?s)multipart/form-data.*name=name.*Tom.*image/png.*filename=cat.png.*PNG!", seen.Result);
+        Assert.Matches("(?s)multipart/form-data.*name=name.*Tom.*image/png.*filename=cat.png.*PNG!", seen);
     }
 
     [Theory]
@@ -68,7 +69,7 @@ public class HttpTests : EngineTest
     [InlineData("meow\r\n\r\n", HttpFailure.Connection, 0, "")]
     public void A_failure_tells_its_kind_and_what_has_come(string answer, HttpFailure failure, int status, string body)
     {
-        _ = Answer(answer);
+        Answer(answer);
         var request = HttpRequest.Get(Address);
         request.Send();
         Finish(request);
@@ -93,7 +94,7 @@ public class HttpTests : EngineTest
     [Fact]
     public void A_receiver_gets_the_body_in_pieces_and_may_refuse_the_rest()
     {
-        _ = Answer("HTTP/1.1 200 OK\r\nContent-Length: 50000\r\n\r\n" + new string('x', 50000));
+        Answer("HTTP/1.1 200 OK\r\nContent-Length: 50000\r\n\r\n" + new string('x', 50000));
         int got = 0;
         using var request = new HttpRequest(HttpMethod.Get, Address) { Receiver = piece => (got += piece.Length) < 20000 };
         request.Send();
@@ -104,16 +105,15 @@ public class HttpTests : EngineTest
     }
 
     [Fact]
-    public async Task Progress_moves_while_a_body_goes_out_and_an_aborted_request_reports_nothing()
+    public void Progress_moves_while_a_body_goes_out_and_an_aborted_request_reports_nothing()
     {
-        var accepted = server.AcceptTcpClientAsync();
         var request = HttpRequest.Put(Address, new byte[50_000_000]);
         request.Send();
-        using var connection = await accepted.ConfigureAwait(false);
+        using var connection = server.AcceptTcpClient();
         byte[] part = new byte[5_000_000];
-        await connection.GetStream().ReadExactlyAsync(part).ConfigureAwait(false);
+        connection.GetStream().ReadExactly(part);
         float first = request.Progress;
-        await connection.GetStream().ReadExactlyAsync(part).ConfigureAwait(false);
+        connection.GetStream().ReadExactly(part);
         Assert.True(SpinWait.SpinUntil(() => request.Progress > first, 10_000));
         Assert.InRange(request.Progress, 0.05f, 0.49f);
 

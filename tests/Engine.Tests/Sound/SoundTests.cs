@@ -18,6 +18,10 @@ public class SoundTests : EngineTest
         return stereo.Where((_, i) => i % 2 == 0).ToArray();
     }
 
+    static string FilePath => Path.Combine(AppContext.BaseDirectory, "Sound", "left_then_right.ogg");
+
+    static void Decode(SoundClip clip) => Assert.True(SpinWait.SpinUntil(() => clip.Samples!.Filled.IsCompleted, 10_000));
+
     static int FirstSound(float[] mix) => Array.FindIndex(mix, sample => Math.Abs(sample) > 0.001f);
 
     [Fact]
@@ -47,6 +51,48 @@ public class SoundTests : EngineTest
         Assert.Equal(0.4 * Audio.Rate, source.Position, 6);
         Play(0.2);
         Assert.False(source.IsPlaying);
+    }
+
+    [Fact]
+    public void A_file_plays_on_the_sides_and_for_the_time_it_was_made_for()
+    {
+        Audio.Connect();
+        var source = Source(SoundClip.Open(FilePath));
+        Assert.Equal(0.6, source.Clip!.Length, 6);
+        Decode(source.Clip);
+        source.Play();
+        float[] stereo = new float[(int)(0.7 * Audio.Rate) * 2];
+        Audio.Mix(stereo);
+
+        Assert.Equal([true, false], Loud(0.1));
+        Assert.Equal([false, true], Loud(0.4));
+        Assert.Equal([false, false], Loud(0.61));
+
+        bool[] Loud(double second)
+        {
+            var part = stereo.Skip((int)(second * Audio.Rate) * 2).Take(4000).ToArray();
+            return [part.Where((_, i) => i % 2 == 0).Max() > 0.4f, part.Where((_, i) => i % 2 == 1).Max() > 0.4f];
+        }
+    }
+
+    [Theory]
+    [InlineData("missing")]
+    [InlineData("no sound")]
+    [InlineData("damaged")]
+    public void A_broken_file_is_named_once_and_silent(string kind)
+    {
+        Audio.Connect();
+        string path = Path.Combine(Folders.Data, "purr.ogg");
+        byte[] bytes = File.ReadAllBytes(FilePath);
+        Array.Clear(bytes, 100, 1000);
+        if (kind != "missing") File.WriteAllBytes(path, kind == "damaged" ? bytes : "meow"u8.ToArray());
+
+        var source = Source(SoundClip.Open(path));
+        source.Play();
+        Decode(source.Clip!);
+        Assert.Equal(-1, FirstSound(Listen(Audio.Rate)));
+        Assert.False(source.IsPlaying);
+        Assert.Contains("purr.ogg", Assert.Single(Log).Text);
     }
 
     [Fact]
