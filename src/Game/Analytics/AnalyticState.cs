@@ -1,0 +1,47 @@
+namespace Purlpaws;
+
+/// <summary>What was already reported of this player.</summary>
+public sealed class AnalyticState
+{
+    public bool WasLogedFirstWorldEntry;
+    public bool WasLogedFirstWorldCompletition;
+
+    /// <summary>How often each numbered event was sent.</summary>
+    public Dictionary<string, int> sequentialEvents = new();
+
+    /// <summary>By <see cref="FTUEEventType"/>.</summary>
+    public List<bool> completedFTUEFlags = new();
+
+    public List<string> dynamicFTUEEvents = new();
+    public DateTime gameLaunchTime;
+    public DateTime FtueLastEventTime;
+    public long FtueStep;
+    public int tutorialOrder;
+    public OrvantaAnalyticsState? orvantaAnalyticsState;
+
+    public void Clear()
+    {
+        WasLogedFirstWorldEntry = WasLogedFirstWorldCompletition = false;
+        sequentialEvents.Clear();
+        ClearFTUEFlags();
+        dynamicFTUEEvents.Clear();
+        gameLaunchTime = FtueLastEventTime = default;
+        FtueStep = tutorialOrder = 0;
+        orvantaAnalyticsState = new OrvantaAnalyticsState();
+    }
+
+    public void ClearFTUEFlags()
+    {
+        completedFTUEFlags.Clear();
+        foreach (var _ in Enum.GetValues<FTUEEventType>()) completedFTUEFlags.Add(false);
+    }
+}
+
+public sealed class OrvantaAnalyticsState
+{
+    public bool isFirstLoginSent;
+    public bool isFirstStartTimeSaved;
+    public bool isRetensionD3Sent;
+    public bool isRetensionD7Sent;
+    public DateTime firstStartTime;
+}

@@ -1,0 +1,104 @@
+using System.Text.Json.Serialization;
+
+namespace Purlpaws.SaveData;
+
+/// <summary>The player's part in a week of the fashion contest.</summary>
+public sealed class FashionWeekParticipation
+{
+    const int MostLooks = 10;
+    static readonly TimeSpan dayBegins = TimeSpan.FromHours(2);
+
+    /// <summary>As texts, the oldest first.</summary>
+    [JsonInclude] string[]? looks;
+
+    [JsonInclude] string? fwId;
+
+    public List<string> shownFashionDailyDeals = new();
+    public FashionWeekVotingInfo votingInfo;
+
+    /// <summary>The week whose reward still waits.</summary>
+    public string? canCollectRewardForFw;
+
+    public List<string>? outOfOrderItems;
+    public bool hadRewardsBefore;
+    public DateTime lastSubmitTime;
+    public int currentDaySubmitCount;
+
+    public FashionWeekParticipation() { }
+
+    public FashionWeekParticipation(string fashionWeekId, string lookString, bool hadRewardsBefore)
+    {
+        fwId = canCollectRewardForFw = fashionWeekId;
+        looks = [lookString];
+        this.hadRewardsBefore = hadRewardsBefore;
+        lastSubmitTime = UnbiasedTime.Now;
+        currentDaySubmitCount = 1;
+    }
+
+    [JsonIgnore] public string? FashionWeekId => fwId;
+    [JsonIgnore] public string? MyParticipationLook => looks?.LastOrDefault();
+    [JsonIgnore] public string[]? ParticipatedInLastWeek => looks;
+
+    public bool WasParticipated(string fashionWeekId, string look) => fashionWeekId == fwId && looks?.Contains(look) == true;
+
+    public void SetupCurrentLook(string fashionWeekId, string lookString)
+    {
+        canCollectRewardForFw = fashionWeekId;
+        lastSubmitTime = UnbiasedTime.Now;
+        if (fashionWeekId == fwId)
+        {
+            looks = (looks ?? []).Append(lookString).TakeLast(MostLooks).ToArray();
+            currentDaySubmitCount++;
+            return;
+        }
+        fwId = fashionWeekId;
+        looks = [lookString];
+        outOfOrderItems?.Clear();
+        currentDaySubmitCount = 1;
+    }
+
+    /// <summary>Counts anew when a day has begun since the last look was sent.</summary>
+    public void UpdateDailySubmitCounter(DateTime timeNow)
+    {
+        var today = timeNow.Date + dayBegins;
+        bool isNewDay = lastSubmitTime < today && timeNow >= today || lastSubmitTime < today.AddDays(-1);
+        if (isNewDay) currentDaySubmitCount = 1;
+    }
+
+    public void CheckIfLastSubmitTimeMustReset(string? activeFwId)
+    {
+        if (activeFwId != fwId) lastSubmitTime = default;
+    }
+
+    public void CollectReward()
+    {
+        canCollectRewardForFw = null;
+        hadRewardsBefore = true;
+    }
+
+    public void ResetFashionWeekTo(string? fashionWeekId)
+    {
+        Clear();
+        fwId = fashionWeekId;
+    }
+
+    public void Clear()
+    {
+        looks = null;
+        fwId = canCollectRewardForFw = null;
+        votingInfo = FashionWeekVotingInfo.Empty;
+        outOfOrderItems?.Clear();
+        shownFashionDailyDeals.Clear();
+        lastSubmitTime = default;
+        currentDaySubmitCount = 0;
+    }
+}
+
+public struct FashionWeekVotingInfo
+{
+    public string? fashionWeekId;
+    public int customVotesCount;
+    public DateTime lastVoteTime;
+
+    public static FashionWeekVotingInfo Empty => default;
+}

@@ -1,0 +1,66 @@
+using Purlpaws.GoldenFishes;
+
+namespace Purlpaws.SaveData;
+
+/// <summary>The player's part in the golden fishes event.</summary>
+public sealed class GoldenFishesParticipation
+{
+    public string? gfId;
+
+    /// <summary>The leaderboard.</summary>
+    public string? lbId;
+
+    /// <summary>Fishes that are not sent yet.</summary>
+    public List<LevelProgressRecord>? progress;
+
+    public string? unclaimedGfRewardId;
+    public int prevGfPlace;
+    public int prevGfScore = -1;
+
+    public GoldenFishesParticipation() { }
+
+    public GoldenFishesParticipation(string gfId, string lbId) => SetupParticipation(gfId, lbId);
+
+    public void SetupParticipation(string gfId, string lbId)
+    {
+        if (gfId != this.gfId) progress = new List<LevelProgressRecord>();
+        this.gfId = gfId;
+        this.lbId = lbId;
+    }
+
+    /// <summary>A level counts with its best catch.</summary>
+    public void RecordProgress(int fishes, int levelNumber, bool isUnlimitedLevel)
+    {
+        progress ??= new List<LevelProgressRecord>();
+        var record = progress.Find(r => r.Level == levelNumber && r.IsLevelUL == isUnlimitedLevel);
+        if (record != null) record.Score = Math.Max(record.Score, fishes);
+        else progress.Add(new LevelProgressRecord { Score = fishes, Level = levelNumber, IsLevelUL = isUnlimitedLevel });
+    }
+
+    public void SetMyPlace(int place) => prevGfPlace = place;
+    public void SetMyScore(int score) => prevGfScore = score;
+
+    public void OnEventOver()
+    {
+        if (string.IsNullOrEmpty(gfId)) return;
+        unclaimedGfRewardId = gfId;
+        gfId = null;
+    }
+
+    public bool CanClaimReward() => !string.IsNullOrEmpty(unclaimedGfRewardId) && prevGfPlace > 0;
+    public bool CanClaimRewardAndNotParticipating() => CanClaimReward() && string.IsNullOrEmpty(gfId);
+
+    public void ClaimReward()
+    {
+        unclaimedGfRewardId = null;
+        prevGfPlace = 0;
+        prevGfScore = -1;
+    }
+
+    public void Clear()
+    {
+        gfId = lbId = null;
+        progress?.Clear();
+        ClaimReward();
+    }
+}

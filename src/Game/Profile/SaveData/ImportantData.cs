@@ -1,0 +1,147 @@
+using System.Text.Json.Serialization;
+using Purlpaws.Abilities;
+using Purlpaws.MonthlyCollection.State;
+
+namespace Purlpaws.SaveData;
+
+/// <summary>The player's level, belongings and history.</summary>
+public sealed class ImportantData : BaseSaveData<ImportantData>
+{
+    public const int PROFILE_DATA_VERSION = 9;
+
+    /// <summary>Up to which version the profile was migrated.</summary>
+    public int ProfileDataVersion;
+
+    // Who wrote the document, and whose it is.
+    public string? playerDeviceId;
+    public string? playerDeviceName;
+    public string? playerOrvantaId;
+    public string? gameGuid;
+    public int dataVersion;
+
+    /// <summary>By the device's own clock.</summary>
+    public DateTime lastSave;
+
+    /// <summary>The next level to play.</summary>
+    public int currentLevel = 1;
+
+    /// <summary>Where the avatar stood before its last move on the map.</summary>
+    public int previousAvatarLevel = 1;
+
+    public int lastVisitedLevel = 1;
+    public int lastClickedLevel = 1;
+    public int maxPlayedLevel;
+
+    // Levels that are replayed once the map is finished.
+    public int currentUnlimLevel;
+    public int curUnlimLevelAttempts;
+
+    public int lastSessionCurrentLevel;
+    public int passedLevelsCount;
+
+    public List<InventoryItemData> inventoryData = new();
+
+    public int dailyRewardDay = -1;
+    public int dailyRewardsTotal;
+    public DateTime dailyRewardLastTime;
+    public DateTime dailyCoinsRecivedTime;
+    public DateTime dailyYarnRecivedTime;
+
+    public DateTime profileCreationDate;
+    public DateTime gameLaunchTime;
+    public DateTime gameLastLaunchTime;
+    public int totalSessions;
+    public TimeSpan sessionPreviousDuration;
+    public TimeSpan sessionsDurationTotal;
+
+    public string AbGroupName = "";
+    public string AbGroupRule = "";
+
+    public int extraFp;
+    public List<FashionPowerEntry>? fpData;
+    public FashionWeekParticipation? fashionWeekParticipation;
+    public string? lastAnnouncedFwId;
+    public bool fwInfoGraphicsWasShown;
+    public bool gfInfoGraphicsWasShown;
+
+    public PlayerTrackerData? playerTrackerData = new();
+    public GoldenFishesParticipation? goldenFishesParticipation;
+    public MonthlyCollectionState? monthlyCollectionState;
+    public SpecialAbilitiesSettingsState? specialAbilitiesState;
+
+    public bool soundMute;
+    public bool musicMute;
+    public AnalyticState analytics = new();
+    public AbilityType LastUsedAbilityType;
+
+    /// <summary>All parts were sent once when the player reached the level from which on saves are sent.</summary>
+    public bool isMinPushLevelFixed;
+
+    public int rateUsSeq;
+    public int m3TimeScaleSettingsId;
+
+    public bool dogsAssigned;
+    public bool dogsAbDetermined;
+    public bool hasSeenDogsIntroPopup;
+
+    [JsonIgnore]
+    public TimeSpan sessionTimeAvg => totalSessions < 1 ? TimeSpan.Zero : sessionsDurationTotal / totalSessions;
+
+    /// <summary>Daily rewards taken, per day since the profile was made.</summary>
+    [JsonIgnore]
+    public double engagement
+    {
+        get
+        {
+            double days = (UnbiasedTime.Now - profileCreationDate).TotalDays;
+            return days <= 0 ? 0 : dailyRewardsTotal / days;
+        }
+    }
+
+    [JsonIgnore]
+    public int sessionsPerDayAvg => dailyRewardsTotal < 1 ? 0 : totalSessions / dailyRewardsTotal;
+
+    public void Clear()
+    {
+        ProfileDataVersion = dataVersion = 0;
+        playerDeviceId = playerDeviceName = playerOrvantaId = gameGuid = "";
+        lastSave = default;
+
+        currentLevel = previousAvatarLevel = lastVisitedLevel = lastClickedLevel = 1;
+        maxPlayedLevel = currentUnlimLevel = curUnlimLevelAttempts = lastSessionCurrentLevel = passedLevelsCount = 0;
+        inventoryData.Clear();
+
+        dailyRewardDay = -1;
+        dailyRewardsTotal = 0;
+        dailyRewardLastTime = dailyCoinsRecivedTime = dailyYarnRecivedTime = default;
+        profileCreationDate = gameLaunchTime = gameLastLaunchTime = default;
+        totalSessions = 0;
+        sessionPreviousDuration = sessionsDurationTotal = default;
+
+        AbGroupName = AbGroupRule = "";
+        extraFp = 0;
+        fpData?.Clear();
+        fashionWeekParticipation?.Clear();
+        lastAnnouncedFwId = "";
+        fwInfoGraphicsWasShown = gfInfoGraphicsWasShown = false;
+
+        playerTrackerData?.Reset();
+        goldenFishesParticipation?.Clear();
+        monthlyCollectionState?.Clear();
+        specialAbilitiesState?.Clear();
+
+        soundMute = musicMute = isMinPushLevelFixed = false;
+        analytics.Clear();
+        LastUsedAbilityType = AbilityType.None;
+        rateUsSeq = m3TimeScaleSettingsId = 0;
+        dogsAssigned = dogsAbDetermined = hasSeenDogsIntroPopup = false;
+    }
+}
+
+/// <summary>The fashion power that an item gives.</summary>
+public sealed class FashionPowerEntry
+{
+    public string guid = "";
+    public int fp;
+    public bool patternUsed;
+}

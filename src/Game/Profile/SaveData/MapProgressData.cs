@@ -1,0 +1,120 @@
+namespace Purlpaws.SaveData;
+
+/// <summary>What the player reached on the map.</summary>
+public sealed class MapProgressData : BaseSaveData<MapProgressData>
+{
+    public string? currentWorld = "";
+
+    /// <summary>One entry for each level played, in the order of the first attempts.</summary>
+    public List<LevelDataEntry> levelData = new();
+
+    /// <summary>Attempts per unit of difficulty.</summary>
+    public float skillLevel;
+
+    public List<UnlimLevelData> unlimLevelData = new();
+    public List<DDLevelsData> ddLevelsData = new();
+    public List<LevelExtraRewardData> levelExtraRewardsData = new();
+    public List<MilestoneRewardClaimData> milestoneRewardsData = new();
+
+    public DDLevelsData? GetDDLevelData(int level) => ddLevelsData.FindLast(entry => entry.level == level);
+
+    public int GetAttemptsSinceLastWinForLevel(int level) => GetDDLevelData(level)?.attemptsSinceWin ?? 0;
+
+    public void AddAttemptsSinceLastWinForLevel(int level)
+    {
+        var entry = GetDDLevelData(level);
+        if (entry == null) ddLevelsData.Add(entry = new DDLevelsData { level = level });
+        entry.attemptsSinceWin++;
+    }
+
+    public void DDLevelDataClearAttempts(int level, bool isUnlimitedLevel)
+    {
+        if (!isUnlimitedLevel && GetDDLevelData(level) is { } entry) ddLevelsData.Remove(entry);
+    }
+
+    public bool WasLevelExtraRewardClaimed(string id) => levelExtraRewardsData.Exists(claim => claim.id == id);
+
+    public void SetLevelExtraRewardClaimed(string id)
+    {
+        if (!WasLevelExtraRewardClaimed(id)) levelExtraRewardsData.Add(new LevelExtraRewardData { id = id });
+    }
+
+    public bool WasMilestoneRewardClaimed(string id) => milestoneRewardsData.Exists(claim => claim.id == id);
+
+    public void SetMilestoneRewardClaimed(string id)
+    {
+        if (!WasMilestoneRewardClaimed(id)) milestoneRewardsData.Add(new MilestoneRewardClaimData { id = id });
+    }
+
+    public void TrackSkillLevel()
+    {
+        int attempts = 0, highest = 0;
+        foreach (var level in levelData)
+        {
+            attempts += level.attemps;
+            highest = Math.Max(highest, level.levelId);
+        }
+        float difficulty = LevelDB.LevelsDifficultySumm(highest);
+        skillLevel = difficulty <= 0 ? 0 : attempts / difficulty;
+    }
+
+    /// <summary>The entry of the level and the one played after it; 0 stands for level 1 without a next one.</summary>
+    public (LevelDataEntry? Level, LevelDataEntry? Next) GetTwoLevels(int levelNumber)
+    {
+        int target = Math.Max(1, levelNumber);
+        LevelDataEntry? level = null, next = null;
+        for (int i = 0; i < levelData.Count; i++)
+        {
+            if (levelData[i].levelId != target) continue;
+            level = levelData[i];
+            if (levelNumber > 0 && i + 1 < levelData.Count) next = levelData[i + 1];
+        }
+        return (level, next);
+    }
+
+    public void Clear()
+    {
+        currentWorld = "";
+        skillLevel = 0;
+        levelData.Clear();
+        unlimLevelData.Clear();
+        ddLevelsData.Clear();
+        levelExtraRewardsData.Clear();
+        milestoneRewardsData.Clear();
+    }
+}
+
+public sealed class LevelDataEntry
+{
+    public int levelId;
+
+    /// <summary>The best so far; 0 until the level is won.</summary>
+    public int stars;
+
+    /// <summary>Made before the first win.</summary>
+    public int attemps;
+
+    public int totalAttempts;
+}
+
+public sealed class UnlimLevelData
+{
+    public int levelId;
+}
+
+/// <summary>What the dynamic difficulty knows of a level that is not won yet.</summary>
+public sealed class DDLevelsData
+{
+    public int level;
+    public int attemptsSinceWin;
+}
+
+public sealed class LevelExtraRewardData
+{
+    public string id = "";
+}
+
+public sealed class MilestoneRewardClaimData
+{
+    public string id = "";
+}

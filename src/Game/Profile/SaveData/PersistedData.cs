@@ -1,0 +1,66 @@
+namespace Purlpaws.SaveData;
+
+/// <summary>What a change concerns; each kind has its own part of the save document.</summary>
+public enum ESaveCaterogy
+{
+    Common = 0,
+    Important = 1,
+    Character = 2,
+    MapProgress = 3,
+    Quest = 4,
+}
+
+/// <summary>Parts of the save document. The bit of a category is 1 shifted by the category.</summary>
+[Flags]
+public enum PersistedDataFlags
+{
+    None = 0,
+    CommonData = 1,
+    LocalData = CommonData,
+    ImportantData = 2,
+    CharacterData = 4,
+    MapProgressData = 8,
+    QuestProgressData = 16,
+    All = -1,
+}
+
+/// <summary>
+/// All that the game remembers of a player, in five parts. Whoever changes something here tells the
+/// <see cref="SaveGameAssistant"/>. A synchronisation can replace the whole document: keep no part of it, ask the
+/// profile each time.
+/// </summary>
+public sealed class PersistedData
+{
+    /// <summary>Stays on this device.</summary>
+    public CommonData commonData = new();
+
+    public ImportantData importantData = new();
+    public CharacterData characterData = new();
+    public QuestProgressData questProgressData = new();
+    public MapProgressData mapProgressData = new();
+
+    /// <summary>Back to the values of a new player; collections are emptied, not replaced.</summary>
+    public void Clear()
+    {
+        commonData.Clear();
+        importantData.Clear();
+        characterData.Clear();
+        questProgressData.Clear();
+        mapProgressData.Clear();
+    }
+
+    /// <summary>Takes doubles out of the lists of quests and achievements.</summary>
+    public void Validate()
+    {
+        var quests = questProgressData;
+        foreach (var guids in new[]
+                 {
+                     quests.newQuestsGUIDs, quests.completedQuestsGUIDs, quests.activeQuestsGUIDs,
+                     quests.consumedQuestsGUIDs, quests.completedAchievements, quests.consumedAchievements,
+                 })
+        {
+            var seen = new HashSet<string>();
+            guids.RemoveAll(guid => !seen.Add(guid));
+        }
+    }
+}

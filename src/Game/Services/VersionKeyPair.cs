@@ -1,0 +1,8 @@
+namespace Purlpaws;
+
+/// <summary>How often the backend has stored a part of the save.</summary>
+public sealed class VersionKeyPair
+{
+    public string key = "";
+    public int version;
+}
