@@ -8,8 +8,8 @@ namespace Purlpaws;
 
 /// <summary>
 /// The game's JSON. Public fields and properties go under their own names, enumerations as numbers (their names are
-/// read as well). What a text leaves out keeps the value that the constructor gave it; lists and maps that are
-/// there already are added to.
+/// read as well). What a text leaves out keeps the value that the constructor gave it, and so does a member that may not
+/// be null where the text says null, unless it is required; lists and maps that are there already are added to.
 /// </summary>
 public static class DotNetJsonParser
 {
@@ -43,8 +43,25 @@ public static class DotNetJsonParser
         AllowTrailingCommas = true,
         Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
         Converters = { new JsonEnums() },
-        TypeInfoResolver = new DefaultJsonTypeInfoResolver { Modifiers = { shape } },
+        RespectNullableAnnotations = true,
+        TypeInfoResolver = new DefaultJsonTypeInfoResolver { Modifiers = { shape, PassOverNulls } },
     };
+
+    static void PassOverNulls(JsonTypeInfo type)
+    {
+        foreach (var member in type.Properties)
+        {
+            if (member.PropertyType.IsValueType) continue;
+            // Something null in spite of its type must not keep a whole document from being written.
+            member.IsGetNullable = true;
+            if (member.IsSetNullable || member.IsRequired || member.Set is not { } set) continue;
+            member.IsSetNullable = true;
+            member.Set = (owner, value) =>
+            {
+                if (value != null) set(owner, value);
+            };
+        }
+    }
 
     static void LeaveOutEmptyCollections(JsonTypeInfo type)
     {

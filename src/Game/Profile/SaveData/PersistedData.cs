@@ -1,3 +1,5 @@
+using System.Text.Json.Serialization;
+
 namespace Purlpaws.SaveData;
 
 /// <summary>What a change concerns; each kind has its own part of the save document.</summary>
@@ -27,17 +29,17 @@ public enum PersistedDataFlags
 /// <summary>
 /// All that the game remembers of a player, in five parts. Whoever changes something here tells the
 /// <see cref="SaveGameAssistant"/>. A synchronisation can replace the whole document: keep no part of it, ask the
-/// profile each time.
+/// profile each time. A stored document that lacks a part is damaged: half a player's progress would fit nothing.
 /// </summary>
 public sealed class PersistedData
 {
     /// <summary>Stays on this device.</summary>
-    public CommonData commonData = new();
+    [JsonRequired] public CommonData commonData = new();
 
-    public ImportantData importantData = new();
-    public CharacterData characterData = new();
-    public QuestProgressData questProgressData = new();
-    public MapProgressData mapProgressData = new();
+    [JsonRequired] public ImportantData importantData = new();
+    [JsonRequired] public CharacterData characterData = new();
+    [JsonRequired] public QuestProgressData questProgressData = new();
+    [JsonRequired] public MapProgressData mapProgressData = new();
 
     /// <summary>Back to the values of a new player; collections are emptied, not replaced.</summary>
     public void Clear()

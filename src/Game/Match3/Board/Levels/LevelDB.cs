@@ -18,6 +18,15 @@ public sealed partial class LevelDB : Component
 
     public LevelInfo? FindLevelInfo(int levelNumber, string split) => throw new NotImplementedException();
 
+    /// <summary>How hard the levels up to that one are together, in the version for everybody.</summary>
+    public static float LevelsDifficultySumm(int lastLevel)
+    {
+        float sum = 0;
+        foreach (var level in Core.GetOrDefault<LevelDB>()?.LevelInfos ?? [])
+            if (level.levelNumber <= lastLevel && level.splitName == "") sum += level.difficulty;
+        return sum;
+    }
+
     /// <summary>The level itself, read anew at each call.</summary>
     public Task<LevelProfile?> FindLevelProfile(int levelNumber) => throw new NotImplementedException();
 }

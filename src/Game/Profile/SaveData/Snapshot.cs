@@ -1,0 +1,90 @@
+using System.Reflection;
+
+namespace Purlpaws.SaveData;
+
+/// <summary>
+/// Copies save data as a whole, fast enough for the middle of a frame, so that the copy can be written while the game
+/// plays on. Works on sealed records, lists, arrays and maps of such, and plain values. Empty places of lists and maps
+/// don't come along: no one who reads save data reckons with them.
+/// </summary>
+static class Snapshot
+{
+    static readonly Func<object, object> clone =
+        typeof(object).GetMethod("MemberwiseClone", BindingFlags.Instance | BindingFlags.NonPublic)!.CreateDelegate<Func<object, object>>();
+
+    [return: NotNullIfNotNull(nameof(value))]
+    public static T? Of<T>(T? value) => value == null ? default : Copier<T>.Copy(value);
+
+    static bool IsPlain(Type type) => type.IsValueType || type == typeof(string);
+
+    static class Copier<T>
+    {
+        public static readonly Func<T, T> Copy = Make();
+
+        static Func<T, T> Make()
+        {
+            var type = typeof(T);
+            if (IsPlain(type)) return static value => value;
+            if (type.IsArray) return For(nameof(CopyArray), type.GetElementType()!);
+            if (type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>)) return For(nameof(CopyList), type.GetGenericArguments());
+            if (type.IsGenericType && type.GetGenericTypeDefinition() == typeof(Dictionary<,>)) return For(nameof(CopyMap), type.GetGenericArguments());
+            // A base class could hide members from the copy.
+            if (!type.IsSealed) throw new NotSupportedException($"{type} is not sealed, so it cannot be saved");
+            return CopyRecord;
+        }
+
+        static Func<T, T> For(string method, params Type[] types) =>
+            typeof(Snapshot).GetMethod(method, BindingFlags.Static | BindingFlags.NonPublic)!.MakeGenericMethod(types).CreateDelegate<Func<T, T>>();
+
+        static readonly Member[] members = IsPlain(typeof(T)) ? [] : Fields(typeof(T))
+            .Where(static field => !IsPlain(field.FieldType))
+            .Select(static field => (Member)Activator.CreateInstance(typeof(Member<>).MakeGenericType(field.FieldType), field)!).ToArray();
+
+        static T CopyRecord(T value)
+        {
+            object copy = clone(value!);
+            foreach (var member in members) member.CopyIn(copy);
+            return (T)copy;
+        }
+    }
+
+    static IEnumerable<FieldInfo> Fields(Type? type)
+    {
+        const BindingFlags own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+        for (; type != null && type != typeof(object); type = type.BaseType)
+            foreach (var field in type.GetFields(own)) yield return field;
+    }
+
+    abstract class Member
+    {
+        public abstract void CopyIn(object record);
+    }
+
+    sealed class Member<T>(FieldInfo field) : Member where T : class
+    {
+        public override void CopyIn(object record)
+        {
+            if (field.GetValue(record) is T value) field.SetValue(record, Copier<T>.Copy(value));
+        }
+    }
+
+    static T[] CopyArray<T>(T[] array) => IsPlain(typeof(T)) ? (T[])array.Clone() : Array.ConvertAll(array, static value => Of(value)!);
+
+    static List<T> CopyList<T>(List<T> list)
+    {
+        if (IsPlain(typeof(T))) return new List<T>(list);
+        var copy = new List<T>(list.Count);
+        foreach (var value in list)
+            if (value != null) copy.Add(Of(value));
+        return copy;
+    }
+
+    static Dictionary<TKey, T> CopyMap<TKey, T>(Dictionary<TKey, T> map) where TKey : notnull
+    {
+        if (IsPlain(typeof(T))) return new Dictionary<TKey, T>(map);
+        var copy = new Dictionary<TKey, T>(map.Count);
+        foreach (var (key, value) in map)
+            if (value != null) copy.Add(key, Of(value));
+        return copy;
+    }
+}

@@ -1,0 +1,104 @@
+namespace Purlpaws;
+
+/// <summary>
+/// Save documents on the disk, one file for each key. They are written beside the game's frames; the file before the
+/// newest one is kept, and serves when the newest cannot be read.
+/// </summary>
+static class SaveFiles
+{
+    static readonly Dictionary<string, PersistedData> waiting = new();
+    static Task writing = Task.CompletedTask;
+
+    static SaveFiles() => Statics.OnReset(Finish);
+
+    /// <summary>Keeps the document as it is now. Of several that wait for the disk, the last one counts.</summary>
+    public static void Write(string key, PersistedData document)
+    {
+        var snapshot = Snapshot.Of(document);
+        lock (waiting)
+        {
+            bool isIdle = waiting.Count == 0;
+            waiting[PathOf(key)] = snapshot;
+            if (isIdle) writing = writing.ContinueWith(static _ => WriteWaiting(), TaskScheduler.Default);
+        }
+    }
+
+    /// <summary>Returns when all is on the disk.</summary>
+    public static void Finish()
+    {
+        Task last;
+        lock (waiting) last = writing;
+        last.Wait();
+    }
+
+    public static bool Exists(string key)
+    {
+        Finish();
+        return File.Exists(PathOf(key)) || File.Exists(Predecessor(PathOf(key)));
+    }
+
+    /// <summary>Null if there is none, or none that can be read.</summary>
+    public static PersistedData? Read(string key)
+    {
+        Finish();
+        string path = PathOf(key);
+        return TryRead(path) ?? TryRead(Predecessor(path));
+    }
+
+    public static void Delete(string key)
+    {
+        Finish();
+        File.Delete(PathOf(key));
+        File.Delete(Predecessor(PathOf(key)));
+    }
+
+    static string PathOf(string key) => Path.Combine(Folders.Data, "saves", key + ".json");
+    static string Predecessor(string path) => path + ".before";
+
+    static void WriteWaiting()
+    {
+        while (TakeWaiting() is var (path, document))
+        {
+            try
+            {
+                string text = DotNetJsonParser.Serialize(document);
+                if (File.Exists(path)) File.Move(path, Predecessor(path), overwrite: true);
+                SafeFile.Write(path, text);
+            }
+            catch (Exception error)
+            {
+                EngineLog.Error($"The save cannot be written to {path}: {error.Message}");
+            }
+        }
+    }
+
+    static (string Path, PersistedData Document)? TakeWaiting()
+    {
+        lock (waiting)
+        {
+            foreach (var (path, document) in waiting)
+            {
+                waiting.Remove(path);
+                return (path, document);
+            }
+            return null;
+        }
+    }
+
+    static PersistedData? TryRead(string path)
+    {
+        if (!File.Exists(path)) return null;
+        try
+        {
+            var document = DotNetJsonParser.Deserialize<PersistedData>(File.ReadAllText(path));
+            // The copy has no empty places in its lists, whatever the file says.
+            return Snapshot.Of(document) ?? throw new InvalidDataException("It is empty");
+        }
+        // Whatever is wrong with a save, it must not keep the game from starting.
+        catch (Exception error)
+        {
+            SafeFile.SetAside(path, error.Message);
+            return null;
+        }
+    }
+}

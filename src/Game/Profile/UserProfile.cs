@@ -1,0 +1,80 @@
+using System.Globalization;
+
+namespace Purlpaws;
+
+/// <summary>
+/// Holds the player's save document. The document can be replaced as a whole, so ask for it each time.
+/// </summary>
+public sealed class UserProfile
+{
+    public PersistedData persistedData { get; set; } = new();
+
+    public PlayerTrackerData GetPlayerTrackerData() => persistedData.importantData.playerTrackerData ??= new PlayerTrackerData();
+
+    /// <summary>By level number; of double entries the last one counts.</summary>
+    public Dictionary<int, LevelDataEntry> GetLevelDataMap()
+    {
+        var map = new Dictionary<int, LevelDataEntry>();
+        foreach (var entry in persistedData.mapProgressData.levelData) map[entry.levelId] = entry;
+        return map;
+    }
+
+    public string GetCurrentWorld()
+    {
+        var progress = persistedData.mapProgressData;
+        if (string.IsNullOrEmpty(progress.currentWorld)) progress.currentWorld = ProjectParameters.FirstWorldGuid;
+        return progress.currentWorld;
+    }
+
+    public void SetCurrentWorld(World world) => persistedData.mapProgressData.currentWorld = world.worldGUID;
+
+    /// <summary>-1 for a level that was never played.</summary>
+    public int GetLevelTotalAttempts(int level) =>
+        persistedData.mapProgressData.levelData.FindLast(entry => entry.levelId == level)?.totalAttempts ?? -1;
+
+    /// <summary>The level's entry; asking makes one.</summary>
+    public LevelDataEntry GetLevelData(int level)
+    {
+        var entries = persistedData.mapProgressData.levelData;
+        var entry = entries.Find(entry => entry.levelId == level);
+        if (entry == null) entries.Add(entry = new LevelDataEntry { levelId = level });
+        return entry;
+    }
+
+    public int GetStars(int level) => GetLevelData(level).stars;
+
+    /// <summary>Stars are never lost.</summary>
+    public void SetStars(int level, int stars)
+    {
+        var entry = GetLevelData(level);
+        entry.stars = Math.Max(entry.stars, stars);
+    }
+
+    public override string ToString() => string.Create(CultureInfo.InvariantCulture,
+        $"""
+        Current level: {persistedData.importantData.currentLevel}, 
+        Last save: {persistedData.importantData.lastSave:d}, 
+        Daily reward: {persistedData.characterData.dailyReward:d}, 
+
+        """);
+}
+
+/// <summary>Profiles on this device, by key.</summary>
+public static class UserProfileUtils
+{
+    /// <summary>Keeps the profile as it is now; it is on the disk a few frames later.</summary>
+    public static void WriteProfileOnDevice(string key, UserProfile profile) => SaveFiles.Write(key, profile.persistedData);
+
+    /// <summary>That of a new player if there is none, or none that can be read.</summary>
+    public static PersistedData ReadPersistedDataFromDevice(string key) => SaveFiles.Read(key) ?? new PersistedData();
+
+    public static UserProfile ReadProfileFromDevice(string key)
+    {
+        GameLogger.UserProfile.Log("ReadProfileOnDevice");
+        var profile = new UserProfile { persistedData = ReadPersistedDataFromDevice(key) };
+        profile.persistedData.Validate();
+        return profile;
+    }
+
+    public static bool HasProfile(string key) => SaveFiles.Exists(key);
+}

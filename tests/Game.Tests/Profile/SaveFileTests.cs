@@ -1,0 +1,100 @@
+using System.Text.Json;
+
+namespace Purlpaws.Tests.Profile;
+
+public class SaveFileTests : GameTest
+{
+    const string Key = "PlayerProgress";
+
+    static string PathOf(string key) => Path.Combine(Folders.Data, "saves", key + ".json");
+
+    static PersistedData Document(int level)
+    {
+        var document = new PersistedData();
+        document.importantData.currentLevel = level;
+        return document;
+    }
+
+    static void Store(PersistedData document)
+    {
+        UserProfileUtils.WriteProfileOnDevice(Key, new UserProfile { persistedData = document });
+        SaveFiles.Finish();
+    }
+
+    [Fact]
+    public void A_played_profile_comes_back_as_it_was()
+    {
+        var document = GrownProfile.Make(levels: 30, items: 30, quests: 10);
+        Store(document);
+
+        var read = UserProfileUtils.ReadPersistedDataFromDevice(Key);
+
+        Assert.Equal(JsonSerializer.Serialize(document, everything), JsonSerializer.Serialize(read, everything));
+    }
+
+    static readonly JsonSerializerOptions everything = new() { IncludeFields = true };
+
+    [Fact]
+    public void What_is_saved_is_the_moment_of_the_call()
+    {
+        var document = GrownProfile.Make(levels: 500, items: 500, quests: 50);
+        UserProfileUtils.WriteProfileOnDevice(Key, new UserProfile { persistedData = document });
+        document.importantData.inventoryData[0].quantity = -1;
+        document.importantData.inventoryData[0].viewParams!.partParams[0].itemPartName = "changed";
+        document.questProgressData.questsProgressData.map.Clear();
+
+        var read = UserProfileUtils.ReadPersistedDataFromDevice(Key);
+
+        Assert.NotEqual(-1, read.importantData.inventoryData[0].quantity);
+        Assert.NotEqual("changed", read.importantData.inventoryData[0].viewParams!.partParams[0].itemPartName);
+        Assert.Equal(50, read.questProgressData.questsProgressData.map.Count);
+    }
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("null")]
+    [InlineData("{}")]
+    [InlineData("{\"commonData\":{},\"importantData\":{\"currentLevel\":3")]
+    [InlineData("""{"commonData":{},"importantData":null,"characterData":{},"questProgressData":{},"mapProgressData":{}}""")]
+    [InlineData("""{"commonData":{},"importantData":{"currentLevel":1e99},"characterData":{},"questProgressData":{},"mapProgressData":{}}""")]
+    [InlineData("""{"commonData":{},"importantData":{"inventoryData":"all"},"characterData":{},"questProgressData":{},"mapProgressData":{}}""")]
+    [InlineData("""{"commonData":{},"importantData":[],"characterData":{},"questProgressData":{},"mapProgressData":{}}""")]
+    public void The_last_good_copy_serves_for_a_damaged_save(string damaged)
+    {
+        Store(Document(level: 7));
+        Store(Document(level: 8));
+        File.WriteAllText(PathOf(Key), damaged);
+
+        Assert.Equal(7, UserProfileUtils.ReadPersistedDataFromDevice(Key).importantData.currentLevel);
+        Assert.Contains(Log, entry => entry.Kind == LogKind.Error && entry.Text.Contains("cannot be read"));
+        Assert.Equal(damaged, File.ReadAllText(PathOf(Key) + ".unreadable1"));
+
+        // The damaged file must not push out the good one.
+        Store(Document(level: 9));
+        File.WriteAllText(PathOf(Key), damaged);
+        Assert.Equal(7, UserProfileUtils.ReadPersistedDataFromDevice(Key).importantData.currentLevel);
+    }
+
+    [Fact]
+    public void Nothing_where_something_belongs_is_like_a_new_player_has_it()
+    {
+        Store(Document(level: 5));
+        File.WriteAllText(PathOf(Key), """
+            {
+                "commonData": { "pendingSurveyPackets": null, "$type": "System.IO.FileInfo, System.Runtime" },
+                "importantData": { "currentLevel": 5, "inventoryData": null, "analytics": null },
+                "characterData": { "equippedItems": [null, { "guid": "hat" }] },
+                "questProgressData": { "seasonalQuests": null },
+                "mapProgressData": { "levelData": [null] }
+            }
+            """);
+
+        var read = UserProfileUtils.ReadPersistedDataFromDevice(Key);
+
+        Assert.Equal(5, read.importantData.currentLevel);
+        Assert.Empty(read.importantData.inventoryData);
+        Assert.Equal("hat", Assert.Single(read.characterData.equippedItems).guid);
+        Assert.Empty(read.mapProgressData.levelData);
+        read.Clear();
+    }
+}
