@@ -4,4 +4,12 @@ namespace Purlpaws;
 public sealed partial class LocalizedString
 {
     public string localizationKey = "";
+
+    /// <summary>The text in the current language; the key itself where there is none.</summary>
+    [System.Text.Json.Serialization.JsonIgnore]
+    public string value => Core.GetOrDefault<LocalizationAssistant>()?[localizationKey] ?? localizationKey;
+
+    /// <summary>The text with {0}, {1} and so on filled in.</summary>
+    public string Format(params ReadOnlySpan<object?> arguments) =>
+        Core.GetOrDefault<LocalizationAssistant>()?.Format(localizationKey, arguments) ?? localizationKey;
 }

@@ -1,0 +1,36 @@
+namespace Purlpaws;
+
+/// <summary>A view whose main panel comes and goes with an animation, as the <see cref="UIAnimator"/> beside it does it.</summary>
+public class AnimatedUI : BaseUI
+{
+    /// <summary>What the animator moves or fades.</summary>
+    public Node? mainPanel { get; set; }
+
+    public UIAnimator? uiAnimator { get; private set; }
+
+    /// <summary>Dims what lies behind; it fades away with the panel.</summary>
+    public BgTransparencyAnimator? Backdrop { get; set; }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        uiAnimator = Node.Get<UIAnimator>();
+    }
+
+    protected override void OnShow(Action? cb, object?[] args)
+    {
+        HandleOrvantaButtonOnShow();
+        uiAnimator ??= Node.Get<UIAnimator>();
+        if (uiAnimator != null) uiAnimator.Show(mainPanel, cb, args);
+        else cb.SafeInvoke();
+    }
+
+    protected override void OnHide(Action? cb, object?[] args)
+    {
+        HandleOrvantaButtonOnHide();
+        Backdrop?.FadeOut();
+        uiAnimator ??= Node.Get<UIAnimator>();
+        if (uiAnimator != null) uiAnimator.Hide(mainPanel, cb, args);
+        else cb.SafeInvoke();
+    }
+}

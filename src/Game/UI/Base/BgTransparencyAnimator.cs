@@ -1,0 +1,34 @@
+namespace Purlpaws;
+
+/// <summary>Fades a popup's backdrop in and out, also while the game stands still.</summary>
+public sealed class BgTransparencyAnimator : Component
+{
+    float _targetAlpha;
+
+    public required Image Target { get; init; }
+    public float AnimTime { get; init; } = UIConfig.BgFadeInTime;
+
+    /// <summary>Fades in by itself as soon as it is there.</summary>
+    public bool AutoPlay { get; init; }
+
+    public void Play()
+    {
+        Target.Alpha = 0;
+        Target.Node.Active = true;
+        Target.FadeTo(_targetAlpha, AnimTime).On(Clock.Unscaled);
+    }
+
+    public void FadeOut() => Target.FadeTo(0, UIConfig.BgFadeOutTime).On(Clock.Unscaled);
+
+    protected override void OnCreate()
+    {
+        _targetAlpha = Target.Alpha;
+        Target.Alpha = 0;
+        if (!AutoPlay && Target.Node != Node) Target.Node.Active = false;
+    }
+
+    protected override void OnEnable()
+    {
+        if (AutoPlay) Play();
+    }
+}

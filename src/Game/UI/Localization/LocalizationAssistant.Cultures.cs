@@ -1,0 +1,43 @@
+using System.Globalization;
+
+namespace Purlpaws;
+
+public sealed partial class LocalizationAssistant
+{
+    // Some systems know no Thai months.
+    static readonly string[] ThaiMonthsNames =
+    [
+        "มกราคม", "กุมภาพันธ์", "มีนาคม", "เมษายน", "พฤษภาคม", "มิถุนายน",
+        "กรกฎาคม", "สิงหาคม", "กันยายน", "ตุลาคม", "พฤศจิกายน", "ธันวาคม",
+    ];
+
+    /// <summary>How dates are written in the current language.</summary>
+    public CultureInfo CurrentCulture => _currentCulture ??= CultureOf(current_language);
+
+    public string GetLocalizedMonthName(DateTime date)
+    {
+        string name = date.ToString("MMMM", CurrentCulture);
+        return name.Length == 0 && CurrentCulture.EnglishName == "Thai" ? ThaiMonthsNames[date.Month - 1] : name;
+    }
+
+    /// <summary>The device's language by the name that the tables have.</summary>
+    static string SystemLanguage => CultureInfo.InstalledUICulture.Name switch
+    {
+        "" => DEFAULT_LANGUAGE,
+        var code => LocaleConverter.GetLocaleMapping(code, null)?.Language ?? DEFAULT_LANGUAGE,
+    };
+
+    static CultureInfo CultureOf(string language)
+    {
+        string name = language switch
+        {
+            "ChineseSimplified" => "Chinese (Simplified)",
+            "ChineseTraditional" => "Chinese (Traditional)",
+            "Spanish_LATAM" => "Spanish",
+            "Portuguese_PT" => "Portuguese",
+            _ => language,
+        };
+        return Array.Find(CultureInfo.GetCultures(CultureTypes.AllCultures), culture => culture.EnglishName == name)
+            ?? CultureInfo.GetCultureInfo("en-GB");
+    }
+}

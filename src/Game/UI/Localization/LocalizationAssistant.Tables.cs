@@ -1,0 +1,79 @@
+using System.Xml;
+
+namespace Purlpaws;
+
+public sealed partial class LocalizationAssistant
+{
+    // In rising order: a later table's text goes before an earlier one's.
+    readonly Dictionary<string, Dictionary<string, string>> builtIn = new();
+    readonly Dictionary<string, string> newer = new();
+    readonly Dictionary<string, string> merged = new();
+
+    /// <summary>Reads one table: each phrase's first attribute is the key, the second the text.</summary>
+    /// <returns>Null for what is no table; the log says why.</returns>
+    public static Dictionary<string, string>? Load(string xmlText)
+    {
+        var table = new Dictionary<string, string>();
+        if (xmlText.Length == 0) return table;
+        try
+        {
+            // A document type could make the reader fetch files or swell without end.
+            var settings = new XmlReaderSettings { DtdProcessing = DtdProcessing.Prohibit, XmlResolver = null };
+            using var reader = XmlReader.Create(new StringReader(xmlText.TrimStart('\ufeff')), settings);
+            while (reader.Read())
+            {
+                if (reader is not { NodeType: XmlNodeType.Element, Depth: 1, LocalName: "phrase", AttributeCount: >= 2 }) continue;
+                table[reader.GetAttribute(0)] = reader.GetAttribute(1);
+            }
+            return table;
+        }
+        catch (XmlException error)
+        {
+            GameLogger.Error("A table of texts cannot be read: {0}", error.Message);
+            return null;
+        }
+    }
+
+    /// <summary>The texts that came with the game: all files of the language's folder.</summary>
+    public static Dictionary<string, string> LoadLocal(string language)
+    {
+        var all = new Dictionary<string, string>();
+        string folder = Path.Combine(Assets.Folder, "texts", language);
+        if (!Directory.Exists(folder)) return all;
+        foreach (string file in Directory.GetFiles(folder, "*.xml").Order(StringComparer.Ordinal))
+            foreach (var (key, text) in Load(File.ReadAllText(file)) ?? [])
+                all[key] = text;
+        return all;
+    }
+
+    /// <summary>Puts newer texts of the current language over those that are there.</summary>
+    public void LoadPhrases(Dictionary<string, string>? table)
+    {
+        if (table == null) return;
+        foreach (var (key, text) in table) newer[key] = text;
+        JoinPhrases();
+    }
+
+    void JoinPhrases()
+    {
+        merged.Clear();
+        Join(BuiltIn(DEFAULT_LANGUAGE));
+        Join(BuiltIn(current_language));
+        Join(newer);
+        reportedKeys.Clear();
+        _currentCulture = null;
+        TimeHelpers.UpdateTimerStrings(key => this[key]);
+        OnPhrasesChange?.Invoke();
+    }
+
+    void Join(Dictionary<string, string> table)
+    {
+        foreach (var (key, text) in table) merged[key] = text;
+    }
+
+    Dictionary<string, string> BuiltIn(string language)
+    {
+        if (!builtIn.TryGetValue(language, out var table)) builtIn[language] = table = LoadLocal(language);
+        return table;
+    }
+}

@@ -1,0 +1,105 @@
+using System.Globalization;
+
+namespace Purlpaws;
+
+/// <summary>
+/// Decides which language the game speaks, and knows its texts by key. A text that the language lacks is there in
+/// English; a key without any text shows itself.
+/// </summary>
+public sealed partial class LocalizationAssistant : SingleCoreController
+{
+    public const string DEFAULT_LANGUAGE = "English";
+    public const string DEFAULT_LOCALE = "en-US";
+
+    /// <summary>Where the player's choice is kept.</summary>
+    public const string LANGUAGE_KEY = "Language";
+
+    /// <summary>Where a tester's choice is kept; it goes before the platform's.</summary>
+    public const string LANGUAGE_KEY_DEBUG = "Language_Debug";
+
+    readonly HashSet<string> reportedKeys = new();
+    CultureInfo? _currentCulture;
+
+    /// <summary>The languages on offer, in the order in which they are shown.</summary>
+    public IReadOnlyList<string> languages { get; init; } = ["English", "German", "Japanese", "Thai", "Arabic"];
+
+    /// <summary>Taken where neither the player nor the device decides.</summary>
+    public string default_language { get; init; } = DEFAULT_LANGUAGE;
+    public bool use_system_language_by_default { get; init; } = true;
+
+    public string current_language { get; private set; } = DEFAULT_LANGUAGE;
+
+    /// <summary>All texts of the current language, over the English ones.</summary>
+    public IReadOnlyDictionary<string, string> phrases => merged;
+
+    /// <summary>After the texts have changed: another language, or newer ones of the same.</summary>
+    public event Action? OnPhrasesChange;
+
+    public static bool IsArabic => Core.GetOrDefault<LocalizationAssistant>()?.current_language == "Arabic";
+    public static bool IsThai => Core.GetOrDefault<LocalizationAssistant>()?.current_language == "Thai";
+
+    public string this[string key]
+    {
+        get
+        {
+            if (merged.TryGetValue(key, out string? text)) return text;
+            if (key.Length > 0 && reportedKeys.Add(key)) GameLogger.Warn("No text for '{0}'", key);
+            return key;
+        }
+    }
+
+    /// <summary>The text of a key with {0}, {1} and so on filled in.</summary>
+    public string Format(string key, params ReadOnlySpan<object?> arguments)
+    {
+        if (TryFormat(this[key], arguments, out string text)) return text;
+        if (reportedKeys.Add(key)) GameLogger.Warn("The text of '{0}' in {1} has a broken placeholder", key, current_language);
+
+        string? english = builtIn.GetValueOrDefault(DEFAULT_LANGUAGE)?.GetValueOrDefault(key);
+        return english != null && TryFormat(english, arguments, out text) ? text : this[key];
+    }
+
+    /// <summary>Speaks that language from now on, also after the next start.</summary>
+    public void LearnLanguage(string language)
+    {
+        if (!languages.Contains(language))
+        {
+            GameLogger.Warn("The game doesn't speak {0}; it stays with {1}", language, current_language);
+            return;
+        }
+        current_language = language;
+        Preferences.SetText(LANGUAGE_KEY, language);
+        newer.Clear();
+        JoinPhrases();
+        RefreshLocalizedTexts();
+    }
+
+    /// <summary>Has every text on the screen read its phrase again.</summary>
+    public void RefreshLocalizedTexts()
+    {
+        foreach (var text in Nodes.All<LocalizedText>(inactive: true)) text.Refresh(this);
+    }
+
+    protected override void OnRegister() => LearnLanguage(GetCurrentLanguage());
+
+    string GetCurrentLanguage()
+    {
+        string wanted = !use_system_language_by_default ? default_language
+            : Preferences.Has(LANGUAGE_KEY) ? Preferences.GetText(LANGUAGE_KEY)
+            : SystemLanguage;
+        return languages.Contains(wanted) ? wanted : languages.Contains(DEFAULT_LANGUAGE) ? DEFAULT_LANGUAGE : languages[0];
+    }
+
+    static bool TryFormat(string phrase, ReadOnlySpan<object?> arguments, out string text)
+    {
+        try
+        {
+            text = string.Format(CultureInfo.InvariantCulture, phrase, arguments);
+            return true;
+        }
+        catch (FormatException)
+        {
+            text = phrase;
+            return false;
+        }
+    }
+}

@@ -1,0 +1,126 @@
+using System.Globalization;
+using System.Text;
+
+namespace Purlpaws;
+
+/// <summary>
+/// Prepares Arabic for a label that sets its signs one by one from the right: letters are joined into the forms that
+/// they have in a word, and what reads from the left (numbers, names) is turned round. Tags stay as they are.
+/// </summary>
+static class ArabicText
+{
+    const char Lam = '\u0644', Tatweel = '\u0640';
+    const char FirstMark = '\u064b', LastMark = '\u0652';
+
+    // How many forms each letter has: alone, at the end, at the beginning, in the middle. They follow each other in the
+    // block of ready-made forms, in the order of the letters.
+    const string Letters = "ءآأؤإئابةتثجحخدذرزسشصضطظعغفقكلمنهوىي";
+    const string FormCounts = "122224242444442222444444444444444224";
+    const char FirstForm = '\ufe80';
+
+    // Lam and alef are always written as one.
+    const string Alefs = "آأإا";
+    const char FirstLamAlef = '\ufef5';
+
+    static readonly char[] aloneForms = FindForms();
+
+    public static bool HasLetters(string text)
+    {
+        foreach (char sign in text)
+            if (IsArabic(sign)) return true;
+        return false;
+    }
+
+    public static string Prepare(string text)
+    {
+        var prepared = new StringBuilder(text.Length);
+        for (int i = 0; i < text.Length; )
+        {
+            int length = TagLength(text, i);
+            if (length > 0) prepared.Append(text, i, length);
+            else if (IsFromTheLeft(text[i])) prepared.Append(Reversed(text.Substring(i, length = LengthFromTheLeft(text, i))));
+            else prepared.Append(Joined(text, i, out length));
+            i += length;
+        }
+        return prepared.ToString();
+    }
+
+    static char Joined(string text, int index, out int length)
+    {
+        char sign = text[index];
+        length = 1;
+        int letter = Letters.IndexOf(sign);
+        if (letter < 0) return Mirrored(sign);
+
+        bool fromBefore = JoinsOn(LetterBeside(text, index, -1));
+        if (sign == Lam && index + 1 < text.Length && Alefs.IndexOf(text[index + 1]) is >= 0 and var alef)
+        {
+            length = 2;
+            return (char)(FirstLamAlef + 2 * alef + (fromBefore ? 1 : 0));
+        }
+        bool toNext = JoinsOn(sign) && JoinsBack(LetterBeside(text, index, 1));
+        int form = (fromBefore && JoinsBack(sign) ? 1 : 0) + (toNext ? 2 : 0);
+        return (char)(aloneForms[letter] + form);
+    }
+
+    /// <summary>The next letter on that side; marks above and below don't part two letters.</summary>
+    static char LetterBeside(string text, int index, int step)
+    {
+        do index += step;
+        while (index >= 0 && index < text.Length && text[index] is >= FirstMark and <= LastMark);
+        return index >= 0 && index < text.Length ? text[index] : ' ';
+    }
+
+    static bool JoinsOn(char sign) => sign == Tatweel || (Letters.IndexOf(sign) is >= 0 and var letter && FormCounts[letter] == '4');
+
+    static bool JoinsBack(char sign) => sign == Tatweel || (Letters.IndexOf(sign) is >= 0 and var letter && FormCounts[letter] != '1');
+
+    static bool IsArabic(char sign) => sign is >= '\u0600' and <= '\u06ff' && !char.IsDigit(sign);
+
+    static bool IsFromTheLeft(char sign) => char.IsLetterOrDigit(sign) && !IsArabic(sign);
+
+    /// <summary>Spaces and signs belong to a number or a foreign name only between two of its parts; a percent sign does after it.</summary>
+    static int LengthFromTheLeft(string text, int start)
+    {
+        int end = start + 1;
+        for (int i = end; i < text.Length && !IsArabic(text[i]) && text[i] is not ('<' or '\n'); i++)
+            if (IsFromTheLeft(text[i]) || (text[i] == '%' && end == i)) end = i + 1;
+        return end - start;
+    }
+
+    static string Reversed(string run)
+    {
+        var signs = new StringBuilder(run.Length);
+        int[] starts = StringInfo.ParseCombiningCharacters(run);
+        for (int i = starts.Length - 1; i >= 0; i--)
+            signs.Append(run, starts[i], (i + 1 < starts.Length ? starts[i + 1] : run.Length) - starts[i]);
+        return signs.ToString();
+    }
+
+    static int TagLength(string text, int index)
+    {
+        if (text[index] != '<') return 0;
+        int end = text.IndexOf('>', index);
+        return end < 0 ? 0 : end + 1 - index;
+    }
+
+    static char Mirrored(char sign) => sign switch
+    {
+        '(' => ')', ')' => '(',
+        '[' => ']', ']' => '[',
+        '«' => '»', '»' => '«',
+        _ => sign,
+    };
+
+    static char[] FindForms()
+    {
+        var forms = new char[Letters.Length];
+        char next = FirstForm;
+        for (int i = 0; i < forms.Length; i++)
+        {
+            forms[i] = next;
+            next += (char)(FormCounts[i] - '0');
+        }
+        return forms;
+    }
+}

@@ -1,0 +1,31 @@
+namespace Purlpaws;
+
+/// <summary>Shows the text of a key through the <see cref="TextProxy"/> beside it, in whatever language is current.</summary>
+public sealed class LocalizedText : Component
+{
+    object?[]? filledIn;
+
+    public string localizationKey { get; set; } = "";
+
+    public void Refresh()
+    {
+        if (Core.Get<LocalizationAssistant>() is { } service) Refresh(service);
+    }
+
+    public void Refresh(LocalizationAssistant service) =>
+        Show(filledIn == null ? service[localizationKey] : service.Format(localizationKey, filledIn));
+
+    /// <summary>Fills in {0}, {1} and so on, in this language and in the next.</summary>
+    public void Format(params object?[] arguments)
+    {
+        filledIn = arguments;
+        if (this.IsAlive()) Refresh();
+    }
+
+    protected override void OnCreate() => Refresh();
+
+    void Show(string text)
+    {
+        if (Node.Get<TextProxy>() is { } proxy) proxy.text = text;
+    }
+}

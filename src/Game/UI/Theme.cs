@@ -1,0 +1,75 @@
+namespace Purlpaws;
+
+/// <summary>How the game looks and moves. Screens take colours, texts, times and sizes from here, never numbers of their own.</summary>
+public static partial class Theme
+{
+    /// <summary>Headings on ribbons and over pictures.</summary>
+    public static readonly TextStyle Title = new()
+    {
+        Size = 84,
+        Color = Color.White,
+        Thickening = 0.04f,
+        OutlineWidth = 0.09f,
+        OutlineColor = Colors.Ink,
+        Shadow = new TextShadow(Colors.Ink, new Vector2(0, -0.06f)),
+        LineSpacing = 1.05f,
+    };
+
+    /// <summary>Captions of coloured buttons.</summary>
+    public static readonly TextStyle ButtonText = Title with { Size = 64, OutlineWidth = 0.07f, Shadow = null };
+
+    /// <summary>Headings on paper.</summary>
+    public static readonly TextStyle Heading = new() { Size = 66, Color = Colors.Ink, Thickening = 0.03f, LineSpacing = 1.1f };
+
+    public static readonly TextStyle Text = new() { Size = 54, Color = Colors.Ink, LineSpacing = 1.18f };
+
+    /// <summary>Side notes; nothing on a screen is smaller.</summary>
+    public static readonly TextStyle SmallText = new() { Size = 42, Color = Colors.Faded, LineSpacing = 1.15f };
+
+    public static class Colors
+    {
+        public static readonly Color Paper = Color.Parse("#FFF6E6");
+        public static readonly Color Ink = Color.Parse("#5B2A4A");
+        public static readonly Color Faded = Color.Parse("#8A5F79");
+
+        /// <summary>The one thing to do on a screen.</summary>
+        public static readonly Color Main = Color.Parse("#FF6F61");
+        public static readonly Color Second = Color.Parse("#2BB5A8");
+        public static readonly Color Reward = Color.Parse("#FFC83D");
+
+        /// <summary>Lies between a popup and what is behind it.</summary>
+        public static readonly Color Backdrop = Color.Parse("#3A1233").WithAlpha(0.62f);
+    }
+
+    /// <summary>Seconds and eases.</summary>
+    public static class Motion
+    {
+        public const float Quick = 0.15f;
+        public const float Normal = 0.25f;
+        public const float Slow = 0.35f;
+
+        public const Ease Come = Ease.OutBack;
+        public const Ease Go = Ease.InQuad;
+
+        /// <summary>A short "no", or "look here".</summary>
+        public static readonly Shake Nudge = new(14);
+    }
+
+    /// <summary>Units; the screen is 1536 wide.</summary>
+    public static class Sizes
+    {
+        /// <summary>The least height of anything to tap.</summary>
+        public const float Touch = 140;
+
+        public const float ButtonHeight = 168;
+        public const float ButtonWidth = 560;
+
+        /// <summary>Below this width a button takes its square form.</summary>
+        public const float SquareBelow = 260;
+
+        public const float PanelWidth = 1240;
+
+        /// <summary>Between a panel's edge and what lies on it.</summary>
+        public const float PanelMargin = 72;
+    }
+}

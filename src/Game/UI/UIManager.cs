@@ -1,0 +1,113 @@
+namespace Purlpaws;
+
+/// <summary>
+/// Shows popups one at a time, tells others when the player is busy with one, and brings the back key to the view in
+/// front.
+/// </summary>
+public sealed partial class UIManager : SingleCoreController
+{
+    readonly record struct Waiting(BaseUI Popup, Action? Callback, object?[] Args);
+
+    readonly Queue<Waiting> _popupQueue = new();
+    BaseUI? _activePopup;
+    int _popupBlockers;
+
+    /// <summary>Whether a shop is open.</summary>
+    public bool ShowsShopUi { get; set; }
+
+    public BaseUI? ActivePopup => _activePopup.Alive();
+
+    public bool IsShowingPopup => _activePopup.IsAlive();
+
+    public bool HasQueuedPopup => _popupQueue.Count > 0;
+
+    /// <summary>Whether no screen minds a popup that comes of its own accord.</summary>
+    public bool CanShowPopup => _popupBlockers == 0;
+
+    public void OnShopUiShow() => ShowsShopUi = true;
+    public void OnShopUiHide() => ShowsShopUi = false;
+
+    /// <summary>Keeps away popups that come of their own accord; each call needs one <see cref="UnblockPopups"/>.</summary>
+    public void BlockPopups() => _popupBlockers++;
+
+    public void UnblockPopups() => _popupBlockers--;
+
+    /// <summary>Shows a popup now, or when all that came before it are gone.</summary>
+    public void ShowPopup(BaseUI popup, Action? cb = null, params object?[] args)
+    {
+        if (IsShowingPopup && popup == _activePopup)
+        {
+            GameLogger.Info("Trying to show active popup. No op.");
+            return;
+        }
+        if (IsShowingPopup || HasQueuedPopup)
+        {
+            GameLogger.Info("UiManager.ShowPopup: another popup ({0}) is showing, so add {1} to queue",
+                NameOf(_activePopup), NameOf(popup));
+            popup.Node.Active = false;
+            _popupQueue.Enqueue(new Waiting(popup, cb, args));
+            return;
+        }
+        ShowNow(new Waiting(popup, cb, args));
+    }
+
+    public void ActivatePopup(BaseUI popup, Action? cb = null, params object?[] args)
+    {
+        popup.Node.Active = true;
+        ShowPopup(popup, cb, args);
+    }
+
+    public void HidePopup(BaseUI popup, Action? cb = null, params object?[] args) => popup.Deactivate(cb, args);
+
+    protected override void OnFrame()
+    {
+        SkipLostPopup();
+        AnswerBackKey();
+    }
+
+    void ShowNow(Waiting next)
+    {
+        var popup = next.Popup;
+        GameLogger.Info("UiManager.ShowPopup: {0}", NameOf(popup));
+        _activePopup = popup;
+        popup.OnAfterHide += OnPopupHide;
+        try
+        {
+            popup.Activate(next.Callback, next.Args);
+        }
+        catch (Exception error)
+        {
+            // Half a popup would block all others.
+            GameLogger.Error("{0} cannot be shown: {1}", NameOf(popup), error);
+            popup.Node.Destroy();
+        }
+    }
+
+    void OnPopupHide()
+    {
+        GameLogger.Info("UiManager.OnPopupHide: {0} was hide", NameOf(_activePopup));
+        ShowNextPopup();
+    }
+
+    /// <summary>A popup that was destroyed or switched off without hiding makes way too.</summary>
+    void SkipLostPopup()
+    {
+        bool isLost = _activePopup != null && (!_activePopup.IsAlive() || !_activePopup.Node.Active);
+        if (isLost || (_activePopup == null && HasQueuedPopup)) ShowNextPopup();
+    }
+
+    void ShowNextPopup()
+    {
+        if (_activePopup != null) _activePopup.OnAfterHide -= OnPopupHide;
+        _activePopup = null;
+        while (_popupQueue.TryDequeue(out var next))
+        {
+            if (!next.Popup.IsAlive()) continue;
+            GameLogger.Info("UiManager.OnPopupHide: popup queue is not empty, so show whatever comes first");
+            ShowNow(next);
+            return;
+        }
+    }
+
+    static string NameOf(BaseUI? popup) => popup?.GetType().Name ?? "none";
+}

@@ -1,0 +1,16 @@
+namespace Purlpaws;
+
+/// <summary>The click of the button beside it.</summary>
+public sealed class ButtonClickSound : Component
+{
+    /// <summary>Another sound than the usual one.</summary>
+    public string? sfx { get; set; }
+
+    public void Click() => AudioAssistant.Shot(sfx ?? "UIButton");
+
+    protected override void OnCreate()
+    {
+        // With the template's own listener, so that it outlives a change of what the button does.
+        if (Node.Get<Button>() is { } button) button.Wired += Click;
+    }
+}
