@@ -1,0 +1,90 @@
+namespace Purlpaws.Tests.UI;
+
+public class PopupTests : GameTest
+{
+    readonly UIManager manager;
+    readonly List<string> told = new();
+
+    public PopupTests() => manager = new Node("UI").Add(new UIManager());
+
+    [Fact]
+    public void Popups_come_one_after_the_other_each_with_what_it_was_given()
+    {
+        var (first, second, third) = (NewPopup("first"), NewPopup("second"), NewPopup("third"));
+        foreach (var popup in new[] { first, second, third }) manager.ShowPopup(popup, () => told.Add(popup.Node.Name), popup.Node.Name);
+        Play(1);
+        Assert.Equal(["first"], told);
+        Assert.False(second.Node.Active);
+
+        first.HideAndDestroy();
+        Play(1);
+        Assert.Equal(["first", "second"], told);
+        Assert.Equal(["second"], ((TestPopup)second).Args);
+
+        // One that is swept away doesn't keep the next one waiting.
+        second.Node.Destroy();
+        Play(1);
+        Assert.Equal("third", told[^1]);
+        Assert.Same(third, manager.ActivePopup);
+        Assert.False(manager.HasQueuedPopup);
+    }
+
+    [Fact]
+    public void A_double_tap_closes_a_popup_once()
+    {
+        var popup = NewPopup("popup");
+        int hidden = 0;
+        popup.OnAfterHide += () => hidden++;
+        manager.ShowPopup(popup);
+        Play(1);
+
+        popup.HideAndDestroy(() => told.Add("a"));
+        popup.HideAndDestroy(() => told.Add("b"));
+        Assert.Empty(told);
+        Play(1);
+        Assert.Equal(["a", "b"], told);
+        Assert.Equal(1, hidden);
+        Assert.False(popup.IsAlive());
+    }
+
+    [Fact]
+    public void The_back_key_closes_what_came_last()
+    {
+        var (below, above) = (NewPopup("below"), NewPopup("above"));
+        below.Activate();
+        above.Activate();
+        Play(1);
+
+        Input.FeedBack();
+        Play(1);
+        Assert.True(below.IsAlive());
+        Assert.False(above.IsAlive());
+
+        Input.FeedBack();
+        Play(1);
+        Assert.False(below.IsAlive());
+    }
+
+    static TestPopup NewPopup(string name)
+    {
+        var popup = new TestPopup();
+        Templates.Build(() =>
+        {
+            Kit.AddWindow(popup, "title", 800);
+            popup.Node.Name = name;
+            return popup.Node;
+        });
+        return popup;
+    }
+
+    sealed class TestPopup : AnimatedUIBackable
+    {
+        public object?[] Args = [];
+
+        protected override void OnShow(Action? cb, object?[] args)
+        {
+            Args = args;
+            base.OnShow(cb, args);
+        }
+    }
+}
