@@ -22,8 +22,13 @@ public sealed class AudioSource : Component
         }
     }
 
-    /// <summary>1 is as loud as the clip; also for what already sounds.</summary>
-    public float Volume { get; set; } = 1;
+    /// <summary>From 0 to 1, as loud as the clip; also for what already sounds.</summary>
+    public float Volume
+    {
+        get;
+        // Not a clamp: a fade of no length sets it to 0 / 0.
+        set => field = value > 0 ? Math.Min(value, 1) : 0;
+    } = 1;
 
     /// <summary>Silent, but time goes on.</summary>
     public bool Mute { get; set; }

@@ -6,6 +6,8 @@ namespace Purlpaws.Engine;
 /// </summary>
 public sealed class Mixer
 {
+    const float Loudest = 20;
+
     readonly Dictionary<string, MixerGroup> groups = new();
 
     /// <param name="parameter">The name of the group's volume.</param>
@@ -33,7 +35,7 @@ public sealed class Mixer
     public bool Release(string parameter) => groups.TryGetValue(parameter, out var group) && Set(parameter, group.OwnDecibels);
 
     /// <summary>The factor that a number of decibels stands for.</summary>
-    internal static float Linear(float decibels) => float.IsNaN(decibels) ? 0 : MathF.Pow(10, decibels / 20);
+    internal static float Linear(float decibels) => float.IsNaN(decibels) ? 0 : MathF.Pow(10, Math.Min(decibels, Loudest) / 20);
 }
 
 /// <summary>Sources that are turned up and down together; see <see cref="Mixer"/>.</summary>

@@ -193,6 +193,18 @@ public class SoundTests : EngineTest
     }
 
     [Fact]
+    public void A_volume_that_is_no_number_silences_a_sound_only_while_it_lasts()
+    {
+        Audio.Connect();
+        var source = Source(Flat(Audio.Rate));
+        source.Play();
+        source.Volume = float.NaN;
+        Assert.Equal(0, Listen(5000)[^1], 3);
+        source.Volume = plain;
+        Assert.Equal(0.5f, Listen(5000)[^1], 3);
+    }
+
+    [Fact]
     public void A_mixer_turns_groups_up_and_down_by_name()
     {
         Audio.Connect();
