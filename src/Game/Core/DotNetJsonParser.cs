@@ -74,7 +74,7 @@ public static class DotNetJsonParser
         }
     }
 
-    /// <summary>Only classes that fit the member and live beside its type can be named: a document is not trusted further.</summary>
+    /// <summary>A document may name only classes that fit the member and live beside its type.</summary>
     static void NameTypes(JsonTypeInfo type)
     {
         if (type.Kind != JsonTypeInfoKind.Object || type.Type.IsSealed || type.Type == typeof(object)) return;

@@ -15,7 +15,8 @@ public class BoardCoordinateTests : GameTest
     [InlineData(Side.Top, -1, Side.TopLeft)]
     [InlineData(Side.Left, 10, Side.Top)]
     [InlineData(Side.Null, 1, Side.TopRight)]
-    public void Sides_turn_clockwise_by_eighths(Side side, int steps, Side turned) => Assert.Equal(turned, side.RotateSide(steps));
+    public void Sides_turn_clockwise_by_eighths(Side side, int steps, Side turned) =>
+        Assert.Equal(turned, side.RotateSide(steps));
 
     [Fact]
     public void Every_side_leads_back_from_its_mirror()

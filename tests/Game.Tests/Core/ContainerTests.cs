@@ -56,6 +56,7 @@ public class ContainerTests
         Assert.NotEqual(new Pair(ChipType.Bird, ChipType.Bird), pair);
 
         Assert.Equal(new Tuple<int, int>(1, 2), new Tuple<int, int>(2, 1));
-        Assert.NotEqual(new Tuple<ChipType, ChipColor>((ChipType)1, (ChipColor)2), new Tuple<ChipType, ChipColor>((ChipType)2, (ChipColor)1));
+        Assert.NotEqual(
+            new Tuple<ChipType, ChipColor>((ChipType)1, (ChipColor)2), new Tuple<ChipType, ChipColor>((ChipType)2, (ChipColor)1));
     }
 }

@@ -22,7 +22,8 @@ public class HelperTests : GameTest
     [InlineData("MyItemName", "my_item_name")]
     [InlineData("ABC", "a_b_c")]
     [InlineData("foo-bar", "foo_bar")]
-    public void Names_in_camel_case_become_snakes(string name, string snake) => Assert.Equal(snake, name.CamelToSnakePattern());
+    public void Names_in_camel_case_become_snakes(string name, string snake) =>
+        Assert.Equal(snake, name.CamelToSnakePattern());
 
     [Theory]
     [InlineData("1.12.7", "=")]
