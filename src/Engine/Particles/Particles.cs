@@ -35,6 +35,9 @@ public sealed partial class Particles : Drawable, IStepped
     /// <summary>Starts whenever its object is switched on.</summary>
     public bool PlaysByItself { get; init; } = true;
 
+    /// <summary>What it was made with.</summary>
+    public ParticleSettings Settings => settings;
+
     /// <summary>Particles a second; like colour and shape it begins as the settings have it.</summary>
     public float Rate { get; set; }
     public StartColor StartColor { get; set; }

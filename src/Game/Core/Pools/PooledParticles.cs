@@ -10,7 +10,7 @@ public sealed class PooledParticles : Component, IPoolObject
     /// <summary>The parts that <see cref="Colorize"/> colours; without such a list, all of them.</summary>
     public IReadOnlyList<Particles>? ColoredParts { get; init; }
 
-    public bool IsReleased { get; private set; } = true;
+    public bool IsReleased { get; private set; }
 
     public bool IsAlive
     {

@@ -1,0 +1,56 @@
+namespace Purlpaws;
+
+/// <summary>Carries things from one camera to another, and draws into images.</summary>
+public static class CameraHelper
+{
+    /// <summary>Lets a piece of the board fly over the screen: it stays where and as large as it is seen.</summary>
+    /// <param name="renderers">What of it goes above the screen's own pictures.</param>
+    public static void SwitchFromBoardScreenToUIScreen(Node target, params ReadOnlySpan<Drawable?> renderers)
+    {
+        if (Core.Get<CameraManager>() is { } cameras) SwitchToUICamera(target, cameras.board, renderers);
+    }
+
+    public static void SwitchToUICamera(Node target, Camera sourceCamera, params ReadOnlySpan<Drawable?> renderers)
+    {
+        if (Core.Get<CameraManager>() is not { main: var main }) return;
+
+        foreach (var renderer in renderers)
+            if (renderer.IsAlive()) renderer.SortingLayer = "UI";
+        target.SetLayerBelow("UI");
+        target.Position = sourceCamera.CarryTo(main, target.Position);
+        target.LocalScale *= sourceCamera.ScaleTo(main);
+    }
+
+    /// <summary>Draws what a camera sees of one object layer into an image, and nothing else.</summary>
+    /// <param name="replacement">Paints everything with this material.</param>
+    public static void RenderLayer(Camera camera, RenderImage image, string layerName, Material? replacement = null)
+    {
+        var (shown, target) = (camera.Shows, camera.Target);
+        (camera.Shows, camera.Target) = (Layers.Mask(layerName), image);
+        image.Clear();
+        camera.DrawNow(replacement);
+        (camera.Shows, camera.Target) = (shown, target);
+    }
+
+    /// <summary>Blurs an image in place.</summary>
+    /// <param name="downsample">How often it is halved first: each time makes it softer and cheaper.</param>
+    /// <param name="blurSize">In pixels of the image.</param>
+    public static void BlurTexture(RenderImage image, int downsample, float blurSize, int iterations)
+    {
+        int width = image.Width >> downsample, height = image.Height >> downsample;
+        var blur = new Material("blur");
+        var result = RenderImage.Temporary(width, height);
+        var between = RenderImage.Temporary(width, height);
+
+        image.CopyTo(result, blur);
+        for (int i = 0; i < iterations; i++)
+        {
+            blur.Set("_Parameter", blurSize / (1 << downsample) + i);
+            result.CopyTo(between, blur, pass: 1);
+            between.CopyTo(result, blur, pass: 2);
+        }
+        result.CopyTo(image);
+        result.Release();
+        between.Release();
+    }
+}

@@ -1,0 +1,40 @@
+namespace Purlpaws;
+
+/// <summary>Lets a tap anywhere skip an animation: hand its token to what can be skipped.</summary>
+public sealed class CancelOnClick : Component
+{
+    CancellationTokenSource source = new();
+
+    public CancellationToken Token => source.Token;
+
+    public void Cancel() => source.Cancel();
+
+    /// <summary>Waits for a tap again, with a new token.</summary>
+    public void Reset() => source = new CancellationTokenSource();
+
+    protected override void OnFrame()
+    {
+        if (Input.WentDown && !source.IsCancellationRequested) source.Cancel();
+    }
+}
+
+/// <summary>A wait of some game seconds that a token cuts short.</summary>
+public sealed class WaitForSecondsCts(float seconds, CancellationToken ct) : IWaitable
+{
+    readonly IWaitable wait = Wait.Seconds(seconds);
+
+    public bool IsDone => ct.IsCancellationRequested || wait.IsDone;
+}
+
+public static class TweenExtensions
+{
+    /// <summary>Moves in an arc to a place of the world.</summary>
+    /// <param name="jumpPower">How far it swings to the left of its way, as a share of the distance.</param>
+    public static Tween DOParabola(this Node t, Vector2 endPos, float jumpPower, float duration)
+    {
+        var start = t.Position;
+        var way = endPos - start;
+        var top = start + way / 2 + new Vector2(-way.Y, way.X) * jumpPower;
+        return way == Vector2.Zero ? t.MoveTo(endPos, duration) : t.MoveAlong([start, top, endPos], duration);
+    }
+}

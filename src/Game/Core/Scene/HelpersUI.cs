@@ -1,0 +1,60 @@
+namespace Purlpaws;
+
+/// <summary>Small effects that many screens share.</summary>
+public static class HelpersUI
+{
+    /// <summary>Clothes of that size, in square units, sparkle at the full rate of the effect.</summary>
+    const float FullSparkleArea = 200000;
+
+    static readonly List<Drawable> parts = new();
+
+    /// <summary>Dims a button for what can't be bought now. It can still be pressed.</summary>
+    public static void SetPurchasable(Button? button, bool isPurchasable)
+    {
+        if (!button.IsAlive()) return;
+        button.Node.CollectBelow(parts, inactive: true);
+        foreach (var part in parts) part.Alpha = isPurchasable ? 1 : 0.55f;
+        parts.Clear();
+    }
+
+    /// <summary>Draws what the player sees at the moment into an image.</summary>
+    public static void ScreenToRenderTexture(RenderImage image)
+    {
+        image.Clear();
+        if (Core.Get<CameraManager>() is not { } cameras) return;
+        foreach (var camera in (ReadOnlySpan<Camera>)[cameras.board, cameras.main])
+        {
+            if (!camera.IsActive) continue;
+            camera.Target = image;
+            camera.DrawNow();
+            camera.Target = null;
+        }
+    }
+
+    /// <summary>Lets effects sparkle all over some pictures, and just above them. The fuller the pictures, the more sparks.</summary>
+    /// <param name="clothes">Pictures that lie under the same parent as the effects.</param>
+    public static void MakeClothParticles(IReadOnlyCollection<SpriteRenderer> clothes, params ReadOnlySpan<Particles> particles)
+    {
+        var vertices = new List<Vector2>();
+        var triangles = new List<ushort>();
+        foreach (var cloth in clothes)
+        {
+            if (cloth.Sprite is not { } sprite) continue;
+            foreach (ushort corner in Sprite.Triangles) triangles.Add((ushort)(vertices.Count + corner));
+            foreach (var vertex in sprite.Vertices) vertices.Add(vertex + cloth.Node.LocalPosition);
+        }
+        if (vertices.Count == 0) return;
+
+        var size = vertices.Aggregate(Vector2.Max) - vertices.Aggregate(Vector2.Min);
+        float share = Math.Clamp(size.X * size.Y / FullSparkleArea, 0.2f, 1);
+        var shape = EmitterShape.Mesh(vertices.ToArray(), triangles.ToArray());
+        int order = clothes.Max(static cloth => cloth.SortingOrder);
+        foreach (var effect in particles)
+        {
+            effect.SortingLayer = clothes.Last().SortingLayer;
+            effect.SortingOrder = ++order;
+            effect.Shape = shape;
+            effect.Rate = effect.Settings.Rate * share;
+        }
+    }
+}

@@ -1,0 +1,11 @@
+namespace Purlpaws;
+
+/// <summary>Hands the pointer's moves on an element to whoever wants them.</summary>
+public sealed class PointerHandler : Component, IPointerDown, IPointerUp, IDrag
+{
+    public Action<PointerEvent>? onPointerDown, onPointerUp, onDrag;
+
+    public void OnPointerDown(PointerEvent pointer) => onPointerDown?.Invoke(pointer);
+    public void OnPointerUp(PointerEvent pointer) => onPointerUp?.Invoke(pointer);
+    public void OnDrag(PointerEvent pointer) => onDrag?.Invoke(pointer);
+}

@@ -1,0 +1,50 @@
+using System.Collections;
+
+namespace Sorrel.Utils;
+
+public static partial class Utils
+{
+    /// <summary>A routine that ends once the condition has held for so long without a break.</summary>
+    public static IEnumerator WaitFor(Func<bool> action, float delay)
+    {
+        for (float held = 0; held <= delay;)
+        {
+            held = action() ? held + Time.Delta : 0;
+            yield return null;
+        }
+    }
+
+    /// <summary>A routine that ends once the condition has held for more than so many frames in a row, or the token fires.</summary>
+    public static IEnumerator WaitFor(Func<bool> action, int frames, CancellationToken ct = default) =>
+        WaitFor(action, frames, callback: null, ct);
+
+    /// <param name="callback">Called at the end, however it comes.</param>
+    public static IEnumerator WaitFor(Func<bool> action, int frames, Action? callback, CancellationToken ct = default)
+    {
+        for (int held = 0; held <= frames && !ct.IsCancellationRequested;)
+        {
+            held = action() ? held + 1 : 0;
+            yield return null;
+        }
+        callback?.Invoke();
+    }
+
+    /// <summary>A routine that tells whether the condition held in each of the next frames.</summary>
+    public static IEnumerator StableForFrames(Func<bool> action, int frames, Action<bool> isStableCallback)
+    {
+        bool isStable = true;
+        for (int i = 0; i < frames; i++)
+        {
+            yield return null;
+            isStable &= action();
+        }
+        isStableCallback(isStable);
+    }
+
+    /// <summary>Seconds as "01:16", rounded up.</summary>
+    public static string ToTimerFormat(float _t)
+    {
+        int seconds = (int)MathF.Ceiling(_t);
+        return $"{seconds / 60:00}:{seconds % 60:00}";
+    }
+}
