@@ -36,6 +36,13 @@ static class BoardEffects
         RegisterBlockers();
         RegisterSpecials();
         RegisterFlights();
+        Templates.Register("conveyor-arrow", () =>
+        {
+            var node = new Node("conveyor-arrow") { Layer = Match3Scene.Layer };
+            var arrow = node.Add(new Skeleton { Data = SkeletonData.Get("board/conveyor_arrow"), SortingLayer = "Slots", SortingOrder = 10 });
+            node.Add(new PooledSpineAnimation { Animation = arrow });
+            return node;
+        });
     }
 
     static void RegisterChips()

@@ -25,4 +25,26 @@ public class BoardEffectTests : GameTest
         Assert.True(effect.IsReleased);
         Assert.Empty(Log);
     }
+
+    [Theory]
+    [InlineData("top", 0, 1)]
+    [InlineData("left", -1, 0)]
+    [InlineData("bottom", 0, -1)]
+    [InlineData("right", 1, 0)]
+    public void The_arrow_of_a_belt_points_the_way_it_glides(string way, float x, float y)
+    {
+        BoardEffects.Register();
+        var arrow = PoolManager.Get<PooledSpineAnimation>("conveyor-arrow")!;
+        arrow.Animation.FadeTo(0, 1);
+        arrow.Release();
+        Assert.Same(arrow, PoolManager.Get<PooledSpineAnimation>("conveyor-arrow"));
+
+        arrow.Animation.Play("way_arrow_static_" + way);
+        GameLoop.Step(2);
+
+        var up = Vector2.TransformNormal(Vector2.UnitY, arrow.Animation.Bone("arrow")!.ToFigure);
+        Assert.Equal(0, Vector2.Distance(new Vector2(x, y), up), 0.001f);
+        Assert.Equal(1, arrow.Animation.Alpha);
+        Assert.Empty(Log);
+    }
 }

@@ -140,6 +140,16 @@ public class PoolTests : GameTest
         Assert.Equal(Color.Black, puff.Node.Get<Particles>()!.StartColor.Upper.Colors[0]);
     }
 
+    [Fact]
+    public void An_effect_that_no_pool_made_ends_for_good()
+    {
+        var puff = ContentAssistant.GetItem("Puff", new Vector2(3, 4))!;
+        Play(0.4);
+        Assert.True(puff.IsAlive());
+        Play(0.2);
+        Assert.False(puff.IsAlive());
+    }
+
     sealed class Toy : Component, IPoolObject
     {
         public int Lives { get; private set; }
