@@ -36,13 +36,7 @@ static class BoardEffects
         RegisterBlockers();
         RegisterSpecials();
         RegisterFlights();
-        Templates.Register("conveyor-arrow", () =>
-        {
-            var node = new Node("conveyor-arrow") { Layer = Match3Scene.Layer };
-            var arrow = node.Add(new Skeleton { Data = SkeletonData.Get("board/conveyor_arrow"), SortingLayer = "Slots", SortingOrder = 10 });
-            node.Add(new PooledSpineAnimation { Animation = arrow });
-            return node;
-        });
+        RegisterBeltArrow();
     }
 
     static void RegisterChips()
@@ -71,7 +65,8 @@ static class BoardEffects
             [Flash(330), Scraps(12, Thread, Felt) with { Shape = EmitterShape.Box(150, 150), Lifetime = (0.5f, 0.9f) }],
             [Sparks(5) with { Shape = EmitterShape.Box(150, 150), Lifetime = (0.3f, 0.8f) }]);
         Add("fx-destroy-block-pincushion",
-            [Flash(420), Wave(440), Scraps(16, Felt, Thread) with { Speed = (300, 820), Size = (56, 100), Lifetime = (0.5f, 0.9f) }],
+            [Flash(420), Wave(440),
+                Scraps(16, Felt, Thread) with { Speed = (300, 820), Size = (56, 100), Lifetime = (0.5f, 0.9f) }],
             [Dust(5), Sparks(8) with { Speed = (250, 800) }]);
         Add("fx-fly-block-pincushion", [Flash(340), Wave(360)],
             [Sparks(12) with { Sprites = [Spark, Star], Speed = (250, 640), Lifetime = (0.4f, 0.8f) }], overScreen: true);
@@ -79,7 +74,8 @@ static class BoardEffects
         // Beads off a string that runs across.
         var beads = Scraps(7, "board/bead") with
         {
-            Shape = EmitterShape.Box(170, 10), Direction = (30, 150), Speed = (200, 560), Gravity = new Vector2(0, -1700), Size = (28, 40),
+            Shape = EmitterShape.Box(170, 10), Direction = (30, 150), Speed = (200, 560), Size = (28, 40),
+            Gravity = new Vector2(0, -1700),
         };
         Add("fx_wall_destroy_horizontal_level_2", [], [Streak(Cell * 1.2f, coral), beads]);
         Add("fx_wall_destroy_horizontal_level_1", [], [
@@ -93,8 +89,9 @@ static class BoardEffects
     static void RegisterSpecials()
     {
         // Upwards.
+        var above = EmitterShape.Line(new Vector2(0, 90), new Vector2(0, 110));
         Add("PowerupBump", [
-            Streak(Cell * 2, Color.White) with { Shape = EmitterShape.Line(new Vector2(0, 90), new Vector2(0, 110)), Rotation = 90 },
+            Streak(Cell * 2, Color.White) with { Shape = above, Rotation = 90 },
             Scraps(5, Thread) with { Direction = (65, 115), Speed = (600, 1100) },
         ], [Sparks(4) with { Direction = (70, 110), Speed = (700, 1200) }]);
         Add("fx-simple-bomb-double",
@@ -116,7 +113,10 @@ static class BoardEffects
         Add("fx-slot-burn", [], [
             Streak(Cell * 1.3f, coral) with { Lifetime = 0.6f },
             Streak(Cell, gold) with { Lifetime = 0.45f },
-            Sparks(6) with { Shape = EmitterShape.Box(180, 6), Direction = (60, 120), Speed = (60, 260), Size = (24, 44), Lifetime = (0.3f, 0.7f) },
+            Sparks(6) with
+            {
+                Shape = EmitterShape.Box(180, 6), Direction = (60, 120), Speed = (60, 260), Size = (24, 44), Lifetime = (0.3f, 0.7f),
+            },
         ]);
     }
 
@@ -124,7 +124,8 @@ static class BoardEffects
     {
         var tail = Sparks(0) with
         {
-            Duration = 0.45f, Rate = 70, Most = 60, StaysBehind = true, Shape = EmitterShape.Circle(24), Speed = (10, 90), Lifetime = (0.2f, 0.5f),
+            Duration = 0.45f, Rate = 70, Most = 60, StaysBehind = true,
+            Shape = EmitterShape.Circle(24), Speed = (10, 90), Lifetime = (0.2f, 0.5f),
         };
         var head = Flash(200) with { Lifetime = 0.45f, AlphaOverLife = [1, 1, 0] };
         Add("fx-multicolor-shot", [head], [
@@ -136,12 +137,24 @@ static class BoardEffects
             tail,
         ]);
         Add("fx-yarn-fly",
-            [head with { Lifetime = 0.8f }, tail with { Sprites = [Thread], Rate = 40, Size = (44, 72), Duration = 0.8f, Color = Color.White }],
+            [head with { Lifetime = 0.8f },
+                tail with { Sprites = [Thread], Rate = 40, Size = (44, 72), Duration = 0.8f, Color = Color.White }],
             [tail with { Duration = 0.8f, Rate = 40 }], overScreen: true);
-        Add("fx-powerup-spin", [], [tail with { Sprites = [Glow], Size = (80, 120), Speed = 0, AlphaOverLife = [0.5f, 0.4f, 0] }, tail]);
+        var haze = tail with { Sprites = [Glow], Size = (80, 120), Speed = 0, AlphaOverLife = [0.5f, 0.4f, 0] };
+        Add("fx-powerup-spin", [], [haze, tail]);
         Add("fx-target-hit", [Flash(280) with { Duration = 0.3f, Color = gold }, Wave(300) with { Color = gold }],
             [Sparks(9) with { Sprites = [Star, Spark], Speed = (300, 760), Size = (34, 60) }], overScreen: true);
     }
+
+    /// <summary>Glides along a belt from time to time.</summary>
+    static void RegisterBeltArrow() => Templates.Register("conveyor-arrow", () =>
+    {
+        var node = new Node("conveyor-arrow") { Layer = Match3Scene.Layer };
+        var figure = SkeletonData.Get("board/conveyor_arrow");
+        var arrow = node.Add(new Skeleton { Data = figure, SortingLayer = "Slots", SortingOrder = 10 });
+        node.Add(new PooledSpineAnimation { Animation = arrow });
+        return node;
+    });
 
     // What they are made of. The board is light, so most of it covers instead of adding light.
 

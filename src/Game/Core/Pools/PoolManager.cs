@@ -27,8 +27,9 @@ public static partial class PoolManager
         return SwitchOn<T>(node);
     }
 
-    /// <summary>Switches a piece off, which ends its routines, and keeps it for the next one who asks. False, and nothing
-    /// happens, if it is idle already or doesn't come from here: then it is the caller's to destroy.</summary>
+    /// <summary>Switches a piece off, which ends its routines, and keeps it for the next one who asks, upright and in
+    /// its own size. False, and nothing happens, if it is idle already or doesn't come from here: then it is the
+    /// caller's to destroy.</summary>
     public static bool Release(IHasNode piece)
     {
         var node = piece.Node;
@@ -37,6 +38,7 @@ public static partial class PoolManager
         Tweens.Kill(node);
         node.Active = false;
         node.SetParent(Keeper.Node, keepWorld: false);
+        (node.LocalPosition, node.LocalRotation, node.LocalScale) = (Vector2.Zero, 0, Vector2.One);
         return true;
     }
 
@@ -85,7 +87,8 @@ public static partial class PoolManager
         return node;
     }
 
-    static PoolKeeper Keeper => keeper.Alive() ?? (keeper = new Node("ObjectPool", ContentAssistant.DontDestroyFolder).Add(new PoolKeeper()));
+    static PoolKeeper Keeper =>
+        keeper.Alive() ?? (keeper = new Node("ObjectPool", ContentAssistant.DontDestroyFolder).Add(new PoolKeeper()));
 
     /// <summary>Tells where a piece belongs.</summary>
     sealed class Pooled : Component

@@ -46,8 +46,6 @@ public sealed class PooledParticles : Component, IPoolObject
         if (IsReleased) return;
         IsReleased = true;
         if (!PoolManager.Release(this)) Node.Destroy();
-        Node.LocalScale = Vector2.One;
-        Node.LocalRotation = 0;
     }
 
     protected override void OnCreate()

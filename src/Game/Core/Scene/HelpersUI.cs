@@ -17,6 +17,14 @@ public static class HelpersUI
         parts.Clear();
     }
 
+    /// <summary>Darkens what lies behind a popup.</summary>
+    /// <param name="independentUpdate">Goes on while the game stands still.</param>
+    public static Tween BackgroundFadeIn(Image bg, bool independentUpdate = false) =>
+        bg.FadeTo(UIConfig.BgDefaultAlpha, UIConfig.BgFadeInTime).On(independentUpdate ? Clock.Unscaled : Clock.Scaled);
+
+    public static Tween BackgroundFadeOut(Image bg, bool independentUpdate = false) =>
+        bg.FadeTo(0, UIConfig.BgFadeOutTime).On(independentUpdate ? Clock.Unscaled : Clock.Scaled);
+
     /// <summary>Draws what the player sees at the moment into an image.</summary>
     public static void ScreenToRenderTexture(RenderImage image)
     {
@@ -31,7 +39,7 @@ public static class HelpersUI
         }
     }
 
-    /// <summary>Lets effects sparkle all over some pictures, and just above them. The fuller the pictures, the more sparks.</summary>
+    /// <summary>Lets effects sparkle all over some pictures, just above them: the larger they are, the more.</summary>
     /// <param name="clothes">Pictures that lie under the same parent as the effects.</param>
     public static void MakeClothParticles(IReadOnlyCollection<SpriteRenderer> clothes, params ReadOnlySpan<Particles> particles)
     {

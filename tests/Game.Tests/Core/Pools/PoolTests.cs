@@ -23,6 +23,7 @@ public class PoolTests : GameTest
         var toy = PoolManager.Get<Toy>("Toy")!;
         var other = PoolManager.Get<Toy>("Other toy")!;
 
+        toy.Node.LocalScale = new Vector2(3);
         toy.Release();
         other.Release();
 
@@ -30,6 +31,7 @@ public class PoolTests : GameTest
         Assert.Same(other, PoolManager.Get<Toy>("Other toy"));
         Assert.Same(toy, PoolManager.Get<Toy>("Toy"));
         Assert.True(toy.Node.ActiveInHierarchy);
+        Assert.Equal(Vector2.One, toy.Node.LocalScale);
         Assert.Equal(2, toy.Lives);
     }
 

@@ -83,6 +83,19 @@ public class SceneHelperTests : GameTest
         Assert.Equal(5, sparkles.SortingOrder);
     }
 
+    [Fact]
+    public void What_cant_be_bought_is_dimmed_and_keeps_its_colours()
+    {
+        var button = new Node("Buy").Add(new Button());
+        var price = new Node("Price", button.Node) { Active = false }.Add(new SpriteRenderer { Color = Color.Black });
+
+        HelpersUI.SetPurchasable(button, false);
+        Assert.Equal(Color.Black.WithAlpha(0.55f), price.Color);
+        HelpersUI.SetPurchasable(button, true);
+        Assert.Equal(Color.Black, price.Color);
+        HelpersUI.SetPurchasable(null, true);
+    }
+
     static int AlphaBeside(RenderImage image, int pixels)
     {
         using var bitmap = SKBitmap.Decode(image.Read(withAlpha: true).ToPng());
