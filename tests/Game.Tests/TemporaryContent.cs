@@ -3,20 +3,27 @@ namespace Purlpaws.Tests;
 /// <summary>Puts the game before other content, until it is disposed.</summary>
 sealed class TemporaryContent : IDisposable
 {
-    readonly string shipped = ContentFiles.Folder;
+    readonly string shipped = Assets.Folder;
 
-    public TemporaryContent() => ContentFiles.Folder = Directory.CreateTempSubdirectory("content-").FullName;
+    public TemporaryContent() => Assets.Folder = Directory.CreateTempSubdirectory("content-").FullName;
 
     public void Write(string path, string text)
     {
-        string file = Path.Combine(ContentFiles.Folder, path);
+        string file = Path.Combine(Assets.Folder, path);
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);
         File.WriteAllText(file, text);
     }
 
+    /// <summary>Takes a folder of the shipped content over.</summary>
+    public void Copy(string folder)
+    {
+        foreach (string file in Directory.EnumerateFiles(Path.Combine(shipped, folder), "*", SearchOption.AllDirectories))
+            Write(Path.GetRelativePath(shipped, file), File.ReadAllText(file));
+    }
+
     public void Dispose()
     {
-        Directory.Delete(ContentFiles.Folder, recursive: true);
-        ContentFiles.Folder = shipped;
+        Directory.Delete(Assets.Folder, recursive: true);
+        Assets.Folder = shipped;
     }
 }

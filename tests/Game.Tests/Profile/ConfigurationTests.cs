@@ -16,7 +16,7 @@ public sealed class ConfigurationTests : GameTest
         """;
 
     [Fact]
-    public void AValueComesFromTheDocumentElseFromItsOwner()
+    public void A_value_comes_from_the_document_else_from_its_owner()
     {
         Assert.True(Configuration.LoadFromJson(Document));
 
@@ -31,6 +31,22 @@ public sealed class ConfigurationTests : GameTest
         Assert.Equal(2, Log.Count(static entry => entry.Kind == LogKind.Error));
     }
 
+    [Fact]
+    public void The_players_own_group_goes_first()
+    {
+        Configuration.LoadFromJson(Document);
+        ConfigInt moves = new("moves", 1);
+        Assert.Equal(3, moves.Value);
+
+        ABGroup.GetSplitPrefexes().Insert(0, "/Long/On");
+        Assert.Equal(3, moves.Value);
+        Configuration.MarkChachesOutdated();
+        Assert.Equal(5, moves.Value);
+
+        // A value of another type is not passed over.
+        Assert.Equal(2, Configuration.GetFloat("speed", 2));
+    }
+
     [Theory]
     [InlineData("{}")]
     [InlineData("{ \"Params\": [")]
@@ -38,7 +54,7 @@ public sealed class ConfigurationTests : GameTest
     [InlineData("""{ "Params": [{ "Type": "Int32" }] }""")]
     [InlineData("""{ "Params": [null] }""")]
     [InlineData("[]")]
-    public void ABrokenDocumentChangesNothing(string broken)
+    public void A_broken_document_changes_nothing(string broken)
     {
         Configuration.LoadFromJson(Document);
         int version = Configuration.UpdateVersion;
@@ -50,7 +66,7 @@ public sealed class ConfigurationTests : GameTest
     }
 
     [Fact]
-    public void AValueIsLookedUpOnceAfterEachChange()
+    public void A_value_is_looked_up_once_after_each_change()
     {
         Configuration.LoadFromJson("");
         var value = new ConfigInt("missing", 7);

@@ -7,7 +7,7 @@ public sealed class SettingsTests : GameTest
             && parent.GetGenericTypeDefinition() == typeof(ScriptableSettings<>)).ToArray();
 
     [Fact]
-    public void EveryShippedSettingCanBeReadAndIsKnown()
+    public void Every_shipped_setting_can_be_read_and_is_known()
     {
         foreach (var settings in all)
         {
@@ -22,7 +22,7 @@ public sealed class SettingsTests : GameTest
     [InlineData("""{ "SlotOffset": "wide" }""")]
     [InlineData("""{ "SlotOffset": 5""")]
     [InlineData("null")]
-    public void ABrokenSettingsFileIsNamedOnceAndLeftOut(string text)
+    public void A_broken_settings_file_is_named_once_and_left_out(string text)
     {
         using var content = new TemporaryContent();
         content.Write("settings/board/ProjectParameters.json", text);
@@ -33,7 +33,7 @@ public sealed class SettingsTests : GameTest
     }
 
     [Fact]
-    public void ASettingsFileChangesWhatItNames()
+    public void A_settings_file_changes_what_it_names()
     {
         using var content = new TemporaryContent();
         content.Write("settings/board/ProjectParameters.json", """

@@ -36,9 +36,25 @@ public static class PurlpawsEnvironment
     /// <summary>What the build was made for.</summary>
     public static EnvType origEnvType { get; internal set; } = InferEnvType(GetEnv());
 
-    public static EnvType envType => origEnvType;
+    public static EnvType envType => IsSwitchable ? CustomEnvType : origEnvType;
 
-    public static OperatingSystem operatingSystem => OperatingSystem.Google;
+    public static OperatingSystem operatingSystem => IsSwitchable ? CustomOS : OperatingSystem.Google;
+
+    /// <summary>The tester's choice, from the next read on.</summary>
+    public static EnvType CustomEnvType
+    {
+        get => (EnvType)Preferences.GetInt(CustomEnvKey, (int)origEnvType);
+        set => Preferences.SetInt(CustomEnvKey, (int)value);
+    }
+
+    public static OperatingSystem CustomOS
+    {
+        get => (OperatingSystem)Preferences.GetInt(CustomOsKey, (int)OperatingSystem.Google);
+        set => Preferences.SetInt(CustomOsKey, (int)value);
+    }
+
+    /// <summary>Players could change what is stored, and reach the testers' tools and servers.</summary>
+    public static bool IsSwitchable => origEnvType != EnvType.Release;
 
     public static string envTypeStr => DescribeEnv(envType);
     public static string operatingSystemStr => DescribeOS(operatingSystem);

@@ -46,7 +46,7 @@ static class SettingsFiles
         string name = typeof(T).Name;
         try
         {
-            string folder = Path.Combine(ContentFiles.Folder, "settings");
+            string folder = Path.Combine(Assets.Folder, "settings");
             string? path = Directory.EnumerateFiles(folder, name + ".json", SearchOption.AllDirectories).FirstOrDefault();
             if (path != null) return JsonSerializer.Deserialize<T>(File.ReadAllBytes(path), form) ?? throw new JsonException("It holds nothing.");
             EngineLog.Warning($"There is no settings file {name}.json: its built-in values are used.");

@@ -1,0 +1,23 @@
+namespace Purlpaws;
+
+/// <summary>Brings the current <see cref="Configuration"/>: at once the copy of the last download, then the fresh one.</summary>
+public sealed class ConfigurationAssistent : SingleCoreController
+{
+    /// <summary>A download was tried: whoever can do with what there is need not wait longer.</summary>
+    public bool IsReady { get; private set; }
+
+    /// <summary>A download has succeeded.</summary>
+    public bool IsRemoteReady { get; private set; }
+
+    protected override void OnRegister()
+    {
+        string url = ServerApi.ConfigurationUrl.value;
+        if (DownloadCache.Text(url) is { } stored && !Configuration.LoadFromJson(stored)) DownloadCache.Remove(url);
+
+        StartRoutine(DocumentDownload.Run(url, Configuration.LoadFromJson, success =>
+        {
+            IsReady = true;
+            IsRemoteReady |= success;
+        }));
+    }
+}

@@ -1,0 +1,105 @@
+namespace Purlpaws;
+
+/// <summary>Knows which week of the fashion contest it is.</summary>
+public sealed class FashionWeekDataProvider : IFashionWeekDataProvider
+{
+    const string EndsAtStartKey = "DebugPanel_DisableActiveFw";
+    const string HidesWeeksKey = "DebugPanel_DisableFwData";
+
+    FashionWeekDto? dto;
+    bool returnStartTimeAsEndTime, disableFwData;
+
+    /// <summary>Other weeks, or another choice of them.</summary>
+    public event Action? DataUpdated;
+
+    public bool IsReady => dto != null && UnbiasedTime.Synced;
+
+    public int UserLevelRequired => dto?.userLevelRequired ?? int.MaxValue;
+    public string? VotingRewardItemId => dto?.voteRewardItem;
+    public string? WeekRewardAlternativeItemId => dto?.weekRewardAlternativeItem;
+    public IReadOnlyList<string>? CleanupItemsAtWeekStart => dto?.cleanupItemsAtWeekStart;
+    public bool ContainsUnsupportedByVersionWeeks { get; private set; }
+    public string? Version { get; private set; }
+
+    public IReadOnlyList<IFashionWeekData>? AllWeeks => disableFwData ? null : dto?.fashionWeeks;
+
+    public IFashionWeekData? CurrentFashionWeek
+    {
+        get
+        {
+            long now = Now;
+            foreach (var week in KnownWeeks)
+                if (week.startTime <= now && now <= EndOf(week)) return week;
+            return null;
+        }
+    }
+
+    public IFashionWeekData? PreviousFashionWeek
+    {
+        get
+        {
+            long now = Now;
+            return KnownWeeks.Where(week => week.startTime < now && EndOf(week) < now && EndOf(week) > 0).MaxBy(EndOf);
+        }
+    }
+
+    public IFashionWeekData? NextFashionWeek
+    {
+        get
+        {
+            long now = Now;
+            return KnownWeeks.Where(week => now < week.startTime && now < EndOf(week)).MinBy(EndOf);
+        }
+    }
+
+    /// <summary>Ends every week as it starts; for development.</summary>
+    public bool ReturnStartTimeAsEndTime
+    {
+        get => returnStartTimeAsEndTime;
+        set
+        {
+            returnStartTimeAsEndTime = value;
+            DataUpdated.SafeInvoke();
+        }
+    }
+
+    /// <summary>Hides every week; for development.</summary>
+    public bool DisableFwData
+    {
+        get => disableFwData;
+        set
+        {
+            disableFwData = value;
+            DataUpdated.SafeInvoke();
+        }
+    }
+
+    internal void Setup(GlobalConfigDto? document)
+    {
+        dto = document?.fashionWeeks;
+        Version = document?.version;
+        if (dto?.fashionWeeks is { } weeks)
+        {
+            dto.fashionWeeks = weeks.Where(static week => week != null && !IsForLaterVersions(week)).ToArray();
+            ContainsUnsupportedByVersionWeeks |= dto.fashionWeeks.Length < weeks.Length;
+        }
+        DataUpdated.SafeInvoke();
+    }
+
+    /// <summary>The debug panel's choices count in development builds only.</summary>
+    internal void ReadDebugSwitches()
+    {
+        if (PurlpawsEnvironment.envType == EnvType.Release) return;
+        returnStartTimeAsEndTime = Preferences.GetInt(EndsAtStartKey) == 1;
+        disableFwData = Preferences.GetInt(HidesWeeksKey) == 1;
+    }
+
+    static long Now => UnbiasedTime.Synced ? UnbiasedTime.ServerTime.ToLinuxTimestamp() : 0;
+
+    FashionWeekDataDto[] KnownWeeks => UnbiasedTime.Synced && !disableFwData ? dto?.fashionWeeks ?? [] : [];
+
+    long EndOf(FashionWeekDataDto week) => returnStartTimeAsEndTime ? week.startTime : week.endTime;
+
+    static bool IsForLaterVersions(FashionWeekDataDto week) =>
+        week.minClientVersion is { } version && VersionHelpers.IsAppVersionLowerThan(version);
+}

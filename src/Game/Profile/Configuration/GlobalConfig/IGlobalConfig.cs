@@ -1,0 +1,16 @@
+namespace Purlpaws;
+
+/// <summary>The settings that all versions of the game share.</summary>
+public interface IGlobalConfig
+{
+    /// <summary>The contest's weeks are known, and what time it is.</summary>
+    bool IsReady { get; }
+
+    /// <summary>Besides, the current document has come.</summary>
+    bool IsRemoteReady { get; }
+
+    IFashionWeekDataProvider FashionWeek { get; }
+    ForceUpdateConfig ForceUpdate { get; }
+    LockedUpdateClientVersions LockedVersions { get; }
+    bool IsTTSEnabled { get; }
+}

@@ -1,0 +1,35 @@
+namespace Purlpaws;
+
+/// <summary>Things, levels and packages that the usual rules would treat wrongly.</summary>
+public sealed class SpecialCaseSettings : ScriptableSettings<SpecialCaseSettings>
+{
+    static SpecialCaseSettings Own => GetInstance();
+
+    /// <summary>Patterns that don't double the fashion power of what is knitted with them.</summary>
+    public static List<string> KnittingNoFpPatterns => Own.knittingNoFpPatterns;
+    List<string> knittingNoFpPatterns = [];
+
+    /// <summary>Moves the picture of booster packs in their popup.</summary>
+    public static Vector2 ShopBoosterPackIconsOffset => Own.shopBoosterPackIconsOffset;
+    Vector2 shopBoosterPackIconsOffset = Vector2.Zero;
+
+    /// <summary>Levels that start without boosters.</summary>
+    public static List<LevelIdentity> PreLevelBoosterDisabled => Own.preLevelBoosterDisabled;
+    List<LevelIdentity> preLevelBoosterDisabled = [];
+
+    /// <summary>The only patterns that a daily quest gives away by chance.</summary>
+    public static List<string> DailyQuestWhitelistPatterns => Own.dailyQuestWhitelistPatterns;
+    List<string> dailyQuestWhitelistPatterns = [];
+
+    /// <summary>Moves the pictures of single packages in their popup.</summary>
+    public static List<SpecialItemOffset> SpecialItemOffsets => Own.specialItemOffsets;
+    List<SpecialItemOffset> specialItemOffsets = [];
+
+    public sealed class SpecialItemOffset
+    {
+        public string packageGuid = "";
+        public Vector3 positionOffset;
+
+        public bool IsValid => !string.IsNullOrEmpty(packageGuid);
+    }
+}

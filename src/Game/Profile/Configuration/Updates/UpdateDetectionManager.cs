@@ -1,0 +1,75 @@
+using System.Collections;
+using Purlpaws.DLC;
+
+namespace Purlpaws;
+
+/// <summary>
+/// Finds out whether there is new content or a new document while the game runs. It only tells: everything new is
+/// loaded at the next start.
+/// </summary>
+public sealed class UpdateDetectionManager : SingleCoreController
+{
+    BaseUpdateDetector[]? updateDetectors;
+    bool isCheckingUpdates;
+
+    /// <summary>Once true, it stays so.</summary>
+    public bool isUpdateAvailable { get; private set; }
+
+    /// <summary>After each run, with <see cref="isUpdateAvailable"/>.</summary>
+    public event Action<bool>? UpdatesChecked;
+
+    protected override void OnStart() => StartRoutine(Begin());
+
+    IEnumerator Begin()
+    {
+        yield return Wait.For(static () => UnbiasedTime.Synced);
+        Init();
+        StartUpdatesCheckAsync();
+    }
+
+    /// <summary>Asks the sources one after the other, up to the first that has news.</summary>
+    public void StartUpdatesCheckAsync()
+    {
+        if (updateDetectors != null && !isCheckingUpdates) CheckUpdatesTask(updateDetectors).Forget();
+    }
+
+    void Init()
+    {
+        int catalogs = ProjectParameters.IncomingUpdateCheckInterval, documents = ProjectParameters.ConfigsUpdateCheckIntervalMinutes;
+        updateDetectors =
+        [
+            new CatalogUpdateDetector("catalog_last_update_check_date", catalogs,
+                static () => UnbiasedTime.Synced && Core.Map<Resolver, bool>(static resolver => resolver.IsInited, false)),
+            new ConfigurationUpdateDetector(ServerApi.ConfigurationUrl.value, "configuration_last_update_check_date", documents,
+                static () => Core.Map<ConfigurationAssistent, bool>(static assistant => assistant.IsRemoteReady, false)),
+            new ConfigurationUpdateDetector(ServerApi.GlobalConfigUrl.value, "global_config_last_update_check_date", documents,
+                static () => Core.Map<IGlobalConfig, bool>(static config => config.IsRemoteReady, false)),
+            new ConfigurationUpdateDetector(ServerApi.GoldenFishesConfigUrl.value, "golden_fish_config_last_update_check_date", documents,
+                static () => Core.Map<GoldenFishesController, bool>(static fishes => fishes.IsRemoteReady, false)),
+        ];
+    }
+
+    async Task CheckUpdatesTask(BaseUpdateDetector[] detectors)
+    {
+        isCheckingUpdates = true;
+        try
+        {
+            foreach (var detector in detectors)
+            {
+                if (isUpdateAvailable) break;
+                isUpdateAvailable = await detector.CheckUpdate(DestroyToken);
+                if (isUpdateAvailable) GameLogger.Log("[Check Updates Manager] detector type: {0}", detector.GetType().Name);
+            }
+        }
+        catch (Exception error) when (error is not OperationCanceledException)
+        {
+            GameLogger.Error("Exception thrown during updates task: '{0}'", error.Message);
+        }
+        finally
+        {
+            isCheckingUpdates = false;
+        }
+        GameLogger.Log("[Check Updates Manager] Update available: {0}", isUpdateAvailable);
+        UpdatesChecked?.Invoke(isUpdateAvailable);
+    }
+}

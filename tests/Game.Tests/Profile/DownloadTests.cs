@@ -1,0 +1,83 @@
+namespace Purlpaws.Tests.Profile;
+
+public sealed class DownloadTests : GameTest
+{
+    const string ConfigurationFile = "settings/profile/Configuration.json";
+    const string GlobalConfigFile = "settings/profile/GlobalConfig.json";
+
+    [Fact]
+    public void Everything_is_ready_in_a_few_frames_without_a_network()
+    {
+        UnbiasedTime.SyncWithLocalTime();
+        ConfigurationServices.Build();
+        GameLoop.Step(5);
+
+        Assert.True(Core.Get<ConfigurationAssistent>()!.IsRemoteReady);
+        Assert.True(Core.Get<IGlobalConfig>()!.IsRemoteReady);
+        Assert.True(Core.Get<DLC.Resolver>()!.AllContentReady);
+        Assert.False(Core.Get<UpdateDetectionManager>()!.isUpdateAvailable);
+        Assert.DoesNotContain(Log, static entry => entry.Kind != LogKind.Info);
+    }
+
+    [Fact]
+    public void A_new_document_is_told_now_and_used_from_the_next_start()
+    {
+        using var content = new TemporaryContent();
+        content.Copy("settings");
+        Start();
+        bool? told = null;
+        Core.Get<UpdateDetectionManager>()!.UpdatesChecked += news => told = news;
+
+        content.Write(ConfigurationFile, """{ "Params": [{ "Key": "ProfileSyncTime", "Type": "Int32", "IntValue": 77 }] }""");
+        Check();
+        Assert.False(told);
+
+        UnbiasedTime.AddDebugTime(61 * 60);
+        Check();
+        Assert.True(told);
+        Assert.Equal(5, ProjectParameters.ProfileSyncTime);
+
+        // The server is gone, the copy stays.
+        File.Delete(Path.Combine(Assets.Folder, ConfigurationFile));
+        Statics.Reset();
+        Start();
+        Assert.Equal(77, ProjectParameters.ProfileSyncTime);
+    }
+
+    [Fact]
+    public void A_broken_document_is_fetched_again_until_it_is_whole()
+    {
+        using var content = new TemporaryContent();
+        content.Copy("settings");
+        content.Write("other.json", """{ "Params": [{""");
+        content.Write("settings/services/ServerApi.json", """
+            { "ConfigurationUrl": "content:/other.json", "GlobalConfigUrl": "content:/missing.json" }
+            """);
+        Start();
+
+        var configuration = Core.Get<ConfigurationAssistent>()!;
+        Assert.Equal((true, false), (configuration.IsReady, configuration.IsRemoteReady));
+        Assert.Equal(5, ProjectParameters.ProfileSyncTime);
+        Assert.Equal((true, false), (Core.Get<IGlobalConfig>()!.IsReady, Core.Get<IGlobalConfig>()!.IsRemoteReady));
+
+        content.Write("other.json", """{ "Params": [{ "Key": "ProfileSyncTime", "Type": "Int32", "IntValue": 8 }] }""");
+        content.Write("missing.json", """{ "version": "2.0.0", "fashionWeeks": {} }""");
+        Play(1.1);
+        Assert.True(configuration.IsRemoteReady);
+        Assert.Equal(8, ProjectParameters.ProfileSyncTime);
+        Assert.Equal("2.0.0", Core.Get<IGlobalConfig>()!.FashionWeek.Version);
+    }
+
+    static void Start()
+    {
+        UnbiasedTime.SyncWithLocalTime();
+        ConfigurationServices.Build();
+        GameLoop.Step(5);
+    }
+
+    static void Check()
+    {
+        Core.Get<UpdateDetectionManager>()!.StartUpdatesCheckAsync();
+        GameLoop.Step(10);
+    }
+}
