@@ -7,5 +7,7 @@ static class GameTemplates
     {
         Pooling.BoardEffects.Register();
         ChipTemplates.Register();
+        ForceUpdateUI.Register();
+        ResolveSaveDataUI.Register();
     }
 }

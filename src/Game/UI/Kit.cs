@@ -4,12 +4,8 @@ namespace Purlpaws;
 public enum ButtonKind { Main, Second, Plain, Grey }
 
 /// <summary>
-/// What screens are made of, in the words of <see cref="Building"/>:
-/// <code>
-/// var panel = Kit.AddWindow(view, "quit/title", height: 900);
-/// panel.AddPhrase("Question", "quit/question", Theme.Text, new(1000, 300)).At(0, 80);
-/// panel.AddMainButton("Stay", "quit/stay", view.Stay).At(Anchor.Bottom, 0, 180);
-/// </code>
+/// What screens are made of, in the words of <see cref="Building"/>. Texts are given by their keys. The usual popup is
+/// built with a <see cref="PopupWindow"/>.
 /// </summary>
 public static class Kit
 {
@@ -33,21 +29,6 @@ public static class Kit
         screen.Node.Layer = "UI";
         screen.Node.Add(new Canvas { SortingLayer = sortingLayer, SortingOrder = sortingOrder });
         return screen;
-    }
-
-    /// <summary>Builds the usual popup round its view: a dimmed screen, and a panel that slides in.</summary>
-    /// <returns>The panel, to put things on.</returns>
-    public static Image AddWindow(AnimatedUI view, string titleKey, float height, float width = Theme.Sizes.PanelWidth)
-    {
-        var screen = NewScreen(view.GetType().Name);
-        view.Backdrop = screen.AddBackdrop();
-        // The whole screen slides, so that the panel starts and ends out of sight.
-        var window = screen.AddRect("Window").Fill();
-        view.mainPanel = window.Node;
-        var panel = window.AddPanel("Panel", new(width, height), titleKey);
-        screen.Node.Add(new UIAnimatorSlide());
-        screen.Node.Add(view);
-        return panel;
     }
 
     /// <summary>Dims what lies behind, and keeps touches from it.</summary>
@@ -144,6 +125,25 @@ public static class Kit
         string form = size.X < Theme.Sizes.SquareBelow ? "_square" : "";
         var button = parent.AddButton(name, Art.Get($"ui/button_{kind.ToString().ToLowerInvariant()}{form}"), size, clicked);
         button.Node.Add(new ButtonClickSound());
+        return button;
+    }
+
+    /// <summary>Lets a <see cref="BindView"/> above fill the text.</summary>
+    public static TextProxy BindTo(this TextProxy text, string key, string format = "")
+    {
+        text.Node.Add(new TextProxyBindField { key = key, stringFormat = format });
+        return text;
+    }
+
+    public static Image BindTo(this Image image, string key)
+    {
+        image.Node.Add(new ImageBindField { key = key });
+        return image;
+    }
+
+    public static Button BindTo(this Button button, string key)
+    {
+        button.Node.Add(new ButtonBindField { key = key });
         return button;
     }
 }

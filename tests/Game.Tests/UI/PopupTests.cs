@@ -68,12 +68,7 @@ public class PopupTests : GameTest
     static TestPopup NewPopup(string name)
     {
         var popup = new TestPopup();
-        Templates.Build(() =>
-        {
-            Kit.AddWindow(popup, "title", 800);
-            popup.Node.Name = name;
-            return popup.Node;
-        });
+        Templates.Build(() => new PopupWindow(name, "title", 800).For(popup));
         return popup;
     }
 

@@ -21,11 +21,8 @@ public sealed partial class LocalizationAssistant
     }
 
     /// <summary>The device's language by the name that the tables have.</summary>
-    static string SystemLanguage => CultureInfo.InstalledUICulture.Name switch
-    {
-        "" => DEFAULT_LANGUAGE,
-        var code => LocaleConverter.GetLocaleMapping(code, null)?.Language ?? DEFAULT_LANGUAGE,
-    };
+    static string SystemLanguage =>
+        LocaleConverter.GetLocaleMapping($"{Device.Facts.Language}-{Device.Facts.Country}", languages: null)?.Language ?? DEFAULT_LANGUAGE;
 
     static CultureInfo CultureOf(string language)
     {

@@ -1,0 +1,44 @@
+using System.Collections;
+
+namespace Purlpaws;
+
+/// <summary>Asks once more before one of two saves is given up.</summary>
+public sealed partial class ResolveSaveConfirmationUI : AnimatedUI
+{
+    public enum State { Pending, Confirm, Reject }
+
+    State _state;
+
+    public required BindView popupView { get; init; }
+    public required Button confirmButton { get; init; }
+    public required Button rejectButton { get; init; }
+
+    public void Fill(PersistedData data, LocalizedString title, LocalizedString description, DateTime lastSaveTime)
+    {
+        popupView.Bind(SaveSummary.Of(data, lastSaveTime)
+            .Add("txt-caption", title.value)
+            .Add("txt-description", description.value));
+        Show();
+    }
+
+    /// <summary>Ends with the player's answer; a popup that is gone without one counts as a no.</summary>
+    public IEnumerator WaitForConfirm(Action<State> onSelect)
+    {
+        while (_state == State.Pending && this.IsAlive()) yield return null;
+        onSelect(_state == State.Confirm ? State.Confirm : State.Reject);
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        confirmButton.Clicked += () => OnSelect(State.Confirm);
+        rejectButton.Clicked += () => OnSelect(State.Reject);
+    }
+
+    void OnSelect(State state)
+    {
+        if (_state != State.Pending) return;
+        _state = state;
+        HideAndDestroy();
+    }
+}

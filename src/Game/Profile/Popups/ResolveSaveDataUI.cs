@@ -1,0 +1,66 @@
+using System.Collections;
+
+namespace Purlpaws;
+
+/// <summary>Shows the save of this device and that of the backend side by side; the player picks one.</summary>
+public sealed partial class ResolveSaveDataUI : AnimatedUI
+{
+    PersistedData? _selectedData;
+    LocalizedString _localCaption = new();
+    DateTime _localSave;
+
+    /// <summary>Adds an empty card for one more save.</summary>
+    public required Func<BindView> NewCard { get; init; }
+
+    /// <summary>Told of each pick, before it is confirmed.</summary>
+    public Action<PersistedData>? onDataSelected;
+
+    /// <param name="isNewGame">The save of this device has only just begun.</param>
+    public void ShowComparison(PersistedData local, PersistedData remote, bool isNewGame)
+    {
+        _localCaption = isNewGame ? captionNewGame : captionLocalGame;
+        _localSave = local.importantData.lastSave;
+        Fill(local, _localCaption, "device");
+        Fill(remote, captionOnlineGame, "cloud");
+        Show();
+    }
+
+    /// <summary>Ends when the player has confirmed a pick; until then another one can be made.</summary>
+    public IEnumerator WaitForSelectData(PersistedData localData, Action<PersistedData> onSelectData)
+    {
+        while (true)
+        {
+            while (_selectedData == null) yield return null;
+
+            var picked = _selectedData;
+            var answer = ResolveSaveConfirmationUI.State.Reject;
+            if (Helpers.CreateInstance<ResolveSaveConfirmationUI>(Footprint.PopupResolveConfirmation) is { } confirmation)
+            {
+                bool isLocal = picked == localData;
+                confirmation.Node.KeepAcrossScenes();
+                confirmation.Fill(picked, isLocal ? _localCaption : captionOnlineGame, confirmDescription,
+                    isLocal ? _localSave : picked.importantData.lastSave);
+                yield return confirmation.WaitForConfirm(state => answer = state);
+            }
+            if (answer == ResolveSaveConfirmationUI.State.Confirm)
+            {
+                onSelectData(picked);
+                HideAndDestroy();
+                yield break;
+            }
+            _selectedData = null;
+        }
+    }
+
+    void Fill(PersistedData data, LocalizedString caption, string icon)
+    {
+        NewCard().Bind(SaveSummary.Of(data, data.importantData.lastSave)
+            .Add("img-place", Art.Get($"ui/icon_{icon}"))
+            .Add("txt-saveName", caption.value)
+            .Add("btn-select", () =>
+            {
+                _selectedData = data;
+                onDataSelected?.Invoke(data);
+            }));
+    }
+}

@@ -1,0 +1,13 @@
+namespace Shell;
+
+/// <summary>What a view is to show, by key.</summary>
+public sealed class BindParams
+{
+    public Dictionary<string, object?> values { get; } = new();
+
+    public BindParams Add(string key, object? value)
+    {
+        values.Add(key, value);
+        return this;
+    }
+}

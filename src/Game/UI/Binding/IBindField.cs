@@ -1,0 +1,56 @@
+namespace Shell;
+
+/// <summary>A part of a view that is filled by its key.</summary>
+public abstract class IBindField : Component
+{
+    /// <summary>The object's name unless given.</summary>
+    public string key { get; init; } = "";
+
+    public string Key => key.Length > 0 ? key : Node.Name;
+
+    /// <returns>Whether the value has arrived.</returns>
+    public abstract bool Bind(object? value);
+}
+
+/// <summary>Writes values of one type to one kind of thing.</summary>
+public abstract class BindFieldBase<T, V> : IBindField where V : class
+{
+    bool isDefaultKnown;
+    V? _view;
+
+    /// <summary>What is written to: by itself the one on the same object.</summary>
+    public V? view { get => _view ??= FindView(); init => _view = value; }
+
+    /// <summary>Binding nothing shows the default value; else it changes nothing.</summary>
+    public bool allowNull { get; init; } = true;
+
+    /// <summary>Takes as default what the template shows.</summary>
+    public bool autoDefaultValue { get; init; } = true;
+    public T? defaultValue { get; set; }
+
+    public override bool Bind(object? value)
+    {
+        if (view == null) return false;
+        KeepDefault();
+        if (value == null && !allowNull) return false;
+        Write(view, value == null ? defaultValue : Convert(value));
+        return true;
+    }
+
+    protected virtual V? FindView() => Node.Get<V>();
+
+    protected virtual T? Read(V view) => default;
+
+    protected abstract void Write(V view, T? value);
+
+    protected virtual T? Convert(object value) => (T)value;
+
+    protected override void OnCreate() => KeepDefault();
+
+    void KeepDefault()
+    {
+        if (isDefaultKnown || view == null) return;
+        isDefaultKnown = true;
+        if (autoDefaultValue) defaultValue = Read(view);
+    }
+}

@@ -1,0 +1,39 @@
+using SkiaSharp;
+
+namespace Purlpaws.Tools;
+
+/// <summary>A window that isn't there: plays the game and takes pictures of it.</summary>
+sealed class Stage : IDisposable
+{
+    readonly SKSurface surface;
+
+    public Stage(int width, int height)
+    {
+        GameLoop.Reset();
+        Statics.Reset();
+        EngineLog.Written += entry => Console.WriteLine(entry);
+        Screen.SetWindow(width, height);
+        surface = SKSurface.Create(new SKImageInfo(width, height));
+        GameStart.Run(new GameOptions { DataFolder = Directory.CreateTempSubdirectory("gallery-").FullName });
+    }
+
+    public void Play(double seconds) => GameLoop.Step((int)Math.Round(seconds * 60));
+
+    public void Save(string file)
+    {
+        GameLoop.Step(() => Camera.DrawAll(surface.Canvas, AreaOfPlay()));
+        using var picture = surface.Snapshot();
+        using var png = picture.Encode(SKEncodedImageFormat.Png, 100);
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
+        using var stream = File.Create(file);
+        png.SaveTo(stream);
+    }
+
+    public void Dispose() => surface.Dispose();
+
+    static SKRect AreaOfPlay()
+    {
+        var area = Screen.PlayArea;
+        return SKRect.Create(area.Left, area.Bottom, area.Width, area.Height);
+    }
+}
