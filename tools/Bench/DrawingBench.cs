@@ -22,10 +22,12 @@ static class DrawingBench
         new Node("Camera").Add(new Camera { FitsScreen = true });
         BuildBoard();
 
-        double ours = Timer.Milliseconds(200, () => { Move(); DrawByEngine(); });
-        double bare = Timer.Milliseconds(200, () => { Move(); DrawByHand(); });
+        var (ours, bare) = Timer.Milliseconds(100, () => { Move(); DrawByEngine(); }, () => { Move(); DrawByHand(); });
         Console.WriteLine($"     engine {ours:0.00} ms, by hand {bare:0.00} ms");
         Timer.Report("cost of the engine's drawing", ours / bare, "times drawing by hand", 1.25);
+
+        using var nothing = new SKNoDrawCanvas(Width, Height);
+        Timer.Report("the engine's own part of it", Timer.Milliseconds(1000, () => { Move(); Camera.DrawAll(nothing, playArea); }), "ms", 0.5);
 
         GameLoop.Step(DrawByEngine);
         Timer.Report("idle frame", Timer.Bytes(100, () => GameLoop.Step(DrawByEngine)), "bytes", 0);
@@ -37,6 +39,7 @@ static class DrawingBench
         for (int i = 0; i < 10_000; i++)
             new Node("Idle") { Position = new Vector2(5000 + i, 0) }.Add(new SpriteRenderer { Sprite = far });
         Timer.Report("10,000 idle objects", Timer.Milliseconds(200, () => GameLoop.Step(DrawByEngine)) - before, "ms a frame", 1);
+        Timer.Report("the same while the board is busy", Timer.Milliseconds(1000, () => { Move(); Camera.DrawAll(nothing, playArea); }), "ms a frame", 3);
         GameLoop.Reset();
     }
 
@@ -66,6 +69,8 @@ static class DrawingBench
             node.LocalRotation += 1;
             node.LocalPosition += new Vector2((i & 1) == 0 ? 0.5f : -0.5f, 0);
         }
+        // On a busy board something comes or goes in every frame, and the drawing order is made anew.
+        sprites[0].Node.MoveLast();
     }
 
     static void DrawByEngine() => Camera.DrawAll(surface.Canvas, playArea);

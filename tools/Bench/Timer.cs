@@ -6,18 +6,32 @@ namespace Purlpaws.Tools;
 static class Timer
 {
     /// <summary>The median, in milliseconds, of many rounds after some to warm up.</summary>
-    public static double Milliseconds(int rounds, Action work)
+    public static double Milliseconds(int rounds, Action work) => Milliseconds(rounds, work, static () => { }).One;
+
+    /// <summary>The same for two things in turn, so that whatever else the machine does meets both.</summary>
+    public static (double One, double Other) Milliseconds(int rounds, Action one, Action other)
     {
-        for (int i = 0; i < rounds / 4 + 30; i++) work();
-        var times = new double[rounds];
+        for (int i = 0; i < rounds / 4 + 30; i++)
+        {
+            one();
+            other();
+        }
+        double[] ones = new double[rounds], others = new double[rounds];
         for (int i = 0; i < rounds; i++)
         {
-            long start = Stopwatch.GetTimestamp();
-            work();
-            times[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+            ones[i] = Once(one);
+            others[i] = Once(other);
         }
-        Array.Sort(times);
-        return times[rounds / 2];
+        Array.Sort(ones);
+        Array.Sort(others);
+        return (ones[rounds / 2], others[rounds / 2]);
+    }
+
+    static double Once(Action work)
+    {
+        long start = Stopwatch.GetTimestamp();
+        work();
+        return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
     }
 
     /// <summary>Bytes that a call allocates, on average.</summary>

@@ -9,7 +9,7 @@ namespace Purlpaws.Engine;
 public static class Art
 {
     // Widths of the play area in pixels that art is made for.
-    static readonly float[] widths = [720, 1080, 1536, 2160];
+    static readonly float[] widths = [720, 1080, 1536, 2160, 3072, 4320];
 
     static readonly Dictionary<string, ArtSprite> sprites = new();
     static string folder = Path.Combine(AppContext.BaseDirectory, "content", "art");
@@ -52,16 +52,15 @@ public static class Art
         return waits.Count == 0 ? Task.CompletedTask : Task.WhenAll(waits);
     }
 
-    /// <summary>How many pixels of art a unit takes in this window.</summary>
-    internal static float Sharpness
+    /// <summary>How many pixels of art a unit needs in this window.</summary>
+    internal static float Sharpness => StepFor(Screen.PixelsPerUnit);
+
+    /// <summary>The next of the fixed steps from there on.</summary>
+    internal static float StepFor(float pixelsPerUnit)
     {
-        get
-        {
-            float needed = Screen.PixelsPerUnit * Screen.Width;
-            foreach (float width in widths)
-                if (width >= needed) return width / Screen.Width;
-            return widths[^1] / Screen.Width;
-        }
+        foreach (float width in widths)
+            if (width >= pixelsPerUnit * Screen.Width * 0.999f) return width / Screen.Width;
+        return widths[^1] / Screen.Width;
     }
 
     static void Forget()

@@ -16,7 +16,7 @@ sealed class ArtFile
     static readonly Vector2 standInSize = new(192);
     static Dictionary<string, string[]>? palettes;
 
-    readonly string? svg;
+    string? svg;
 
     ArtFile(string name, string? svg, Vector2 size, Edges border = default)
     {
@@ -65,16 +65,17 @@ sealed class ArtFile
         using var surface = SKSurface.Create(new SKImageInfo(width, height));
         surface.Canvas.Clear();
         surface.Canvas.Scale(width / Size.X, height / Size.Y);
-        if (svg == null || !TryDraw(surface.Canvas)) DrawStandIn(surface.Canvas);
+        if (svg != null && !TryDraw(surface.Canvas, svg)) svg = null;
+        if (svg == null) DrawStandIn(surface.Canvas);
         return surface.Snapshot();
     }
 
-    bool TryDraw(SKCanvas canvas)
+    bool TryDraw(SKCanvas canvas, string svg)
     {
         try
         {
             using var art = new SKSvg();
-            if (art.FromSvg(svg!) is { CullRect: { Width: > 0, Height: > 0 } bounds } picture)
+            if (art.FromSvg(svg) is { CullRect: { Width: > 0, Height: > 0 } bounds } picture)
             {
                 canvas.Scale(Size.X / bounds.Width, Size.Y / bounds.Height);
                 canvas.Translate(-bounds.Left, -bounds.Top);

@@ -5,8 +5,11 @@ namespace Purlpaws.Engine;
 /// <summary>A sprite that gets its pixels from vector art when it is drawn.</summary>
 sealed class ArtSprite : Sprite
 {
+    /// <summary>In pixels; every graphics card can hold that.</summary>
+    const float LargestSide = 4096;
+
     readonly ArtFile file;
-    float sharpness;
+    float sharpness, asked;
     Task? making;
 
     public ArtSprite(ArtFile file) : base(file.Name, file.Size)
@@ -15,25 +18,30 @@ sealed class ArtSprite : Sprite
         Border = file.Border;
     }
 
+    /// <summary>How many pixels a unit should have: what the window needs, or more for what is drawn enlarged.</summary>
+    float Wanted => Math.Min(Math.Max(Art.Sharpness, asked), LargestSide / Math.Max(Size.X, Size.Y));
+
     /// <summary>Makes the pixels on another thread, unless they are there or on their way.</summary>
     public Task MakeInBackground()
     {
-        if (sharpness >= Art.Sharpness) return Task.CompletedTask;
+        float wanted = Wanted;
+        if (sharpness >= wanted) return Task.CompletedTask;
         if (making is { IsCompleted: false }) return making;
         return making = Make();
 
         async Task Make()
         {
-            float wanted = Art.Sharpness;
             var image = await Task.Run(() => ArtCache.GetOrMake(file, wanted));
             if (sharpness < wanted) Take(image, wanted);
             else image.Dispose();
         }
     }
 
+    internal override void Sharpen(float stretch) => asked = Math.Max(asked, Art.StepFor(sharpness * stretch));
+
     private protected override void Refresh()
     {
-        float wanted = Art.Sharpness;
+        float wanted = Wanted;
         if (sharpness >= wanted) return;
         if (sharpness > 0 && Art.UsesThreads) MakeInBackground();
         else Take(ArtCache.GetOrMake(file, wanted), wanted);

@@ -49,10 +49,12 @@ static class Atlas
         return (Gap, rows[^1].Y);
     }
 
-    /// <summary>The full one lives on in its sprites.</summary>
+    /// <summary>The full one lives on as long as a sprite uses it.</summary>
     static void StartSheet()
     {
+        sheet?.Leave();
         sheet = new Sheet(Side, Side);
+        sheet.Take();
         rows.Clear();
         usedHeight = Gap;
     }

@@ -38,6 +38,7 @@ public sealed partial class Camera
             if (cameras[i].Target != null) cameras[i].DrawNow();
 
         canvas.Save();
+        canvas.ResetMatrix();
         ScreenEffect.Begin(canvas);
         Screen.DrawBackdrop(canvas, playArea);
         canvas.ClipRect(playArea);

@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Purlpaws.Engine;
 
 /// <summary>All drawables that are on, in drawing order. Sorted anew only after something has moved in it.</summary>
@@ -43,7 +45,7 @@ static class DrawOrder
 
     public static void Draw(Painter painter, uint layers, Node? only = null)
     {
-        foreach (ref readonly var entry in System.Runtime.InteropServices.CollectionsMarshal.AsSpan(entries))
+        foreach (ref readonly var entry in CollectionsMarshal.AsSpan(entries))
         {
             if ((entry.LayerBit & layers) == 0 || !entry.Drawable.Enabled) continue;
             var scope = scopes[entry.Scope];

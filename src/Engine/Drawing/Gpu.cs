@@ -5,6 +5,8 @@ namespace Purlpaws.Engine;
 /// <summary>The graphics card, if the program has one to draw with. Without it pictures are kept in memory.</summary>
 public static class Gpu
 {
+    static readonly List<(WeakReference<Sprite> Owner, Sheet Sheet)> lent = new();
+
     /// <summary>Set by the program before the first picture is drawn.</summary>
     public static GRContext? Context { get; set; }
 
@@ -23,5 +25,19 @@ public static class Gpu
         if (Context == null || image.ToTextureImage(Context, mipmapped: true) is not { } texture) return image;
         image.Dispose();
         return texture;
+    }
+
+    /// <summary>Frees a sheet some time after its sprite was forgotten. The garbage collector mustn't: it works on a
+    /// thread of its own, where the card can't be reached.</summary>
+    internal static void FreeWith(Sprite owner, Sheet sheet)
+    {
+        if (Context == null) return;
+        for (int i = lent.Count - 1; i >= 0; i--)
+        {
+            if (!lent[i].Sheet.IsGone && lent[i].Owner.TryGetTarget(out _)) continue;
+            lent[i].Sheet.Free();
+            lent.RemoveAt(i);
+        }
+        lent.Add((new WeakReference<Sprite>(owner), sheet));
     }
 }

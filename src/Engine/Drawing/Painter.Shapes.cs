@@ -4,9 +4,15 @@ namespace Purlpaws.Engine;
 
 public sealed partial class Painter
 {
+    // Pixels enlarged further than this look soft. Pulses and bounces stay below it.
+    const float MostStretch = 1.25f;
+
     /// <summary>Paints a sprite into a rectangle of the current space.</summary>
     public void DrawSprite(Sprite sprite, SKRect into, Color color)
     {
+        float stretch = into.Width * pixelsPerOwnUnit / sprite.Part.Width;
+        if (stretch > MostStretch) sprite.Sharpen(stretch);
+
         if (material is { IsPicture: true }) DrawShaded(sprite, into, color);
         else if (Use(color)) DrawImage(sprite.Image, sprite.Part, into);
     }

@@ -20,6 +20,7 @@ public sealed class RenderImage : IDisposable
         Height = Math.Max(1, height);
         sheet = new Sheet(Width, Height);
         Sprite = new Sprite("render image", Width, Height, sheet);
+        Gpu.FreeWith(Sprite, sheet);
     }
 
     RenderImage(float shareOfScreen) : this((int)(Screen.Width * shareOfScreen), (int)(Screen.Height * shareOfScreen)) =>
@@ -93,7 +94,8 @@ public sealed class RenderImage : IDisposable
 
     public Sprite Read(bool withAlpha = false) => Read(new Area(0, 0, Width, Height), withAlpha);
 
-    public void Dispose() => sheet.Dispose();
+    /// <summary>Frees the pixels; what still shows them shows nothing.</summary>
+    public void Dispose() => sheet.Free();
 
     /// <summary>The canvas to draw into it, in pixels from the upper left corner.</summary>
     internal SKCanvas Open()
@@ -109,8 +111,8 @@ public sealed class RenderImage : IDisposable
         int height = (int)(Screen.Height * shareOfScreen);
         if (shareOfScreen == 0 || height == Height) return;
         Height = height;
-        sheet.Dispose();
         sheet = new Sheet(Width, Height);
         Sprite.SetPixels(Width, Height, sheet);
+        Gpu.FreeWith(Sprite, sheet);
     }
 }

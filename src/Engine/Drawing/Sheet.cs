@@ -3,10 +3,13 @@ using SkiaSharp;
 namespace Purlpaws.Engine;
 
 /// <summary>Pixels that sprites are cut from: one fixed picture, or one that can be drawn on again and again.</summary>
-sealed class Sheet : IDisposable
+sealed class Sheet
 {
+    static readonly SKImage nothing = SKImage.FromPixelCopy(new SKImageInfo(1, 1), new byte[4]);
+
     readonly SKSurface? surface;
     SKImage? image;
+    int users;
 
     public Sheet(SKImage image) => this.image = image;
 
@@ -19,21 +22,35 @@ sealed class Sheet : IDisposable
     /// <summary>Grows whenever the pixels change.</summary>
     public int Version { get; private set; }
 
-    public SKImage Image => image ??= surface!.Snapshot();
+    public bool IsGone { get; private set; }
+
+    /// <summary>Nothing once the pixels are gone, so that a forgotten picture shows as empty.</summary>
+    public SKImage Image => IsGone ? nothing : image ??= surface!.Snapshot();
 
     /// <summary>The canvas to change the pixels with. The last image is let go first, or the surface would copy itself.</summary>
     public SKCanvas Open()
     {
+        ObjectDisposedException.ThrowIf(IsGone, this);
         Version++;
         image?.Dispose();
         image = null;
         return surface!.Canvas;
     }
 
-    public void Dispose()
+    public void Take() => users++;
+
+    /// <summary>Frees the pixels when the last user has left.</summary>
+    public void Leave()
     {
+        if (--users == 0) Free();
+    }
+
+    public void Free()
+    {
+        if (IsGone) return;
+        IsGone = true;
+        Version++;
         image?.Dispose();
-        image = null;
         surface?.Dispose();
     }
 }

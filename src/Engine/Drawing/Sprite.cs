@@ -119,6 +119,9 @@ public class Sprite
     /// <summary>Called before the pixels are used, for sprites that make them late.</summary>
     private protected virtual void Refresh() { }
 
+    /// <summary>Called when it is drawn larger than its pixels are good for, with how much larger.</summary>
+    internal virtual void Sharpen(float stretch) { }
+
     internal void SetPixels(int width, int height, Sheet newSheet)
     {
         Size = new Vector2(width, height);
@@ -128,6 +131,8 @@ public class Sprite
     internal void SetPixels(Sheet newSheet, SKRect newPart)
     {
         ForgetShaders();
+        newSheet.Take();
+        sheet?.Leave();
         sheet = newSheet;
         part = newPart;
     }

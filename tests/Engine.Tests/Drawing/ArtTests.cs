@@ -68,16 +68,15 @@ public class ArtTests : DrawingTest
     {
         Art.CacheFolder = Path.Combine(folder, "cache");
         Display("board/ball");
-        string kept = Assert.Single(Directory.GetFiles(Art.CacheFolder));
 
         // What lies in the cache is what is shown at the next start.
-        File.WriteAllBytes(kept, Plain(SKColors.Lime, 19, 19).ToPng());
+        byte[] whole = Plain(SKColors.Lime, 19, 19).ToPng();
+        ReplaceKept(whole);
         Restart();
         Display("board/ball");
         Assert.Equal("00ff00", At(10, 0));
 
-        byte[] whole = Plain(SKColors.Lime, 19, 19).ToPng();
-        File.WriteAllBytes(kept, whole[..(whole.Length / 2)]);
+        ReplaceKept(whole[..(whole.Length / 2)]);
         Restart();
         Display("board/ball");
         Assert.Equal("ff0000", At(10, 0));
@@ -97,8 +96,15 @@ public class ArtTests : DrawingTest
 
         Screen.SetWindow(1440, 2560);
 
-        Assert.True(sprite.Part.Width > before * 1.9f);
+        float after = sprite.Part.Width;
+        Assert.True(after > before * 1.9f);
         Assert.Equal(new Vector2(40, 40), sprite.Size);
+
+        // Drawn at 2.5 pixels a unit.
+        Display("board/ball");
+        Nodes.Named("Art")!.LocalScale = new Vector2(2.5f);
+        Draw();
+        Assert.True(sprite.Part.Width > after * 1.9f);
     }
 
     [Fact]
@@ -117,6 +123,11 @@ public class ArtTests : DrawingTest
         Assert.True(loading.IsCompletedSuccessfully);
         Display("many/7");
         Assert.Equal("ff0000", At(10, 0));
+    }
+
+    static void ReplaceKept(byte[] content)
+    {
+        foreach (string file in Directory.GetFiles(Art.CacheFolder!)) File.WriteAllBytes(file, content);
     }
 
     void Restart() => Art.Folder = folder;

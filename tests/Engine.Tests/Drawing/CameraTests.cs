@@ -67,6 +67,27 @@ public class CameraTests : DrawingTest
     }
 
     [Fact]
+    public void The_finished_picture_is_corrected_or_shown_as_others_see_it()
+    {
+        Show(SKColors.Red);
+        Show(SKColors.Gray, x: 60);
+
+        ScreenEffect.Correction = 0;
+        Draw();
+        Assert.NotEqual("00", At(0, 0)[4..]); // red can be told from its blue now
+        Assert.Equal("808080", At(60, 0));
+
+        ScreenEffect.Correction = null;
+        ScreenEffect.Simulation = 1;
+        Draw();
+        Assert.Equal("271d00", At(0, 0));
+
+        ScreenEffect.Simulation = 0;
+        Draw();
+        Assert.Equal("ff0000", At(0, 0));
+    }
+
+    [Fact]
     public void Beside_the_play_area_stands_the_backdrop()
     {
         Screen.Backdrop = Plain(SKColors.Green, 10, 10);
