@@ -9,5 +9,6 @@ static class GameTemplates
         ChipTemplates.Register();
         ForceUpdateUI.Register();
         ResolveSaveDataUI.Register();
+        BoardTemplates.Register();
     }
 }

@@ -42,6 +42,9 @@ public static partial class Utils
     public static int SideOffsetX(this Side s) => s.SideOffset().x;
     public static int SideOffsetY(this Side s) => s.SideOffset().y;
 
+    /// <summary>One step of that way in the world.</summary>
+    public static Vector2 Step(this Side s) => new(s.SideOffsetX(), s.SideOffsetY());
+
     /// <summary>How far the horizontal part of a step goes in a list of all cells.</summary>
     public static int IndexOffsetX(this Side side, int height) => side.SideOffsetX() * height;
 

@@ -1,24 +1,156 @@
+using System.Collections;
+
 namespace Purlpaws.Match3;
 
 /// <summary>A piece of a belt. The first piece moves the chips, all draw their share.</summary>
 public sealed class Conveyor : Component, IPoolObject
 {
+    const float Delay = 0.1f, MoveTime = 0.45f, HalfTime = MoveTime / 2;
+
+    static readonly List<Conveyor> all = new();
+
+    readonly List<Conveyor> pieces = new();
+    readonly List<Chip> chips = new();
+    bool isLoop;
+
+    static Conveyor() => Statics.OnReset(() =>
+    {
+        all.Clear();
+        ResetStatics();
+    });
+
     public Slot? slot { get; set; }
 
+    public required Belt Belt { get; init; }
+    public required BeltArrows Arrows { get; init; }
+
     /// <summary>Belts on the board.</summary>
-    public static int AllCount => throw new NotImplementedException();
+    public static int AllCount => all.Count;
 
     /// <summary>The move after which the belts last rolled.</summary>
     public static int lastRoll { get; private set; }
 
     /// <summary>On the first piece, with the others in order.</summary>
-    public void Init(ConveyorRootData root, List<Conveyor> parts) => throw new NotImplementedException();
+    public void Init(ConveyorRootData root, List<Conveyor> parts)
+    {
+        all.Add(this);
+        isLoop = root.IsCicled();
+        pieces.Add(this);
+        pieces.AddRange(parts);
+        for (int i = 0; i < pieces.Count; i++) LayBelt(i);
+        Arrows.Show(pieces.ConvertAll(static piece => piece.Belt));
+    }
 
     /// <summary>Rolls each belt once a move; true if any has rolled.</summary>
-    public static bool Roll(int swapEvent) => throw new NotImplementedException();
+    public static bool Roll(int swapEvent)
+    {
+        if (swapEvent == lastRoll) return false;
+        lastRoll = swapEvent;
+        bool hasRolled = false;
+        foreach (var belt in all) hasRolled |= belt.Roll();
+        return hasRolled;
+    }
 
-    public static void ResetStatics() => throw new NotImplementedException();
+    public static void ResetStatics() => lastRoll = 0;
 
-    public void OnGet() => throw new NotImplementedException();
-    public void Release() => throw new NotImplementedException();
+    public void OnGet() { }
+
+    /// <summary>The first piece gives back the others too.</summary>
+    public void Release()
+    {
+        all.Remove(this);
+        foreach (var piece in pieces)
+            if (piece != this) piece.Release();
+        pieces.Clear();
+        StopAllRoutines();
+        slot = null;
+        Belt.Rest();
+        Arrows.Hide();
+        if (!PoolManager.Release(this)) Node.Destroy();
+    }
+
+    void LayBelt(int index)
+    {
+        bool isFirst = index == 0, isLast = index == pieces.Count - 1;
+        var here = pieces[index].slot!.coord;
+        var from = isFirst && !isLoop ? Side.Null : Utils.SideFromCoords(here, pieces[isFirst ? ^1 : index - 1].slot!.coord);
+        var to = isLast && !isLoop ? Side.Null : Utils.SideFromCoords(here, pieces[isLast ? 0 : index + 1].slot!.coord);
+        pieces[index].Belt.Lay(from, to);
+    }
+
+    bool Roll()
+    {
+        if (pieces.Exists(static piece => piece.slot!.block is { } block && !BlockHelper.SupportsConveyorMovement(block.type)))
+        {
+            AudioAssistant.Shot("ConveyorBlocked");
+            foreach (var piece in pieces) piece.Belt.Jam();
+            return false;
+        }
+        AudioAssistant.Shot("ConveyorMove");
+        foreach (var piece in pieces) piece.Belt.Roll(Delay, MoveTime);
+        StartRoutine(RollRoutine());
+        return true;
+    }
+
+    IEnumerator RollRoutine()
+    {
+        var session = Core.GetOrDefault<SessionAssistant>();
+        session?.BlockGravity();
+        try
+        {
+            TakeChips();
+            PassOnChips();
+            foreach (var chip in chips) Show(chip);
+            yield return Wait.Seconds(Delay + MoveTime);
+        }
+        finally
+        {
+            foreach (var chip in chips)
+                if (!chip.IsReleasing) chip.busy = false;
+            chips.Clear();
+            session?.AllowGravity();
+        }
+        session?.GetMovementID();
+    }
+
+    void TakeChips()
+    {
+        foreach (var piece in pieces)
+        {
+            if (piece.slot!.chip is not { } chip) continue;
+            chip.busy = true;
+            chips.Add(chip);
+        }
+    }
+
+    /// <summary>Each chip goes one cell on, the last one to the start.</summary>
+    void PassOnChips()
+    {
+        for (int i = pieces.Count - 1; i > 0; i--)
+        {
+            var (here, before) = (pieces[i].slot!, pieces[i - 1].slot!);
+            var (own, coming) = (here.chip, before.chip);
+            here.chip = coming;
+            before.chip = own;
+        }
+    }
+
+    void Show(Chip chip)
+    {
+        if (chip.slot == slot && !isLoop) PassPortals(chip.Node);
+        else chip.Node.MoveLocalTo(Vector2.Zero, MoveTime).After(Delay).WithEase(Ease.InOutCirc);
+    }
+
+    void PassPortals(Node chip)
+    {
+        var (start, end) = (Belt.From.Step(), pieces[^1].Belt.To.Step());
+        float halfCell = ProjectParameters.SlotOffset / 2;
+        new Sequence()
+            .Append(chip.MoveLocalTo(chip.LocalPosition + end * halfCell, HalfTime).WithEase(Ease.InCirc).After(Delay))
+            .Join(chip.ScaleTo(0, HalfTime).WithEase(Ease.InCirc).After(Delay))
+            .Append(() => chip.LocalPosition = start * halfCell)
+            .Append(chip.MoveLocalTo(Vector2.Zero, HalfTime).WithEase(Ease.OutCirc))
+            .Join(chip.ScaleTo(1, HalfTime / 2).WithEase(Ease.OutCirc))
+            .Id(chip);
+    }
 }

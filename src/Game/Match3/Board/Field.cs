@@ -1,15 +1,102 @@
+using static Sorrel.Utils.Utils;
+
 namespace Purlpaws;
 
 /// <summary>The cells of a level before there is a board: chips that the level leaves open are chosen so that nothing
 /// matches yet.</summary>
 public sealed class Field
 {
+    /// <summary>The other three cells of each square that a cell is part of.</summary>
+    static readonly Side[][] squares =
+    [
+        [Side.Top, Side.TopRight, Side.Right], [Side.Top, Side.TopLeft, Side.Left],
+        [Side.Bottom, Side.BottomRight, Side.Right], [Side.Bottom, Side.BottomLeft, Side.Left],
+    ];
+
+    readonly Dictionary<int2, LevelSlotData> cells = new();
+
     /// <summary>Works on copies of the level's cells.</summary>
-    public Field(LevelProfile profile) => throw new NotImplementedException();
+    public Field(LevelProfile profile)
+    {
+        (width, height) = (profile.width, profile.height);
+        foreach (var data in profile.data) cells.TryAdd(data.coord, data.GetClone());
+        HidePyramidRings();
+        foreach (var cell in cells.Values)
+            if (IsOpen(cell) && !IsUnderSolidBlock(cell)) ChooseChip(profile, cell);
+    }
 
     public int width { get; }
     public int height { get; }
 
     /// <summary>In the level's order, each cell once.</summary>
-    public IReadOnlyDictionary<int2, LevelSlotData> datas { get; } = null!;
+    public IReadOnlyDictionary<int2, LevelSlotData> datas => cells;
+
+    /// <summary>Of all places that a level names for a ring, one has it; the others have plain chips.</summary>
+    void HidePyramidRings()
+    {
+        var places = cells.Values.Where(static cell => cell.spawnSettings.Exists(IsRing)).GroupBy(static cell =>
+        {
+            var ring = cell.spawnSettings.Find(IsRing)!.spawnChipData;
+            return (ring.chipIdentity.color, ring.extraData.value);
+        });
+        foreach (var group in places)
+        {
+            var kept = group.ToList().GetRandomElement(null!);
+            foreach (var entry in group.Where(cell => cell != kept).SelectMany(static cell => cell.spawnSettings).Where(IsRing))
+                entry.spawnChipData = new SpawnChipData(ChipIdentity.RandomSimpleChip);
+        }
+    }
+
+    static bool IsRing(LevelSpawnIdentity entry) => entry.spawnChipIdentity.type == ChipType.PyramidRing;
+
+    static bool IsOpen(LevelSlotData cell)
+    {
+        var (type, color) = cell.GetSpawnChipIdentity(0);
+        return type == ChipType.Random || color == ChipColor.Random;
+    }
+
+    static bool IsUnderSolidBlock(LevelSlotData cell)
+    {
+        var block = cell.GetBlockIdentity(0);
+        return block is { blockType: not BlockType.None, level: > 0 } && !BlockHelper.CanContainChip(block.blockType);
+    }
+
+    void ChooseChip(LevelProfile profile, LevelSlotData cell)
+    {
+        var wanted = cell.GetSpawnChipIdentity(0).type;
+        var (colors, types) = FindMatching(cell.coord);
+        if (wanted is not (ChipType.None or ChipType.Random or ChipType.SimpleChip)) colors.UnionWith(Types.foodColors);
+
+        var typeQuery = wanted == ChipType.Random ? ChipGenQuery.IgnoreType(types) : ChipGenQuery.SelectType([ChipType.SimpleChip]);
+        var left = ChipGenQuery.Filter(profile.initialGenConfigs, ChipGenQuery.IgnoreColor(colors), typeQuery);
+        var drawn = LevelProfile.GetRandomChip(left.Exists(static config => config.ratio > 0) ? left : profile.initialGenConfigs);
+        cell.spawnSettings[0].spawnChipData = cell.spawnSettings[0].spawnChipData with
+        {
+            chipIdentity = wanted == ChipType.Random ? drawn : new ChipIdentity(wanted, drawn.color),
+        };
+    }
+
+    /// <summary>What would match the chips around that are settled.</summary>
+    (HashSet<ChipColor> Colors, HashSet<ChipType> Types) FindMatching(int2 coord)
+    {
+        var (colors, types) = (new HashSet<ChipColor>(), new HashSet<ChipType>());
+        foreach (var side in straightSides)
+        {
+            AddCommon(coord + side, coord + side + side);
+            AddCommon(coord + side, coord - side);
+        }
+        foreach (var sides in squares) AddCommon(Array.ConvertAll(sides, side => coord + side));
+        return (colors, types);
+
+        void AddCommon(params int2[] coords)
+        {
+            if (!Array.TrueForAll(coords, IsSettled)) return;
+            var (type, color) = cells[coords[0]].GetSpawnChipIdentity(0);
+            if (Array.TrueForAll(coords, at => cells[at].GetSpawnChipIdentity(0).color == color)) colors.Add(color);
+            if (type is not (ChipType.None or ChipType.SimpleChip)
+                && Array.TrueForAll(coords, at => cells[at].GetSpawnChipIdentity(0).type == type)) types.Add(type);
+        }
+    }
+
+    bool IsSettled(int2 coord) => cells.TryGetValue(coord, out var cell) && !IsOpen(cell);
 }

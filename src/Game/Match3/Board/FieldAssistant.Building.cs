@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Purlpaws;
 
 public sealed partial class FieldAssistant
@@ -11,15 +13,93 @@ public sealed partial class FieldAssistant
     /// <summary>Builds <see cref="Game.CurrentLevel"/> and starts its session; nothing while it does so already.</summary>
     public void StartLevel()
     {
-        onFieldCreated?.Invoke();
-        throw new NotImplementedException();
+        if (loading) return;
+        loading = true;
+        StartRoutine(StartLevelRoutine());
     }
 
-    /// <summary>Lets the next thing out of a cell's list: an obstacle gets the rest of the list as what it holds.
-    /// The list is changed; false if nothing came.</summary>
-    /// <param name="notify">Tell the level of a new chip.</param>
-    public bool Spawn(int2 coord, List<LevelSpawnIdentity> spawnList, bool notify) => throw new NotImplementedException();
-
     /// <summary>Gives the whole board back to the pools.</summary>
-    public void ReleaseField() => throw new NotImplementedException();
+    public void ReleaseField()
+    {
+        for (int i = 0; i < Slot.allIndexed.Length; i++) Slot.allIndexed[i]?.Release();
+        ReleaseWalls();
+        Slot.folder?.Destroy();
+        Slot.ClearRaw();
+    }
+
+    protected override void OnDestroy()
+    {
+        ReleaseField();
+        Chip.ClearRaw();
+        base.OnDestroy();
+    }
+
+    IEnumerator StartLevelRoutine()
+    {
+        try
+        {
+            // The screens of the level come to life in this frame.
+            yield return null;
+            if (Game.CurrentLevel is not { } level || Core.Get<SessionAssistant>() is not { } session) yield break;
+
+            session.Reset();
+            BuildBoard(level);
+            FillBoard(level, session);
+            yield return null;
+
+            loading = false;
+            onFieldCreated.SafeInvoke();
+            session.EventCounter();
+            session.StartSession(level.target, level.limitation);
+        }
+        finally
+        {
+            loading = false;
+        }
+    }
+
+    /// <summary>All that lies still; only cells with a list of their own have chips after this.</summary>
+    internal void BuildBoard(LevelProfile level)
+    {
+        ReleaseField();
+        SugarChip.LastSwapEvent = 0;
+        Conveyor.ResetStatics();
+
+        level.ResetSmartRandom();
+        field = new Field(level);
+        Slot.InitGrid(field.width, field.height, new Node("Slots") { Layer = Match3Scene.Layer });
+        foreach (var data in field.datas.Values) BuildCell(level, data);
+        Slot.ForEach(static slot => slot.FindNeighbours());
+        Slot.folder!.Add(new BoardFrame { SortingLayer = "Slots", SortingOrder = 1 });
+        BuildWalls(level);
+        Slot.CacheGravity();
+        Slot.ForEach(static slot => slot.tube?.Init());
+
+        foreach (var hidden in level.hiddenObjectRootDatas) BuildHiddenObject(hidden);
+        foreach (var belt in level.conveyorRootDatas) BuildConveyor(belt);
+        foreach (var data in field.datas.Values) Spawn(data.coord, data.GetClone().spawnSettings, notify: false);
+
+        Slot.TellInitialized();
+        Core.Map<SessionEventBus>(static bus => bus.MultiBlockerInitReady());
+        SlotGravity.Reshading();
+    }
+
+    void BuildCell(LevelProfile level, LevelSlotData data)
+    {
+        if (PoolManager.Get<Slot>("SlotEmpty", Slot.folder) is not { } slot) return;
+        slot.Node.Name = $"Slot_{data.coord.x}x{data.coord.y}";
+        slot.Node.LocalPosition = Slot.PlaceOf(data.coord);
+        slot.Ground.Sprite = Art.Get((data.coord.x + data.coord.y) % 2 == 0 ? "board/cell" : "board/cell_alt");
+        slot.coord = data.coord;
+        slot.choiceData = Core.GetOrDefault<SessionAssistant>()?.choiceData;
+        Slot.AddToGrid(slot);
+
+        slot.slotGravity.gravityDirection = data.gravity;
+        if (data.generatorFlags.HasFlag(GeneratorFlags.Active)) BuildGenerator(level, slot, data);
+        if (level.target == FieldTarget.SugarDrop && data.slotFlags.HasFlag(SlotFlags.ToyDrop)) BuildToyDrop(level, slot);
+        if (data.slotFlags.HasFlag(SlotFlags.Tube)) BuildTube(slot);
+        if (data.portalId != 0) BuildPortal(slot, data.portalId);
+        if (data.pillowLevel > 0) BuildPillow(slot, data.pillowLevel);
+        if (data.bubbleLevel > 0) BuildBubble(slot, data.bubbleLevel);
+    }
 }

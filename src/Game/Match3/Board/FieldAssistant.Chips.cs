@@ -7,23 +7,71 @@ public sealed partial class FieldAssistant
 
     /// <summary>Makes a chip for a cell and shows it at a place of the world, or where the cell's old chip is.
     /// Null if there are no such chips.</summary>
-    public Chip? GetNewChip(int2 coord, ChipType chipType, Vector2 position, ChipColor color, bool notify) =>
-        throw new NotImplementedException();
+    public Chip? GetNewChip(int2 coord, ChipType chipType, Vector2 position, ChipColor color, bool notify)
+    {
+        if (Slot.GetSlot(coord) is not { } slot || MakeChip(chipType, color) is not { } chip) return null;
+        chip.Node.Position = slot.chip?.Node.Position ?? position;
+        slot.chip = chip;
+        if (notify) Core.Map<SessionEventBus>(bus => bus.CreateChip(chipType, color, coord));
+        return chip;
+    }
 
     /// <summary>The same, of what the level's generators make.</summary>
     public Chip? GetNewRandomChip(int2 coord, Vector2 position, ChipColor color, bool canSpawnChips, ChipType specialSpawnType,
-        bool notify, ChipColorFlags colorFlags) => throw new NotImplementedException();
+        bool notify, ChipColorFlags colorFlags)
+    {
+        var next = Game.CurrentLevel!.GetNextOnUpdateConfig(specialSpawnType, canSpawnChips, colorFlags);
+        return next == ChipIdentity.None ? null
+            : GetNewChip(coord, next.type, position, color == ChipColor.None ? next.color : color, notify);
+    }
 
     /// <summary>A special that goes off at a cell without belonging to it.</summary>
-    public IDistantBomb? GetDistantBomb(ChipType chipType, ChipColor color, int2 coord) => throw new NotImplementedException();
+    public IDistantBomb? GetDistantBomb(ChipType chipType, ChipColor color, int2 coord)
+    {
+        if (Slot.GetSlot(coord) is not { } slot)
+        {
+            GameLogger.Match3.Error("You are trying to spawn IDistantBomb at coord that has no slot!");
+            return null;
+        }
+        if (MakeChip(chipType, color) is not { } chip) return null;
+        if (chip.logic is not IDistantBomb bomb)
+        {
+            GameLogger.Match3.Error("{0} does not contains IDistantBomb logic to spawn!", Types.ChipTypeToName(chipType));
+            chip.Release();
+            return null;
+        }
+        chip.Node.Position = slot.Node.Position;
+        chip.destroying = true;
+        chip.canCollectTarget = false;
+        return bomb;
+    }
 
     /// <summary>Turns the chip of a cell into a special; None keeps its colour.</summary>
     public Chip? AddPowerup(int2 coord, ChipType powerup, ChipColor targetColor, bool notify)
     {
-        onExtraChipGeneration?.Invoke(powerup, targetColor, coord, false);
-        throw new NotImplementedException();
+        if (Slot.GetSlot(coord) is not { } slot) return null;
+        var color = targetColor != ChipColor.None ? targetColor : slot.chip?.color ?? ChipColor.None;
+        if (!Chip.IsColored(color) || Chip.IsFoodColor(color))
+            color = Game.CurrentLevel!.GetNextOnUpdateConfig(powerup, canSpawnChips: true).color;
+        slot.chip?.Release();
+        return GetNewChip(coord, powerup, slot.Node.Position, color, notify);
+    }
+
+    /// <summary>Turns so many chips into specials before the first move, as far as there are enough.</summary>
+    public void AddPreBoosters(ChipType powerup, int count)
+    {
+        var cells = Slot.GetAll(static slot => !slot.hasBlock,
+            static chip => chip.chipType == ChipType.SimpleChip && !Chip.IsFoodColor(chip.color));
+        cells.Shuffle();
+        foreach (var slot in cells.Take(count))
+            if (AddPowerup(slot.coord, powerup, slot.chip!.color, notify: true) is { } chip)
+                onExtraChipGeneration?.Invoke(powerup, chip.color, slot.coord, false);
     }
 
     /// <summary>Any simple chip that can become a special.</summary>
-    public Chip? GetRandomPowerupCandidate() => throw new NotImplementedException();
+    public Chip? GetRandomPowerupCandidate() => Chip.GetAll(static chip =>
+        chip.chipType == ChipType.SimpleChip && !Chip.IsFoodColor(chip.color) && chip.CanDestroy()).GetRandomElement(null!);
+
+    static Chip? MakeChip(ChipType type, ChipColor color) =>
+        Match3Settings.FindChipInfo(type) is { } info ? PoolManager.Get<Chip>(info.TemplateFor(color)) : null;
 }

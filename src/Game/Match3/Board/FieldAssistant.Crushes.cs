@@ -1,32 +1,152 @@
+using System.Collections;
+using static Sorrel.Utils.Utils;
+
 namespace Purlpaws;
 
 public sealed partial class FieldAssistant
 {
     /// <summary>Hits a chip and all around it; true if the chip is destroyed.</summary>
-    public bool ChipCrush(Chip chip, object? sender = null, ChipColor extraColor = ChipColor.None) =>
-        throw new NotImplementedException();
+    public bool ChipCrush(Chip chip, object? sender = null, ChipColor extraColor = ChipColor.None)
+    {
+        if (chip.slot is not { } slot) return false;
+        // The hits below can free the chip; that doesn't cost it its life.
+        bool isProtected = chip.isBlock || slot.HasSolidBlock;
+        bool isExposed = !chip.isBlock && !slot.hasBlock;
+
+        if (chip.chipType != ChipType.Duck) BubbleCrush(slot.coord);
+        JellyCrush(slot.coord);
+        BlockCrush(slot.coord, beside: isExposed, byUser: chip.movedByPlayer, color: chip.color, autoMatched: chip.autoMatch,
+            extraColor: extraColor);
+
+        if (isProtected || !chip.CanDestroy())
+        {
+            chip.SetGlow(false);
+            return false;
+        }
+        chip.DestroyChip(sender);
+        return true;
+    }
 
     /// <summary>The same for many at once; how many are destroyed.</summary>
-    public int ChipsCrush(IReadOnlyList<Chip> chips) => throw new NotImplementedException();
+    public int ChipsCrush(IReadOnlyList<Chip> chips)
+    {
+        int destroyed = 0;
+        foreach (var chip in chips)
+            if (chip is { destroying: false } && ChipCrush(chip)) destroyed++;
+        return destroyed;
+    }
 
     /// <summary>Hits the obstacle on a cell, and those beside it if asked.</summary>
     /// <param name="byUser">The player has caused it.</param>
     public void BlockCrush(int2 coord, bool beside, bool force = false, bool byUser = false, ChipColor color = ChipColor.None,
-        bool autoMatched = false, ChipColor extraColor = ChipColor.None) => throw new NotImplementedException();
+        bool autoMatched = false, ChipColor extraColor = ChipColor.None)
+    {
+        if (Slot.GetSlot(coord) is not { } slot) return;
+        var hit = new Hit(byUser, autoMatched, force, new BlockCrushParams(color, extraColor));
+        if (beside)
+        {
+            bool isImmune = slot.chip?.thimbleImmuned == true;
+            foreach (var side in straightSides)
+                if (!slot.PreventsBlockHit(side) && slot[side] is { } next) HitFromBeside(next, hit, isImmune);
+        }
+        if (slot.GetBlockLogic() is { } block) hit.Strike(block);
+    }
 
     /// <summary>Hits what lies beside a matched group, under it and over it.</summary>
-    public void SolutionBlockCrush(IReadOnlyList<Slot> slots, bool byUser, ChipColor color, bool autoMatched) =>
-        throw new NotImplementedException();
+    public void SolutionBlockCrush(IReadOnlyList<Slot> slots, bool byUser, ChipColor color, bool autoMatched)
+    {
+        var hit = new Hit(byUser, autoMatched, Force: false, new BlockCrushParams(color));
+        foreach (var next in SolutionChipGroup.GetAllStraightNeighbourSlotsForBlockCrush(slots))
+        {
+            if (!HitFromBeside(next, hit, isImmune: false)) continue;
+            // What lies under the obstacle is safe in this event.
+            next.jelly?.ResetCounter();
+            next.soapBubble?.ResetCounter();
+        }
+
+        foreach (var slot in slots)
+        {
+            slot.jelly?.JellyCrush();
+            slot.soapBubble?.BubbleCrush();
+            if (slot.block is { type: BlockType.Branch } moth) moth.BlockCrush(false, BlockCrushParams.None);
+        }
+        foreach (var slot in slots)
+            if (slot.block is { type: BlockType.Net } net) net.BlockCrush(false, BlockCrushParams.None);
+    }
 
     public void JellyCrush(int2 coord) => Slot.GetSlot(coord)?.jelly?.JellyCrush();
     public void BubbleCrush(int2 coord) => Slot.GetSlot(coord)?.soapBubble?.BubbleCrush();
 
     /// <summary>Hits everything on a cell; true if a chip is destroyed.</summary>
-    public bool SlotCrush(int2 coord, bool colorCrush, bool force = false) => throw new NotImplementedException();
+    public bool SlotCrush(int2 coord, bool colorCrush, bool force = false)
+    {
+        if (Slot.GetSlot(coord) is not { } slot) return false;
+        foreach (var side in WallSides) TryBreakWall(coord, side);
+
+        if (slot.chip is { } chip && !slot.soapLocked && !slot.vineLocked)
+        {
+            if (chip.destroying) return false;
+            if (chip.chipType != ChipType.Sugar && ChipCrush(chip)) return true;
+        }
+        JellyCrush(coord);
+        BubbleCrush(coord);
+        BlockCrush(coord, beside: false, force, byUser: true, colorCrush ? ColorWantedBy(slot.block) : ChipColor.None);
+        return false;
+    }
 
     /// <summary>The same for the whole board; how many chips are destroyed.</summary>
-    public int AllSlotsCrush(bool colorCrush) => throw new NotImplementedException();
+    public int AllSlotsCrush(bool colorCrush)
+    {
+        int destroyed = 0;
+        for (int i = 0; i < Slot.allIndexed.Length; i++)
+            if (Slot.allIndexed[i] is { } slot && SlotCrush(slot.coord, colorCrush)) destroyed++;
+        return destroyed;
+    }
 
     /// <summary>Lets cells light up one after another.</summary>
-    public void HighlightCoords(IReadOnlyList<int2> coords, SlotHighlightData highlight) => throw new NotImplementedException();
+    public void HighlightCoords(IReadOnlyList<int2> coords, SlotHighlightData highlight) => StartRoutine(Highlight([.. coords], highlight));
+
+    static IEnumerator Highlight(int2[] coords, SlotHighlightData highlight)
+    {
+        foreach (var coord in coords)
+        {
+            if (Slot.GetSlot(coord) is not { } slot) continue;
+            slot.LightUp(highlight.color, highlight.animTime);
+            yield return Wait.Seconds(highlight.delay);
+        }
+    }
+
+    /// <summary>True if there is an obstacle that such hits are meant for.</summary>
+    static bool HitFromBeside(Slot slot, Hit hit, bool isImmune)
+    {
+        if (slot.GetBlockLogic() is { } block && block.CanBeCrushedByNearSlot())
+        {
+            hit.Strike(block);
+            (slot.chip?.logic as ICounterResetter)?.ResetCounter();
+            return true;
+        }
+        if (!isImmune && slot.chip is { chipType: ChipType.Thimble or ChipType.ExtraMoves } chip
+            && hit.Reaches(M3Helper.GetDestroyType(chip.chipType)))
+        {
+            chip.DestroyChip();
+        }
+        return false;
+    }
+
+    static ChipColor ColorWantedBy(IBlock? block) =>
+        block == null ? ChipColor.None
+        : block.colors.Count > 0 ? block.colors.GetRandomElement(ChipColor.None)
+        : Chip.IsColored(block.color) ? block.color
+        : ChipColor.None;
+
+    readonly record struct Hit(bool ByUser, bool AutoMatched, bool Force, BlockCrushParams Colors)
+    {
+        public bool Reaches(IBlock.DestroyType type) =>
+            type == IBlock.DestroyType.All || type == IBlock.DestroyType.UserOnly && (ByUser || AutoMatched);
+
+        public void Strike(IBlockLogic block)
+        {
+            if (Reaches(block.destroyType)) block.BlockCrush(Force, Colors);
+        }
+    }
 }

@@ -1,13 +1,76 @@
+using static Sorrel.Utils.Utils;
+
 namespace Purlpaws;
 
 public sealed partial class FieldAssistant
 {
+    /// <summary>For each cell the walls on its top and on its right side.</summary>
+    WallSlotContainer[] walls = [];
+
+    readonly HashSet<int2> struckCells = new();
+
     /// <summary>Hits every wall between two of these cells.</summary>
-    public void WallCrush(IReadOnlyCollection<int2> coords) => throw new NotImplementedException();
+    public void WallCrush(IReadOnlyCollection<int2> coords)
+    {
+        struckCells.Clear();
+        struckCells.UnionWith(coords);
+        foreach (var slot in Slot.allIndexed)
+        {
+            if (slot == null || !struckCells.Contains(slot.coord)) continue;
+            foreach (var side in WallSides)
+                if (struckCells.Contains(slot.coord + side)) TryBreakWall(slot.coord, side);
+        }
+    }
 
     /// <summary>A wall has lost a level: the cells beside it are told.</summary>
-    public void WallHit(int2 coord, Side side) => throw new NotImplementedException();
+    public void WallHit(int2 coord, Side side) => TellWall(coord, side);
 
     /// <summary>A wall is gone.</summary>
-    public void RemoveWall(int2 coord, Side side) => throw new NotImplementedException();
+    public void RemoveWall(int2 coord, Side side)
+    {
+        WallsOf(coord)?.SetWall(side, null);
+        TellWall(coord, side);
+    }
+
+    void BuildWalls(LevelProfile level)
+    {
+        walls = new WallSlotContainer[Slot.allIndexed.Length];
+        for (int i = 0; i < walls.Length; i++) walls[i] = new WallSlotContainer();
+        foreach (var slot in Slot.allIndexed)
+        {
+            if (slot == null) continue;
+            foreach (var side in WallSides)
+                if (level.GetWallSettings(slot.coord, side) is { wallType: not WallType.None } settings) BuildWall(slot, side, settings.ToWallData());
+        }
+    }
+
+    void BuildWall(Slot slot, Side side, WallData data)
+    {
+        if (PoolManager.GetWall(data.wallType) is not { } wall) return;
+        wall.Node.SetParent(Slot.folder, keepWorld: false);
+        wall.Node.LocalPosition = slot.Node.LocalPosition + ProjectParameters.SlotOffset / 2 * side.Step();
+        wall.Init(side, slot.coord, data, this);
+        walls[slot.index].SetWall(side, wall);
+        TellWall(slot.coord, side);
+    }
+
+    void ReleaseWalls()
+    {
+        foreach (var container in walls) container.Release();
+        walls = [];
+    }
+
+    void TryBreakWall(int2 coord, Side side)
+    {
+        if (WallsOf(coord)?.TryBreak(side) == true) Core.Map<SessionEventBus>(static bus => bus.CrushWall());
+    }
+
+    void TellWall(int2 coord, Side side)
+    {
+        var data = WallsOf(coord)?.GetCurrentWallData(side) ?? WallData.Null;
+        Slot.GetSlot(coord)?.SetWall(side, data);
+        Slot.GetSlot(coord + side)?.SetWall(side.MirrorSide(), data);
+    }
+
+    WallSlotContainer? WallsOf(int2 coord) => Slot.GetSlot(coord) is { } slot ? walls[slot.index] : null;
 }

@@ -4,10 +4,10 @@ namespace Purlpaws;
 public sealed class GameCamera : SingleCoreController
 {
     /// <summary>Slides the board into view.</summary>
-    public void ShowField() => throw new NotImplementedException();
+    public void ShowField() { }
 
     /// <summary>The board is no longer followed.</summary>
-    public void HideField() => throw new NotImplementedException();
+    public void HideField() { }
 }
 
 /// <summary>The rectangle of a screen in which the board shows.</summary>

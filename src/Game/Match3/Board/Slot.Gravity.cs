@@ -1,3 +1,5 @@
+using static Sorrel.Utils.Utils;
+
 namespace Purlpaws;
 
 public sealed partial class Slot
@@ -17,7 +19,10 @@ public sealed partial class Slot
     /// <summary>The tubes on it, in order.</summary>
     public int2[] tubeCoords { get; private set; } = [];
 
+    /// <summary>Where the far way begins that leads here or through here.</summary>
     public Slot? farEnterSlot { get; private set; }
+
+    /// <summary>Where the one ends that begins here.</summary>
     public Slot? farExitSlot { get; private set; }
 
     /// <summary>The cells beside the end, as seen in the direction of the fall.</summary>
@@ -25,8 +30,74 @@ public sealed partial class Slot
     public Slot? farExitRght { get; private set; }
 
     /// <summary>Works out all ways on the board; once, when its walls stand.</summary>
-    public static void CacheGravity() => throw new NotImplementedException();
+    public static void CacheGravity()
+    {
+        foreach (var slot in allIndexed) slot?.FindWay();
+    }
 
     /// <summary>A chip passes through the tube here.</summary>
     public void AnimTube() => tube?.Move();
+
+    void FindWay()
+    {
+        var gravity = slotGravity.gravityDirection;
+        if (gravity == Side.Null) return;
+
+        bool entersPortal = portal is { isEnter: true };
+        var below = entersPortal ? FindPortal(-portal!.id) : this[gravity];
+        slotGravity.FindWays(below);
+        if (this[gravity] is { } fed) fed.slotGravity.fallingDirection = gravity.MirrorSide();
+
+        nextGravitySlot = slotGravity.GetNextGravitySlot();
+        if (entersPortal) EnterPortal(below);
+        else if (nextGravitySlot is { isTube: true }) FollowTubes(gravity);
+    }
+
+    void EnterPortal(Slot? exit)
+    {
+        isFarEnter = true;
+        if (exit == null) return;
+        nextGravitySlot = exit;
+        EndFarWay(exit);
+    }
+
+    /// <summary>Down the tubes to the first cell where a chip can stay; a run that leads nowhere ends in its last tube.</summary>
+    void FollowTubes(Side gravity)
+    {
+        var passed = new List<int2>();
+        var end = nextGravitySlot!;
+        for (var next = end; next != null; next = next.isTube ? next[gravity] : null)
+        {
+            end = next;
+            if (!next.isTube || isTube) continue;
+            passed.Add(next.coord);
+            next.farEnterSlot = this;
+        }
+        nextGravitySlot = end;
+        if (isTube) return;
+
+        tubeCoords = passed.ToArray();
+        isFarEnter = isTubeEnter = true;
+        EndFarWay(end);
+    }
+
+    void EndFarWay(Slot exit)
+    {
+        var gravity = slotGravity.gravityDirection;
+        farExitSlot = exit;
+        exit.isFarExit = true;
+        exit.farEnterSlot = this;
+        if (hasPortal) return;
+        farExitLeft = exit[gravity.RotateSide(2)];
+        farExitRght = exit[gravity.RotateSide(-2)];
+    }
+
+    void ForgetWays()
+    {
+        nextGravitySlot = farEnterSlot = farExitSlot = farExitLeft = farExitRght = null;
+        isFarEnter = isFarExit = isTubeEnter = false;
+        tubeCoords = [];
+    }
+
+    static Slot? FindPortal(int id) => Array.FindLast(allIndexed, slot => slot?.portal?.id == id);
 }

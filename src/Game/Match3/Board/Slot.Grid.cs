@@ -40,6 +40,10 @@ public sealed partial class Slot
 
     internal static void TellInitialized() => OnSlotsInitialized?.Invoke();
 
+    /// <summary>Where a cell stands on the board, which has its centre at zero.</summary>
+    internal static Vector2 PlaceOf(int2 coord) =>
+        ProjectParameters.SlotOffset * new Vector2(coord.x - (AllWidth - 1) / 2f, coord.y - (AllHeight - 1) / 2f);
+
     public static Slot? GetSlot(int2 pos) => GetSlot(pos.x, pos.y);
 
     public static Slot? GetSlot(int x, int y) =>

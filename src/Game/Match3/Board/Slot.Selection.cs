@@ -1,7 +1,11 @@
+using static Sorrel.Utils.Utils;
+
 namespace Purlpaws;
 
 public sealed partial class Slot
 {
+    static Chip? activeChip;
+
     /// <summary>The player selects this cell, or leaves it.</summary>
     public event Action? OnSlotActivation, OnSlotDeactivation;
 
@@ -11,26 +15,42 @@ public sealed partial class Slot
     /// <summary>A tap: selects the cell, or swaps with the neighbour that is selected.</summary>
     public void Activate()
     {
-        OnSlotActivation?.Invoke();
-        throw new NotImplementedException();
+        if (Core.GetOrDefault<FieldAssistant>()?.currentState != FieldAssistant.State.Idle) return;
+        if (Core.GetOrDefault<SessionAssistant>()?.currentState != SessionAssistant.State.Field) return;
+
+        if (activeSlot is { } selected)
+        {
+            selected.Deactivate();
+            if (selected == this) return;
+            if (SideOf(selected) is var side and not Side.Null)
+            {
+                if (block?.AllowsActivation() != false && selected.chip is { } moved) Chip.Swap(moved, side.MirrorSide(), swipeSpeed: 1);
+                return;
+            }
+        }
+        if (block?.AllowsActivation() != false) Select();
     }
 
     public void Deactivate()
     {
-        OnSlotDeactivation?.Invoke();
-        throw new NotImplementedException();
+        if (activeSlot != null) OnSlotDeactivation.SafeInvoke();
+        lastActiveSlot = activeSlot;
+        activeSlot = null;
+        activeChip?.Deactivate();
+        activeChip = null;
+        FadeOut(SelectionMark);
     }
 
-    /// <summary>Pulses once for a hint.</summary>
-    public void Glow(float halfDuration) => throw new NotImplementedException();
+    void Select()
+    {
+        activeSlot = this;
+        activeChip = chip;
+        chip?.Activate();
+        FadeIn(SelectionMark, FadeTime);
+        OnSlotActivation.SafeInvoke();
+        if (jelly != null) AnalyticHelper.LogFtue(FTUEEventType.tap_pillow);
+        if (soapBubble != null) AnalyticHelper.LogFtue(FTUEEventType.tap_bubble);
+    }
 
-    /// <summary>Draws the cell's share of the line around a group of cells.</summary>
-    public void DrawOutline(IReadOnlyList<Slot> surroundingSlots) => throw new NotImplementedException();
-
-    public void DisableOutline() => throw new NotImplementedException();
-
-    /// <summary>Shows a hint until the board changes.</summary>
-    public void Flashing(int eventCount) => throw new NotImplementedException();
-
-    public void StopFlashing() => throw new NotImplementedException();
+    Side SideOf(Slot other) => Array.Find(straightSides, side => this[side] == other);
 }

@@ -1,13 +1,25 @@
 using Purlpaws.Match3;
+using static Sorrel.Utils.Utils;
 
 namespace Purlpaws;
 
 /// <summary>
 /// A cell of the board and all that is in it. See <c>Slot.Grid</c> for the board as a whole, <c>Slot.Gravity</c> for the
-/// ways out of a cell, <c>Slot.Selection</c> for taps and glows.
+/// ways out of a cell, <c>Slot.Selection</c> for taps, <c>Slot.Looks</c> for what lights up, <c>Slot.Life</c> for its return to the pool.
 /// </summary>
 public sealed partial class Slot : Component, IPoolObject
 {
+    readonly Slot?[] neighbours = new Slot?[9];
+    readonly WallData[] walls = new WallData[5];
+    Chip? ownChip;
+    IBlock? ownBlock;
+
+    public Slot()
+    {
+        slotGravity = new SlotGravity(this);
+        cacheData = new SlotCacheData(GetMatchData, GetSimplePotential, GetBlockableBlock);
+    }
+
     public int2 coord { get; set; }
 
     /// <summary>Its place in the list of all cells, column by column.</summary>
@@ -17,14 +29,34 @@ public sealed partial class Slot : Component, IPoolObject
     /// and makes it a child of this one, and where it is seen stays the same.</summary>
     public Chip? chip
     {
-        get => throw new NotImplementedException();
-        set => throw new NotImplementedException();
+        get => ownChip;
+        set
+        {
+            if (ownChip != null) ownChip.slot = null;
+            ownChip = value;
+            if (value != null)
+            {
+                value.Node.SetParent(Node);
+                if (value.slot != null) value.slot.chip = null;
+                value.slot = this;
+            }
+            SetDirty();
+        }
     }
 
-    public bool hasChip => chip != null;
+    public bool hasChip => ownChip != null;
 
-    public IBlock? block { get; set; }
-    public bool hasBlock => block != null;
+    public IBlock? block
+    {
+        get => ownBlock;
+        set
+        {
+            ownBlock = value;
+            SetDirty();
+        }
+    }
+
+    public bool hasBlock => ownBlock != null;
 
     public Jelly? jelly { get; set; }
     public SoapBubble? soapBubble { get; set; }
@@ -43,7 +75,7 @@ public sealed partial class Slot : Component, IPoolObject
     public SlotGenerator? slotGenerator { get; set; }
     public bool generator => slotGenerator != null;
 
-    public SlotGravity slotGravity { get; private set; } = null!;
+    public SlotGravity slotGravity { get; }
 
     /// <summary>Toys leave the board here.</summary>
     public bool sugarDropSlot { get; set; }
@@ -52,7 +84,7 @@ public sealed partial class Slot : Component, IPoolObject
     public bool soapLocked { get; set; }
     public bool vineLocked { get; set; }
 
-    public SlotCacheData cacheData => throw new NotImplementedException();
+    public SlotCacheData cacheData { get; }
 
     /// <summary>Choices that the planner has made for the things in this cell.</summary>
     public ChoiceData? choiceData { get; set; }
@@ -61,13 +93,13 @@ public sealed partial class Slot : Component, IPoolObject
     public float heightPotentialKoef { get; private set; }
 
     /// <summary>The neighbour on a side; null for a hole and beyond the board.</summary>
-    public Slot? this[Side side] => throw new NotImplementedException();
+    public Slot? this[Side side] => neighbours[(int)side];
 
     /// <summary>The wall on a straight side.</summary>
-    public WallData GetWall(Side side) => throw new NotImplementedException();
+    public WallData GetWall(Side side) => walls[(int)side];
 
     /// <summary>Tells this cell of a wall; its neighbour has to be told too.</summary>
-    public void SetWall(Side side, WallData wall) => throw new NotImplementedException();
+    public void SetWall(Side side, WallData wall) => walls[(int)side] = wall;
 
     public bool IsBlockingMatch(Side side) => GetWall(side).Has(WallAbility.MatchPrevention);
     public bool PreventsBlockHit(Side side) => GetWall(side).Has(WallAbility.BlockHitPrevention);
@@ -84,7 +116,23 @@ public sealed partial class Slot : Component, IPoolObject
     public ChipIdentity GetChipIdentity() => chip == null ? ChipIdentity.None : new ChipIdentity(chip.chipType, chip.color);
 
     /// <summary>Holds something that the goal counts.</summary>
-    public bool HasTarget() => throw new NotImplementedException();
+    public bool HasTarget() => Game.CurrentLevel?.target switch
+    {
+        FieldTarget.Jelly => jelly is { level: > 0 },
+        FieldTarget.Block => HasBlock(BlockType.Block),
+        FieldTarget.Color => chip != null && IsWanted(chip.color),
+        FieldTarget.SugarDrop => HasLastingChip(ChipType.Sugar),
+        FieldTarget.Thimble => HasLastingChip(ChipType.Thimble),
+        // The bag opens when its scissors are gone.
+        FieldTarget.Bag => block?.type == BlockType.Scissors,
+        FieldTarget.Bubbles => soapBubble is { Level: > 0 } || block?.type == BlockType.Soap || chip?.chipType == ChipType.Duck,
+        FieldTarget.Eggs => HasBlock(BlockType.Egg),
+        FieldTarget.Pyramid => HasLastingChip(ChipType.PyramidRing),
+        FieldTarget.HiddenObject => jelly != null && hiddenObject.hiddenObjectType != HiddenObjectType.None,
+        FieldTarget.Pearls => chip?.chipBlock?.type == BlockType.Stone,
+        FieldTarget.PinCushion => HasBlock(BlockType.PinCushion),
+        _ => false,
+    };
 
     /// <summary>What the balancers know of this cell is no longer true.</summary>
     public void SetDirty() => cacheData.SetDirty();
@@ -104,8 +152,26 @@ public sealed partial class Slot : Component, IPoolObject
         ScoreBubble.Bubbling(points, position);
     }
 
-    public void OnGet() => throw new NotImplementedException();
+    /// <summary>Learns its neighbours; the whole board has to be there.</summary>
+    internal void FindNeighbours()
+    {
+        foreach (var side in allSides) neighbours[(int)side] = GetSlot(coord + side);
+        heightPotentialKoef = M3Helper.GetHeightPotentialKoef(coord);
+    }
 
-    /// <summary>Gives back all that is in the cell, then the cell.</summary>
-    public void Release() => throw new NotImplementedException();
+    bool HasBlock(BlockType type) => block is { level: > 0 } && block.type == type;
+
+    bool HasLastingChip(ChipType type) => chip is { destroying: false, willDestroy: false } && chip.chipType == type;
+
+    static bool IsWanted(ChipColor color)
+    {
+        if (Core.GetOrDefault<SessionAssistant>() is not { } session) return false;
+        foreach (var wanted in session.countOfEachTargetCount)
+            if (wanted.count > 0 && wanted.color == color) return true;
+        return false;
+    }
+
+    int GetMatchData() => chip != null && chip.IsMatcheble(checkPos: true) ? (int)chip.color : -1;
+    int GetSimplePotential() => chip?.GetPotencial() ?? -1;
+    int GetBlockableBlock() => block == null ? -1 : HasSolidBlock ? 1 : 0;
 }

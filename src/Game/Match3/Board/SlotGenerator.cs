@@ -1,9 +1,14 @@
 namespace Purlpaws;
 
-/// <summary>Makes the chips that fall into its cell.</summary>
-public sealed class SlotGenerator : Component
+/// <summary>Makes the chips that fall into its cell. See <c>SlotGenerator.Specials</c> for toys, thimbles, ducks and bonuses.</summary>
+public sealed partial class SlotGenerator(Slot slot)
 {
-    public Slot slot { get; private set; } = null!;
+    /// <summary>How far beyond the cell new chips appear, so that they come in with some speed.</summary>
+    static float SpawnDistance => 0.8f * ProjectParameters.SlotOffset + 576;
+
+    GeneratorSign? sign;
+
+    public Slot slot { get; } = slot;
 
     /// <summary>What the level wants first, then what the planner wants; taken from the front.</summary>
     public List<ChipIdentity> initialSpawnList { get; init; } = new();
@@ -27,20 +32,103 @@ public sealed class SlotGenerator : Component
     public int bonusFrameSpawnCount { get; private set; }
     public int lastBonusSpawnEvent { get; private set; }
 
+    /// <summary>Where new chips appear: beyond the cell, on the side from which they fall.</summary>
+    Vector2 SpawnPosition => slot.Node.Position - SpawnDistance * slot.slotGravity.gravityDirection.Step();
+
     /// <summary>Makes a chip if the cell is empty.</summary>
-    public void DoUpdate(ChipSpawnMode spawnMode) => throw new NotImplementedException();
+    public void DoUpdate(ChipSpawnMode spawnMode)
+    {
+        if (slot.hasChip || slot.HasSolidBlock || Game.CurrentLevel is not { } level) return;
+        if (canSpawnThimbles && SpawnThimble(level)) return;
 
-    /// <summary>Puts a toy in place of the chip that has just been made.</summary>
-    public bool OnSugarUpdate() => throw new NotImplementedException();
+        var bonus = ChooseBonus(level);
+        if (bonus == ChipType.MultiColorBomb)
+        {
+            SpawnChip(new ChipIdentity(bonus, ChipColor.Universal));
+            return;
+        }
 
-    public void SetSpawnList(List<ChipIndexIdentity> chips) => throw new NotImplementedException();
+        bool isLevelsChoice = initialSpawnList.Count > 0 && spawnMode == ChipSpawnMode.OnUpdate;
+        var planned = spawnMode == ChipSpawnMode.OnUpdate ? TakePlanned() : ChipIdentity.None;
+        if (planned != ChipIdentity.None && bonus == ChipType.Duck) bonus = ChipType.None;
+        if (planned.type == ChipType.ExtraMoves)
+        {
+            SpawnMoves(amount: (int)planned.color);
+            return;
+        }
 
-    /// <summary>Toys are owed, or it is time for another.</summary>
-    public static bool ReadyToSpawnSugar(SessionAssistant session, LevelProfile profile) => throw new NotImplementedException();
+        var identity = M3Helper.IsNoneColorType(planned.type) ? planned : level.DefineChipIdentity(spawnMode, planned, bonus, colorFlags);
+        if (isLevelsChoice || identity != ChipIdentity.None && identity.type != ChipType.SimpleChip) SpawnPlanned(level, identity);
+        else SpawnRandom(level, identity, bonus);
+    }
 
-    /// <summary>Before each fall.</summary>
-    public static void ResetFrameSpawnStatics() => throw new NotImplementedException();
+    public void SetSpawnList(List<ChipIndexIdentity> chips)
+    {
+        spawnList.Clear();
+        foreach (var chip in chips) spawnList.Add(chip.identity);
+    }
 
-    /// <summary>After a fall that moved anything.</summary>
-    public static void OnGravityEnd(int swapEvent) => throw new NotImplementedException();
+    /// <summary>Shows what it makes besides chips.</summary>
+    internal void ShowSign()
+    {
+        var makes = new List<ChipType>(3);
+        if (canSpawnThimbles) makes.Add(ChipType.Thimble);
+        if (canSpawnToys) makes.Add(ChipType.Sugar);
+        if (bonusSpawnType != ChipType.None) makes.Add(bonusSpawnType);
+        if (!showSpawnIcon || makes.Count == 0) return;
+
+        sign = PoolManager.Get<GeneratorSign>(GeneratorSign.Template, slot.Node);
+        sign?.Show(makes, slot.slotGravity.gravityDirection.MirrorSide());
+    }
+
+    internal void Release() => sign?.Release();
+
+    ChipIdentity TakePlanned()
+    {
+        var queue = initialSpawnList.Count > 0 ? initialSpawnList : spawnList;
+        if (queue.Count == 0) return ChipIdentity.None;
+        var first = queue[0];
+        queue.RemoveAt(0);
+        return first;
+    }
+
+    void SpawnPlanned(LevelProfile level, ChipIdentity identity)
+    {
+        if (identity.type == ChipType.Sugar)
+        {
+            if (SpawnToy(slot, SpawnPosition)) return;
+            identity = level.GetNextOnUpdateConfig(ChipType.SimpleChip, canSpawnChips, colorFlags);
+        }
+        SpawnChip(identity);
+    }
+
+    void SpawnRandom(LevelProfile level, ChipIdentity identity, ChipType bonus)
+    {
+        // Specials don't come in the colour of food.
+        if (identity.color == ChipColor.Fish && Chip.IsPowerup(bonus))
+            identity = level.GetNextOnUpdateConfig(bonus, canSpawnChips, colorFlags);
+        Count(Core.Get<FieldAssistant>()?.GetNewRandomChip(slot.coord, SpawnPosition, identity.color, canSpawnChips, bonus,
+            notify: true, colorFlags));
+    }
+
+    void SpawnMoves(int amount)
+    {
+        if (SpawnChip(new ChipIdentity(ChipType.ExtraMoves, ChipColor.Random)) is not { } chip) return;
+        (chip.logic as ExtraMoves)?.SetExtraMovesAmount(amount);
+        sign?.Use();
+    }
+
+    Chip? SpawnChip(ChipIdentity identity) =>
+        Count(Core.Get<FieldAssistant>()?.GetNewChip(slot.coord, identity.type, SpawnPosition, identity.color, notify: true));
+
+    Chip? Count(Chip? made)
+    {
+        if (made == null) return null;
+        if (made.chipType == ChipType.Duck) Duck.FrameSpawnCount++;
+        else if (Chip.IsPowerupOrMulti(made.chipType)) bonusFrameSpawnCount++;
+        else return made;
+
+        sign?.Use();
+        return made;
+    }
 }

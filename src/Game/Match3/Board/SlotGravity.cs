@@ -1,9 +1,17 @@
+using static Sorrel.Utils.Utils;
+
 namespace Purlpaws;
 
-/// <summary>Moves the chip of one cell a step further, by the ways that were worked out when the board was built.</summary>
-public sealed class SlotGravity : Component
+/// <summary>
+/// Moves the chip of one cell a step further, by the ways that were worked out when the board was built. Left and right are
+/// those of someone who looks at the board with gravity pulling down.
+/// </summary>
+public sealed partial class SlotGravity(Slot slot)
 {
-    public Slot slot { get; private set; } = null!;
+    Slot? leftGravSlot, rghtGravSlot;
+    bool canGravDown, canGravLeft, canGravRght;
+
+    public Slot slot { get; } = slot;
 
     /// <summary>Where chips fall from here; Null: they stay.</summary>
     public Side gravityDirection { get; set; }
@@ -24,12 +32,55 @@ public sealed class SlotGravity : Component
     public Slot? opposGravSlot { get; private set; }
 
     /// <summary>Works out anew which cells lie in shadow. Whoever adds, moves or removes an obstacle calls it.</summary>
-    public static void Reshading() => throw new NotImplementedException();
-
-    /// <summary>Moves the chip one step if it can.</summary>
-    /// <param name="isHeavy">It may change places with the chip below.</param>
-    public bool GravityReaction(bool isHeavy) => throw new NotImplementedException();
+    public static void Reshading()
+    {
+        foreach (var slot in Slot.allIndexed)
+            if (slot != null) slot.slotGravity.shadow = false;
+        foreach (var slot in Slot.allIndexed) slot?.slotGravity.CastShadow();
+    }
 
     /// <summary>For a new board.</summary>
-    public void Init() => throw new NotImplementedException();
+    public void Init()
+    {
+        gravityDirection = fallingDirection = Side.Null;
+        btmGravSlot = opposGravSlot = leftGravSlot = rghtGravSlot = null;
+        canGravDown = canGravLeft = canGravRght = shadow = false;
+        CanMove = true;
+    }
+
+    /// <summary>Finds the cells around, and which ways to them the walls leave open.</summary>
+    internal void FindWays(Slot? below)
+    {
+        btmGravSlot = below;
+        opposGravSlot = slot[gravityDirection.MirrorSide()];
+        canGravDown = below != null && !below.BlocksGravity(gravityDirection.MirrorSide());
+
+        // Left is clockwise from down.
+        leftGravSlot = slot[gravityDirection.RotateSide(1)];
+        rghtGravSlot = slot[gravityDirection.RotateSide(-1)];
+        canGravLeft = IsSlideOpen(leftGravSlot, gravityDirection.RotateSide(2));
+        canGravRght = IsSlideOpen(rghtGravSlot, gravityDirection.RotateSide(-2));
+    }
+
+    internal Slot? GetNextGravitySlot() =>
+        canGravDown ? btmGravSlot : canGravLeft ? leftGravSlot : canGravRght ? rghtGravSlot : null;
+
+    /// <summary>A chip can slide round the corner unless walls close both ways round it.</summary>
+    bool IsSlideOpen(Slot? target, Side outward)
+    {
+        if (target == null) return false;
+        var (up, inward) = (gravityDirection.MirrorSide(), outward.MirrorSide());
+        var beside = slot[outward];
+
+        if (!canGravDown && target.BlocksGravity(up)) return false;
+        if (target.BlocksGravity(inward) && (slot.BlocksGravity(outward) || beside?.BlocksGravity(gravityDirection) == true)) return false;
+        return !(beside?.BlocksGravity(inward) == true && btmGravSlot?.BlocksGravity(up) == true);
+    }
+
+    void CastShadow()
+    {
+        if (slot.HasSolidBlock && canGravDown && (slot.isFarEnter ? slot.nextGravitySlot : btmGravSlot) is { } below)
+            below.slotGravity.shadow = true;
+        if (!slot.generator && opposGravSlot == null) shadow = true;
+    }
 }

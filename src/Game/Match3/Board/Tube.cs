@@ -5,11 +5,17 @@ public sealed class Tube : Component, IPoolObject
 {
     public Slot? slot { get; set; }
 
-    public void Init() => throw new NotImplementedException();
+    /// <summary>Once the ways on the board are known.</summary>
+    public void Init() { }
 
     /// <summary>Swallows, unless it is just doing so.</summary>
-    public void Move() => throw new NotImplementedException();
+    public void Move() { }
 
-    public void OnGet() => throw new NotImplementedException();
-    public void Release() => throw new NotImplementedException();
+    public void OnGet() { }
+
+    public void Release()
+    {
+        slot = null;
+        if (!PoolManager.Release(this)) Node.Destroy();
+    }
 }

@@ -1,0 +1,86 @@
+using SkiaSharp;
+
+namespace Purlpaws.Match3;
+
+/// <summary>The picture of a belt in one cell: it runs, and at an open end a whirl swallows chips or lets them out.</summary>
+public sealed class Belt : Drawable
+{
+    const float JamTime = 0.3f, JamShift = 0.08f, WhirlScale = 0.42f;
+
+    readonly Sprite straight = Art.Get("board/belt_straight"), corner = Art.Get("board/belt_corner"),
+        entrance = Art.Get("board/portal_in"), exit = Art.Get("board/portal_out");
+
+    bool isStart, isEnd;
+
+    /// <summary>How far it has run, in cells.</summary>
+    float shift;
+
+    /// <summary>The sides where it comes in and goes out.</summary>
+    public Side From { get; private set; }
+    public Side To { get; private set; }
+
+    bool IsCorner => From != To.MirrorSide();
+
+    static float Cell => ProjectParameters.SlotOffset;
+
+    public override Area LocalBounds => Area.Around(Vector2.Zero, new Vector2(Cell * 1.5f));
+
+    /// <param name="from">Null if it begins here.</param>
+    /// <param name="to">Null if it ends here.</param>
+    public void Lay(Side from, Side to)
+    {
+        (isStart, isEnd) = (from == Side.Null, to == Side.Null);
+        From = isStart ? to.MirrorSide() : from;
+        To = isEnd ? from.MirrorSide() : to;
+    }
+
+    /// <summary>Runs one cell on.</summary>
+    public void Roll(float delay, float seconds) =>
+        Tweens.Value(0, 1, seconds, value => shift = value).After(delay).WithEase(Ease.InOutCirc).Id(this).Completed(() => shift = 0);
+
+    /// <summary>Tries to run, and can't.</summary>
+    public void Jam() =>
+        Tweens.Value(0, 1, JamTime, value => shift = JamShift * MathF.Sin(value * MathF.Tau)).Id(this).Completed(() => shift = 0);
+
+    public void Rest()
+    {
+        Tweens.Kill(this);
+        shift = 0;
+    }
+
+    protected override void Draw(Painter painter)
+    {
+        painter.Canvas.Save();
+        painter.Canvas.ClipRect(SKRect.Create(-Cell / 2, -Cell / 2, Cell, Cell));
+        if (IsCorner) DrawCorner(painter);
+        else DrawStraight(painter);
+        painter.Canvas.Restore();
+
+        if (isStart) DrawWhirl(painter, exit, From);
+        if (isEnd) DrawWhirl(painter, entrance, To);
+    }
+
+    // The art runs upwards, and its corner from below to the right. What runs out on one side comes in on the other.
+
+    void DrawStraight(Painter painter)
+    {
+        var turn = Turn(To.SideToAngle() - Side.Top.SideToAngle());
+        for (float at = shift - MathF.Ceiling(shift); at <= shift; at++)
+            painter.DrawPart(straight, straight.Size, Matrix3x2.CreateTranslation(0, at * Cell) * turn, Color);
+    }
+
+    void DrawCorner(Painter painter)
+    {
+        float angle = From.SideToAngle() - Side.Bottom.SideToAngle();
+        bool turnsLeft = From.RotateSide(-2) != To;
+        var place = Matrix3x2.CreateScale(turnsLeft ? -1 : 1, 1) * Turn(angle);
+        var hub = new Vector2(Cell / 2, -Cell / 2);
+        for (float at = shift - MathF.Ceiling(shift); at <= shift; at++)
+            painter.DrawPart(corner, corner.Size, Matrix3x2.CreateRotation(-at * MathF.PI / 2, hub) * place, Color);
+    }
+
+    void DrawWhirl(Painter painter, Sprite whirl, Side side) =>
+        painter.DrawPart(whirl, whirl.Size * WhirlScale, Matrix3x2.CreateTranslation(side.Step() * Cell / 2), Color);
+
+    static Matrix3x2 Turn(float degrees) => Matrix3x2.CreateRotation(degrees * MathF.PI / 180);
+}

@@ -1,0 +1,60 @@
+using static Sorrel.Utils.Utils;
+
+namespace Purlpaws;
+
+/// <summary>The border of the board's ground: edges along its open sides, and what joins them at the corners.
+/// Tubes have no ground.</summary>
+sealed class BoardFrame : Drawable
+{
+    readonly List<(Sprite Sprite, Matrix3x2 Place)> pieces = new();
+    readonly Sprite edge = Art.Get("board/edge"), outerCorner = Art.Get("board/corner_outer"), innerCorner = Art.Get("board/corner_inner");
+
+    public override Area LocalBounds =>
+        Area.Around(Vector2.Zero, new Vector2(Slot.AllWidth, Slot.AllHeight) * ProjectParameters.SlotOffset).Grown(edge.Size.X);
+
+    protected override void OnCreate()
+    {
+        for (int x = 0; x < Slot.AllWidth; x++)
+        for (int y = 0; y < Slot.AllHeight; y++)
+            if (IsGround(new int2(x, y))) FrameCell(new int2(x, y));
+
+        // These lie over the edges that meet there.
+        for (int x = 0; x < Slot.AllWidth; x++)
+        for (int y = 0; y < Slot.AllHeight; y++)
+            if (!IsGround(new int2(x, y))) FrameHole(new int2(x, y));
+    }
+
+    protected override void Draw(Painter painter)
+    {
+        foreach (var (sprite, place) in pieces) painter.DrawPart(sprite, sprite.Size, place, Color);
+    }
+
+    void FrameCell(int2 cell)
+    {
+        foreach (var side in straightSides)
+            if (!IsGround(cell + side)) Add(edge, cell, side, Side.Left, outward: 1);
+        foreach (var side in slantedSides)
+        {
+            if (!IsGround(cell + side) && !IsGround(cell + side.SideHorizontal()) && !IsGround(cell + side.SideVertical()))
+                Add(outerCorner, cell, side, Side.TopLeft, outward: 1);
+        }
+    }
+
+    void FrameHole(int2 hole)
+    {
+        foreach (var side in slantedSides)
+            if (IsGround(hole + side.SideHorizontal()) && IsGround(hole + side.SideVertical()))
+                Add(innerCorner, hole, side, Side.TopLeft, outward: -1);
+    }
+
+    /// <param name="drawnFor">The side that the art was drawn for.</param>
+    /// <param name="outward">1: beyond the cell's border, -1: inside of it.</param>
+    void Add(Sprite sprite, int2 cell, Side side, Side drawnFor, int outward)
+    {
+        var place = Matrix3x2.CreateRotation((side.SideToAngle() - drawnFor.SideToAngle()) * MathF.PI / 180);
+        place.Translation = Slot.PlaceOf(cell) + (ProjectParameters.SlotOffset + outward * sprite.Size.X) / 2 * side.Step();
+        pieces.Add((sprite, place));
+    }
+
+    static bool IsGround(int2 cell) => Slot.GetSlot(cell) is { isTube: false };
+}

@@ -1,0 +1,54 @@
+namespace Purlpaws;
+
+// The chips that a board starts with: no match stands, and there is a move.
+public sealed partial class FieldAssistant
+{
+    const int MostFills = 20, MostRecolorings = 100;
+
+    static void FillBoard(LevelProfile level, SessionAssistant session)
+    {
+        for (int fill = 1; session.ForceGravityUpdate() is { Count: > 0 } made && fill < MostFills && session.IsAnySolution(); fill++)
+            foreach (var chip in made) chip.Release();
+        Recolor(level, session);
+    }
+
+    /// <summary>Draws new colours for the chips that the level leaves open, until the board can be played.</summary>
+    static void Recolor(LevelProfile level, SessionAssistant session)
+    {
+        var open = level.data.Where(IsOpen).Select(data => Slot.GetSlot(data.coord)).OfType<Slot>().Distinct().ToList();
+        var colors = level.GetInititalColors().FindAll(Chip.IsColored);
+        var colorsOfSpecials = colors.FindAll(static color => !Chip.IsFoodColor(color));
+        var first = open.ConvertAll(static slot => slot.GetChipIdentity());
+
+        for (int i = 0; i < MostRecolorings; i++)
+        {
+            if (!session.IsAnySolution() && session.balancer.IsAnyMoveAvailable()) return;
+            foreach (var slot in open)
+            {
+                if (slot.chip is not { } chip || slot.HasSolidBlock && !slot.block!.CanItContainChip()) continue;
+                Exchange(slot, chip.chipType, (chip.chipType == ChipType.SimpleChip ? colors : colorsOfSpecials).GetRandomElement(ChipColor.Red));
+            }
+        }
+        if (!session.IsAnySolution()) return;
+        for (int i = 0; i < open.Count; i++)
+            if (open[i].hasChip && first[i] != ChipIdentity.None) Exchange(open[i], first[i].type, first[i].color);
+    }
+
+    static bool IsOpen(LevelSlotData data)
+    {
+        var (type, color) = data.GetSpawnChipIdentity(0);
+        var blockType = data.GetBlockIdentity(0).blockType;
+        return type != ChipType.None && color == ChipColor.Random && !M3Helper.IsNoneColorType(type)
+            && (blockType == BlockType.None || BlockHelper.CanContainChip(blockType));
+    }
+
+    /// <summary>Another chip stands there as if it had always been there.</summary>
+    static void Exchange(Slot slot, ChipType type, ChipColor color)
+    {
+        if (slot.chip == null || PoolManager.GetChip(type, color) is not { } chip) return;
+        slot.chip.canCollectTarget = false;
+        slot.chip.Release();
+        chip.Node.Position = slot.Node.Position;
+        slot.chip = chip;
+    }
+}

@@ -1,0 +1,99 @@
+namespace Purlpaws;
+
+// What the level puts into cells before there are chips.
+public sealed partial class FieldAssistant
+{
+    static void BuildGenerator(LevelProfile level, Slot slot, LevelSlotData data)
+    {
+        var makes = data.generatorFlags;
+        slot.slotGenerator = new SlotGenerator(slot)
+        {
+            initialSpawnList = M3Helper.ParseGeneratorSpawnList(data.generatorQueueConfig, level.GetOnUpdateColors()),
+            canSpawnChips = makes.HasFlag(GeneratorFlags.Chips),
+            canSpawnThimbles = makes.HasFlag(GeneratorFlags.Thimbles),
+            canSpawnToys = makes.HasFlag(GeneratorFlags.Toys),
+            showSpawnIcon = makes.HasFlag(GeneratorFlags.DrawIcon),
+            bonusSpawnType = M3Helper.GetBonusSpawnType(makes),
+            bonusGenerateCount = data.bonusGenerateCount,
+            bonusFrequencyStep = data.bonusFrequencyStep,
+            isRandomBomb = makes.HasFlag(GeneratorFlags.HorVertLines),
+            colorFlags = data.generatorColors,
+        };
+        slot.slotGenerator.ShowSign();
+    }
+
+    static void BuildToyDrop(LevelProfile level, Slot slot)
+    {
+        slot.sugarDropSlot = true;
+        slot.sugarDropMark = ContentAssistant.GetItem(ToyDropTemplates.NameOf(ToyDropTemplates.ToyOf(level.sugarTypeIndex)), slot.Node);
+        slot.sugarDropMark?.Get<ToyDropMark>()?.PointTo(slot.slotGravity.gravityDirection);
+    }
+
+    static void BuildTube(Slot slot)
+    {
+        if (PoolManager.Get<Tube>("Tube", slot.Node) is not { } tube) return;
+        tube.slot = slot;
+        slot.tube = tube;
+        slot.Ground.Enabled = false;
+    }
+
+    static void BuildPortal(Slot slot, int portalId)
+    {
+        slot.portal = PoolManager.Get<Portal>("Portal", slot.Node);
+        slot.portal?.Init(portalId);
+    }
+
+    static void BuildPillow(Slot slot, int level)
+    {
+        if (PoolManager.Get<Jelly>("SingleLayerJelly", slot.Node) is not { } jelly) return;
+        slot.jelly = jelly;
+        jelly.level = level;
+        jelly.Initialize();
+    }
+
+    static void BuildBubble(Slot slot, int level)
+    {
+        if (PoolManager.Get<SoapBubble>("SoapBubble", slot.Node) is not { } bubble) return;
+        slot.soapBubble = bubble;
+        bubble.Slot = slot;
+        bubble.Level = level;
+    }
+
+    static void BuildHiddenObject(HiddenObjectRootData root)
+    {
+        foreach (var part in root.parts)
+        {
+            if (Slot.GetSlot(part.coord) is { } slot) slot.hiddenObject = part with { coord = root.coord };
+            else GameLogger.Match3.Error("Slot for HiddenObject part at {0} is missing!", part.coord);
+        }
+    }
+
+    static void BuildConveyor(ConveyorRootData root)
+    {
+        if (Slot.GetSlot(root.coord) is not { } first)
+        {
+            GameLogger.Match3.Error("Slot {0} not found!", root.coord);
+            return;
+        }
+        var pieces = new List<Conveyor>(root.parts.Length);
+        foreach (var part in root.parts)
+        {
+            if (Slot.GetSlot(part.coord) is { } slot && MakeBelt(slot) is { } piece) pieces.Add(piece);
+            else GameLogger.Match3.Error("Slot for Conveyour part at {0} is missing!", part.coord);
+        }
+        if (pieces.Count == 0)
+        {
+            GameLogger.Match3.Error("The belt at {0} has only one piece and is left out", root.coord);
+            return;
+        }
+        first.conveyor = MakeBelt(first);
+        first.conveyor?.Init(root, pieces);
+    }
+
+    static Conveyor? MakeBelt(Slot slot)
+    {
+        var piece = PoolManager.Get<Conveyor>("Conveyor", slot.Node);
+        if (piece != null) piece.slot = slot;
+        return piece;
+    }
+}

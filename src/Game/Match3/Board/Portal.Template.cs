@@ -1,0 +1,15 @@
+namespace Purlpaws;
+
+/// <summary>Builds one end of a portal.</summary>
+static class PortalTemplates
+{
+    public static void Register() => Templates.Register("Portal", static () =>
+    {
+        var portal = new Node("Portal") { Layer = Match3Scene.Layer };
+        portal.Add(new Portal
+        {
+            Whirl = new Node("Whirl", portal).Add(new SpriteRenderer { SortingLayer = "Slots", SortingOrder = 7 }),
+        });
+        return portal;
+    });
+}

@@ -1,0 +1,54 @@
+namespace Purlpaws;
+
+public sealed partial class Slot
+{
+    /// <summary>The sign of the cell where toys leave.</summary>
+    internal Node? sugarDropMark { get; set; }
+
+    public void OnGet() { }
+
+    /// <summary>Gives back all that is in the cell, then the cell.</summary>
+    public void Release()
+    {
+        StopAllRoutines();
+        ReleaseContent();
+        ForgetBoard();
+        ResetLooks();
+        if (!PoolManager.Release(this)) Node.Destroy();
+    }
+
+    void ReleaseContent()
+    {
+        chip?.Release();
+        chip = null;
+        block?.Release();
+        block = null;
+        soapBubble?.Release();
+        soapBubble = null;
+        jelly?.Release();
+        jelly = null;
+        conveyor?.Release();
+        conveyor = null;
+        tube?.Release();
+        tube = null;
+        portal?.Release();
+        portal = null;
+        slotGenerator?.Release();
+        slotGenerator = null;
+        sugarDropMark?.Destroy();
+        sugarDropMark = null;
+    }
+
+    void ForgetBoard()
+    {
+        Array.Clear(neighbours);
+        Array.Clear(walls);
+        ForgetWays();
+        slotGravity.Init();
+        hiddenObject = default;
+        choiceData = null;
+        sugarDropSlot = soapLocked = vineLocked = false;
+        OnSlotActivation = OnSlotDeactivation = null;
+        SetDirty();
+    }
+}

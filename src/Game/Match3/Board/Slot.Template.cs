@@ -1,0 +1,26 @@
+namespace Purlpaws;
+
+/// <summary>Builds the empty cell.</summary>
+static class SlotTemplates
+{
+    public static void Register() => Templates.Register("SlotEmpty", static () =>
+    {
+        var cell = new Node("SlotEmpty") { Layer = Match3Scene.Layer };
+        cell.Add(new Slot
+        {
+            Ground = cell.Add(new SpriteRenderer { Sprite = Art.Get("board/cell"), SortingLayer = "Slots" }),
+            HintMark = AddMark("hint"),
+            SelectionMark = AddMark("selection"),
+            Outline = new Node("Outline", cell).Add(new CellOutline
+            {
+                Color = Color.Parse("#FFC83D"), SortingLayer = "Slots", SortingOrder = 20, Enabled = false,
+            }),
+        });
+        return cell;
+
+        SpriteRenderer AddMark(string art) => new Node(art, cell).Add(new SpriteRenderer
+        {
+            Sprite = Art.Get("board/" + art), SortingLayer = "Slots", SortingOrder = 20, Enabled = false,
+        });
+    });
+}

@@ -1,0 +1,78 @@
+namespace Purlpaws;
+
+public sealed partial class SlotGenerator
+{
+    /// <summary>Puts a toy into a cell, in place of the chip that this generator has just made.</summary>
+    public bool OnSugarUpdate(int2 coord)
+    {
+        if (!canSpawnToys || Slot.GetSlot(coord) is not { } target) return false;
+        if (target.chip is not { } replaced) return SpawnToy(target, SpawnPosition);
+        if (!SpawnToy(target, replaced.Node.Position)) return false;
+
+        target.chip!.movePath.AddRange(replaced.movePath);
+        replaced.canCollectTarget = false;
+        replaced.Release();
+        return true;
+    }
+
+    /// <summary>Toys are owed, or it is time for another.</summary>
+    public static bool ReadyToSpawnSugar(SessionAssistant session, LevelProfile profile)
+    {
+        int count = SugarChip.ActiveCount;
+        if (count < Math.Min(count + session.creatingSugarDropsCount, profile.sugarMaxCount)) return true;
+        return IsTimeFor(profile.sugarFrequencyStep, session) && session.swapEventDelayed != SugarChip.LastSwapEvent;
+    }
+
+    /// <summary>Before each fall.</summary>
+    public static void ResetFrameSpawnStatics()
+    {
+        Duck.FrameSpawnCount = 0;
+        foreach (var slot in Slot.allIndexed)
+            if (slot?.slotGenerator is { } generator) generator.bonusFrameSpawnCount = 0;
+    }
+
+    /// <summary>After a fall that moved anything.</summary>
+    public static void OnGravityEnd(int swapEvent)
+    {
+        foreach (var slot in Slot.allIndexed)
+            if (slot?.slotGenerator is { bonusFrameSpawnCount: > 0 } generator) generator.lastBonusSpawnEvent = swapEvent;
+    }
+
+    bool SpawnToy(Slot target, Vector2 position)
+    {
+        if (target.chip?.chipType == ChipType.Sugar) return false;
+        if (Core.GetOrDefault<SessionAssistant>() is not { } session || !ReadyToSpawnSugar(session, Game.CurrentLevel!)) return false;
+        if (Core.Get<FieldAssistant>()?.GetNewChip(target.coord, ChipType.Sugar, position, ChipColor.Uncolored, notify: false) == null)
+            return false;
+
+        SugarChip.LastSwapEvent = session.swapEventDelayed;
+        session.creatingSugarDropsCount--;
+        sign?.Use();
+        return true;
+    }
+
+    bool SpawnThimble(LevelProfile level)
+    {
+        if (Thimble.ActiveCount >= level.thimbleMaxCount) return false;
+        if (Core.GetOrDefault<SessionAssistant>() is not { } session || !IsTimeFor(level.thimbleFrequencyStep, session)) return false;
+        if (SpawnChip(new ChipIdentity(ChipType.Thimble, ChipColor.Random)) == null) return false;
+        sign?.Use();
+        return true;
+    }
+
+    /// <summary>What it would like to make instead of a plain chip; None if it isn't the time.</summary>
+    ChipType ChooseBonus(LevelProfile level)
+    {
+        if (bonusSpawnType == ChipType.Duck)
+            return Duck.FrameSpawnCount < level.ducksProbability && Duck.ActiveCount < level.ducksMaxCount ? ChipType.Duck : ChipType.None;
+        if (bonusSpawnType == ChipType.None || !IsBonusDue()) return ChipType.None;
+        if (!isRandomBomb || bonusSpawnType is not (ChipType.HorBomb or ChipType.VertBomb)) return bonusSpawnType;
+        return RandomSource.Shared.Next() > 0.5f ? ChipType.HorBomb : ChipType.VertBomb;
+    }
+
+    bool IsBonusDue() => bonusFrequencyStep >= 1 && bonusFrameSpawnCount < bonusGenerateCount
+        && Core.GetOrDefault<SessionAssistant>() is { } session && session.swapEventDelayed - lastBonusSpawnEvent >= bonusFrequencyStep;
+
+    static bool IsTimeFor(int frequencyStep, SessionAssistant session) =>
+        frequencyStep >= 1 && session.swapEventDelayed % frequencyStep == 0;
+}
