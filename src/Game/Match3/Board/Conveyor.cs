@@ -2,8 +2,11 @@ using System.Collections;
 
 namespace Purlpaws.Match3;
 
-/// <summary>A piece of a belt. The first piece moves the chips, all draw their share.</summary>
-public sealed class Conveyor : Component, IPoolObject
+/// <summary>
+/// A piece of a belt. The first piece moves the chips, all draw their share. See <c>Conveyor.Arrows</c> for the arrows that
+/// glide along it.
+/// </summary>
+public sealed partial class Conveyor : Component, IPoolObject
 {
     const float Delay = 0.1f, MoveTime = 0.45f, HalfTime = MoveTime / 2;
 
@@ -22,7 +25,6 @@ public sealed class Conveyor : Component, IPoolObject
     public Slot? slot { get; set; }
 
     public required Belt Belt { get; init; }
-    public required BeltArrows Arrows { get; init; }
 
     /// <summary>Belts on the board.</summary>
     public static int AllCount => all.Count;
@@ -38,7 +40,7 @@ public sealed class Conveyor : Component, IPoolObject
         pieces.Add(this);
         pieces.AddRange(parts);
         for (int i = 0; i < pieces.Count; i++) LayBelt(i);
-        Arrows.Show(pieces.ConvertAll(static piece => piece.Belt));
+        StartRoutine(SendArrows());
     }
 
     /// <summary>Rolls each belt once a move; true if any has rolled.</summary>
@@ -61,11 +63,12 @@ public sealed class Conveyor : Component, IPoolObject
         all.Remove(this);
         foreach (var piece in pieces)
             if (piece != this) piece.Release();
-        pieces.Clear();
         StopAllRoutines();
+        foreach (var arrow in arrows) arrow.Release();
+        arrows.Clear();
+        pieces.Clear();
         slot = null;
         Belt.Rest();
-        Arrows.Hide();
         if (!PoolManager.Release(this)) Node.Destroy();
     }
 

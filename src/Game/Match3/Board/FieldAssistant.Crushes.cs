@@ -111,7 +111,7 @@ public sealed partial class FieldAssistant
         foreach (var coord in coords)
         {
             if (Slot.GetSlot(coord) is not { } slot) continue;
-            slot.LightUp(highlight.color, highlight.animTime);
+            slot.look?.LightUp(highlight.color, highlight.animTime);
             yield return Wait.Seconds(highlight.delay);
         }
     }

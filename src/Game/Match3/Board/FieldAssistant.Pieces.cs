@@ -34,7 +34,7 @@ public sealed partial class FieldAssistant
         if (PoolManager.Get<Tube>("Tube", slot.Node) is not { } tube) return;
         tube.slot = slot;
         slot.tube = tube;
-        slot.Ground.Enabled = false;
+        if (slot.look != null) slot.look.Ground.Enabled = false;
     }
 
     static void BuildPortal(Slot slot, int portalId)

@@ -5,6 +5,11 @@ public sealed partial class Slot
     /// <summary>The sign of the cell where toys leave.</summary>
     internal Node? sugarDropMark { get; set; }
 
+    /// <summary>Null for cells that no one sees.</summary>
+    internal SlotLook? look { get; private set; }
+
+    protected override void OnCreate() => look = Node.Get<SlotLook>();
+
     public void OnGet() { }
 
     /// <summary>Gives back all that is in the cell, then the cell.</summary>
@@ -13,7 +18,7 @@ public sealed partial class Slot
         StopAllRoutines();
         ReleaseContent();
         ForgetBoard();
-        ResetLooks();
+        look?.Reset();
         if (!PoolManager.Release(this)) Node.Destroy();
     }
 

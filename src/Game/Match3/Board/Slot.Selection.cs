@@ -38,7 +38,32 @@ public sealed partial class Slot
         activeSlot = null;
         activeChip?.Deactivate();
         activeChip = null;
-        FadeOut(SelectionMark);
+        look?.Deselect();
+    }
+
+    /// <summary>Pulses once for a hint.</summary>
+    public void Glow(float halfDuration) => look?.Glow(halfDuration);
+
+    /// <summary>Draws the cell's share of the line around a group of cells.</summary>
+    public void DrawOutline(IReadOnlyList<Slot> surroundingSlots)
+    {
+        foreach (var side in straightSides)
+            look?.Outline.Show(side, this[side] is not { } next || !surroundingSlots.Contains(next));
+    }
+
+    public void DisableOutline() => look?.DisableOutline();
+
+    /// <summary>Shows a hint until the board changes.</summary>
+    public void Flashing(int eventCount)
+    {
+        chip?.Flashing(eventCount);
+        soapBubble?.Flashing(eventCount);
+    }
+
+    public void StopFlashing()
+    {
+        look?.Outline.Hide();
+        chip?.StopFlashing();
     }
 
     void Select()
@@ -46,7 +71,7 @@ public sealed partial class Slot
         activeSlot = this;
         activeChip = chip;
         chip?.Activate();
-        FadeIn(SelectionMark, FadeTime);
+        look?.Select();
         OnSlotActivation.SafeInvoke();
         if (jelly != null) AnalyticHelper.LogFtue(FTUEEventType.tap_pillow);
         if (soapBubble != null) AnalyticHelper.LogFtue(FTUEEventType.tap_bubble);

@@ -6,7 +6,7 @@ static class SlotTemplates
     public static void Register() => Templates.Register("SlotEmpty", static () =>
     {
         var cell = new Node("SlotEmpty") { Layer = Match3Scene.Layer };
-        cell.Add(new Slot
+        cell.Add(new SlotLook
         {
             Ground = cell.Add(new SpriteRenderer { Sprite = Art.Get("board/cell"), SortingLayer = "Slots" }),
             HintMark = AddMark("hint"),
@@ -16,6 +16,7 @@ static class SlotTemplates
                 Color = Color.Parse("#FFC83D"), SortingLayer = "Slots", SortingOrder = 20, Enabled = false,
             }),
         });
+        cell.Add<Slot>();
         return cell;
 
         SpriteRenderer AddMark(string art) => new Node(art, cell).Add(new SpriteRenderer

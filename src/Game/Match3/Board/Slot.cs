@@ -5,7 +5,7 @@ namespace Purlpaws;
 
 /// <summary>
 /// A cell of the board and all that is in it. See <c>Slot.Grid</c> for the board as a whole, <c>Slot.Gravity</c> for the
-/// ways out of a cell, <c>Slot.Selection</c> for taps, <c>Slot.Looks</c> for what lights up, <c>Slot.Life</c> for its return to the pool.
+/// ways out of a cell, <c>Slot.Selection</c> for taps and hints, <c>Slot.Life</c> for its return to the pool.
 /// </summary>
 public sealed partial class Slot : Component, IPoolObject
 {

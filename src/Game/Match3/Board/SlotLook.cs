@@ -1,0 +1,52 @@
+namespace Purlpaws;
+
+/// <summary>What is seen of a cell itself: its ground and the marks of selections and hints.</summary>
+public sealed class SlotLook : Component
+{
+    const float FadeTime = 0.35f;
+
+    public required SpriteRenderer Ground { get; init; }
+    public required SpriteRenderer SelectionMark { get; init; }
+    public required SpriteRenderer HintMark { get; init; }
+    public required CellOutline Outline { get; init; }
+
+    public void Select() => FadeIn(SelectionMark, FadeTime);
+    public void Deselect() => FadeOut(SelectionMark, FadeTime);
+
+    /// <summary>Pulses once.</summary>
+    public void Glow(float halfDuration) => FadeIn(HintMark, halfDuration).Completed(() => FadeOut(HintMark, halfDuration));
+
+    public void DisableOutline()
+    {
+        FadeOut(HintMark, FadeTime);
+        Outline.Hide();
+    }
+
+    /// <summary>The ground takes a colour and loses it again, more slowly.</summary>
+    public void LightUp(Color color, float seconds) =>
+        Ground.TintTo(color, seconds).Completed(() => Ground.TintTo(Color.White, 2 * seconds));
+
+    /// <summary>As new.</summary>
+    public void Reset()
+    {
+        Tweens.Kill(Ground);
+        Tweens.Kill(SelectionMark);
+        Tweens.Kill(HintMark);
+        Ground.Color = Color.White;
+        Ground.Enabled = true;
+        SelectionMark.Enabled = HintMark.Enabled = false;
+        Outline.Hide();
+    }
+
+    static Tween FadeIn(SpriteRenderer mark, float seconds)
+    {
+        mark.Alpha = 0;
+        mark.Enabled = true;
+        return mark.FadeTo(1, seconds);
+    }
+
+    static void FadeOut(SpriteRenderer mark, float seconds)
+    {
+        if (mark.Enabled) mark.FadeTo(0, seconds).Completed(() => mark.Enabled = false);
+    }
+}
