@@ -30,6 +30,8 @@ public enum CachableDownloadResult
 /// <summary>A question to a server and what came of it. <see cref="Client"/> sends it, once.</summary>
 public sealed class Request<T>
 {
+    const char ByteOrderMark = '\uFEFF';
+
     Func<string, T>? resultParser;
     bool isCached;
     HttpRequest? http;
@@ -114,7 +116,7 @@ public sealed class Request<T>
                 cachableDownloadResult = CachableDownloadResult.OnlineNoChanges;
                 return stored;
             case >= 200 and < 300:
-                string text = Encoding.UTF8.GetString(from.Body);
+                string text = Encoding.UTF8.GetString(from.Body).TrimStart(ByteOrderMark);
                 if (isCached)
                 {
                     DownloadCache.Save(url, from.Tag, text);

@@ -82,4 +82,22 @@ public sealed class ConfigurationTests : GameTest
         Configuration.LoadFromJson("""{ "Params": [{ "Key": "missing", "Type": "Int32", "IntValue": 9 }] }""");
         Assert.Equal(9, value.Value);
     }
+
+    [Fact]
+    public void A_broken_table_leaves_the_others_whole()
+    {
+        Configuration.LoadFromJson("""
+            {
+              "Params": [],
+              "InitialData": { "inventory": { "coins": 300 } },
+              "DailyConfig": { "Rewards": "many" }
+            }
+            """);
+
+        Assert.Equal(300, Configuration.InitialData?.inventory.coins);
+        Assert.Null(Configuration.WinStreakData);
+        Assert.Null(Configuration.DailyConfig);
+        Assert.Null(Configuration.DailyConfig);
+        Assert.Contains("DailyConfig", Assert.Single(Log).Text);
+    }
 }

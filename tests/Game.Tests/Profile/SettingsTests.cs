@@ -14,6 +14,8 @@ public sealed class SettingsTests : GameTest
             settings.BaseType!.GetMethod(nameof(ProjectParameters.GetInstance))!.Invoke(null, null);
             foreach (var property in settings.GetProperties()) property.GetValue(null);
         }
+        foreach (var section in typeof(Configuration).GetProperties()) section.GetValue(null);
+
         Assert.DoesNotContain(Log, static entry => entry.Kind != LogKind.Info);
     }
 

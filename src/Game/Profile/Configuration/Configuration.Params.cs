@@ -64,7 +64,7 @@ public static partial class Configuration
             GameLogger.Error("{0} is wrong type for {1}", type, param);
             return null;
         }
-        GameLogger.Error("Cant find param with key: {0}", key);
+        if (!Helpers.EditorFastMode) GameLogger.Error("Cant find param with key: {0}", key);
         return null;
     }
 }

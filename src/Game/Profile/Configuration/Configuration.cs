@@ -1,4 +1,5 @@
 using System.Text.Json;
+using System.Text.Json.Serialization;
 
 namespace Purlpaws;
 
@@ -9,12 +10,13 @@ namespace Purlpaws;
 public static partial class Configuration
 {
     static Document? document;
+    static string? loadedText;
     static Dictionary<string, Param> parameters = new();
 
     static Configuration() => Statics.OnReset(Clear);
 
     /// <summary>Grows with each change, so that whoever keeps a value knows when to read it again.</summary>
-    public static int UpdateVersion { get; set; }
+    public static int UpdateVersion { get; private set; }
 
     public static string Version => Loaded.version;
 
@@ -31,12 +33,13 @@ public static partial class Configuration
     public static void Init()
     {
         if (document != null) return;
-        if (!LoadFromJson(ServerApi.LocalConfiguration)) LoadFromJson("");
+        if (Helpers.EditorFastMode || !LoadFromJson(ServerApi.LocalConfiguration)) LoadFromJson("");
     }
 
     /// <summary>Puts a document in the place of the current one. One that cannot be read changes nothing.</summary>
     public static bool LoadFromJson(string? json)
     {
+        if (document != null && json == loadedText) return true;
         try
         {
             var read = string.IsNullOrEmpty(json) ? new Document { Params = [] } : DotNetJsonParser.Deserialize<Document>(json);
@@ -50,16 +53,10 @@ public static partial class Configuration
             GameLogger.Error("The configuration cannot be read, the last one stays: {0}", error.Message);
             return false;
         }
+        loadedText = json;
         sections.Clear();
         UpdateVersion++;
         return true;
-    }
-
-    /// <summary>Goes back to the built-in copy.</summary>
-    public static void Refresh()
-    {
-        document = null;
-        Init();
     }
 
     /// <summary>Makes everybody read their values again; for a player who now belongs to other test groups.</summary>
@@ -78,7 +75,7 @@ public static partial class Configuration
         public string version = "";
         public Param[]? Params;
 
-        [System.Text.Json.Serialization.JsonExtensionData]
+        [JsonExtensionData]
         public Dictionary<string, JsonElement>? Sections { get; set; }
     }
 }

@@ -1,0 +1,29 @@
+namespace Purlpaws;
+
+public enum DailyRewardType
+{
+    PinBooster = 0,
+    Gems = 1,
+    RandomThread = 2,
+    RandomDesign = 3,
+    Coins = 4,
+    MulticolorBooster = 5,
+    PawBooster = 6,
+}
+
+/// <summary>What can lie in the gift of the day.</summary>
+public sealed class DailyConfig
+{
+    public Reward[] Rewards = [];
+
+    public sealed class Reward
+    {
+        public DailyRewardType Type;
+        public int Amount;
+
+        /// <summary>How often it comes, compared with the others.</summary>
+        public int Weight;
+
+        public override string ToString() => $"{Type} x {Amount}";
+    }
+}
