@@ -2,6 +2,13 @@ namespace Purlpaws;
 
 public static partial class M3Helper
 {
+    static readonly (GeneratorFlags Flag, ChipType Type)[] bonusSpawnTypes =
+    [
+        (GeneratorFlags.Ducks, ChipType.Duck), (GeneratorFlags.Bird, ChipType.Bird), (GeneratorFlags.Flower, ChipType.SimpleBomb),
+        (GeneratorFlags.Button, ChipType.CrossBomb), (GeneratorFlags.Multicolor, ChipType.MultiColorBomb),
+        (GeneratorFlags.HorLine, ChipType.HorBomb), (GeneratorFlags.VertLine, ChipType.VertBomb),
+    ];
+
     public static bool IsMatchable(ChipType type) => type is ChipType.SimpleChip or ChipType.SimpleBomb or ChipType.CrossBomb
         or ChipType.Bird or ChipType.Duck or ChipType.HorBomb or ChipType.VertBomb;
 
@@ -42,6 +49,22 @@ public static partial class M3Helper
 
     /// <summary>The chip that carries an obstacle of this kind.</summary>
     public static ChipType BlockTypeToChipBlockType(BlockType type) => type == BlockType.Stone ? ChipType.Stone : ChipType.None;
+
+    /// <summary>The special that a generator makes now and then; the first one counts.</summary>
+    public static ChipType GetBonusSpawnType(GeneratorFlags genFlags)
+    {
+        foreach (var (flag, type) in bonusSpawnTypes)
+            if (genFlags.HasFlag(flag)) return type;
+        return ChipType.None;
+    }
+
+    /// <summary>No flag for what is no colour or all colours.</summary>
+    public static ChipColorFlags ToColorFlags(ChipColor color) => color switch
+    {
+        < 0 or ChipColor.Universal or ChipColor.Uncolored => ChipColorFlags.None,
+        ChipColor.Candy => ChipColorFlags.Fish,
+        _ => (ChipColorFlags)(1 << (int)color),
+    };
 
     /// <summary>The object template of an obstacle.</summary>
     public static string GetPrefabName(BlockType type) => type switch

@@ -1,55 +1,75 @@
+using Purlpaws.Match3;
+
 namespace Purlpaws;
 
-/// <summary>The fixed rules of the board and small questions about it.</summary>
+/// <summary>
+/// The fixed rules of the board and small questions about it. See <c>M3Helper.Kinds</c> for what holds for a type,
+/// <c>M3Helper.Matches</c> for what a match makes and pays, <c>M3Helper.Queue</c> for what generators begin with.
+/// </summary>
 public static partial class M3Helper
 {
     /// <summary>Points count more while a won level plays itself out.</summary>
     public static float GetBonusMultiplier() =>
         Core.GetOrDefault<SessionAssistant>()?.IsBonusMode == true ? ProjectParameters.BonusModeMultiplier : 1;
 
-    public static bool IsValidChipForPowerup(Chip chip) => throw new NotImplementedException();
+    /// <summary>The chip could become a special.</summary>
+    public static bool IsValidChipForPowerup(Chip chip) =>
+        !Chip.IsFoodColor(chip.color) && IsValidChipTypeForPowerup(chip.chipType) && PowerupGenerationAllowed(chip.slot);
 
     /// <summary>A special can appear here.</summary>
     public static bool PowerupGenerationAllowed(Slot? slot) => slot is { hasBlock: false };
 
     /// <summary>The chips could change places, whatever comes of it.</summary>
-    public static bool MovePossible(Slot slot, Side axis) => throw new NotImplementedException();
+    public static bool MovePossible(Slot slot, Side axis)
+    {
+        if (slot[axis] is not { hasBlock: false, isTube: false } near || slot.hasBlock || slot.isTube) return false;
+        if (slot.chip is not { chipBlock: null or { isSwappable: true } } chip) return false;
+        if (slot.GetWall(axis).wallType != WallType.None) return false;
+        if (near.chip is not { } other) return true;
 
-    /// <summary>Does the match have the shape?</summary>
-    public static bool IsCombinationValid(Combinations combination, Solution solution) => throw new NotImplementedException();
-
-    /// <summary>The chips of a match that could become its special, in the match's order.</summary>
-    public static void GetCombinationListForSolution(Solution solution, Combinations combination, List<CombinationChip> combList) =>
-        throw new NotImplementedException();
-
-    public static int GetScoreForSolutionGroup(int count, float comboMultiplier, bool isTargetColor, bool isBonusMode) =>
-        throw new NotImplementedException();
-
-    /// <summary>The chip moved last comes first.</summary>
-    public static void SortByMovementID(List<Chip> chips) => throw new NotImplementedException();
-
-    /// <summary>A generator's first chips: "3,0_2,5_12" is a blue chip, a flower of any colour and five moves.</summary>
-    public static List<ChipIdentity> ParseGeneratorSpawnList(string value, IReadOnlyList<ChipColor> onUpdateColors) =>
-        throw new NotImplementedException();
-
-    public static ChipType GetBonusSpawnType(GeneratorFlags genFlags) => throw new NotImplementedException();
-
-    public static ChipColorFlags ToColorFlags(ChipColor color) => throw new NotImplementedException();
+        return other is { chipBlock: null or { isSwappable: true } }
+            && (chip.chipType != ChipType.SimpleChip || other.chipType != ChipType.SimpleChip || chip.color != other.color);
+    }
 
     /// <summary>From here down there is nothing but toys.</summary>
-    public static bool SlotIsSugarAndNothingElseBelow(Slot slot) => throw new NotImplementedException();
+    public static bool SlotIsSugarAndNothingElseBelow(Slot slot)
+    {
+        // Portals can lead round in a circle.
+        Slot? next = slot;
+        for (int steps = 0; next != null && steps < Slot.AllCount; steps++, next = next.nextGravitySlot)
+            if (next.chip?.chipType != ChipType.Sugar) return false;
+        return true;
+    }
 
     /// <summary>How much more a cell is worth for lying deep.</summary>
-    public static float GetHeightPotentialKoef(int2 coord) => throw new NotImplementedException();
+    public static float GetHeightPotentialKoef(int2 coord)
+    {
+        int cells = 0;
+        for (int y = coord.y; y < Slot.AllHeight; y++)
+            if (Slot.GetSlot(coord.x, y) != null) cells++;
+        return 1 + cells / 10f;
+    }
 
     /// <summary>The first playable colour on the board other than this one; this one if there is none.</summary>
-    public static ChipColor GetFirstAvailableColor(ChipColor ignoreColor) => throw new NotImplementedException();
+    public static ChipColor GetFirstAvailableColor(ChipColor ignoreColor)
+    {
+        foreach (var slot in Slot.allIndexed)
+            if (slot?.chip is { } chip && chip.color != ignoreColor && Types.chipColors.Contains(chip.color)) return chip.color;
+        return ignoreColor;
+    }
 
     /// <summary>The cell under a place of the world.</summary>
-    public static Slot? GetSlotFromPosition(Vector2 position) => throw new NotImplementedException();
+    public static Slot? GetSlotFromPosition(Vector2 position)
+    {
+        float half = ProjectParameters.SlotOffset / 2f;
+        return Array.Find(Slot.allIndexed, slot =>
+            slot != null && Vector2.Abs(position - slot.Node.Position) is var away && away.X <= half && away.Y <= half);
+    }
 
     /// <summary>Where collected things fly to, as the board's camera sees it; null without a level screen.</summary>
-    public static Vector2? GetTargetImagePosition() => throw new NotImplementedException();
-
-    public static GameScreenEventType ToGameScreenEventType(ChipType powerup) => throw new NotImplementedException();
+    public static Vector2? GetTargetImagePosition()
+    {
+        if (Core.GetOrDefault<ILevelScreen>()?.TargetImage is not { } image) return null;
+        return Core.GetOrDefault<CameraManager>() is { } cameras ? cameras.main.CarryTo(cameras.board, image.Position) : null;
+    }
 }

@@ -1,0 +1,87 @@
+namespace Purlpaws;
+
+public sealed partial class Balancer
+{
+    // Every pair of neighbours comes up once.
+    static readonly Side[] swapSides = [Side.Right, Side.Top];
+
+    /// <summary>All swaps that come to anything.</summary>
+    public List<Move> FindMoves(bool calcPotential)
+    {
+        var moves = new List<Move>();
+        foreach (var slot in Slot.allIndexed)
+        {
+            if (slot == null) continue;
+            foreach (var side in swapSides)
+                if (M3Helper.MovePossible(slot, side) && CalcMove(slot, slot[side]!, calcPotential) is { potential: > 0 } move)
+                    moves.Add(move);
+        }
+        return moves;
+    }
+
+    /// <summary>Stops at the first one that it finds.</summary>
+    public bool IsAnyMoveAvailable()
+    {
+        foreach (var slot in Slot.allIndexed)
+        {
+            if (slot == null) continue;
+            foreach (var side in swapSides)
+                if (M3Helper.MovePossible(slot, side) && CalcMovePossibility(slot, slot[side]!)) return true;
+        }
+        return false;
+    }
+
+    /// <summary>What a swap comes to.</summary>
+    public Move CalcMove(Slot slotA, Slot slotB, bool calcPotential)
+    {
+        ExchangeChips(slotA, slotB);
+        var atA = FindBest(slotA, slotB, calcPotential);
+        var atB = FindBest(slotB, slotA, calcPotential);
+        ExchangeChips(slotA, slotB);
+
+        bool isAMain = atB == null || atA != null && (atA.mix || atA.potential > atB.potential);
+        return new Move
+        {
+            from = slotA.coord, to = slotB.coord,
+            solution = isAMain ? atA : atB,
+            extraSolution = !isAMain ? atA : atA is { mix: true } ? null : atB,
+            potential = (atA?.potential ?? 0) + (atB?.potential ?? 0),
+        };
+    }
+
+    /// <summary>The line through a cell, the square (with the line, if there is one), and the mix of two cells.</summary>
+    public Solution? MatchAnalizFast(Slot slot) => FindLine(slot, calcPotential: true);
+    public Solution? MatchSquareAnalizFast(Slot slot, Solution? line) => FindSquare(slot, line, calcPotential: true);
+    public Solution? MatchPowerupAnalizFast(Slot slotA, Slot slotB) => FindMix(slotA, slotB, calcPotential: true);
+
+    /// <summary>The swap makes a match or a mix.</summary>
+    static bool CalcMovePossibility(Slot slotA, Slot slotB)
+    {
+        ExchangeChips(slotA, slotB);
+        bool isPossible = IsMatch(slotA) || IsMatch(slotB) || IsMix(slotA, slotB);
+        ExchangeChips(slotA, slotB);
+        return isPossible;
+    }
+
+    static bool IsMatch(Slot slot)
+    {
+        int color = slot.cacheData.matchData.Value;
+        return color >= 0 && (IsLine(slot, color) || Array.Exists(squares, sides => IsSquare(slot, sides, color)));
+    }
+
+    Solution? FindBest(Slot slot, Slot other, bool calcPotential)
+    {
+        var line = FindLine(slot, calcPotential);
+        var match = FindSquare(slot, line, calcPotential) ?? line;
+        var mix = FindMix(slot, other, calcPotential);
+        return mix != null && mix.potential > (match?.potential ?? 0) ? mix : match;
+    }
+
+    /// <summary>To try a swap; a second call takes it back.</summary>
+    static void ExchangeChips(Slot slotA, Slot slotB)
+    {
+        var (a, b) = (slotA.chip, slotB.chip);
+        slotA.chip = b;
+        slotB.chip = a;
+    }
+}

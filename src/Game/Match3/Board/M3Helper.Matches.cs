@@ -1,0 +1,72 @@
+using System.Runtime.InteropServices;
+
+namespace Purlpaws;
+
+public static partial class M3Helper
+{
+    /// <summary>Does the match have the shape?</summary>
+    public static bool IsCombinationValid(Combinations combination, Solution solution)
+    {
+        if (combination.square) return solution.q;
+        if (combination.horizontal && !solution.h || combination.vertical && !solution.v) return false;
+        if (!combination.vertical && solution.countH < combination.minCount) return false;
+        if (!combination.horizontal && solution.countV < combination.minCount) return false;
+        return solution.count >= combination.minCount;
+    }
+
+    /// <summary>The chips of a match that could become its special, in the match's order.</summary>
+    public static void GetCombinationListForSolution(Solution solution, Combinations combination, List<CombinationChip> combList)
+    {
+        combList.Clear();
+        foreach (var chip in solution.chips)
+            if (IsValidChipForPowerup(chip))
+                combList.Add(new CombinationChip(chip.slot!, combination.chip, solution.color, chip.movedByPlayer));
+    }
+
+    /// <summary>The points for a match. A series of matches multiplies them, but of what the goal wants only the extra.</summary>
+    public static int GetScoreForSolutionGroup(int count, float comboMultiplier, bool isTargetColor, bool isBonusMode)
+    {
+        int extra = count switch
+        {
+            < 4 => 0,
+            4 => ProjectParameters.ExtraScoreForFourChips,
+            _ => ProjectParameters.ExtraScoreForFiveChips,
+        };
+        float score = isTargetColor ? count * ProjectParameters.ScoreForTargetColor + extra * comboMultiplier
+            : count < 3 ? 0
+            : (count * ProjectParameters.ScoreForSimpleChip + extra) * comboMultiplier;
+        return (int)MathF.Round(isBonusMode ? score * ProjectParameters.BonusModeMultiplier : score);
+    }
+
+    /// <summary>The chip moved last comes first.</summary>
+    public static void SortByMovementID(List<Chip> chips) =>
+        SortDescending(CollectionsMarshal.AsSpan(chips), static chip => chip.movementID);
+
+    /// <summary>Largest first. Where equal ones end is part of the game, so no other sort will do.</summary>
+    public static void SortDescending<T>(Span<T> items, Func<T, int> keyOf)
+    {
+        while (items.Length > 1)
+        {
+            int pivotKey = keyOf(items[^1]), front = 0;
+            for (int i = 0; i < items.Length - 1; i++)
+            {
+                if (keyOf(items[i]) < pivotKey) continue;
+                (items[front], items[i]) = (items[i], items[front]);
+                front++;
+            }
+            (items[front], items[^1]) = (items[^1], items[front]);
+
+            SortDescending(items[..front], keyOf);
+            items = items[(front + 1)..];
+        }
+    }
+
+    public static GameScreenEventType ToGameScreenEventType(ChipType powerup) => powerup switch
+    {
+        ChipType.SimpleBomb => GameScreenEventType.FlowerCreate,
+        ChipType.CrossBomb or ChipType.HorBomb or ChipType.VertBomb => GameScreenEventType.ButtonCreate,
+        ChipType.MultiColorBomb => GameScreenEventType.MulticolorCreate,
+        ChipType.Bird => GameScreenEventType.BirdCreate,
+        _ => throw new NotImplementedException($"Can't convert {powerup} to GameScreenEventType, it is not supported yet."),
+    };
+}
