@@ -1,8 +1,143 @@
+using System.Globalization;
+
 namespace Purlpaws;
 
-/// <summary>Levels as text that looks like the board; content/levels/README.md explains the format.</summary>
-public static class LevelText
+/// <summary>
+/// Levels as text that looks like the board; content/levels/README.md explains the format. <c>LevelText.Cells</c> reads what
+/// lies on a cell, <c>.Settings</c> the goal and all other numbers, <c>.Ways</c> how chips come, fall and travel.
+/// </summary>
+public static partial class LevelText
 {
+    const int MostCells = 128;
+
     /// <summary>Fails with the line and what is wrong there.</summary>
-    public static LevelProfile Read(string text) => throw new NotImplementedException();
+    public static LevelProfile Read(string text)
+    {
+        var level = new LevelProfile();
+        var rows = new List<Words>();
+        var settings = new List<Words>();
+        SortLines(text, rows, settings);
+
+        ReadBoard(level, rows);
+        ReadSettings(level, settings);
+        AddGenerators(level);
+        Check(level, rows[0], settings);
+        return level;
+    }
+
+    /// <summary>A line that begins with the name of a setting holds settings, any other is a row of the board.</summary>
+    static void SortLines(string text, List<Words> rows, List<Words> settings)
+    {
+        int number = 0;
+        foreach (string line in text.ReplaceLineEndings("\n").Split('\n'))
+        {
+            number++;
+            string content = line.Split("//")[0];
+            var words = new Words(number, content);
+            if (!words.More) continue;
+            if (!known.ContainsKey(words.Next))
+                rows.Add(words);
+            else
+                settings.AddRange(content.Split('|').Select(setting => new Words(number, setting)));
+        }
+    }
+
+    static void ReadBoard(LevelProfile level, List<Words> rows)
+    {
+        if (rows.Count == 0) throw new FormatException("The level has no board.");
+        level.width = rows[0].Count;
+        level.height = rows.Count;
+        if (level.width > LevelProfile.maxSize || level.height > LevelProfile.maxSize)
+            throw rows[0].Fault($"a board has at most {LevelProfile.maxSize} columns and rows, not {level.width} × {level.height}");
+        if (level.width * level.height > MostCells)
+            throw rows[0].Fault($"a board has at most {MostCells} cells, not {level.width} × {level.height}");
+
+        for (int i = 0; i < rows.Count; i++)
+        {
+            if (rows[i].Count != level.width)
+                throw rows[i].Fault($"this row has {rows[i].Count} cells, the first one {level.width}");
+            for (int x = 0; x < level.width; x++)
+                if (ReadCell(rows[i], new int2(x, rows.Count - 1 - i)) is { } cell) level.data.Add(cell);
+        }
+        if (level.data.Count == 0) throw rows[0].Fault("the board is one large hole");
+    }
+
+    /// <summary>What only the whole level can tell.</summary>
+    static void Check(LevelProfile level, Words board, List<Words> settings)
+    {
+        foreach (string needed in (string[])["goal", "colours"])
+            if (!settings.Exists(words => words.Name == needed)) throw board.Fault($"the level has no \"{needed}\"");
+
+        if (level.target == FieldTarget.SugarDrop && !level.data.Exists(static cell => cell.slotFlags.HasFlag(SlotFlags.ToyDrop)))
+            throw settings.Find(static words => words.Name == "goal")!.Fault("toys need an \"exit\"");
+    }
+
+    /// <summary>The words of one line or of one setting, taken from the front.</summary>
+    sealed class Words(int line, string text)
+    {
+        readonly string[] words = text.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
+        int taken;
+
+        public int Count => words.Length;
+        public string Name => words.Length == 0 ? "" : words[0];
+        public bool More => taken < words.Length;
+        public string Next => More ? words[taken] : "";
+
+        public FormatException Fault(string reason) => new($"Line {line}: {reason}.");
+
+        public string Take(string what) => More ? words[taken++] : throw Fault($"after \"{words[^1]}\" {what} is missing");
+
+        public bool TakeIf(string word)
+        {
+            if (Next != word) return false;
+            taken++;
+            return true;
+        }
+
+        public int Number(int min, int max)
+        {
+            string word = Take("a number");
+            return int.TryParse(word, NumberStyles.None, CultureInfo.InvariantCulture, out int number) && min <= number && number <= max
+                ? number
+                : throw Fault($"\"{word}\" should be a number from {min} to {max}");
+        }
+
+        public bool HasNumber => More && char.IsAsciiDigit(Next[0]) && !Next.Contains(',');
+        public bool HasCell => More && char.IsAsciiDigit(Next[0]) && Next.Contains(',');
+
+        /// <summary>"3,2": the column and the row, from 0 at the lower left.</summary>
+        public LevelSlotData Cell(LevelProfile level)
+        {
+            string word = Take("a cell");
+            return level.GetSlotDataAt(Coord(word)) ?? throw Fault($"there is no cell at {word}");
+        }
+
+        /// <summary>"3,2 5,2..7,4": cells and blocks of cells; holes in a block are left out.</summary>
+        public List<LevelSlotData> Cells(LevelProfile level)
+        {
+            var cells = new List<LevelSlotData>();
+            do
+            {
+                if (Next.Split("..") is not [var from, var to])
+                {
+                    cells.Add(Cell(level));
+                    continue;
+                }
+                int2 a = Coord(from), b = Coord(to);
+                if (!b.IsItHit(a.x, a.y, level.width - 1, level.height - 1))
+                    throw Fault($"{Next} should go from the lower left to the upper right, on the board");
+                taken++;
+                cells.AddRange(level.data.Where(cell => cell.coord.IsItHit(a.x, a.y, b.x, b.y)));
+            }
+            while (HasCell);
+            return cells;
+        }
+
+        int2 Coord(string word) =>
+            word.Split(',') is [var column, var row]
+            && int.TryParse(column, NumberStyles.None, CultureInfo.InvariantCulture, out int x)
+            && int.TryParse(row, NumberStyles.None, CultureInfo.InvariantCulture, out int y)
+                ? new int2(x, y)
+                : throw Fault($"\"{word}\" should be a cell, such as 3,2");
+    }
 }

@@ -1,0 +1,134 @@
+namespace Purlpaws;
+
+public static partial class LevelText
+{
+    /// <summary>An obstacle: the most hits it takes, and what it holds unless the level says otherwise.</summary>
+    readonly record struct Obstacle(BlockType type, int most, string? holds = null);
+
+    static readonly Dictionary<string, Obstacle> obstacles = new()
+    {
+        ["box"] = new(BlockType.Block, 5),
+        ["moth"] = new(BlockType.Branch, 2, "."),
+        ["net"] = new(BlockType.Net, 2, "."),
+        ["egg"] = new(BlockType.Egg, 5, "chick"),
+        ["pearl"] = new(BlockType.Stone, 5),
+    };
+
+    static readonly Dictionary<string, ChipType> chips = new()
+    {
+        ["flower"] = ChipType.SimpleBomb,
+        ["button"] = ChipType.CrossBomb,
+        ["row"] = ChipType.HorBomb,
+        ["column"] = ChipType.VertBomb,
+        ["bird"] = ChipType.Bird,
+        ["multi"] = ChipType.MultiColorBomb,
+        ["toy"] = ChipType.Sugar,
+        ["duck"] = ChipType.Duck,
+        ["thimble"] = ChipType.Thimble,
+        ["chick"] = ChipType.Chick,
+    };
+
+    /// <summary>By name, and by a letter for boards on which every chip matters.</summary>
+    static readonly Dictionary<string, ChipColor> colors = new(
+        Types.genColors.Select(static color => KeyValuePair.Create(Types.ChipColorToName(color).ToLowerInvariant(), color)))
+    {
+        ["r"] = ChipColor.Red,
+        ["g"] = ChipColor.Green,
+        ["b"] = ChipColor.Blue,
+        ["y"] = ChipColor.Yellow,
+        ["p"] = ChipColor.Purple,
+        ["k"] = ChipColor.Pink,
+        ["l"] = ChipColor.Lemon,
+        ["f"] = ChipColor.Fish,
+    };
+
+    /// <summary>"net2(bird-red)@~1": a net of two hits over a red bird, a bubble above and a pillow below. Null is a hole.</summary>
+    static LevelSlotData? ReadCell(Words row, int2 coord)
+    {
+        string text = row.Take("a cell");
+        if (text == "#") return null;
+
+        var cell = new LevelSlotData(coord) { gravity = Side.Bottom };
+        cell.pillowLevel = TakeLayer(row, ref text, '~');
+        cell.bubbleLevel = TakeLayer(row, ref text, '@');
+        if (text == "|")
+            cell.slotFlags = SlotFlags.Tube;
+        else
+            cell.spawnSettings = ReadThing(row, text);
+
+        for (int i = 0; i < cell.spawnSettings.Count; i++) cell.spawnSettings[i].id = i;
+        return cell;
+    }
+
+    static int TakeLayer(Words row, ref string text, char mark)
+    {
+        int at = text.LastIndexOf(mark);
+        if (at < 0) return 0;
+        string level = text[(at + 1)..];
+        if (level is not ("" or "1" or "2")) throw row.Fault($"behind {mark} stands 1 or 2, not \"{level}\"");
+        text = text[..at];
+        return level == "2" ? 2 : 1;
+    }
+
+    /// <summary>A chip, or an obstacle and behind it what comes out.</summary>
+    static List<LevelSpawnIdentity> ReadThing(Words line, string text)
+    {
+        string name = text.Split('(')[0];
+        string kind = name.TrimEnd('0', '1', '2', '3', '4', '5', '6', '7', '8', '9');
+        if (!obstacles.TryGetValue(kind, out var obstacle))
+        {
+            var (identity, extra) = ReadChip(line, text);
+            return [new LevelSpawnIdentity(identity.type, identity.color) { spawnChipData = new SpawnChipData(identity, extra) }];
+        }
+
+        int hits = 1;
+        if (name != kind && (!int.TryParse(name[kind.Length..], out hits) || hits < 1 || hits > obstacle.most))
+            throw line.Fault($"\"{kind}\" takes 1 to {obstacle.most} hits, not {name[kind.Length..]}");
+        if (name != text && !text.EndsWith(')')) throw line.Fault($"\"{text}\" lacks its )");
+
+        string? inside = name == text ? obstacle.holds : text[(name.Length + 1)..^1];
+        var layers = inside == null ? [] : ReadThing(line, inside);
+        var color = obstacle.type == BlockType.Stone ? ChipColor.Uncolored : ChipColor.None;
+        var cover = new LevelSpawnIdentity
+        {
+            spawnParams = SpawnParams.Block,
+            spawnBlockData = { blockIdentity = new BlockIdentity(obstacle.type, color, hits) },
+        };
+
+        // A chip under a cover lies there from the start; what is in a box comes out of it.
+        if (BlockHelper.CanContainChip(obstacle.type) && layers is [{ spawnBlock: false } chip, ..])
+        {
+            cover.spawnParams |= SpawnParams.Chip;
+            cover.spawnChipData = chip.spawnChipData;
+            layers.RemoveAt(0);
+        }
+        if (layers.Count > 0 && obstacle.type is BlockType.Branch or BlockType.Stone)
+            throw line.Fault($"\"{kind}\" can't hold \"{inside}\"");
+
+        layers.Insert(0, cover);
+        return layers;
+    }
+
+    /// <summary>"." is any chip, "blue" a blue one, "bird" a bird of any colour, "bird-blue" a blue one, "+5" five moves.</summary>
+    static (ChipIdentity identity, SpawnExtraData extra) ReadChip(Words line, string text)
+    {
+        if (text == ".") return (ChipIdentity.RandomSimpleChip, default);
+        if (colors.TryGetValue(text, out var plain)) return (new ChipIdentity(ChipType.SimpleChip, plain), default);
+        if (text is ['+', >= '1' and <= '9' and var amount])
+            return (new ChipIdentity(ChipType.ExtraMoves, ChipColor.Uncolored),
+                new SpawnExtraData(ExtraDataType.ExtraMovesAmount, amount - '0'));
+
+        string[] parts = text.Split('-');
+        if (parts.Length > 2 || !chips.TryGetValue(parts[0], out var type)) throw line.Fault($"nothing is called \"{text}\"");
+
+        var color = type == ChipType.MultiColorBomb ? ChipColor.Universal
+            : M3Helper.IsNoneColorType(type) ? ChipColor.Uncolored
+            : ChipColor.Random;
+        if (parts.Length == 2)
+        {
+            if (color != ChipColor.Random || !colors.TryGetValue(parts[1], out color) || color == ChipColor.Fish)
+                throw line.Fault($"there is no \"{text}\"");
+        }
+        return (new ChipIdentity(type, color), default);
+    }
+}

@@ -1,0 +1,187 @@
+using System.Globalization;
+using Purlpaws.Abilities;
+
+namespace Purlpaws;
+
+public static partial class LevelText
+{
+    /// <summary>What can be set, in the order in which it is read: later ones build on earlier ones.</summary>
+    static readonly OrderedDictionary<string, Action<LevelProfile, Words>> known = new()
+    {
+        ["goal"] = ReadGoal,
+        ["moves"] = static (level, words) => level.limit = words.Number(1, 99),
+        ["seconds"] = static (level, words) => (level.limitation, level.limit) = (Limitation.Time, words.Number(1, 999)),
+        ["colours"] = static (level, words) =>
+        {
+            level.onUpdateGenConfigs = ReadColors(words);
+            level.initialGenConfigs = [.. level.onUpdateGenConfigs];
+        },
+        ["start"] = static (level, words) => level.initialGenConfigs = ReadColors(words),
+        ["yarn"] = ReadYarn,
+        ["stars"] = static (level, words) =>
+        {
+            level.firstStarScore = words.Number(1, int.MaxValue);
+            level.secondStarScore = words.Number(level.firstStarScore, int.MaxValue);
+            level.thirdStarScore = words.Number(level.secondStarScore, int.MaxValue);
+        },
+        ["difficulty"] = static (level, words) => level.difficulty = words.Number(0, 100),
+        ["plate"] = static (level, words) => level.fishBowlCapacity = words.Number(1, 99),
+        ["ability"] = static (level, words) =>
+        {
+            string name = words.Take("an ability");
+            if (!Enum.TryParse(name, ignoreCase: true, out level.RecommendedAbility) || !Enum.IsDefined(level.RecommendedAbility))
+                throw words.Fault($"no ability is called \"{name}\"");
+        },
+        ["toys"] = ReadToys,
+        ["thimbles"] = static (level, words) =>
+        {
+            level.thimbleMaxCount = words.Number(1, MostCells);
+            level.thimbleFrequencyStep = words.TakeIf("every") ? words.Number(1, 99) : 1;
+        },
+        ["ducks"] = static (level, words) =>
+        {
+            level.ducksMaxCount = words.Number(1, MostCells);
+            level.ducksProbability = words.TakeIf("times") ? words.Number(1, 99) : 1;
+        },
+        ["exit"] = static (level, words) =>
+        {
+            foreach (var cell in words.Cells(level)) cell.slotFlags |= SlotFlags.ToyDrop;
+        },
+        ["fall"] = ReadFall,
+        ["wall"] = ReadWalls,
+        ["portal"] = ReadPortal,
+        ["belt"] = ReadBelt,
+        ["gen"] = ReadGenerator,
+    };
+
+    static readonly HashSet<string> repeatable = ["exit", "fall", "wall", "portal", "belt", "gen"];
+
+    static void ReadSettings(LevelProfile level, List<Words> settings)
+    {
+        foreach (var words in settings)
+        {
+            if (!known.ContainsKey(words.Name)) throw words.Fault($"nothing can be set that is called \"{words.Name}\"");
+            if (!repeatable.Contains(words.Name) && settings.Find(other => other.Name == words.Name) != words)
+                throw words.Fault($"\"{words.Name}\" is there twice");
+        }
+        foreach (var words in settings.OrderBy(static words => known.IndexOf(words.Name)))
+        {
+            words.Take("");
+            known[words.Name](level, words);
+            if (words.More) throw words.Fault($"\"{words.Next}\" is one too many for \"{words.Name}\"");
+        }
+    }
+
+    /// <summary>"goal purple 20 green 10", "goal toys 3", "goal boxes": without a number all that the board has.</summary>
+    static void ReadGoal(LevelProfile level, Words words)
+    {
+        string name = words.Take("a goal");
+        switch (name)
+        {
+            case "score":
+                level.targetScore = words.Number(1, int.MaxValue);
+                break;
+            case "pillows":
+                level.target = FieldTarget.Jelly;
+                level.targetJellyCount = CountOnBoard(level, words, name, static cell => cell.pillowLevel > 0);
+                break;
+            case "boxes":
+                level.target = FieldTarget.Block;
+                level.targetBlocksCount = CountOnBoard(level, words, name, Holds(BlockType.Block));
+                break;
+            case "pearls":
+                level.target = FieldTarget.Pearls;
+                level.targetPearlsCount = CountOnBoard(level, words, name, Holds(BlockType.Stone));
+                break;
+            case "chicks":
+                level.target = FieldTarget.Eggs;
+                level.targetChicksCount = CountOnBoard(level, words, name,
+                    static cell => cell.spawnSettings.Exists(static layer => layer.spawnChipIdentity.type == ChipType.Chick));
+                break;
+            case "bubbles":
+                level.target = FieldTarget.Bubbles;
+                level.targetBubbleCount = words.HasNumber // ducks bring more of them
+                    ? words.Number(1, 999)
+                    : CountOnBoard(level, words, name, static cell => cell.bubbleLevel > 0);
+                break;
+            case "toys":
+                level.target = FieldTarget.SugarDrop;
+                level.targetSugarDropsCount = words.Number(1, 99);
+                level.sugarMaxCount = 1;
+                break;
+            case "thimbles":
+                level.target = FieldTarget.Thimble;
+                level.targetThimblesCount = words.Number(1, 99);
+                break;
+            default:
+                level.target = FieldTarget.Color;
+                for (; ; name = words.Take("a colour"))
+                {
+                    if (!colors.TryGetValue(name, out var color)) throw words.Fault($"no goal is called \"{name}\"");
+                    if (level.GetTargetCount(color) > 0) throw words.Fault($"\"{name}\" is there twice");
+                    level.targetEachColorCount.Add(new LevelProfile.ColorCount(color, words.Number(1, 999)));
+                    if (!words.More) return;
+                }
+        }
+    }
+
+    static Predicate<LevelSlotData> Holds(BlockType type) =>
+        cell => cell.spawnSettings.Exists(layer => layer.blockIdentity.blockType == type);
+
+    static int CountOnBoard(LevelProfile level, Words words, string name, Predicate<LevelSlotData> counts)
+    {
+        int there = level.data.FindAll(counts).Count;
+        if (there == 0) throw words.Fault($"the board has no {name}");
+        return words.HasNumber ? words.Number(1, there) : there;
+    }
+
+    /// <summary>"purple green blue:2": how often each comes, measured against the others.</summary>
+    static List<GenConfig> ReadColors(Words words)
+    {
+        var configs = new List<GenConfig>();
+        do
+        {
+            string word = words.Take("a colour");
+            string[] parts = word.Split(':');
+            int ratio = 1;
+            if (!colors.TryGetValue(parts[0], out var color)) throw words.Fault($"no colour is called \"{parts[0]}\"");
+            if (parts.Length > 2 || parts.Length == 2 && (!int.TryParse(parts[1], NumberStyles.None, null, out ratio) || ratio is < 1 or > 99))
+                throw words.Fault($"\"{word}\" should have a weight from 1 to 99, such as blue:2");
+            if (LevelProfile.GenConfigContainsColor(configs, color)) throw words.Fault($"\"{parts[0]}\" is there twice");
+            configs.Add(new GenConfig(color, ChipType.SimpleChip, ratio));
+        }
+        while (words.More);
+        return configs;
+    }
+
+    /// <summary>"yarn 3 2 2 blue red": so many coils for each star, the colours in turn.</summary>
+    static void ReadYarn(LevelProfile level, Words words)
+    {
+        int[] coils = words.HasNumber ? [words.Number(0, 99), words.Number(0, 99), words.Number(0, 99)] : [3, 2, 2];
+        var yarns = ReadColors(words).ConvertAll(static config => config.color);
+        if (yarns.Contains(ChipColor.Fish)) throw words.Fault("fish isn't yarn");
+
+        int paid = 0;
+        foreach (var (rewards, count) in new[] { level.firstStarRewards, level.secondStarRewards, level.thirdStarRewards }.Zip(coils))
+        {
+            for (int i = 0; i < count; i++, paid++)
+            {
+                var yarn = (LevelRewardType)yarns[paid % yarns.Count];
+                if (rewards.Find(reward => reward.rewardType == yarn) is { } same)
+                    same.amount++;
+                else
+                    rewards.Add(new LevelReward(yarn, 1));
+            }
+        }
+    }
+
+    /// <summary>"toys comb 2 every 4": combs, two on the board at a time, and another one every four moves.</summary>
+    static void ReadToys(LevelProfile level, Words words)
+    {
+        string name = words.Take("a toy");
+        level.sugarTypeIndex = Array.IndexOf(["bow", "comb", "rattle"], name);
+        if (level.sugarTypeIndex < 0) throw words.Fault($"no toy is called \"{name}\"");
+        level.sugarMaxCount = words.Number(1, MostCells);
+        if (words.TakeIf("every")) level.sugarFrequencyStep = words.Number(1, 99);
+    }
+}

@@ -1,0 +1,172 @@
+namespace Purlpaws;
+
+public static partial class LevelText
+{
+    /// <summary>"fall left" for the whole board, "fall left 0,0..3,4" for a part of it.</summary>
+    static void ReadFall(LevelProfile level, Words words)
+    {
+        string name = words.Take("a direction");
+        var side = name switch
+        {
+            "down" => Side.Bottom,
+            "up" => Side.Top,
+            "left" => Side.Left,
+            "right" => Side.Right,
+            "nowhere" => Side.Null,
+            _ => throw words.Fault($"nothing falls \"{name}\""),
+        };
+        foreach (var cell in words.More ? words.Cells(level) : level.data) cell.gravity = side;
+    }
+
+    /// <summary>"wall beads 2 under 3,2", "wall bamboo left 3,2..3,5".</summary>
+    static void ReadWalls(LevelProfile level, Words words)
+    {
+        var beads = words.Take("a kind of wall") switch
+        {
+            "beads" => new LevelProfile.WallSettings(false, int2.zero, words.HasNumber ? words.Number(1, 2) : 1),
+            "bamboo" => new LevelProfile.WallSettings(false, int2.zero, 1, WallType.BambooWall, WallAbility.BambooWall),
+            var kind => throw words.Fault($"no wall is made of \"{kind}\""),
+        };
+        string place = words.Take("\"under\" or \"left\"");
+        var side = place switch
+        {
+            "under" => Side.Bottom,
+            "left" => Side.Left,
+            _ => throw words.Fault($"a wall stands \"under\" cells or \"left\" of them, not \"{place}\""),
+        };
+        foreach (var cell in words.Cells(level))
+        {
+            if (level.GetSlotDataAt(cell.coord + side) == null) throw words.Fault($"the wall at {Text(cell.coord)} has only one side");
+            if (level.GetWallSettings(cell.coord, side) != null) throw words.Fault($"there is a wall already at {Text(cell.coord)}");
+            level.walls.Add(beads with { isHorizontal = side == Side.Bottom, coord = cell.coord });
+        }
+    }
+
+    /// <summary>"portal 3,0 to 6,8".</summary>
+    static void ReadPortal(LevelProfile level, Words words)
+    {
+        var enter = words.Cell(level);
+        if (!words.TakeIf("to")) throw words.Fault("a portal leads from one cell \"to\" another");
+        var exit = words.Cell(level);
+        if (enter == exit || enter.portalId != 0 || exit.portalId != 0) throw words.Fault("a cell has one end of one portal");
+
+        exit.portalId = -(level.data.Max(static cell => cell.portalId) + 1);
+        enter.portalId = -exit.portalId;
+    }
+
+    /// <summary>"belt 0,2 5,2 5,4": from corner to corner, in the direction of travel. One that ends beside its first cell is a loop.</summary>
+    static void ReadBelt(LevelProfile level, Words words)
+    {
+        var path = new List<int2> { words.Cell(level).coord };
+        while (words.More)
+        {
+            var corner = words.Cell(level).coord;
+            var way = corner - path[^1];
+            if (way.x == 0 == (way.y == 0)) throw words.Fault($"the belt to {Text(corner)} isn't straight");
+            while (path[^1] != corner) path.Add(path[^1] + Utils.SideFromCoords(path[^1], corner));
+        }
+        if (path.Count < 2) throw words.Fault("a belt has at least two cells");
+
+        foreach (var coord in path)
+        {
+            if (level.GetSlotDataAt(coord) == null) throw words.Fault($"there is no cell for the belt at {Text(coord)}");
+            if (path.FindAll(other => other == coord).Count > 1 || level.conveyorRootDatas.Exists(belt => belt.coord == coord || belt.Contains(coord)))
+                throw words.Fault($"two belts meet at {Text(coord)}");
+        }
+        level.conveyorRootDatas.Add(new ConveyorRootData(path[0],
+            path.Skip(1).Select(static (coord, index) => new ConveyorPartData(coord, index)).ToArray()));
+    }
+
+    /// <summary>"gen 3,8 chips toys", "gen 0,8 chips flower 2 every 5", "gen 1,8 chips only red blue first red +5 bird".</summary>
+    static void ReadGenerator(LevelProfile level, Words words)
+    {
+        var cells = words.Cells(level);
+        var flags = GeneratorFlags.Active;
+        var made = new LevelSlotData(int2.zero);
+        while (words.More)
+        {
+            string word = words.Take("what it makes");
+            switch (word)
+            {
+                case "icon": flags |= GeneratorFlags.DrawIcon; break;
+                case "chips": flags |= GeneratorFlags.Chips; break;
+                case "toys": flags |= GeneratorFlags.Toys; break;
+                case "thimbles": flags |= GeneratorFlags.Thimbles; break;
+                case "ducks": flags |= GeneratorFlags.Ducks; break;
+                case "only":
+                    while (words.More && colors.TryGetValue(words.Next, out var color))
+                    {
+                        if (!LevelProfile.GenConfigContainsColor(level.onUpdateGenConfigs, color))
+                            throw words.Fault($"\"{words.Next}\" isn't among the level's colours");
+                        made.generatorColors |= (ChipColorFlags)(1 << (int)color);
+                        words.Take("");
+                    }
+                    break;
+                case "first":
+                    made.generatorQueueConfig = ReadQueue(level, words);
+                    break;
+                default:
+                    flags |= word switch
+                    {
+                        "flower" => GeneratorFlags.Flower,
+                        "bird" => GeneratorFlags.Bird,
+                        "button" => GeneratorFlags.Button,
+                        "row" => GeneratorFlags.HorLine,
+                        "column" => GeneratorFlags.VertLine,
+                        "multi" => GeneratorFlags.Multicolor,
+                        _ => throw words.Fault($"no generator makes \"{word}\""),
+                    };
+                    made.bonusGenerateCount = words.HasNumber ? words.Number(1, 99) : 1;
+                    made.bonusFrequencyStep = words.TakeIf("every") ? words.Number(1, 99) : 1;
+                    break;
+            }
+        }
+        if ((flags & (GeneratorFlags.Chips | GeneratorFlags.NonSimpleChips)) == 0) throw words.Fault("this generator makes nothing");
+
+        foreach (var cell in cells)
+        {
+            if (cell.generatorFlags != GeneratorFlags.None) throw words.Fault($"there is a generator already at {Text(cell.coord)}");
+            if (cell.slotFlags.HasFlag(SlotFlags.Tube)) throw words.Fault($"there is a tube at {Text(cell.coord)}");
+            cell.generatorFlags = flags;
+            cell.generatorColors = made.generatorColors;
+            cell.generatorQueueConfig = made.generatorQueueConfig;
+            (cell.bonusGenerateCount, cell.bonusFrequencyStep) = (made.bonusGenerateCount, made.bonusFrequencyStep);
+        }
+    }
+
+    static string ReadQueue(LevelProfile level, Words words)
+    {
+        var entries = new List<string>();
+        while (words.More)
+        {
+            var (identity, extra) = ReadChip(words, words.Take("a chip"));
+            var color = identity.color;
+            if (Types.genColors.Contains(color) && !LevelProfile.GenConfigContainsColor(level.onUpdateGenConfigs, color))
+                throw words.Fault($"{Types.ChipColorToName(color)} isn't among the level's colours");
+            if (identity.type is ChipType.Sugar or ChipType.Chick) throw words.Fault("toys and chicks don't queue");
+            int first = extra.type == ExtraDataType.ExtraMovesAmount ? extra.value : color == ChipColor.Uncolored ? 0 : (int)color;
+            entries.Add($"{first}_{(int)identity.type}");
+        }
+        return string.Join(',', entries);
+    }
+
+    /// <summary>Where nothing else brings chips, a plain generator does: at the cells that have none behind them.</summary>
+    static void AddGenerators(LevelProfile level)
+    {
+        foreach (var cell in level.data)
+        {
+            if (cell.generatorFlags != GeneratorFlags.None || cell.portalId < 0 || cell.gravity == Side.Null) continue;
+            if (!cell.slotFlags.HasFlag(SlotFlags.Tube) && !HasCellBehind(level, cell))
+                cell.generatorFlags = GeneratorFlags.Active | GeneratorFlags.Chips;
+        }
+    }
+
+    static bool HasCellBehind(LevelProfile level, LevelSlotData cell)
+    {
+        for (var at = cell.coord - cell.gravity; at.IsItHit(0, 0, level.width - 1, level.height - 1); at -= cell.gravity)
+            if (level.GetSlotDataAt(at) != null) return true;
+        return false;
+    }
+
+    static string Text(int2 coord) => $"{coord.x},{coord.y}";
+}

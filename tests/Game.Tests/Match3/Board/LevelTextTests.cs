@@ -1,0 +1,98 @@
+namespace Purlpaws.Tests.Match3.Board;
+
+public class LevelTextTests : GameTest
+{
+    const string Settings = "goal score 900 | moves 5 | colours red green blue\n";
+
+    [Fact]
+    public void A_board_reads_as_it_looks()
+    {
+        var level = LevelText.Read("""
+            // Two pockets
+            goal boxes | moves 22 | colours purple green:3 | yarn blue red
+            .~1  box2          #
+            r    net1(bird-b)  .@
+            wall beads 2 under 0,1
+            """);
+
+        Assert.Equal((3, 2, 22, FieldTarget.Block, 1), (level.width, level.height, level.limit, level.target, level.targetBlocksCount));
+        Assert.Equal([new(ChipColor.Purple, ChipType.SimpleChip, 1), new GenConfig(ChipColor.Green, ChipType.SimpleChip, 3)],
+            level.onUpdateGenConfigs);
+        Assert.Equal([new LevelReward(LevelRewardType.Blue, 2), new LevelReward(LevelRewardType.Red, 1)], level.firstStarRewards);
+
+        Assert.Null(level.GetSlotDataAt(new int2(2, 1)));
+        var corner = level.GetSlotDataAt(new int2(0, 1))!;
+        Assert.Equal((1, ChipIdentity.RandomSimpleChip), (corner.pillowLevel, corner.GetSpawnChipIdentity(0)));
+        Assert.Equal(new BlockIdentity(BlockType.Block, ChipColor.None, 2), level.GetSlotDataAt(new int2(1, 1))!.GetBlockIdentity(0));
+
+        var net = level.GetSlotDataAt(new int2(1, 0))!.spawnSettings.Single();
+        Assert.Equal((BlockType.Net, new ChipIdentity(ChipType.Bird, ChipColor.Blue)), (net.blockIdentity.blockType, net.spawnChipIdentity));
+        Assert.Equal(1, level.GetSlotDataAt(new int2(2, 0))!.bubbleLevel);
+        Assert.Equal(2, level.GetWallSettings(new int2(0, 0), Side.Top)!.level);
+    }
+
+    [Fact]
+    public void What_a_box_holds_comes_out_of_it()
+    {
+        var layers = LevelText.Read(Settings + "box2(net(egg3))").data.Single().spawnSettings;
+
+        Assert.Equal([BlockType.Block, BlockType.Net, BlockType.Egg, BlockType.None], layers.Select(layer => layer.blockIdentity.blockType));
+        Assert.Equal(ChipType.Chick, layers[3].spawnChipIdentity.type);
+    }
+
+    [Theory]
+    [InlineData("", "0,2 1,2 2,1")]
+    [InlineData("fall up", "0,0 1,0 2,0")]
+    [InlineData("fall right", "0,0 0,1 0,2")]
+    [InlineData("portal 0,0 to 1,2", "0,2 2,1")]
+    [InlineData("gen 0,0 multi every 5", "0,0 0,2 1,2 2,1")]
+    public void Chips_come_in_where_no_cell_is_behind(string settings, string generators)
+    {
+        var level = LevelText.Read(Settings + "..#\n...\n...\n".Replace(".", ". ").Replace("#", "# ") + settings);
+
+        Assert.Equal(generators, string.Join(' ', level.data
+            .Where(cell => cell.generatorFlags.HasFlag(GeneratorFlags.Active))
+            .Select(cell => $"{cell.coord.x},{cell.coord.y}").Order()));
+    }
+
+    [Fact]
+    public void A_belt_goes_around_corners()
+    {
+        var belt = LevelText.Read(Settings + ". . .\n. # .\n. . .\nbelt 0,0 0,2 2,2 2,0 1,0").conveyorRootDatas.Single();
+
+        Assert.Equal(7, belt.parts.Length);
+        Assert.True(belt.IsCicled());
+    }
+
+    [Theory]
+    [InlineData("goal boxes | moves 5 | colours red\n. .", "Line 1: the board has no boxes.")]
+    [InlineData("goal score 5 | colours red | colours blue\n. .", "Line 1: \"colours\" is there twice.")]
+    [InlineData("goal red 5 red 6 | colours red\n. .", "Line 1: \"red\" is there twice.")]
+    [InlineData("goal toys 2 | colours red\n. .", "Line 1: toys need an \"exit\".")]
+    [InlineData("goal score 5 | colours red | music loud\n. .", "Line 1: nothing can be set that is called \"music\".")]
+    [InlineData("moves 5 | colours red\n. .", "Line 2: the level has no \"goal\".")]
+    [InlineData(Settings, "The level has no board.")]
+    [InlineData(Settings + ". .\n. . .", "Line 3: this row has 3 cells, the first one 2.")]
+    [InlineData(Settings + ". cat", "Line 2: nothing is called \"cat\".")]
+    [InlineData(Settings + ". box7", "Line 2: \"box\" takes 1 to 5 hits, not 7.")]
+    [InlineData(Settings + ". .~3", "Line 2: behind ~ stands 1 or 2, not \"3\".")]
+    [InlineData(Settings + ". box(red", "Line 2: \"box(red\" lacks its ).")]
+    [InlineData(Settings + ". . . . . . . . . . . . .", "Line 2: a board has at most 12 columns and rows, not 13 × 1.")]
+    [InlineData(Settings + ". .\nwall beads under 0,0", "Line 3: the wall at 0,0 has only one side.")]
+    [InlineData(Settings + ". .\nwall beads left 5,0", "Line 3: there is no cell at 5,0.")]
+    [InlineData(Settings + ". # .\nbelt 0,0 2,0", "Line 3: there is no cell for the belt at 1,0.")]
+    [InlineData(Settings + ". .\nbelt 0,0 1,0\nbelt 1,0 0,0", "Line 4: two belts meet at 1,0.")]
+    [InlineData(Settings + ". .\nportal 0,0 to 0,0", "Line 3: a cell has one end of one portal.")]
+    [InlineData(Settings + ". .\ngen 0,0 icon", "Line 3: this generator makes nothing.")]
+    [InlineData(Settings + ". .\ngen 0,0 chips first yellow", "Line 3: Yellow isn't among the level's colours.")]
+    public void A_fault_is_refused_with_its_line(string text, string fault) =>
+        Assert.Equal(fault, Assert.Throws<FormatException>(() => LevelText.Read(text)).Message);
+
+    [Fact]
+    public void Large_boards_are_refused()
+    {
+        string row = string.Concat(Enumerable.Repeat(". ", 12)) + "\n";
+        Assert.Equal(120, LevelText.Read(Settings + string.Concat(Enumerable.Repeat(row, 10))).data.Count);
+        Assert.Throws<FormatException>(() => LevelText.Read(Settings + string.Concat(Enumerable.Repeat(row, 11))));
+    }
+}
