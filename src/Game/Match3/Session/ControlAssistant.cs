@@ -3,6 +3,49 @@ namespace Purlpaws;
 /// <summary>Turns taps and drags on the board into selections and swaps.</summary>
 public sealed class ControlAssistant : SingleCoreController
 {
+    /// <summary>The part of a cell's width by which a drag has to leave the middle of its cell.</summary>
+    const float SwapThreshold = 0.5f;
+
+    readonly SwipeSpeedDetector swipe = new(maxVelocitySamples: 5, minSwipeSpeed: 0.4f, maxSwipeSpeed: 1.15f);
+    Slot? pressed;
+
+    static Camera BoardCamera => Core.Get<CameraManager>()!.board;
+
     /// <summary>The cell under the pointer.</summary>
-    public Slot? GetSlotFromTouch() => throw new NotImplementedException();
+    public Slot? GetSlotFromTouch() => M3Helper.GetSlotFromPosition(BoardCamera.ScreenToWorld(Input.Position));
+
+    protected override void OnFrame()
+    {
+        if (TimeScaleUtil.TimeScale == 0) return;
+        if (Input.WentDown) Press();
+        else if (Input.Held && pressed != null) Drag(pressed);
+    }
+
+    void Press()
+    {
+        if (UIEvents.IsPointerOver || Core.GetOrDefault<SessionAssistant>()?.matchBlockers.Count > 0) return;
+        pressed = GetSlotFromTouch();
+        swipe.StartTracking(Input.Position);
+        pressed?.Activate();
+    }
+
+    void Drag(Slot from)
+    {
+        if (GetSlotFromTouch() == null)
+        {
+            from.Deactivate();
+            swipe.ClearTracking();
+            return;
+        }
+        swipe.UpdateTracking(Input.Position);
+
+        var way = BoardCamera.ScreenToWorld(Input.Position) - from.Node.Position;
+        float threshold = ProjectParameters.SlotOffset * SwapThreshold;
+        if (MathF.Abs(way.X) < threshold && MathF.Abs(way.Y) < threshold) return;
+
+        from.Deactivate();
+        pressed = null;
+        var side = MathF.Abs(way.X) > MathF.Abs(way.Y) ? way.X > 0 ? Side.Right : Side.Left : way.Y > 0 ? Side.Top : Side.Bottom;
+        if (from.chip is { } chip) Chip.Swap(chip, side, swipe.GetSwipeSpeed());
+    }
 }

@@ -4,6 +4,10 @@ namespace Purlpaws;
 
 public sealed partial class SessionAssistant
 {
+    const int LastMatchSound = 10;
+
+    int solutionSoundCounter = 1;
+
     /// <summary>A match has made a special: cell, type, colour and the chip.</summary>
     public event Action<int2, ChipType, ChipColor, Chip>? onBombGenerate;
 
@@ -11,17 +15,201 @@ public sealed partial class SessionAssistant
     public int comboMultiplier { get; private set; } = 1;
 
     /// <summary>All matches that stand.</summary>
-    public List<Solution> FindSolutions(bool calcPotential = true) => throw new NotImplementedException();
-    public List<Move> FindMoves(bool calcPotential = true) => throw new NotImplementedException();
+    public List<Solution> FindSolutions(bool calcPotential = true)
+    {
+        Slot.DirtyAllChips();
+        return balancer.FindSolutions(calcPotential);
+    }
+
+    public List<Move> FindMoves(bool calcPotential = true)
+    {
+        Slot.DirtyAllChips();
+        return balancer.FindMoves(calcPotential);
+    }
+
     public bool IsAnySolution() => FindSolutions(calcPotential: false).Count > 0;
 
     /// <summary>Clears these matches, makes their specials, and ends.</summary>
     public IEnumerator MatchSolutions(List<Solution> solutions)
     {
-        onBombGenerate?.Invoke(default, default, default, null!);
-        throw new NotImplementedException();
+        if (!isPlaying) yield break;
+        BlockGravity();
+        try
+        {
+            var specials = new List<List<CombinationChip>>();
+            var groups = TakeMatches(solutions, specials);
+            foreach (var group in groups) PayFor(group);
+            HitObstacles(groups);
+            foreach (var group in groups) DestroyChips(group);
+            foreach (var group in groups) board.WallCrush(group.ConvertAll(static it => it.slot.coord));
+
+            while (groups.Count > 0 && groups.TrueForAll(IsStillThere)) yield return null;
+            foreach (var candidates in specials) MakeSpecial(candidates);
+            SlotGravity.Reshading();
+        }
+        finally
+        {
+            AllowGravity();
+        }
+        GetMovementID();
     }
 
     /// <summary>Clears matches until there are none, without waiting for chips to fall.</summary>
-    public IEnumerator ForceMatchSolutions() => throw new NotImplementedException();
+    public IEnumerator ForceMatchSolutions()
+    {
+        while (FindSolutions() is { Count: > 0 } solutions) yield return MatchSolutions(solutions);
+    }
+
+    /// <summary>Looks for matches whenever the board has changed and come to rest.</summary>
+    IEnumerator FindingSolutionsRoutine()
+    {
+        int seenMovement = 0, seenEvent = 0;
+        bool HasChanged() => pendingSolution || lastMovementId != seenMovement || eventCount != seenEvent;
+        bool HasSettled() => pendingSolution || HasBoardSettled() && matchBlockers.Count == 0;
+
+        while (true)
+        {
+            while (!isPlaying) yield return null;
+            yield return Held(HasChanged, frames: 3);
+            yield return Held(HasSettled, frames: 4);
+            if (IsTargetRoutineOver) yield break;
+
+            (seenMovement, seenEvent) = (lastMovementId, eventCount);
+            var solutions = FindSolutions();
+            if (solutions.Count > 0)
+            {
+                BeginPass();
+                // On its own, so that a fault in it doesn't end the search.
+                yield return StartRoutine(MatchSolutions(solutions));
+                comboMultiplier++;
+            }
+            else if (board.currentState == FieldAssistant.State.Match)
+            {
+                board.ChangeState(FieldAssistant.State.Idle);
+            }
+            pendingSolution = false;
+        }
+    }
+
+    void BeginPass()
+    {
+        board.ChangeState(FieldAssistant.State.Match);
+        AudioAssistant.Shot($"Match{solutionSoundCounter}");
+        solutionSoundCounter = Math.Min(solutionSoundCounter + 1, LastMatchSound);
+        DisableGravityForSecond(0.2f);
+    }
+
+    bool HasBoardSettled() => CanIWait() && Chip.fallingList.Count == 0 && isGravityActive && m_isGravityAllowed;
+
+    /// <summary>Ends when the condition has held for so many frames without a break; the player's match doesn't wait.</summary>
+    IEnumerator Held(Func<bool> condition, int frames)
+    {
+        for (int held = 0; ;)
+        {
+            held = condition() ? held + 1 : 0;
+            if (held >= (pendingSolution ? 1 : frames)) yield break;
+            yield return null;
+        }
+    }
+
+    /// <summary>The larger of two matches that share a chip wins.</summary>
+    List<SolutionChipGroup> TakeMatches(List<Solution> solutions, List<List<CombinationChip>> specials)
+    {
+        var groups = new List<SolutionChipGroup>();
+        var taken = new HashSet<Chip>();
+        foreach (var solution in solutions.OrderByDescending(static solution => solution.count))
+        {
+            if (solution.chips.Exists(chip => chip.slot == null || taken.Contains(chip))) continue;
+            taken.UnionWith(solution.chips);
+            EventCounter();
+            if (!solution.chips.TrueForAll(static chip => chip.IsMatcheble(checkPos: true))) continue;
+            if (TakeMatch(solution) is not { Count: > 0 } group) continue;
+
+            groups.Add(group);
+            if (ChooseSpecial(solution) is not { Count: > 0 } candidates) continue;
+            specials.Add(candidates);
+            group.willGeneratePowerup = !Chip.IsFoodColor(solution.color);
+            group.powerupCoord = candidates[0].slot.Node.Position;
+        }
+        return groups;
+    }
+
+    static SolutionChipGroup TakeMatch(Solution solution)
+    {
+        var group = new SolutionChipGroup();
+        foreach (var chip in solution.chips)
+        {
+            chip.autoMatch = true;
+            if (chip.color != solution.color && chip.color != ChipColor.Universal) continue;
+            chip.willDestroy = true;
+            group.Add(new SolutionChip(chip, chip.slot!));
+        }
+        if (group.Count > 0)
+            AnimationAssistant.Explode((group[0].slot.Node.Position + group[^1].slot.Node.Position) / 2, radius: 384, force: 2.25f);
+        return group;
+    }
+
+    /// <summary>The chips that may turn into the special of that shape, the one that moved last first.</summary>
+    static List<CombinationChip> ChooseSpecial(Solution solution)
+    {
+        M3Helper.SortByMovementID(solution.chips);
+        var candidates = new List<CombinationChip>();
+        foreach (var shape in Match3Settings.Combinations)
+        {
+            if (!M3Helper.IsCombinationValid(shape, solution)) continue;
+            M3Helper.GetCombinationListForSolution(solution, shape, candidates);
+            if (candidates.Count > 0) break;
+        }
+        return candidates;
+    }
+
+    void PayFor(SolutionChipGroup group)
+    {
+        if (group.Exists(static it => it.chip.chipType == ChipType.Duck)) return;
+        int multiplier = IsTargetRoutineOver || limitationRoutineIsOver ? 1 : comboMultiplier;
+        if (multiplier > 1) eventBus.GameScreenEvent(GameScreenEventType.ChainReaction);
+
+        var first = group[0].chip;
+        int points = M3Helper.GetScoreForSolutionGroup(group.Count, multiplier, level.IsTargetColor(first.color), IsBonusMode);
+        score += points;
+        ScoreBubble.Bubbling(points, first.Node.Position, first.color);
+    }
+
+    void HitObstacles(List<SolutionChipGroup> groups)
+    {
+        var byPlayer = groups.ToLookup(static group => group.Exists(static it => it.chip.movedByPlayer));
+        if (byPlayer[true].Skip(1).Any()) eventBus.GameScreenEvent(GameScreenEventType.MultiMatch);
+        foreach (var group in byPlayer[true]) HitObstacles(group, byUser: true);
+        foreach (var group in byPlayer[false]) HitObstacles(group, byUser: false);
+    }
+
+    void HitObstacles(SolutionChipGroup group, bool byUser) =>
+        board.SolutionBlockCrush(group.ConvertAll(static it => it.slot), byUser, group[0].chip.color, autoMatched: true);
+
+    /// <summary>The chips of a match that makes a special gather where it appears.</summary>
+    static void DestroyChips(SolutionChipGroup group)
+    {
+        float flight = Match3SettingsProxy.MultichipMatchSpeedKoef * 0.35f;
+        foreach (var (chip, slot) in group)
+        {
+            bool flies = group.willGeneratePowerup && chip.chipType == ChipType.SimpleChip && slot.block?.type != BlockType.Net;
+            chip.skipFx = flies;
+            chip.DestroyChip();
+            if (flies && !chip.IsReleasing) chip.Node.MoveTo(group.powerupCoord, flight).WithEase(Ease.InBack);
+        }
+    }
+
+    static bool IsStillThere(SolutionChipGroup group) => group.TrueForAll(static it => it.chip.destroying && it.chip.slot == it.slot);
+
+    void MakeSpecial(List<CombinationChip> candidates)
+    {
+        int place = candidates.FindIndex(static candidate => M3Helper.PowerupGenerationAllowed(candidate.slot));
+        if (place < 0) return;
+        var (slot, type, color, _) = candidates[place];
+        if (board.GetNewChip(slot.coord, type, slot.Node.Position, color, notify: true) is not { } special) return;
+
+        eventBus.GameScreenEvent(M3Helper.ToGameScreenEventType(type));
+        onBombGenerate?.Invoke(slot.coord, type, color, special);
+        eventBus.CreateBonus(type, color, Game.CurrentLevelNumber);
+    }
 }

@@ -2,7 +2,10 @@ namespace Purlpaws;
 
 public sealed partial class SessionAssistant
 {
+    const int FewMoves = 5;
+
     int _movesCount;
+    bool areMovesFew;
 
     /// <summary>Five moves are left, or no longer so few.</summary>
     public event Action? fiveMovesLeft, movesBecameMoreThanFive;
@@ -10,17 +13,18 @@ public sealed partial class SessionAssistant
     /// <summary>Chips of a colour were collected.</summary>
     public event Action<ChipType, ChipColor, int>? onColorCollected;
 
-    /// <summary>Moves left.</summary>
+    /// <summary>Moves left. On a timed level they don't run out.</summary>
     public int movesCount
     {
         get => _movesCount;
         set
         {
-            bool wereFew = _movesCount <= 5, changed = _movesCount != value;
+            bool wereFew = areMovesFew, changed = _movesCount != value;
             _movesCount = value;
-            if (wereFew && value > 5) movesBecameMoreThanFive?.Invoke();
-            if (!wereFew && value <= 5) fiveMovesLeft?.Invoke();
-            if (changed) Core.Map<SessionEventBus>(bus => bus.MovesCountChange(value));
+            areMovesFew = value <= FewMoves;
+            if (wereFew && !areMovesFew) movesBecameMoreThanFive?.Invoke();
+            if (!wereFew && areMovesFew) fiveMovesLeft?.Invoke();
+            if (changed) eventBus.MovesCountChange(value);
         }
     }
 
@@ -29,24 +33,6 @@ public sealed partial class SessionAssistant
     /// <summary>On a timed level.</summary>
     public float timeLeft { get; set; }
     public int score { get; set; }
-
-    // What has been collected for the goal; obstacles and chips raise their own.
-    public int currentBlocksCount { get; set; }
-    public int currentThimblesCount { get; set; }
-    public int currentBubbleCount { get; set; }
-    public int currentChicksCount { get; set; }
-    public int currentPearlsCount { get; set; }
-    public int currentBagCount { get; set; }
-    public int currentPyramidsCount { get; set; }
-    public int currentHiddenObjectsCount { get; set; }
-    public int currentPinCushionCount { get; set; }
-
-    /// <summary>Toys that are down, and toys that have still to come.</summary>
-    public int targetSugarDropsCount { get; set; }
-    public int creatingSugarDropsCount { get; set; }
-
-    /// <summary>Still wanted, by colour.</summary>
-    public List<LevelProfile.ColorCount> countOfEachTargetCount { get; } = new();
 
     /// <summary>Hits that all obstacles of the level take together, and those that they have taken.</summary>
     public int totalObstaclesMade { get; set; }
@@ -67,14 +53,16 @@ public sealed partial class SessionAssistant
     /// <summary>The next number for a chip that moves.</summary>
     public int GetMovementID() => ++lastMovementId;
 
-    /// <summary>Counts for a goal of colours; false if that colour isn't wanted.</summary>
-    public bool CollectTarget(ChipType chipType, ChipColor color, int count)
+    void ResetCounters()
     {
-        onColorCollected?.Invoke(chipType, color, count);
-        throw new NotImplementedException();
+        eventCount = swapEvent = swapEventDelayed = lastMovementId = movesDone = 0;
+        comboMultiplier = 1;
+        score = 0;
+        totalObstaclesMade = totalObstaclesKilled = 0;
+        areMovesFew = false;
+        movesCount = level.limit + userStats.ExtraMoves;
+        timeLeft = level.limit;
+        swipeCoord = int2.Null;
+        swipeDirection = Side.Null;
     }
-
-    /// <summary>Moves are on their way to the counter: the level is not lost yet.</summary>
-    public void AddDelayedMovesCount() => throw new NotImplementedException();
-    public void RemoveDelayedMovesCount() => throw new NotImplementedException();
 }

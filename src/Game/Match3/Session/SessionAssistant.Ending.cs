@@ -4,17 +4,122 @@ namespace Purlpaws;
 
 public sealed partial class SessionAssistant
 {
-    /// <summary>The goal is reached, or can no longer be.</summary>
-    public bool IsTargetRoutineOver { get; private set; }
+    bool isOver;
 
-    /// <summary>Ends when nothing has been busy for longer than that, or at once when cancelled.</summary>
-    public IEnumerator WaitChipsStableTime(float stableFor, CancellationToken cancellation = default) => throw new NotImplementedException();
+    /// <summary>The player may swap.</summary>
+    public bool iteraction { get; private set; } = true;
 
-    public void GameLose() => throw new NotImplementedException();
+    /// <summary>Points that the pet's clothes have added at the win, and the score before that.</summary>
+    public int extraScoreApplied { get; private set; }
+    public int scoreBeforeAbilities { get; private set; }
+
+    /// <summary>Moves left when the feast began; -1 before.</summary>
+    public int movesCountBeforeBurn { get; private set; } = -1;
+
+    /// <summary>The level is lost.</summary>
+    public void GameLose()
+    {
+        StopLevel();
+        Core.Map<GameCamera>(static camera => camera.HideField());
+        TellLoss();
+    }
 
     /// <summary>The player leaves in the middle of it.</summary>
-    public void Abandon() => throw new NotImplementedException();
+    public void Abandon()
+    {
+        StopLevel();
+        TellLoss();
+    }
 
-    /// <summary>The player has bought moves.</summary>
-    public void OnNoMoreMovesAddMoves(int extraMovesCount) => throw new NotImplementedException();
+    /// <summary>From the start to the verdict, and to the feast of a won level.</summary>
+    IEnumerator BaseSession()
+    {
+        eventBus.GameStart();
+        while (!limitationRoutineIsOver && !IsTargetRoutineOver) yield return null;
+
+        EventCounter();
+        iteraction = false;
+        while (currentState == State.Booster) yield return null;
+        EndPlay();
+        if (!reachedTheTarget) yield break;
+
+        yield return BreakAllEggsRoutine();
+        yield return Wait.Seconds(0.2f);
+        eventBus.TargetReached();
+        AudioAssistant.Shot("Purlpaws_TargetComplete");
+        AudioAssistant.Shot("winner_label");
+        eventBus.GameScreenEvent(GameScreenEventType.TargetReached);
+        yield return Wait.Seconds(0.4f);
+        while (_IsLocked) yield return null;
+
+        yield return Celebrate();
+        yield return YouWin();
+    }
+
+    /// <summary>The level is decided; told once.</summary>
+    void EndPlay()
+    {
+        ChangeState(State.None);
+        if (isOver) return;
+        isOver = true;
+        eventBus.GameAboutToEnd();
+        eventBus.GameEnd();
+    }
+
+    void StopLevel()
+    {
+        isPlaying = iteraction = false;
+        StopAllRoutines();
+        ResetTimescale();
+        EndPlay();
+    }
+
+    void TellLoss()
+    {
+        eventBus.Lose();
+        if (StarsSoFar() == 0) eventBus.LoseFirstTime();
+    }
+
+    IEnumerator YouWin()
+    {
+        eventBus.GameScreenEvent(GameScreenEventType.Victory);
+        AudioAssistant.Shot("YouWin");
+        isPlaying = false;
+        AddExtraScore();
+
+        eventBus.WinFieldTarget(level.target);
+        eventBus.MovesLeft(movesCountBeforeBurn, Game.CurrentLevelNumber);
+        int starsSoFar = StarsSoFar();
+        if (starsSoFar == 0)
+        {
+            eventBus.WinFirstTime();
+            if (Profile is { } profile) profile.persistedData.importantData.passedLevelsCount++;
+        }
+        if (starsSoFar < 3 && score >= level.thirdStarScore) eventBus.Win3StarsFirstTime();
+        eventBus.Win();
+
+        yield return Wait.Seconds(0.5f);
+        Core.Map<GameCamera>(static camera => camera.HideField());
+    }
+
+    /// <summary>What the pet's clothes add; and a won level is worth a star in any case.</summary>
+    void AddExtraScore()
+    {
+        scoreBeforeAbilities = score;
+        extraScoreApplied = Helpers.CalcExtraScorePercent(score, userStats.ExtraScorePerCent, ProjectParameters.ExtraScoreMult);
+        score = Math.Max((int)Math.Min((long)score + extraScoreApplied, int.MaxValue), level.firstStarScore);
+    }
+
+    static UserProfile? Profile => Core.GetOrDefault<SaveGameAssistant>()?.userProfile;
+
+    static int StarsSoFar() => Profile?.GetStars(Game.CurrentLevelNumber) ?? 0;
+
+    void ResetEnding()
+    {
+        iteraction = true;
+        isOver = reachedTheTarget = IsTargetRoutineOver = outOfLimit = limitationRoutineIsOver = false;
+        delayedMovesCount = extraMovesBought = extraScoreApplied = scoreBeforeAbilities = 0;
+        movesCountBeforeBurn = -1;
+        ResetTimescale();
+    }
 }

@@ -5,6 +5,9 @@ public sealed partial class SessionAssistant
     int gravityBlockCounter;
     float gravityDisableTime;
 
+    /// <summary>New chips of the last fall, by the column of their generator.</summary>
+    List<Chip>[] generatorChips = [];
+
     /// <summary>Nobody holds gravity.</summary>
     public bool m_isGravityAllowed => gravityBlockCounter == 0;
 
@@ -12,6 +15,9 @@ public sealed partial class SessionAssistant
     public bool isGravityActive => gravityDisableTime <= 0;
 
     public ChipSpawnMode chipsSpawnType { get; private set; } = ChipSpawnMode.OnUpdate;
+
+    bool canForceGravity => m_isGravityAllowed && isGravityActive && !pendingSolution && Slot.AllCount > 0
+        && Chip.fallingList.Count == 0 && Chip.gravityBlockers.Count == 0 && board.currentState != FieldAssistant.State.Swap;
 
     /// <summary>Nothing falls until all who called this have called <see cref="AllowGravity"/>.</summary>
     public void BlockGravity() => gravityBlockCounter++;
@@ -21,9 +27,73 @@ public sealed partial class SessionAssistant
     public void DisableGravityForSecond(float seconds) => gravityDisableTime = MathF.Max(gravityDisableTime, seconds);
 
     /// <summary>Lets the board fall if it may: chips get their new cells and start on their way.</summary>
-    public void GravityUpdate() => throw new NotImplementedException();
+    public void GravityUpdate()
+    {
+        if (!Enabled || !canForceGravity || !LetFall()) return;
+        foreach (var chips in generatorChips) QueueUp(chips);
+    }
 
     /// <summary>The same, but chips are there at once: for a board that is being built.</summary>
     /// <returns>The new chips; null if nothing moved.</returns>
-    public List<Chip>? ForceGravityUpdate() => throw new NotImplementedException();
+    public List<Chip>? ForceGravityUpdate()
+    {
+        if (!canForceGravity || !LetFall()) return null;
+        var made = new List<Chip>();
+        foreach (var chips in generatorChips)
+        {
+            made.AddRange(chips);
+            chips.Clear();
+        }
+        foreach (var chip in made) chip.Node.LocalPosition = Vector2.Zero;
+        return made;
+    }
+
+    bool LetFall()
+    {
+        SlotGenerator.ResetFrameSpawnStatics();
+        if (generatorChips.Length != Slot.AllWidth)
+            generatorChips = Enumerable.Range(0, Slot.AllWidth).Select(static _ => new List<Chip>(32)).ToArray();
+        var balancer = this.balancer.fastBalancer;
+        if (balancer.IsEarlyGravityExit()) return false;
+
+        int movement = lastMovementId;
+        bool moved = balancer.CalcGravityForSessionAssistant(chipsSpawnType, generatorChips, ref movement, out _);
+        lastMovementId = movement;
+        if (!moved) return false;
+        SlotGravity.Reshading();
+        SlotGenerator.OnGravityEnd(swapEvent);
+        return true;
+    }
+
+    /// <summary>New chips of one generator wait behind each other, and each starts a little slower than the one before.</summary>
+    static void QueueUp(List<Chip> chips)
+    {
+        for (int i = chips.Count - 1; i >= 0; i--)
+        {
+            var chip = chips[i];
+            int place = 0;
+            for (int earlier = 0; earlier < i; earlier++)
+                if (chips[earlier].Node.Position == chip.Node.Position) place++;
+
+            var entry = chip.movePath.Count > 0 ? Slot.GetSlot(chip.movePath[0].coord) : null;
+            var down = (entry ?? chip.slot!).slotGravity.gravityDirection.Step();
+            chip.Node.Position -= down * (ProjectParameters.ChipFallOffset * place);
+            chip.velocity = Match3SettingsProxy.ChipAcceleration - ProjectParameters.ChipFallVelocityDelta * place;
+            if (entry is { generator: true } && Slot.HasSlotAbove(entry.coord) && !chip.ShouldRenderersBeVisible()) chip.HideRenderers();
+            chip.PrepareToFall();
+        }
+        chips.Clear();
+    }
+
+    void PassGravityPause()
+    {
+        if (gravityDisableTime > 0) gravityDisableTime -= Time.Delta;
+    }
+
+    void ResetGravity()
+    {
+        gravityBlockCounter = 0;
+        gravityDisableTime = 0;
+        chipsSpawnType = ChipSpawnMode.OnUpdate;
+    }
 }

@@ -1,7 +1,18 @@
+using System.Collections;
+
 namespace Purlpaws;
 
 public sealed partial class SessionAssistant
 {
+    /// <summary>How much the chip in front grows on its way, and the other one shrinks.</summary>
+    const float SwapLift = 1.3f;
+
+    /// <summary>From the start of a swap until it is judged.</summary>
+    bool swaping;
+
+    /// <summary>The player has made a match: it is cleared without further waits.</summary>
+    bool pendingSolution;
+
     /// <summary>The cell to which the player has moved a chip, and in which direction.</summary>
     public int2 swipeCoord { get; private set; } = int2.Null;
     public Side swipeDirection { get; private set; }
@@ -9,15 +20,220 @@ public sealed partial class SessionAssistant
     /// <summary>One swap, from the gesture to the verdict.</summary>
     /// <param name="onlyForMatching">It stands even without a match.</param>
     /// <param name="byAI">No player made it: no move is spent.</param>
-    public void SwapByPlayer(Chip a, Slot slotB, bool onlyForMatching = false, bool byAI = false, float swipeSpeed = 1) =>
-        throw new NotImplementedException();
+    public void SwapByPlayer(Chip a, Slot slotB, bool onlyForMatching = false, bool byAI = false, float swipeSpeed = 1)
+    {
+        if (board.currentState != FieldAssistant.State.Idle || !CanSwapByPlayer(a, slotB, byAI, isSwapAttempt: true)) return;
+        StartRoutine(SwapRoutine(a, slotB, onlyForMatching, byAI, Math.Clamp(swipeSpeed, 0.1f, 2)));
+    }
 
-    public bool CanSwapByPlayer(Chip chipA, Slot slotB, bool byAI = false) => throw new NotImplementedException();
+    /// <param name="isSwapAttempt">The player hears a wall that is in the way.</param>
+    public bool CanSwapByPlayer(Chip chipA, Slot slotB, bool byAI = false, bool isSwapAttempt = false)
+    {
+        if (!isPlaying || swaping || !iteraction && !byAI) return false;
+        if (chipA.slot is not { } slotA || !CanSwapToSlot(slotA) || !CanSwapToSlot(slotB)) return false;
+        if (IsWall(slotA, slotB))
+        {
+            if (isSwapAttempt) AudioAssistant.Shot("SwapWall");
+            return false;
+        }
+        return !IsLevelReachedLimit() && !IsAnySolution();
+    }
 
-    /// <summary>Lets two chips react.</summary>
-    public void MixChips(Chip a, Chip b) => throw new NotImplementedException();
+    /// <summary>Lets two chips that mix change places and react.</summary>
+    public void MixChips(Chip a, Chip b)
+    {
+        if (Mix.FindMix(a.chipType, b.chipType) is not { } mix) return;
+        var (target, secondary) = b.chipType == mix.pair.a ? (b, a) : (a, b);
+        eventBus.Mix(new(a.chipType, a.color), new(b.chipType, b.color));
 
-    /// <summary>Moths that like to flutter now and then.</summary>
-    public void AddToIdleAnimationPool(Branch branch) => throw new NotImplementedException();
-    public void RemoveFromIdleAnimationPool(Branch branch) => throw new NotImplementedException();
+        var (slotA, slotB) = (a.slot!, b.slot!);
+        Exchange(a, slotB);
+        board.SolutionBlockCrush([slotB, slotA], byUser: true, b.color, autoMatched: false);
+        secondary.previousSlot = secondary.slot;
+
+        ((IMixingLogic)target.logic).Mix(mix.function, secondary);
+        eventBus.GameScreenEvent(GameScreenEventType.MixUse);
+    }
+
+    IEnumerator SwapRoutine(Chip chipA, Slot slotB, bool onlyForMatching, bool byAI, float swipeSpeed)
+    {
+        var slotA = chipA.slot!;
+        var chipB = slotB.chip;
+        BeginSwap(slotA, slotB);
+        chipA.busy = true;
+        if (chipB != null) chipB.busy = true;
+
+        float elapsed = 0, duration = Match3SettingsProxy.SwapDuration / swipeSpeed;
+        Raise(chipA, 1);
+        for (; elapsed < duration; elapsed += Time.Delta)
+        {
+            ShowSwap(chipA, slotA, chipB, slotB, elapsed / duration);
+            yield return null;
+        }
+        ShowSwap(chipA, slotA, chipB, slotB, 1);
+        Raise(chipA, -1);
+        chipA.movementID = GetMovementID();
+        if (chipB != null) chipB.movementID = GetMovementID();
+
+        if (chipA.slot != slotA || slotB.chip != chipB)
+        {
+            EndSwap(chipA, chipB, FieldAssistant.State.Idle);
+            swapEventDelayed++;
+            EventCounter();
+            GameLogger.Match3.Error("Slots of swapped chips became empty => swapping abort");
+        }
+        else if (chipB != null && Mix.FindMix(chipA.chipType, chipB.chipType) != null)
+        {
+            EndSwap(chipA, chipB, FieldAssistant.State.Mix);
+            swapEvent++;
+            EventCounter();
+            MixChips(chipA, chipB);
+            swapEventDelayed++;
+            yield return Wait.Seconds(0.3f);
+            SpendMove();
+        }
+        else
+        {
+            Exchange(chipA, slotB);
+            bool isMatch = JudgeSwap(slotA, slotB);
+            EventCounter();
+            if (isMatch || onlyForMatching) AcceptSwap(chipA, chipB, byAI);
+            else yield return TakeBackSwap(chipA, slotA, chipB, slotB, elapsed);
+        }
+    }
+
+    void BeginSwap(Slot slotA, Slot slotB)
+    {
+        swaping = true;
+        comboMultiplier = solutionSoundCounter = 1;
+        swipeCoord = slotB.coord;
+        swipeDirection = Utils.SideFromCoords(slotA.coord, slotB.coord);
+        DisableGravityForSecond(0.3f);
+        board.ChangeState(FieldAssistant.State.Swap);
+        Bird.ResetAllTakenTargets();
+        if (PoolManager.GetParticles("fx-swipe-in", slotA.Node.Position) is { } effect)
+            effect.Node.Rotation = swipeDirection.SideToAngle();
+        eventBus.ChipSwapInit();
+    }
+
+    void EndSwap(Chip chipA, Chip? chipB, FieldAssistant.State next)
+    {
+        swaping = chipA.busy = false;
+        if (chipB != null) chipB.busy = false;
+        if (board.currentState == FieldAssistant.State.Swap) board.ChangeState(next);
+    }
+
+    /// <summary>Is there a match in either of the two cells? The player's chips in it are marked.</summary>
+    bool JudgeSwap(Slot slotA, Slot slotB)
+    {
+        Slot.DirtyAllChips();
+        bool isMatch = HasMatch(slotA) | HasMatch(slotB);
+        if (balancer.MatchPowerupAnalizFast(slotA, slotB) == null) return isMatch;
+        MarkMoved(slotA.chip);
+        MarkMoved(slotB.chip);
+        return true;
+    }
+
+    bool HasMatch(Slot slot)
+    {
+        var line = balancer.MatchAnalizFast(slot);
+        if (line == null && balancer.MatchSquareAnalizFast(slot, line) == null) return false;
+        MarkMoved(slot.chip);
+        return true;
+    }
+
+    static void MarkMoved(Chip? chip)
+    {
+        if (chip == null) return;
+        chip.movedByPlayer = true;
+        chip.thimbleImmuned = false;
+    }
+
+    void AcceptSwap(Chip chipA, Chip? chipB, bool byAI)
+    {
+        pendingSolution = true;
+        EndSwap(chipA, chipB, FieldAssistant.State.Match);
+        DisableGravityForSecond(0.15f);
+        swapEvent++;
+        swapEventDelayed++;
+        if (!byAI) SpendMove();
+
+        AnimationAssistant.Explode(chipA.Node.Position, radius: 386, force: 3);
+        AudioAssistant.Shot("SwapSuccess");
+        eventBus.ChipSwapAccepted(byAI);
+        StartRoutine(DelayedChipSwapEvent());
+    }
+
+    IEnumerator TakeBackSwap(Chip chipA, Slot slotA, Chip? chipB, Slot slotB, float elapsed)
+    {
+        AnimationAssistant.Explode(chipA.Node.Position, radius: 434.25f, force: 2);
+        AudioAssistant.Shot("SwapFailed");
+        for (; elapsed > 0; elapsed -= Time.Delta)
+        {
+            float way = Ease.OutQuad.At(elapsed / Match3SettingsProxy.SwapDuration);
+            Place(chipA, slotA, chipB, slotB, way);
+            yield return null;
+        }
+        Exchange(chipA, slotA);
+        chipA.movementID = GetMovementID();
+        if (chipB != null) chipB.movementID = GetMovementID();
+        EndSwap(chipA, chipB, FieldAssistant.State.Idle);
+        eventBus.GameScreenEvent(GameScreenEventType.EmptyMove);
+    }
+
+    void SpendMove()
+    {
+        movesDone++;
+        if (level.limitation == Limitation.Moves) movesCount--;
+    }
+
+    /// <summary>Tells that a swap and all that came of it are over.</summary>
+    IEnumerator DelayedChipSwapEvent()
+    {
+        while (board.currentState == FieldAssistant.State.Match) yield return null;
+        for (int free = 0; free < 3; free = _IsLocked ? 0 : free + 1) yield return null;
+        eventBus.ChipSwap();
+    }
+
+    /// <summary>Gives a chip another cell, and the chip of that cell, if there is one, its own.</summary>
+    static void Exchange(Chip chip, Slot slot)
+    {
+        var (own, other) = (chip.slot!, slot.chip);
+        slot.chip = chip;
+        own.chip = other;
+        chip.Node.LocalPosition = Vector2.Zero;
+        if (other != null) other.Node.LocalPosition = Vector2.Zero;
+    }
+
+    static void ShowSwap(Chip chipA, Slot slotA, Chip? chipB, Slot slotB, float way)
+    {
+        Place(chipA, slotA, chipB, slotB, Ease.OutQuint.At(way));
+        float lift = 1 + (SwapLift - 1) * Math.Min(way, 1 - way);
+        chipA.Node.LocalScale = new Vector2(lift);
+        if (chipB != null) chipB.Node.LocalScale = new Vector2(1 / lift);
+    }
+
+    static void Place(Chip chipA, Slot slotA, Chip? chipB, Slot slotB, float way)
+    {
+        var (from, to) = (slotA.Node.Position, slotB.Node.Position);
+        chipA.Node.Position = Vector2.Lerp(from, to, way);
+        if (chipB != null) chipB.Node.Position = Vector2.Lerp(to, from, way);
+    }
+
+    /// <summary>Draws a chip in front of the others.</summary>
+    static void Raise(Chip chip, int by)
+    {
+        if (chip.animator != null) chip.animator.skeleton.SortingOrder += by;
+    }
+
+    static bool CanSwapToSlot(Slot slot) => !slot.isTube && !slot.hasBlock
+        && slot.chip is not ({ destroying: true } or { busy: true } or { chipBlock.isSwappable: false });
+
+    static bool IsWall(Slot slotA, Slot slotB)
+    {
+        var side = Utils.SideFromCoords(slotA.coord, slotB.coord);
+        return slotA.GetWall(side).wallType != WallType.None && slotB.GetWall(side.MirrorSide()).wallType != WallType.None;
+    }
+
+    bool IsLevelReachedLimit() => level.limitation == Limitation.Time ? timeLeft <= 0 : movesCount < 1;
 }

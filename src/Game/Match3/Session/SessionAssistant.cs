@@ -2,11 +2,14 @@ namespace Purlpaws;
 
 /// <summary>
 /// Plays one level. <c>SessionAssistant.Moves</c> takes swaps, <c>.Cascade</c> clears matches, <c>.Gravity</c> lets chips
-/// fall, <c>.Shuffle</c> helps when nothing goes, <c>.Ending</c> decides and <c>.Bonus</c> celebrates. They meet only through
-/// the state and the counters of this file and of <c>.Counters</c>.
+/// fall, <c>.Shuffle</c> helps when nothing goes, <c>.Goals</c> and <c>.Limits</c> watch for the end, <c>.Ending</c> decides and
+/// <c>.Bonus</c> celebrates. They meet only through the state and the counters of this file and of <c>.Counters</c>.
 /// </summary>
 public sealed partial class SessionAssistant : SingleCoreController
 {
+    readonly SessionEventBus eventBus = new();
+    Balancer? _balancer;
+
     public State currentState { get; private set; }
 
     /// <summary>From the first move to the win or the loss; not during a shuffle.</summary>
@@ -19,22 +22,73 @@ public sealed partial class SessionAssistant : SingleCoreController
     public Random random { get; } = new();
 
     public ChoiceData choiceData { get; } = new();
-    public Balancer balancer => throw new NotImplementedException();
+    public Balancer balancer => _balancer ??= new Balancer(random);
     public UserStats userStats => UserStats.Current;
 
     /// <summary>The level is won and plays itself out: points count more.</summary>
-    public bool IsBonusMode => throw new NotImplementedException();
+    public bool IsBonusMode => IsTargetRoutineOver && !limitationRoutineIsOver
+        && (currentState == State.BonusGame || currentState == State.None && AnimationCt.IsCancellationRequested);
 
-    public void ChangeState(State state) => throw new NotImplementedException();
+    /// <summary>The level that is being played.</summary>
+    LevelProfile level { get; set; } = new();
+
+    FieldAssistant board => Core.Get<FieldAssistant>()!;
+
+    public void ChangeState(State state)
+    {
+        if (state == currentState) return;
+        var last = currentState;
+        currentState = state;
+        if (state == State.Field)
+        {
+            EventCounter();
+            board.ChangeState(FieldAssistant.State.Idle);
+        }
+        else if (last == State.Field)
+        {
+            board.ChangeState(FieldAssistant.State.None);
+            Slot.activeSlot?.Deactivate();
+        }
+        eventBus.StateChange(last, state);
+        GravityUpdate();
+    }
 
     /// <summary>All counters as at the start of the current level; called before its board is built.</summary>
-    public void Reset() => throw new NotImplementedException();
+    public void Reset()
+    {
+        StopAllRoutines();
+        level = Game.CurrentLevel!;
+        _balancer = null;
+        isPlaying = swaping = pendingSolution = IsBusy = false;
+        matchBlockers.Clear();
+        ResetCounters();
+        ResetGravity();
+        ResetEnding();
+    }
 
     /// <summary>Starts all that runs during a level; the board is built.</summary>
-    public void StartSession(FieldTarget sessionType, Limitation limitationType) => throw new NotImplementedException();
+    public void StartSession(FieldTarget sessionType, Limitation limitationType)
+    {
+        StopAllRoutines();
+        isPlaying = true;
+        PrepareGoal();
+        StartRoutine(MoveCycleRoutine());
+        StartRoutine(limitationType == Limitation.Time ? TimeLimitation() : MovesLimitation());
+        StartRoutine(TargetSession(sessionType));
+        StartRoutine(BaseSession());
+        StartRoutine(ShuffleRoutine());
+        StartRoutine(FindingSolutionsRoutine());
+        StartRoutine(IdleRoutine());
+        StartRoutine(BranchIdleRoutine());
+        Core.Map<GameCamera>(static camera => camera.ShowField());
+    }
 
     /// <summary>The screens are done: the player may begin.</summary>
-    public void OnGameplayStart() => throw new NotImplementedException();
+    public void OnGameplayStart()
+    {
+        ChangeState(State.Field);
+        eventBus.GameplayStart();
+    }
 
     /// <summary>Nothing is busy; chips may still fall.</summary>
     public bool CanIWait() => isPlaying && Chip.busyList.Count == 0;
@@ -42,4 +96,25 @@ public sealed partial class SessionAssistant : SingleCoreController
     /// <summary>Something holds the board: it is busy, falls, or may not fall.</summary>
     public bool _IsLocked => Chip.busyList.Count > 0 || Chip.fallingList.Count > 0 || Chip.gravityBlockers.Count > 0
         || !m_isGravityAllowed || !isGravityActive;
+
+    protected override void OnRegister()
+    {
+        Core.Register(eventBus);
+        skipper = Node.Add(new CancelOnClick { Enabled = false });
+    }
+
+    protected override void OnStart() => board.onExtraChipGeneration += eventBus.GenerateExtraChip;
+
+    protected override void OnFrame() => PassGravityPause();
+
+    protected override void OnDestroy()
+    {
+        if (Core.GetOrDefault<SessionAssistant>() != this) return;
+        ResetTimescale();
+        skipper.Destroy();
+        Core.Map<FieldAssistant>(board => board.onExtraChipGeneration -= eventBus.GenerateExtraChip);
+        Core.Unregister(eventBus);
+        eventBus.Dispose();
+        base.OnDestroy();
+    }
 }

@@ -1,0 +1,164 @@
+using System.Collections;
+
+namespace Purlpaws;
+
+// The feast of a won level: what is left of it becomes flowers, and all specials go off. A tap hurries it.
+public sealed partial class SessionAssistant
+{
+    const int ScoreForMove = 3000;
+    const float BonusTimeScale = 1.3f, FlightTime = 0.5f, NextFlight = 0.2f;
+
+    CancelOnClick skipper = null!;
+    bool _timescaleChanged;
+
+    /// <summary>The player wants to see the end.</summary>
+    public CancellationToken AnimationCt => skipper.Token;
+
+    IEnumerator BreakAllEggsRoutine()
+    {
+        var eggs = Slot.GetAll(static slot => slot.block?.type == BlockType.Egg);
+        if (eggs.Count == 0) yield break;
+        yield return Wait.Seconds(0.25f);
+
+        int left = eggs.Count;
+        foreach (var slot in eggs)
+        {
+            if (slot.block is { } egg) egg.TotalCrush(() => left--);
+            else left--;
+        }
+        while (left > 0 || !isGravityActive) yield return null;
+    }
+
+    IEnumerator Celebrate()
+    {
+        ChangeState(State.BonusGame);
+        movesCountBeforeBurn = movesCount;
+        skipper.Enabled = Game.CurrentLevelNumber >= ProjectParameters.MinLevelToEnableLevelEndSkip;
+        skipper.Reset();
+        var skip = AnimationCt;
+
+        yield return BurnLastMovesToPowerups(skip);
+        yield return CollapseAllPowerups(skip);
+        ResetTimescale();
+
+        ChangeState(State.None);
+        gravityDisableTime = 0;
+        yield return FastMatchRemainingSolutions(skip);
+        skipper.Enabled = false;
+    }
+
+    /// <summary>Each of the last moves pays; the first few turn a chip into a flower.</summary>
+    IEnumerator BurnLastMovesToPowerups(CancellationToken skip)
+    {
+        bool isTimed = level.limitation == Limitation.Time;
+        int left = isTimed ? (int)timeLeft : movesCount;
+        int flowers = Math.Min(isTimed ? (left + SecondsForMove - 1) / SecondsForMove : left, ProjectParameters.MaxEndGamePowerups);
+        int unpaid = isTimed ? 0 : left;
+        if (unpaid > 0) SetBurnMovesTimescale();
+
+        for (int made = 1; made <= flowers && board.GetRandomPowerupCandidate() is { slot: { } slot }; made++)
+        {
+            if (FlyFromCounter(slot, skip)) yield return new WaitForSecondsCts(NextFlight, skip);
+            board.AddPowerup(slot.coord, ChipType.SimpleBomb, ChipColor.None, notify: true);
+            PayForMove(slot);
+            unpaid--;
+            ShowLeft(made == flowers ? 0 : left - made * (left / flowers));
+        }
+        PayRest(unpaid);
+        ShowLeft(0);
+        chipsSpawnType = ChipSpawnMode.All;
+
+        void ShowLeft(int rest)
+        {
+            if (isTimed) timeLeft = rest;
+            else movesCount = rest;
+        }
+    }
+
+    /// <summary>False without a counter from which it could come.</summary>
+    static bool FlyFromCounter(Slot slot, CancellationToken skip)
+    {
+        if (Core.GetOrDefault<ILevelScreen>()?.MovesCounter is not { } counter || Core.GetOrDefault<CameraManager>() is not { } cameras)
+            return false;
+        if (PoolManager.GetParticles("fx-moves-fly", counter.Position) is not { } flight) return false;
+        AudioAssistant.Shot("moves_shot");
+        flight.Node.MoveTo(cameras.board.CarryTo(cameras.main, slot.Node.Position), FlightTime).CompletedBy(skip);
+        return true;
+    }
+
+    void PayRest(int moves)
+    {
+        if (moves <= 0) return;
+        var cells = Slot.GetAll();
+        cells.Shuffle();
+        for (int i = 0; i < moves; i++) PayForMove(cells[i % cells.Count]);
+    }
+
+    void PayForMove(Slot slot)
+    {
+        score += ScoreForMove;
+        ScoreBubble.Bubbling(ScoreForMove, slot.Node.Position);
+    }
+
+    IEnumerator CollapseAllPowerups(CancellationToken skip)
+    {
+        yield return WaitChipsStableTime(0.5f, skip);
+        var chips = Chip.GetAll(static chip => (chip.logic is IBomb || chip.chipType == ChipType.ExtraMoves) && chip.CanDestroy());
+        while (chips.Count > 0)
+        {
+            EventCounter();
+            foreach (var chip in chips) SetOff(chip);
+            yield return WaitChipsStableTime(0.1f, skip);
+            chips = Chip.GetAll(static chip => chip.logic is IBomb && chip.CanDestroy());
+        }
+        if (skip.IsCancellationRequested) yield return HurryToRest();
+    }
+
+    static void SetOff(Chip chip)
+    {
+        if (chip.slot is not { } slot) return;
+        if (slot.block is { type: BlockType.Net } net) net.TotalCrush(null);
+        if (chip.chipType == ChipType.MultiColorBomb) slot.SetScore(ProjectParameters.ScoreForUnusedMultiColorBomb);
+        chip.DestroyChip();
+    }
+
+    IEnumerator HurryToRest()
+    {
+        float usual = TimeScaleUtil.TimeScale;
+        TimeScaleUtil.TimeScale = usual * 3;
+        try
+        {
+            yield return WaitChipsStableTime(0.1f);
+        }
+        finally
+        {
+            TimeScaleUtil.TimeScale = usual;
+        }
+    }
+
+    IEnumerator FastMatchRemainingSolutions(CancellationToken skip)
+    {
+        while (true)
+        {
+            yield return Held(() => skip.IsCancellationRequested || HasBoardSettled(), frames: 4);
+            GravityUpdate();
+            yield return Held(() => skip.IsCancellationRequested || HasBoardSettled(), frames: 4);
+            if (skip.IsCancellationRequested || FindSolutions() is not { Count: > 0 } solutions) yield break;
+            yield return MatchSolutions(solutions);
+            gravityDisableTime = 0;
+        }
+    }
+
+    void SetBurnMovesTimescale()
+    {
+        if (TimeScaleUtil.TimeScale > BonusTimeScale) return;
+        TimeScaleUtil.TimeScale = BonusTimeScale;
+        _timescaleChanged = true;
+    }
+
+    void ResetTimescale()
+    {
+        if (_timescaleChanged) TimeScaleUtil.TimeScale = 1;
+        _timescaleChanged = false;
+    }
+}

@@ -1,0 +1,80 @@
+using System.Collections;
+
+namespace Purlpaws;
+
+public sealed partial class SessionAssistant
+{
+    /// <summary>The goal was reached when the watch over it ended.</summary>
+    bool reachedTheTarget;
+
+    /// <summary>The goal is reached, or can no longer be.</summary>
+    public bool IsTargetRoutineOver { get; private set; }
+
+    /// <summary>Pillows on the board at the start.</summary>
+    public int jellyCountTotal { get; private set; }
+
+    // What has been collected for the goal; obstacles and chips raise their own.
+    public int currentBlocksCount { get; set; }
+    public int currentThimblesCount { get; set; }
+    public int currentBubbleCount { get; set; }
+    public int currentChicksCount { get; set; }
+    public int currentPearlsCount { get; set; }
+    public int currentBagCount { get; set; }
+    public int currentPyramidsCount { get; set; }
+    public int currentHiddenObjectsCount { get; set; }
+    public int currentPinCushionCount { get; set; }
+
+    /// <summary>Toys that are down, and toys that have still to come.</summary>
+    public int targetSugarDropsCount { get; set; }
+    public int creatingSugarDropsCount { get; set; }
+
+    /// <summary>Still wanted, by colour.</summary>
+    public List<LevelProfile.ColorCount> countOfEachTargetCount { get; } = new();
+
+    /// <summary>Counts for a goal of colours; false if that colour isn't wanted.</summary>
+    public bool CollectTarget(ChipType chipType, ChipColor color, int count)
+    {
+        if (!isPlaying) return false;
+        int wanted = countOfEachTargetCount.FindIndex(target => target.color == color);
+        if (wanted >= 0) countOfEachTargetCount[wanted] = countOfEachTargetCount[wanted].AddCount(-count);
+        onColorCollected.SafeInvoke(chipType, color, count);
+        return wanted >= 0;
+    }
+
+    void PrepareGoal()
+    {
+        currentBlocksCount = currentThimblesCount = currentBubbleCount = currentChicksCount = currentPearlsCount = currentBagCount
+            = currentPyramidsCount = currentHiddenObjectsCount = currentPinCushionCount = targetSugarDropsCount = 0;
+        jellyCountTotal = Slot.GetJellyCount();
+        creatingSugarDropsCount = level.target == FieldTarget.SugarDrop ? level.targetSugarDropsCount - SugarChip.ActiveCount : 0;
+        countOfEachTargetCount.Clear();
+        if (level.target == FieldTarget.Color) countOfEachTargetCount.AddRange(level.targetEachColorCount);
+    }
+
+    bool IsGoalReached(FieldTarget goal) => goal switch
+    {
+        FieldTarget.None => score >= level.targetScore,
+        FieldTarget.Jelly => Slot.GetJellyCount() == 0,
+        FieldTarget.Block => currentBlocksCount >= level.targetBlocksCount,
+        FieldTarget.Color => countOfEachTargetCount.TrueForAll(static wanted => wanted.count <= 0),
+        FieldTarget.SugarDrop => targetSugarDropsCount >= level.targetSugarDropsCount,
+        FieldTarget.Thimble => currentThimblesCount >= level.targetThimblesCount,
+        FieldTarget.Bag => currentBagCount >= level.targetBagCount,
+        FieldTarget.Bubbles => currentBubbleCount >= level.targetBubbleCount,
+        FieldTarget.Eggs => currentChicksCount >= level.targetChicksCount,
+        FieldTarget.Pyramid => currentPyramidsCount >= level.targetPyramidsCount,
+        FieldTarget.HiddenObject => currentHiddenObjectsCount >= level.targetHiddenObjectsCount,
+        FieldTarget.Pearls => currentPearlsCount >= level.targetPearlsCount,
+        FieldTarget.PinCushion => currentPinCushionCount >= level.targetPinCushionCount,
+        _ => false,
+    };
+
+    /// <summary>Looks now and then whether the goal is reached, and a last time when nothing is left to reach it with.</summary>
+    IEnumerator TargetSession(FieldTarget goal)
+    {
+        yield return null;
+        while (!outOfLimit && !IsGoalReached(goal)) yield return Wait.Seconds(0.33f);
+        reachedTheTarget = IsGoalReached(goal);
+        IsTargetRoutineOver = true;
+    }
+}

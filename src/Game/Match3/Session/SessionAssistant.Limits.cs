@@ -1,0 +1,99 @@
+using System.Collections;
+
+namespace Purlpaws;
+
+public sealed partial class SessionAssistant
+{
+    /// <summary>The last seconds of a timed level are heard.</summary>
+    const int LastSeconds = 5;
+
+    /// <summary>So many frames in a row nothing may go on before the level counts as out of moves.</summary>
+    const int FramesOfDoubt = 100;
+
+    /// <summary>What a move is worth on a timed level.</summary>
+    const int SecondsForMove = 3;
+
+    int delayedMovesCount;
+    bool outOfLimit, limitationRoutineIsOver;
+
+    /// <summary>How often the player has bought moves in this level.</summary>
+    public int extraMovesBought { get; private set; }
+
+    /// <summary>Moves are on their way to the counter: the level is not lost yet.</summary>
+    public void AddDelayedMovesCount() => delayedMovesCount++;
+    public void RemoveDelayedMovesCount() => delayedMovesCount = Math.Max(0, delayedMovesCount - 1);
+
+    /// <summary>The player has bought moves, or their worth in time.</summary>
+    public void OnNoMoreMovesAddMoves(int extraMovesCount)
+    {
+        extraMovesBought++;
+        if (level.limitation == Limitation.Time) timeLeft += extraMovesCount * SecondsForMove;
+        else movesCount += extraMovesCount;
+        eventBus.NoMoreMovesAddMoves();
+    }
+
+    /// <summary>Ends when nothing has been busy for longer than that, or at once when cancelled.</summary>
+    public IEnumerator WaitChipsStableTime(float stableFor, CancellationToken cancellation = default)
+    {
+        for (float stable = 0; stable <= stableFor && !cancellation.IsCancellationRequested;)
+        {
+            stable = CanIWait() ? stable + Time.Delta : 0;
+            yield return null;
+        }
+    }
+
+    IEnumerator MovesLimitation()
+    {
+        do
+        {
+            while (GoesOn()) yield return null;
+            if (IsOutOfMoves())
+            {
+                eventBus.GameAboutToEnd();
+                int quiet = 0;
+                for (; quiet < FramesOfDoubt && IsOutOfMoves(); quiet++) yield return null;
+                if (quiet < FramesOfDoubt) continue;
+                if (!reachedTheTarget) yield return OfferMore();
+            }
+            yield return WaitChipsStableTime(1);
+        }
+        while (GoesOn());
+
+        yield return WaitChipsStableTime(1);
+        outOfLimit = true;
+        limitationRoutineIsOver = !IsTargetRoutineOver;
+    }
+
+    bool GoesOn() => movesCount > 0 || delayedMovesCount > 0 || IsBusy || !board.IsIdleOrNoneState();
+
+    bool IsOutOfMoves() => !GoesOn() && !IsTargetRoutineOver;
+
+    /// <summary>The clock stands still while the game runs faster than usual.</summary>
+    IEnumerator TimeLimitation()
+    {
+        while (timeLeft > 0 && !IsTargetRoutineOver)
+        {
+            if (MathF.Abs(TimeScaleUtil.TimeScale - 1) < 0.01f) timeLeft = Math.Max(0, timeLeft - 1);
+            if (timeLeft <= LastSeconds) AudioAssistant.Shot("TimeWarrning");
+            yield return Wait.Seconds(1);
+            if (timeLeft > 0) continue;
+
+            do yield return WaitChipsStableTime(1);
+            while (Slot.IsAnyChipDestroying());
+            if (reachedTheTarget) continue;
+            AudioAssistant.Shot("NoMoreMoves");
+            yield return OfferMore();
+        }
+        yield return WaitChipsStableTime(1);
+        outOfLimit = timeLeft <= 0;
+        limitationRoutineIsOver = true;
+    }
+
+    /// <summary>Who hears of it brings the level back to play, with or without more moves, or ends it.</summary>
+    IEnumerator OfferMore()
+    {
+        ChangeState(State.PopupNoMoreMoves);
+        eventBus.NoMoreMoves();
+        while (currentState == State.PopupNoMoreMoves) yield return Wait.Seconds(0.5f);
+    }
+}

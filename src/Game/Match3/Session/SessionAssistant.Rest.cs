@@ -1,0 +1,64 @@
+using System.Collections;
+
+namespace Purlpaws;
+
+// What happens between two moves.
+public sealed partial class SessionAssistant
+{
+    const float Patience = 10, MothPause = 3;
+
+    readonly List<Branch> idleMoths = new();
+
+    /// <summary>The board is not at rest, or something still takes its turn after the move.</summary>
+    public bool IsBusy { get; private set; }
+
+    /// <summary>Moths that like to flutter now and then.</summary>
+    public void AddToIdleAnimationPool(Branch branch) => idleMoths.Insert(random.Range(0, Math.Max(1, idleMoths.Count)), branch);
+    public void RemoveFromIdleAnimationPool(Branch branch) => idleMoths.Remove(branch);
+
+    bool IsAtRest => board.currentState == FieldAssistant.State.Idle && currentState == State.Field
+        && !_IsLocked && !Chip.IsFishFlying && matchBlockers.Count == 0;
+
+    IEnumerator MoveCycleRoutine()
+    {
+        while (eventCount == 0) yield return null;
+        while (true)
+        {
+            GravityUpdate();
+            bool wasBusy = IsBusy;
+            IsBusy = !IsAtRest || TakeTurnAfterMove();
+            if (wasBusy && !IsBusy) eventBus.OnMoveRoutineIdle();
+            yield return null;
+        }
+    }
+
+    /// <summary>After a move, the board takes its turns in this order, one a frame and each when all is at rest again.</summary>
+    bool TakeTurnAfterMove() => Conveyor.Roll(swapEvent);
+
+    /// <summary>Tells when nothing has happened for long.</summary>
+    IEnumerator IdleRoutine()
+    {
+        yield return Wait.Seconds(1);
+        for (float rested = 0; !reachedTheTarget;)
+        {
+            rested = CanIWait() ? rested + Time.Delta : 0;
+            if (rested >= Patience)
+            {
+                rested = 0;
+                eventBus.GameScreenEvent(GameScreenEventType.Idle);
+            }
+            yield return null;
+        }
+    }
+
+    IEnumerator BranchIdleRoutine()
+    {
+        for (int next = 0; !reachedTheTarget;)
+        {
+            yield return Wait.Seconds(MothPause);
+            if (idleMoths.Count == 0) continue;
+            if (next >= idleMoths.Count) next = 0;
+            idleMoths[next++].PlayIdleAnimation();
+        }
+    }
+}
