@@ -73,17 +73,12 @@ public sealed partial class SessionAssistant
     /// <summary>Looks whether there is still a move, each time the board has changed and rested for a second.</summary>
     IEnumerator ShuffleRoutine()
     {
-        for (int seenEvent = 1; ;)
+        int seenEvent = 1;
+        for (float rested = 0; ;)
         {
-            for (float rested = 0; rested <= 1; yield return null)
-                rested = board.currentState == FieldAssistant.State.Idle ? rested + Time.Delta : 0;
-            int quiet = 0;
-            for (; quiet < 10 && !IsBusy; quiet++) yield return null;
-            if (quiet < 10 || eventCount <= seenEvent || IsTargetRoutineOver || swaping)
-            {
-                yield return null;
-                continue;
-            }
+            yield return null;
+            rested = IsBusy || board.currentState != FieldAssistant.State.Idle ? 0 : rested + Time.Delta;
+            if (rested <= 1 || eventCount <= seenEvent || IsTargetRoutineOver) continue;
             seenEvent = eventCount;
             yield return Shuffle(force: false);
         }
