@@ -32,6 +32,8 @@ sealed class ArtSprite : Sprite
         async Task Make()
         {
             var image = await Task.Run(() => ArtCache.GetOrMake(file, wanted));
+            // A whole list placed at once would hold up a frame.
+            while (Atlas.IsBusy) await Tasks.NextFrame();
             if (sharpness < wanted) Take(image, wanted);
             else image.Dispose();
         }

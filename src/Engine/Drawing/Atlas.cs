@@ -14,14 +14,24 @@ static class Atlas
     /// <summary>Empty pixels round each picture, so that smaller versions of the sheet don't mix neighbours.</summary>
     const int Gap = 4;
 
+    /// <summary>So many pixels can be placed in a frame without being felt.</summary>
+    const int MostInFrame = 2_000_000;
+
     static readonly SKPaint replace = new() { BlendMode = SKBlendMode.Src };
     static readonly List<Row> rows = new();
     static Sheet? sheet;
     static int usedHeight;
+    static int placedIn, placedPixels;
+
+    /// <summary>Has enough been placed in this frame? What can wait should.</summary>
+    public static bool IsBusy => placedIn == Time.Frame && placedPixels >= MostInFrame;
 
     /// <summary>Gives a picture a place; the image itself is used up.</summary>
     public static (Sheet Sheet, SKRect Part) Place(SKImage image)
     {
+        if (placedIn != Time.Frame) (placedIn, placedPixels) = (Time.Frame, 0);
+        placedPixels += image.Width * image.Height;
+
         var part = SKRect.Create(image.Width, image.Height);
         if (image.Width > LargestPacked || image.Height > LargestPacked) return (new Sheet(Gpu.Upload(image)), part);
 

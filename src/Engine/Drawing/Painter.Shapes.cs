@@ -10,17 +10,18 @@ public sealed partial class Painter
     /// <summary>Paints a sprite into a rectangle of the current space.</summary>
     public void DrawSprite(Sprite sprite, SKRect into, Color color)
     {
+        if (!Use(color)) return;
         float stretch = into.Width * pixelsPerOwnUnit / sprite.Part.Width;
         if (stretch > MostStretch) sprite.Sharpen(stretch);
 
-        if (material is { IsPicture: true }) DrawShaded(sprite, into, color);
-        else if (Use(color)) DrawImage(sprite.Image, sprite.Part, into);
+        if (material is { IsPicture: true }) DrawShaded(sprite, into);
+        else DrawImage(sprite.Image, sprite.Part, into);
     }
 
     /// <summary>Paints a sprite whose frame keeps its width, given in units, while the middle is stretched.</summary>
     public void DrawSliced(Sprite sprite, Edges border, SKRect into, Color color)
     {
-        if (!Use(color)) return;
+        if (!Use(color, hasNeighbours: true)) return;
         var image = sprite.Image;
         var part = sprite.Part;
         float pixelsX = part.Width / sprite.Size.X, pixelsY = part.Height / sprite.Size.Y;
@@ -32,8 +33,6 @@ public sealed partial class Painter
         ReadOnlySpan<float> toX = [into.Left, into.Left + border.Left * squeezeX, into.Right - border.Right * squeezeX, into.Right];
         ReadOnlySpan<float> toY = [into.Top, into.Top + border.Top * squeezeY, into.Bottom - border.Bottom * squeezeY, into.Bottom];
 
-        // Nine pieces whose edges were softened would show seams.
-        paint.IsAntialias = false;
         for (int row = 0; row < 3; row++)
         {
             for (int column = 0; column < 3; column++)
@@ -43,7 +42,6 @@ public sealed partial class Painter
                 if (from.Width > 0 && from.Height > 0 && to.Width > 0 && to.Height > 0) DrawImage(image, from, to);
             }
         }
-        paint.IsAntialias = true;
     }
 
     /// <summary>Paints a part of a picture, given in its pixels.</summary>
@@ -84,9 +82,8 @@ public sealed partial class Painter
         Canvas.Restore();
     }
 
-    void DrawShaded(Sprite sprite, SKRect into, Color color)
+    void DrawShaded(Sprite sprite, SKRect into)
     {
-        if (!Use(color)) return;
         var toSquare = SKMatrix.CreateTranslation(into.Left, into.Top).PreConcat(SKMatrix.CreateScale(into.Width, into.Height));
         using var shader = material!.ShaderFor(sprite, toSquare);
         paint.Shader = shader;
@@ -101,16 +98,26 @@ public sealed partial class Painter
         Canvas.DrawImage(image, from, into, isSmall ? smoothAndSmall : Smooth, paint);
     }
 
+    bool usedSoftening;
     float usedAlpha = 1;
     SKColorFilter? usedFilter;
     SKBlendMode usedBlend = SKBlendMode.SrcOver;
 
     /// <summary>Sets the paint for a colour under the current material and groups; false if nothing would be seen.
     /// Values that stay are not set again: each one is a call out of .NET.</summary>
-    bool Use(Color color)
+    bool Use(Color color, bool hasNeighbours = false)
     {
         float alpha = color.A * Alpha;
         if (alpha <= 0) return false;
+
+        // Upright pictures often join without a gap; with softened edges the ground would shine through there.
+        bool softens = isTurned && !hasNeighbours;
+        if (softens != usedSoftening)
+        {
+            usedSoftening = softens;
+            paint.IsAntialias = softens;
+        }
+
         if (alpha != usedAlpha)
         {
             usedAlpha = alpha;

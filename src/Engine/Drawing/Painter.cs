@@ -8,12 +8,13 @@ public sealed partial class Painter
     internal static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear);
     static readonly SKSamplingOptions smoothAndSmall = new(SKFilterMode.Linear, SKMipmapMode.Nearest);
 
-    readonly SKPaint paint = new() { IsAntialias = true };
+    readonly SKPaint paint = new();
     Matrix3x2 toPixels;
     Area view;
     Material? replacement;
     Material? material;
     float pixelsPerOwnUnit;
+    bool isTurned;
     int saves;
 
     public SKCanvas Canvas { get; private set; } = null!;
@@ -77,8 +78,11 @@ public sealed partial class Painter
     {
         var own = new Matrix3x2(world.M11, world.M12, -world.M21, -world.M22, world.M31, world.M32) * toPixels;
         pixelsPerOwnUnit = ScaleOf(own);
+        isTurned = !IsSmall(own.M12, own.M21) && !IsSmall(own.M11, own.M22);
         Canvas.SetMatrix(new SKMatrix(own.M11, own.M21, own.M31, own.M12, own.M22, own.M32, 0, 0, 1));
     }
+
+    static bool IsSmall(float a, float b) => MathF.Abs(a) + MathF.Abs(b) < 0.0001f;
 
     static float ScaleOf(in Matrix3x2 matrix) => MathF.Sqrt(MathF.Abs(matrix.GetDeterminant()));
 }

@@ -3,22 +3,21 @@ namespace Purlpaws.Engine;
 /// <summary>The named layers of the one drawing order, back to front. The game hands them in at its start.</summary>
 public static class SortingLayers
 {
-    static readonly List<string> names = new() { "Default" };
+    static readonly Dictionary<string, int> places = new(StringComparer.OrdinalIgnoreCase) { ["Default"] = 0 };
 
     public static void Set(params ReadOnlySpan<string> backToFront)
     {
-        names.Clear();
-        names.AddRange(backToFront);
+        places.Clear();
+        foreach (string name in backToFront) places[name] = places.Count;
         DrawOrder.Changed();
     }
 
-    /// <summary>The layer's place; names ignore case, and an unknown one counts as the first, with a message.</summary>
+    /// <summary>The layer's place; names ignore case, and an unknown one counts as the first, with one message.</summary>
     public static int IndexOf(string name)
     {
-        for (int i = 0; i < names.Count; i++)
-            if (string.Equals(names[i], name, StringComparison.OrdinalIgnoreCase)) return i;
+        if (places.TryGetValue(name, out int place)) return place;
         EngineLog.Warning($"There is no sorting layer '{name}'");
-        return 0;
+        return places[name] = 0;
     }
 
     /// <summary>Moves all that is drawn on an object and below it to a layer, inactive objects included.

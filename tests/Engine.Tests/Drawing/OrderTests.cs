@@ -86,6 +86,21 @@ public class OrderTests : DrawingTest
         Assert.Equal("808080", At(0, 0));
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(90)]
+    public void Neighbours_join_without_a_seam(float angle)
+    {
+        var ground = Show(SKColors.Black);
+        ground.Node.LocalScale = new Vector2(4);
+        var board = new Node("Board") { LocalScale = new Vector2(0.37f), LocalPosition = new Vector2(0.3f, 0.6f), LocalRotation = angle };
+        for (int i = 0; i < 9; i++) Show(SKColors.White, board, (i % 3 - 1) * 40, (i / 3 - 1) * 40);
+
+        Draw();
+
+        for (int at = -18; at < 18; at++) Assert.Equal(("ffffff", "ffffff"), (At(at, 0), At(0, at)));
+    }
+
     [Fact]
     public void One_that_fails_is_logged_and_the_others_are_drawn()
     {

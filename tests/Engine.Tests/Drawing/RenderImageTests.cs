@@ -44,7 +44,7 @@ public class RenderImageTests : DrawingTest
     {
         using var sharp = new RenderImage(21, 21);
         var dot = Show(SKColors.White);
-        dot.Node.LocalScale = new Vector2(0.1f);
+        dot.Node.LocalScale = new Vector2(0.125f);
         sharp.DrawAlone(dot.Node, Area.Around(Vector2.Zero, new Vector2(21, 21)));
 
         var blur = new Material("blur");
