@@ -11,6 +11,10 @@ static class PopupPictures
     [
         ("update", () => Helpers.CreateInstance<ForceUpdateUI>(Footprint.ForceUpdatePopup)!.Show(null, true)),
         ("content", () => Helpers.CreateInstance<ForceUpdateUI>(Footprint.IncomingUpdatePopup)!.Show()),
+        ("protocol", () => Core.Get<UIManager>()!.ShowProtocolMismatchPopup()),
+        ("error", () => NetworkErrorPopup.CreateAndShow(NetworkErrorType.Server)),
+        ("retry", () => NetworkErrorPopup.CreateAndShow(NetworkErrorType.NoConnection, null, () => { })),
+        ("patience", () => Helpers.CreateInstance<HintUI>(Footprint.LoadingProgress)!.Show()),
         ("saves", () => Helpers.CreateInstance<ResolveSaveDataUI>(Footprint.PopupResolveSave)!.ShowComparison(Save(12, 3400, 20), Save(118, 12650, 140), false)),
         ("sure", () => Helpers.CreateInstance<ResolveSaveConfirmationUI>(Footprint.PopupResolveConfirmation)!.Fill(
             Save(118, 12650, 140), new() { localizationKey = "save/online_game" }, new() { localizationKey = "save/confirm" }, new(2026, 9, 28, 21, 45, 0))),

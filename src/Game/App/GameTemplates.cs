@@ -10,5 +10,7 @@ static class GameTemplates
         ForceUpdateUI.Register();
         ResolveSaveDataUI.Register();
         BoardTemplates.Register();
+        NetworkPopups.Register();
+        HintUI.Register();
     }
 }

@@ -71,6 +71,18 @@ public sealed partial class LocalizationAssistant : SingleCoreController
         newer.Clear();
         JoinPhrases();
         RefreshLocalizedTexts();
+        LoadNewerPhrases();
+    }
+
+    /// <summary>Follows the language that the platform reports for the player, such as "de" or "pt-BR".</summary>
+    public void TryLoadLocale(string? locale)
+    {
+        string forced = PurlpawsEnvironment.IsSwitchable ? Preferences.GetText(LANGUAGE_KEY_DEBUG) : "";
+        string language = languages.Contains(forced)
+            ? forced
+            : LocaleConverter.Convert(locale, DEFAULT_LOCALE, DEFAULT_LANGUAGE, languages).Language;
+        GameLogger.Info("[Platform locale]: {0}. Game language: {1}, current: {2}", locale, language, current_language);
+        if (language != current_language) LearnLanguage(language);
     }
 
     /// <summary>Has every text on the screen read its phrase again.</summary>

@@ -1,0 +1,118 @@
+namespace Purlpaws;
+
+/// <summary>Decides whether this version of the game has to be updated, should be, or may go on as it is.</summary>
+public static class ForceUpdateHelper
+{
+    public enum PopupResult { Pending, Confirmed, Canceled }
+
+    // Testers' switches. The names of the keys are crossed, but they are stored like that.
+    const string RecommendedKey = "DebugForceUpdateOverride";
+    const string ForceKey = "DebugRecommendedUpdateOverride";
+
+    static ForceUpdateUI? _uiInstance;
+    static bool _showedRecommendedUpdate;
+
+    static ForceUpdateHelper() => Statics.OnReset(() => _uiInstance = null);
+
+    public static bool DevRecommendedUpdateOverride { get => IsSwitchedOn(RecommendedKey); set => Switch(RecommendedKey, value); }
+    public static bool DevForceUpdateOverride { get => IsSwitchedOn(ForceKey); set => Switch(ForceKey, value); }
+
+    /// <summary>The game can't go on without an update.</summary>
+    public static bool ForceUpdate => DevForceUpdateOverride || IsDueFor(Rules?.forceUpdateVersion);
+
+    /// <summary>There is an update, and the player hasn't declined it since the program was started.</summary>
+    public static bool RecommendedUpdate =>
+        DevRecommendedUpdateOverride || (!_showedRecommendedUpdate && IsDueFor(Rules?.recommendedUpdateVersion));
+
+    /// <summary>This version gets no new content any more.</summary>
+    public static bool IsCurrentVersionLocked
+    {
+        get
+        {
+            if (Core.GetOrDefault<IGlobalConfig>()?.LockedVersions is not { } locked) return false;
+            string[] versions = PurlpawsEnvironment.operatingSystem == OperatingSystem.iOS ? locked.ios : locked.android;
+            return versions.Any(static version => VersionHelpers.IsAppVersionEquals(version));
+        }
+    }
+
+    public static bool IsShowingForceUpdate => _uiInstance.IsAlive();
+
+    static ForceUpdateConfig? Rules => Core.GetOrDefault<IGlobalConfig>()?.ForceUpdate;
+
+    /// <summary>Asks for an update if there is a reason to.</summary>
+    /// <returns>Done when the game may go on: at once, when the player declines, or never.</returns>
+    public static ForceUpdateAwaiter TryShowForceUpdate()
+    {
+        if (_uiInstance is { awaiter: { } shown } && _uiInstance.IsAlive()) return shown;
+
+        var awaiter = new ForceUpdateAwaiter();
+        var popup = ForceUpdate || RecommendedUpdate ? Helpers.CreateInstance<ForceUpdateUI>(Footprint.ForceUpdatePopup) : null;
+        if (popup == null)
+        {
+            awaiter.isDone = true;
+            return awaiter;
+        }
+        _uiInstance = popup;
+        popup.awaiter = awaiter;
+        popup.onConfirm = OnDownload;
+        popup.onCancel = () =>
+        {
+            OnCancel(awaiter);
+            popup.HideAndDestroy();
+        };
+        popup.Show(null, ForceUpdate);
+        return awaiter;
+    }
+
+    /// <summary>Offers a fresh start, which brings content that has come while the game ran.</summary>
+    public static void ShowIncommingUpdate(Action<PopupResult>? onClosed = null)
+    {
+        if (Helpers.CreateInstance<ForceUpdateUI>(Footprint.IncomingUpdatePopup) is not { } popup) return;
+        popup.onConfirm = () =>
+        {
+            // Once is enough.
+            popup.onConfirm = popup.onCancel = null;
+            onClosed?.Invoke(PopupResult.Confirmed);
+            Helpers.ResetApp("splash");
+        };
+        popup.onCancel = () =>
+        {
+            popup.onConfirm = popup.onCancel = null;
+            onClosed?.Invoke(PopupResult.Canceled);
+            popup.HideAndDestroy();
+        };
+        popup.Show(null, ForceUpdate);
+    }
+
+    /// <summary>Opens the page that has the newest version; the config that asks for an update names it.</summary>
+    public static void OpenStoreURL()
+    {
+        if (Rules?.iosAppUrl is { Length: > 0 } page) Device.Open(page);
+        else GameLogger.Warn("The global config asks for an update but says not where to get it");
+    }
+
+    static void OnDownload()
+    {
+        ClearOverrides();
+        OpenStoreURL();
+    }
+
+    static void OnCancel(ForceUpdateAwaiter awaiter)
+    {
+        awaiter.isDone = true;
+        _showedRecommendedUpdate = true;
+        ClearOverrides();
+    }
+
+    static void ClearOverrides() => DevForceUpdateOverride = DevRecommendedUpdateOverride = false;
+
+    static bool IsDueFor(string? version) => !string.IsNullOrEmpty(version) && VersionHelpers.IsAppVersionLowerOrEqualsThan(version);
+
+    static bool IsSwitchedOn(string key) => PurlpawsEnvironment.IsSwitchable && Preferences.GetInt(key) == 1;
+
+    static void Switch(string key, bool on)
+    {
+        if (on) Preferences.SetInt(key, 1);
+        else Preferences.Delete(key);
+    }
+}

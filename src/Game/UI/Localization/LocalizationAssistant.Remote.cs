@@ -1,0 +1,37 @@
+namespace Purlpaws;
+
+public sealed partial class LocalizationAssistant
+{
+    /// <summary>Where the newest texts of a language are; null if this build has no such place.</summary>
+    public static string? GetUrl(string language)
+    {
+        string folder = ServerApi.LocalizationUrl.value;
+        if (string.IsNullOrWhiteSpace(folder)) return null;
+        if (ServerApi.LocalizationVersioned.value) folder = $"{folder}/{ServerApi.LocalizationVersion.value}";
+        return $"{folder}/{language}.xml";
+    }
+
+    /// <summary>Hands over the texts of the last download at once, then the current ones.</summary>
+    public void LoadRemote(string url, Action<Dictionary<string, string>?> onTable)
+    {
+        GameLogger.Info("LocalizationAssistant.LoadRemote: begin loading of {0}", url);
+        var request = Request<string>.Get(url).SetResultParser(static text => text).SetCacheableDownloadHandler();
+        if (request.CachedText is { Length: > 0 } stored) onTable(Load(stored));
+        this.WaitForSubsystem<Client>(client => client.Send(request,
+            answered => onTable(Load(answered.result!)),
+            failed => GameLogger.Warn("LocalizationAssistant.LoadRemote: request failed with following error:\n{0}", failed.error)));
+    }
+
+    /// <summary>A table that arrives after the player has chosen another language comes too late.</summary>
+    void LoadNewerPhrases()
+    {
+        string language = current_language;
+        if (GetUrl(language) is not { } url) return;
+        LoadRemote(url, table =>
+        {
+            if (current_language != language || table == null) return;
+            LoadPhrases(table);
+            RefreshLocalizedTexts();
+        });
+    }
+}

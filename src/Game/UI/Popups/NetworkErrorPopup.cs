@@ -1,0 +1,57 @@
+namespace Purlpaws;
+
+public enum NetworkErrorType { NoConnection, Server, Unknown }
+
+/// <summary>Says what went wrong on the way to a server. With a second try on offer the player can take it or leave it.</summary>
+public sealed partial class NetworkErrorPopup : AnimatedUI
+{
+    Action? _onCancel;
+
+    public required LocalizedText text { get; init; }
+    public required Button okButton { get; init; }
+    public required Button cancelButton { get; init; }
+    public required Button retryButton { get; init; }
+
+    /// <summary>Others whose request failed meanwhile join the one popup with their own second try.</summary>
+    public event Action? OnRetry;
+
+    /// <returns>Null only if its template is missing; then the answer is a no.</returns>
+    public static NetworkErrorPopup? CreateAndShow(NetworkErrorType error, Action? onCancel = null, Action? onRetry = null)
+    {
+        var popup = Helpers.CreateInstance<NetworkErrorPopup>(Footprint.NetworkErrorPopup);
+        if (popup == null)
+        {
+            onCancel.SafeInvoke();
+            return null;
+        }
+        popup.Init(error, onCancel, onRetry);
+        popup.Show();
+        return popup;
+    }
+
+    public void Init(NetworkErrorType error, Action? onCancel, Action? onRetry)
+    {
+        _onCancel = onCancel;
+        OnRetry += onRetry;
+        okButton.Node.Active = onRetry == null;
+        cancelButton.Node.Active = retryButton.Node.Active = onRetry != null;
+        text.localizationKey = error switch
+        {
+            NetworkErrorType.NoConnection => "network/no_connection",
+            NetworkErrorType.Server => "network/server",
+            NetworkErrorType.Unknown => "network/unknown",
+            _ => throw new ArgumentOutOfRangeException(nameof(error), error, null),
+        };
+        text.Refresh();
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        okButton.Clicked += Cancel;
+        cancelButton.Clicked += Cancel;
+        retryButton.Clicked += () => HideAndDestroy(() => OnRetry.SafeInvoke());
+    }
+
+    void Cancel() => HideAndDestroy(_onCancel);
+}

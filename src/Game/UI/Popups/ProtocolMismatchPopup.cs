@@ -1,0 +1,18 @@
+namespace Purlpaws;
+
+/// <summary>The server is too new for this version of the game. It can be closed, but playing online needs the update.</summary>
+public sealed partial class ProtocolMismatchPopup : AnimatedUI
+{
+    public required Button confirmButton { get; init; }
+    public required Button downloadButton { get; init; }
+
+    protected override bool IsUpdateOverlayOnShow => false;
+    protected override bool IsUpdateOverlayOnHide => false;
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        confirmButton.Clicked += () => HideAndDestroy();
+        downloadButton.Clicked += ForceUpdateHelper.OpenStoreURL;
+    }
+}

@@ -1,0 +1,15 @@
+namespace Purlpaws;
+
+/// <summary>The screens that a scene brings with it, ready to be shown.</summary>
+public sealed class SceneUIManager : Component
+{
+    public List<BaseUI> resources { get; init; } = new();
+
+    /// <summary>The first screen of that type.</summary>
+    public T? GetResource<T>() where T : BaseUI
+    {
+        foreach (var screen in resources)
+            if (screen is T wanted && wanted.IsAlive()) return wanted;
+        return null;
+    }
+}

@@ -1,0 +1,35 @@
+namespace Purlpaws;
+
+/// <summary>Popups about the game's own state. They don't wait for others, and others can ask whether one is there.</summary>
+public sealed partial class UIManager
+{
+    BaseUI? _systemPopup;
+
+    public bool IsShowingSystemPopup => _systemPopup.IsAlive();
+
+    /// <returns>The new popup, not shown yet.</returns>
+    public NoConnectionPopup? ShowNoConnectionPopup(Action? retryOnclick = null, Action? closeOnClick = null)
+    {
+        var popup = CreateSystemPopup<NoConnectionPopup>(Footprint.NoConnectionPopup);
+        if (popup == null) return null;
+        popup.onRetryClick += retryOnclick;
+        popup.onCloseClick += closeOnClick;
+        return popup;
+    }
+
+    public ProtocolMismatchPopup? ShowProtocolMismatchPopup()
+    {
+        var popup = CreateSystemPopup<ProtocolMismatchPopup>(Footprint.ProtocolMismatchPopup);
+        popup?.Show();
+        return popup;
+    }
+
+    T? CreateSystemPopup<T>(string template) where T : BaseUI
+    {
+        var popup = Helpers.CreateInstance<T>(template);
+        if (popup == null) return null;
+        popup.OnBeforeShow += () => _systemPopup = popup;
+        popup.OnAfterHide += () => _systemPopup = null;
+        return popup;
+    }
+}
