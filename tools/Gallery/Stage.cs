@@ -11,7 +11,6 @@ sealed class Stage : IDisposable
     {
         GameLoop.Reset();
         Statics.Reset();
-        EngineLog.Written += entry => Console.WriteLine(entry);
         Screen.SetWindow(width, height);
         surface = SKSurface.Create(new SKImageInfo(width, height));
         GameStart.Run(new GameOptions { DataFolder = Directory.CreateTempSubdirectory("gallery-").FullName });

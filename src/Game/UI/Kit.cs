@@ -76,7 +76,7 @@ public static class Kit
     public static Button AddTextButton(this IHasNode parent, string name, ButtonKind kind, string key, Action? clicked, float width,
         string? icon = null)
     {
-        const float margin = 48, iconSize = 112;
+        const float margin = 44, iconSize = 112;
         var button = parent.AddBareButton(name, kind, new(width, Theme.Sizes.ButtonHeight), clicked);
         float taken = icon == null ? 0 : iconSize + 12;
         if (icon != null) button.AddIcon("Icon", icon, iconSize).At(Anchor.Left, margin - 8 + iconSize / 2, ButtonThickness);

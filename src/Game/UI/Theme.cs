@@ -21,7 +21,7 @@ public static partial class Theme
     /// <summary>Headings on paper.</summary>
     public static readonly TextStyle Heading = new() { Size = 66, Color = Colors.Ink, Thickening = 0.03f, LineSpacing = 1.1f };
 
-    public static readonly TextStyle Text = new() { Size = 60, Color = Colors.Ink, LineSpacing = 1.18f };
+    public static readonly TextStyle Text = new() { Size = 64, Color = Colors.Ink, LineSpacing = 1.18f };
 
     /// <summary>Side notes; nothing on a screen is smaller.</summary>
     public static readonly TextStyle SmallText = new() { Size = 46, Color = Colors.Faded, LineSpacing = 1.15f };

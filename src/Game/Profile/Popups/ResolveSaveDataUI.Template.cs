@@ -50,8 +50,8 @@ public sealed partial class ResolveSaveConfirmationUI
         return window.For(new ResolveSaveConfirmationUI
         {
             popupView = window.Node.Add(new BindView()),
-            rejectButton = window.AddPlainButton("Reject", "save/back", width: 500).At(Anchor.Bottom, -280, 180),
-            confirmButton = window.AddMainButton("Confirm", "save/yes", width: 500).At(Anchor.Bottom, 280, 180),
+            rejectButton = window.AddPlainButton("Reject", "save/back", width: 530).At(Anchor.Bottom, -280, 180),
+            confirmButton = window.AddMainButton("Confirm", "save/yes", width: 530).At(Anchor.Bottom, 280, 180),
         });
     }
 }

@@ -3,7 +3,7 @@ namespace Purlpaws;
 /// <summary>The popups about the network look alike: a cat that is not amused, what is the matter, and what can be done.</summary>
 static class NetworkPopups
 {
-    const float Height = 980, TwoButtons = 500;
+    const float Height = 980, TwoButtons = 530;
 
     public static void Register()
     {
