@@ -11,6 +11,7 @@ sealed class Options
         Purlpaws [options]
           --size WIDTHxHEIGHT   the window's size in pixels (720x1280)
           --data DIR            where preferences and saves go
+          --backend DIR         the backend's own folder; games that share one are devices of one player
           --seed N              the same chances in every run
           --screenshot FILE     saves what the window shows as a PNG, then exits
           --after SECONDS       how much play comes before the screenshot (3)
@@ -50,6 +51,9 @@ sealed class Options
                 return width is > 0 and <= 16384 && height is > 0 and <= 16384;
             case "--data":
                 Game = Game with { DataFolder = Path.GetFullPath(value) };
+                return value != "";
+            case "--backend":
+                Game = Game with { BackendFolder = Path.GetFullPath(value) };
                 return value != "";
             case "--seed":
                 if (!Whole(value, out int seed)) return false;

@@ -17,6 +17,7 @@ if (window == null) return Options.NoWindow;
 
 using var speaker = SpeakerDevice.Open();
 Art.UsesThreads = true;
+Tasks.UsesThreads = true;
 GameStart.Run(options.Game);
 var play = new PlayLoop(window, options);
 play.Run();

@@ -17,7 +17,11 @@ public static class Device
     {
         get
         {
-            if (!Preferences.Has(IdKey)) Preferences.SetText(IdKey, Guid.NewGuid().ToString("N"));
+            if (!Preferences.Has(IdKey))
+            {
+                Preferences.SetText(IdKey, Guid.NewGuid().ToString("N"));
+                Preferences.Flush();
+            }
             return Preferences.GetText(IdKey);
         }
     }

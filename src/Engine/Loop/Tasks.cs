@@ -5,6 +5,23 @@ public static class Tasks
 {
     static readonly List<Pending> pending = new();
 
+    /// <summary>Slow work may run beside the frames. Off in a stepped game, so that each run is the same.</summary>
+    public static bool UsesThreads { get; set; }
+
+    /// <summary>Does slow work that touches nothing of the game.</summary>
+    public static Task<T> InBackground<T>(Func<T> work)
+    {
+        if (UsesThreads) return Task.Run(work);
+        try
+        {
+            return Task.FromResult(work());
+        }
+        catch (Exception error)
+        {
+            return Task.FromException<T>(error);
+        }
+    }
+
     /// <summary>The next frame.</summary>
     public static Task NextFrame(CancellationToken token = default)
     {

@@ -1,6 +1,6 @@
 namespace Purlpaws;
 
-/// <summary>The player's groups in tests of variants.</summary>
+/// <summary>The player's groups in tests of variants. Without a server nobody is in one.</summary>
 public static partial class ABGroup
 {
     static List<string> splitPrefixes = [""];
@@ -9,4 +9,14 @@ public static partial class ABGroup
 
     /// <summary>What to add to a key to find the player's own value, "/split/group", in order; last nothing.</summary>
     public static List<string> GetSplitPrefexes() => splitPrefixes;
+}
+
+public static partial class ABHelper
+{
+    /// <summary>The player may have dogs.</summary>
+    public static bool IsDogsGroup => ABGroup.GetSplitPrefexes().Contains("/Dogs/Enabled");
+
+    /// <summary>The player hasn't heard of the dogs yet.</summary>
+    public static bool ShouldShowDogsIntroPopup =>
+        Core.GetOrDefault<ProfileAssistant>()?.userProfile.persistedData.importantData.hasSeenDogsIntroPopup == false;
 }

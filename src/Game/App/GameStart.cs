@@ -8,6 +8,9 @@ public sealed record GameOptions
     /// <summary>Where preferences and saves go; null for the usual place.</summary>
     public string? DataFolder { get; init; }
 
+    /// <summary>The backend's own folder, if several games share one; null for one beside the player's data.</summary>
+    public string? BackendFolder { get; init; }
+
     /// <summary>The same chances in every run.</summary>
     public int? Seed { get; init; }
 }
@@ -19,6 +22,7 @@ public static class GameStart
     {
         if (options.DataFolder != null) Folders.Use(options.DataFolder);
         else Folders.UseUsual("Purlpaws");
+        LocalBackend.Folder = options.BackendFolder ?? "";
         Art.CacheFolder = Path.Combine(Folders.Cache, "art");
         GameLogger.Setup(FileUtils.ReadJSON<Dictionary<string, LogLevel>>(Path.Combine(Assets.Folder, "settings/core/loggerConfig.json")));
 

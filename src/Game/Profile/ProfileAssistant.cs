@@ -1,3 +1,6 @@
+using System.Collections;
+using Purlpaws.Abilities;
+
 namespace Purlpaws;
 
 /// <summary>
@@ -6,8 +9,10 @@ namespace Purlpaws;
 /// </summary>
 public sealed partial class ProfileAssistant : Component
 {
+    UserStats? watchedStats;
+
     /// <summary>That of the <see cref="SaveGameAssistant"/>.</summary>
-    public UserProfile userProfile { get; private set; } = null!;
+    public UserProfile userProfile { get; private set; } = new();
 
     /// <summary>After <see cref="AddLevel"/>.</summary>
     public event Action? onLevelUpdate;
@@ -20,20 +25,24 @@ public sealed partial class ProfileAssistant : Component
 
     public bool isReady { get; private set; }
 
-    public int CurrentLevel => userProfile.persistedData.importantData.currentLevel;
+    public int CurrentLevel => Important.currentLevel;
+
+    // Never kept: a synchronisation replaces the whole document.
+    PersistedData Document => userProfile.persistedData;
+    ImportantData Important => Document.importantData;
+    QuestProgressData Quests => Document.questProgressData;
 
     public void AddLevel(int delta)
     {
-        userProfile.persistedData.importantData.currentLevel += delta;
+        Important.currentLevel += delta;
         onLevelUpdate.SafeInvoke();
     }
 
     /// <summary>Remembers the step of the first hour, as long as that isn't over.</summary>
     public void SetFtueType(FTUEStepType step)
     {
-        var quests = userProfile.persistedData.questProgressData;
-        if (quests.FTUECompleted) return;
-        quests.currentFTUEStep = step;
+        if (Quests.FTUECompleted) return;
+        Quests.currentFTUEStep = step;
         SaveGameAssistant.Save(ESaveCaterogy.Quest, force: false);
     }
 
@@ -41,9 +50,91 @@ public sealed partial class ProfileAssistant : Component
     public bool CompletedLastAvailableLevel() =>
         userProfile.GetStars(CurrentLevel) != 0 && Core.Get<LevelDB>()?.FindLevelInfo(CurrentLevel + 1) == null;
 
+    protected override void OnCreate()
+    {
+        if (Core.Exists<ProfileAssistant>())
+        {
+            Node.Destroy();
+            return;
+        }
+        Core.Register(this);
+        if (Core.Get<SaveGameAssistant>() is { } saves) userProfile = saves.userProfile;
+        StartRoutine(LoadProfile());
+        this.WaitForSubsystem<OrvantaController>(WatchAccount);
+        StartRoutine(WatchAbilities());
+    }
+
+    protected override void OnDestroy()
+    {
+        if (watchedStats != null) watchedStats.OnAbilityAdd -= OnAbilityAdd;
+        if (Core.GetOrDefault<ProfileAssistant>() == this) Core.Unregister(this);
+    }
+
+    IEnumerator LoadProfile()
+    {
+        yield return Helpers.WaitForSubsystemCor<OrvantaController>(static controller => controller.IsLoggedIn);
+        yield return Helpers.WaitForSubsystemCor<SaveGameAssistant>(static saves => saves.IsPersistedDataSynchronized);
+        yield return Helpers.WaitForSubsystemCor<ConfigurationAssistent>(static configuration => configuration.IsReady);
+
+        bool isNewPlayer = Document.commonData.firstPass;
+        if (isNewPlayer) yield return Helpers.WaitForSubsystemCor<Inventory>(null, static inventory => inventory.shouldSetFirstEntryData = true);
+
+        // No frame may pass from here to the first pass: the inventory would fill a profile that is about to be cleared.
+        FirstPassSolved = true;
+        FixCurrentLevel();
+        if (isNewPlayer)
+        {
+            StartRoutine(FirstPass());
+            yield break;
+        }
+        bool isUpToDate = PatchOldUsers();
+        SetGameLaunchTime();
+        if (isUpToDate) DeclareReady();
+    }
+
+    void SetGameLaunchTime()
+    {
+        Important.gameLastLaunchTime = Important.gameLaunchTime;
+        Important.gameLaunchTime = UnbiasedTime.Now;
+        Important.totalSessions++;
+        SaveGameAssistant.Save(ESaveCaterogy.Important, force: false);
+    }
+
     void DeclareReady()
     {
         isReady = true;
         onProfileReady.SafeInvoke();
+        AddCheats();
     }
+
+    /// <summary>Clears the save and starts the game afresh.</summary>
+    public void ClearData()
+    {
+        Document.Clear();
+        StartAgain();
+    }
+
+    static void StartAgain()
+    {
+        SaveGameAssistant.SaveAll(forceUpload: false);
+        Core.Get<SaveGameAssistant>()?.Leave();
+        Helpers.ResetApp("splash");
+    }
+
+    IEnumerator WatchAbilities()
+    {
+        while (!isReady) yield return null;
+        yield return Helpers.WaitForSubsystemCor<Inventory>(static inventory => inventory.initialized);
+        yield return Helpers.WaitForSubsystemCor<Character>(static character => character.IsStatsReady);
+        watchedStats = UserStats.Current;
+        watchedStats.OnAbilityAdd += OnAbilityAdd;
+    }
+
+    static void OnAbilityAdd(Ability ability)
+    {
+        var booster = ability.GetBoosterRewardType();
+        if (booster != BoosterType.None) Core.GetOrDefault<Inventory>()?.AddBooster(booster, ability.GetRewardAmount());
+    }
+
+    static void Print(string message) => EngineLog.Info($"[Profile assistant] :: {message}");
 }

@@ -5,4 +5,7 @@ public sealed class VersionKeyPair
 {
     public string key = "";
     public int version;
+
+    /// <summary>Who sent it last.</summary>
+    public string? device;
 }

@@ -5,4 +5,15 @@ public sealed partial class Ability
 {
     public AbilityType Type;
     public int Level;
+
+    /// <summary>The booster that comes with it.</summary>
+    public BoosterType GetBoosterRewardType() => Type switch
+    {
+        AbilityType.PinBoosterReward => BoosterType.Pin,
+        AbilityType.MulticolorBoosterReward => BoosterType.Basket,
+        AbilityType.PawBoosterReward => BoosterType.PawBooster,
+        _ => BoosterType.None,
+    };
+
+    public int GetRewardAmount() => 1;
 }

@@ -1,3 +1,5 @@
+using Purlpaws.Abilities;
+
 namespace Purlpaws;
 
 /// <summary>What the pet's clothes do for the player.</summary>
@@ -5,6 +7,11 @@ public sealed partial class UserStats
 {
     /// <summary>The stats of the pet that is dressed now.</summary>
     public static UserStats Current { get; } = new();
+
+    /// <summary>The pet has gained an ability.</summary>
+    public event Action<Ability>? OnAbilityAdd;
+
+    public void AddAbility(Ability ability) => OnAbilityAdd?.Invoke(ability);
 
     /// <summary>Moves on top of the level's limit.</summary>
     public int ExtraMoves => 0;

@@ -55,6 +55,9 @@ public sealed class CommonData : BaseSaveData<CommonData>
     /// <summary>Changed parts that the backend hasn't confirmed yet. Stored with the document, so that neither gets lost alone.</summary>
     public PersistedDataFlags unsentParts;
 
+    /// <summary>Gifts of the game's makers that were given, while the backend may still offer them.</summary>
+    public List<string> appliedPatches = new();
+
     public void AddPendingSurveyPacket(SurveyResponsePacket packet) => pendingSurveyPackets[packet.surveyId] = packet;
     public SurveyResponsePacket? GetPendingSurveyPacket(string surveyId) => pendingSurveyPackets.GetValueOrDefault(surveyId);
     public SurveyResponsePacket? GetAnyPendingSurveyPacket() => pendingSurveyPackets.Values.FirstOrDefault();

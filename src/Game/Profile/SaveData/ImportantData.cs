@@ -12,6 +12,9 @@ public sealed class ImportantData : BaseSaveData<ImportantData>
     /// <summary>Up to which version the profile was migrated.</summary>
     public int ProfileDataVersion;
 
+    /// <summary>Migrations to that version that the end of the game has cut short.</summary>
+    public List<ProfileAssistant.ProfileVersionBreakPoints> unfinishedMigrations = new();
+
     // Who wrote the document, and whose it is.
     public string? playerDeviceId;
     public string? playerDeviceName;
@@ -104,6 +107,7 @@ public sealed class ImportantData : BaseSaveData<ImportantData>
     public void Clear()
     {
         ProfileDataVersion = dataVersion = 0;
+        unfinishedMigrations.Clear();
         playerDeviceId = playerDeviceName = playerOrvantaId = gameGuid = "";
         lastSave = default;
 

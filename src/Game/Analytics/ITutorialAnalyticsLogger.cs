@@ -1,0 +1,7 @@
+namespace Purlpaws.Analytic;
+
+/// <summary>Reports how the first hour goes.</summary>
+public partial interface ITutorialAnalyticsLogger
+{
+    void LogFTUEComplete();
+}

@@ -1,0 +1,48 @@
+using System.Globalization;
+
+namespace Purlpaws;
+
+/// <summary>
+/// Buttons and values for those who make the game, by category. Only development builds have one: without it all calls
+/// do nothing.
+/// </summary>
+public sealed partial class DebugPanel : SingleCoreController
+{
+    readonly Dictionary<string, ButtonInfo> buttons = new();
+    readonly Dictionary<(string Name, string Category), string> values = new();
+
+    public IReadOnlyCollection<ButtonInfo> Buttons => buttons.Values;
+    public IReadOnlyDictionary<(string Name, string Category), string> Values => values;
+
+    /// <summary>The button of that name, which does this as well from now on.</summary>
+    public static ButtonInfo? AddDelegate(string name, string category, Action action)
+    {
+        if (Core.GetOrDefault<DebugPanel>() is not { } panel) return null;
+        if (!panel.buttons.TryGetValue($"{name}_{category}", out var button))
+            panel.buttons[$"{name}_{category}"] = button = new ButtonInfo(name, category);
+        button.Clicked += action;
+        return button;
+    }
+
+    public static ButtonInfo? GetDelegate(string name, string category) =>
+        Core.GetOrDefault<DebugPanel>()?.buttons.GetValueOrDefault($"{name}_{category}");
+
+    public static void Log(string name, string category, object? value) => Core.Map<DebugPanel>(panel =>
+        panel.values[(name, category)] = Convert.ToString(value, CultureInfo.InvariantCulture) ?? "");
+
+    public sealed class ButtonInfo(string name, string category)
+    {
+        public string Title { get; private set; } = name;
+        public string Category => category;
+        public bool Interactable { get; set; } = true;
+
+        public event Action? Clicked;
+
+        public void SetTitle(string title) => Title = title;
+
+        public void Click()
+        {
+            if (Interactable) Clicked.SafeInvoke();
+        }
+    }
+}

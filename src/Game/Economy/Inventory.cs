@@ -1,0 +1,139 @@
+using System.Collections;
+
+namespace Purlpaws;
+
+/// <summary>
+/// What the player owns. The save document has a record of each piece; the two change together. Things whose kind the
+/// game doesn't know stay in the save.
+/// </summary>
+public sealed partial class Inventory : SingleCoreController
+{
+    readonly List<InventoryItem> items = new();
+    readonly InventoryEventBus eventBus = new();
+
+    public InventoryInitialData initialData { get; init; } = new();
+
+    public IReadOnlyList<InventoryItem> AllInventoryItems => items;
+
+    /// <summary>The yarn of each colour.</summary>
+    public Dictionary<ChipColor, InventoryItem> inventoryCoils { get; } = new();
+
+    /// <summary>The player is new and needs something to start with.</summary>
+    public bool shouldSetFirstEntryData { get; set; }
+
+    public bool FirstEntryComplete { get; private set; }
+    public bool initialized { get; private set; }
+
+    static ImportantData Saved => Core.Get<SaveGameAssistant>()!.userProfile.persistedData.importantData;
+
+    protected override void OnRegister()
+    {
+        Core.Register(eventBus);
+        StartRoutine(Load());
+    }
+
+    protected override void OnDestroy()
+    {
+        bool wasRegistered = Core.GetOrDefault<Inventory>() == this;
+        base.OnDestroy();
+        if (wasRegistered) Core.Unregister(eventBus);
+    }
+
+    IEnumerator Load()
+    {
+        yield return Helpers.WaitForSubsystemCor<ProfileAssistant>(static profile => profile.FirstPassSolved);
+        if (shouldSetFirstEntryData) SetFirstEntryData();
+        foreach (var record in Saved.inventoryData)
+            if (record.IsValid()) items.Add(Owned(record));
+        initialized = true;
+    }
+
+    /// <summary>Writes what a new player has.</summary>
+    public void SetFirstEntryData()
+    {
+        var own = initialData;
+        foreach (string guid in new[]
+                 {
+                     own.coinsItem, own.diamondsItem, own.couponsItem, own.pinBoosterItem, own.basketBoosterItem, own.pawBoosterItem,
+                 })
+            Saved.inventoryData.Add(new InventoryItemData(guid, 0));
+        FirstEntryComplete = true;
+    }
+
+    public InventoryItem? GetInventoryItemByBaseGUID(string baseGuid) => items.Find(item => item.baseGUID == baseGuid);
+    public List<InventoryItem> GetInventoryItemsByBaseGUID(string baseGuid) => items.FindAll(item => item.baseGUID == baseGuid);
+    public bool HaveParams(InventoryItem item) => item.IsKnitted;
+
+    public void IncCount(InventoryItem item, int count, Payload? payload = null)
+    {
+        GameLogger.Inventory.Log("Inc count {0} by {1}", item.item?.name ?? item.baseGUID, count);
+        item.quantity += count;
+        if (Record(item.referenceGUID) is { } record) record.quantity = item.quantity;
+        eventBus.AddItem(item, count, payload ?? Payload.Empty);
+        SaveGameAssistant.Save(ESaveCaterogy.Important, force: false);
+    }
+
+    public void AddBooster(BoosterType type, int count)
+    {
+        string guid = type switch
+        {
+            BoosterType.Pin => initialData.pinBoosterItem,
+            BoosterType.Basket => initialData.basketBoosterItem,
+            BoosterType.PawBooster => initialData.pawBoosterItem,
+            _ => "",
+        };
+        if (GetInventoryItemByBaseGUID(guid) is { } booster) IncCount(booster, count);
+        else EngineLog.Error($"Can't find Booster {type}");
+    }
+
+    /// <summary>Counts the power of a kind of thing once; a pattern doubles it.</summary>
+    public void AddFashionPower(Item item, bool withPattern)
+    {
+        var all = Saved.fpData ??= new List<FashionPowerEntry>();
+        var entry = all.Find(entry => entry.guid == item.guid);
+        if (entry == null) all.Add(new FashionPowerEntry { guid = item.guid, fp = item.FashionPower * (withPattern ? 2 : 1), patternUsed = withPattern });
+        else if (withPattern && !entry.patternUsed) (entry.fp, entry.patternUsed) = (entry.fp * 2, true);
+        eventBus.AddFashionPower(all.Sum(static entry => entry.fp) + Saved.extraFp);
+        SaveGameAssistant.Save(ESaveCaterogy.Important, force: false);
+    }
+
+    public void RemoveInventoryItemByGUID(string referenceGuid)
+    {
+        items.RemoveAll(item => item.referenceGUID == referenceGuid);
+        Saved.inventoryData.RemoveAll(record => record.refItemGUID == referenceGuid);
+        SaveGameAssistant.Save(ESaveCaterogy.Important, force: false);
+    }
+
+    /// <summary>Gives or takes what the game's makers say.</summary>
+    public void ApplyAdminPatchData(AdminPatchData patches)
+    {
+        foreach (var (reference, change) in patches.GetUpdatedItems())
+        {
+            var item = items.Find(item => item.referenceGUID == reference);
+            if (item == null)
+            {
+                if (string.IsNullOrEmpty(change.guid)) continue;
+                GameLogger.Backend.Info("Item was not found  guid {0}. Adding new item", change.guid);
+                var record = new InventoryItemData(change.guid, 0);
+                Saved.inventoryData.Add(record);
+                items.Add(item = Owned(record));
+                if (item.item is { itemTag: ItemTag.ShopItem or ItemTag.Accessory } kind) AddFashionPower(kind, withPattern: false);
+            }
+            item.quantity += change.quantity;
+            if (Record(item.referenceGUID) is { } saved) saved.quantity = item.quantity;
+            GameLogger.Backend.Info("Update {0} to value {1}", item.baseGUID, item.quantity);
+        }
+        SaveGameAssistant.Save(ESaveCaterogy.Important, force: true);
+    }
+
+    static InventoryItemData? Record(string referenceGuid) => Saved.inventoryData.Find(record => record.refItemGUID == referenceGuid);
+
+    static InventoryItem Owned(InventoryItemData record) => new()
+    {
+        item = Core.GetOrDefault<ItemDBLoader>()?.dataBase.GetItem(record.guid!),
+        baseGUID = record.guid!,
+        referenceGUID = record.refItemGUID!,
+        quantity = record.quantity,
+        itemViewParams = new ItemViewParams(record.viewParams),
+    };
+}

@@ -1,0 +1,56 @@
+namespace Purlpaws;
+
+public enum ItemTag
+{
+    None = 0,
+    ShopItem = 1,
+    GameInItem = 2,
+    KnittingItem = 3,
+    BoosterItem = 4,
+    CoilItem = 5,
+    PatternItem = 6,
+    CatItem = 7,
+    Special = 8,
+    Location = 9,
+    ToyItem = 10,
+    Accessory = 11,
+    BoosterPack = 12,
+    YarnPack = 13,
+    BuffItem = 14,
+    CurrencyPack = 15,
+    Backround = 16,
+    CatAvatar = 17,
+    AvatarFrame = 18,
+    NameColor = 19,
+}
+
+/// <summary>What can be owned: the kind, not the piece.</summary>
+public sealed partial class Item
+{
+    public string guid = "";
+    public string name = "";
+    public ItemTag itemTag;
+    public CharacterSlotType charSlotType;
+    public string viewGuid = "";
+    public ConfigInt minLevel = new();
+    public ConfigInt fashionPower = new();
+    public KnittingSettings knittingSettings = new();
+
+    public int FashionPower => fashionPower.Value;
+}
+
+/// <summary>All kinds of things.</summary>
+public sealed partial class ItemDB
+{
+    readonly Dictionary<string, Item> items = new();
+
+    public void Add(Item item) => items[item.guid] = item;
+
+    public Item? GetItem(string guid) => items.GetValueOrDefault(guid);
+}
+
+/// <summary>Where the game finds its <see cref="ItemDB"/>.</summary>
+public sealed partial class ItemDBLoader : SingleCoreController
+{
+    public ItemDB dataBase { get; } = new();
+}

@@ -1,0 +1,73 @@
+namespace Purlpaws;
+
+// The platform says that another player sits here, or nobody. Then the game starts afresh with that player's save; what
+// the backend doesn't have yet of the last one's waits on this device.
+public sealed partial class ProfileAssistant
+{
+    /// <summary>How long the backend may take before the save is put by instead.</summary>
+    const double SecondsToSend = 20;
+
+    bool processingAccountChange;
+
+    void WatchAccount(OrvantaController controller)
+    {
+        controller.UserLoggedIn += OnOrvantaUserLoggedIn;
+        controller.UserLoggedOut += previous => OnOrvantaUserLoggedOut(previous).Forget();
+        controller.UserAccountSwitch += (_, id) => OnOrvantaUserAccountSwitch(id).Forget();
+    }
+
+    void OnOrvantaUserLoggedIn(string id)
+    {
+        if (id == "" || id == Important.playerOrvantaId) return;
+        if (processingAccountChange)
+        {
+            GameLogger.UserProfile.Warn("Cant login. Already processing account change.");
+            return;
+        }
+
+        // On the splash nothing has been built on the save yet: the synchronisation brings the right one.
+        if (!FirstPassSolved) return;
+        EngineLog.Info($"LoggedIn not on Splash scene ({Scenes.Active}) or after logout -> reload");
+        processingAccountChange = true;
+        LeaveToNextPlayer();
+    }
+
+    async Task OnOrvantaUserLoggedOut(string previous)
+    {
+        if (previous == "") return;
+        Document.commonData.isDoingLogout = true;
+        await SendProfileTask();
+        if (Core.GetOrDefault<OrvantaController>() is not { IsLoggedIn: false }) return;
+
+        if (Document.commonData.unsentParts != PersistedDataFlags.None) Document.commonData.loggedOffOrvantaId = previous;
+        Important.playerOrvantaId = null;
+        SaveGameAssistant.Save(ESaveCaterogy.Common, force: false);
+    }
+
+    async Task OnOrvantaUserAccountSwitch(string id)
+    {
+        if (id == "" || id == Important.playerOrvantaId || processingAccountChange || !FirstPassSolved) return;
+        processingAccountChange = true;
+        Core.GetOrDefault<SaveGameAssistant>()?.SetTimerSaveEnabled(false);
+        await SendProfileTask();
+        LeaveToNextPlayer();
+    }
+
+    void LeaveToNextPlayer()
+    {
+        Core.GetOrDefault<SaveGameAssistant>()?.KeepForOwner();
+        ClearData();
+    }
+
+    /// <summary>Sends everything, and waits for the answer as long as a player would.</summary>
+    static async Task SendProfileTask()
+    {
+        if (Core.GetOrDefault<SaveGameAssistant>() is not { } saves) return;
+        var popup = Helpers.CreateInstance<BaseUI>(Footprint.LoadingProgress);
+        popup?.Show();
+        SaveGameAssistant.SaveAll(forceUpload: true);
+        double deadline = Time.Real + SecondsToSend;
+        await Tasks.Until(() => saves.lastSaveRequestCompleted || Time.Real > deadline);
+        popup?.HideAndDestroy();
+    }
+}

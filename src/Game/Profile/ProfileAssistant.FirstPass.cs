@@ -1,0 +1,71 @@
+using System.Collections;
+
+namespace Purlpaws;
+
+// Makes the profile of a new player. Should the game end meanwhile, the next start does it all again.
+public sealed partial class ProfileAssistant
+{
+    const int FirstPassSteps = 5;
+
+    IEnumerator FirstPass()
+    {
+        Print("A new player");
+        ResetProfile();
+        TellStep("profile reset", 1);
+
+        yield return Helpers.WaitForSubsystemCor<Inventory>(static inventory => inventory.FirstEntryComplete);
+        TellStep("inventory", 2);
+
+        yield return Helpers.WaitForSubsystemCor<Character>();
+        bool isDressed = false;
+        Core.Get<Character>()?.InitFirstPass(() => isDressed = true);
+        while (!isDressed) yield return null;
+        TellStep("character", 3);
+
+        while (!UnbiasedTime.Synced) yield return null;
+        FillNewProfile(UnbiasedTime.Now);
+        TellStep("unbiased time sync + load new user profile", 4);
+
+        AssignPets();
+        TellStep("first pass remote config settings", FirstPassSteps);
+
+        Document.commonData.firstPass = false;
+        SaveGameAssistant.SaveAll(forceUpload: false);
+        Core.GetOrDefault<ITelemetryLogger>()?.LogNewGameStart();
+        DeclareReady();
+    }
+
+    static void TellStep(string step, int number) => Print($"First Pass (step '{step}' completed) propress: {number}/{FirstPassSteps}");
+
+    /// <summary>The groups of tests stay: the player is still the same.</summary>
+    void ResetProfile()
+    {
+        var (group, rule) = (Important.AbGroupName, Important.AbGroupRule);
+        Document.Clear();
+        (Important.AbGroupName, Important.AbGroupRule) = (group, rule);
+        Important.ProfileDataVersion = ImportantData.PROFILE_DATA_VERSION;
+    }
+
+    void FillNewProfile(DateTime now)
+    {
+        Document.mapProgressData.currentWorld = ProjectParameters.FirstWorldGuid;
+        Important.analytics.gameLaunchTime = Important.analytics.FtueLastEventTime = now;
+        Important.gameGuid = Guid.NewGuid().ToString();
+        Important.playerOrvantaId = Core.Get<OrvantaController>()?.currentGamerProfileId;
+        Important.dailyRewardLastTime = now;
+        Important.dailyRewardDay = -1;
+        Important.profileCreationDate = Important.gameLaunchTime = Important.gameLastLaunchTime = now;
+        Important.hasSeenDogsIntroPopup = true;
+        Important.totalSessions++;
+    }
+
+    void AssignPets()
+    {
+        CaptureOriginalCatOnlyUsers();
+        bool isLocked = ProjectParameters.IsDogsExpansionLocked;
+        Important.dogsAssigned = ABHelper.IsDogsGroup && !isLocked;
+        Important.dogsAbDetermined = !isLocked;
+        GameLogger.UserProfile.Log("[Pets][FirstPass] Group: {0}, isPetGroup: {1}, ExpansionLocked: {2}, pet visible: {3}",
+            Important.AbGroupName, ABHelper.IsDogsGroup, isLocked, Important.dogsAssigned);
+    }
+}

@@ -1,0 +1,36 @@
+namespace Purlpaws;
+
+public sealed partial class ProfileAssistant
+{
+    /// <summary>
+    /// Closes gaps in the player's way: levels below the current one that were never won count as won, and a player who
+    /// waited behind the last level goes on to a new one.
+    /// </summary>
+    void FixCurrentLevel()
+    {
+        if (Core.GetOrDefault<LevelDB>() is not { } levels) return;
+        int current = CurrentLevel;
+        bool isWon = userProfile.GetStars(current) > 0;
+
+        if (current > 1 && levels.FindLevelInfo(current) != null)
+        {
+            for (int number = current; number > 0 && userProfile.GetStars(number) < 1; number--)
+            {
+                if (levels.FindLevelInfo(number) == null) continue;
+                EngineLog.Info($"ProfileAssistant.FixCurrentLevel: level {number} is locked and exists, unlock it and fill data");
+                if (number < current) CountAsWon(userProfile.GetLevelData(number));
+            }
+        }
+
+        if (!isWon || levels.FindLevelInfo(current + 1) == null) return;
+        EngineLog.Info($"ProfileAssistant.FixCurrentLevel: currentLevel {current} is completed and there are new levels, so increment currentLevel");
+        AddLevel(1);
+    }
+
+    static void CountAsWon(LevelDataEntry level)
+    {
+        level.stars = 3;
+        level.attemps = Math.Max(1, level.attemps);
+        level.totalAttempts = Math.Max(1, level.totalAttempts);
+    }
+}

@@ -1,0 +1,184 @@
+using System.Collections;
+using Purlpaws.Analytic;
+using Purlpaws.DLC;
+
+namespace Purlpaws;
+
+// Brings profiles of older versions up to date. Some migrations take many frames; one that the end of the game cuts
+// short is done again at the next start.
+public sealed partial class ProfileAssistant
+{
+    /// <summary>The first profile version that doesn't need the migration any more.</summary>
+    public enum ProfileVersionBreakPoints
+    {
+        AddedNewFtue = 2,
+        PatchPatternAndEnvelopes = 3,
+        FashionPowerPatch = 4,
+        RemoveKnittingPatch = 5,
+        SeparateMapScrollFtue = 8,
+        ResetOrvantaPreferredLanguage = 9,
+    }
+
+    const int FirstLevelThatIsKept = 7;
+
+    List<ProfileVersionBreakPoints> Due => Important.unfinishedMigrations;
+
+    /// <summary>False if the player has to begin anew, which takes a while.</summary>
+    bool PatchOldUsers()
+    {
+        foreach (var migration in Enum.GetValues<ProfileVersionBreakPoints>())
+            if (Important.ProfileDataVersion < (int)migration && !Due.Contains(migration)) Due.Add(migration);
+        Important.ProfileDataVersion = ImportantData.PROFILE_DATA_VERSION;
+
+        AddWingsSlotIfMissing();
+        bool beginsAnew = Due.Contains(ProfileVersionBreakPoints.AddedNewFtue) && CurrentLevel < FirstLevelThatIsKept;
+        if (beginsAnew)
+        {
+            StartRoutine(FirstPass());
+            Core.GetOrDefault<Inventory>()?.SetFirstEntryData();
+        }
+        else
+        {
+            if (Due.Contains(ProfileVersionBreakPoints.AddedNewFtue)) SkipFtue();
+            if (Due.Contains(ProfileVersionBreakPoints.SeparateMapScrollFtue)) SolveMapScrollFtue();
+            if (Due.Contains(ProfileVersionBreakPoints.ResetOrvantaPreferredLanguage)) ResetPreferredLanguage();
+            Migrate(ProfileVersionBreakPoints.AddedNewFtue, CompleteFTUEQuests(withRewards: false));
+            Migrate(ProfileVersionBreakPoints.PatchPatternAndEnvelopes, CompletePatternsAndEnvelopes());
+            Migrate(ProfileVersionBreakPoints.FashionPowerPatch, FashionPowerPatch());
+            Migrate(ProfileVersionBreakPoints.RemoveKnittingPatch, RemoveKnittingPatch());
+        }
+
+        StartRoutine(CurrentLevelFix());
+        CaptureOriginalCatOnlyUsers();
+        SolvePets();
+        return !beginsAnew;
+    }
+
+    void Migrate(ProfileVersionBreakPoints migration, IEnumerator steps)
+    {
+        if (Due.Contains(migration)) StartRoutine(Run());
+
+        IEnumerator Run()
+        {
+            yield return steps;
+            Finish(migration);
+        }
+    }
+
+    void Finish(ProfileVersionBreakPoints migration)
+    {
+        Due.Remove(migration);
+        SaveGameAssistant.Save(ESaveCaterogy.Important, force: false);
+    }
+
+    void AddWingsSlotIfMissing()
+    {
+        var worn = Document.characterData.equippedItems;
+        if (!worn.Exists(static entry => entry.slotType == CharacterSlotType.Wings)) worn.Add(new EquippedItemEntry(CharacterSlotType.Wings, ""));
+    }
+
+    void SkipFtue()
+    {
+        if (!Quests.FTUECompleted) Core.GetOrDefault<ITutorialAnalyticsLogger>()?.LogFTUEComplete();
+        Quests.FTUECompleted = true;
+    }
+
+    void SolveMapScrollFtue()
+    {
+        if (Quests.FTUECompleted) Quests.questFlags |= QuestFlags.MapScroll;
+        Finish(ProfileVersionBreakPoints.SeparateMapScrollFtue);
+        SaveGameAssistant.Save(ESaveCaterogy.Quest, force: false);
+    }
+
+    void ResetPreferredLanguage()
+    {
+        EngineLog.Info("Resetting Preferred Language");
+        Core.GetOrDefault<OrvantaController>()?.ResetPreferredLanguage();
+        Finish(ProfileVersionBreakPoints.ResetOrvantaPreferredLanguage);
+    }
+
+    IEnumerator CompleteFTUEQuests(bool withRewards)
+    {
+        yield return Helpers.WaitForSubsystemCor<QuestManager>(static manager => manager.isInitialised);
+        var manager = Core.Get<QuestManager>()!;
+        TutorialController.enableTutorial = false;
+
+        var changed = new List<Quest>();
+        foreach (string guid in ProfileConstants.FtueGuids)
+        {
+            if (manager.GetQuest(guid) is not { } quest) continue;
+            quest.ForceComplete();
+            changed.Add(quest);
+            Quests.completedQuestsGUIDs.Remove(guid);
+            Quests.activeQuestsGUIDs.Remove(guid);
+            Quests.newQuestsGUIDs.Remove(guid);
+            if (!Quests.consumedQuestsGUIDs.Contains(guid)) Quests.consumedQuestsGUIDs.Add(guid);
+            if (!withRewards) continue;
+            foreach (var reward in quest.rewards) reward.CollectReward();
+            foreach (var reward in quest.rewards) reward.CollectKnittingOrAccessoryReward();
+        }
+
+        manager.SaveProgress(changed);
+        SaveGameAssistant.Save(ESaveCaterogy.Quest, force: true);
+        TutorialController.enableTutorial = true;
+    }
+
+    /// <summary>Quests for levels that the player has long passed would never complete by themselves.</summary>
+    IEnumerator CompletePatternsAndEnvelopes()
+    {
+        yield return Helpers.WaitForSubsystemCor<QuestManager>(static manager => manager.isInitialised);
+        var changed = new List<Quest>();
+        foreach (var quest in Core.GetOrDefault<QuestDBLoader>()?.dataBase.All ?? [])
+        {
+            bool isConcerned = quest.description.Contains("_part1") || quest is { questType: QuestType.Envelope, enableConditions.Count: 1 };
+            if (!isConcerned || quest.state == Quest.State.Completed) continue;
+            if (!quest.enableConditions.Exists(condition => condition is ConditionLevel level && level.levelNumber < CurrentLevel)) continue;
+            quest.ForceComplete();
+            changed.Add(quest);
+        }
+        Core.Get<QuestManager>()?.SaveProgress(changed);
+        SaveGameAssistant.Save(ESaveCaterogy.Quest, force: true);
+    }
+
+    IEnumerator RemoveKnittingPatch()
+    {
+        while (!isReady) yield return null;
+        yield return Helpers.WaitForSubsystemCor<QuestManager>(static manager => manager.isInitialised);
+        RemoveQuestFromList(Quests.newQuestsGUIDs);
+        RemoveQuestFromList(Quests.activeQuestsGUIDs);
+        RemoveQuestFromList(Quests.completedQuestsGUIDs);
+        RemoveQuestFromList(Quests.consumedQuestsGUIDs);
+        SaveGameAssistant.Save(ESaveCaterogy.Quest, force: false);
+    }
+
+    static void RemoveQuestFromList(List<string> guids) => guids.RemoveAll(static guid =>
+        Core.Get<QuestManager>()?.GetQuest(guid) is { questType: QuestType.KnitCloth or QuestType.AcquirePattern });
+
+    IEnumerator CurrentLevelFix()
+    {
+        yield return Helpers.WaitForSubsystemCor<Resolver>(static resolver => resolver.IsDownloadRequiredContent);
+        yield return Helpers.WaitForSubsystemCor<LevelDB>();
+        FixCurrentLevel();
+    }
+
+    /// <summary>Who has had cats only will be told of the dogs.</summary>
+    void CaptureOriginalCatOnlyUsers()
+    {
+        if (Important.hasSeenDogsIntroPopup) return;
+        Important.hasSeenDogsIntroPopup = Important.dogsAbDetermined && Important.dogsAssigned;
+        GameLogger.UserProfile.Info("[DogsPopup] assigned={0}, determined={1}: hasSeenDogsIntroPopup={2}",
+            Important.dogsAssigned, Important.dogsAbDetermined, Important.hasSeenDogsIntroPopup);
+    }
+
+    void SolvePets()
+    {
+        bool isForNewPlayers = ProjectParameters.IsDogsForNewPlayersOnly, isLocked = ProjectParameters.IsDogsExpansionLocked;
+        GameLogger.UserProfile.Log("[Pets][PatchExistingUsers]: onlyForNewUsers: {0}, expansion locked: {1}", isForNewPlayers, isLocked);
+        if (isForNewPlayers || isLocked) return;
+
+        bool before = Important.dogsAssigned;
+        Important.dogsAssigned = ABHelper.IsDogsGroup;
+        Important.dogsAbDetermined = true;
+        GameLogger.UserProfile.Log("[Pets][PatchExistingUsers] Group: {0}, isPetGroup: {1}, was: {2}", Important.AbGroupName, Important.dogsAssigned, before);
+    }
+}

@@ -1,0 +1,157 @@
+using System.Collections;
+
+namespace Purlpaws;
+
+// Whenever the account service has logged in or failed to, the save of this device is compared with that of the backend.
+public sealed partial class SaveGameAssistant
+{
+    const double SecondsToNextComparison = 30;
+
+    bool isSynchronising;
+
+    /// <summary>What the backend has is known to be older than this save, or the player gave it up.</summary>
+    bool isCompared;
+
+    double compareAgainAt = double.PositiveInfinity;
+
+    /// <summary>Other services have already built on the document.</summary>
+    static bool IsInPlay => Core.GetOrDefault<ProfileAssistant>()?.FirstPassSolved == true;
+
+    void StartSynchronisation()
+    {
+        GameLogger.UserProfile.Info("Start sync routine");
+        if (isSynchronising)
+        {
+            GameLogger.UserProfile.Warn("Another sync was not completed yet!");
+            return;
+        }
+        IsPersistedDataSynchronized = false;
+        StartRoutine(SyncPersistedData(account!));
+    }
+
+    void CompareAgainIfDue()
+    {
+        if (Time.Real < compareAgainAt || !timedUploads || isSynchronising) return;
+        compareAgainAt = double.PositiveInfinity;
+        if (account?.Status == AccountAssistant.Statuses.Online) StartSynchronisation();
+    }
+
+    IEnumerator SyncPersistedData(AccountAssistant account)
+    {
+        isSynchronising = true;
+        isCompared = false;
+        while (isUploading) yield return null;
+
+        GameLogger.UserProfile.Info("Begin data synchronization");
+        if (account.Status == AccountAssistant.Statuses.Online) yield return Compare(account);
+        else PlayOffline("Work in offline mode. Used local data");
+        isSynchronising = false;
+    }
+
+    IEnumerator Compare(AccountAssistant account)
+    {
+        if (!TakeOwnSave(PlayerId)) yield break;
+
+        var local = Document;
+        var heads = account.versionCollection!;
+        if (heads.IsEmpty)
+        {
+            GameLogger.Backend.Info("The backend has no save of this player yet");
+            MarkUnsent(Uploadable);
+            KeepLocal();
+            yield break;
+        }
+        if (!account.NeedSync && heads.EqualsToVersionPairs(local.commonData.syncedDataVersions, local.commonData.dataSyncWasRequested, account.DeviceId))
+        {
+            GameLogger.Backend.Info("Versions are synced. Clear case");
+            KeepLocal();
+            account.TryFetchAndApplyPatchData();
+            yield break;
+        }
+
+        GameLogger.Backend.Info("Local and remote versions are mismatched need sync.");
+        PersistedData? remote = null;
+        yield return account.FetchUserDataCor(fetched => remote = fetched);
+        if (remote == null) CompareLater();
+        else if (ShouldChooseRemoteSaveAutomatically(local)) TakeRemote(remote, restart: IsInPlay);
+        else yield return AskWhichSave(local, remote);
+    }
+
+    /// <summary>Who is still at the first level has nothing to lose. The save of another player isn't here any more.</summary>
+    static bool ShouldChooseRemoteSaveAutomatically(PersistedData local) => local.importantData.currentLevel == 1;
+
+    IEnumerator AskWhichSave(PersistedData local, PersistedData remote)
+    {
+        if (Helpers.CreateInstance<ResolveSaveDataUI>(Footprint.PopupResolveSave) is not { } popup)
+        {
+            PlayOffline("The saves of this device and of the backend differ, and the player cannot be asked. Both are kept");
+            yield break;
+        }
+
+        PersistedData? chosen = null;
+        popup.Node.KeepAcrossScenes();
+        popup.ShowComparison(local, remote, isNewGame: false);
+        yield return popup.WaitForSelectData(local, save => chosen = save);
+
+        if (chosen == remote)
+        {
+            TakeRemote(remote, restart: true);
+            yield break;
+        }
+        MarkUnsent(Uploadable);
+        KeepLocal();
+    }
+
+    /// <summary>The backend has something else but didn't hand it over: it must not be overwritten unseen.</summary>
+    void CompareLater()
+    {
+        PlayOffline("The save of the backend could not be fetched. Used local data");
+        compareAgainAt = Time.Real + SecondsToNextComparison;
+    }
+
+    void PlayOffline(string reason)
+    {
+        GameLogger.UserProfile.Warn(reason);
+        IsPersistedDataSynchronized = true;
+    }
+
+    void KeepLocal()
+    {
+        var (common, important) = (Document.commonData, Document.importantData);
+        if (important.playerOrvantaId != PlayerId) MarkUnsent(Uploadable);
+        important.playerOrvantaId = PlayerId;
+        common.loggedOffOrvantaId = "";
+        common.isDoingLogout = false;
+        Write();
+        Settle();
+    }
+
+    void TakeRemote(PersistedData remote, bool restart)
+    {
+        GameLogger.UserProfile.Info("The save of the backend goes on, at level {0}", remote.importantData.currentLevel);
+        var common = Document.commonData;
+        common.firstPass = common.isDoingLogout = false;
+        common.loggedOffOrvantaId = "";
+        common.unsentParts = PersistedDataFlags.None;
+        remote.commonData = common;
+        remote.importantData.playerOrvantaId = PlayerId;
+
+        userProfile.persistedData = remote;
+        RememberVersions(common);
+        if (restart)
+        {
+            Leave();
+            Helpers.ResetApp("splash");
+            return;
+        }
+        Write();
+        Settle();
+    }
+
+    void Settle()
+    {
+        isCompared = IsPersistedDataSynchronized = true;
+        if (account != null) account.NeedSync = false;
+        GameLogger.UserProfile.Info("SyncPersistedData -> Synchronization with remote data complete");
+    }
+}

@@ -1,0 +1,85 @@
+using System.Collections;
+
+namespace Purlpaws;
+
+public sealed partial class SaveGameAssistant
+{
+    /// <summary>All but the one that stays on the device.</summary>
+    const PersistedDataFlags Uploadable = PersistedDataFlags.ImportantData | PersistedDataFlags.CharacterData |
+        PersistedDataFlags.MapProgressData | PersistedDataFlags.QuestProgressData;
+
+    PersistedDataFlags changedSinceUpload;
+    bool isUploading;
+    bool timedUploads = true;
+    double nextUpload;
+
+    /// <summary>No upload is on its way.</summary>
+    public bool lastSaveRequestCompleted => !isUploading;
+
+    /// <summary>Off during a level.</summary>
+    public void SetTimerSaveEnabled(bool value)
+    {
+        EngineLog.Info($"SetTimerSaveEnabled: {value}");
+        timedUploads = value;
+    }
+
+    void MarkUnsent(PersistedDataFlags parts)
+    {
+        changedSinceUpload |= parts & Uploadable;
+        Document.commonData.unsentParts |= parts & Uploadable;
+    }
+
+    void UploadIfDue()
+    {
+        if (!timedUploads || Time.Real < nextUpload) return;
+        nextUpload = Time.Real + ProjectParameters.ProfileSyncTime;
+        TryUpload();
+    }
+
+    /// <summary>Sends what the backend lacks, unless that could overwrite a save that nobody has looked at.</summary>
+    void TryUpload()
+    {
+        var important = Document.importantData;
+        if (account == null || !isCompared || isUploading || hasLeft) return;
+        if (important.currentLevel < ProjectParameters.MinLevelToPushProfile) return;
+
+        if (!important.isMinPushLevelFixed)
+        {
+            important.isMinPushLevelFixed = true;
+            MarkUnsent(Uploadable);
+        }
+        if (Document.commonData.unsentParts != PersistedDataFlags.None) StartRoutine(Upload(account, Document));
+    }
+
+    IEnumerator Upload(AccountAssistant account, PersistedData document)
+    {
+        isUploading = true;
+        var common = document.commonData;
+        var parts = common.unsentParts;
+        changedSinceUpload = PersistedDataFlags.None;
+
+        // On the disk first: should the game end before the answer, it must know its own upload again.
+        common.dataSyncWasRequested = true;
+        Write();
+        yield return Tasks.InBackground(static () =>
+        {
+            SaveFiles.Finish();
+            return true;
+        });
+
+        yield return account.PushData(document, parts, onFail: () => GameLogger.UserProfile.Warn("Failed saving profile to server"), onSuccess: () =>
+        {
+            common.unsentParts = changedSinceUpload;
+            RememberVersions(common);
+            Write();
+        });
+        isUploading = false;
+    }
+
+    /// <summary>This device and the backend have the same.</summary>
+    void RememberVersions(CommonData common)
+    {
+        common.syncedDataVersions = account?.versionCollection?.ToVersionPair();
+        common.dataSyncWasRequested = false;
+    }
+}

@@ -1,0 +1,75 @@
+namespace Purlpaws.Tests.Profile;
+
+/// <summary>
+/// Starts the services of the splash, again and again, on devices with folders of their own and one backend.
+/// </summary>
+public abstract class ProfileTest : GameTest
+{
+    readonly string root = Directory.CreateTempSubdirectory("purlpaws-").FullName;
+
+    protected static SaveGameAssistant Saves => Core.Get<SaveGameAssistant>()!;
+    protected static ProfileAssistant Profile => Core.Get<ProfileAssistant>()!;
+    protected static AccountAssistant Account => Core.Get<AccountAssistant>()!;
+    protected static PersistedData Document => Saves.userProfile.persistedData;
+
+    protected LocalBackend Backend => new(Path.Combine(root, "backend"));
+
+    protected string FolderOf(string device) => Path.Combine(root, device);
+
+    protected void Start(string device = "desk", bool online = true, double seconds = 1)
+    {
+        Folders.Use(FolderOf(device));
+        LocalBackend.Folder = Path.Combine(root, "backend");
+        Scenes.Register("splash", () =>
+        {
+            ConfigurationServices.Build();
+            ProfileServices.Build();
+        });
+        GameTemplates.Register();
+        Scenes.Load("splash");
+        if (Core.GetOrDefault<Connection>() is { } connection) connection.IsConnected = online;
+        Play(seconds);
+    }
+
+    /// <summary>The player closes the window.</summary>
+    protected void Quit()
+    {
+        GameStart.Quit();
+        Forget();
+    }
+
+    /// <summary>The power fails: what isn't on the disk is gone.</summary>
+    protected void Kill(string device = "desk")
+    {
+        SaveFiles.Finish();
+        Preferences.Flush();
+        string left = FolderOf(device) + ".left";
+        Directory.Move(FolderOf(device), left);
+        Forget();
+        if (Directory.Exists(FolderOf(device))) Directory.Delete(FolderOf(device), recursive: true);
+        Directory.Move(left, FolderOf(device));
+    }
+
+    /// <summary>A player who has come some way.</summary>
+    protected void StartAtLevel(int level, string device = "desk")
+    {
+        Start(device);
+        Document.importantData.currentLevel = level;
+        SaveGameAssistant.Save(ESaveCaterogy.Important, force: false);
+        Play(10);
+    }
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        LocalBackend.Folder = "";
+        Directory.Delete(root, recursive: true);
+    }
+
+    void Forget()
+    {
+        GameLoop.Reset();
+        Statics.Reset();
+        EngineLog.Written += Log.Add;
+    }
+}

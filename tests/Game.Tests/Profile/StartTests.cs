@@ -1,0 +1,97 @@
+namespace Purlpaws.Tests.Profile;
+
+public class StartTests : ProfileTest
+{
+    [Fact]
+    public void A_new_player_has_a_profile_within_the_splash()
+    {
+        int readyTimes = 0;
+        Start(seconds: 0);
+        Profile.onProfileReady += () => readyTimes++;
+        Play(1);
+
+        Assert.True(Profile.isReady);
+        Assert.Equal(1, readyTimes);
+        Assert.False(Document.commonData.firstPass);
+        Assert.Equal(ImportantData.PROFILE_DATA_VERSION, Document.importantData.ProfileDataVersion);
+        Assert.NotEmpty(Core.Get<Inventory>()!.AllInventoryItems);
+        Assert.Equal(Core.Get<OrvantaController>()!.currentGamerProfileId, Document.importantData.playerOrvantaId);
+        Assert.DoesNotContain(Log, entry => entry.Kind is LogKind.Error or LogKind.Exception);
+    }
+
+    [Fact]
+    public void The_game_starts_without_any_network()
+    {
+        Start(online: false);
+        Assert.True(Profile.isReady);
+    }
+
+    [Fact]
+    public void What_was_played_is_there_after_the_window_was_closed()
+    {
+        Start();
+        Profile.AddLevel(3);
+        Document.mapProgressData.currentWorld = "harbour";
+        Quit();
+
+        Start();
+        Assert.Equal(4, Profile.CurrentLevel);
+        Assert.Equal("harbour", Document.mapProgressData.currentWorld);
+        Assert.Equal(2, Document.importantData.totalSessions);
+    }
+
+    [Fact]
+    public void A_change_is_safe_from_the_next_frame_on()
+    {
+        Start();
+        Profile.AddLevel(1);
+        SaveGameAssistant.Save(ESaveCaterogy.Important, force: false);
+        GameLoop.Step();
+        Kill();
+
+        Start();
+        Assert.Equal(2, Profile.CurrentLevel);
+    }
+
+    [Fact]
+    public void A_first_run_that_was_cut_short_begins_again()
+    {
+        for (int frames = 0; frames < 8; frames++)
+        {
+            string device = $"desk{frames}";
+            Start(device, seconds: frames / 60.0);
+            Kill(device);
+
+            Start(device);
+            Assert.True(Profile.isReady);
+            Assert.Equal(Document.importantData.inventoryData.Count, Document.importantData.inventoryData.DistinctBy(item => item.guid).Count());
+            Assert.NotEmpty(Document.importantData.inventoryData);
+            Quit();
+        }
+    }
+
+    [Fact]
+    public void The_time_played_is_that_of_this_run()
+    {
+        Start();
+        Document.importantData.gameLaunchTime = default;
+        Play(59);
+        Quit();
+
+        Start();
+        Assert.Equal(60, Document.importantData.sessionsDurationTotal.TotalSeconds, 0.1);
+    }
+
+    [Fact]
+    public void Clearing_the_data_begins_the_game_anew()
+    {
+        StartAtLevel(3);
+        var old = Profile;
+        old.ClearData();
+        Play(3);
+
+        Assert.NotSame(old, Profile);
+        Assert.True(Profile.isReady);
+        Assert.Equal(1, Profile.CurrentLevel);
+    }
+}

@@ -1,0 +1,192 @@
+namespace Purlpaws.Tests.Profile;
+
+public class SynchronisationTests : ProfileTest
+{
+    string Player => Document.importantData.playerOrvantaId!;
+
+    int LevelAtBackend()
+    {
+        var parts = Backend.Fetch(Player).Parts;
+        return parts.TryGetValue("importantData", out string? text) ? ImportantData.Deserialize(text)!.currentLevel : 0;
+    }
+
+    void PlayTo(int level)
+    {
+        Document.importantData.currentLevel = level;
+        SaveGameAssistant.Save(ESaveCaterogy.Important, force: false);
+        Play(10);
+    }
+
+    static ResolveSaveDataUI? Question => Nodes.First<ResolveSaveDataUI>();
+
+    /// <summary>Presses the button of the card, then the one that confirms it.</summary>
+    static void Choose(int card)
+    {
+        Play(2);
+        Question!.Node.GetAllBelow<Button>().Where(button => button.Node.Name == "Select").ElementAt(card).Click();
+        Play(2);
+        Nodes.First<ResolveSaveConfirmationUI>()!.confirmButton.Click();
+        Play(3);
+    }
+
+    [Fact]
+    public void Progress_goes_to_the_players_other_device()
+    {
+        StartAtLevel(20, "desk");
+        Document.mapProgressData.currentWorld = "harbour";
+        SaveGameAssistant.Save(ESaveCaterogy.MapProgress, force: false);
+        Play(10);
+        Quit();
+
+        Start("laptop");
+        Assert.Null(Question);
+        Assert.Equal(20, Profile.CurrentLevel);
+        Assert.Equal("harbour", Document.mapProgressData.currentWorld);
+        Assert.False(Document.commonData.firstPass);
+    }
+
+    [Theory]
+    [InlineData(0, 12)]
+    [InlineData(1, 20)]
+    public void Where_both_devices_were_played_the_player_decides(int card, int level)
+    {
+        StartAtLevel(10, "desk");
+        Quit();
+        Start("laptop");
+        PlayTo(20);
+        Quit();
+
+        Start("desk", online: false);
+        PlayTo(12);
+        Quit();
+        Start("desk", seconds: 5);
+
+        Assert.NotNull(Question);
+        Assert.False(Profile.isReady);
+        Assert.Equal(20, LevelAtBackend());
+
+        Choose(card);
+        Play(10);
+        Assert.True(Profile.isReady);
+        Assert.Equal(level, Profile.CurrentLevel);
+        Assert.Equal(level, LevelAtBackend());
+    }
+
+    [Fact]
+    public void What_was_done_offline_is_sent_at_the_next_start()
+    {
+        StartAtLevel(10);
+        Quit();
+        Start(online: false);
+        Document.characterData.currentLocationName = "attic";
+        SaveGameAssistant.Save(ESaveCaterogy.Character, force: true);
+        Quit();
+
+        Start(seconds: 10);
+        Assert.Equal("attic", CharacterData.Deserialize(Backend.Fetch(Player).Parts["characterData"])!.currentLocationName);
+    }
+
+    [Fact]
+    public void A_save_that_cannot_be_fetched_is_not_overwritten()
+    {
+        StartAtLevel(10, "desk");
+        Quit();
+        Start("laptop");
+        PlayTo(20);
+        string part = Directory.GetFiles(Path.Combine(FolderOf("backend"), "players", Player), "characterData.*").Single();
+        string text = File.ReadAllText(part);
+        Quit();
+        File.WriteAllText(part, text[..(text.Length / 2)]);
+
+        Start("desk");
+        Assert.True(Profile.isReady);
+        PlayTo(11);
+        Assert.Equal(20, LevelAtBackend());
+
+        // It is tried again, and then the player has the say.
+        File.WriteAllText(part, text);
+        Play(40);
+        Assert.NotNull(Question);
+        Assert.Equal(20, LevelAtBackend());
+    }
+
+    [Fact]
+    public void An_upload_whose_answer_was_lost_is_known_again_but_not_that_of_another_device()
+    {
+        StartAtLevel(10, "desk");
+        Document.commonData.dataSyncWasRequested = true;
+        Document.commonData.syncedDataVersions = Backend.Heads(Player);
+        var versions = Document.commonData.syncedDataVersions;
+        var ownUpload = Backend.Upload(Player, Device.Id, versions, new Dictionary<string, string> { ["characterData"] = Document.characterData.GetSaveData() });
+        var heads = new HeadVersionCollection(ownUpload!);
+        Assert.True(heads.EqualsToVersionPairs(versions, syncRequested: true, Device.Id));
+        Assert.False(heads.EqualsToVersionPairs(versions, syncRequested: false, Device.Id));
+
+        var others = Backend.Upload(Player, "laptop", ownUpload!, new Dictionary<string, string> { ["characterData"] = "{}" });
+        Assert.False(new HeadVersionCollection(others!).EqualsToVersionPairs(ownUpload, syncRequested: true, Device.Id));
+    }
+
+    [Fact]
+    public void The_slower_of_two_devices_overwrites_nothing()
+    {
+        StartAtLevel(10, "desk");
+        var known = Backend.Heads(Player);
+        var important = new ImportantData { currentLevel = 30 };
+        Assert.NotNull(Backend.Upload(Player, "laptop", known, new Dictionary<string, string> { ["importantData"] = important.GetSaveData() }));
+
+        PlayTo(11);
+        Assert.Equal(30, LevelAtBackend());
+        Assert.NotNull(Question);
+    }
+
+    [Fact]
+    public void Players_who_take_turns_offline_keep_their_own_progress()
+    {
+        StartAtLevel(3);
+        string first = Player;
+        Core.Get<Connection>()!.IsConnected = false;
+        PlayTo(9);
+
+        var controller = Core.Get<OrvantaController>()!;
+        File.WriteAllText(Path.Combine(FolderOf("backend"), "player.txt"), "second");
+        Assert.Equal(ProfileChangeResult.Switch, controller.OnCurrentProfileChanged("second"));
+        Play(30);
+        Assert.Equal("second", Player);
+        Assert.Equal(1, Profile.CurrentLevel);
+        PlayTo(6);
+
+        File.WriteAllText(Path.Combine(FolderOf("backend"), "player.txt"), first);
+        Core.Get<OrvantaController>()!.OnCurrentProfileChanged(first);
+        Play(30);
+        Assert.Equal(first, Player);
+        Assert.Equal(9, Profile.CurrentLevel);
+        Assert.Equal(9, LevelAtBackend());
+    }
+
+    [Fact]
+    public void A_gift_of_the_games_makers_is_given_once()
+    {
+        StartAtLevel(10);
+        var coins = Core.Get<Inventory>()!.GetInventoryItemByBaseGUID(Core.Get<Inventory>()!.initialData.coinsItem)!;
+        Backend.AddPatch(Player, new AdminPatchData.Patch
+        {
+            patch = "sorry",
+            data = [new AdminPatchData.Entry { guid = coins.referenceGUID, value = new InventoryItemData { quantity = 500 } }],
+        });
+        Quit();
+
+        Start();
+        Assert.Equal(500, Coins());
+        Assert.Empty(Backend.Patches(Player)!.patches);
+
+        // The game ended before the backend could forget it.
+        Document.commonData.appliedPatches.Add("sorry");
+        SaveGameAssistant.Save(ESaveCaterogy.Common, force: true);
+        Backend.AddPatch(Player, new AdminPatchData.Patch { patch = "sorry", data = [new AdminPatchData.Entry { guid = coins.referenceGUID, value = new InventoryItemData { quantity = 500 } }] });
+        Kill();
+        Start();
+        Assert.Equal(500, Coins());
+
+        int Coins() => Document.importantData.inventoryData.Single(item => item.refItemGUID == coins.referenceGUID).quantity;
+    }
+}
