@@ -25,7 +25,8 @@ static class DocumentDownload
             // Or the server would only say again that nothing has changed.
             if (!request.isError) DownloadCache.Remove(url);
             int pause = pauses[Math.Min(failures, pauses.Length - 1)];
-            GameLogger.Backend.Warn("{0} could not be had ({1}); next try in {2} seconds", url, request.error?.ToString() ?? "unreadable", pause);
+            GameLogger.Backend.Warn("{0} could not be had ({1}); next try in {2} seconds",
+                url, request.error?.ToString() ?? "unreadable", pause);
             yield return Wait.RealSeconds(pause);
         }
     }

@@ -5,5 +5,6 @@ public sealed class Connection : SingleCoreController
 {
     public bool IsConnected { get; internal set; } = true;
 
-    public static bool CheckForInternetConnection() => Core.Map<Connection, bool>(static connection => connection.IsConnected, false);
+    public static bool CheckForInternetConnection() =>
+        Core.Map<Connection, bool>(static connection => connection.IsConnected, false);
 }

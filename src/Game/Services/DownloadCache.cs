@@ -17,9 +17,17 @@ public static class DownloadCache
     {
         string path = PathOf(url);
         if (!File.Exists(path)) return null;
-        string stored = File.ReadAllText(path);
-        int line = stored.IndexOf('\n');
-        return line < 0 ? null : (stored[..line], stored[(line + 1)..]);
+        try
+        {
+            string stored = File.ReadAllText(path);
+            int line = stored.IndexOf('\n');
+            return line < 0 ? null : (stored[..line], stored[(line + 1)..]);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            GameLogger.Backend.Warn("The stored copy of {0} cannot be read: {1}", url, error.Message);
+            return null;
+        }
     }
 
     internal static void Save(string url, string tag, string text)

@@ -128,7 +128,8 @@ public sealed class Request<T>
                 return stored;
             case 0:
                 if (isCached) cachableDownloadResult = CachableDownloadResult.OfflineNoCache;
-                error = from == Answer.None ? new RequestError(RequestErrorType.Timeout) : new RequestError(RequestErrorType.Network, from.Error);
+                error = from == Answer.None ? new RequestError(RequestErrorType.Timeout)
+                    : new RequestError(RequestErrorType.Network, from.Error);
                 return null;
             default:
                 error = new RequestError(RequestErrorType.Network, $"Request failed with status code {from.Status}");

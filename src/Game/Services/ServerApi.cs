@@ -39,7 +39,8 @@ public sealed class ServerApi : ScriptableSettings<ServerApi>
         get
         {
             if (OverrideSettings.ContentMapUrl != "") return OverrideSettings.ContentMapUrl;
-            string file = OverrideSettings.ContentMapFile != "" ? OverrideSettings.ContentMapFile : $"{DlcVersion.value}/contentMap.json";
+            string file = OverrideSettings.ContentMapFile;
+            if (file == "") file = $"{DlcVersion.value}/contentMap.json";
             return $"{DlcUrl.value}/{PurlpawsEnvironment.operatingSystemStr}/{file}";
         }
     }

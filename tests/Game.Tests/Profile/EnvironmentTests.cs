@@ -13,7 +13,8 @@ public sealed class EnvironmentTests : GameTest
     {
         PurlpawsEnvironment.origEnvType = PurlpawsEnvironment.InferEnvType(named);
 
-        Assert.Equal((env, text, id), (PurlpawsEnvironment.envType, PurlpawsEnvironment.envTypeStr, PurlpawsEnvironment.envTypeId));
+        Assert.Equal((env, text, id),
+            (PurlpawsEnvironment.envType, PurlpawsEnvironment.envTypeStr, PurlpawsEnvironment.envTypeId));
     }
 
     [Fact]

@@ -53,7 +53,10 @@ public sealed class FashionWeekTests : GameTest
     [InlineData(5, 5)]
     public void Stars_win_the_best_prizes_they_reach(int stars, int? rating)
     {
-        var week = new FashionWeekDataDto { rewardConditions = [new() { targetRating = 1 }, new() { targetRating = 5 }, new() { targetRating = 3 }] };
+        var week = new FashionWeekDataDto
+        {
+            rewardConditions = [new() { targetRating = 1 }, new() { targetRating = 5 }, new() { targetRating = 3 }],
+        };
         Assert.Equal(rating, week.GetRewards(stars)?.TargetRating);
     }
 

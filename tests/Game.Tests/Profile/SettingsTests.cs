@@ -23,6 +23,7 @@ public sealed class SettingsTests : GameTest
     [InlineData("""{ "SlotOffset": 5, "SlotOfset": 6 }""")]
     [InlineData("""{ "SlotOffset": "wide" }""")]
     [InlineData("""{ "SlotOffset": 5""")]
+    [InlineData("""{ "Feedbacks": null }""")]
     [InlineData("null")]
     public void A_broken_settings_file_is_named_once_and_left_out(string text)
     {

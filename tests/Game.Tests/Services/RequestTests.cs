@@ -24,15 +24,16 @@ public sealed class RequestTests : GameTest
     [Fact]
     public void Only_news_travel_and_the_last_copy_serves_when_nobody_answers()
     {
-        Assert.Equal((CachableDownloadResult.OnlineWithRedownload, "wool"), Get("HTTP/1.1 200 OK\r\nETag: W/\"1\"\r\nContent-Length: 4\r\n\r\nwool"));
+        Assert.Equal("OnlineWithRedownload: wool", Get("200 OK", "ETag: W/\"1\"\r\nContent-Length: 4\r\n\r\nwool"));
         Assert.DoesNotContain("If-None-Match", asked);
 
-        Assert.Equal((CachableDownloadResult.OnlineNoChanges, "wool"), Get("HTTP/1.1 304 Same\r\n\r\n"));
+        Assert.Equal("OnlineNoChanges: wool", Get("304 Same"));
         Assert.Contains("If-None-Match: W/\"1\"\r\n", asked);
 
-        Assert.Equal((CachableDownloadResult.OfflineWithCache, "wool"), Get("HTTP/1.1 200 OK\r\nContent-Length: 9\r\n\r\nsilk"));
-        Assert.Equal((CachableDownloadResult.OnlineWithRedownload, "silk"), Get("HTTP/1.1 200 OK\r\nContent-Length: 4\r\n\r\nsilk"));
-        Assert.Equal((CachableDownloadResult.None, "RequestError <Network>: Request failed with status code 500"), Get("HTTP/1.1 500 No\r\n\r\n"));
+        // The answer breaks off.
+        Assert.Equal("OfflineWithCache: wool", Get("200 OK", "Content-Length: 9\r\n\r\nsilk"));
+        Assert.Equal("OnlineWithRedownload: silk", Get("200 OK", "Content-Length: 4\r\n\r\nsilk"));
+        Assert.Equal("None: RequestError <Network>: Request failed with status code 500", Get("500 No"));
     }
 
     [Fact]
@@ -55,12 +56,12 @@ public sealed class RequestTests : GameTest
     string Address => $"http://{server.LocalEndpoint}/yarn";
 
     /// <summary>How a cached request ends that gets this answer: with a text or with an error.</summary>
-    (CachableDownloadResult, string?) Get(string answer)
+    string Get(string status, string rest = "\r\n")
     {
         var request = Request<string>.Get(Address).SetResultParser(static text => text).SetCacheableDownloadHandler();
-        Answer(answer);
+        Answer($"HTTP/1.1 {status}\r\n{rest}");
         Send(request);
-        return (request.cachableDownloadResult, request.error?.ToString() ?? request.result);
+        return $"{request.cachableDownloadResult}: {request.error?.ToString() ?? request.result}";
     }
 
     void Answer(string answer) => Task.Run(() =>

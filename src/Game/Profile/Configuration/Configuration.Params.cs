@@ -41,9 +41,15 @@ public static partial class Configuration
     public static int GetInt(string key, int otherwise) => Find(key, "Int32")?.IntValue ?? otherwise;
     public static bool GetBool(string key, bool otherwise) => Find(key, "Boolean")?.BoolValue ?? otherwise;
     public static float GetFloat(string key, float otherwise) => Find(key, "Single")?.FloatValue ?? otherwise;
-    public static string? GetString(string key, string? otherwise) => Find(key, "String") is { } param ? param.StrValue : otherwise;
-    public static Price? GetPrice(string key, Price? otherwise) => Find(key, "Price") is { } param ? param.PriceValue : otherwise;
-    public static Item? GetItem(string key, Item? otherwise) => Find(key, "Item") is { } param ? param.ItemValue : otherwise;
+
+    public static string? GetString(string key, string? otherwise) =>
+        Find(key, "String") is { } param ? param.StrValue : otherwise;
+
+    public static Price? GetPrice(string key, Price? otherwise) =>
+        Find(key, "Price") is { } param ? param.PriceValue : otherwise;
+
+    public static Item? GetItem(string key, Item? otherwise) =>
+        Find(key, "Item") is { } param ? param.ItemValue : otherwise;
 
     public static bool ContainsKey(string? key)
     {

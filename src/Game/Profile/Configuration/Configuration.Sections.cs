@@ -15,17 +15,22 @@ public static partial class Configuration
     public static ShopOffersConfig? ShopOffersConfig => Section<ShopOffersConfig>();
     public static ExtraMovesSettings.ExtraMovesRewards? ExtraMovesRewards => Section<ExtraMovesSettings.ExtraMovesRewards>();
     public static MovesHintPriorityMap.MapData? MovesPriorityMap => Section<MovesHintPriorityMap.MapData>();
-    public static TimeLimitedEventsConfig.TimeLimitedEvents? TimeLimitedEvents => Section<TimeLimitedEventsConfig.TimeLimitedEvents>();
+    public static TimeLimitedEventsConfig.TimeLimitedEvents? TimeLimitedEvents =>
+        Section<TimeLimitedEventsConfig.TimeLimitedEvents>();
     public static WinStreakSettings.MapData? WinStreakData => Section<WinStreakSettings.MapData>("WinStreakMap");
-    public static LevelsExtraRewardsConfig.LevelsExtraRewards? LevelsExtraRewards => Section<LevelsExtraRewardsConfig.LevelsExtraRewards>();
-    public static MilestoneRewardsConfig.MilestoneRewardsData? MilestoneRewards => Section<MilestoneRewardsConfig.MilestoneRewardsData>();
+    public static LevelsExtraRewardsConfig.LevelsExtraRewards? LevelsExtraRewards =>
+        Section<LevelsExtraRewardsConfig.LevelsExtraRewards>();
+    public static MilestoneRewardsConfig.MilestoneRewardsData? MilestoneRewards =>
+        Section<MilestoneRewardsConfig.MilestoneRewardsData>();
     public static CatLookItemsMap.CatLookItemsMapData? CatLookItemsMapData => Section<CatLookItemsMap.CatLookItemsMapData>();
 
     // The second form is for players whose pet's plate works by itself.
     public static FashionPowerAbilityMap.MapData? AbilityMap => Section<FashionPowerAbilityMap.MapData>();
     public static FashionPowerAbilityMap.MapData? AbilityMapB => Section<FashionPowerAbilityMap.MapData>();
-    public static List<FashionPowerAbilityMap.AbilityData>? BoosterRewardAbilities => Section<List<FashionPowerAbilityMap.AbilityData>>();
-    public static List<FashionPowerAbilityMap.AbilityData>? BoosterRewardAbilitiesB => Section<List<FashionPowerAbilityMap.AbilityData>>();
+    public static List<FashionPowerAbilityMap.AbilityData>? BoosterRewardAbilities =>
+        Section<List<FashionPowerAbilityMap.AbilityData>>();
+    public static List<FashionPowerAbilityMap.AbilityData>? BoosterRewardAbilitiesB =>
+        Section<List<FashionPowerAbilityMap.AbilityData>>();
 
     /// <summary>The same object until another document is loaded.</summary>
     static T? Section<T>([CallerMemberName] string name = "") where T : class

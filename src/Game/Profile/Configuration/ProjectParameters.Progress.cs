@@ -6,7 +6,8 @@ public sealed partial class ProjectParameters
     // Rewards and prices
     public static int MinFullRewardLevel => Own.minFullRewardLevel;
     ConfigInt minFullRewardLevel = new(nameof(MinFullRewardLevel), 20);
-    public static int CoinForFirstLevelsRepeat => Own.coinForFirstLevelsRepeat; // below MinFullRewardLevel, if the level had three stars
+    public static int CoinForFirstLevelsRepeat =>
+        Own.coinForFirstLevelsRepeat; // below MinFullRewardLevel, if the level had three stars
     ConfigInt coinForFirstLevelsRepeat = new(nameof(CoinForFirstLevelsRepeat), 5);
     public static int CoinForGameWinAmount => Own.coinForGameWinAmount;
     ConfigInt coinForGameWinAmount = new(nameof(CoinForGameWinAmount), 100);

@@ -12,8 +12,10 @@ public sealed partial class ProjectParameters
     ConfigInt minLevelLevelsPriorityDownload = new(nameof(MinLevelLevelsPriorityDownload), 41);
     public static int MinLevelFashionPriorityDownload => Own.minLevelFashionPriorityDownload; // clothes
     ConfigInt minLevelFashionPriorityDownload = new(nameof(MinLevelFashionPriorityDownload), 41);
-    public static int ShopClothesLevelToDisplayBeforeReachingMinLevelToDownload => Own.shopClothesLevelToDisplayBeforeReachingMinLevelToDownload;
-    ConfigInt shopClothesLevelToDisplayBeforeReachingMinLevelToDownload = new(nameof(ShopClothesLevelToDisplayBeforeReachingMinLevelToDownload), 63);
+    public static int ShopClothesLevelToDisplayBeforeReachingMinLevelToDownload =>
+        Own.shopClothesLevelToDisplayBeforeReachingMinLevelToDownload;
+    ConfigInt shopClothesLevelToDisplayBeforeReachingMinLevelToDownload =
+        new(nameof(ShopClothesLevelToDisplayBeforeReachingMinLevelToDownload), 63);
 
     // Saves
     public static int ProfileSyncTime => Own.profileSyncTime; // seconds

@@ -37,7 +37,8 @@ static class SettingsFiles
         AllowTrailingCommas = true,
         ReadCommentHandling = JsonCommentHandling.Skip,
         UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow,
-        Converters = { new JsonStringEnumConverter() },
+        RespectNullableAnnotations = true,
+        Converters = { new JsonEnums() },
         TypeInfoResolver = new DefaultJsonTypeInfoResolver { Modifiers = { ReadFields } },
     };
 
@@ -47,27 +48,30 @@ static class SettingsFiles
         try
         {
             string folder = Path.Combine(Assets.Folder, "settings");
-            string? path = Directory.EnumerateFiles(folder, name + ".json", SearchOption.AllDirectories).FirstOrDefault();
-            if (path != null) return JsonSerializer.Deserialize<T>(File.ReadAllBytes(path), form) ?? throw new JsonException("It holds nothing.");
-            EngineLog.Warning($"There is no settings file {name}.json: its built-in values are used.");
+            string path = Directory.EnumerateFiles(folder, name + ".json", SearchOption.AllDirectories).FirstOrDefault()
+                ?? throw new FileNotFoundException("There is none.");
+            return JsonSerializer.Deserialize<T>(File.ReadAllText(path), form) ?? throw new JsonException("It holds nothing.");
         }
         catch (Exception error) when (error is JsonException or IOException or UnauthorizedAccessException)
         {
-            EngineLog.Error($"The settings file {name}.json cannot be read, its built-in values are used: {error.Message}");
+            EngineLog.Error($"The settings file {name}.json cannot be read, the game's own values hold: {error.Message}");
+            return null;
         }
-        return null;
     }
 
     static void ReadFields(JsonTypeInfo type)
     {
-        if (type.Type.BaseType is not { IsGenericType: true } parent || parent.GetGenericTypeDefinition() != typeof(ScriptableSettings<>)) return;
+        var parent = type.Type.BaseType;
+        if (parent is not { IsGenericType: true } || parent.GetGenericTypeDefinition() != typeof(ScriptableSettings<>)) return;
 
+        const BindingFlags own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
         type.Properties.Clear();
-        foreach (var field in type.Type.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
+        foreach (var field in type.Type.GetFields(own))
         {
             if (field.IsDefined(typeof(CompilerGeneratedAttribute))) continue;
             var member = type.CreateJsonPropertyInfo(field.FieldType, field.Name);
             member.Set = field.SetValue;
+            member.IsSetNullable = false;
             type.Properties.Add(member);
         }
     }

@@ -4,7 +4,8 @@ namespace Purlpaws;
 /// Watches a document. A new one goes into the download cache, where the next start of the game finds it; the running
 /// game keeps what it has.
 /// </summary>
-public sealed class ConfigurationUpdateDetector(string configURL, string updateCheckDateKey, int checkIntervalMinutes, Func<bool> isReady)
+public sealed class ConfigurationUpdateDetector(
+    string configURL, string updateCheckDateKey, int checkIntervalMinutes, Func<bool> isReady)
     : BaseUpdateDetector(updateCheckDateKey, checkIntervalMinutes, isReady)
 {
     protected override async Task<bool?> DoUpdate(CancellationToken token)

@@ -35,7 +35,8 @@ public sealed class UpdateDetectionManager : SingleCoreController
 
     void Init()
     {
-        int catalogs = ProjectParameters.IncomingUpdateCheckInterval, documents = ProjectParameters.ConfigsUpdateCheckIntervalMinutes;
+        int catalogs = ProjectParameters.IncomingUpdateCheckInterval;
+        int documents = ProjectParameters.ConfigsUpdateCheckIntervalMinutes;
         updateDetectors =
         [
             new CatalogUpdateDetector("catalog_last_update_check_date", catalogs,
@@ -44,8 +45,8 @@ public sealed class UpdateDetectionManager : SingleCoreController
                 static () => Core.Map<ConfigurationAssistent, bool>(static assistant => assistant.IsRemoteReady, false)),
             new ConfigurationUpdateDetector(ServerApi.GlobalConfigUrl.value, "global_config_last_update_check_date", documents,
                 static () => Core.Map<IGlobalConfig, bool>(static config => config.IsRemoteReady, false)),
-            new ConfigurationUpdateDetector(ServerApi.GoldenFishesConfigUrl.value, "golden_fish_config_last_update_check_date", documents,
-                static () => Core.Map<GoldenFishesController, bool>(static fishes => fishes.IsRemoteReady, false)),
+            new ConfigurationUpdateDetector(ServerApi.GoldenFishesConfigUrl.value, "golden_fish_config_last_update_check_date",
+                documents, static () => Core.Map<GoldenFishesController, bool>(static fishes => fishes.IsRemoteReady, false)),
         ];
     }
 
