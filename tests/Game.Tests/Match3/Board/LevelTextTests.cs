@@ -16,7 +16,7 @@ public class LevelTextTests : GameTest
             """);
 
         Assert.Equal((3, 2, 22, FieldTarget.Block, 1), (level.width, level.height, level.limit, level.target, level.targetBlocksCount));
-        Assert.Equal([new(ChipColor.Purple, ChipType.SimpleChip, 1), new GenConfig(ChipColor.Green, ChipType.SimpleChip, 3)],
+        Assert.Equal([new(ChipColor.Purple, ChipType.SimpleChip, 10), new GenConfig(ChipColor.Green, ChipType.SimpleChip, 30)],
             level.onUpdateGenConfigs);
         Assert.Equal([new LevelReward(LevelRewardType.Blue, 2), new LevelReward(LevelRewardType.Red, 1)], level.firstStarRewards);
 

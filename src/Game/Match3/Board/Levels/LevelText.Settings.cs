@@ -54,6 +54,9 @@ public static partial class LevelText
         ["gen"] = ReadGenerator,
     };
 
+    /// <summary>Of each colour in a bag of chips: so many that nobody counts along.</summary>
+    const int Share = 10;
+
     static readonly HashSet<string> repeatable = ["exit", "fall", "wall", "portal", "belt", "gen"];
 
     static void ReadSettings(LevelProfile level, List<Words> settings)
@@ -148,7 +151,7 @@ public static partial class LevelText
             if (parts.Length > 2 || parts.Length == 2 && (!int.TryParse(parts[1], NumberStyles.None, null, out ratio) || ratio is < 1 or > 99))
                 throw words.Fault($"\"{word}\" should have a weight from 1 to 99, such as blue:2");
             if (LevelProfile.GenConfigContainsColor(configs, color)) throw words.Fault($"\"{parts[0]}\" is there twice");
-            configs.Add(new GenConfig(color, ChipType.SimpleChip, ratio));
+            configs.Add(new GenConfig(color, ChipType.SimpleChip, ratio * Share));
         }
         while (words.More);
         return configs;
