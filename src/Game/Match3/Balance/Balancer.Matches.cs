@@ -13,20 +13,21 @@ public sealed partial class Balancer
 
     readonly List<Chip> squareChips = new(9);
 
-    /// <summary>All matches that stand, with their worth if asked. One that crosses another, or that a square makes larger,
-    /// comes with its parts: the largest counts, and whoever clears them leaves out what shares a chip with it.</summary>
+    /// <summary>All matches that stand, with their worth if asked. Those of several lines or squares come with their parts:
+    /// the largest counts, and whoever clears them leaves out what shares a chip with it.</summary>
     public List<Solution> FindSolutions(bool calcPotential)
     {
         var found = new List<Solution>();
         foreach (var slot in Slot.allIndexed)
-        {
-            if (slot == null) continue;
-            var line = FindLine(slot, calcPotential);
-            bool isNewLine = line != null && AddNew(found, line);
-            var square = FindSquare(slot, line, calcPotential);
-            if (!isNewLine && square != null) AddNew(found, square);
-        }
+            if (slot != null && FindMatch(slot, calcPotential) is { } match && !Contains(found, match)) found.Add(match);
         return found;
+    }
+
+    /// <summary>All that matches with the chip of a cell.</summary>
+    Solution? FindMatch(Slot slot, bool calcPotential)
+    {
+        var line = FindLine(slot, calcPotential);
+        return FindSquare(slot, line, calcPotential) ?? line;
     }
 
     /// <summary>The line through a cell, across or up or both.</summary>
@@ -137,11 +138,10 @@ public sealed partial class Balancer
         next != null && next.cacheData.matchData.Value == color
         && !next.IsBlockingMatch(side.SideHorizontal().MirrorSide()) && !next.IsBlockingMatch(side.SideVertical().MirrorSide());
 
-    static bool AddNew(List<Solution> found, Solution solution)
+    static bool Contains(List<Solution> found, Solution match)
     {
         foreach (var known in found)
-            if (known.ValueEquals(solution)) return false;
-        found.Add(solution);
-        return true;
+            if (known.ValueEquals(match)) return true;
+        return false;
     }
 }

@@ -2,42 +2,32 @@ namespace Purlpaws;
 
 public sealed partial class Balancer
 {
-    // Every pair of neighbours comes up once.
     static readonly Side[] swapSides = [Side.Right, Side.Top];
 
     /// <summary>All swaps that come to anything.</summary>
     public List<Move> FindMoves(bool calcPotential)
     {
         var moves = new List<Move>();
-        foreach (var slot in Slot.allIndexed)
-        {
-            if (slot == null) continue;
-            foreach (var side in swapSides)
-                if (M3Helper.MovePossible(slot, side) && CalcMove(slot, slot[side]!, calcPotential) is { potential: > 0 } move)
-                    moves.Add(move);
-        }
+        foreach (var (from, to) in PossibleSwaps())
+            if (CalcMove(from, to, calcPotential) is { potential: > 0 } move) moves.Add(move);
         return moves;
     }
 
     /// <summary>Stops at the first one that it finds.</summary>
     public bool IsAnyMoveAvailable()
     {
-        foreach (var slot in Slot.allIndexed)
-        {
-            if (slot == null) continue;
-            foreach (var side in swapSides)
-                if (M3Helper.MovePossible(slot, side) && CalcMovePossibility(slot, slot[side]!)) return true;
-        }
+        foreach (var (from, to) in PossibleSwaps())
+            if (CalcMovePossibility(from, to)) return true;
         return false;
     }
 
     /// <summary>What a swap comes to.</summary>
     public Move CalcMove(Slot slotA, Slot slotB, bool calcPotential)
     {
-        ExchangeChips(slotA, slotB);
+        Slot.ExchangeOnTrial(slotA, slotB);
         var atA = FindBest(slotA, slotB, calcPotential);
         var atB = FindBest(slotB, slotA, calcPotential);
-        ExchangeChips(slotA, slotB);
+        Slot.ExchangeOnTrial(slotA, slotB);
 
         bool isAMain = atB == null || atA != null && (atA.mix || atA.potential > atB.potential);
         return new Move
@@ -57,9 +47,9 @@ public sealed partial class Balancer
     /// <summary>The swap makes a match or a mix.</summary>
     static bool CalcMovePossibility(Slot slotA, Slot slotB)
     {
-        ExchangeChips(slotA, slotB);
+        Slot.ExchangeOnTrial(slotA, slotB);
         bool isPossible = IsMatch(slotA) || IsMatch(slotB) || IsMix(slotA, slotB);
-        ExchangeChips(slotA, slotB);
+        Slot.ExchangeOnTrial(slotA, slotB);
         return isPossible;
     }
 
@@ -69,19 +59,25 @@ public sealed partial class Balancer
         return color >= 0 && (IsLine(slot, color) || Array.Exists(squares, sides => IsSquare(slot, sides, color)));
     }
 
-    Solution? FindBest(Slot slot, Slot other, bool calcPotential)
+    /// <summary>Each pair of neighbours that can change places; where one cell is empty, the other comes first.</summary>
+    static IEnumerable<(Slot From, Slot To)> PossibleSwaps()
     {
-        var line = FindLine(slot, calcPotential);
-        var match = FindSquare(slot, line, calcPotential) ?? line;
-        var mix = FindMix(slot, other, calcPotential);
-        return mix != null && mix.potential > (match?.potential ?? 0) ? mix : match;
+        foreach (var slot in Slot.allIndexed)
+        {
+            if (slot == null) continue;
+            foreach (var side in swapSides)
+            {
+                if (slot[side] is not { } next) continue;
+                if (M3Helper.MovePossible(slot, side)) yield return (slot, next);
+                else if (!slot.hasChip && M3Helper.MovePossible(next, side.MirrorSide())) yield return (next, slot);
+            }
+        }
     }
 
-    /// <summary>To try a swap; a second call takes it back.</summary>
-    static void ExchangeChips(Slot slotA, Slot slotB)
+    Solution? FindBest(Slot slot, Slot other, bool calcPotential)
     {
-        var (a, b) = (slotA.chip, slotB.chip);
-        slotA.chip = b;
-        slotB.chip = a;
+        var match = FindMatch(slot, calcPotential);
+        var mix = FindMix(slot, other, calcPotential);
+        return mix != null && mix.potential > (match?.potential ?? 0) ? mix : match;
     }
 }

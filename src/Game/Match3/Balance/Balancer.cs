@@ -7,7 +7,5 @@ namespace Purlpaws;
 /// </summary>
 public sealed partial class Balancer
 {
-    public Balancer(Random random) { }
-
     public FastBalancer fastBalancer { get; } = new();
 }

@@ -2,7 +2,8 @@ using static Sorrel.Utils.Utils;
 
 namespace Purlpaws;
 
-/// <summary>Lets the board fall: in one call all chips reach the cells where they come to rest, and know their way there.</summary>
+/// <summary>Lets the board fall: in one call all chips reach the cells where they come to rest, and know their way there.
+/// See <c>FastBalancer.Toys</c> for the toys that come with them.</summary>
 public sealed partial class FastBalancer
 {
     /// <summary>Where chips go round and round through portals, the fall ends after so many steps.</summary>
@@ -28,8 +29,9 @@ public sealed partial class FastBalancer
     public bool CalcGravityForSessionAssistant(ChipSpawnMode spawnMode, List<Chip>[] newChips, ref int movementID, out bool infLoop)
     {
         (this.spawnMode, this.newChips, lastMovementID) = (spawnMode, newChips, movementID);
-        foreach (var column in newChips) column?.Clear();
+        foreach (var column in newChips) column.Clear();
         heavyChips.Clear();
+        toyPlaces.Clear();
 
         int steps = 0;
         bool isShaded = false;
@@ -42,9 +44,10 @@ public sealed partial class FastBalancer
 
         infLoop = steps >= MostSteps;
         if (infLoop) GameLogger.Match3.Error("Gravity Timeout!");
+        int toys = BringToys();
         if (isShaded) SlotGravity.Reshading();
         movementID = lastMovementID;
-        return steps > 0;
+        return steps + toys > 0;
     }
 
     /// <summary>Pass after pass until no chip moves; each looks only around what the one before has changed.</summary>
@@ -96,11 +99,17 @@ public sealed partial class FastBalancer
         generator.DoUpdate(spawnMode);
         if (slot.chip is not { } chip) return false;
 
-        newChips[slot.coord.x].Add(chip);
+        StartPath(chip, slot);
         chip.movementID = ++lastMovementID;
+        if (generator.canSpawnToys) toyPlaces.Add((chip, generator));
+        return true;
+    }
+
+    void StartPath(Chip chip, Slot slot)
+    {
+        newChips[slot.coord.x].Add(chip);
         chip.movePath.Clear();
         chip.movePath.Add(new MovementData(slot.coord));
-        return true;
     }
 
     /// <summary>Heavy chips change places with lighter ones below until they rest; true if any did.</summary>

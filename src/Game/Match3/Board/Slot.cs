@@ -46,6 +46,16 @@ public sealed partial class Slot : Component, IPoolObject
 
     public bool hasChip => ownChip != null;
 
+    /// <summary>Exchanges two chips to see what would come of it; what is seen of them stays. Twice is as before.</summary>
+    internal static void ExchangeOnTrial(Slot a, Slot b)
+    {
+        (a.ownChip, b.ownChip) = (b.ownChip, a.ownChip);
+        if (a.ownChip != null) a.ownChip.slot = a;
+        if (b.ownChip != null) b.ownChip.slot = b;
+        a.SetDirty();
+        b.SetDirty();
+    }
+
     public IBlock? block
     {
         get => ownBlock;

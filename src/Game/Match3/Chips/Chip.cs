@@ -11,6 +11,7 @@ public sealed partial class Chip : Component, IPoolObject
     /// while any list has an entry, the board is not at rest.</summary>
     public static readonly List<Chip> busyList = new(), fallingList = new(), gravityBlockers = new();
 
+    readonly HashSet<ChipType> ownMixes = new();
     static int fishFlyingCount;
     bool isBusy, isFalling, hasGravity = true, isFishFlying;
 
@@ -102,7 +103,14 @@ public sealed partial class Chip : Component, IPoolObject
     public static bool IsColored(ChipColor color) => color is not (ChipColor.None or ChipColor.Uncolored or ChipColor.Universal);
 
     /// <summary>All that it mixes with.</summary>
-    public HashSet<ChipType> supportedMixes => throw new NotImplementedException();
+    public HashSet<ChipType> supportedMixes
+    {
+        get
+        {
+            if (ownMixes.Count == 0) Mix.GetMixPairsForType(ownMixes, chipType);
+            return ownMixes;
+        }
+    }
 
     /// <summary>Makes it another kind of chip; only the balancers do that, with chips that no one sees.</summary>
     public void SetLogic(IChipLogic newLogic)
@@ -110,11 +118,17 @@ public sealed partial class Chip : Component, IPoolObject
         logic = newLogic;
         chipType = newLogic.GetChipType();
         newLogic.chip = this;
+        ownMixes.Clear();
     }
 
     /// <summary>It can be matched now.</summary>
     /// <param name="checkPos">While chips move, only if it stands in its cell.</param>
-    public bool IsMatcheble(bool checkPos) => throw new NotImplementedException();
+    public bool IsMatcheble(bool checkPos)
+    {
+        if (destroying || color == ChipColor.Uncolored || !logic.IsMatchable()) return false;
+        if (slot is not { soapLocked: false, vineLocked: false }) return false;
+        return !checkPos || busyList.Count + fallingList.Count == 0 || Node.LocalPosition.LengthSquared() < 1e-10f;
+    }
 
     public bool CanDestroy() =>
         destroyable && !destroying && !IsReleasing && slot is not { vineLocked: true } and not { soapLocked: true };

@@ -2,13 +2,129 @@ namespace Purlpaws;
 
 public abstract partial class LineBomb
 {
-    public override void GetDangeredChips(HashSet<Chip> stack, Chip? secondary = null, bool isMix = false, List<int2>? toCrush = null) =>
-        throw new NotImplementedException();
+    /// <summary>From one end of the largest board to the other.</summary>
+    const int Reach = LevelProfile.maxSize - 1;
+
+    static readonly Side[] allArms = [Side.Left, Side.Right, Side.Top, Side.Bottom];
+
+    public override void GetDangeredChips(HashSet<Chip> stack, Chip? secondary = null, bool isMix = false, List<int2>? toCrush = null)
+    {
+        if (chip.slot is not { } slot || !stack.Add(chip)) return;
+        if (slot.block?.type == BlockType.Net)
+        {
+            // The net takes the hit, and the bomb stays.
+            AimAt(slot, toCrush);
+            return;
+        }
+
+        if (toCrush != null) chip.willDestroy = true;
+        if (secondary != null && isMix) GetDangeredByMix(stack, slot, secondary, toCrush);
+        else FollowArms(sides, stack, slot.coord, chip, toCrush);
+    }
 
     /// <summary>The same for a bomb of a type that is carried to a cell.</summary>
-    public static void GetDangeredDistantChips(ChipType bomb, HashSet<Chip> stack, int2 coord, Chip secondary, List<int2>? toCrush) =>
-        throw new NotImplementedException();
+    public static void GetDangeredDistantChips(ChipType bomb, HashSet<Chip> stack, int2 coord, Chip secondary, List<int2>? toCrush)
+    {
+        if (Slot.GetSlot(coord) is { } slot)
+        {
+            if (slot.chip is { } struck) struck.GetDangeredChips(stack, secondary, isMix: false, toCrush);
+            else AimAt(slot, toCrush);
+        }
+        FollowArms(SidesOf(bomb), stack, coord, secondary, toCrush);
+    }
 
     /// <summary>Marks the obstacles that such a bomb is going to hit, so that others leave them alone.</summary>
-    public static void SetTakenTargetForExplosionAt(ChipType bomb, int2 coord) => throw new NotImplementedException();
+    public static void SetTakenTargetForExplosionAt(ChipType bomb, int2 coord)
+    {
+        foreach (var side in SidesOf(bomb))
+        {
+            for (int distance = 1; distance <= Reach; distance++)
+            {
+                if (Slot.GetSlot(coord + side.SideOffset() * distance) is not { } slot) continue;
+                if (slot.chip is { } struck && M3Helper.BlocksExplosionWave(struck.chipType)) break;
+                if (slot.GetBlockLogic() is { } obstacle) obstacle.isTakenTarget = true;
+            }
+        }
+    }
+
+    void GetDangeredByMix(HashSet<Chip> stack, Slot slot, Chip secondary, List<int2>? toCrush)
+    {
+        switch (secondary.chipType)
+        {
+            case ChipType.SimpleBomb or ChipType.CrossBomb:
+                secondary.GetDangeredChips(stack);
+                FollowBroadArms(stack, Core.Get<SessionAssistant>()?.swipeCoord ?? slot.coord, toCrush);
+                break;
+            case ChipType.MultiColorBomb:
+                secondary.GetDangeredChips(stack, chip, isMix: true, toCrush);
+                break;
+            case ChipType.Bird:
+                // It carries the bomb away.
+                break;
+            default:
+                FollowArms(sides, stack, slot.coord, chip, toCrush);
+                secondary.GetDangeredChips(stack, toCrush: toCrush);
+                break;
+        }
+    }
+
+    static void FollowArms(Side[] sides, HashSet<Chip> stack, int2 coord, Chip origin, List<int2>? toCrush)
+    {
+        foreach (var side in sides)
+        {
+            for (int distance = 1; distance <= Reach; distance++)
+            {
+                if (Slot.GetSlot(coord + side.SideOffset() * distance) is not { } slot) continue;
+                if (slot.chip is not { isBlock: false } struck)
+                {
+                    AimAt(slot, toCrush);
+                    continue;
+                }
+                if (toCrush != null) struck.willDestroy = true;
+                struck.GetDangeredChips(stack, origin, isMix: false, toCrush);
+                if (M3Helper.BlocksExplosionWave(struck.chipType) && !slot.HasSolidBlock) break;
+            }
+        }
+    }
+
+    /// <summary>Three rows and three columns, outward from the square around a cell.</summary>
+    void FollowBroadArms(HashSet<Chip> stack, int2 coord, List<int2>? toCrush)
+    {
+        foreach (var side in allArms)
+        {
+            var across = side.IsHorizontal() ? int2.up : int2.right;
+            for (int lane = -1; lane <= 1; lane++) FollowLane(stack, coord + side + across * lane, side, toCrush);
+        }
+    }
+
+    void FollowLane(HashSet<Chip> stack, int2 start, Side side, List<int2>? toCrush)
+    {
+        for (int distance = 0; distance <= Reach; distance++)
+        {
+            if (Slot.GetSlot(start + side.SideOffset() * distance) is not { } slot) continue;
+            if (IsProtected(slot))
+            {
+                AimAt(slot, toCrush);
+                continue;
+            }
+            var struck = slot.chip!;
+            if (!struck.CanDestroy()) continue;
+            struck.GetDangeredChips(stack, chip, isMix: false, toCrush);
+            if (M3Helper.BlocksExplosionWave(struck.chipType)) break;
+            AimAt(slot, toCrush);
+        }
+    }
+
+    static bool IsProtected(Slot slot) => slot.HasSolidBlock || slot.soapLocked || slot.vineLocked
+        || slot.chip is not { isBlock: false } chip || chip.chipType == ChipType.Sugar;
+
+    /// <summary>Notes that the obstacle of a cell is going to be hit.</summary>
+    static void AimAt(Slot slot, List<int2>? toCrush)
+    {
+        if (toCrush == null || toCrush.Contains(slot.coord) || slot.GetBlockLogic() is not { } obstacle) return;
+        obstacle.isTakenTarget = true;
+        toCrush.Add(slot.coord);
+    }
+
+    static Side[] SidesOf(ChipType bomb) => ((LineBomb)Core.Get<LogicPool>()!.GetLogic(bomb)).sides;
 }
