@@ -22,7 +22,7 @@ public sealed partial class SessionAssistant : SingleCoreController
     public Random random { get; } = new();
 
     public ChoiceData choiceData { get; } = new();
-    public Balancer balancer => _balancer ??= new Balancer(random);
+    public Balancer balancer => _balancer ??= new Balancer();
     public UserStats userStats => UserStats.Current;
 
     /// <summary>The level is won and plays itself out: points count more.</summary>
