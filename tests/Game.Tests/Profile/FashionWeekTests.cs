@@ -36,6 +36,26 @@ public sealed class FashionWeekTests : GameTest
     }
 
     [Fact]
+    public void A_testers_switch_holds_until_it_is_pressed_again()
+    {
+        PurlpawsEnvironment.origEnvType = EnvType.Dev1;
+        new Node("Debug").Add<DebugPanel>();
+        var config = new Node("Config").Add<GlobalConfigHolder>();
+        Assert.NotNull(config.FashionWeek.AllWeeks);
+
+        var button = DebugPanel.GetDelegate("Disable FW data", "Social")!;
+        button.Click();
+        button.Click();
+        Assert.NotNull(config.FashionWeek.AllWeeks);
+        button.Click();
+        Assert.Null(config.FashionWeek.AllWeeks);
+        Assert.Equal("Restore FW data", button.Title);
+
+        config.Node.DestroyNow();
+        Assert.Null(new Node("Config").Add<GlobalConfigHolder>().FashionWeek.AllWeeks);
+    }
+
+    [Fact]
     public void Weeks_for_later_versions_are_not_shown()
     {
         var document = Document("a 300-500, b 300-500");

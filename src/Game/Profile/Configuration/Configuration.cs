@@ -18,8 +18,6 @@ public static partial class Configuration
     /// <summary>Grows with each change, so that whoever keeps a value knows when to read it again.</summary>
     public static int UpdateVersion { get; private set; }
 
-    public static string Version => Loaded.version;
-
     static Document Loaded
     {
         get
@@ -54,6 +52,7 @@ public static partial class Configuration
             return false;
         }
         loadedText = json;
+        if (document.version != "") DebugPanel.Log("Configuration Version:", "Version Info", document.version);
         sections.Clear();
         UpdateVersion++;
         return true;

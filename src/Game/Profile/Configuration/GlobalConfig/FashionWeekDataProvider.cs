@@ -3,9 +3,6 @@ namespace Purlpaws;
 /// <summary>Knows which week of the fashion contest it is.</summary>
 public sealed class FashionWeekDataProvider : IFashionWeekDataProvider
 {
-    const string EndsAtStartKey = "DebugPanel_DisableActiveFw";
-    const string HidesWeeksKey = "DebugPanel_DisableFwData";
-
     FashionWeekDto? dto;
     bool returnStartTimeAsEndTime, disableFwData;
 
@@ -84,14 +81,6 @@ public sealed class FashionWeekDataProvider : IFashionWeekDataProvider
             ContainsUnsupportedByVersionWeeks |= dto.fashionWeeks.Length < weeks.Length;
         }
         DataUpdated.SafeInvoke();
-    }
-
-    /// <summary>The debug panel's choices count in development builds only.</summary>
-    internal void ReadDebugSwitches()
-    {
-        if (PurlpawsEnvironment.envType == EnvType.Release) return;
-        returnStartTimeAsEndTime = Preferences.GetInt(EndsAtStartKey) == 1;
-        disableFwData = Preferences.GetInt(HidesWeeksKey) == 1;
     }
 
     static long Now => UnbiasedTime.Synced ? UnbiasedTime.ServerTime.ToLinuxTimestamp() : 0;

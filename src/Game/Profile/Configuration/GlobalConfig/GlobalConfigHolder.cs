@@ -1,7 +1,7 @@
 namespace Purlpaws;
 
 /// <summary>Loads the global config and offers it to the game as <see cref="IGlobalConfig"/>.</summary>
-public sealed class GlobalConfigHolder : Component, IGlobalConfig
+public sealed partial class GlobalConfigHolder : Component, IGlobalConfig
 {
     readonly FashionWeekDataProvider fashionWeek = new();
     bool isLoaded, isRemoteLoaded;
@@ -26,7 +26,7 @@ public sealed class GlobalConfigHolder : Component, IGlobalConfig
             return;
         }
         Core.Register<IGlobalConfig>(this);
-        fashionWeek.ReadDebugSwitches();
+        AddDebug();
         new GlobalConfigDataSource().LoadDto(Apply, _ => isRemoteLoaded = true);
     }
 
@@ -42,6 +42,7 @@ public sealed class GlobalConfigHolder : Component, IGlobalConfig
         IsTTSEnabled = document?.isTextToSpeechEnabled ?? false;
         isLoaded = true;
         fashionWeek.Setup(document);
+        DebugPanel.Log("GlobalConfig Version:", "Version Info", fashionWeek.Version);
     }
 }
 
