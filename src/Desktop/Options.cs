@@ -13,6 +13,7 @@ sealed class Options
           --data DIR            where preferences and saves go
           --backend DIR         the backend's own folder; games that share one are devices of one player
           --seed N              the same chances in every run
+          --level NAME          opens one level at once: 7, or a test board such as portals
           --screenshot FILE     saves what the window shows as a PNG, then exits
           --after SECONDS       how much play comes before the screenshot (3)
         """;
@@ -59,6 +60,9 @@ sealed class Options
                 if (!Whole(value, out int seed)) return false;
                 Game = Game with { Seed = seed };
                 return true;
+            case "--level":
+                Game = Game with { Level = value };
+                return value != "";
             case "--screenshot":
                 Screenshot = Path.GetFullPath(value);
                 return value != "";

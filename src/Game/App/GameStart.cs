@@ -13,6 +13,9 @@ public sealed record GameOptions
 
     /// <summary>The same chances in every run.</summary>
     public int? Seed { get; init; }
+
+    /// <summary>A level to open at once: its number, or the name of a test board.</summary>
+    public string? Level { get; init; }
 }
 
 /// <summary>The game's first and last calls.</summary>
@@ -23,6 +26,7 @@ public static class GameStart
         if (options.DataFolder != null) Folders.Use(options.DataFolder);
         else Folders.UseUsual("Purlpaws");
         LocalBackend.Folder = options.BackendFolder ?? "";
+        if (options.Seed is { } seed) RandomSource.Shared.Seed(seed);
         Art.CacheFolder = Path.Combine(Folders.Cache, "art");
         GameLogger.Setup(FileUtils.ReadJSON<Dictionary<string, LogLevel>>(Path.Combine(Assets.Folder, "settings/core/loggerConfig.json")));
 
@@ -30,7 +34,8 @@ public static class GameStart
             "BottomPanel", "Popup", "PopupTop", "TutorialUI", "Loading Indicator");
         GameTemplates.Register();
         Scenes.Register("splash", SplashScene.Build);
-        Scenes.Load("splash");
+        Scenes.Register("main", Game.BuildScene);
+        Scenes.Load(options.Level is { } level && Game.TryChooseLevel(level) ? "main" : "splash");
     }
 
     public static void Quit() => Device.TellQuit();
