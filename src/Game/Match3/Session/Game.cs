@@ -37,7 +37,7 @@ public sealed partial class Game : Component
 
     public static void BuildScene()
     {
-        new Node("Backdrop").Add(new SpriteRenderer { Sprite = Art.Get("scenes/windowsill"), SortingLayer = "Background" });
+        new Node("Backdrop") { Layer = Match3Scene.Backdrop }.Add(new SpriteRenderer { Sprite = Art.Get("scenes/windowsill") });
         Match3Scene.Build();
         new Node("Game").Add<Game>();
     }

@@ -143,7 +143,7 @@ public sealed partial class SessionAssistant
             yield return Held(() => skip.IsCancellationRequested || HasBoardSettled(), frames: 4);
             GravityUpdate();
             yield return Held(() => skip.IsCancellationRequested || HasBoardSettled(), frames: 4);
-            if (skip.IsCancellationRequested || FindSolutions() is not { Count: > 0 } solutions) yield break;
+            if (skip.IsCancellationRequested || FindSolutions(calcPotential: false) is not { Count: > 0 } solutions) yield break;
             yield return MatchSolutions(solutions);
             gravityDisableTime = 0;
         }

@@ -57,7 +57,7 @@ public sealed partial class SessionAssistant
     /// <summary>Clears matches until there are none, without waiting for chips to fall.</summary>
     public IEnumerator ForceMatchSolutions()
     {
-        while (FindSolutions() is { Count: > 0 } solutions) yield return MatchSolutions(solutions);
+        while (FindSolutions(calcPotential: false) is { Count: > 0 } solutions) yield return MatchSolutions(solutions);
     }
 
     /// <summary>Looks for matches whenever the board has changed and come to rest.</summary>
@@ -75,7 +75,7 @@ public sealed partial class SessionAssistant
             if (IsTargetRoutineOver) yield break;
 
             (seenMovement, seenEvent) = (lastMovementId, eventCount);
-            var solutions = FindSolutions();
+            var solutions = FindSolutions(calcPotential: false);
             if (solutions.Count > 0)
             {
                 BeginPass();
