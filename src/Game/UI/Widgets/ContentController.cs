@@ -1,0 +1,50 @@
+namespace Purlpaws;
+
+/// <summary>Tells the owner of a list's cell when to show its content, when to load it and when to let it go.</summary>
+public sealed class ContentController : Component
+{
+    public event Action<ContentController>? onBecameVisible;
+    public event Action<ContentController>? onBecameInvisible;
+
+    /// <summary>The list is slow enough for loading to be worth it.</summary>
+    public event Action<ContentController>? onRequested;
+
+    public object? userData { get; set; }
+    public bool IsVisible { get; private set; }
+    public bool Requested { get; private set; }
+
+    /// <summary>The owner shows the content.</summary>
+    public bool IsPreloaded { get; private set; }
+
+    public void RequestToLoad()
+    {
+        if (Requested) return;
+        Requested = true;
+        onRequested?.Invoke(this);
+    }
+
+    /// <summary>Shows the content before the cell can be seen.</summary>
+    public void Preload()
+    {
+        IsPreloaded = true;
+        onBecameVisible?.Invoke(this);
+    }
+
+    public void Unload()
+    {
+        IsPreloaded = false;
+        onBecameInvisible?.Invoke(this);
+    }
+
+    internal void Appear()
+    {
+        IsVisible = true;
+        if (!IsPreloaded) Preload();
+    }
+
+    internal void Disappear()
+    {
+        IsVisible = Requested = false;
+        if (IsPreloaded) Unload();
+    }
+}
