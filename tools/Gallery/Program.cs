@@ -1,14 +1,20 @@
 using Purlpaws.Tools;
 
-// Pictures of what a player sees, to look at them: Gallery TOPIC [FOLDER [LANGUAGE …]]
+// Looks at the game from outside: pictures of what a player sees, and a player without any sense.
 string folder = args.Length > 1 ? args[1] : "gallery";
 switch (args.FirstOrDefault())
 {
     case "popups":
         PopupPictures.Draw(folder, args.Length > 2 ? args[2..] : ["English"]);
         break;
+    case "taps":
+        int actions = args.Length > 1 ? int.Parse(args[1]) : 10_000, seed = args.Length > 2 ? int.Parse(args[2]) : 1;
+        string wrong = new RandomTaps(seed).Play(actions);
+        Console.WriteLine(wrong == "" ? $"{actions} random actions, and all is well" : wrong);
+        return wrong == "" ? 0 : 1;
     default:
         Console.WriteLine("Gallery popups [FOLDER [LANGUAGE …]]");
+        Console.WriteLine("Gallery taps [COUNT [SEED]]");
         return 1;
 }
 return 0;

@@ -32,6 +32,7 @@ public sealed partial class Item
     public ItemTag itemTag;
     public CharacterSlotType charSlotType;
     public string viewGuid = "";
+    public LocalizedString localizedName = new();
     public ConfigInt minLevel = new();
     public ConfigInt fashionPower = new();
     public KnittingSettings knittingSettings = new();

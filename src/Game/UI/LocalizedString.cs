@@ -13,3 +13,16 @@ public sealed partial class LocalizedString
     public string Format(params ReadOnlySpan<object?> arguments) =>
         Core.GetOrDefault<LocalizationAssistant>()?.Format(localizationKey, arguments) ?? localizationKey;
 }
+
+/// <summary>A text that a document names by its role.</summary>
+public sealed class KeyedLocalizedString
+{
+    public string key = "";
+    public LocalizedString localizedString = new();
+}
+
+/// <summary>Points to a <see cref="KeyedLocalizedString"/>.</summary>
+public sealed class LocalizedStringKey
+{
+    public string key = "";
+}

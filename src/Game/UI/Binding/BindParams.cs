@@ -10,4 +10,7 @@ public sealed class BindParams
         values.Add(key, value);
         return this;
     }
+
+    /// <summary>What a click does.</summary>
+    public BindParams Add(string key, Action action) => Add(key, (object)action);
 }

@@ -32,6 +32,8 @@ public sealed class BindView : Component
     /// <summary>Fills the first field with that key.</summary>
     public bool Bind(string key, object? value) => GetField(key)?.Bind(value) ?? false;
 
+    public bool Bind(string key, Action action) => Bind(key, (object)action);
+
     public IBindField? GetField(string key)
     {
         foreach (var field in fields)

@@ -79,12 +79,19 @@ static class ArabicText
 
     static bool IsFromTheLeft(char sign) => char.IsLetterOrDigit(sign) && !IsArabic(sign);
 
-    /// <summary>Spaces and signs belong to a number or a foreign name only between two of its parts; a percent sign does after it.</summary>
+    /// <summary>A number with its separators and percent sign, or foreign words with all that stands between them.</summary>
     static int LengthFromTheLeft(string text, int start)
     {
+        bool hasWords = char.IsLetter(text[start]);
         int end = start + 1;
         for (int i = end; i < text.Length && !IsArabic(text[i]) && text[i] is not ('<' or '\n'); i++)
-            if (IsFromTheLeft(text[i]) || (text[i] == '%' && end == i)) end = i + 1;
+        {
+            if (text[i] == '%' && i == end) end++;
+            if (!IsFromTheLeft(text[i])) continue;
+            if (!hasWords && i > end && !(i == end + 1 && text[end] is '.' or ',' or ':' or '/')) break;
+            hasWords |= char.IsLetter(text[i]);
+            end = i + 1;
+        }
         return end - start;
     }
 

@@ -70,7 +70,9 @@ public sealed class RadialScroller<T> where T : class
     public float StartAngle { get => layout.StartAngle; set => layout.StartAngle = value; }
 
     /// <summary>A button that comes to show this entry shows it as selected.</summary>
-    public T? Selected { get; set; }
+    public T? Selected { get; private set; }
+
+    public void ButtonSelected(T entry) => Selected = entry;
 
     /// <summary>Turns the wheel on; due once every fixed step.</summary>
     public void UpdateScroll()

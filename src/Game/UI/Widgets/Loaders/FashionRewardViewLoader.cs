@@ -1,0 +1,52 @@
+namespace Purlpaws;
+
+/// <summary>A reward of the fashion contest, with what is special about it.</summary>
+public sealed class FashionRewardViewLoader : SimpleViewLoaderBase
+{
+    public enum LabelDisplayType { None, Exclusive, TimeLimited }
+    public enum ItemBgType { Default, Blue }
+
+    LabelDisplayType _labelDisplayType;
+    ItemBgType _itemBgType;
+
+    public required Image _icon { get; init; }
+    public required TextProxy _descriptionText { get; init; }
+    public Node? _exclusiveLabel { get; init; }
+    public Node? _timeLimitedLabel { get; init; }
+    public Node? _bgRegular { get; init; }
+    public Node? _bgBlue { get; init; }
+
+    protected override Node Icon => _icon.Node;
+    protected override void ShowSprite(Sprite sprite) => _icon.Sprite = sprite;
+
+    /// <summary>One item is described by its name, more of them by their number.</summary>
+    public void Setup(Item item, int amount, EItemPartViewMode viewMode, ItemBgType itemBgType = ItemBgType.Default,
+        LabelDisplayType labelDisplayType = LabelDisplayType.None, bool showDescriptionForSingle = true)
+    {
+        Setup(item);
+        _viewMode = viewMode;
+        (_itemBgType, _labelDisplayType) = (itemBgType, labelDisplayType);
+        _descriptionText.text = amount > 1 ? $"×{amount}" : item.localizedName.value;
+        _descriptionText.Node.Active = amount > 1 || showDescriptionForSingle;
+        ShowExtras(ItemBgType.Default, LabelDisplayType.None);
+    }
+
+    protected override void ItemWasLoaded(ItemView view)
+    {
+        ShowExtras(_itemBgType, _labelDisplayType);
+        if (_itemBgType == ItemBgType.Blue) _descriptionText.color = Color.White;
+    }
+
+    void ShowExtras(ItemBgType background, LabelDisplayType label)
+    {
+        Show(_exclusiveLabel, label == LabelDisplayType.Exclusive);
+        Show(_timeLimitedLabel, label == LabelDisplayType.TimeLimited);
+        Show(_bgRegular, background == ItemBgType.Default);
+        Show(_bgBlue, background == ItemBgType.Blue);
+    }
+
+    static void Show(Node? part, bool visible)
+    {
+        if (part != null) part.Active = visible;
+    }
+}

@@ -1,0 +1,107 @@
+namespace Purlpaws.Tests.Profile;
+
+public class UpdateAndSavePopupTests : GameTest
+{
+    public UpdateAndSavePopupTests()
+    {
+        GameTemplates.Register();
+        new Node("Camera").Add(new Camera { FitsScreen = true });
+        new Node("UI").Add(new UIManager()).Node.Add(new LocalizationAssistant());
+    }
+
+    [Fact]
+    public void An_update_can_be_declined_once_and_for_all_unless_it_is_a_must()
+    {
+        var rules = new Rules { ForceUpdate = new("1.0", "0.9", "") };
+        Core.Register<IGlobalConfig>(rules);
+        var awaiter = ForceUpdateHelper.TryShowForceUpdate();
+        Assert.Same(awaiter, ForceUpdateHelper.TryShowForceUpdate());
+
+        // Too early: the popup is still on its way in.
+        Input.FeedBack();
+        Play(1);
+        Assert.False(awaiter.isDone);
+        Input.FeedBack();
+        Play(1);
+        Assert.True(awaiter.isDone);
+        Assert.False(ForceUpdateHelper.IsShowingForceUpdate);
+        Assert.True(ForceUpdateHelper.TryShowForceUpdate().isDone);
+
+        rules.ForceUpdate = new("1.0", "1.0.7", "");
+        var forced = ForceUpdateHelper.TryShowForceUpdate();
+        Play(1);
+        Input.FeedBack();
+        Play(1);
+        Assert.False(forced.isDone);
+        Assert.True(ForceUpdateHelper.IsShowingForceUpdate);
+        Assert.False(Nodes.First<ForceUpdateUI>()!.crossButton.Node.Active);
+    }
+
+    [Fact]
+    public void The_player_picks_a_save_thinks_again_and_picks_the_other()
+    {
+        var (local, remote) = (Save(level: 0), Save(level: 40));
+        var popup = Helpers.CreateInstance<ResolveSaveDataUI>(Footprint.PopupResolveSave)!;
+        PersistedData? chosen = null;
+        popup.ShowComparison(local, remote, isNewGame: false);
+        popup.StartRoutine(popup.WaitForSelectData(local, data => chosen = data));
+        Play(1);
+
+        var cards = popup.Node.GetAllBelow<BindView>();
+        Assert.Equal(["1", "40"], cards.Select(static card => card.Node.FindBelow("txt-currentLevel")!.Get<TextProxy>()!.text));
+        Assert.All(cards, static card => Assert.Equal("-", card.Node.FindBelow("txt-coinCount")!.Get<TextProxy>()!.text));
+
+        cards[0].GetField<ButtonBindField>("btn-select")!.Raise();
+        Play(1);
+        Nodes.First<ResolveSaveConfirmationUI>()!.rejectButton.Click();
+        Play(1);
+        Assert.Null(chosen);
+
+        cards[1].GetField<ButtonBindField>("btn-select")!.Raise();
+        Play(1);
+        Nodes.First<ResolveSaveConfirmationUI>()!.confirmButton.Click();
+        Play(1);
+        Assert.Same(remote, chosen);
+        Assert.False(popup.IsAlive());
+    }
+
+    [Fact]
+    public void Of_two_answers_to_a_network_error_the_first_counts()
+    {
+        var answers = new List<string>();
+        var popup = NetworkErrorPopup.CreateAndShow(NetworkErrorType.Server, () => answers.Add("no"), () => answers.Add("again"))!;
+        Play(1);
+        Tap(popup.retryButton);
+        Tap(popup.cancelButton);
+        Tap(popup.retryButton);
+        Assert.Empty(answers);
+        Play(1);
+        Assert.Equal(["again"], answers);
+    }
+
+    static void Tap(IHasNode button)
+    {
+        var place = Screen.Size / 2 + button.Node.Position;
+        Input.FeedPress(true, place);
+        GameLoop.Step();
+        Input.FeedPress(false, place);
+        GameLoop.Step();
+    }
+
+    static PersistedData Save(int level)
+    {
+        var save = new PersistedData();
+        save.importantData.currentLevel = level;
+        return save;
+    }
+
+    sealed class Rules : IGlobalConfig
+    {
+        public ForceUpdateConfig ForceUpdate { get; set; }
+        public LockedUpdateClientVersions LockedVersions => new();
+        public IFashionWeekDataProvider FashionWeek => throw new NotSupportedException();
+        public bool IsReady => true;
+        public bool IsRemoteReady => true;
+        public bool IsTTSEnabled => false;
+    }
+}

@@ -1,0 +1,157 @@
+using System.Text.RegularExpressions;
+using System.Xml.Linq;
+
+namespace Purlpaws.Tests.UI;
+
+public sealed partial class TextTests : GameTest
+{
+    readonly TemporaryContent content = new();
+
+    public override void Dispose()
+    {
+        content.Dispose();
+        base.Dispose();
+    }
+
+    [Fact]
+    public void Another_language_is_on_the_screen_at_once_and_leaves_nothing_behind()
+    {
+        Write("English", ("hello", "Hello"), ("left", "{0} left"), ("only", "Only here"));
+        Write("German", ("hello", "Hallo"), ("left", "Noch {0}"));
+        Write("Japanese", ("hello", "こんにちは"));
+        var texts = Start();
+        var (hello, left) = (NewText("hello"), NewText("left"));
+        left.Node.Get<LocalizedText>()!.Format(3);
+
+        texts.LearnLanguage("German");
+        Assert.Equal(("Hallo", "Noch 3"), (hello.text, left.text));
+        texts.LearnLanguage("Japanese");
+        Assert.Equal(("こんにちは", "3 left", "Only here"), (hello.text, left.text, texts["only"]));
+
+        // A fresh start speaks it too.
+        texts.Node.DestroyNow();
+        Assert.Equal("Japanese", Start().current_language);
+    }
+
+    [Theory]
+    [InlineData("Only {0", "Only 3", "broken placeholder")]
+    [InlineData("{1} moves", "Only 3", "broken placeholder")]
+    [InlineData("Nur noch {0}", "Nur noch 3", "")]
+    public void A_broken_phrase_gives_way_to_the_English_one(string german, string shown, string logged)
+    {
+        Write("English", ("moves", "Only {0}"));
+        Write("German", ("moves", german));
+        var texts = Start();
+        texts.LearnLanguage("German");
+        Assert.Equal(shown, texts.Format("moves", 3));
+        Assert.Equal(logged != "", Log.Exists(entry => entry.Text.Contains("broken placeholder")));
+    }
+
+    [Fact]
+    public void What_is_missing_shows_its_key_and_is_told_once()
+    {
+        var texts = Start();
+        Assert.Equal(("no/such", "no/such"), (texts["no/such"], texts["no/such"]));
+        Assert.Single(Log, entry => entry.Text.Contains("'no/such'"));
+
+        texts.LearnLanguage("Klingon");
+        Assert.Equal("English", texts.current_language);
+    }
+
+    [Theory]
+    [InlineData("""<!DOCTYPE l [<!ENTITY a "b">]><l><phrase key="a" text="&a;" /></l>""", null)]
+    [InlineData("""<l><phrase key="a" """, null)]
+    [InlineData("\ufeff<l><phrase key=\"a\" text=\"1\" /><phrase key=\"b\" /><x><phrase key=\"a\" text=\"2\" /></x></l>", "1")]
+    [InlineData("""<l><phrase key="a" text="1" /><phrase key="a" text="2" /></l>""", "2")]
+    public void Tables_from_outside_are_read_with_care(string table, string? text) =>
+        Assert.Equal(text, LocalizationAssistant.Load(table)?["a"]);
+
+    [Fact]
+    public void Newer_texts_come_from_the_content_host_but_not_too_late()
+    {
+        Write("English", ("hello", "Hello"));
+        Write("German", ("hello", "Hallo"));
+        content.Write("settings/services/ServerApi.json", """{ "LocalizationUrl": "content:/remote" }""");
+        content.Write("remote/German.xml", Table(("hello", "Servus")));
+        var texts = Start();
+        texts.LearnLanguage("German");
+        var hello = NewText("hello");
+
+        new Node("Services").Add<Client>();
+        Play(0.5);
+        Assert.Equal("Servus", hello.text);
+
+        // The German table is still on its way when the player goes back.
+        texts.LearnLanguage("German");
+        texts.LearnLanguage("English");
+        Play(0.5);
+        Assert.Equal("Hello", hello.text);
+    }
+
+    [Theory]
+    [InlineData("pt-PT", "Portuguese", "pt-PT")]
+    [InlineData("es-MX", "Spanish_LATAM", "es-419")]
+    [InlineData("es-ES", "English", "en-US")]
+    [InlineData("en-CA", "English", "en-US")]
+    [InlineData("zh-Hant", "ChineseTraditional", "zh-Hant")]
+    [InlineData("EN-us", "English", "en-US")]
+    [InlineData(null, "English", "en-US")]
+    public void A_locale_leads_to_a_language_on_offer(string? locale, string language, string code)
+    {
+        var found = LocaleConverter.Convert(locale, "en-US", "English", ["Portuguese", "Spanish_LATAM", "ChineseTraditional", "English"]);
+        Assert.Equal((language, code), (found.Language, found.Code));
+    }
+
+    [Theory]
+    [InlineData("سلام", "ﺳﻼﻡ")]
+    [InlineData("المستوى 12 (3%)", "ﺍﻟﻤﺴﺘﻮﻯ 21 )%3(")]
+    [InlineData("لعبة <color=#FF0000>Purlpaws</color>", "ﻟﻌﺒﺔ <color=#FF0000>swaplruP</color>")]
+    public void Arabic_is_joined_and_numbers_are_turned_for_the_way_from_the_right(string text, string prepared)
+    {
+        Start().LearnLanguage("Arabic");
+        var proxy = new Node("Text").Add(new Label()).Node.Add(new TextProxy());
+        proxy.text = text;
+        Assert.Equal((prepared, true), (proxy.Label!.Text, proxy.Label.RightToLeft));
+
+        // What is read from one text can be given to another.
+        proxy.text = proxy.text + "";
+        Assert.Equal((text, prepared), (proxy.text, proxy.Label.Text));
+        proxy.text = "12";
+        Assert.Equal(("12", false), (proxy.Label.Text, proxy.Label.RightToLeft));
+    }
+
+    [Fact]
+    public void Every_language_has_every_text_of_the_screens_it_translates()
+    {
+        string shipped = Path.Combine(AppContext.BaseDirectory, "content", "texts");
+        foreach (string file in Directory.GetFiles(shipped, "*.xml", SearchOption.AllDirectories))
+        {
+            var english = Read(Path.Combine(shipped, "English", Path.GetFileName(file)));
+            foreach (var (key, text) in Read(file))
+            {
+                Assert.True(english.ContainsKey(key), $"{file}: {key} has no English text");
+                Assert.True(Placeholders(english[key]) == Placeholders(text), $"{file}: {key} has other placeholders");
+            }
+            Assert.True(english.Count == Read(file).Count, $"{file} is not complete");
+        }
+    }
+
+    static Dictionary<string, string> Read(string file) => XDocument.Load(file).Root!.Elements()
+        .ToDictionary(static phrase => phrase.FirstAttribute!.Value, static phrase => phrase.LastAttribute!.Value);
+
+    static string Placeholders(string text) =>
+        string.Join(' ', Placeholder().Matches(text).Select(static match => match.Value).Order(StringComparer.Ordinal));
+
+    [GeneratedRegex(@"\{\d+[^}]*\}|%[A-Z_]+%")]
+    private static partial Regex Placeholder();
+
+    static LocalizationAssistant Start() => new Node("Texts").Add(new LocalizationAssistant());
+
+    static TextProxy NewText(string key) => new Node("Screen").Add(new UIRect()).AddPhrase("Text", key, Theme.Text);
+
+    void Write(string language, params (string Key, string Text)[] phrases) =>
+        content.Write($"texts/{language}/test.xml", Table(phrases));
+
+    static string Table(params (string Key, string Text)[] phrases) => new XElement("language", phrases.Select(static phrase =>
+        new XElement("phrase", new XAttribute("key", phrase.Key), new XAttribute("text", phrase.Text)))).ToString();
+}

@@ -1,0 +1,187 @@
+using Purlpaws.Tools;
+
+namespace Purlpaws.Tests.UI;
+
+public class WidgetTests : GameTest
+{
+    readonly UIRect screen;
+
+    public WidgetTests()
+    {
+        new Node("Camera").Add(new Camera { FitsScreen = true });
+        screen = new Node("Screen").Add(new UIRect()).Fill();
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void Popups_come_to_rest_whatever_a_player_does(int seed) => Assert.Equal("", new RandomTaps(seed).Play(300));
+
+    [Theory]
+    [InlineData(0.4, 1, 0)]
+    [InlineData(0.6, 0, 1)]
+    public void A_press_is_a_click_or_a_long_one(double seconds, int clicks, int longPresses)
+    {
+        var button = screen.AddImage("Button", null, new(200)).Node.Add(new ButtonLongTap());
+        int clicked = 0, pressed = 0;
+        button.Clicked += () => clicked++;
+        button.onLongPress = () => pressed++;
+        Press(button, seconds);
+        Assert.Equal((clicks, longPresses), (clicked, pressed));
+    }
+
+    [Theory]
+    [InlineData(0.5, 1)]
+    [InlineData(1.25, 4)]
+    public void A_plus_button_repeats_while_it_is_held(double seconds, int times)
+    {
+        var button = screen.AddImage("Plus", null, new(200)).Node.Add(new RepeatableButton());
+        int triggered = 0;
+        button.OnTrigger += () => triggered++;
+        Press(button, seconds);
+        Assert.Equal(times, triggered);
+    }
+
+    [Fact]
+    public void A_carousel_rests_with_one_slot_in_front_even_the_last()
+    {
+        var view = screen.AddRect("Carousel", new(1000, 400));
+        var content = view.AddRect("Content", new(0, 400)).WithPivot(Anchor.Left).At(Anchor.Left);
+        for (int i = 0; i < 8; i++) content.AddRect($"Slot {i}", new(380, 380)).Node.Add(new Slot());
+        var carousel = view.Node.Add(new Carousel { Content = content, Horizontal = true, Vertical = false, End = ScrollEnd.Open });
+        carousel.Init(["a", "b", "c", "d", "e", "f", "g"]);
+        Assert.Null(carousel.SelectedItem);
+
+        carousel.SelectItemByIndex(2, smooth: true);
+        Play(2);
+        Assert.Equal("c", carousel.SelectedItem);
+
+        content.AnchoredPosition = new Vector2(-1300, 0);
+        carousel.OnEndDrag(null!);
+        Play(1);
+        Assert.Equal(("g", -1380f), (carousel.SelectedItem, content.AnchoredPosition.X));
+
+        carousel.Init([]);
+        Assert.Null(carousel.SelectedItem);
+    }
+
+    [Fact]
+    public void A_full_wheel_turns_for_ever_and_a_short_one_comes_back()
+    {
+        var (scroll, layout) = (screen.AddScrollView("Wheel", new(800, 400)), screen.AddElement("Arc", default, new RadialLayout()));
+        var buttons = Enumerable.Range(0, 26).Select(static _ => new WheelButton()).ToList();
+        var wheel = new RadialScroller<string>();
+        wheel.SetIndexes(12, 12, 17, 13);
+        wheel.Setup(buttons, Enumerable.Range(0, 30).Select(static i => $"{i}"), scroll, layout);
+        wheel.ButtonSelected("14");
+        for (int i = 0; i < 30; i++)
+        {
+            scroll.Velocity = new Vector2(1500, 0);
+            wheel.UpdateScroll();
+        }
+        Assert.Equal(("13", "14*"), (buttons[13].Shown, buttons[14].Shown));
+
+        var shortWheel = new RadialScroller<string>();
+        shortWheel.Setup(buttons.Take(5).ToList(), ["a"], scroll, layout);
+        Assert.Equal(56.675f, shortWheel.StartAngle, 3);
+        shortWheel.StartAngle += 60;
+        scroll.Velocity = new Vector2(100, 0);
+        for (int i = 0; i < 600; i++) shortWheel.UpdateScroll();
+        Assert.Equal(56.675f + 25.005f, shortWheel.StartAngle, 2);
+    }
+
+    [Fact]
+    public void Cells_load_in_view_and_let_go_out_of_it()
+    {
+        var list = screen.AddRect("List", new(600, 600));
+        var content = list.AddRect("Content", new(600, 3000)).WithPivot(Anchor.Top).At(Anchor.Top);
+        var cells = Enumerable.Range(0, 10)
+            .Select(i => content.AddRect($"Cell {i}", new(600, 300)).At(Anchor.Top, 0, -150 - 300 * i).Node.Add(new ContentController())).ToList();
+        var view = list.Node.Add(new ContentControlledScrollRect
+        {
+            Content = content,
+            topBorder = list.AddRect("Top").At(Anchor.Top).Node,
+            bottomBorder = list.AddRect("Bottom").At(Anchor.Bottom).Node,
+        });
+        GameLoop.Step(5);
+        Assert.DoesNotContain(cells, static cell => cell.IsVisible);
+        GameLoop.Step(2);
+        Assert.Equal([0, 1], Loaded());
+
+        content.AnchoredPosition = new Vector2(0, 900);
+        GameLoop.Step(2);
+        Assert.Equal([3, 4], Loaded());
+
+        view.Node.Active = false;
+        Assert.Empty(Loaded());
+
+        IEnumerable<int> Loaded() => cells.Where(static cell => cell is { IsPreloaded: true, Requested: true }).Select(cell => cells.IndexOf(cell));
+    }
+
+    [Fact]
+    public void A_slot_shows_the_item_that_was_asked_for_last()
+    {
+        Templates.Register("wool", static () => NewItem(Art.Get("ui/icon_coin")));
+        Templates.Register("silk", static () => NewItem(Art.Get("ui/icon_heart")));
+        Templates.Register("box", static () => NewItem(null));
+        var icon = screen.AddImage("Icon", null, new(100));
+        var loader = screen.Node.Add(new SimpleItemViewLoader { _icon = icon });
+
+        loader.Setup(new Item { guid = "1", viewGuid = "wool" }, 3, EItemPartViewMode.UIView);
+        loader.Load();
+        loader.Setup(new Item { guid = "2", viewGuid = "silk" }, 1, EItemPartViewMode.UIView);
+        loader.Load();
+        Play(0.2);
+        Assert.True(loader.IsReady);
+        Assert.Same(Art.Get("ui/icon_heart"), icon.Sprite);
+
+        // Without a picture for this place, a copy of the whole view stands in, and goes with its item.
+        loader.Setup(new Item { guid = "3", viewGuid = "box" }, 1, EItemPartViewMode.UIView);
+        loader.Load();
+        Play(0.2);
+        Assert.False(icon.Node.Active);
+        loader.Setup(new Item { guid = "1", viewGuid = "wool" }, 1, EItemPartViewMode.UIView);
+        loader.Load();
+        Play(0.2);
+        Assert.True(icon.Node.Active);
+        Assert.Empty(screen.Node.GetAllBelow<ItemView>());
+    }
+
+    static Node NewItem(Sprite? sprite)
+    {
+        var view = new Node("View");
+        if (sprite != null) new Node("Part", view).Add(new ItemPartView { partMode = EItemPartViewMode.UIView, Sprite = sprite });
+        return view.Add(new ItemView()).Node;
+    }
+
+    static void Press(IHasNode button, double seconds)
+    {
+        var place = Screen.Size / 2 + button.Node.Position;
+        Input.FeedPress(true, place);
+        Play(seconds);
+        Input.FeedPress(false, place);
+        GameLoop.Step();
+    }
+
+    sealed class WheelButton : IRadialButton<string>
+    {
+        public string Shown = "";
+        public void Init(string entry, bool isSelected) => Shown = isSelected ? $"{entry}*" : entry;
+    }
+
+    sealed class Slot : Component, IFixedPositionSlot
+    {
+        public void SetScale(float scale) => Node.LocalScale = new Vector2(scale);
+        public void SetAlpha(float alpha) { }
+        public void SetChildrenLocalPosition(float x, float y) { }
+    }
+
+    sealed class Carousel : ItemFixedPositionScrollRect<string, Slot>
+    {
+        static readonly Curve falling = new(new CurveKey(0, 1), new CurveKey(20, 0.1f));
+
+        protected override Curve ScaleCurve => falling;
+        protected override Curve OffsetCurve => falling;
+        protected override Curve AlphaCurve => falling;
+    }
+}

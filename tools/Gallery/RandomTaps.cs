@@ -1,0 +1,112 @@
+namespace Purlpaws.Tools;
+
+/// <summary>
+/// A player without any sense: taps, back keys, popups that are called, hidden and swept away, changes of scene in the
+/// middle of it all. Whatever happens, the game has to come to rest again.
+/// </summary>
+public sealed class RandomTaps
+{
+    const int FramesToRest = 60;
+
+    readonly RandomSource chance;
+    readonly List<BaseUI> popups = new();
+    readonly List<string> errors = new();
+    readonly UIManager manager;
+    int awaited;
+
+    /// <summary>Needs a game that has just been reset.</summary>
+    public RandomTaps(int seed)
+    {
+        chance = new RandomSource(seed);
+        EngineLog.Written += entry =>
+        {
+            if (entry.Kind >= LogKind.Error) errors.Add(entry.Text);
+        };
+        Scenes.Register("room", static () => new Node("Camera").Add(new Camera { FitsScreen = true }));
+        Scenes.Load("room");
+        GameLoop.Step();
+        manager = new Node("UI").Add(new UIManager());
+        manager.Node.Add(new LocalizationAssistant());
+        manager.Node.KeepAcrossScenes();
+    }
+
+    /// <returns>What is wrong afterwards; nothing if all is well.</returns>
+    public string Play(int actions)
+    {
+        for (int i = 0; i < actions; i++)
+        {
+            Act(chance.Range(0, 12));
+            GameLoop.Step(chance.Range(0, 20));
+        }
+        for (int i = 0; i < actions && (manager.IsShowingPopup || manager.HasQueuedPopup); i++)
+        {
+            manager.ActivePopup?.HideAndDestroy();
+            GameLoop.Step(FramesToRest);
+        }
+        GameLoop.Step(FramesToRest);
+
+        if (manager.IsShowingPopup || manager.HasQueuedPopup) errors.Add("The queue never gets empty");
+        if (!UIEvents.Enabled) errors.Add("Input is off");
+        if (awaited != 0) errors.Add($"{awaited} calls about popups that are gone never came, or came twice");
+        return string.Join('\n', errors.Distinct());
+    }
+
+    void Act(int action)
+    {
+        switch (action)
+        {
+            case 0 or 1:
+                manager.ShowPopup(NewPopup());
+                break;
+            case 2:
+                Any()?.Activate();
+                break;
+            case 3:
+                awaited++;
+                if (Any() is { } leaving) leaving.HideAndDestroy(() => awaited--);
+                else awaited--;
+                break;
+            case 4:
+                Any()?.Node.Destroy();
+                break;
+            case 5:
+                if (Any() is { } again) manager.ShowPopup(again);
+                break;
+            case 6:
+                Any()?.Deactivate();
+                break;
+            case 7 when chance.Next() < 0.2f:
+                Scenes.Load("room");
+                break;
+            case 8:
+                Input.FeedBack();
+                break;
+            default:
+                var place = new Vector2(chance.Next(), chance.Next()) * Screen.Size;
+                Input.FeedPress(true, place);
+                GameLoop.Step(chance.Range(1, 4));
+                Input.FeedPress(false, place);
+                break;
+        }
+    }
+
+    BaseUI? Any()
+    {
+        popups.RemoveAll(static popup => !popup.IsAlive());
+        return popups.Count == 0 ? null : popups[chance.Range(0, popups.Count)];
+    }
+
+    BaseUI NewPopup()
+    {
+        var popup = new AnimatedUIBackable();
+        Templates.Build(() =>
+        {
+            var window = new PopupWindow("Popup", "title", height: 900);
+            window.AddMainButton("Next", "next", () => manager.ShowPopup(NewPopup())).At(0, 150);
+            window.AddCloseButton(() => popup.HideAndDestroy());
+            return window.For(popup);
+        });
+        popups.Add(popup);
+        return popup;
+    }
+}
