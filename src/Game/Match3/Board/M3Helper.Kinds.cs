@@ -9,6 +9,9 @@ public static partial class M3Helper
         (GeneratorFlags.HorLine, ChipType.HorBomb), (GeneratorFlags.VertLine, ChipType.VertBomb),
     ];
 
+    static readonly ChipType[] typesByName =
+        Enum.GetValues<ChipType>().Where(static type => type != ChipType.None).OrderBy(Types.ChipTypeToName, StringComparer.Ordinal).ToArray();
+
     public static bool IsMatchable(ChipType type) => type is ChipType.SimpleChip or ChipType.SimpleBomb or ChipType.CrossBomb
         or ChipType.Bird or ChipType.Duck or ChipType.HorBomb or ChipType.VertBomb;
 
@@ -66,6 +69,17 @@ public static partial class M3Helper
         _ => (ChipColorFlags)(1 << (int)color),
     };
 
+    public static ChipTypeFlags ToFlag(ChipType type) => type switch
+    {
+        ChipType.None => ChipTypeFlags.None,
+        ChipType.Stone => ChipTypeFlags.Stone,
+        _ => (ChipTypeFlags)(1 << (int)type),
+    };
+
+    /// <summary>The types of a set, by name.</summary>
+    public static ChipType[] ToArray(ChipTypeFlags flags) =>
+        typesByName.Where(type => (flags & ToFlag(type)) != 0).ToArray();
+
     /// <summary>The object template of an obstacle.</summary>
     public static string GetPrefabName(BlockType type) => type switch
     {
@@ -73,6 +87,10 @@ public static partial class M3Helper
         BlockType.CakeSmall => "BeadBoxSmall",
         _ => Types.BlockTypeToName(type),
     };
+
+    /// <summary>The obstacle with that object template; None if there is none.</summary>
+    public static BlockType GetBlockTypeValue(string prefabName) =>
+        Array.Find(Enum.GetValues<BlockType>(), type => type != BlockType.None && GetPrefabName(type) == prefabName);
 
     public static string GetPrefabName(WallType type) => type == WallType.BambooWall ? "WallBamboo" : "Wall_c";
 }

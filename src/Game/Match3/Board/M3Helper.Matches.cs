@@ -14,13 +14,18 @@ public static partial class M3Helper
         return solution.count >= combination.minCount;
     }
 
-    /// <summary>The chips of a match that could become its special, in the match's order.</summary>
-    public static void GetCombinationListForSolution(Solution solution, Combinations combination, List<CombinationChip> combList)
+    /// <summary>The chips of a match that could become its special, in the match's order; none if it makes none.</summary>
+    public static void GetCombinationListForSolution(Solution solution, List<CombinationChip> combList)
     {
         combList.Clear();
-        foreach (var chip in solution.chips)
-            if (IsValidChipForPowerup(chip))
-                combList.Add(new CombinationChip(chip.slot!, combination.chip, solution.color, chip.movedByPlayer));
+        foreach (var combination in Match3Settings.Combinations)
+        {
+            if (!IsCombinationValid(combination, solution)) continue;
+            foreach (var chip in solution.chips)
+                if (IsValidChipForPowerup(chip))
+                    combList.Add(new CombinationChip(chip.slot!, combination.chip, solution.color, chip.movedByPlayer));
+            if (combList.Count > 0) return;
+        }
     }
 
     /// <summary>The points for a match. A series of matches multiplies them, but of what the goal wants only the extra.</summary>

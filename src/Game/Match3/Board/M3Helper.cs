@@ -19,6 +19,13 @@ public static partial class M3Helper
     /// <summary>A special can appear here.</summary>
     public static bool PowerupGenerationAllowed(Slot? slot) => slot is { hasBlock: false };
 
+    /// <summary>Nothing lies here; a tube always counts as empty.</summary>
+    public static bool IsEmptySlot(Slot slot) => slot.isTube || slot is { hasChip: false, hasBlock: false, jelly: null, soapBubble: null };
+
+    /// <summary>The half of the board that a column is in; the middle one is on the left.</summary>
+    public static Side DefineBoardSide(int column) =>
+        Slot.AllWidth == 0 ? Side.Null : column <= Slot.AllWidth / 2 ? Side.Left : Side.Right;
+
     /// <summary>The chips could change places, whatever comes of it.</summary>
     public static bool MovePossible(Slot slot, Side axis)
     {
@@ -56,6 +63,19 @@ public static partial class M3Helper
         foreach (var slot in Slot.allIndexed)
             if (slot?.chip is { } chip && chip.color != ignoreColor && Types.chipColors.Contains(chip.color)) return chip.color;
         return ignoreColor;
+    }
+
+    /// <summary>The first two colours of which there are any.</summary>
+    public static BiColorValues ToBiColorValues(IEnumerable<LevelProfile.ColorCount> counts)
+    {
+        var found = BiColorValues.None;
+        foreach (var (color, count) in counts)
+        {
+            if (count <= 0) continue;
+            if (found.colorA.color != ChipColor.None) return found with { colorB = new ColorValue(color, count) };
+            found = found with { colorA = new ColorValue(color, count) };
+        }
+        return found;
     }
 
     /// <summary>The cell under a place of the world.</summary>

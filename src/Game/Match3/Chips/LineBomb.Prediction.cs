@@ -53,7 +53,8 @@ public abstract partial class LineBomb
         {
             case ChipType.SimpleBomb or ChipType.CrossBomb:
                 secondary.GetDangeredChips(stack);
-                FollowBroadArms(stack, Core.Get<SessionAssistant>()?.swipeCoord ?? slot.coord, toCrush);
+                var swiped = Core.GetOrDefault<SessionAssistant>()?.swipeCoord ?? int2.Null;
+                FollowBroadArms(stack, swiped == int2.Null ? slot.coord : swiped, toCrush);
                 break;
             case ChipType.MultiColorBomb:
                 secondary.GetDangeredChips(stack, chip, isMix: true, toCrush);

@@ -154,12 +154,7 @@ public sealed partial class SessionAssistant
     {
         M3Helper.SortByMovementID(solution.chips);
         var candidates = new List<CombinationChip>();
-        foreach (var shape in Match3Settings.Combinations)
-        {
-            if (!M3Helper.IsCombinationValid(shape, solution)) continue;
-            M3Helper.GetCombinationListForSolution(solution, shape, candidates);
-            if (candidates.Count > 0) break;
-        }
+        M3Helper.GetCombinationListForSolution(solution, candidates);
         return candidates;
     }
 

@@ -9,7 +9,7 @@ static class BareBoard
     };
 
     /// <summary>Rows from the top down: a letter is a chip, "." an empty cell, "#" a hole, "|" a tube, "M" the multicolour chip,
-    /// "B", "C", "H", "V" a red flower, button, row and column bomb, "T" a thimble.</summary>
+    /// "B", "C", "H", "V" a red flower, button, row and column bomb, "T" a thimble, "S" a toy.</summary>
     public static void Lay(params string[] rows)
     {
         Slot.InitGrid(rows[0].Length, rows.Length, new Node("Slots"));
@@ -72,6 +72,7 @@ static class BareBoard
         'H' => (new HorBomb(), ChipColor.Red),
         'V' => (new VertBomb(), ChipColor.Red),
         'T' => (new Thimble(), ChipColor.Uncolored),
+        'S' => (new SugarChip(), ChipColor.Uncolored),
         _ => (new SimpleChip(), colors[sign]),
     };
 
