@@ -65,6 +65,15 @@ public class LevelTextTests : GameTest
     }
 
     [Theory]
+    [InlineData("sock L 0,0", "0,0 0,1 0,2 1,2")]
+    [InlineData("sock L 3,3 left down", "2,1 3,1 3,2 3,3")]
+    [InlineData("sock L 0,3 turned", "0,3 1,3 2,2 2,3")]
+    [InlineData("sock O 0,0 x1.5", "0,0 0,1 0,2 1,0 1,1 1,2 2,0 2,1 2,2")]
+    public void A_sock_covers_whole_cells(string sock, string covered) =>
+        Assert.Equal(covered, string.Join(' ', LevelText.Read(Settings + ". . . .\n. . . .\n. . . .\n. . . .\n" + sock)
+            .hiddenObjectRootDatas.Single().parts.Select(part => $"{part.coord.x},{part.coord.y}").Order()));
+
+    [Theory]
     [InlineData("goal boxes | moves 5 | colours red\n. .", "Line 1: the board has no boxes.")]
     [InlineData("goal score 5 | colours red | colours blue\n. .", "Line 1: \"colours\" is there twice.")]
     [InlineData("goal red 5 red 6 | colours red\n. .", "Line 1: \"red\" is there twice.")]
@@ -83,10 +92,20 @@ public class LevelTextTests : GameTest
     [InlineData(Settings + ". # .\nbelt 0,0 2,0", "Line 3: there is no cell for the belt at 1,0.")]
     [InlineData(Settings + ". .\nbelt 0,0 1,0\nbelt 1,0 0,0", "Line 4: two belts meet at 1,0.")]
     [InlineData(Settings + ". .\nportal 0,0 to 0,0", "Line 3: a cell has one end of one portal.")]
+    [InlineData(Settings + ". .\n. .\nsock 2 0,0 x1.5", "Line 4: this sock doesn't come in this size.")]
     [InlineData(Settings + ". .\ngen 0,0 icon", "Line 3: this generator makes nothing.")]
     [InlineData(Settings + ". .\ngen 0,0 chips first yellow", "Line 3: Yellow isn't among the level's colours.")]
     public void A_fault_is_refused_with_its_line(string text, string fault) =>
         Assert.Equal(fault, Assert.Throws<FormatException>(() => LevelText.Read(text)).Message);
+
+    [Fact]
+    public void Hidden_things_come_in_sizes_that_cover_whole_cells()
+    {
+        Assert.Equal([1, 1.5f, 2, 2.5f], HiddenObjectPatternInfo.GetScaleVariants(HiddenObjectType.Sock_O, new int2(9, 9)));
+        Assert.Equal([1, 2], HiddenObjectPatternInfo.GetScaleVariants(HiddenObjectType.Sock_2, new int2(9, 9)));
+        Assert.Equal([1, 1.5f], HiddenObjectPatternInfo.GetScaleVariants(HiddenObjectType.Sock_O, new int2(3, 3)));
+        Assert.Empty(HiddenObjectPatternInfo.GetScaleVariants(HiddenObjectType.Sock_O, int2.one));
+    }
 
     [Fact]
     public void Large_boards_are_refused()

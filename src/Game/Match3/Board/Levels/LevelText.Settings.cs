@@ -8,6 +8,7 @@ public static partial class LevelText
     /// <summary>What can be set, in the order in which it is read: later ones build on earlier ones.</summary>
     static readonly OrderedDictionary<string, Action<LevelProfile, Words>> known = new()
     {
+        ["sock"] = ReadSock,
         ["goal"] = ReadGoal,
         ["moves"] = static (level, words) => level.limit = words.Number(1, 99),
         ["seconds"] = static (level, words) => (level.limitation, level.limit) = (Limitation.Time, words.Number(1, 999)),
@@ -57,7 +58,7 @@ public static partial class LevelText
     /// <summary>Of each colour in a bag of chips: so many that nobody counts along.</summary>
     const int Share = 10;
 
-    static readonly HashSet<string> repeatable = ["exit", "fall", "wall", "portal", "belt", "gen"];
+    static readonly HashSet<string> repeatable = ["sock", "exit", "fall", "wall", "portal", "belt", "gen"];
 
     static void ReadSettings(LevelProfile level, List<Words> settings)
     {
@@ -106,6 +107,11 @@ public static partial class LevelText
                 level.targetBubbleCount = words.HasNumber // ducks bring more of them
                     ? words.Number(1, 999)
                     : CountOnBoard(level, words, name, static cell => cell.bubbleLevel > 0);
+                break;
+            case "socks":
+                level.target = FieldTarget.HiddenObject;
+                level.targetHiddenObjectsCount = level.hiddenObjectRootDatas.Count;
+                if (level.targetHiddenObjectsCount == 0) throw words.Fault("the board has no socks");
                 break;
             case "toys":
                 level.target = FieldTarget.SugarDrop;
@@ -186,5 +192,28 @@ public static partial class LevelText
         if (level.sugarTypeIndex < 0) throw words.Fault($"no toy is called \"{name}\"");
         level.sugarMaxCount = words.Number(1, MostCells);
         if (words.TakeIf("every")) level.sugarFrequencyStep = words.Number(1, 99);
+    }
+
+    /// <summary>"sock T 3,2 x2 turned left down": lies under the pillows, from its cell to the right and up unless it says otherwise.</summary>
+    static void ReadSock(LevelProfile level, Words words)
+    {
+        string shape = words.Take("a shape");
+        if (!Enum.TryParse($"Sock_{shape}", out HiddenObjectType type)) throw words.Fault($"no sock has the shape \"{shape}\"");
+        var coord = words.Cell(level).coord;
+        float scale = words.Next switch { "x1.5" => 1.5f, "x2" => 2, "x2.5" => 2.5f, _ => 1 };
+        if (scale != 1) words.Take("");
+        bool rotate = words.TakeIf("turned");
+        var flip = new int2(words.TakeIf("left") ? -1 : 1, words.TakeIf("down") ? -1 : 1);
+
+        if (!HiddenObjectPatternInfo.GetScaleVariants(type, new int2(level.width, level.height)).Contains(scale))
+            throw words.Fault($"this sock doesn't come in this size");
+        var cells = HiddenObjectPatternInfo.CellsUnder(type, coord, scale, rotate, flip).ToList();
+        foreach (var cell in cells)
+        {
+            if (level.GetSlotDataAt(cell) == null) throw words.Fault($"there is no cell for the sock at {Text(cell)}");
+            if (level.hiddenObjectRootDatas.Exists(other => other.Contains(cell))) throw words.Fault($"two socks meet at {Text(cell)}");
+        }
+        level.hiddenObjectRootDatas.Add(new HiddenObjectRootData(coord, scale, rotate, flip,
+            cells.Select((cell, index) => new HiddenObjectData(cell, type, index)).ToArray()));
     }
 }
