@@ -39,6 +39,7 @@ public sealed partial class Game : Component
     {
         new Node("Backdrop") { Layer = Match3Scene.Backdrop }.Add(new SpriteRenderer { Sprite = Art.Get("scenes/windowsill") });
         Match3Scene.Build();
+        new Node("Time Scale").Add<TimeScaleServiceInstaller>();
         new Node("Game").Add<Game>();
     }
 

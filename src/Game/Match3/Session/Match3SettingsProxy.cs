@@ -1,3 +1,5 @@
+using System.Text.Json.Serialization;
+
 namespace Purlpaws;
 
 /// <summary>How fast the board is: one choice of the player's.</summary>
@@ -10,10 +12,10 @@ public readonly record struct TimeScaleSettings(float chipAccel, float chipMaxVe
         ProjectParameters.FishAnimKoef, ProjectParameters.AnimationTimescaleKoef, ProjectParameters.BirdFlyKoef,
         ProjectParameters.ChipDestroySpeed, ProjectParameters.BlockAnimSpeed);
 
-    public bool IsValid => chipAccel > 0 && chipMaxVelocity > 0 && bowlTimeScale > 0 && abilityTimeScale > 0;
+    [JsonIgnore] public bool IsValid => chipAccel > 0 && chipMaxVelocity > 0 && bowlTimeScale > 0 && abilityTimeScale > 0;
 
-    public float BowlTimeScale => bowlTimeScale > 0 ? bowlTimeScale : 1;
-    public float AbilityTimeScale => abilityTimeScale > 0 ? abilityTimeScale : 1;
+    [JsonIgnore] public float BowlTimeScale => bowlTimeScale > 0 ? bowlTimeScale : 1;
+    [JsonIgnore] public float AbilityTimeScale => abilityTimeScale > 0 ? abilityTimeScale : 1;
 }
 
 /// <summary>The speeds in force on the board.</summary>

@@ -1,0 +1,112 @@
+using System.Collections;
+
+namespace Purlpaws;
+
+/// <summary>One of the speeds that the player can choose for the board.</summary>
+/// <param name="digitScaleView">The number on the button.</param>
+/// <param name="icon">The button's picture.</param>
+public readonly record struct M3TimeScaleData(float digitScaleView, string? icon, TimeScaleSettings timeSettings);
+
+/// <summary>The speeds in the order in which the button offers them; the first one is the usual one.</summary>
+public sealed class M3TimeScaleConfig : ScriptableSettings<M3TimeScaleConfig>
+{
+    public static string InfoFormat => GetInstance().infoFormat;
+    string infoFormat = "x{0}";
+    public static IReadOnlyList<M3TimeScaleData> Data => GetInstance().data;
+    List<M3TimeScaleData> data = [new(1, null, TimeScaleSettings.Default)];
+}
+
+/// <summary>Keeps the speed that the player has chosen, and puts it in force.</summary>
+public sealed class M3TimeScaleService
+{
+    public const int DEFAULT_M3_TIMESCALE_ID = 0;
+
+    readonly SaveGameAssistant saves;
+
+    public M3TimeScaleService(SaveGameAssistant saves)
+    {
+        this.saves = saves;
+        int saved = Saved.m3TimeScaleSettingsId;
+        CurrentM3SettingIndex = IsValidM3ScaleSettingId(saved) ? saved : DEFAULT_M3_TIMESCALE_ID;
+        Match3SettingsProxy.SetSettings(CurrentM3Settings);
+    }
+
+    public event Action? OnM3ScaleIndexChanged;
+
+    public int CurrentM3SettingIndex { get; private set; }
+    public M3TimeScaleData CurrentM3Data => GetTimeScaleData(CurrentM3SettingIndex);
+    public TimeScaleSettings CurrentM3Settings => CurrentM3Data.timeSettings;
+
+    ImportantData Saved => saves.userProfile.persistedData.importantData;
+
+    public static bool IsValidM3ScaleSettingId(int id) => id >= 0 && id < M3TimeScaleConfig.Data.Count;
+
+    public static M3TimeScaleData GetTimeScaleData(int id)
+    {
+        if (IsValidM3ScaleSettingId(id)) return M3TimeScaleConfig.Data[id];
+        GameLogger.Match3.Error("Id '{0}' not valid", id);
+        return default;
+    }
+
+    /// <summary>The next speed; after the last one the first.</summary>
+    public void SetNextM3Setting()
+    {
+        CurrentM3SettingIndex = IsValidM3ScaleSettingId(CurrentM3SettingIndex + 1) ? CurrentM3SettingIndex + 1 : DEFAULT_M3_TIMESCALE_ID;
+        Match3SettingsProxy.SetSettings(CurrentM3Settings);
+        Saved.m3TimeScaleSettingsId = CurrentM3SettingIndex;
+        SaveGameAssistant.Save(ESaveCaterogy.Important, force: false);
+        OnM3ScaleIndexChanged?.Invoke();
+    }
+}
+
+/// <summary>Has the service from the moment on at which the player's profile is known.</summary>
+public sealed class TimeScaleServiceInstaller : SingleCoreController
+{
+    /// <summary>Null until then: the usual speed holds.</summary>
+    public M3TimeScaleService? TimeScaleService { get; private set; }
+
+    protected override void OnRegister()
+    {
+        Node.KeepAcrossScenes();
+        this.WaitForSubsystem<SaveGameAssistant>(static saves => saves.IsPersistedDataSynchronized,
+            saves => TimeScaleService = new M3TimeScaleService(saves));
+    }
+}
+
+/// <summary>Shows the speed of the board and changes it.</summary>
+public sealed class M3TimeScaleButton : Component
+{
+    M3TimeScaleService? service;
+
+    public required Button Button { get; init; }
+    public required Label Info { get; init; }
+    public required Image Icon { get; init; }
+
+    protected override void OnStart()
+    {
+        Button.Clicked += Next;
+        StartRoutine(Connect());
+    }
+
+    protected override void OnDestroy()
+    {
+        Button.Clicked -= Next;
+        if (service != null) service.OnM3ScaleIndexChanged -= Show;
+    }
+
+    IEnumerator Connect()
+    {
+        while ((service = Core.GetOrDefault<TimeScaleServiceInstaller>()?.TimeScaleService) == null) yield return null;
+        service.OnM3ScaleIndexChanged += Show;
+        Show();
+    }
+
+    void Next() => service?.SetNextM3Setting();
+
+    void Show()
+    {
+        var data = service!.CurrentM3Data;
+        Info.Text = string.Format(M3TimeScaleConfig.InfoFormat, data.digitScaleView);
+        if (data.icon != null) Icon.Sprite = Art.Get(data.icon);
+    }
+}

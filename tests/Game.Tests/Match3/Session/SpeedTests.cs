@@ -1,0 +1,29 @@
+namespace Purlpaws.Tests.Match3;
+
+public class SpeedTests : GameTest
+{
+    readonly SaveGameAssistant saves = new Node("Saves").Add<SaveGameAssistant>();
+
+    [Fact]
+    public void TheButtonGoesThroughAllSpeedsAndTheChoiceIsKept()
+    {
+        var service = new M3TimeScaleService(saves);
+        Assert.Equal((0, 0.18f), (service.CurrentM3SettingIndex, Match3SettingsProxy.SwapDuration));
+
+        service.SetNextM3Setting();
+        Assert.Equal(1.5f, service.CurrentM3Data.digitScaleView);
+        Assert.True(Match3SettingsProxy.SwapDuration < 0.18f);
+        Assert.Equal(1, new M3TimeScaleService(saves).CurrentM3SettingIndex);
+
+        service.SetNextM3Setting();
+        Assert.Equal(0, service.CurrentM3SettingIndex);
+        Assert.Empty(Log);
+    }
+
+    [Fact]
+    public void ASavedSpeedThatIsGoneGivesWayToTheUsualOne()
+    {
+        saves.userProfile.persistedData.importantData.m3TimeScaleSettingsId = 17;
+        Assert.Equal(0, new M3TimeScaleService(saves).CurrentM3SettingIndex);
+    }
+}
