@@ -13,7 +13,7 @@ public abstract class EngineTest : IDisposable
         EngineLog.Written += Log.Add;
     }
 
-    public virtual void Dispose() => GameLoop.Reset();
+    public virtual void Dispose() => GameLoop.End();
 
     protected static void Play(double seconds) => GameLoop.Step((int)Math.Round(seconds * 60));
 }

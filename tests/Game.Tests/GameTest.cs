@@ -16,7 +16,7 @@ public abstract class GameTest : IDisposable
 
     public virtual void Dispose()
     {
-        GameLoop.Reset();
+        GameLoop.End();
         Statics.Reset();
     }
 

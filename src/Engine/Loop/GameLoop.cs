@@ -72,4 +72,11 @@ public static class GameLoop
         EngineLog.Clear();
         MainThread.Adopt();
     }
+
+    /// <summary>Forgets everything and gives the thread back to whoever ran the game on it.</summary>
+    public static void End()
+    {
+        Reset();
+        MainThread.Leave();
+    }
 }

@@ -7,6 +7,7 @@ public static class MainThread
 {
     static readonly ConcurrentQueue<(SendOrPostCallback Call, object? State)> posted = new();
     static readonly Context context = new();
+    static SynchronizationContext? before;
     static int threadId;
 
     public static bool IsCurrent => Environment.CurrentManagedThreadId == threadId;
@@ -16,9 +17,13 @@ public static class MainThread
 
     internal static void Adopt()
     {
+        if (SynchronizationContext.Current != context) before = SynchronizationContext.Current;
         threadId = Environment.CurrentManagedThreadId;
         SynchronizationContext.SetSynchronizationContext(context);
     }
+
+    /// <summary>Lets the thread be what it was; work posted from now on would never run.</summary>
+    internal static void Leave() => SynchronizationContext.SetSynchronizationContext(before);
 
     internal static void RunPosted()
     {
