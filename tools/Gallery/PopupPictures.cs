@@ -41,8 +41,7 @@ static class PopupPictures
                 {
                     using var stage = new Stage(width, height);
                     stage.Play(0.1);
-                    new Node("UI").Add(new UIManager());
-                    new Node("Texts").Add(new LocalizationAssistant()).LearnLanguage(language);
+                    Core.Get<LocalizationAssistant>()!.LearnLanguage(language);
                     show();
                     stage.Play(1);
                     stage.Save(Path.Combine(folder, $"{popup}-{window}-{language}.png"));

@@ -13,6 +13,7 @@ static class SplashScene
         // In the first scene, so that it comes back when the game starts afresh.
         new Node("Crash Reports").Add(new CrashHandler()).Node.KeepAcrossScenes();
         ConfigurationServices.Build();
+        UIServices.Build();
         ProfileServices.Build();
 
         new Node("Main Camera").Add(new Camera { FitsScreen = true });

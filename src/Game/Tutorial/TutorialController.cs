@@ -7,4 +7,6 @@ public static partial class TutorialController
 
     /// <summary>Off while quests are completed on the player's behalf.</summary>
     public static bool enableTutorial { get; set; } = true;
+
+    public static bool IsAnyTutorialShowing => Nodes.First<BaseTutorialEntry>() != null;
 }

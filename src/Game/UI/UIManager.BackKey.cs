@@ -17,6 +17,7 @@ public sealed partial class UIManager
             EngineLog.Info("Currently input is disabled");
             return;
         }
+        if (TutorialController.IsAnyTutorialShowing) return;
         DropLostHandlers();
         if (_backablePool.First?.Value is not { CanBack: true } handler) return;
         if (!handler.CanBackMore) _backablePool.RemoveFirst();

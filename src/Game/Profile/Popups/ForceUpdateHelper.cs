@@ -9,6 +9,8 @@ public static class ForceUpdateHelper
     const string RecommendedKey = "DebugForceUpdateOverride";
     const string ForceKey = "DebugRecommendedUpdateOverride";
 
+    const string DebugCategory = "ForceUpdate", OptionalButton = "Enable Optional Update", ForceButton = "Enable Force Update";
+
     static ForceUpdateUI? _uiInstance;
     static bool _showedRecommendedUpdate;
 
@@ -104,11 +106,37 @@ public static class ForceUpdateHelper
         ClearOverrides();
     }
 
-    static void ClearOverrides() => DevForceUpdateOverride = DevRecommendedUpdateOverride = false;
+    static void ClearOverrides()
+    {
+        DevForceUpdateOverride = DevRecommendedUpdateOverride = false;
+        ShowSwitches();
+    }
+
+    /// <summary>Lets testers see both popups.</summary>
+    internal static void AddDebug()
+    {
+        DebugPanel.AddDelegate(OptionalButton, DebugCategory, () =>
+        {
+            DevRecommendedUpdateOverride = !DevRecommendedUpdateOverride;
+            ShowSwitches();
+        });
+        DebugPanel.AddDelegate(ForceButton, DebugCategory, () =>
+        {
+            DevForceUpdateOverride = !DevForceUpdateOverride;
+            ShowSwitches();
+        });
+    }
+
+    static void ShowSwitches()
+    {
+        DebugPanel.GetDelegate(OptionalButton, DebugCategory)
+            ?.SetTitle(DevRecommendedUpdateOverride ? "Disable Optional Update" : OptionalButton);
+        DebugPanel.GetDelegate(ForceButton, DebugCategory)?.SetTitle(DevForceUpdateOverride ? "Disable Force Update" : ForceButton);
+    }
 
     static bool IsDueFor(string? version) => !string.IsNullOrEmpty(version) && VersionHelpers.IsAppVersionLowerOrEqualsThan(version);
 
-    static bool IsSwitchedOn(string key) => PurlpawsEnvironment.IsSwitchable && Preferences.GetInt(key) == 1;
+    static bool IsSwitchedOn(string key) => Core.Exists<DebugPanel>() && Preferences.GetInt(key) == 1;
 
     static void Switch(string key, bool on)
     {

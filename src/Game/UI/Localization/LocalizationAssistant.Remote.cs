@@ -3,11 +3,15 @@ namespace Purlpaws;
 public sealed partial class LocalizationAssistant
 {
     /// <summary>Where the newest texts of a language are; null if this build has no such place.</summary>
-    public static string? GetUrl(string language)
+    public static string? GetUrl(string language) => GetUrl(language, PurlpawsEnvironment.envType);
+
+    public static string? GetUrl(string language, EnvType environment)
     {
-        string folder = ServerApi.LocalizationUrl.value;
+        var system = PurlpawsEnvironment.operatingSystem;
+        string folder = ServerApi.LocalizationUrl.GetValue(system, environment);
         if (string.IsNullOrWhiteSpace(folder)) return null;
-        if (ServerApi.LocalizationVersioned.value) folder = $"{folder}/{ServerApi.LocalizationVersion.value}";
+        if (ServerApi.LocalizationVersioned.GetValue(system, environment))
+            folder = $"{folder}/{ServerApi.LocalizationVersion.GetValue(system, environment)}";
         return $"{folder}/{language}.xml";
     }
 

@@ -66,6 +66,7 @@ public sealed partial class LocalizationAssistant : SingleCoreController
             GameLogger.Warn("The game doesn't speak {0}; it stays with {1}", language, current_language);
             return;
         }
+        DebugPanel.Log("Language", "System", language);
         current_language = language;
         Preferences.SetText(LANGUAGE_KEY, language);
         newer.Clear();
@@ -77,7 +78,7 @@ public sealed partial class LocalizationAssistant : SingleCoreController
     /// <summary>Follows the language that the platform reports for the player, such as "de" or "pt-BR".</summary>
     public void TryLoadLocale(string? locale)
     {
-        string forced = PurlpawsEnvironment.IsSwitchable ? Preferences.GetText(LANGUAGE_KEY_DEBUG) : "";
+        string forced = Core.Exists<DebugPanel>() ? Preferences.GetText(LANGUAGE_KEY_DEBUG) : "";
         string language = languages.Contains(forced)
             ? forced
             : LocaleConverter.Convert(locale, DEFAULT_LOCALE, DEFAULT_LANGUAGE, languages).Language;
@@ -91,7 +92,11 @@ public sealed partial class LocalizationAssistant : SingleCoreController
         foreach (var text in Nodes.All<LocalizedText>(inactive: true)) text.Refresh(this);
     }
 
-    protected override void OnRegister() => LearnLanguage(GetCurrentLanguage());
+    protected override void OnRegister()
+    {
+        AddDebug();
+        LearnLanguage(GetCurrentLanguage());
+    }
 
     string GetCurrentLanguage()
     {
