@@ -5,6 +5,7 @@ using Purlpaws.Tools;
 [
     ("drawing", DrawingBench.Run),
     ("motion", MotionBench.Run),
+    ("saves", SaveBench.Run),
 ];
 
 foreach (var (name, run) in topics)

@@ -7,17 +7,19 @@ public static class SafeFile
 {
     /// <summary>Writes beside the file and then takes its place, so that there is always a whole one.
     /// Throws what the file system throws.</summary>
-    public static void Write(string path, ReadOnlySpan<byte> content)
+    public static void Write(string path, Action<Stream> write)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
         string beside = path + ".new";
         using (var file = new FileStream(beside, FileMode.Create, FileAccess.Write))
         {
-            file.Write(content);
+            write(file);
             file.Flush(flushToDisk: true);
         }
         File.Move(beside, path, overwrite: true);
     }
+
+    public static void Write(string path, byte[] content) => Write(path, file => file.Write(content));
 
     public static void Write(string path, string text) => Write(path, Encoding.UTF8.GetBytes(text));
 

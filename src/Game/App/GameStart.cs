@@ -25,6 +25,7 @@ public static class GameStart
     {
         if (options.DataFolder != null) Folders.Use(options.DataFolder);
         else Folders.UseUsual("Purlpaws");
+        SaveFiles.ReadAhead(SaveGameAssistant.SaveProgressKey);
         LocalBackend.Folder = options.BackendFolder ?? "";
         if (options.Seed is { } seed) RandomSource.Shared.Seed(seed);
         Art.CacheFolder = Path.Combine(Folders.Cache, "art");

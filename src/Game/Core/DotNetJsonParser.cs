@@ -20,6 +20,11 @@ public static class DotNetJsonParser
     /// <summary>Nothing, for an empty text. A faulty one throws a <see cref="JsonException"/>.</summary>
     public static T? Deserialize<T>(string json) => Read<T>(json, plain);
 
+    /// <summary>For documents that are too long for one piece of memory.</summary>
+    public static T? Deserialize<T>(Stream json) => JsonSerializer.Deserialize<T>(json, plain);
+
+    public static void Serialize(Stream json, object obj) => JsonSerializer.Serialize(json, obj, plain);
+
     /// <summary>Leaves empty collections out.</summary>
     public static string Serialize(object? obj, bool indented = false) =>
         JsonSerializer.Serialize(obj, indented ? plainIndented : plain);
@@ -28,7 +33,7 @@ public static class DotNetJsonParser
     public static T? PolyDeserialize<T>(string json) => Read<T>(json, typed);
 
     /// <summary>Keeps empty collections, and says which class stands where a base class or an interface is declared.</summary>
-    public static string PolySerialize(object? obj) => JsonSerializer.Serialize(obj, typed);
+    public static string PolySerialize<T>(T obj) => JsonSerializer.Serialize(obj, typed);
 
     static T? Read<T>(string json, JsonSerializerOptions options) =>
         string.IsNullOrWhiteSpace(json) ? default : JsonSerializer.Deserialize<T>(json, options);

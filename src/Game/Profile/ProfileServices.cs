@@ -7,6 +7,8 @@ static class ProfileServices
     {
         var services = new Node("Profile Services");
         services.KeepAcrossScenes();
+        services.Add(new MiscDBLoader());
+        services.Add(new DiskSpaceChecker());
         services.Add(new AccountAssistant());
         services.Add(new OrvantaController());
         services.Add(new SaveGameAssistant());

@@ -8,6 +8,7 @@ static class SaveFiles
 {
     static readonly Dictionary<string, PersistedData> waiting = new();
     static Task writing = Task.CompletedTask;
+    static (string Path, Task<PersistedData?> Document)? ahead;
 
     static SaveFiles() => Statics.OnReset(Finish);
 
@@ -37,12 +38,20 @@ static class SaveFiles
         return File.Exists(PathOf(key)) || File.Exists(Predecessor(PathOf(key)));
     }
 
+    /// <summary>Begins to read, so that the next <see cref="Read"/> has less to wait for.</summary>
+    public static void ReadAhead(string key)
+    {
+        string path = PathOf(key);
+        ahead = (path, Task.Run(() => ReadNewest(path)));
+    }
+
     /// <summary>Null if there is none, or none that can be read.</summary>
     public static PersistedData? Read(string key)
     {
         Finish();
-        string path = PathOf(key);
-        return TryRead(path) ?? TryRead(Predecessor(path));
+        var begun = ahead;
+        ahead = null;
+        return begun is var (path, document) && path == PathOf(key) ? document.Result : ReadNewest(PathOf(key));
     }
 
     public static void Delete(string key)
@@ -61,9 +70,8 @@ static class SaveFiles
         {
             try
             {
-                string text = DotNetJsonParser.Serialize(document);
                 if (File.Exists(path)) File.Move(path, Predecessor(path), overwrite: true);
-                SafeFile.Write(path, text);
+                SafeFile.Write(path, file => DotNetJsonParser.Serialize(file, document));
             }
             catch (Exception error)
             {
@@ -85,12 +93,15 @@ static class SaveFiles
         }
     }
 
+    static PersistedData? ReadNewest(string path) => TryRead(path) ?? TryRead(Predecessor(path));
+
     static PersistedData? TryRead(string path)
     {
         if (!File.Exists(path)) return null;
         try
         {
-            var document = DotNetJsonParser.Deserialize<PersistedData>(File.ReadAllText(path));
+            using var file = File.OpenRead(path);
+            var document = DotNetJsonParser.Deserialize<PersistedData>(file);
             // The copy has no empty places in its lists, whatever the file says.
             return Snapshot.Of(document) ?? throw new InvalidDataException("It is empty");
         }

@@ -1,5 +1,7 @@
 using Purlpaws.Abilities;
+using Purlpaws.Match3;
 using Purlpaws.MonthlyCollection.State;
+using Purlpaws.SaveData;
 
 namespace Purlpaws.Tests.Profile;
 

@@ -1,3 +1,4 @@
+using System.Linq.Expressions;
 using System.Reflection;
 
 namespace Purlpaws.SaveData;
@@ -30,22 +31,26 @@ static class Snapshot
             if (type.IsGenericType && type.GetGenericTypeDefinition() == typeof(Dictionary<,>)) return For(nameof(CopyMap), type.GetGenericArguments());
             // A base class could hide members from the copy.
             if (!type.IsSealed) throw new NotSupportedException($"{type} is not sealed, so it cannot be saved");
-            return CopyRecord;
+            return RecordCopier<T>();
         }
 
         static Func<T, T> For(string method, params Type[] types) =>
             typeof(Snapshot).GetMethod(method, BindingFlags.Static | BindingFlags.NonPublic)!.MakeGenericMethod(types).CreateDelegate<Func<T, T>>();
+    }
 
-        static readonly Member[] members = IsPlain(typeof(T)) ? [] : Fields(typeof(T))
-            .Where(static field => !IsPlain(field.FieldType))
-            .Select(static field => (Member)Activator.CreateInstance(typeof(Member<>).MakeGenericType(field.FieldType), field)!).ToArray();
-
-        static T CopyRecord(T value)
+    /// <summary>Clones the record, then puts a copy in place of each object that it holds.</summary>
+    static Func<T, T> RecordCopier<T>()
+    {
+        var original = Expression.Parameter(typeof(T));
+        var copy = Expression.Variable(typeof(T));
+        var steps = new List<Expression> { Expression.Assign(copy, Expression.Convert(Expression.Invoke(Expression.Constant(clone), original), typeof(T))) };
+        foreach (var field in Fields(typeof(T)).Where(static field => !IsPlain(field.FieldType)))
         {
-            object copy = clone(value!);
-            foreach (var member in members) member.CopyIn(copy);
-            return (T)copy;
+            var member = Expression.Field(copy, field);
+            steps.Add(Expression.Assign(member, Expression.Call(typeof(Snapshot), nameof(Of), [field.FieldType], member)));
         }
+        steps.Add(copy);
+        return Expression.Lambda<Func<T, T>>(Expression.Block([copy], steps), original).Compile();
     }
 
     static IEnumerable<FieldInfo> Fields(Type? type)
@@ -53,19 +58,6 @@ static class Snapshot
         const BindingFlags own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
         for (; type != null && type != typeof(object); type = type.BaseType)
             foreach (var field in type.GetFields(own)) yield return field;
-    }
-
-    abstract class Member
-    {
-        public abstract void CopyIn(object record);
-    }
-
-    sealed class Member<T>(FieldInfo field) : Member where T : class
-    {
-        public override void CopyIn(object record)
-        {
-            if (field.GetValue(record) is T value) field.SetValue(record, Copier<T>.Copy(value));
-        }
     }
 
     static T[] CopyArray<T>(T[] array) => IsPlain(typeof(T)) ? (T[])array.Clone() : Array.ConvertAll(array, static value => Of(value)!);

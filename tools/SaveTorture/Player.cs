@@ -1,0 +1,62 @@
+using Purlpaws.Tests.Profile;
+
+namespace Purlpaws.Tools;
+
+/// <summary>A game without a window. It wins one level after the other and says which win is on the disk.</summary>
+static class Player
+{
+    const int MostFramesToStart = 600;
+
+    public static void Run(string folder)
+    {
+        Tasks.UsesThreads = true;
+        GameLoop.Start();
+        GameStart.Run(new GameOptions { DataFolder = folder });
+        for (int frame = 0; Core.Get<ProfileAssistant>() is not { isReady: true }; frame++)
+        {
+            if (frame > MostFramesToStart) throw new TimeoutException("The profile does not become ready");
+            GameLoop.Step();
+            Thread.Sleep(1);
+        }
+
+        var saves = Core.Get<SaveGameAssistant>()!;
+        if (saves.userProfile.persistedData.importantData.gameGuid != "grown") GrowUp(saves);
+        Say("found", WinsIn(saves.userProfile.persistedData));
+        while (true)
+        {
+            Win(saves.userProfile.persistedData);
+            GameLoop.Step();
+            UserProfileUtils.HasProfile(SaveGameAssistant.SaveProgressKey); // waits for the disk
+            Say("kept", WinsIn(saves.userProfile.persistedData));
+        }
+    }
+
+    /// <summary>A long save takes long to write, so that many kills hit it.</summary>
+    static void GrowUp(SaveGameAssistant saves)
+    {
+        var grown = GrownProfile.Make(levels: 0, items: 3000, quests: 500);
+        grown.commonData = saves.userProfile.persistedData.commonData;
+        grown.importantData.currentLevel = 5;
+        grown.importantData.gameGuid = "grown";
+        SaveGameAssistant.SaveProfileOnDevice(new UserProfile { persistedData = grown });
+    }
+
+    static void Win(PersistedData document)
+    {
+        int level = ++document.importantData.passedLevelsCount;
+        document.mapProgressData.levelData.Add(new LevelDataEntry { levelId = level, stars = 3 });
+        SaveGameAssistant.Save(ESaveCaterogy.Important, force: false);
+        SaveGameAssistant.Save(ESaveCaterogy.MapProgress, force: false);
+    }
+
+    /// <summary>All parts of the save have to be of the same moment.</summary>
+    static int WinsIn(PersistedData document)
+    {
+        int wins = document.importantData.passedLevelsCount;
+        bool isWhole = document.mapProgressData.levelData.Count == wins && document.importantData.inventoryData.Count >= 3000 &&
+            document.questProgressData.questsProgressData.map.Count == 500;
+        return isWhole ? wins : throw new InvalidDataException("The parts of the save do not fit each other");
+    }
+
+    static void Say(string what, int wins) => Console.WriteLine($"\n{what} {wins}");
+}

@@ -1,0 +1,70 @@
+using System.Diagnostics;
+using System.Globalization;
+
+namespace Purlpaws.Tools;
+
+/// <summary>Starts the player and kills it, and compares what it had with what it finds again.</summary>
+sealed class Torturer
+{
+    const int LongestLife = 1500;
+
+    readonly RandomSource random = new(1);
+    readonly string folder = Directory.CreateTempSubdirectory("save-torture-").FullName;
+    int kept, startsSeen;
+    string? fault;
+
+    public bool Run(int kills)
+    {
+        for (int i = 1; i <= kills && fault == null; i++)
+        {
+            LiveAndDie(random.Range(0, LongestLife));
+            if (i % 20 == 0) Console.WriteLine($"{i} kills, {startsSeen} full starts, {kept} wins on the disk");
+        }
+        // The last word has a player who is left alone.
+        LiveAndDie(10 * LongestLife, untilFound: true);
+
+        Console.WriteLine(fault == null ? $"ok   {kills} kills: every win that was on the disk is there ({kept})" : $"MISS {fault}; see {folder}");
+        if (fault == null) Directory.Delete(folder, recursive: true);
+        return fault == null;
+    }
+
+    void LiveAndDie(int milliseconds, bool untilFound = false)
+    {
+        var start = new ProcessStartInfo(Environment.ProcessPath!) { RedirectStandardOutput = true, RedirectStandardError = true };
+        if (Path.GetFileNameWithoutExtension(Environment.ProcessPath) == "dotnet") start.ArgumentList.Add(typeof(Torturer).Assembly.Location);
+        start.ArgumentList.Add("play");
+        start.ArgumentList.Add(folder);
+
+        bool found = false;
+        string errors = "";
+        using var game = new Process { StartInfo = start };
+        game.OutputDataReceived += (_, line) => found |= Hear(line.Data ?? "");
+        game.ErrorDataReceived += (_, line) => errors += line.Data + "\n";
+        game.Start();
+        game.BeginOutputReadLine();
+        game.BeginErrorReadLine();
+
+        long began = Stopwatch.GetTimestamp();
+        while (Stopwatch.GetElapsedTime(began).TotalMilliseconds < milliseconds && !game.HasExited && !(untilFound && found)) Thread.Sleep(1);
+        if (game.HasExited) fault ??= $"The game ended by itself: {errors}";
+        else game.Kill();
+        game.WaitForExit();
+        if (errors.Contains("cannot be read")) fault ??= errors;
+        if (untilFound && !found) fault ??= $"The game does not start any more: {errors}";
+    }
+
+    /// <summary>True when the game has told what it found at its start.</summary>
+    bool Hear(string line)
+    {
+        if (line.Split(' ') is not [("found" or "kept") and var what, var number]) return false;
+        int wins = int.Parse(number, CultureInfo.InvariantCulture);
+        if (what == "found")
+        {
+            startsSeen++;
+            // The win under way may have come to the disk without the game being able to say so.
+            if (wins < kept || wins > kept + 1) fault ??= $"{kept} wins were on the disk, {wins} are there";
+        }
+        kept = wins;
+        return what == "found";
+    }
+}
