@@ -3,12 +3,96 @@ namespace Purlpaws;
 /// <summary>Shows the board in the place that the screen leaves for it, whatever the window's shape.</summary>
 public sealed class GameCamera : SingleCoreController
 {
+    /// <summary>A small board is not blown up beyond this.</summary>
+    const float MostZoom = 1.2f;
+
+    /// <summary>What the frame and the signs take around the cells.</summary>
+    const float Margin = 56;
+
+    Camera view = null!;
+    bool isShown;
+
+    /// <summary>How far the board has come, from 0 to 1.</summary>
+    float slide;
+
     /// <summary>Slides the board into view.</summary>
-    public void ShowField() { }
+    public void ShowField()
+    {
+        if (isShown) return;
+        isShown = true;
+        slide = ProjectParameters.AnimatedScreenResize ? 0 : 1;
+        Follow();
+    }
 
     /// <summary>The board is no longer followed.</summary>
-    public void HideField() { }
+    public void HideField() => isShown = false;
+
+    protected override void OnRegister()
+    {
+        view = Node.Get<Camera>()!;
+        // The board is built out of sight.
+        Node.Position = new Vector2(0, 10 * Screen.Height);
+    }
+
+    protected override void OnFrame()
+    {
+        if (!isShown) return;
+        // Fastest halfway; it takes about 0.8 s.
+        if (slide < 1) slide = MathF.Min(1, slide + (0.55f - MathF.Abs(0.5f - slide)) * 6 * Time.UnscaledDelta);
+        Follow();
+    }
+
+    void Follow()
+    {
+        if (Slot.AllWidth == 0) return;
+        var place = Core.GetOrDefault<FieldArea>()?.InView ?? new Area(0, 0, 1, 1);
+        var board = new Vector2(Slot.AllWidth, Slot.AllHeight) * ProjectParameters.SlotOffset + new Vector2(2 * Margin);
+
+        float height = MathF.Max(board.X / (place.Width * view.Aspect), board.Y / place.Height);
+        height = MathF.Max(height, Screen.Height / MostZoom);
+        view.Size = height / 2;
+
+        var centered = (new Vector2(0.5f) - place.Center) * new Vector2(height * view.Aspect, height);
+        Node.Position = centered + new Vector2(0, (1 - slide) * height);
+    }
 }
 
 /// <summary>The rectangle of a screen in which the board shows.</summary>
-public sealed class FieldArea : SingleCoreController;
+public sealed class FieldArea : SingleCoreController
+{
+    /// <summary>Where it lies in the view, from 0 to 1; null if it isn't seen or has no size.</summary>
+    internal Area? InView
+    {
+        get
+        {
+            if (Node.Rect is not { } rect || Camera.Showing(Node) is not { } camera) return null;
+            var area = rect.Local.Transformed(Node.ToWorld * camera.ToViewport);
+            return area is { Width: > 0, Height: > 0 } ? area : null;
+        }
+    }
+}
+
+/// <summary>The picture behind the board: fills the screen in both directions and keeps its shape.</summary>
+public sealed class FieldBackground : Component
+{
+    public required Image Picture { get; init; }
+
+    protected override void OnEnable()
+    {
+        if (Node.Parent?.Rect is not { } screen) return;
+        screen.Resized += Cover;
+        Cover();
+    }
+
+    protected override void OnDisable()
+    {
+        if (Node.Parent?.Rect is { } screen) screen.Resized -= Cover;
+    }
+
+    void Cover()
+    {
+        if (Picture.Sprite is not { Size: var size }) return;
+        var ratio = Node.Parent!.Rect!.Size / size;
+        Node.Rect!.Size = size * MathF.Max(ratio.X, ratio.Y);
+    }
+}
