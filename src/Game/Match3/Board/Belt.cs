@@ -5,7 +5,9 @@ namespace Purlpaws.Match3;
 /// <summary>The picture of a belt in one cell: it runs, and at an open end a whirl swallows chips or lets them out.</summary>
 public sealed class Belt : Drawable
 {
-    const float JamTime = 0.3f, JamShift = 0.08f, WhirlScale = 0.42f;
+    const float JamTime = 0.3f, JamShift = 0.08f, WhirlScale = 0.5f, Width = 164, RailWidth = 8;
+
+    static readonly Color railColor = Color.Parse("#7A2E2A");
 
     readonly Sprite straight = Art.Get("board/belt_straight"), corner = Art.Get("board/belt_corner"),
         entrance = Art.Get("board/portal_in"), exit = Art.Get("board/portal_out");
@@ -56,8 +58,8 @@ public sealed class Belt : Drawable
         else DrawStraight(painter);
         painter.Canvas.Restore();
 
-        if (isStart) DrawWhirl(painter, exit, From);
-        if (isEnd) DrawWhirl(painter, entrance, To);
+        if (isStart) DrawEnd(painter, exit, From);
+        if (isEnd) DrawEnd(painter, entrance, To);
     }
 
     // The art runs upwards, and its corner from below to the right. What runs out on one side comes in on the other.
@@ -79,8 +81,13 @@ public sealed class Belt : Drawable
             painter.DrawPart(corner, corner.Size, Matrix3x2.CreateRotation(-at * MathF.PI / 2, hub) * place, Color);
     }
 
-    void DrawWhirl(Painter painter, Sprite whirl, Side side) =>
-        painter.DrawPart(whirl, whirl.Size * WhirlScale, Matrix3x2.CreateTranslation(side.Step() * Cell / 2), Color);
+    void DrawEnd(Painter painter, Sprite whirl, Side side)
+    {
+        var border = side.Step() * Cell / 2;
+        var half = side.IsVertical() ? new Vector2(Width, RailWidth) / 2 : new Vector2(RailWidth, Width) / 2;
+        painter.DrawRect(new SKRect(border.X - half.X, -border.Y - half.Y, border.X + half.X, -border.Y + half.Y), railColor);
+        painter.DrawPart(whirl, whirl.Size * WhirlScale, Matrix3x2.CreateTranslation(border), Color);
+    }
 
     static Matrix3x2 Turn(float degrees) => Matrix3x2.CreateRotation(degrees * MathF.PI / 180);
 }

@@ -3,12 +3,15 @@ namespace Purlpaws;
 /// <summary>Builds the empty cell.</summary>
 static class SlotTemplates
 {
+    /// <summary>Neighbours overlap by a hair, or light would shine through between them.</summary>
+    const float GroundScale = 1.008f;
+
     public static void Register() => Templates.Register("SlotEmpty", static () =>
     {
         var cell = new Node("SlotEmpty") { Layer = Match3Scene.Layer };
         cell.Add(new SlotLook
         {
-            Ground = cell.Add(new SpriteRenderer { Sprite = Art.Get("board/cell"), SortingLayer = "Slots" }),
+            Ground = new Node("Ground", cell) { LocalScale = new Vector2(GroundScale) }.Add(new SpriteRenderer { SortingLayer = "Slots" }),
             HintMark = AddMark("hint"),
             SelectionMark = AddMark("selection"),
             Outline = new Node("Outline", cell).Add(new CellOutline

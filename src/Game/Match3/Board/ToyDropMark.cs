@@ -1,16 +1,15 @@
 namespace Purlpaws;
 
-/// <summary>Beckons the toys to the cell where they leave the board.</summary>
+/// <summary>Hangs on the cell where toys leave the board, and beckons.</summary>
 sealed class ToyDropMark : Component
 {
-    const float NearEdge = 35, FarFromCell = 60;
+    const float Reach = 14;
 
-    /// <summary>Bobs towards the edge of the board.</summary>
     public void PointTo(Side gravity)
     {
-        Node.LocalPosition = NearEdge * gravity.Step();
-        Node.LocalRotation = gravity.SideToAngle() + 90;
-        Node.MoveLocalTo(FarFromCell * gravity.Step(), 1).WithEase(Ease.InOutSine).Loops(-1, yoyo: true);
+        Node.LocalPosition = ProjectParameters.SlotOffset / 2 * gravity.Step();
+        Node.LocalRotation = gravity.SideToAngle() - Side.Bottom.SideToAngle();
+        Node.MoveLocalTo(Node.LocalPosition + Reach * gravity.Step(), 1).WithEase(Ease.InOutSine).Loops(-1, yoyo: true);
     }
 }
 
@@ -26,16 +25,16 @@ static class ToyDropTemplates
 
     public static void Register()
     {
-        foreach (string toy in toys)
-        {
-            string name = NameOf(toy);
-            Templates.Register(name, () =>
-            {
-                var mark = new Node(name) { Layer = Match3Scene.Layer };
-                mark.Add(new SpriteRenderer { Sprite = Art.Get("board/target_mark"), SortingLayer = "Slots", SortingOrder = 8 });
-                mark.Add<ToyDropMark>();
-                return mark;
-            });
-        }
+        foreach (string toy in toys) Templates.Register(NameOf(toy), () => Build(toy));
+    }
+
+    static Node Build(string toy)
+    {
+        var mark = new Node(NameOf(toy)) { Layer = Match3Scene.Layer };
+        mark.Add(new SpriteRenderer { Sprite = Art.Get("board/toy_exit"), SortingLayer = "SlotFront" });
+        new Node("Picture", mark) { LocalScale = new Vector2(0.35f) }
+            .Add(new SpriteRenderer { Sprite = Art.Get("board/toy_" + toy), SortingLayer = "SlotFront", SortingOrder = 1 });
+        mark.Add<ToyDropMark>();
+        return mark;
     }
 }

@@ -3,19 +3,41 @@ namespace Purlpaws;
 /// <summary>A cell that chips pass through without a stop.</summary>
 public sealed class Tube : Component, IPoolObject
 {
+    const float SwallowTime = 0.3f;
+
+    Tween? swallow;
+
     public Slot? slot { get; set; }
 
-    /// <summary>Once the ways on the board are known.</summary>
-    public void Init() { }
+    /// <summary>What lies behind the chips that pass, and what before them.</summary>
+    public required TubeLook[] Looks { get; init; }
+
+    /// <summary>Once the cells around are there.</summary>
+    public void Init()
+    {
+        var gravity = slot!.slotGravity.gravityDirection;
+        Node.LocalRotation = gravity.SideToAngle() - Side.Bottom.SideToAngle();
+        foreach (var look in Looks)
+        {
+            look.HasMouth = slot[gravity.MirrorSide()] is not { isTube: true };
+            look.HasExit = slot[gravity] is not { isTube: true };
+        }
+    }
 
     /// <summary>Swallows, unless it is just doing so.</summary>
-    public void Move() { }
+    public void Move()
+    {
+        if (swallow is { IsDone: false }) return;
+        Node.LocalScale = new Vector2(1.16f, 0.96f);
+        swallow = Node.ScaleTo(1, SwallowTime).WithEase(Ease.OutBack);
+    }
 
     public void OnGet() { }
 
     public void Release()
     {
         slot = null;
+        Node.LocalScale = Vector2.One;
         if (!PoolManager.Release(this)) Node.Destroy();
     }
 }
