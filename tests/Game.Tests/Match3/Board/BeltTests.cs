@@ -1,0 +1,52 @@
+namespace Purlpaws.Tests.Match3;
+
+public class BeltTests : EmptyBoardTest
+{
+    [Theory]
+    [InlineData(". . . / belt 0,0 2,0", "0,0 1,0 2,0")]
+    [InlineData(". . / . . / belt 0,0 0,1 1,1 1,0", "0,0 0,1 1,1 1,0")]
+    public void EachChipGoesOneCellOnAndTheLastOneToTheStart(string level, string way)
+    {
+        Build(level);
+        var chips = way.Split(' ').Select(Put).ToList();
+        var cells = chips.ConvertAll(static chip => chip.slot!);
+
+        Assert.True(Conveyor.Roll(1));
+        Assert.False(Conveyor.Roll(1));
+        for (int i = 0; i < chips.Count; i++) Assert.Same(cells[(i + 1) % cells.Count], chips[i].slot);
+        Assert.False(Session.m_isGravityAllowed);
+
+        Play(0.5);
+        Assert.All(chips, static chip => Assert.True(chip.busy));
+        Play(0.1);
+        Assert.All(chips, static chip => Assert.Equal((false, Vector2.Zero, Vector2.One), (chip.busy, chip.Node.LocalPosition, chip.Node.LocalScale)));
+        Assert.True(Session.m_isGravityAllowed);
+        Assert.Empty(Log);
+    }
+
+    [Fact]
+    public void AnObstacleStopsTheWholeBelt()
+    {
+        Build(". . . / belt 0,0 2,0");
+        var chip = Put("0,0");
+        SlotAt(2, 0).block = new Block { type = BlockType.Block };
+        Assert.False(Conveyor.Roll(1));
+        Assert.Equal(new int2(0, 0), chip.slot!.coord);
+        SlotAt(2, 0).block = null;
+        Assert.True(Conveyor.Roll(2));
+    }
+
+    [Fact]
+    public void ABoardThatIsGivenBackInTheMiddleOfARollLetsGoOfAll()
+    {
+        Build(". . . / belt 0,0 2,0");
+        Conveyor.Roll(1);
+        Board.ReleaseField();
+        Assert.Equal(0, Conveyor.AllCount);
+        Assert.True(Session.m_isGravityAllowed);
+        Build(". . . / belt 0,0 2,0");
+        Assert.Equal((1, 0), (Conveyor.AllCount, Conveyor.lastRoll));
+        Play(7);
+        Assert.Empty(Log);
+    }
+}

@@ -1,0 +1,40 @@
+namespace Purlpaws.Tests.Match3;
+
+/// <summary>Boards on which only those chips lie that a test puts there.</summary>
+public abstract class EmptyBoardTest : BoardTest
+{
+    /// <summary>A board without chips. Its lines are divided by strokes.</summary>
+    protected static void Build(string text, Action<LevelProfile>? change = null)
+    {
+        Game.CurrentLevel = LevelText.Read("moves 9 | colours red blue green | goal score 100\n" + text.Replace(" / ", "\n"));
+        foreach (var cell in Game.CurrentLevel.data) cell.spawnSettings.Clear();
+        change?.Invoke(Game.CurrentLevel);
+        if (!Core.Exists<FieldAssistant>())
+        {
+            SortingLayers.Set("Default", "Slots", "Chips", "SlotFront");
+            GameTemplates.Register();
+            if (!Templates.Exists("WallBamboo")) Templates.Register("WallBamboo", static () => new Node("W").Add(new PlainWall()).Node);
+            Match3Scene.Build();
+        }
+        Board.BuildBoard(Game.CurrentLevel);
+    }
+
+    protected static Chip Put(string cell)
+    {
+        var coord = cell.Split(',').Select(int.Parse).ToArray();
+        return SlotAt(coord[0], coord[1]).chip = new Node("Chip").Add(new Chip());
+    }
+
+    protected static void Fall()
+    {
+        int movement = 0;
+        var made = Enumerable.Range(0, Slot.AllWidth).Select(static _ => new List<Chip>()).ToArray();
+        Session.balancer.fastBalancer.CalcGravityForSessionAssistant(ChipSpawnMode.None, made, ref movement, out bool isEndless);
+        Assert.False(isEndless);
+    }
+
+    sealed class PlainWall : WallInstance
+    {
+        protected override void OnInited() { }
+    }
+}

@@ -1,0 +1,57 @@
+namespace Purlpaws.Tests.Match3;
+
+/// <summary>Where chips come to rest on boards with nothing else on them.</summary>
+public class FallTests : EmptyBoardTest
+{
+    [Theory]
+    // Straight down, and in any other direction.
+    [InlineData(". . . / . . .", "1,1", "1,0")]
+    [InlineData(". . . / . . . / fall right", "0,1", "2,1")]
+    [InlineData(". . . / . . . / . . . / fall up", "0,0", "0,2")]
+    [InlineData(". . . / . . . / fall nowhere", "0,1", "0,1")]
+    // Tubes let chips through; a run that leads nowhere keeps them at its end.
+    [InlineData(". / | / | / .", "0,3", "0,0")]
+    [InlineData(". / | / |", "0,2", "0,0")]
+    [InlineData(". | | . / fall right", "0,0", "3,0")]
+    // Out of the other end of a portal, even if that lies higher.
+    [InlineData(". . / . . / . . / portal 0,1 to 1,1", "0,2", "1,0")]
+    [InlineData(". . / . . / . . / portal 0,0 to 1,2", "0,2", "1,0")]
+    // Past a wall that stops falls there is a way round it, whatever the direction of the fall.
+    [InlineData(". . . / . . . / wall bamboo under 1,1", "1,1", "0,0")]
+    [InlineData(". . / . . / . . / fall left / wall bamboo left 1,1", "1,1", "0,2")]
+    [InlineData(". . / . . / . . / fall right / wall bamboo left 1,1", "0,1", "1,2")]
+    // Both ways round the corner are closed.
+    [InlineData(". / . / wall bamboo under 0,1", "0,1", "0,1")]
+    public void AChipComesToRest(string level, string from, string to)
+    {
+        Build(level);
+        var chip = Put(from);
+        Fall();
+        Assert.Equal(to, $"{chip.slot!.coord.x},{chip.slot.coord.y}");
+    }
+
+    [Fact]
+    public void WhoComesThroughATubeGoesBeforeThoseWhoSlide()
+    {
+        Build(". # / | . / . .");
+        var (falling, sliding) = (Put("0,2"), Put("1,1"));
+        Put("1,0");
+        Fall();
+        Assert.Equal(new int2(0, 0), falling.slot!.coord);
+        Assert.Equal(new int2(1, 1), sliding.slot!.coord);
+    }
+
+    [Fact]
+    public void AnObstacleShadesTheCellBehindItWhereverTheFallGoes()
+    {
+        foreach (string fall in new[] { "down", "up", "left", "right" })
+        {
+            Build($". . . / . . . / . . . / fall {fall}");
+            SlotAt(1, 1).block = new Block { type = BlockType.Block };
+            SlotGravity.Reshading();
+            var gravity = SlotAt(1, 1).slotGravity.gravityDirection;
+            Assert.Equal(new int2(1, 1) + gravity, Assert.Single(Slot.GetAll(static slot => slot.slotGravity.shadow)).coord);
+            SlotAt(1, 1).block = null;
+        }
+    }
+}
