@@ -72,6 +72,8 @@ public sealed partial class Conveyor : Component, IPoolObject
         if (!PoolManager.Release(this)) Node.Destroy();
     }
 
+    protected override void OnDestroy() => all.Remove(this);
+
     void LayBelt(int index)
     {
         bool isFirst = index == 0, isLast = index == pieces.Count - 1;

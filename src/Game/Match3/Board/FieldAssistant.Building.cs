@@ -27,9 +27,11 @@ public sealed partial class FieldAssistant
         Slot.ClearRaw();
     }
 
+    /// <summary>The scene takes the cells with it, unless they were given back before.</summary>
     protected override void OnDestroy()
     {
-        ReleaseField();
+        Slot.folder?.Destroy();
+        Slot.ClearRaw();
         Chip.ClearRaw();
         base.OnDestroy();
     }
