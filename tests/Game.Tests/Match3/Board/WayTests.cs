@@ -1,7 +1,7 @@
 namespace Purlpaws.Tests.Match3;
 
 /// <summary>Where chips come to rest on boards with nothing else on them.</summary>
-public class FallTests : EmptyBoardTest
+public class WayTests : EmptyBoardTest
 {
     [Theory]
     // Straight down, and in any other direction.
