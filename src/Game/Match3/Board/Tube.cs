@@ -10,7 +10,7 @@ public sealed class Tube : Component, IPoolObject
     public Slot? slot { get; set; }
 
     /// <summary>What lies behind the chips that pass, and what before them.</summary>
-    public required TubeLook[] Looks { get; init; }
+    public TubeLook[] Looks { get; init; } = [];
 
     /// <summary>Once the cells around are there.</summary>
     public void Init()
