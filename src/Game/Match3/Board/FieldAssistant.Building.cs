@@ -64,6 +64,7 @@ public sealed partial class FieldAssistant
     internal void BuildBoard(LevelProfile level)
     {
         ReleaseField();
+        Core.Map<GameCamera>(static camera => camera.LookAway());
         SugarChip.LastSwapEvent = 0;
         Conveyor.ResetStatics();
 

@@ -27,12 +27,14 @@ public sealed class GameCamera : SingleCoreController
     /// <summary>The board is no longer followed.</summary>
     public void HideField() => isShown = false;
 
-    protected override void OnRegister()
+    /// <summary>A board is built out of sight.</summary>
+    internal void LookAway()
     {
-        view = Node.Get<Camera>()!;
-        // The board is built out of sight.
+        isShown = false;
         Node.Position = new Vector2(0, 10 * Screen.Height);
     }
+
+    protected override void OnRegister() => view = Node.Get<Camera>()!;
 
     protected override void OnFrame()
     {
