@@ -1,0 +1,66 @@
+using System.Diagnostics;
+using System.Text.Json;
+
+namespace Purlpaws.Tools;
+
+/// <summary>A played game: the board's name, as in "007" or "test/portals", and the seed of its dice.</summary>
+public sealed record PlayedGame(string Board, int Seed, GameResult Result);
+
+/// <summary>Shares games out among processes: there is one game a process at a time.</summary>
+static class Boards
+{
+    static string Folder => Path.Combine(Assets.Folder, "levels");
+
+    public static List<string> Find(string[] names)
+    {
+        var all = Directory.GetFiles(Folder, "*.txt", SearchOption.AllDirectories)
+            .Select(static file => Path.GetRelativePath(Folder, file)[..^4].Replace('\\', '/'))
+            .Order(StringComparer.Ordinal)
+            .ToList();
+        return names.Length == 0 ? all : all.FindAll(board => Array.Exists(names, name => board == name || board == "test/" + name));
+    }
+
+    /// <summary>Starts this program once for each core and gathers what they print.</summary>
+    public static List<PlayedGame> PlayAll(List<string> boards, int seeds, int cores, string[] args)
+    {
+        var games = new List<PlayedGame>();
+        var processes = Enumerable.Range(0, cores).Select(part =>
+        {
+            var start = new ProcessStartInfo(Environment.ProcessPath!) { RedirectStandardOutput = true };
+            if (Path.GetFileNameWithoutExtension(Environment.ProcessPath) == "dotnet") start.ArgumentList.Add(typeof(Boards).Assembly.Location);
+            foreach (string arg in (string[])[.. boards, "--seeds", $"{seeds}", "--cores", $"{cores}", "--part", $"{part}"]) start.ArgumentList.Add(arg);
+
+            var process = new Process { StartInfo = start };
+            process.OutputDataReceived += (_, line) =>
+            {
+                if (line.Data?.StartsWith('{') != true) return;
+                lock (games) games.Add(JsonSerializer.Deserialize<PlayedGame>(line.Data)!);
+            };
+            process.Start();
+            process.BeginOutputReadLine();
+            return process;
+        }).ToList();
+        foreach (var process in processes) process.WaitForExit();
+        return games;
+    }
+
+    /// <summary>Plays every n-th game and prints each as a line; the first one twice, since equal seeds make equal games.</summary>
+    public static void PlayPart(List<string> boards, int seeds, int part, int parts)
+    {
+        GameTemplates.Register();
+        GameResult? first = null;
+        for (int game = part; game < boards.Count * seeds; game += parts)
+        {
+            var (board, seed) = (boards[game % boards.Count], game / boards.Count + 1);
+            var level = LevelText.Read(File.ReadAllText(Path.Combine(Folder, board + ".txt")));
+            var result = LevelPlayer.Play(level, seed);
+            if (first == null)
+            {
+                first = result;
+                if (LevelPlayer.Play(level, seed).Trace != result.Trace)
+                    result = result with { Faults = [.. result.Faults, "The same seed gives another game"] };
+            }
+            Console.WriteLine(JsonSerializer.Serialize(new PlayedGame(board, seed, result)));
+        }
+    }
+}

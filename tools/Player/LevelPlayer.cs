@@ -1,0 +1,165 @@
+namespace Purlpaws.Tools;
+
+/// <summary>How a game went.</summary>
+/// <param name="Trace">Sums up every board that the player has seen: equal games have equal ones.</param>
+/// <param name="Faults">What should never happen: errors, chips that got lost, a board that never rests.</param>
+public sealed record GameResult(bool IsWon, int Score, int MovesLeft, int Moves, int Frames, int Trace, IReadOnlyList<string> Faults);
+
+/// <summary>
+/// Plays a level to its end without a window: mostly the best move, now and then any, as a player without a plan would.
+/// Whenever the board rests, it looks whether the board is in order.
+/// </summary>
+public sealed class LevelPlayer
+{
+    /// <summary>One move in so many is a whim; before one in so many a cell is tapped.</summary>
+    const int Whims = 8, Taps = 10;
+
+    /// <summary>Nothing on the board takes longer, in seconds of the game.</summary>
+    const int Patience = 60;
+
+    readonly List<string> faults = new();
+    readonly RandomSource dice;
+    int frames, moves, trace;
+    bool isWon, isLost;
+
+    LevelPlayer(int seed) => dice = new RandomSource(seed);
+
+    static SessionAssistant Session => Core.Get<SessionAssistant>()!;
+    static FieldAssistant Board => Core.Get<FieldAssistant>()!;
+
+    /// <summary>The object templates have to be registered. Leaves the scene with the played board.</summary>
+    public static GameResult Play(LevelProfile level, int seed)
+    {
+        var player = new LevelPlayer(seed);
+        EngineLog.Written += player.Note;
+        try
+        {
+            player.Start(level, seed);
+            player.PlayToTheEnd();
+        }
+        catch (TimeoutException jam)
+        {
+            player.faults.Add(jam.Message);
+        }
+        finally
+        {
+            EngineLog.Written -= player.Note;
+        }
+        return player.Result();
+    }
+
+    void Start(LevelProfile level, int seed)
+    {
+        RandomSource.Shared.Seed(seed);
+        Scenes.Register("player's board", Match3Scene.Build);
+        Scenes.Load("player's board");
+        StepUntil(static () => Core.Exists<SessionAssistant>(), "The scene doesn't come");
+
+        (Game.CurrentLevel, Game.CurrentLevelNumber) = (level, 1);
+        var bus = Core.Get<SessionEventBus>()!;
+        bus.onWin += () => isWon = true;
+        bus.onNoMoreMoves += () => isLost = true;
+        bus.onReshuffleFailed += () => isLost = true;
+        Board.StartLevel();
+        StepUntil(static () => !Board.loading && Session.isPlaying, "The board isn't built");
+        Session.OnGameplayStart();
+    }
+
+    void PlayToTheEnd()
+    {
+        while (true)
+        {
+            StepUntil(() => isWon || isLost || IsPlayersTurn(), "The board doesn't rest");
+            if (isWon || isLost) break;
+            LookAtBoard();
+            Tap();
+            Move();
+        }
+        if (isLost) Session.GameLose();
+    }
+
+    static bool IsPlayersTurn() => Session is { isPlaying: true, currentState: SessionAssistant.State.Field, _IsLocked: false, IsBusy: false }
+        && Board.currentState == FieldAssistant.State.Idle && !Session.IsTargetRoutineOver && Session.movesCount > 0
+        && Session.matchBlockers.Count == 0 && !Session.IsAnySolution() && Session.balancer.IsAnyMoveAvailable();
+
+    void Tap()
+    {
+        if (dice.Range(0, Taps) != 0) return;
+        var slot = Slot.allIndexed[dice.Range(0, Slot.allIndexed.Length)];
+        slot?.Activate();
+        GameLoop.Step(3);
+        if (Slot.activeSlot == slot) slot?.Deactivate();
+    }
+
+    void Move()
+    {
+        var possible = Session.FindMoves();
+        if (possible.Count == 0) return;
+        var move = dice.Range(0, Whims) == 0 ? possible[dice.Range(0, possible.Count)] : possible.MaxBy(static move => move.potential)!;
+
+        var (from, to) = Slot.GetSlot(move.from)!.chip != null ? (move.from, move.to) : (move.to, move.from);
+        int before = Session.swapEvent;
+        Chip.Swap(Slot.GetSlot(from)!.chip!, Utils.SideFromCoords(from, to), swipeSpeed: 1);
+        for (int i = 0; i < 60 && Session.swapEvent == before; i++) Step();
+        if (Session.swapEvent == before) faults.Add($"{Describe(from)} doesn't go to {Describe(to)}, though it should match there");
+        moves++;
+    }
+
+    /// <summary>All chips have to stand in their cells, and cells that can have a chip must have one.</summary>
+    void LookAtBoard()
+    {
+        int inCells = 0;
+        foreach (var slot in Slot.allIndexed)
+        {
+            if (slot == null) continue;
+            trace = unchecked(trace * 16777619 ^ (slot.chip == null ? 0 : (int)slot.chip.chipType * 200 + (int)slot.chip.color));
+            if (slot.chip is not { } chip)
+            {
+                if (CanFill(slot)) faults.Add($"{slot.coord} stays empty");
+                continue;
+            }
+            inCells++;
+            if (chip.slot != slot || !chip.IsAlive() || chip.IsReleasing || chip.destroying || chip.busy)
+                faults.Add($"{Describe(slot.coord)} is half gone");
+            else if (chip.Node.LocalPosition.Length() > 1)
+                faults.Add($"{Describe(slot.coord)} hangs at {chip.Node.LocalPosition}");
+        }
+        trace = unchecked(trace * 16777619 ^ Session.score);
+
+        foreach (var chip in Nodes.All<Chip>())
+            if (chip.slot?.chip != chip && chip.Node.Parent?.Name != "Egg") faults.Add($"A {chip.color} {chip.chipType} got lost");
+    }
+
+    static bool CanFill(Slot slot) => !slot.isTube && !slot.HasSolidBlock
+        && (slot.generator || Array.Exists(Slot.allIndexed, from => from?.nextGravitySlot == slot && from.chip != null && from.slotGravity.CanMove));
+
+    static string Describe(int2 coord) => Slot.GetSlot(coord)?.chip is { } chip ? $"The {chip.color} {chip.chipType} at {coord}" : $"{coord}";
+
+    void StepUntil(Func<bool> condition, string complaint)
+    {
+        for (int waited = 0; !condition(); waited++)
+        {
+            if (waited > Patience * 60) throw new TimeoutException($"{complaint}: {Session.currentState}, {Board.currentState}, "
+                + $"busy {Chip.busyList.Count}, falling {Chip.fallingList.Count}, holding {Chip.gravityBlockers.Count}, "
+                + $"gravity {Session.m_isGravityAllowed} {Session.isGravityActive}, moves {Session.movesCount}");
+            Step();
+        }
+    }
+
+    void Step()
+    {
+        GameLoop.Step();
+        frames++;
+    }
+
+    void Note(LogEntry entry)
+    {
+        if (entry.Kind is LogKind.Error or LogKind.Exception) faults.Add(entry.Text);
+    }
+
+    GameResult Result()
+    {
+        int left = Session.movesCountBeforeBurn >= 0 ? Session.movesCountBeforeBurn : Session.movesCount;
+        return new GameResult(isWon, Session.score, left, moves, frames, unchecked(trace * 16777619 ^ Session.score), faults);
+    }
+}

@@ -1,0 +1,30 @@
+using System.Diagnostics;
+using System.Globalization;
+using Purlpaws;
+using Purlpaws.Tools;
+
+// dotnet run -c Release --project tools/Player -- [--seeds N] [--cores N] [--scores] [BOARD ...]
+// Plays boards, by default all of them, N times each. --scores writes the star scores of the levels that were played.
+
+int seeds = Option("--seeds", 10), cores = Option("--cores", Environment.ProcessorCount), part = Option("--part", -1);
+string[] names = args.Where((arg, i) => !arg.StartsWith('-') && (i == 0 || args[i - 1] is not ("--seeds" or "--cores" or "--part"))).ToArray();
+CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
+
+var boards = Boards.Find(names);
+if (part >= 0)
+{
+    Boards.PlayPart(boards, seeds, part, cores);
+    return 0;
+}
+
+var clock = Stopwatch.StartNew();
+var results = Boards.PlayAll(boards, seeds, cores, args);
+Report.Print(results, clock.Elapsed);
+if (args.Contains("--scores")) StarScores.Write(results);
+return results.Exists(static game => game.Result.Faults.Count > 0) ? 1 : 0;
+
+int Option(string name, int usual)
+{
+    int at = Array.IndexOf(args, name);
+    return at < 0 ? usual : int.Parse(args[at + 1], CultureInfo.InvariantCulture);
+}
