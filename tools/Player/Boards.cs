@@ -21,15 +21,26 @@ static class Boards
     }
 
     /// <summary>Starts this program once for each core and gathers what they print.</summary>
-    public static List<PlayedGame> PlayAll(List<string> boards, int seeds, int cores, string[] args)
+    public static List<PlayedGame> PlayAll(List<string> boards, int seeds, int cores)
     {
         var games = new List<PlayedGame>();
-        var processes = Enumerable.Range(0, cores).Select(part =>
+        var processes = Enumerable.Range(0, cores).Select(part => Start(part, [.. boards, "--seeds", $"{seeds}", "--cores", $"{cores}"])).ToList();
+        foreach (var process in processes)
         {
-            var start = new ProcessStartInfo(Environment.ProcessPath!) { RedirectStandardOutput = true };
-            if (Path.GetFileNameWithoutExtension(Environment.ProcessPath) == "dotnet") start.ArgumentList.Add(typeof(Boards).Assembly.Location);
-            foreach (string arg in (string[])[.. boards, "--seeds", $"{seeds}", "--cores", $"{cores}", "--part", $"{part}"]) start.ArgumentList.Add(arg);
+            process.WaitForExit();
+            if (process.ExitCode != 0) Console.WriteLine("One of the players has crashed; run it with --cores 1 --part 0 to see why.");
+        }
+        return games;
 
+        Process Start(int part, string[] args)
+        {
+            string program = Environment.ProcessPath!;
+            bool isHost = Path.GetFileNameWithoutExtension(program) == "dotnet";
+            var start = new ProcessStartInfo(program, [.. isHost ? [typeof(Boards).Assembly.Location] : (string[])[], .. args, "--part", $"{part}"])
+            {
+                RedirectStandardOutput = true,
+                RedirectStandardError = true,
+            };
             var process = new Process { StartInfo = start };
             process.OutputDataReceived += (_, line) =>
             {
@@ -38,16 +49,15 @@ static class Boards
             };
             process.Start();
             process.BeginOutputReadLine();
+            process.BeginErrorReadLine();
             return process;
-        }).ToList();
-        foreach (var process in processes) process.WaitForExit();
-        return games;
+        }
     }
 
     /// <summary>Plays every n-th game and prints each as a line; the first one twice, since equal seeds make equal games.</summary>
     public static void PlayPart(List<string> boards, int seeds, int part, int parts)
     {
-        GameTemplates.Register();
+        GameStart.RegisterPieces();
         GameResult? first = null;
         for (int game = part; game < boards.Count * seeds; game += parts)
         {

@@ -18,7 +18,7 @@ if (part >= 0)
 }
 
 var clock = Stopwatch.StartNew();
-var results = Boards.PlayAll(boards, seeds, cores, args);
+var results = Boards.PlayAll(boards, seeds, cores);
 Report.Print(results, clock.Elapsed);
 if (args.Contains("--scores")) StarScores.Write(results);
 return results.Exists(static game => game.Result.Faults.Count > 0) ? 1 : 0;

@@ -31,12 +31,18 @@ public static class GameStart
         Art.CacheFolder = Path.Combine(Folders.Cache, "art");
         GameLogger.Setup(FileUtils.ReadJSON<Dictionary<string, LogLevel>>(Path.Combine(Assets.Folder, "settings/core/loggerConfig.json")));
 
-        SortingLayers.Set("Default", "Map", "Cat", "Background", "Slots", "Chips", "SlotFront", "GameUI", "GameUITop", "UI",
-            "BottomPanel", "Popup", "PopupTop", "TutorialUI", "Loading Indicator");
-        GameTemplates.Register();
+        RegisterPieces();
         Scenes.Register("splash", SplashScene.Build);
         Scenes.Register("main", Game.BuildScene);
         Scenes.Load(options.Level is { } level && Game.TryChooseLevel(level) ? "main" : "splash");
+    }
+
+    /// <summary>What every scene builds on.</summary>
+    internal static void RegisterPieces()
+    {
+        SortingLayers.Set("Default", "Map", "Cat", "Background", "Slots", "Chips", "SlotFront", "GameUI", "GameUITop", "UI",
+            "BottomPanel", "Popup", "PopupTop", "TutorialUI", "Loading Indicator");
+        GameTemplates.Register();
     }
 
     public static void Quit() => Device.TellQuit();

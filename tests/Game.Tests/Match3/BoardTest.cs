@@ -11,7 +11,7 @@ public abstract class BoardTest : GameTest
 
     protected static void Start(LevelProfile level)
     {
-        GameTemplates.Register();
+        GameStart.RegisterPieces();
         Match3Scene.Build();
         Game.CurrentLevel = level;
         Game.CurrentLevelNumber = 1;
