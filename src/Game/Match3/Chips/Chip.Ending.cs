@@ -4,10 +4,22 @@ namespace Purlpaws;
 
 public sealed partial class Chip
 {
+    /// <summary>How fast a chip shrinks away, in sizes a second.</summary>
+    const float ShrinkSpeed = 6;
+
     bool hasToldDestroyed;
 
+    /// <summary>No puff this time.</summary>
+    public bool skipFx { get; set; }
+
     /// <summary>Its end, if nothing protects it; a net takes the hit instead.</summary>
-    public void DestroyChip(object? sender = null) => throw new NotImplementedException();
+    public void DestroyChip(object? sender = null)
+    {
+        SetGlow(false);
+        if (!CanDestroy() || IsSavedByNet()) return;
+        destroying = true;
+        StartRoutine(End(sender));
+    }
 
     /// <summary>Tells the level that the chip of that cell is destroyed; once in a chip's life.</summary>
     public void TellDestroyed(int2 coord)
@@ -19,23 +31,67 @@ public sealed partial class Chip
 
     /// <summary>Leaves its cell, shrinks away and goes back to the pool, also when it is being destroyed.</summary>
     /// <param name="collection">It still counts for the goal.</param>
-    public void HideChip(bool collection) => throw new NotImplementedException();
+    public void HideChip(bool collection)
+    {
+        if (IsReleasing) return;
+        destroying = true;
+        if (!collection) canCollectTarget = false;
+        ParentRemove();
+        StartRoutine(ShrinkAway());
+    }
 
     /// <summary>Grows in from nothing.</summary>
-    public void ShowChip(float duration, float delay = 0) => throw new NotImplementedException();
+    public void ShowChip(float duration, float delay = 0)
+    {
+        Node.LocalScale = Vector2.Zero;
+        Node.ScaleTo(1, duration).After(delay);
+    }
 
-    /// <summary>Counts for the goal, once.</summary>
-    public void CollectTarget(int count) => throw new NotImplementedException();
+    /// <summary>The puff in its colour, when the chip has shrunk away.</summary>
+    public void TrySpawnDestroyFx()
+    {
+        if (skipFx || color == ChipColor.Fish) return;
+        skipFx = true;
+        float speed = Match3SettingsProxy.ChipDestroySpeed;
+        Core.Map<SessionAssistant>(session => session.DisableGravityForSecond(speed * 0.5f));
 
-    /// <summary>Flies to what wants it, is counted, and goes back to the pool.</summary>
-    public IEnumerator CollectAndDestroyChip(int count) => throw new NotImplementedException();
+        var (place, tint) = (Node.Position, Types.GetChipColor(color).WithAlpha(0.7f));
+        Tweens.After(speed * RandomSource.Shared.Range(0.4f, 0.6f), () => PoolManager.GetParticles("fx-chip-destroy", place, tint));
+    }
 
-    /// <summary>Four or more pieces of food become one big one, which flies to the plate.</summary>
-    public void CollectManyFood(IReadOnlyList<Chip> chipsToAnimate, int count) => throw new NotImplementedException();
+    bool IsSavedByNet()
+    {
+        if (chipType is ChipType.Thimble or ChipType.ExtraMoves || slot?.block is not { } block) return false;
+        bool isNet = block.type == BlockType.Net;
+        if (isNet || block.type == BlockType.Branch) block.BlockCrush(force: false, BlockCrushParams.None);
+        if (isNet) willDestroy = busy = false;
+        return isNet;
+    }
 
-    /// <summary>The puff in its colour.</summary>
-    public void TrySpawnDestroyFx() => throw new NotImplementedException();
+    IEnumerator End(object? sender)
+    {
+        StopFlashing();
+        var cell = slot?.coord;
+        BlockGravity();
+        yield return logic.Destroying(sender);
+        if (destroying && cell is { } coord) TellDestroyed(coord);
+        AllowGravity();
+    }
 
-    /// <summary>No puff this time.</summary>
-    public bool skipFx { get; set; }
+    IEnumerator ShrinkAway()
+    {
+        yield return Shrink();
+        Release();
+    }
+
+    IEnumerator Shrink()
+    {
+        while (Node.LocalScale.X > 0)
+        {
+            float size = Node.LocalScale.Length();
+            float left = size - ShrinkSpeed * Match3SettingsProxy.AnimationSpeed * Time.Delta;
+            Node.LocalScale = left > 0 ? Node.LocalScale * (left / size) : Vector2.Zero;
+            yield return null;
+        }
+    }
 }

@@ -1,7 +1,17 @@
+using System.Collections;
+
 namespace Purlpaws;
 
 public sealed partial class Chip
 {
+    const string ChipsLayer = "Chips";
+    const float SelectedScale = 1.15f, SelectedLean = -6, SelectionTime = 0.2f;
+
+    static readonly Color glowColor = Color.Parse("#FFF0A0");
+
+    Routine? flashing;
+    SpriteRenderer? glow;
+
     /// <summary>Plays its clips; null for chips that are never seen.</summary>
     public SpineChipAnimation? animator { get; private set; }
 
@@ -12,20 +22,122 @@ public sealed partial class Chip
     public bool playSpawnAnimations { get; set; } = true;
 
     /// <summary>The player holds it, or lets it go.</summary>
-    public void Activate() => throw new NotImplementedException();
-    public void Deactivate() => throw new NotImplementedException();
+    public void Activate()
+    {
+        if (chipType == ChipType.Sugar) AnalyticHelper.LogFtue(FTUEEventType.tap_sugar);
+        (logic as ITappable)?.Tap();
+        (chipBlock as ITappable)?.Tap();
+        Node.ScaleTo(SelectedScale, SelectionTime).WithEase(Ease.OutSine);
+        rootArt?.TurnLocalTo(SelectedLean, SelectionTime).WithEase(Ease.OutBack);
+    }
 
-    public void SetGlow(bool isEnabled) => throw new NotImplementedException();
+    public void Deactivate()
+    {
+        Node.ScaleTo(1, SelectionTime).WithEase(Ease.Linear);
+        rootArt?.TurnLocalTo(0, SelectionTime).WithEase(Ease.OutBack);
+    }
+
+    /// <summary>A light behind it.</summary>
+    public void SetGlow(bool isEnabled)
+    {
+        if (glow == null && (!isEnabled || rootArt == null)) return;
+        glow ??= new Node("Glow", rootArt).Add(new SpriteRenderer
+        {
+            Sprite = Art.Get("board/fx/glow"), Color = glowColor, SortingLayer = ChipsLayer, SortingOrder = -1,
+        });
+        glow.Enabled = isEnabled;
+    }
 
     /// <summary>Shows a hint until the board changes.</summary>
-    public void Flashing(int eventCount) => throw new NotImplementedException();
-    public void StopFlashing() => throw new NotImplementedException();
+    public void Flashing(int eventCount)
+    {
+        StopFlashing();
+        if (animator != null) flashing = StartRoutine(Flash(animator, eventCount));
+    }
+
+    public void StopFlashing()
+    {
+        flashing?.Stop();
+        flashing = null;
+    }
 
     /// <summary>Draws it among other things until it is back in the pool.</summary>
-    public void SetRenderersLayer(string layerName, int orderDelta) => throw new NotImplementedException();
+    public void SetRenderersLayer(string layerName, int orderDelta)
+    {
+        SortingLayers.MoveAll(Node, layerName);
+        SortingLayers.ShiftOrderOfAll(Node, orderDelta);
+    }
 
     /// <summary>Hidden above the board until it is about to enter it.</summary>
-    public void HideRenderers() => throw new NotImplementedException();
-    public void ShowRenderers() => throw new NotImplementedException();
-    public bool ShouldRenderersBeVisible() => MathF.Abs(Node.LocalPosition.Y) < ProjectParameters.SlotOffset;
+    public void HideRenderers() => rootArt?.Active = false;
+    public void ShowRenderers() => rootArt?.Active = true;
+
+    public bool ShouldRenderersBeVisible()
+    {
+        var away = Vector2.Abs(Node.LocalPosition);
+        return MathF.Max(away.X, away.Y) < ProjectParameters.SlotOffset;
+    }
+
+    IEnumerator Flash(SpineChipAnimation animator, int eventCount)
+    {
+        animator.Play("Flashing", loop: true);
+        animator.skeleton.SortingOrder++;
+        try
+        {
+            while (session?.eventCount == eventCount) yield return null;
+        }
+        finally
+        {
+            animator.skeleton.SortingOrder--;
+            animator.Complete("Flashing");
+            animator.Play("Idle");
+        }
+    }
+
+    /// <summary>Fades in, unless the whole board is new. A special pops in when whoever made it has had a say.</summary>
+    void ShowUp()
+    {
+        if (animator == null) return;
+        if (chipType != ChipType.SimpleChip || Core.GetOrDefault<FieldAssistant>() is { loading: false }) animator.FadeIn();
+        if (IsPowerupOrMulti(chipType)) StartRoutine(PopIn(animator));
+    }
+
+    IEnumerator PopIn(SpineChipAnimation animator)
+    {
+        yield return null;
+        if (destroying) yield break;
+        if (!playSpawnAnimations)
+        {
+            animator.Play("Idle");
+            yield break;
+        }
+
+        if (animator.PlayThenIdle("Appear") is not { } clip) yield break;
+        (animator.skeleton.SortingLayer, animator.skeleton.SortingOrder) = ("SlotFront", 2);
+        clip.Ended += _ =>
+        {
+            if (!destroying) (animator.skeleton.SortingLayer, animator.skeleton.SortingOrder) = (ChipsLayer, 0);
+        };
+    }
+
+    void ResetLooks()
+    {
+        flashing = null;
+        playSpawnAnimations = true;
+        SetGlow(false);
+        ShowRenderers();
+        impulse = Vector2.Zero;
+        if (rootArt != null)
+        {
+            Tweens.Kill(rootArt);
+            (rootArt.LocalPosition, rootArt.LocalRotation) = (Vector2.Zero, 0);
+        }
+        if (animator == null) return;
+        animator.ClearAndSetupToPose();
+        Tweens.Kill(animator.skeleton);
+        animator.skeleton.Alpha = 1;
+        SetRenderersLayer(ChipsLayer, 0);
+        animator.skeleton.SortingOrder = 0;
+        if (Node.Layer != Match3Scene.Layer) Node.SetLayerBelow(Match3Scene.Layer);
+    }
 }

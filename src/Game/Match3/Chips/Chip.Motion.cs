@@ -1,7 +1,19 @@
 namespace Purlpaws;
 
+// The board gives a chip its new cell at once; what is seen follows by the way it has taken.
 public sealed partial class Chip
 {
+    /// <summary>Of a chip's speed, what is left after a second at rest is next to nothing.</summary>
+    const float SpeedLoss = 3;
+
+    /// <summary>How near to its cell a chip counts as there, whatever the rounding.</summary>
+    const float Slack = 0.01f;
+
+    const float WidthInTube = 0.7f;
+
+    SessionAssistant? session;
+    bool isUnderway, isStretched;
+
     /// <summary>In units a second. It grows with each frame of a fall.</summary>
     public float velocity { get; set; }
 
@@ -17,23 +29,160 @@ public sealed partial class Chip
     /// <summary>It shows things, but doesn't fall.</summary>
     public bool skipGravity { get; set; }
 
-    /// <summary>A shove to what is seen of it; it springs back.</summary>
-    public Vector2 impulse { get; set; }
-
     /// <summary>Seconds to stand still before it may move again.</summary>
     public float animTime { get; set; }
 
+    /// <summary>It lies where its cell is.</summary>
+    public bool IsInPlace => Node.LocalPosition.LengthSquared() < Slack * Slack;
+
     /// <summary>A new chip above the board starts to fall.</summary>
-    public void PrepareToFall() => throw new NotImplementedException();
+    public void PrepareToFall()
+    {
+        if (!skipGravity && !busy && !destroying && slot != null && !IsInPlace) falling = true;
+    }
 
     /// <summary>Holds gravity for the whole board, once, until <see cref="AllowGravity"/> or its release.</summary>
-    public void BlockGravity() => throw new NotImplementedException();
+    public void BlockGravity()
+    {
+        if (isLockingGravity || Core.GetOrDefault<SessionAssistant>() is not { } session) return;
+        isLockingGravity = true;
+        session.BlockGravity();
+    }
 
-    public void AllowGravity() => throw new NotImplementedException();
+    public void AllowGravity()
+    {
+        if (!isLockingGravity) return;
+        isLockingGravity = false;
+        Core.Map<SessionAssistant>(static session => session.AllowGravity());
+    }
 
-    /// <summary>Leaves its cell, which can be filled again.</summary>
+    /// <summary>Leaves its cell, which can be filled again. What is still seen of it belongs to the board.</summary>
     public void ParentRemove()
     {
-        if (slot != null) slot.chip = null;
+        if (slot == null) return;
+        slot.chip = null;
+        if (Slot.folder.IsAlive()) Node.SetParent(Slot.folder);
     }
+
+    protected override void OnFrame()
+    {
+        Spring();
+        if (skipGravity) return;
+        if (!isUnderway)
+        {
+            velocity -= velocity * MathF.Min(SpeedLoss * Time.Delta, 1);
+            if (busy || destroying || slot == null || session is not { isPlaying: true }) return;
+            if (IsInPlace && animTime <= 0)
+            {
+                Settle();
+                return;
+            }
+            isUnderway = busy = falling = true;
+        }
+
+        if (animTime > 0) animTime -= Time.Delta;
+        else if (!IsInPlace) Move();
+        else Rest();
+    }
+
+    /// <summary>One frame's way towards the next cell of the path, or towards its own.</summary>
+    void Move()
+    {
+        float acceleration = Match3SettingsProxy.ChipAcceleration;
+        velocity = MathF.Min(MathF.Max(velocity, acceleration / 10) + acceleration, Match3SettingsProxy.ChipMaxVelocity);
+
+        bool isOnPath = movePath.Count > 0;
+        var target = isOnPath ? PlaceOf(movePath[0].coord) : Vector2.Zero;
+        if (isOnPath && movePath[0].type == MovementType.Immediate)
+        {
+            JumpAbove(target);
+            return;
+        }
+
+        var place = Node.LocalPosition;
+        var way = target - place;
+        float step = velocity * Time.Delta;
+        if (MathF.Max(MathF.Abs(way.X), MathF.Abs(way.Y)) < ProjectParameters.SlotOffset) ShowRenderers();
+
+        // Both axes go at full speed, so chips slide at 45 degrees.
+        var next = place + new Vector2(Math.Clamp(way.X, -step, step), Math.Clamp(way.Y, -step, step));
+        Node.LocalPosition = next;
+        Stretch(way);
+        if (Vector2.DistanceSquared(next, target) >= Slack * Slack) return;
+
+        if (isOnPath) movePath.RemoveAt(0);
+        if (movePath.Count == 0 && IsInPlace) Land(isOnPath);
+    }
+
+    /// <summary>Out of a portal: falls into the cell from one cell's height.</summary>
+    void JumpAbove(Vector2 target)
+    {
+        var exit = movePath[0];
+        var down = Slot.GetSlot(exit.coord)?.slotGravity.gravityDirection.Step() ?? Vector2.Zero;
+        Node.LocalPosition = target - down * ProjectParameters.SlotOffset;
+        if (movePath.Count > 1) movePath[0] = exit with { type = MovementType.Default };
+        else movePath.Clear();
+    }
+
+    void Land(bool wasOnPath)
+    {
+        Node.LocalPosition = Vector2.Zero;
+        Rest();
+        velocity *= 0.5f;
+        // The board has numbered those that it sent along a path.
+        if (!wasOnPath) movementID = session!.GetMovementID();
+        OnHit();
+    }
+
+    void Rest()
+    {
+        isUnderway = busy = falling = false;
+        Settle();
+    }
+
+    /// <summary>Nothing is left of a fall.</summary>
+    void Settle()
+    {
+        falling = isTubeMoving = false;
+        if (movePath.Count > 0) movePath.Clear();
+        if (isStretched) Node.LocalScale = Vector2.One;
+        isStretched = false;
+    }
+
+    /// <summary>Something else takes it in hand: the fall lets go of it.</summary>
+    void StopFalling()
+    {
+        if (isUnderway) busy = false;
+        isUnderway = falling = false;
+    }
+
+    /// <summary>Longer in the direction of its fall, the faster the more; narrow in a tube.</summary>
+    void Stretch(Vector2 way)
+    {
+        if (way.X != 0 && way.Y != 0) return;
+        float along = 1, across = 1;
+        if (isTubeMoving && movePath.Count > 0 && Slot.GetSlot(movePath[0].coord) is { isTube: true } tube)
+        {
+            tube.AnimTube();
+            across = WidthInTube;
+        }
+        else
+        {
+            float stretch = ProjectParameters.ChipFallDeformation * velocity / Match3SettingsProxy.ChipMaxVelocity / 2;
+            (along, across) = (1 + stretch, 1 - stretch);
+        }
+        Node.LocalScale = way.X == 0 ? new Vector2(across, along) : new Vector2(along, across);
+        isStretched = true;
+    }
+
+    void OnHit()
+    {
+        slot!.soapBubble?.PlayReact();
+        (chipBlock as IGravityHitListener)?.OnGravityHit();
+        animator?.PlayThenIdle("Hit");
+        if (slot.nextGravitySlot is { hasChip: true }) AudioAssistant.Shot("ChipHit");
+    }
+
+    Vector2 PlaceOf(int2 coord) =>
+        ProjectParameters.SlotOffset * new Vector2(coord.x - slot!.coord.x, coord.y - slot.coord.y);
 }

@@ -13,7 +13,8 @@ public sealed partial class Chip : Component, IPoolObject
 
     readonly HashSet<ChipType> ownMixes = new();
     static int fishFlyingCount;
-    bool isBusy, isFalling, hasGravity = true, isFishFlying;
+    bool isBusy, isFalling, hasGravity = true, isFishFlying, isDestroying, isLockingGravity;
+    ChipColor firstColor;
 
     static Chip() => Statics.OnReset(ClearRaw);
 
@@ -40,7 +41,15 @@ public sealed partial class Chip : Component, IPoolObject
     // Marks
 
     /// <summary>It is going: from the first moment until it is back in the pool. Cleared only if it stays after all.</summary>
-    public bool destroying { get; set; }
+    public bool destroying
+    {
+        get => isDestroying;
+        set
+        {
+            isDestroying = value;
+            if (value) StopFalling();
+        }
+    }
 
     /// <summary>A blast has been planned that takes it.</summary>
     public bool willDestroy { get; set; }
@@ -127,7 +136,7 @@ public sealed partial class Chip : Component, IPoolObject
     {
         if (destroying || color == ChipColor.Uncolored || !logic.IsMatchable()) return false;
         if (slot is not { soapLocked: false, vineLocked: false }) return false;
-        return !checkPos || busyList.Count + fallingList.Count == 0 || Node.LocalPosition.LengthSquared() < 1e-10f;
+        return !checkPos || busyList.Count + fallingList.Count == 0 || IsInPlace;
     }
 
     public bool CanDestroy() =>
@@ -149,22 +158,72 @@ public sealed partial class Chip : Component, IPoolObject
     }
 
     /// <summary>The player's swipe; nothing while anything moves.</summary>
-    public static void Swap(Chip chip, Side side, float swipeSpeed) => throw new NotImplementedException();
+    public static void Swap(Chip chip, Side side, float swipeSpeed)
+    {
+        if (chip.slot?[side] is not { } neighbour || Core.GetOrDefault<SessionAssistant>() is not { } session) return;
+        if (Core.GetOrDefault<FieldAssistant>()?.currentState != FieldAssistant.State.Idle) return;
+        if (session.currentState != SessionAssistant.State.Field || session.matchBlockers.Count > 0) return;
+        if (session._IsLocked || IsFishFlying) return;
+        session.SwapByPlayer(chip, neighbour, swipeSpeed: swipeSpeed);
+    }
 
     protected override void OnCreate()
     {
         if (Node.Get<IChipLogic>() is { } own) SetLogic(own);
+        firstColor = color;
         animator = Node.Get<SpineChipAnimation>();
         rootArt = Node.Find(ChipTemplates.Art);
     }
 
-    public void OnGet() => throw new NotImplementedException();
+    public void OnGet()
+    {
+        IsReleasing = false;
+        session = Core.GetOrDefault<SessionAssistant>();
+        velocity = Match3SettingsProxy.ChipAcceleration;
+        (logic as IPoolObject)?.OnGet();
+        ShowUp();
+    }
 
     /// <summary>Leaves its cell and goes back to the pool, with its logic and its obstacle.</summary>
     public void Release()
     {
+        if (IsReleasing) return;
         IsReleasing = true;
-        throw new NotImplementedException();
+        StopAllRoutines();
+        // The logic may still count it for the goal.
+        (logic as IPoolObject)?.Release();
+        chipBlock?.Release();
+        chipBlock = null;
+        ParentRemove();
+        Forget();
+        ResetLooks();
+        if (!PoolManager.Release(this)) Node.Destroy();
+    }
+
+    protected override void OnDestroy()
+    {
+        IsReleasing = true;
+        Forget();
+    }
+
+    /// <summary>All that this life has set, and all that it holds up.</summary>
+    void Forget()
+    {
+        StopFalling();
+        busy = falling = fishFlying = false;
+        gravity = true;
+        AllowGravity();
+
+        destroying = willDestroy = movedByPlayer = autoMatch = thimbleImmuned = false;
+        destroyable = canCollectTarget = canSlide = true;
+        hasToldDestroyed = hasCollected = isCollecting = skipFx = false;
+        skipGravity = isTubeMoving = isStretched = false;
+        color = firstColor;
+        previousSlot = null;
+        session = null;
+        movementID = 0;
+        animTime = 0;
+        movePath.Clear();
     }
 
     /// <summary>Nothing moves any more: the board is gone.</summary>
@@ -173,7 +232,7 @@ public sealed partial class Chip : Component, IPoolObject
         busyList.Clear();
         fallingList.Clear();
         gravityBlockers.Clear();
-        fishFlyingCount = 0;
+        fishFlyingCount = flights = 0;
     }
 
     void Mark(ref bool mark, bool value, List<Chip> list, bool isListed)

@@ -8,8 +8,22 @@ public sealed class SimpleChip : Component, IChipLogic, IPoolObject
     public Chip chip { get; set; } = null!;
     public ChipType GetChipType() => ChipType.SimpleChip;
     public int GetPotencial() => chip.color == ChipColor.Fish ? Match3PotentialsMap.Fish : Match3PotentialsMap.SimpleChip;
-    public IEnumerator Destroying(object? sender) => throw new NotImplementedException();
 
-    public void OnGet() => throw new NotImplementedException();
-    public void Release() => throw new NotImplementedException();
+    /// <summary>Leaves its cell a frame later, and sees to the rest of its end on its own.</summary>
+    public IEnumerator Destroying(object? sender)
+    {
+        chip.busy = true;
+        chip.TrySpawnDestroyFx();
+        yield return null;
+
+        StartRoutine(chip.CollectAndDestroyChip(1));
+        AnalyticHelper.LogFtue(FTUEEventType.destroy_simple_chip);
+        if (Chip.IsFoodColor(chip.color) && Core.GetOrDefault<SessionAssistant>()?.currentState != SessionAssistant.State.BonusGame)
+            AnalyticHelper.LogFtue(FTUEEventType.destroy_food_chip);
+        chip.ParentRemove();
+        chip.busy = false;
+    }
+
+    public void OnGet() { }
+    public void Release() => StopAllRoutines();
 }

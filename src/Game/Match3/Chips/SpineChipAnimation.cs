@@ -31,6 +31,15 @@ public sealed class SpineChipAnimation : Component
         return entry;
     }
 
+    /// <summary>The same once; then it idles, if it is of the kind that does.</summary>
+    public TrackEntry? PlayThenIdle(string animationName)
+    {
+        var entry = Play(animationName);
+        string idle = ClipOf("Idle");
+        if (entry != null && skeleton.HasClip(idle)) skeleton.Queue(idle, loop: true);
+        return entry;
+    }
+
     /// <summary>A new chip becomes visible.</summary>
     public void FadeIn()
     {

@@ -1,0 +1,127 @@
+using System.Collections;
+
+namespace Purlpaws;
+
+// What the goal wants flies to it; everything else bursts where it lies.
+public sealed partial class Chip
+{
+    const float FlightInterval = 0.035f, JumpTime = 0.31f;
+
+    static int flights;
+    bool isCollecting, hasCollected;
+
+    /// <summary>Counts for the goal, once.</summary>
+    public void CollectTarget(int count)
+    {
+        if (!canCollectTarget || hasCollected || !IsColored(color)) return;
+        hasCollected = Core.GetOrDefault<SessionAssistant>()?.CollectTarget(chipType, color, count) == true;
+    }
+
+    /// <summary>Flies to what wants it, is counted, and goes back to the pool.</summary>
+    public IEnumerator CollectAndDestroyChip(int count)
+    {
+        if (isCollecting) yield break;
+        isCollecting = true;
+
+        if (Game.CurrentLevel?.IsTargetColor(color) == true) yield return FlyToTarget();
+        else if (!IsFoodColor(color)) yield return Burst();
+        CollectTarget(1);
+
+        float speed = Match3SettingsProxy.AnimationSpeed + (chipType == ChipType.SimpleChip ? 5 : 0);
+        var clip = animator?.Play("Destroying", timeScale: speed);
+        StartRoutine(Shrink());
+        if (clip != null) yield return clip;
+        Release();
+    }
+
+    /// <summary>Four or more pieces of food become one big one, which flies to the plate.</summary>
+    public void CollectManyFood(IReadOnlyList<Chip> chipsToAnimate, int count) => StartRoutine(Merge([.. chipsToAnimate], count));
+
+    IEnumerator Burst()
+    {
+        SetRenderersLayer(ChipsLayer, -1);
+        yield return Wait.Seconds(Prepare("MatchNoJump"));
+        StartRoutine(Shrink());
+        yield return Wait.Seconds(Match3SettingsProxy.FlyToUiKoef * JumpTime);
+    }
+
+    IEnumerator FlyToTarget()
+    {
+        Prepare("JumpStart");
+        var destination = MoveToScreen();
+        yield return null;
+        yield return Wait.Seconds(Match3SettingsProxy.FlyToUiKoef * JumpTime);
+        if (destination is not { } end) yield break;
+
+        float duration = Match3SettingsProxy.YarnFlyKoef * 0.6f;
+        var (start, size) = (Node.Position, Node.LocalScale);
+        new Sequence()
+            .Append(Node.ScaleTo(size * 1.2f, duration * 0.2f))
+            .Append(Node.ScaleTo(size, duration * 0.8f).WithEase(Ease.InQuad))
+            .LivingWith(Node);
+        var bend = start + (end - start) / 1.75f + new Vector2(144, 0);
+        yield return Node.MoveAlong([start, bend, end], duration).WithEase(Ease.InQuad).After(FlightInterval * (flights++ % 3));
+    }
+
+    /// <summary>Starts the clip and lets the board wait for it; the seconds until the chip is off.</summary>
+    float Prepare(string animationName)
+    {
+        float seconds = 0.45f;
+        if (animator?.Play(animationName, timeScale: Match3SettingsProxy.AnimationSpeed) is { } clip)
+            seconds *= clip.EndTime / MathF.Max(clip.TimeScale, 0.1f);
+        Core.Map<SessionAssistant>(session => session.DisableGravityForSecond(Match3SettingsProxy.ChipDestroySpeed * 0.35f + seconds));
+        return seconds;
+    }
+
+    /// <summary>From the board's view to that of the screens, where it looks the same.</summary>
+    /// <returns>The place of the goal's picture; null if there is none.</returns>
+    Vector2? MoveToScreen()
+    {
+        if (Core.GetOrDefault<ILevelScreen>()?.TargetImage is not { } target) return null;
+        if (Core.GetOrDefault<CameraManager>() is not { } cameras) return null;
+        Node.SetParent(null);
+        Node.Position = cameras.board.CarryTo(cameras.main, Node.Position);
+        Node.LocalScale *= cameras.board.ScaleTo(cameras.main);
+        Node.SetLayerBelow("Default");
+        SetRenderersLayer("GameUITop", 0);
+        return target.Position;
+    }
+
+    IEnumerator Merge(List<Chip> pieces, int count)
+    {
+        float speed = Match3SettingsProxy.FishAnimKoef;
+        var cell = slot!;
+        foreach (var piece in pieces)
+        {
+            piece.busy = true;
+            if (piece == this || piece.slot == cell) continue;
+            piece.BlockGravity();
+            piece.Node.MoveTo(Node.Position, speed * 0.3f).WithEase(Ease.OutQuad).Completed(() => piece.HideChip(collection: false));
+        }
+
+        SetRenderersLayer("SlotFront", 10);
+        AudioAssistant.Shot("Fish_match");
+        var clip = animator?.Play(count > 4 ? "tripple_size" : "double_size", timeScale: Match3SettingsProxy.AnimationSpeed);
+        var inward = new Vector2(Inward(cell.coord.x, Slot.AllWidth), Inward(cell.coord.y, Slot.AllHeight));
+        if (inward != Vector2.Zero)
+        {
+            float way = ProjectParameters.SlotOffset * (count > 4 ? 1.5f : 1);
+            Node.MoveTo(Node.Position + inward * way, speed * 0.667f).WithEase(Ease.Linear);
+        }
+        destroying = true;
+        ParentRemove();
+        yield return clip;
+
+        int worth = count switch
+        {
+            < 4 => count,
+            4 => ProjectParameters.MultiFishCount4,
+            _ => ProjectParameters.MultiFishCount5,
+        };
+        CollectTarget(worth);
+        yield return CollectAndDestroyChip(worth);
+    }
+
+    /// <summary>A big piece at the edge moves in, so that all of it is seen.</summary>
+    static int Inward(int place, int length) => place == 0 ? 1 : place == length - 1 ? -1 : 0;
+}

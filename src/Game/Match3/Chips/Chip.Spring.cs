@@ -1,0 +1,32 @@
+namespace Purlpaws;
+
+// Explosions shove what is seen of a chip; it swings back to its place.
+public sealed partial class Chip
+{
+    const float FarthestShove = 768, Stiffness = 3, Damping = 6;
+
+    /// <summary>Below this nobody sees a movement any more.</summary>
+    const float Still = 0.05f;
+
+    /// <summary>A shove to what is seen of it; it springs back.</summary>
+    public Vector2 impulse { get; set; }
+
+    void Spring()
+    {
+        if (rootArt == null) return;
+        var place = rootArt.LocalPosition;
+        if (impulse == Vector2.Zero && place == Vector2.Zero) return;
+
+        float shove = impulse.Length();
+        if (shove > FarthestShove) impulse *= FarthestShove / shove;
+        float passed = MathF.Min(Time.Delta, 0.99f);
+        place += passed * (impulse - place);
+        impulse = (impulse - Stiffness * place - passed * impulse) * MathF.Max(0, 1 - Damping * passed);
+        if (impulse.LengthSquared() < Still * Still)
+        {
+            impulse = Vector2.Zero;
+            if (place.LengthSquared() < Still * Still) place = Vector2.Zero;
+        }
+        rootArt.LocalPosition = place;
+    }
+}
