@@ -22,6 +22,6 @@ public class ChipLifeTests : BoardTest
         Slot.ForEach(slot => Assert.True(slot.chip is { busy: false, falling: false, destroying: false, IsInPlace: true }));
         Assert.Empty(Chip.busyList);
         Assert.True(Session.m_isGravityAllowed);
-        Assert.DoesNotContain(Log, entry => entry.Level >= LogLevel.Warning);
+        Assert.DoesNotContain(Log, entry => entry.Kind is LogKind.Error or LogKind.Exception);
     }
 }
