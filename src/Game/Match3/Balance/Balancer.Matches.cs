@@ -38,16 +38,15 @@ public sealed partial class Balancer
 
         int left = CountAlong(slot, Side.Left, color), right = CountAlong(slot, Side.Right, color);
         int down = CountAlong(slot, Side.Bottom, color), up = CountAlong(slot, Side.Top, color);
+        int countH = left + right + 1, countV = down + up + 1;
+        if (countH < 3 && countV < 3) return null;
+
         var (x, y) = slot.coord;
         var line = new Solution
         {
             x = x, y = y, horMinX = x - left, vertMaxY = y + up, color = (ChipColor)color, potential = 1,
-            countH = left + right + 1, countV = down + up + 1,
+            countH = countH, countV = countV, h = countH >= 3, v = countV >= 3,
         };
-        line.h = line.countH > 2;
-        line.v = line.countV > 2;
-        if (!line.h && !line.v) return null;
-
         if (line.h)
             for (int column = x - left; column <= x + right; column++) line.chips.Add(Slot.all[column, y]!.chip!);
         if (line.v)
