@@ -136,6 +136,7 @@ static class BoardEffects
             },
             tail,
         ]);
+        Add("fx-moves-fly", [], [head with { Lifetime = 0.5f, Color = gold }, tail with { Duration = 0.5f }], overScreen: true);
         Add("fx-yarn-fly",
             [head with { Lifetime = 0.8f },
                 tail with { Sprites = [Thread], Rate = 40, Size = (44, 72), Duration = 0.8f, Color = Color.White }],

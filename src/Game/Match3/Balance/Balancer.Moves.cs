@@ -53,7 +53,8 @@ public sealed partial class Balancer
         return isPossible;
     }
 
-    static bool IsMatch(Slot slot)
+    /// <summary>The chip of that cell is part of one.</summary>
+    public static bool IsMatch(Slot slot)
     {
         int color = slot.cacheData.matchData.Value;
         return color >= 0 && (IsLine(slot, color) || Array.Exists(squares, sides => IsSquare(slot, sides, color)));

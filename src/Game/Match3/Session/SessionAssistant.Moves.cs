@@ -124,29 +124,18 @@ public sealed partial class SessionAssistant
     }
 
     /// <summary>Is there a match in either of the two cells? The player's chips in it are marked.</summary>
-    bool JudgeSwap(Slot slotA, Slot slotB)
+    static bool JudgeSwap(Slot slotA, Slot slotB)
     {
         Slot.DirtyAllChips();
-        bool isMatch = HasMatch(slotA) | HasMatch(slotB);
-        if (balancer.MatchPowerupAnalizFast(slotA, slotB) == null) return isMatch;
-        MarkMoved(slotA.chip);
-        MarkMoved(slotB.chip);
-        return true;
+        return MarkIfMatched(slotA) | MarkIfMatched(slotB);
     }
 
-    bool HasMatch(Slot slot)
+    static bool MarkIfMatched(Slot slot)
     {
-        var line = balancer.MatchAnalizFast(slot);
-        if (line == null && balancer.MatchSquareAnalizFast(slot, line) == null) return false;
-        MarkMoved(slot.chip);
-        return true;
-    }
-
-    static void MarkMoved(Chip? chip)
-    {
-        if (chip == null) return;
+        if (slot.chip is not { } chip || !Balancer.IsMatch(slot)) return false;
         chip.movedByPlayer = true;
         chip.thimbleImmuned = false;
+        return true;
     }
 
     void AcceptSwap(Chip chipA, Chip? chipB, bool byAI)

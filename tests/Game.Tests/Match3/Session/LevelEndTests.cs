@@ -1,0 +1,91 @@
+namespace Purlpaws.Tests.Match3;
+
+public class LevelEndTests : BoardTest
+{
+    const string Cells = """
+        r g b g
+        g r r b
+        b g g r
+        colours yellow purple pink lemon darkblue
+
+        """;
+
+    readonly List<string> events = new();
+
+    void StartAndListen(string settings)
+    {
+        Start(Cells + settings);
+        var bus = Core.Get<SessionEventBus>()!;
+        bus.onTargetReached += () => events.Add("reached");
+        bus.onNoMoreMoves += () => events.Add("no more");
+        bus.onGameEnd += () => events.Add("end");
+        bus.onWin += () => events.Add("win");
+        bus.onLose += () => events.Add("lose");
+    }
+
+    [Fact]
+    public void TheLastMoveCanStillWin()
+    {
+        StartAndListen("goal score 60 | moves 1 | stars 5000 7000 9000");
+        Swap(0, 2, Side.Bottom);
+        StepUntil(() => events.Contains("win"), seconds: 20);
+        Assert.Equal(["end", "reached", "win"], events);
+        Assert.Equal(5000, Session.score);
+        Assert.False(Session.isPlaying);
+    }
+
+    [Fact]
+    public void BoughtMovesKeepALevelGoing()
+    {
+        StartAndListen("goal score 1000000 | moves 1");
+        Swap(0, 2, Side.Bottom);
+        StepUntil(() => events.Contains("no more"), seconds: 5);
+        Session.OnNoMoreMovesAddMoves(5);
+        Session.ChangeState(SessionAssistant.State.Field);
+        Play(10);
+        Assert.Equal(["no more"], events);
+        Assert.Equal(5, Session.movesCount);
+        Assert.True(Session.isPlaying);
+    }
+
+    [Fact]
+    public void WhoBuysNothingLoses()
+    {
+        StartAndListen("goal score 1000000 | moves 1");
+        Core.Get<SessionEventBus>()!.onNoMoreMoves += Session.GameLose;
+        Swap(0, 2, Side.Bottom);
+        Play(20);
+        Assert.Equal(["no more", "end", "lose"], events);
+        Assert.Equal((false, SessionAssistant.State.None), (Session.isPlaying, Session.currentState));
+    }
+
+    [Fact]
+    public void OnATimedLevelOnlyTheClockRunsOut()
+    {
+        StartAndListen("goal score 1000000 | seconds 12");
+        int moves = Session.movesCount;
+        Swap(0, 2, Side.Bottom);
+        Assert.Equal((moves, 1), (Session.movesCount, Session.movesDone));
+        Assert.Empty(events);
+
+        StepUntil(() => events.Contains("no more"), seconds: 15);
+        Session.OnNoMoreMovesAddMoves(5);
+        Session.ChangeState(SessionAssistant.State.Field);
+        Assert.Equal(15, Session.timeLeft);
+        Play(10);
+        Assert.Equal(["no more"], events);
+    }
+
+    [Fact]
+    public void MovesThatAreStillFlyingInSaveALevel()
+    {
+        StartAndListen("goal score 1000000 | moves 1");
+        Session.AddDelayedMovesCount();
+        Swap(0, 2, Side.Bottom);
+        Play(5);
+        Session.movesCount += 3;
+        Session.RemoveDelayedMovesCount();
+        Play(5);
+        Assert.Empty(events);
+    }
+}

@@ -1,0 +1,99 @@
+namespace Purlpaws.Tests.Match3;
+
+public class MoveTests : BoardTest
+{
+    const string Plain = """
+        goal score 100000 | moves 5 | colours yellow purple pink lemon darkblue
+        r g b g
+        g r r b
+        b g g r
+        """;
+
+    readonly List<GameScreenEventType> seen = new();
+    readonly List<string> sounds = new();
+
+    void Listen()
+    {
+        Core.Get<SessionEventBus>()!.onGameScreenEvent += seen.Add;
+        AudioAssistant.Asked += sounds.Add;
+    }
+
+    [Fact]
+    public void ThreeInARowAreClearedAndTheBoardFillsAgain()
+    {
+        Start(Plain);
+        var red = new[] { ChipAt(0, 2), ChipAt(1, 1), ChipAt(2, 1) };
+        Swap(0, 2, Side.Bottom);
+        Assert.Equal((4, 1), (Session.movesCount, Session.movesDone));
+        Assert.True(Session.score > 0);
+        Assert.DoesNotContain(red, chip => chip.slot != null && chip.color == ChipColor.Red);
+        Assert.Equal(12, Chip.GetAll().Count);
+        Assert.All(Chip.GetAll(), chip => Assert.Equal(Vector2.Zero, chip.Node.LocalPosition));
+    }
+
+    [Fact]
+    public void ASwapThatMakesNothingGoesBackAndCostsNothing()
+    {
+        Start(Plain);
+        Listen();
+        var (a, b) = (ChipAt(0, 0), ChipAt(1, 0));
+        Chip.Swap(a, Side.Right, swipeSpeed: 1);
+        Play(0.15);
+        Assert.True(a.Node.Position.X > b.Node.Position.X);
+        Settle();
+        Assert.Equal((a, b), (ChipAt(0, 0), ChipAt(1, 0)));
+        Assert.Equal(Vector2.Zero, a.Node.LocalPosition);
+        Assert.Equal((5, 0), (Session.movesCount, Session.score));
+        Assert.Equal([GameScreenEventType.EmptyMove], seen);
+    }
+
+    [Fact]
+    public void NobodySwapsWhileChipsMove()
+    {
+        Start(Plain);
+        Chip.Swap(ChipAt(0, 2), Side.Bottom, swipeSpeed: 1);
+        Play(0.4);
+        Chip.Swap(ChipAt(3, 0), Side.Top, swipeSpeed: 1);
+        Settle();
+        Assert.Equal(1, Session.movesDone);
+    }
+
+    [Fact]
+    public void FourInARowBecomeASpecialWhereTheMovedChipLands()
+    {
+        Start("""
+            goal score 100000 | moves 5 | colours yellow purple pink lemon darkblue
+            g r b g
+            r g r r
+            b g b g
+            """);
+        Listen();
+        Swap(1, 2, Side.Bottom);
+        Assert.Equal((ChipType.SimpleBomb, ChipColor.Red), (ChipAt(1, 1).chipType, ChipAt(1, 1).color));
+        Assert.Contains(GameScreenEventType.FlowerCreate, seen);
+    }
+
+    [Fact]
+    public void ADragByHandSwapsAndATapSelects()
+    {
+        Start(Plain);
+        Play(1); // until the board has slid into view
+        Drag(from: SlotAt(0, 2), by: new Vector2(10, -60));
+        Assert.Equal(SlotAt(0, 2), Slot.activeSlot);
+        Drag(from: SlotAt(0, 2), by: new Vector2(10, -120));
+        Play(0.5);
+        Assert.Equal(1, Session.movesDone);
+    }
+
+    static void Drag(Slot from, Vector2 by)
+    {
+        var camera = Core.Get<CameraManager>()!.board;
+        var (start, end) = (camera.WorldToScreen(from.Node.Position), camera.WorldToScreen(from.Node.Position + by));
+        Input.FeedPress(true, start);
+        GameLoop.Step();
+        Input.FeedMove(end);
+        GameLoop.Step(3);
+        Input.FeedPress(false, end);
+        GameLoop.Step();
+    }
+}

@@ -1,0 +1,37 @@
+namespace Purlpaws.Tests.Match3;
+
+public class ShuffleTests : BoardTest
+{
+    [Fact]
+    public void ABoardWithoutAMoveIsMixedUntilThereIsOne()
+    {
+        Start("""
+            r g r
+            b y p
+            k r l
+            goal score 1000 | moves 5 | colours yellow purple
+            """);
+        Assert.False(Session.balancer.IsAnyMoveAvailable());
+        Play(4);
+        Assert.True(Session.balancer.IsAnyMoveAvailable());
+        Assert.False(Session.IsAnySolution());
+        Assert.Equal(3, Chip.GetAll(chip => chip.color == ChipColor.Red).Count);
+        Assert.All(Chip.GetAll(), chip => Assert.Equal(chip.slot!.Node.Position, chip.Node.Position));
+        Assert.Equal((true, SessionAssistant.State.Field), (Session.isPlaying, Session.currentState));
+    }
+
+    [Fact]
+    public void ABoardThatCannotBeSavedIsLost()
+    {
+        Start("""
+            r g b
+            y p k
+            l darkblue darkgreen
+            goal score 1000 | moves 5 | colours yellow purple
+            """);
+        bool hasFailed = false;
+        Core.Get<SessionEventBus>()!.onReshuffleFailed += () => hasFailed = true;
+        StepUntil(() => hasFailed, seconds: 8);
+        Assert.Equal(SessionAssistant.State.None, Session.currentState);
+    }
+}
