@@ -15,9 +15,11 @@ static class PopupPictures
         ("error", () => NetworkErrorPopup.CreateAndShow(NetworkErrorType.Server)),
         ("retry", () => NetworkErrorPopup.CreateAndShow(NetworkErrorType.NoConnection, null, () => { })),
         ("patience", () => Helpers.CreateInstance<HintUI>(Footprint.LoadingProgress)!.Show()),
-        ("saves", () => Helpers.CreateInstance<ResolveSaveDataUI>(Footprint.PopupResolveSave)!.ShowComparison(Save(12, 3400, 20), Save(118, 12650, 140), false)),
+        ("saves", () => Helpers.CreateInstance<ResolveSaveDataUI>(Footprint.PopupResolveSave)!
+            .ShowComparison(Save(12, 3400, 20), Save(118, 12650, 140), false)),
         ("sure", () => Helpers.CreateInstance<ResolveSaveConfirmationUI>(Footprint.PopupResolveConfirmation)!.Fill(
-            Save(118, 12650, 140), new() { localizationKey = "save/online_game" }, new() { localizationKey = "save/confirm" }, new(2026, 9, 28, 21, 45, 0))),
+            Save(118, 12650, 140), new() { localizationKey = "save/online_game" }, new() { localizationKey = "save/confirm" },
+            new(2026, 9, 28, 21, 45, 0))),
     ];
 
     static PersistedData Save(int level, int coins, int diamonds)

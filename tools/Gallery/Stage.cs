@@ -6,6 +6,7 @@ namespace Purlpaws.Tools;
 sealed class Stage : IDisposable
 {
     readonly SKSurface surface;
+    readonly string data = Directory.CreateTempSubdirectory("gallery-").FullName;
 
     public Stage(int width, int height)
     {
@@ -13,7 +14,7 @@ sealed class Stage : IDisposable
         Statics.Reset();
         Screen.SetWindow(width, height);
         surface = SKSurface.Create(new SKImageInfo(width, height));
-        GameStart.Run(new GameOptions { DataFolder = Directory.CreateTempSubdirectory("gallery-").FullName });
+        GameStart.Run(new GameOptions { DataFolder = data });
     }
 
     public void Play(double seconds) => GameLoop.Step((int)Math.Round(seconds * 60));
@@ -28,7 +29,12 @@ sealed class Stage : IDisposable
         png.SaveTo(stream);
     }
 
-    public void Dispose() => surface.Dispose();
+    public void Dispose()
+    {
+        surface.Dispose();
+        GameLoop.Reset();
+        Directory.Delete(data, recursive: true);
+    }
 
     static SKRect AreaOfPlay()
     {

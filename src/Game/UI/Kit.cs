@@ -73,8 +73,8 @@ public static class Kit
         parent.AddTextButton(name, ButtonKind.Plain, key, clicked, width, icon);
 
     /// <summary>A button with a caption, and perhaps a picture before it.</summary>
-    public static Button AddTextButton(this IHasNode parent, string name, ButtonKind kind, string key, Action? clicked, float width,
-        string? icon = null)
+    public static Button AddTextButton(this IHasNode parent, string name, ButtonKind kind, string key, Action? clicked,
+        float width, string? icon = null)
     {
         const float margin = 44, iconSize = 112;
         var button = parent.AddBareButton(name, kind, new(width, Theme.Sizes.ButtonHeight), clicked);
@@ -88,7 +88,8 @@ public static class Kit
     }
 
     /// <summary>A square button with a picture.</summary>
-    public static Button AddIconButton(this IHasNode parent, string name, ButtonKind kind, string icon, Action? clicked = null, float size = 156)
+    public static Button AddIconButton(this IHasNode parent, string name, ButtonKind kind, string icon, Action? clicked = null,
+        float size = 156)
     {
         var button = parent.AddBareButton(name, kind, new(size), clicked);
         button.AddIcon("Icon", icon, size * 0.7f).At(0, ButtonThickness * size / Theme.Sizes.ButtonHeight);

@@ -1,6 +1,6 @@
 namespace Purlpaws;
 
-/// <summary>How the game looks and moves. Screens take colours, texts, times and sizes from here, never numbers of their own.</summary>
+/// <summary>How the game looks and moves. Screens take their colours, text styles, times and sizes from here.</summary>
 public static partial class Theme
 {
     /// <summary>Headings on ribbons and over pictures.</summary>

@@ -5,7 +5,12 @@ public sealed partial class UIManager
     /// <summary>The front is the latest; only it is asked.</summary>
     readonly LinkedList<IBackable> _backablePool = new();
 
-    public void RegisterBackable(IBackable handler) => _backablePool.AddFirst(handler);
+    /// <summary>From now on the back key comes here first.</summary>
+    public void RegisterBackable(IBackable handler)
+    {
+        _backablePool.Remove(handler);
+        _backablePool.AddFirst(handler);
+    }
 
     public void UnRegisterBackable(IBackable handler) => _backablePool.Remove(handler);
 
@@ -17,16 +22,21 @@ public sealed partial class UIManager
             EngineLog.Info("Currently input is disabled");
             return;
         }
-        if (TutorialController.IsAnyTutorialShowing) return;
-        DropLostHandlers();
-        if (_backablePool.First?.Value is not { CanBack: true } handler) return;
-        if (!handler.CanBackMore) _backablePool.RemoveFirst();
+        if (TutorialController.IsAnyTutorialShowing || FrontHandler() is not { CanBack: true } handler) return;
+        if (!handler.CanBackMore) _backablePool.Remove(handler);
         handler.Back();
     }
 
-    /// <summary>Views that went with their scene can't take the key any more.</summary>
-    void DropLostHandlers()
+    /// <summary>Passes over views that are switched off, and forgets those that went with their scene.</summary>
+    IBackable? FrontHandler()
     {
-        while (_backablePool.First is { Value: Component view } && !view.IsAlive()) _backablePool.RemoveFirst();
+        for (var entry = _backablePool.First; entry != null;)
+        {
+            var next = entry.Next;
+            if (!entry.Value.IsAlive()) _backablePool.Remove(entry);
+            else if (entry.Value is not Component { IsActive: false }) return entry.Value;
+            entry = next;
+        }
+        return null;
     }
 }

@@ -11,7 +11,8 @@ public class PopupTests : GameTest
     public void Popups_come_one_after_the_other_each_with_what_it_was_given()
     {
         var (first, second, third) = (NewPopup("first"), NewPopup("second"), NewPopup("third"));
-        foreach (var popup in new[] { first, second, third }) manager.ShowPopup(popup, () => told.Add(popup.Node.Name), popup.Node.Name);
+        foreach (var popup in new[] { first, second, third })
+            manager.ShowPopup(popup, () => told.Add(popup.Node.Name), popup.Node.Name);
         Play(1);
         Assert.Equal(["first"], told);
         Assert.False(second.Node.Active);
@@ -48,12 +49,36 @@ public class PopupTests : GameTest
     }
 
     [Fact]
+    public void A_popup_that_is_shown_again_while_it_leaves_stays()
+    {
+        var popup = NewPopup("popup");
+        popup.Activate();
+        Play(1);
+        popup.HideAndDestroy(() => told.Add("left"));
+        Play(0.1);
+        popup.Show();
+        Play(1);
+        Assert.True(popup.Node.Active);
+        Assert.Equal(["left"], told);
+
+        popup.Deactivate(() => popup.Activate());
+        Play(1);
+        Assert.True(popup.Node.Active);
+    }
+
+    [Fact]
     public void The_back_key_closes_what_came_last()
     {
         var (below, above) = (NewPopup("below"), NewPopup("above"));
         below.Activate();
         above.Activate();
         Play(1);
+
+        // Shown twice or switched off, a view never keeps the key from the others.
+        above.Show();
+        var hidden = NewPopup("hidden");
+        hidden.Activate();
+        hidden.Node.Active = false;
 
         Input.FeedBack();
         Play(1);

@@ -68,7 +68,8 @@ public class WidgetTests : GameTest
     [Fact]
     public void A_full_wheel_turns_for_ever_and_a_short_one_comes_back()
     {
-        var (scroll, layout) = (screen.AddScrollView("Wheel", new(800, 400)), screen.AddElement("Arc", default, new RadialLayout()));
+        var scroll = screen.AddScrollView("Wheel", new(800, 400));
+        var layout = screen.AddElement("Arc", default, new RadialLayout());
         var buttons = Enumerable.Range(0, 26).Select(static _ => new WheelButton()).ToList();
         var wheel = new RadialScroller<string>();
         wheel.SetIndexes(12, 12, 17, 13);
@@ -96,7 +97,8 @@ public class WidgetTests : GameTest
         var list = screen.AddRect("List", new(600, 600));
         var content = list.AddRect("Content", new(600, 3000)).WithPivot(Anchor.Top).At(Anchor.Top);
         var cells = Enumerable.Range(0, 10)
-            .Select(i => content.AddRect($"Cell {i}", new(600, 300)).At(Anchor.Top, 0, -150 - 300 * i).Node.Add(new ContentController())).ToList();
+            .Select(i => content.AddRect($"Cell {i}", new(600, 300)).At(Anchor.Top, 0, -150 - 300 * i))
+            .Select(static cell => cell.Node.Add(new ContentController())).ToList();
         var view = list.Node.Add(new ContentControlledScrollRect
         {
             Content = content,

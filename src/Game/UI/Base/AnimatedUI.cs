@@ -1,6 +1,6 @@
 namespace Purlpaws;
 
-/// <summary>A view whose main panel comes and goes with an animation, as the <see cref="UIAnimator"/> beside it does it.</summary>
+/// <summary>A view whose main panel comes and goes as the <see cref="UIAnimator"/> beside it moves it.</summary>
 public class AnimatedUI : BaseUI
 {
     /// <summary>What the animator moves or fades.</summary>
@@ -20,6 +20,7 @@ public class AnimatedUI : BaseUI
     protected override void OnShow(Action? cb, object?[] args)
     {
         HandleOrvantaButtonOnShow();
+        Backdrop?.Play();
         uiAnimator ??= Node.Get<UIAnimator>();
         if (uiAnimator != null) uiAnimator.Show(mainPanel, cb, args);
         else cb.SafeInvoke();

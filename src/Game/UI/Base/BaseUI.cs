@@ -11,6 +11,7 @@ public class BaseUI : Component
 
     Action? onceGone;
     bool isLeaving, goesForGood;
+    int timesShown;
     Node? cover;
     bool _prevOrvantaButtonState;
 
@@ -117,10 +118,11 @@ public class BaseUI : Component
 
     void Gone()
     {
-        // It may have been shown again while it was on its way out.
+        // It may have been shown again while it was on its way out, or be shown again by those who are told now.
         if (!isLeaving) return;
+        int shown = timesShown;
         TellGone();
-        if (!this.IsAlive()) return;
+        if (!this.IsAlive() || timesShown != shown) return;
         if (goesForGood) Node.Destroy();
         else Node.Active = false;
     }
@@ -129,6 +131,7 @@ public class BaseUI : Component
     {
         TellGone();
         goesForGood = false;
+        timesShown++;
     }
 
     void TellGone()

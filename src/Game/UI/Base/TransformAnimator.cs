@@ -53,9 +53,11 @@ public class TransformAnimator : Component
 
     public void StartLoop() => DoMoveToDest(() => DoMoveToStart(StartLoop));
 
-    public void DoMoveToDest(Action? onComplete = null) => MoveTo(destination, duration).WithEase(easeType).Completed(() => onComplete?.Invoke());
+    public void DoMoveToDest(Action? onComplete = null) =>
+        MoveTo(destination, duration).WithEase(easeType).Completed(() => onComplete?.Invoke());
 
-    public void DoMoveToStart(Action? onComplete = null) => MoveTo(start, duration).WithEase(playBackEaseType).Completed(() => onComplete?.Invoke());
+    public void DoMoveToStart(Action? onComplete = null) =>
+        MoveTo(start, duration).WithEase(playBackEaseType).Completed(() => onComplete?.Invoke());
 
     protected virtual Tween MoveTo(Node marker, float seconds) => Node.MoveTo(marker.Position, seconds);
 

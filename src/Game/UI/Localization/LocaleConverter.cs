@@ -51,7 +51,8 @@ public static class LocaleConverter
     };
 
     /// <summary>The mapping of a locale, else that of the default, else the default language or the first on offer.</summary>
-    public static LocaleMapping Convert(string? locale, string defaultLocale, string defaultLanguage, IReadOnlyList<string> languages) =>
+    public static LocaleMapping Convert(
+        string? locale, string defaultLocale, string defaultLanguage, IReadOnlyList<string> languages) =>
         GetLocaleMapping(locale, languages)
         ?? GetLocaleMapping(defaultLocale, languages)
         ?? new LocaleMapping(defaultLocale, languages.Contains(defaultLanguage) ? defaultLanguage : languages[0], defaultLocale);

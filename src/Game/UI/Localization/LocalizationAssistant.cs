@@ -42,7 +42,12 @@ public sealed partial class LocalizationAssistant : SingleCoreController
     {
         get
         {
-            if (merged.TryGetValue(key, out string? text)) return text;
+            if (merged.TryGetValue(key, out string? text))
+            {
+                return Character.StringContainsNameToken(text) && Core.GetOrDefault<Character>() is { } pet
+                    ? pet.FormatStringWithCurrentCatName(text)
+                    : text;
+            }
             if (key.Length > 0 && reportedKeys.Add(key)) GameLogger.Warn("No text for '{0}'", key);
             return key;
         }

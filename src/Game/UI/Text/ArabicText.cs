@@ -71,9 +71,11 @@ static class ArabicText
         return index >= 0 && index < text.Length ? text[index] : ' ';
     }
 
-    static bool JoinsOn(char sign) => sign == Tatweel || (Letters.IndexOf(sign) is >= 0 and var letter && FormCounts[letter] == '4');
+    static bool JoinsOn(char sign) => sign == Tatweel || FormsOf(sign) == 4;
 
-    static bool JoinsBack(char sign) => sign == Tatweel || (Letters.IndexOf(sign) is >= 0 and var letter && FormCounts[letter] != '1');
+    static bool JoinsBack(char sign) => sign == Tatweel || FormsOf(sign) > 1;
+
+    static int FormsOf(char sign) => Letters.IndexOf(sign) is >= 0 and var letter ? FormCounts[letter] - '0' : 0;
 
     static bool IsArabic(char sign) => sign is >= '\u0600' and <= '\u06ff' && !char.IsDigit(sign);
 
