@@ -1,9 +1,10 @@
 namespace Purlpaws.Tools;
 
 /// <summary>How a game went.</summary>
+/// <param name="Left">Moves or seconds that were left at the win.</param>
 /// <param name="Trace">Sums up every board that the player has seen: equal games have equal ones.</param>
 /// <param name="Faults">What should never happen: errors, chips that got lost, a board that never rests.</param>
-public sealed record GameResult(bool IsWon, int Score, int MovesLeft, int Moves, int Frames, int Trace, IReadOnlyList<string> Faults);
+public sealed record GameResult(bool IsWon, int Score, int Left, int Moves, int Frames, int Trace, IReadOnlyList<string> Faults);
 
 /// <summary>
 /// Plays a level to its end without a window: mostly the best move, now and then any, as a player without a plan would.
@@ -19,7 +20,7 @@ public sealed class LevelPlayer
 
     readonly List<string> faults = new();
     readonly RandomSource dice;
-    int frames, moves, trace;
+    int frames, moves, left, trace;
     bool isWon, isLost;
 
     LevelPlayer(int seed) => dice = new RandomSource(seed);
@@ -58,6 +59,7 @@ public sealed class LevelPlayer
         (Game.CurrentLevel, Game.CurrentLevelNumber) = (level, 1);
         var bus = Core.Get<SessionEventBus>()!;
         bus.onWin += () => isWon = true;
+        bus.onTargetReached += () => left = level.limitation == Limitation.Time ? (int)Session.timeLeft : Session.movesCount;
         bus.onNoMoreMoves += () => isLost = true;
         bus.onReshuffleFailed += () => isLost = true;
         Board.StartLevel();
@@ -157,9 +159,6 @@ public sealed class LevelPlayer
         if (entry.Kind is LogKind.Error or LogKind.Exception) faults.Add(entry.Text);
     }
 
-    GameResult Result()
-    {
-        int left = Session.movesCountBeforeBurn >= 0 ? Session.movesCountBeforeBurn : Session.movesCount;
-        return new GameResult(isWon, Session.score, left, moves, frames, unchecked(trace * 16777619 ^ Session.score), faults);
-    }
+    GameResult Result() =>
+        new(isWon, Session.score, left, moves, frames, unchecked(trace * 16777619 ^ Session.score), faults);
 }

@@ -13,7 +13,7 @@ static class Report
             scores.Sort();
             string range = scores.Count == 0 ? "" : $"{scores[0],8} {scores[scores.Count / 2],9} {scores[^1],9}";
             Console.WriteLine($"{board.Key,-20} {won.Count * 100 / board.Count(),4}% {board.Average(static game => game.Result.Moves),6:0.0} "
-                + $"{(won.Count == 0 ? 0 : won.Average(static game => game.MovesLeft)),5:0.0} {range}");
+                + $"{(won.Count == 0 ? 0 : won.Average(static game => game.Left)),5:0.0} {range}");
         }
 
         var faults = games.SelectMany(static game => game.Result.Faults.Select(fault => (fault, game))).GroupBy(static it => it.fault).ToList();

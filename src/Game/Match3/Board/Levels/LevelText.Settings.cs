@@ -6,7 +6,7 @@ namespace Purlpaws;
 public static partial class LevelText
 {
     /// <summary>What can be set, in the order in which it is read: later ones build on earlier ones.</summary>
-    static readonly OrderedDictionary<string, Action<LevelProfile, Words>> known = new()
+    static readonly OrderedDictionary<string, Action<LevelProfile, Words>> readers = new()
     {
         ["sock"] = ReadSock,
         ["goal"] = ReadGoal,
@@ -64,14 +64,14 @@ public static partial class LevelText
     {
         foreach (var words in settings)
         {
-            if (!known.ContainsKey(words.Name)) throw words.Fault($"nothing can be set that is called \"{words.Name}\"");
+            if (!readers.ContainsKey(words.Name)) throw words.Fault($"nothing can be set that is called \"{words.Name}\"");
             if (!repeatable.Contains(words.Name) && settings.Find(other => other.Name == words.Name) != words)
                 throw words.Fault($"\"{words.Name}\" is there twice");
         }
-        foreach (var words in settings.OrderBy(static words => known.IndexOf(words.Name)))
+        foreach (var words in settings.OrderBy(static words => readers.IndexOf(words.Name)))
         {
             words.Take("");
-            known[words.Name](level, words);
+            readers[words.Name](level, words);
             if (words.More) throw words.Fault($"\"{words.Next}\" is one too many for \"{words.Name}\"");
         }
     }

@@ -35,7 +35,7 @@ public static partial class LevelText
             string content = line.Split("//")[0];
             var words = new Words(number, content);
             if (!words.More) continue;
-            if (!known.ContainsKey(words.Next))
+            if (!readers.ContainsKey(words.Next))
                 rows.Add(words);
             else
                 settings.AddRange(content.Split('|').Select(setting => new Words(number, setting)));
