@@ -38,9 +38,9 @@ public sealed class LevelPlayer
             player.Start(level, seed);
             player.PlayToTheEnd();
         }
-        catch (TimeoutException jam)
+        catch (Exception error)
         {
-            player.faults.Add(jam.Message);
+            player.faults.Add(error is TimeoutException ? error.Message : Shorten(error.ToString()));
         }
         finally
         {
@@ -156,7 +156,15 @@ public sealed class LevelPlayer
 
     void Note(LogEntry entry)
     {
-        if (entry.Kind is LogKind.Error or LogKind.Exception) faults.Add(entry.Text);
+        if (entry.Kind is LogKind.Error or LogKind.Exception) faults.Add(Shorten($"{entry.Text}\n{entry.StackTrace}"));
+    }
+
+    /// <summary>What happened, and where in the game.</summary>
+    static string Shorten(string text)
+    {
+        string[] lines = text.Split('\n', StringSplitOptions.TrimEntries);
+        string? place = Array.Find(lines, static line => line.StartsWith("at Purlpaws.") && !line.Contains("Engine") && !line.Contains("Logg"));
+        return place == null ? lines[0] : $"{lines[0]} {place.Split(" in /")[0]}";
     }
 
     GameResult Result() =>
