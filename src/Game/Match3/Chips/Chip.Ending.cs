@@ -56,7 +56,7 @@ public sealed partial class Chip
         Core.Map<SessionAssistant>(session => session.DisableGravityForSecond(speed * 0.5f));
 
         var (place, tint) = (Node.Position, Types.GetChipColor(color).WithAlpha(0.7f));
-        Tweens.After(speed * RandomSource.Shared.Range(0.4f, 0.6f), () => PoolManager.GetParticles("fx-chip-destroy", place, tint));
+        Tweens.After(speed * RandomSource.Shared.Range(0.22f, 0.34f), () => PoolManager.GetParticles("fx-chip-destroy", place, tint));
     }
 
     bool IsSavedByNet()
