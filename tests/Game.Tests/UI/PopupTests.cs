@@ -31,6 +31,20 @@ public class PopupTests : GameTest
     }
 
     [Fact]
+    public void A_popup_that_fails_makes_way_for_the_next()
+    {
+        var broken = NewPopup("broken");
+        broken.Showing = static () => throw new InvalidOperationException("no art");
+        manager.ShowPopup(broken);
+        var next = NewPopup("next");
+        manager.ShowPopup(next);
+        Play(1);
+        Assert.Same(next, manager.ActivePopup);
+        Assert.False(broken.IsAlive());
+        Assert.Contains(Log, static entry => entry.Text.Contains("cannot be shown") && entry.Text.Contains("no art"));
+    }
+
+    [Fact]
     public void A_double_tap_closes_a_popup_once()
     {
         var popup = NewPopup("popup");
@@ -100,10 +114,12 @@ public class PopupTests : GameTest
     sealed class TestPopup : AnimatedUIBackable
     {
         public object?[] Args = [];
+        public Action? Showing;
 
         protected override void OnShow(Action? cb, object?[] args)
         {
             Args = args;
+            Showing?.Invoke();
             base.OnShow(cb, args);
         }
     }
