@@ -2,20 +2,22 @@ using SkiaSharp;
 
 namespace Purlpaws.Match3;
 
-/// <summary>The picture of a belt in one cell: it runs, and at an open end a whirl swallows chips or lets them out.</summary>
+/// <summary>The picture of a belt in one cell: it runs.</summary>
 public sealed class Belt : Drawable
 {
-    const float JamTime = 0.3f, JamShift = 0.08f, WhirlScale = 0.5f, Width = 164, RailWidth = 8;
+    const float JamTime = 0.3f, JamShift = 0.08f, Width = 164, RailWidth = 8;
 
     static readonly Color railColor = Color.Parse("#7A2E2A");
 
-    readonly Sprite straight = Art.Get("board/belt_straight"), corner = Art.Get("board/belt_corner"),
-        entrance = Art.Get("board/portal_in"), exit = Art.Get("board/portal_out");
+    readonly Sprite straight = Art.Get("board/belt_straight"), corner = Art.Get("board/belt_corner");
 
     bool isStart, isEnd;
 
     /// <summary>How far it has run, in cells.</summary>
     float shift;
+
+    /// <summary>An open belt's portal: swallows the chips that come to its end, and lets them out at its start.</summary>
+    public required Whirl End { get; init; }
 
     /// <summary>The sides where it comes in and goes out.</summary>
     public Side From { get; private set; }
@@ -34,6 +36,8 @@ public sealed class Belt : Drawable
         (isStart, isEnd) = (from == Side.Null, to == Side.Null);
         From = isStart ? to.MirrorSide() : from;
         To = isEnd ? from.MirrorSide() : to;
+        if (isStart || isEnd) End.Show(isEntrance: isEnd, at: isEnd ? To : From);
+        else End.Enabled = false;
     }
 
     /// <summary>Runs one cell on.</summary>
@@ -58,8 +62,8 @@ public sealed class Belt : Drawable
         else DrawStraight(painter);
         painter.Canvas.Restore();
 
-        if (isStart) DrawEnd(painter, exit, From);
-        if (isEnd) DrawEnd(painter, entrance, To);
+        if (isStart) DrawRail(painter, From);
+        if (isEnd) DrawRail(painter, To);
     }
 
     // The art runs upwards, and its corner from below to the right. What runs out on one side comes in on the other.
@@ -81,12 +85,11 @@ public sealed class Belt : Drawable
             painter.DrawPart(corner, corner.Size, Matrix3x2.CreateRotation(-at * MathF.PI / 2, hub) * place, Color);
     }
 
-    void DrawEnd(Painter painter, Sprite whirl, Side side)
+    static void DrawRail(Painter painter, Side side)
     {
         var border = side.Step() * Cell / 2;
         var half = side.IsVertical() ? new Vector2(Width, RailWidth) / 2 : new Vector2(RailWidth, Width) / 2;
         painter.DrawRect(new SKRect(border.X - half.X, -border.Y - half.Y, border.X + half.X, -border.Y + half.Y), railColor);
-        painter.DrawPart(whirl, whirl.Size * WhirlScale, Matrix3x2.CreateTranslation(border), Color);
     }
 
     static Matrix3x2 Turn(float degrees) => Matrix3x2.CreateRotation(degrees * MathF.PI / 180);

@@ -6,7 +6,8 @@ static class ConveyorTemplates
     public static void Register() => Templates.Register("Conveyor", static () =>
     {
         var piece = new Node("Conveyor") { Layer = Match3Scene.Layer };
-        piece.Add(new Conveyor { Belt = piece.Add(new Belt { SortingLayer = "Slots", SortingOrder = 5 }) });
+        var end = piece.Add(new Whirl { SortingLayer = "SlotFront", SortingOrder = -1, Enabled = false });
+        piece.Add(new Conveyor { Belt = piece.Add(new Belt { End = end, SortingLayer = "Slots", SortingOrder = 5 }) });
         return piece;
     });
 }

@@ -40,7 +40,7 @@ public sealed partial class FieldAssistant
     static void BuildPortal(Slot slot, int portalId)
     {
         slot.portal = PoolManager.Get<Portal>("Portal", slot.Node);
-        slot.portal?.Init(portalId);
+        slot.portal?.Init(portalId, slot.slotGravity.gravityDirection);
     }
 
     static void BuildPillow(Slot slot, int level)

@@ -6,10 +6,7 @@ static class PortalTemplates
     public static void Register() => Templates.Register("Portal", static () =>
     {
         var portal = new Node("Portal") { Layer = Match3Scene.Layer };
-        portal.Add(new Portal
-        {
-            Whirl = new Node("Whirl", portal).Add(new SpriteRenderer { SortingLayer = "Slots", SortingOrder = 7 }),
-        });
+        portal.Add(new Portal { Whirl = portal.Add(new Whirl { SortingLayer = "SlotFront", SortingOrder = -1 }) });
         return portal;
     });
 }

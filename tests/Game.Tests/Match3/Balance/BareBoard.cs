@@ -42,7 +42,7 @@ static class BareBoard
         foreach (var (coord, id) in new[] { (from, 1), (to, -1) })
         {
             var slot = Slot.GetSlot(coord)!;
-            slot.portal = slot.Node.Add(new Portal { Whirl = slot.Node.Add(new SpriteRenderer()) });
+            slot.portal = slot.Node.Add(new Portal());
             slot.portal.Init(id);
         }
         Slot.CacheGravity();

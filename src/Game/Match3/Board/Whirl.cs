@@ -1,0 +1,37 @@
+namespace Purlpaws;
+
+/// <summary>A portal as it is seen: it lies on a side of its cell, over the chips, and turns.</summary>
+public sealed class Whirl : Drawable
+{
+    /// <summary>In radians a second.</summary>
+    const float Speed = 0.7f;
+    const float Scale = 0.9f, BeadScale = 0.24f;
+
+    /// <summary>Seen from aslant.</summary>
+    static readonly Matrix3x2 flat = Matrix3x2.CreateScale(Scale, Scale * 0.42f);
+
+    static readonly string[] pairs = ["yellow", "red", "green", "blue", "pink", "purple"];
+
+    Sprite picture = null!;
+    Sprite? bead;
+    Side side;
+
+    public override Area LocalBounds => Area.Around(Vector2.Zero, new Vector2(2 * ProjectParameters.SlotOffset));
+
+    /// <param name="pair">Above 0, both ends of a pair have a bead of the same colour.</param>
+    public void Show(bool isEntrance, Side at, int pair = 0)
+    {
+        picture = Art.Get(isEntrance ? "board/portal_in" : "board/portal_out");
+        bead = pair > 0 ? Art.Get("board/bead@" + pairs[(pair - 1) % pairs.Length]) : null;
+        side = at;
+        Enabled = true;
+    }
+
+    protected override void Draw(Painter painter)
+    {
+        var border = Matrix3x2.CreateTranslation(side.Step() * ProjectParameters.SlotOffset / 2);
+        var lying = flat * Matrix3x2.CreateRotation((side.SideToAngle() + 90) * MathF.PI / 180) * border;
+        painter.DrawPart(picture, picture.Size, Matrix3x2.CreateRotation((float)(-Time.Now * Speed % MathF.Tau)) * lying, Color);
+        if (bead != null) painter.DrawPart(bead, bead.Size * BeadScale, border, Color);
+    }
+}
