@@ -25,12 +25,16 @@ public abstract class EmptyBoardTest : BoardTest
         return SlotAt(coord[0], coord[1]).chip = new Node("Chip").Add(new Chip());
     }
 
-    protected static void Fall()
+    /// <summary>Everything falls to its last cell; with generators, they fill the board. Returns the new chips.</summary>
+    protected static List<Chip> Fall(ChipSpawnMode spawnMode = ChipSpawnMode.None)
     {
         int movement = 0;
         var made = Enumerable.Range(0, Slot.AllWidth).Select(static _ => new List<Chip>()).ToArray();
-        Session.balancer.fastBalancer.CalcGravityForSessionAssistant(ChipSpawnMode.None, made, ref movement, out bool isEndless);
+        SlotGenerator.ResetFrameSpawnStatics();
+        Session.balancer.fastBalancer.CalcGravityForSessionAssistant(spawnMode, made, ref movement, out bool isEndless);
         Assert.False(isEndless);
+        SlotGenerator.OnGravityEnd(Session.swapEventDelayed);
+        return made.SelectMany(static column => column).ToList();
     }
 
     sealed class PlainWall : WallInstance

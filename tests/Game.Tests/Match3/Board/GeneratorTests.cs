@@ -1,0 +1,50 @@
+namespace Purlpaws.Tests.Match3;
+
+public class GeneratorTests : EmptyBoardTest
+{
+    [Fact]
+    public void WhatTheLevelWantsFirstComesFirst()
+    {
+        Build(". / . / . / . / gen 0,3 chips only green first red blue bird-red");
+        Assert.Equal("Red SimpleChip, Blue SimpleChip, Red Bird, Green SimpleChip", Names(Fall(ChipSpawnMode.OnUpdate)));
+    }
+
+    [Fact]
+    public void WhatTheLevelWantsWaitsWhileABonusGoesBeforeIt()
+    {
+        Build(". / . / gen 0,1 chips multi 1 every 1 first red");
+        PassMoves(1);
+        Assert.Equal("Universal MultiColorBomb, Red SimpleChip", Names(Fall(ChipSpawnMode.OnUpdate)));
+    }
+
+    [Theory]
+    [InlineData("down", 0, 1)]
+    [InlineData("up", 0, -1)]
+    [InlineData("left", 1, 0)]
+    [InlineData("right", -1, 0)]
+    public void NewChipsAppearBeyondTheCellFromWhichTheyFall(string fall, int x, int y)
+    {
+        Build($". / fall {fall}");
+        var way = Vector2.Normalize(Fall(ChipSpawnMode.OnUpdate).Single().Node.LocalPosition);
+        Assert.Equal(new Vector2(x, y), way);
+    }
+
+    [Fact]
+    public void SpecialsComeSoManyInAFallAndThenAfterSoManyMoves()
+    {
+        Build(". / . / . / . / gen 0,3 chips bird 2 every 3");
+        var specials = new List<int>();
+        for (int move = 0; move < 8; move++)
+        {
+            specials.Add(Fall(ChipSpawnMode.OnUpdate).Count(static chip => chip.chipType == ChipType.Bird));
+            Slot.ForEach(static slot => slot.chip?.Release());
+            PassMoves(move + 1);
+        }
+        Assert.Equal([0, 0, 0, 2, 0, 0, 2, 0], specials);
+    }
+
+    static void PassMoves(int count) =>
+        typeof(SessionAssistant).GetProperty(nameof(Session.swapEventDelayed))!.SetValue(Session, count);
+
+    static string Names(List<Chip> chips) => string.Join(", ", chips.Select(static chip => $"{chip.color} {chip.chipType}"));
+}
