@@ -130,7 +130,7 @@ public sealed partial class Chip
         if (rootArt != null)
         {
             Tweens.Kill(rootArt);
-            (rootArt.LocalPosition, rootArt.LocalRotation) = (Vector2.Zero, 0);
+            (rootArt.LocalPosition, rootArt.LocalRotation, rootArt.LocalScale) = (Vector2.Zero, 0, Vector2.One);
         }
         if (animator == null) return;
         animator.ClearAndSetupToPose();

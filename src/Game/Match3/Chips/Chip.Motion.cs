@@ -114,12 +114,14 @@ public sealed partial class Chip
         if (movePath.Count == 0 && IsInPlace) Land(isOnPath);
     }
 
-    /// <summary>Out of a portal: falls into the cell from one cell's height.</summary>
+    /// <summary>Out of a portal: grows at the cell's edge and falls in.</summary>
     void JumpAbove(Vector2 target)
     {
         var exit = movePath[0];
         var down = Slot.GetSlot(exit.coord)?.slotGravity.gravityDirection.Step() ?? Vector2.Zero;
-        Node.LocalPosition = target - down * ProjectParameters.SlotOffset;
+        Node.LocalPosition = target - down * (ProjectParameters.SlotOffset * 0.6f);
+        rootArt?.LocalScale = Vector2.Zero;
+        rootArt?.ScaleTo(1, 0.12f);
         if (movePath.Count > 1) movePath[0] = exit with { type = MovementType.Default };
         else movePath.Clear();
     }
