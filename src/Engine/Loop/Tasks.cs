@@ -69,7 +69,11 @@ public static class Tasks
         pending.RemoveAll(static wait => wait.Done.Task.IsCompleted);
     }
 
-    internal static void Clear() => pending.Clear();
+    internal static void Clear()
+    {
+        pending.Clear();
+        UsesThreads = false;
+    }
 
     sealed class Pending(Func<bool> condition, CancellationToken token)
     {

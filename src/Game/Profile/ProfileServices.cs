@@ -17,6 +17,7 @@ static class ProfileServices
         services.Add(new Character());
         services.Add(new QuestDBLoader());
         services.Add(new QuestManager());
+        services.Add(new LevelDB());
         services.Add(new ProfileAssistant());
     }
 }

@@ -13,6 +13,8 @@ public sealed partial class SaveGameAssistant
         if (owner == "" || Document.commonData.unsentParts == PersistedDataFlags.None) return;
         GameLogger.UserProfile.Info("The save of {0} is not all sent and waits here", owner);
         SaveFiles.Write(KeyOf(owner), Document);
+        // What comes next takes its place.
+        SaveFiles.Finish();
     }
 
     /// <summary>Brings the player's own save into place. False if the running game still has that of another.</summary>

@@ -9,7 +9,7 @@ public sealed partial class SaveGameAssistant
 
     bool isSynchronising;
 
-    /// <summary>What the backend has is known to be older than this save, or the player gave it up.</summary>
+    /// <summary>The save of the backend may be overwritten: it is older than this one, or the player gave it up.</summary>
     bool isCompared;
 
     double compareAgainAt = double.PositiveInfinity;
@@ -70,6 +70,7 @@ public sealed partial class SaveGameAssistant
         }
 
         GameLogger.Backend.Info("Local and remote versions are mismatched need sync.");
+        while (!timedUploads) yield return null; // no question in the middle of a level
         PersistedData? remote = null;
         yield return account.FetchUserDataCor(fetched => remote = fetched);
         if (remote == null) CompareLater();

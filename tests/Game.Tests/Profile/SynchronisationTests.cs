@@ -87,6 +87,29 @@ public class SynchronisationTests : ProfileTest
     }
 
     [Fact]
+    public void What_changes_during_an_upload_goes_with_the_next()
+    {
+        StartAtLevel(10);
+        Tasks.UsesThreads = true;
+        Document.characterData.currentLocationName = "attic";
+        SaveGameAssistant.SaveAll(forceUpload: true);
+        Assert.False(Saves.lastSaveRequestCompleted);
+        Document.questProgressData.FTUECompleted = true;
+        SaveGameAssistant.Save(ESaveCaterogy.Quest, force: false);
+        while (!Saves.lastSaveRequestCompleted)
+        {
+            Thread.Sleep(1);
+            GameLoop.Step();
+        }
+        Assert.Equal(PersistedDataFlags.QuestProgressData, Document.commonData.unsentParts);
+
+        Tasks.UsesThreads = false;
+        Play(10);
+        Assert.Equal(PersistedDataFlags.None, Document.commonData.unsentParts);
+        Assert.True(QuestProgressData.Deserialize(Backend.Fetch(Player).Parts["questProgressData"])!.FTUECompleted);
+    }
+
+    [Fact]
     public void A_save_that_cannot_be_fetched_is_not_overwritten()
     {
         StartAtLevel(10, "desk");
@@ -161,6 +184,25 @@ public class SynchronisationTests : ProfileTest
         Assert.Equal(first, Player);
         Assert.Equal(9, Profile.CurrentLevel);
         Assert.Equal(9, LevelAtBackend());
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Who_logs_out_and_in_again_goes_on(bool online)
+    {
+        StartAtLevel(9);
+        string id = Player;
+        Core.Get<Connection>()!.IsConnected = online;
+        PlayTo(10);
+
+        Core.Get<OrvantaController>()!.OnCurrentProfileChanged("");
+        Play(2);
+        Assert.True(string.IsNullOrEmpty(Document.importantData.playerOrvantaId));
+        Core.Get<OrvantaController>()!.OnCurrentProfileChanged(id);
+        Play(30);
+        Assert.Equal(id, Player);
+        Assert.Equal(10, Profile.CurrentLevel);
     }
 
     [Fact]
