@@ -91,8 +91,8 @@ public sealed partial class Inventory : SingleCoreController
     {
         var all = Saved.fpData ??= new List<FashionPowerEntry>();
         var entry = all.Find(entry => entry.guid == item.guid);
-        if (entry == null) all.Add(new FashionPowerEntry { guid = item.guid, fp = item.FashionPower * (withPattern ? 2 : 1), patternUsed = withPattern });
-        else if (withPattern && !entry.patternUsed) (entry.fp, entry.patternUsed) = (entry.fp * 2, true);
+        if (entry == null) all.Add(entry = new FashionPowerEntry { guid = item.guid, fp = item.FashionPower });
+        if (withPattern && !entry.patternUsed) (entry.fp, entry.patternUsed) = (entry.fp * 2, true);
         eventBus.AddFashionPower(all.Sum(static entry => entry.fp) + Saved.extraFp);
         SaveGameAssistant.Save(ESaveCaterogy.Important, force: false);
     }

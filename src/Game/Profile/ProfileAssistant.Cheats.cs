@@ -28,10 +28,10 @@ public sealed partial class ProfileAssistant
         });
         DebugPanel.AddDelegate("Complete 5 more levels", Progress, () => CompleteLevels(CurrentLevel + 5, stars: 3));
 
-        DebugPanel.AddDelegate("Reset Dogs Popup State", DogsPopup, () => SetDogs(Important.dogsAssigned, Important.dogsAbDetermined, hasSeen: false));
-        DebugPanel.AddDelegate("Mark Dogs Popup Seen", DogsPopup, () => SetDogs(Important.dogsAssigned, Important.dogsAbDetermined, hasSeen: true));
-        DebugPanel.AddDelegate("Simulate Cat-Only User", DogsPopup, () => SetDogs(assigned: false, determined: true, hasSeen: false));
-        DebugPanel.AddDelegate("Simulate Dogs User", DogsPopup, () => SetDogs(assigned: true, determined: true, hasSeen: true));
+        DebugPanel.AddDelegate("Reset Dogs Popup State", DogsPopup, () => SetDogs(hasSeen: false));
+        DebugPanel.AddDelegate("Mark Dogs Popup Seen", DogsPopup, () => SetDogs(hasSeen: true));
+        DebugPanel.AddDelegate("Simulate Cat-Only User", DogsPopup, () => SetDogs(hasSeen: false, hasDogs: false));
+        DebugPanel.AddDelegate("Simulate Dogs User", DogsPopup, () => SetDogs(hasSeen: true, hasDogs: true));
         DebugPanel.AddDelegate("Show Dogs Popup Status", DogsPopup, LogDogs);
     }
 
@@ -65,10 +65,11 @@ public sealed partial class ProfileAssistant
         StartAgain();
     }
 
-    void SetDogs(bool assigned, bool determined, bool hasSeen)
+    void SetDogs(bool hasSeen, bool? hasDogs = null)
     {
         LogDogs();
-        (Important.dogsAssigned, Important.dogsAbDetermined, Important.hasSeenDogsIntroPopup) = (assigned, determined, hasSeen);
+        Important.hasSeenDogsIntroPopup = hasSeen;
+        if (hasDogs is { } assigned) (Important.dogsAssigned, Important.dogsAbDetermined) = (assigned, true);
         LogDogs();
         StartAgain();
     }
@@ -84,5 +85,6 @@ public sealed partial class ProfileAssistant
 
     void LogDogs() => GameLogger.UserProfile.Log(
         "[DogsPopup][Debug] dogsAssigned={0}, dogsAbDetermined={1}, hasSeenDogsIntroPopup={2}, should show: {3}, dogs group: {4}",
-        Important.dogsAssigned, Important.dogsAbDetermined, Important.hasSeenDogsIntroPopup, ABHelper.ShouldShowDogsIntroPopup, ABHelper.IsDogsGroup);
+        Important.dogsAssigned, Important.dogsAbDetermined, Important.hasSeenDogsIntroPopup,
+        ABHelper.ShouldShowDogsIntroPopup, ABHelper.IsDogsGroup);
 }

@@ -35,7 +35,8 @@ public sealed partial class ProfileAssistant
         DeclareReady();
     }
 
-    static void TellStep(string step, int number) => Print($"First Pass (step '{step}' completed) propress: {number}/{FirstPassSteps}");
+    static void TellStep(string step, int number) =>
+        Print($"First Pass (step '{step}' completed) propress: {number}/{FirstPassSteps}");
 
     /// <summary>The groups of tests stay: the player is still the same.</summary>
     void ResetProfile()

@@ -29,7 +29,8 @@ public sealed partial class ProfileAssistant
     /// <summary>All knitted copies of a thing but the last one worn, or else the last one.</summary>
     List<InventoryItem> CopiesToRemove(Inventory inventory)
     {
-        var copies = inventory.AllInventoryItems.Where(static owned => owned is { item.itemTag: ItemTag.KnittingItem, IsKnitted: true });
+        var copies = inventory.AllInventoryItems.Where(static owned =>
+            owned is { item.itemTag: ItemTag.KnittingItem, IsKnitted: true });
         return copies.GroupBy(static owned => owned.baseGUID).SelectMany(same =>
         {
             var kept = same.LastOrDefault(copy => Document.characterData.IsItemEquipped(copy.referenceGUID)) ?? same.Last();
@@ -37,7 +38,8 @@ public sealed partial class ProfileAssistant
         }).ToList();
     }
 
-    static void GiveYarnBack(Inventory inventory, InventoryItem copy, Dictionary<ChipColor, int> coils, Dictionary<string, int> patterns)
+    static void GiveYarnBack(Inventory inventory, InventoryItem copy,
+        Dictionary<ChipColor, int> coils, Dictionary<string, int> patterns)
     {
         foreach (var part in copy.itemViewParams.partParams)
         {

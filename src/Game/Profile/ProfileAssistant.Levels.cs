@@ -23,7 +23,8 @@ public sealed partial class ProfileAssistant
         }
 
         if (!isWon || levels.FindLevelInfo(current + 1) == null) return;
-        EngineLog.Info($"ProfileAssistant.FixCurrentLevel: currentLevel {current} is completed and there are new levels, so increment currentLevel");
+        EngineLog.Info($"ProfileAssistant.FixCurrentLevel: currentLevel {current} is completed and there are new levels, " +
+            "so increment currentLevel");
         AddLevel(1);
     }
 

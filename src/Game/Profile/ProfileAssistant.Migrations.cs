@@ -74,7 +74,8 @@ public sealed partial class ProfileAssistant
     void AddWingsSlotIfMissing()
     {
         var worn = Document.characterData.equippedItems;
-        if (!worn.Exists(static entry => entry.slotType == CharacterSlotType.Wings)) worn.Add(new EquippedItemEntry(CharacterSlotType.Wings, ""));
+        if (worn.Exists(static entry => entry.slotType == CharacterSlotType.Wings)) return;
+        worn.Add(new EquippedItemEntry(CharacterSlotType.Wings, ""));
     }
 
     void SkipFtue()
@@ -130,14 +131,16 @@ public sealed partial class ProfileAssistant
         var changed = new List<Quest>();
         foreach (var quest in Core.GetOrDefault<QuestDBLoader>()?.dataBase.All ?? [])
         {
-            bool isConcerned = quest.description.Contains("_part1") || quest is { questType: QuestType.Envelope, enableConditions.Count: 1 };
-            if (!isConcerned || quest.state == Quest.State.Completed) continue;
-            if (!quest.enableConditions.Exists(condition => condition is ConditionLevel level && level.levelNumber < CurrentLevel)) continue;
+            bool isConcerned = quest.description.Contains("_part1") ||
+                quest is { questType: QuestType.Envelope, enableConditions.Count: 1 };
+            if (!isConcerned || quest.state == Quest.State.Completed || !quest.enableConditions.Exists(HasLongBeenMet)) continue;
             quest.ForceComplete();
             changed.Add(quest);
         }
         Core.Get<QuestManager>()?.SaveProgress(changed);
         SaveGameAssistant.Save(ESaveCaterogy.Quest, force: true);
+
+        bool HasLongBeenMet(ICondition condition) => condition is ConditionLevel level && level.levelNumber < CurrentLevel;
     }
 
     IEnumerator RemoveKnittingPatch()
@@ -173,12 +176,14 @@ public sealed partial class ProfileAssistant
     void SolvePets()
     {
         bool isForNewPlayers = ProjectParameters.IsDogsForNewPlayersOnly, isLocked = ProjectParameters.IsDogsExpansionLocked;
-        GameLogger.UserProfile.Log("[Pets][PatchExistingUsers]: onlyForNewUsers: {0}, expansion locked: {1}", isForNewPlayers, isLocked);
+        GameLogger.UserProfile.Log("[Pets][PatchExistingUsers]: onlyForNewUsers: {0}, expansion locked: {1}",
+            isForNewPlayers, isLocked);
         if (isForNewPlayers || isLocked) return;
 
         bool before = Important.dogsAssigned;
         Important.dogsAssigned = ABHelper.IsDogsGroup;
         Important.dogsAbDetermined = true;
-        GameLogger.UserProfile.Log("[Pets][PatchExistingUsers] Group: {0}, isPetGroup: {1}, was: {2}", Important.AbGroupName, Important.dogsAssigned, before);
+        GameLogger.UserProfile.Log("[Pets][PatchExistingUsers] Group: {0}, isPetGroup: {1}, was: {2}",
+            Important.AbGroupName, Important.dogsAssigned, before);
     }
 }

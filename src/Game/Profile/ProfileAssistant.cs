@@ -77,7 +77,8 @@ public sealed partial class ProfileAssistant : Component
         yield return Helpers.WaitForSubsystemCor<ConfigurationAssistent>(static configuration => configuration.IsReady);
 
         bool isNewPlayer = Document.commonData.firstPass;
-        if (isNewPlayer) yield return Helpers.WaitForSubsystemCor<Inventory>(null, static inventory => inventory.shouldSetFirstEntryData = true);
+        if (isNewPlayer)
+            yield return Helpers.WaitForSubsystemCor<Inventory>(null, static inventory => inventory.shouldSetFirstEntryData = true);
 
         // No frame may pass from here to the first pass: the inventory would fill a profile that is about to be cleared.
         FirstPassSolved = true;

@@ -61,7 +61,8 @@ public sealed partial class SaveGameAssistant
             KeepLocal();
             yield break;
         }
-        if (!account.NeedSync && heads.EqualsToVersionPairs(local.commonData.syncedDataVersions, local.commonData.dataSyncWasRequested, account.DeviceId))
+        var common = local.commonData;
+        if (!account.NeedSync && heads.EqualsToVersionPairs(common.syncedDataVersions, common.dataSyncWasRequested, account.DeviceId))
         {
             GameLogger.Backend.Info("Versions are synced. Clear case");
             KeepLocal();

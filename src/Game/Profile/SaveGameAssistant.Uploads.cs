@@ -67,13 +67,15 @@ public sealed partial class SaveGameAssistant
             return true;
         });
 
-        yield return account.PushData(document, parts, onFail: () => GameLogger.UserProfile.Warn("Failed saving profile to server"), onSuccess: () =>
+        yield return account.PushData(document, parts, OnSuccess, static () => GameLogger.UserProfile.Warn("Failed saving profile to server"));
+        isUploading = false;
+
+        void OnSuccess()
         {
             common.unsentParts = changedSinceUpload;
             RememberVersions(common);
             Write();
-        });
-        isUploading = false;
+        }
     }
 
     /// <summary>This device and the backend have the same.</summary>

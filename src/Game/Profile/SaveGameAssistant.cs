@@ -33,8 +33,9 @@ public sealed partial class SaveGameAssistant : Component, ISaveGameAssistant
 
     public UserProfile GetUserProfile() => userProfile;
 
-    /// <summary>Something of that category has changed. With force it is kept as it is at this moment, else as it is after the frame.</summary>
-    public static void Save(ESaveCaterogy category, bool force) => Core.Map<SaveGameAssistant>(saves => saves.KeepChange(category, force));
+    /// <summary>Something of that category has changed. With force it is kept as it is now, else as it is after the frame.</summary>
+    public static void Save(ESaveCaterogy category, bool force) =>
+        Core.Map<SaveGameAssistant>(saves => saves.KeepChange(category, force));
 
     void ISaveGameAssistant.Save(ESaveCaterogy category, bool force) => KeepChange(category, force);
 
@@ -118,7 +119,8 @@ public sealed partial class SaveGameAssistant : Component, ISaveGameAssistant
         important.playerDeviceId = Device.Id;
         important.playerDeviceName = Device.Facts.Name;
         // After a logout the save is nobody's until it is clear who comes next.
-        if (string.IsNullOrEmpty(important.playerOrvantaId) && !Document.commonData.isDoingLogout) important.playerOrvantaId = PlayerId;
+        bool isNobodys = string.IsNullOrEmpty(important.playerOrvantaId) && !Document.commonData.isDoingLogout;
+        if (isNobodys) important.playerOrvantaId = PlayerId;
         UserProfileUtils.WriteProfileOnDevice(SaveProgressKey, userProfile);
     }
 

@@ -70,13 +70,13 @@ public sealed class LocalBackend(string folder)
     public AdminPatchData? Patches(string player)
     {
         using var _ = Lock(Home(player));
-        return File.Exists(PatchesPath(player)) ? DotNetJsonParser.Deserialize<AdminPatchData>(File.ReadAllText(PatchesPath(player))) : null;
+        return File.Exists(PatchesPath(player)) ? FileUtils.ReadJSON<AdminPatchData>(PatchesPath(player)) : null;
     }
 
     public void AddPatch(string player, AdminPatchData.Patch patch)
     {
         using var _ = Lock(Home(player));
-        var all = File.Exists(PatchesPath(player)) ? FileUtils.ReadJSON<AdminPatchData>(PatchesPath(player)) : new AdminPatchData();
+        var all = FileUtils.ReadJSON<AdminPatchData>(PatchesPath(player));
         all.patches.Add(patch);
         FileUtils.WriteJSON(PatchesPath(player), all);
     }

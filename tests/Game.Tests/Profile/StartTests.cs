@@ -64,8 +64,9 @@ public class StartTests : ProfileTest
 
             Start(device);
             Assert.True(Profile.isReady);
-            Assert.Equal(Document.importantData.inventoryData.Count, Document.importantData.inventoryData.DistinctBy(item => item.guid).Count());
-            Assert.NotEmpty(Document.importantData.inventoryData);
+            var kinds = Document.importantData.inventoryData.Select(item => item.guid).ToList();
+            Assert.NotEmpty(kinds);
+            Assert.Equal(kinds.Distinct(), kinds);
             Quit();
         }
     }

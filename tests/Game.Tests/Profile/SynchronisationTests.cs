@@ -140,7 +140,7 @@ public class SynchronisationTests : ProfileTest
         Document.commonData.dataSyncWasRequested = true;
         Document.commonData.syncedDataVersions = Backend.Heads(Player);
         var versions = Document.commonData.syncedDataVersions;
-        var ownUpload = Backend.Upload(Player, Device.Id, versions, new Dictionary<string, string> { ["characterData"] = Document.characterData.GetSaveData() });
+        var ownUpload = Backend.Upload(Player, Device.Id, versions, new Dictionary<string, string> { ["characterData"] = "{}" });
         var heads = new HeadVersionCollection(ownUpload!);
         Assert.True(heads.EqualsToVersionPairs(versions, syncRequested: true, Device.Id));
         Assert.False(heads.EqualsToVersionPairs(versions, syncRequested: false, Device.Id));
@@ -155,7 +155,8 @@ public class SynchronisationTests : ProfileTest
         StartAtLevel(10, "desk");
         var known = Backend.Heads(Player);
         var important = new ImportantData { currentLevel = 30 };
-        Assert.NotNull(Backend.Upload(Player, "laptop", known, new Dictionary<string, string> { ["importantData"] = important.GetSaveData() }));
+        var parts = new Dictionary<string, string> { ["importantData"] = important.GetSaveData() };
+        Assert.NotNull(Backend.Upload(Player, "laptop", known, parts));
 
         PlayTo(11);
         Assert.Equal(30, LevelAtBackend());
@@ -210,11 +211,8 @@ public class SynchronisationTests : ProfileTest
     {
         StartAtLevel(10);
         var coins = Core.Get<Inventory>()!.GetInventoryItemByBaseGUID(Core.Get<Inventory>()!.initialData.coinsItem)!;
-        Backend.AddPatch(Player, new AdminPatchData.Patch
-        {
-            patch = "sorry",
-            data = [new AdminPatchData.Entry { guid = coins.referenceGUID, value = new InventoryItemData { quantity = 500 } }],
-        });
+        var gift = new AdminPatchData.Entry { guid = coins.referenceGUID, value = new InventoryItemData { quantity = 500 } };
+        Backend.AddPatch(Player, new AdminPatchData.Patch { patch = "sorry", data = [gift] });
         Quit();
 
         Start();
@@ -224,7 +222,7 @@ public class SynchronisationTests : ProfileTest
         // The game ended before the backend could forget it.
         Document.commonData.appliedPatches.Add("sorry");
         SaveGameAssistant.Save(ESaveCaterogy.Common, force: true);
-        Backend.AddPatch(Player, new AdminPatchData.Patch { patch = "sorry", data = [new AdminPatchData.Entry { guid = coins.referenceGUID, value = new InventoryItemData { quantity = 500 } }] });
+        Backend.AddPatch(Player, new AdminPatchData.Patch { patch = "sorry", data = [gift] });
         Kill();
         Start();
         Assert.Equal(500, Coins());

@@ -52,7 +52,7 @@ public sealed class CommonData : BaseSaveData<CommonData>
     /// <summary>By survey.</summary>
     public Dictionary<string, SurveyResponsePacket> pendingSurveyPackets = new();
 
-    /// <summary>Changed parts that the backend hasn't confirmed yet. Stored with the document, so that neither gets lost alone.</summary>
+    /// <summary>Changed parts that the backend hasn't confirmed yet. They stand here so that neither gets lost alone.</summary>
     public PersistedDataFlags unsentParts;
 
     /// <summary>Gifts of the game's makers that were given, while the backend may still offer them.</summary>
@@ -72,7 +72,8 @@ public sealed class CommonData : BaseSaveData<CommonData>
         foreach (var pair in syncedDataVersions ?? []) pair.version = 0;
     }
 
-    public string DumpSyncedVersions() => string.Concat((syncedDataVersions ?? []).Select(pair => $" {pair.key} : {pair.version}\n"));
+    public string DumpSyncedVersions() =>
+        string.Concat((syncedDataVersions ?? []).Select(pair => $" {pair.key} : {pair.version}\n"));
 
     /// <summary>The times of the last request for a review stay: it is this device's user who would be asked too often.</summary>
     public void Clear()

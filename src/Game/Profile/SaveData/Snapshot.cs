@@ -10,8 +10,10 @@ namespace Purlpaws.SaveData;
 /// </summary>
 static class Snapshot
 {
-    static readonly Func<object, object> clone =
-        typeof(object).GetMethod("MemberwiseClone", BindingFlags.Instance | BindingFlags.NonPublic)!.CreateDelegate<Func<object, object>>();
+    const BindingFlags Own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+    const BindingFlags Helper = BindingFlags.Static | BindingFlags.NonPublic;
+
+    static readonly MethodInfo clone = typeof(object).GetMethod("MemberwiseClone", Own)!;
 
     [return: NotNullIfNotNull(nameof(value))]
     public static T? Of<T>(T? value) => value == null ? default : Copier<T>.Copy(value);
@@ -20,6 +22,7 @@ static class Snapshot
 
     static class Copier<T>
     {
+        public static readonly bool IsNeeded = !IsPlain(typeof(T));
         public static readonly Func<T, T> Copy = Make();
 
         static Func<T, T> Make()
@@ -27,15 +30,16 @@ static class Snapshot
             var type = typeof(T);
             if (IsPlain(type)) return static value => value;
             if (type.IsArray) return For(nameof(CopyArray), type.GetElementType()!);
-            if (type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>)) return For(nameof(CopyList), type.GetGenericArguments());
-            if (type.IsGenericType && type.GetGenericTypeDefinition() == typeof(Dictionary<,>)) return For(nameof(CopyMap), type.GetGenericArguments());
+            var kind = type.IsGenericType ? type.GetGenericTypeDefinition() : null;
+            if (kind == typeof(List<>)) return For(nameof(CopyList), type.GetGenericArguments());
+            if (kind == typeof(Dictionary<,>)) return For(nameof(CopyMap), type.GetGenericArguments());
             // A base class could hide members from the copy.
             if (!type.IsSealed) throw new NotSupportedException($"{type} is not sealed, so it cannot be saved");
             return RecordCopier<T>();
         }
 
         static Func<T, T> For(string method, params Type[] types) =>
-            typeof(Snapshot).GetMethod(method, BindingFlags.Static | BindingFlags.NonPublic)!.MakeGenericMethod(types).CreateDelegate<Func<T, T>>();
+            typeof(Snapshot).GetMethod(method, Helper)!.MakeGenericMethod(types).CreateDelegate<Func<T, T>>();
     }
 
     /// <summary>Clones the record, then puts a copy in place of each object that it holds.</summary>
@@ -43,7 +47,7 @@ static class Snapshot
     {
         var original = Expression.Parameter(typeof(T));
         var copy = Expression.Variable(typeof(T));
-        var steps = new List<Expression> { Expression.Assign(copy, Expression.Convert(Expression.Invoke(Expression.Constant(clone), original), typeof(T))) };
+        var steps = new List<Expression> { Expression.Assign(copy, Expression.Convert(Expression.Call(original, clone), typeof(T))) };
         foreach (var field in Fields(typeof(T)).Where(static field => !IsPlain(field.FieldType)))
         {
             var member = Expression.Field(copy, field);
@@ -55,25 +59,25 @@ static class Snapshot
 
     static IEnumerable<FieldInfo> Fields(Type? type)
     {
-        const BindingFlags own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
         for (; type != null && type != typeof(object); type = type.BaseType)
-            foreach (var field in type.GetFields(own)) yield return field;
+            foreach (var field in type.GetFields(Own)) yield return field;
     }
 
-    static T[] CopyArray<T>(T[] array) => IsPlain(typeof(T)) ? (T[])array.Clone() : Array.ConvertAll(array, static value => Of(value)!);
+    static T[] CopyArray<T>(T[] array) => Copier<T>.IsNeeded ? Array.ConvertAll(array, static value => Of(value)!) : (T[])array.Clone();
 
     static List<T> CopyList<T>(List<T> list)
     {
-        if (IsPlain(typeof(T))) return new List<T>(list);
+        if (!Copier<T>.IsNeeded) return new List<T>(list);
+        var copyOne = Copier<T>.Copy;
         var copy = new List<T>(list.Count);
         foreach (var value in list)
-            if (value != null) copy.Add(Of(value));
+            if (value != null) copy.Add(copyOne(value));
         return copy;
     }
 
     static Dictionary<TKey, T> CopyMap<TKey, T>(Dictionary<TKey, T> map) where TKey : notnull
     {
-        if (IsPlain(typeof(T))) return new Dictionary<TKey, T>(map);
+        if (!Copier<T>.IsNeeded) return new Dictionary<TKey, T>(map);
         var copy = new Dictionary<TKey, T>(map.Count);
         foreach (var (key, value) in map)
             if (value != null) copy.Add(key, Of(value));
