@@ -7,6 +7,7 @@ static class GameTemplates
     {
         Pooling.BoardEffects.Register();
         ChipTemplates.Register();
+        BlockerTemplates.Register();
         ForceUpdateUI.Register();
         ResolveSaveDataUI.Register();
         BoardTemplates.Register();

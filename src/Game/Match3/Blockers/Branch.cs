@@ -1,13 +1,159 @@
+using System.Collections;
+
 namespace Purlpaws;
 
-/// <summary>The moth: covers a chip; a strong one flies on to another when hit, a weak one flies away.</summary>
+/// <summary>The moth: sits on a chip; a strong one flies on to another when hit, a weak one flies away.</summary>
 public sealed class Branch : IBlock
 {
-    public override void Initialize() => throw new NotImplementedException();
-    public override void BlockCrush(bool force, BlockCrushParams args) => throw new NotImplementedException();
-    public override void TotalCrush(Action? onComplete) => throw new NotImplementedException();
-    public override bool AllowsActivation() => throw new NotImplementedException();
+    const int Score = 100;
+    const float TakeOff = 0.3f, FlightTime = 0.3f;
+
+    /// <summary>So far out that it is beyond the edge of any board, and as far up or down at most.</summary>
+    const int Exit = 1000, ExitSpread = 500;
+
+    readonly List<Slot> flySlots = new();
+    bool isLeaving;
+
+    public required Skeleton art { get; init; }
+
+    /// <summary>The names of its clips tell the weak one from the strong one.</summary>
+    string Strength => level == 1 ? "_w" : "";
+
+    public override void Initialize()
+    {
+        isLeaving = false;
+        art.Alpha = 1;
+        (art.SortingLayer, art.SortingOrder) = ("Chips", BlockerTemplates.SortingOrder);
+        art.Play("moth_static" + Strength);
+        BeginLife();
+        SetIdle(true);
+    }
+
+    public override void BlockCrush(bool force, BlockCrushParams args)
+    {
+        if (isLeaving || !TakeHit(force)) return;
+        AnalyticHelper.LogFtue(FTUEEventType.destroy_moth);
+        var target = level > 1 ? ChooseTarget() : null;
+        level--;
+        TellHit(isGone: target == null);
+        if (target != null) FlyTo(target);
+        else StartRoutine(FlyAway(null));
+    }
+
+    public override void TotalCrush(Action? onComplete)
+    {
+        if (isLeaving)
+        {
+            onComplete.SafeInvoke();
+            return;
+        }
+        Session.totalObstaclesKilled += level;
+        TellHit(isGone: true);
+        StartRoutine(FlyAway(onComplete));
+    }
+
+    public override bool AllowsActivation()
+    {
+        AnalyticHelper.LogFtue(FTUEEventType.tap_moth);
+        AudioAssistant.Shot("TapMoth");
+        art.Play("moth_fly_loop" + Strength);
+        return false;
+    }
 
     /// <summary>The session lets one moth after another do this.</summary>
-    public void PlayIdleAnimation() => throw new NotImplementedException();
+    public void PlayIdleAnimation()
+    {
+        if (!art.IsPlaying) art.Play("moth_idle" + Strength);
+    }
+
+    /// <summary>The cells to which it can fly.</summary>
+    public List<Slot> GetFlySlots() => GetFlySlotsNonAlloc(slot, flySlots);
+
+    public static List<Slot> GetFlySlotsNonAlloc(Slot sourceSlot, List<Slot> fillTo)
+    {
+        fillTo.Clear();
+        foreach (var slot in Slot.allIndexed)
+            if (slot is { hasBlock: false, isTube: false } && slot != sourceSlot && slot.chip?.chipType != ChipType.MultiColorBomb) fillTo.Add(slot);
+        return fillTo;
+    }
+
+    public override void Release()
+    {
+        SetIdle(false);
+        base.Release();
+    }
+
+    /// <summary>The planner's choice if there is one, else any; null if there is no free cell.</summary>
+    Slot? ChooseTarget()
+    {
+        var cells = GetFlySlots();
+        if (slot.choiceData?.TryGetMothCoord(slot.index, out var planned) == true
+            && cells.Find(cell => cell.index == planned.indexB) is { } chosen) return chosen;
+        return cells.Count == 0 ? null : cells[Session.random.Range(0, cells.Count)];
+    }
+
+    /// <summary>It belongs to the new cell at once; only its picture is still on the way.</summary>
+    void FlyTo(Slot target)
+    {
+        PoolManager.GetParticles("fx-moth-dust", Node.Position);
+        LeaveSlot();
+        slot = target;
+        target.block = this;
+        SlotGravity.Reshading();
+
+        Node.SetParent(target.Node);
+        Tweens.Kill(Node);
+        TurnTo(target.Node.Position);
+        art.Play("moth_fly_loop_w", loop: true);
+        art.SortingLayer = "SlotFront";
+        Node.MoveLocalTo(Vector2.Zero, FlightTime).After(TakeOff).WithEase(Ease.OutSine).Completed(() =>
+        {
+            art.SortingLayer = "Chips";
+            Node.TurnTo(0, FlightTime);
+            art.Play("moth_static_w");
+        });
+    }
+
+    IEnumerator FlyAway(Action? onTakeOff)
+    {
+        isLeaving = true;
+        SetIdle(false);
+        LeaveSlot();
+        SlotGravity.Reshading();
+
+        var exit = new Vector2(slot.Node.Position.X < 0 ? -Exit : Exit, RandomSource.Shared.Range(-ExitSpread, ExitSpread));
+        Tweens.Kill(Node);
+        TurnTo(exit);
+        art.Play("moth_fly_loop_w", loop: true);
+        (art.SortingLayer, art.SortingOrder) = ("SlotFront", 4);
+        yield return Wait.Seconds(TakeOff);
+
+        AddScore(Score);
+        onTakeOff.SafeInvoke();
+        Node.MoveTo(exit, FlightTime);
+        art.FadeTo(0, FlightTime / 2).After(FlightTime / 2);
+        yield return Wait.Seconds(FlightTime);
+        Release();
+    }
+
+    void LeaveSlot()
+    {
+        AudioAssistant.Shot("MothFly");
+        slot.block = null;
+        if (slot.chip is { } freed) Core.Map<SessionEventBus>(bus => bus.UnlockChip(freed.chipType, freed.color, slot.coord));
+    }
+
+    /// <summary>Its head points to where it flies.</summary>
+    void TurnTo(Vector2 target)
+    {
+        var way = target - Node.Position;
+        Node.TurnTo(MathF.Atan2(way.Y, way.X) * (180 / MathF.PI) - 90, FlightTime / 4).After(TakeOff);
+    }
+
+    void SetIdle(bool isIdle)
+    {
+        if (Core.GetOrDefault<SessionAssistant>() is not { } session) return;
+        session.RemoveFromIdleAnimationPool(this);
+        if (isIdle) session.AddToIdleAnimationPool(this);
+    }
 }

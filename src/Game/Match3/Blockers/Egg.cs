@@ -1,13 +1,133 @@
+using System.Collections;
+
 namespace Purlpaws;
 
 /// <summary>Cracks hit by hit and shows, then frees, what is in it.</summary>
 public sealed class Egg : IBlock
 {
-    public override void Initialize() => throw new NotImplementedException();
-    public override void BlockCrush(bool force, BlockCrushParams args) => throw new NotImplementedException();
-    public override void TotalCrush(Action? onComplete) => throw new NotImplementedException();
-    public override bool AllowsActivation() => throw new NotImplementedException();
+    const int MostLevels = 5;
 
-    /// <summary>Later ones are drawn behind earlier ones.</summary>
-    public void Reorder(int positionIndex) => throw new NotImplementedException();
+    /// <summary>What is seen in it, once it is open enough.</summary>
+    Chip? dummyChip;
+    IBlock? dummyBlock;
+
+    bool destroying, isTargetEgg;
+
+    public required Skeleton art { get; init; }
+
+    public override void Initialize()
+    {
+        destroying = false;
+        isTargetEgg = spawns.Exists(static entry => entry.spawnChipIdentity.type == ChipType.Chick);
+        PlayForLevel("egg_level_{0}_static", level);
+        BeginLife();
+        StartRoutine(SpawnDummies());
+    }
+
+    public override void BlockCrush(bool force, BlockCrushParams args)
+    {
+        // Even a forced hit takes only one level in an event.
+        if (destroying || !TakeHit(force: false)) return;
+        PlayForLevel("egg_level_{0}_destroy", level);
+        level--;
+        TellHit(isGone: level == 0);
+        PoolManager.GetParticles("fx-crack-egg", Node.Position);
+        if (level > 0) AudioAssistant.Shot("egg_crack");
+        if (level <= 1) ShowDummies();
+        if (level == 0) StartRoutine(Hatch(totalCrush: false));
+    }
+
+    public override void TotalCrush(Action? onComplete)
+    {
+        CallWhenGone(onComplete);
+        if (destroying) return;
+        PlayForLevel("egg_level_{0}_destroy", 1);
+        Session.totalObstaclesKilled += level;
+        level = 0;
+        StartRoutine(Hatch(totalCrush: true));
+    }
+
+    public override bool AllowsActivation()
+    {
+        if (destroying) return false;
+        AudioAssistant.Shot("egg_tap");
+        PlayForLevel("egg_level_{0}_tap_react", level);
+        return false;
+    }
+
+    public override void Release()
+    {
+        RemoveDummies();
+        base.Release();
+    }
+
+    IEnumerator Hatch(bool totalCrush)
+    {
+        destroying = true;
+        AudioAssistant.Shot(isTargetEgg ? "egg_break" : "egg_break_separate");
+        Session.DisableGravityForSecond(0.25f);
+        AddScore(isTargetEgg ? ProjectParameters.ScoreForTargetEgg : ProjectParameters.ScoreForEgg);
+
+        slot.block = null;
+        RemoveDummies();
+        bool isSomethingOut = totalCrush ? this.SpawnToChip() : this.SpawnBomb();
+        if (isSomethingOut && slot.chip is { chipType: ChipType.Chick } chick) chick.DestroyChip();
+        SlotGravity.Reshading();
+        Session.GetMovementID();
+
+        yield return Wait.Seconds(art.Current()?.EndTime ?? 0.02f);
+        Leave();
+    }
+
+    /// <summary>A chip of the kind that will come out lies in the egg, but not on the board.</summary>
+    IEnumerator SpawnDummies()
+    {
+        yield return null;
+        if (destroying || spawns is not [{ spawnChip: true } next, ..]) yield break;
+
+        int obstacles = Session.totalObstaclesMade;
+        Core.Get<FieldAssistant>()!.Spawn(slot.coord, [next.GetClone()], notify: false);
+        Session.totalObstaclesMade = obstacles;
+
+        if (slot.block != this) dummyBlock = slot.block;
+        slot.block = this;
+        dummyChip = slot.chip;
+        slot.chip = null;
+        if (dummyChip != null) Promise(next, dummyChip);
+        if (dummyBlock != null) SortingLayers.ShiftOrderOfAll(dummyBlock.Node, -BlockerTemplates.SortingOrder);
+        if (level > 1) ScaleDummies(0);
+    }
+
+    /// <summary>What comes out later has the colour that the player has seen.</summary>
+    void Promise(LevelSpawnIdentity next, Chip seen)
+    {
+        seen.skipGravity = true;
+        seen.canCollectTarget = seen.playSpawnAnimations = false;
+        color = seen.color;
+        next.spawnChipData = next.spawnChipData with { chipIdentity = new ChipIdentity(seen.chipType, seen.color) };
+    }
+
+    void ShowDummies() => ScaleDummies(1);
+
+    void ScaleDummies(float size)
+    {
+        if (dummyChip != null) dummyChip.Node.LocalScale = new Vector2(size);
+        if (dummyBlock != null) dummyBlock.Node.LocalScale = new Vector2(size);
+    }
+
+    void RemoveDummies()
+    {
+        dummyChip?.Release();
+        dummyBlock?.Release();
+        dummyChip = null;
+        dummyBlock = null;
+    }
+
+    void PlayForLevel(string clip, int level)
+    {
+        if (level is < 1 or > MostLevels) GameLogger.Match3.Error(
+            "You are trying to play animation for unsupported level {0}. {1} supported level is {2}",
+            level, level < 1 ? "Min" : "Max", level < 1 ? 1 : MostLevels);
+        art.Play(string.Format(System.Globalization.CultureInfo.InvariantCulture, clip, Math.Clamp(level, 1, MostLevels)));
+    }
 }

@@ -14,6 +14,8 @@ public abstract class IBlock : Component, IBlockLogic, IPoolObject
 
     ChipColor chipColor = ChipColor.None;
     bool isLockingGravity;
+    HitGuard hits;
+    Action? whenGone;
 
     public event Action? OnColorChanged;
 
@@ -49,6 +51,7 @@ public abstract class IBlock : Component, IBlockLogic, IPoolObject
     {
         AllowGravity();
         isTakenTarget = isTargetPartially = false;
+        whenGone = null;
         colors.Clear();
         spawns = new();
         if (!PoolManager.Release(this)) Node.Destroy();
@@ -70,6 +73,40 @@ public abstract class IBlock : Component, IBlockLogic, IPoolObject
     }
 
     public bool HasColor(ChipColor wanted) => colors.Contains(wanted);
+
+    protected static SessionAssistant Session => Core.Get<SessionAssistant>()!;
+
+    /// <summary>Its hits count from the next board event on, and for the progress of the level.</summary>
+    protected void BeginLife()
+    {
+        hits.Close();
+        Session.totalObstaclesMade += level;
+    }
+
+    /// <summary>True if the hit counts, which sets free whoever aimed at it.</summary>
+    protected bool TakeHit(bool force)
+    {
+        if (!hits.Pass(force)) return false;
+        isTakenTarget = false;
+        Session.totalObstaclesKilled++;
+        return true;
+    }
+
+    protected void TellHit(bool isGone) =>
+        Core.Map<SessionEventBus>(bus => bus.BlockCrush(Types.BlockTypeToName(type), isGone, slot.coord));
+
+    protected void AddScore(float points) => slot.SetScore(points * M3Helper.GetBonusMultiplier());
+
+    /// <summary>Makes a call, once, when this obstacle has left.</summary>
+    protected void CallWhenGone(Action? call) => whenGone += call;
+
+    /// <summary>Goes back to the pool and tells those who wait for it.</summary>
+    protected void Leave()
+    {
+        var waiting = whenGone;
+        Release();
+        waiting.SafeInvoke();
+    }
 
     protected override void OnDestroy() => AllowGravity();
 }

@@ -1,20 +1,62 @@
+using System.Collections;
+
 namespace Purlpaws;
 
 /// <summary>The pillow under a chip, one or two layers thick.</summary>
 public sealed class Jelly : Component, IPoolObject, ICounterResetter
 {
+    const int Score = 50, TargetScore = 1000;
+
+    HitGuard hits;
+    Slot slot = null!;
+
+    public required Skeleton art { get; init; }
+
     /// <summary>Layers left.</summary>
     public int level { get; set; } = 1;
 
+    /// <summary>Hits reach what lies under or over the chips of this cell.</summary>
+    public static bool CanCrushOnSlot(Slot? slot) => slot is { hasBlock: false }
+        && slot.chip is null or { isBlock: false, chipType: not (ChipType.Thimble or ChipType.ExtraMoves) };
+
     /// <summary>Finds its cell and shows its layers.</summary>
-    public void Initialize() => throw new NotImplementedException();
+    public void Initialize()
+    {
+        slot = Node.GetAbove<Slot>()!;
+        ResetCounter();
+        art.Play(level == 1 ? "pillow_static" : "pillow2_static");
+    }
 
     /// <summary>One hit.</summary>
-    public void JellyCrush() => throw new NotImplementedException();
+    public void JellyCrush()
+    {
+        if (level < 1 || !hits.Pass() || !CanCrushOnSlot(slot)) return;
+        level--;
+        Core.Map<SessionEventBus>(bus => bus.JellyCrush(level == 0, slot.coord));
+        if (level > 0) art.Play("pillow2_transform_to_pillow1");
+        else StartRoutine(Burst());
+    }
 
     /// <summary>Takes no more hits in this board event.</summary>
-    public void ResetCounter() => throw new NotImplementedException();
+    public void ResetCounter() => hits.Close();
 
-    public void OnGet() => throw new NotImplementedException();
-    public void Release() => throw new NotImplementedException();
+    public void OnGet() { }
+
+    public void Release()
+    {
+        if (!PoolManager.Release(this)) Node.Destroy();
+    }
+
+    IEnumerator Burst()
+    {
+        AnalyticHelper.LogFtue(FTUEEventType.destroy_pillow);
+        AudioAssistant.Shot("JellyCrush");
+        PoolManager.GetParticles("fx-destroy-pillow", Node.Position);
+        yield return Wait.Seconds(art.PlayFor("pillow_destroy"));
+
+        int points = Game.CurrentLevel?.target == FieldTarget.Jelly ? TargetScore : Score;
+        slot.SetScore(points * M3Helper.GetBonusMultiplier());
+        slot.jelly = null;
+        Release();
+    }
 }

@@ -1,13 +1,146 @@
+using System.Collections;
+
 namespace Purlpaws;
 
 /// <summary>Holds a chip in place and takes the hits that are meant for it.</summary>
 public sealed class Net : IBlock
 {
-    public override void Initialize() => throw new NotImplementedException();
-    public override void BlockCrush(bool force, BlockCrushParams args) => throw new NotImplementedException();
-    public override void TotalCrush(Action? onComplete) => throw new NotImplementedException();
-    public override bool AllowsActivation() => throw new NotImplementedException();
+    const int Score = 100;
+
+    /// <summary>What will stand here when the net is gone, to be seen under it: an obstacle, or a chip that has one in it.</summary>
+    IBlock? dummyBlock;
+    Chip? dummyChip;
+
+    Chip? savedChip;
+    bool isTorn;
+
+    public required Skeleton art { get; init; }
+
+    static float AnimationSpeed => MathF.Min(Match3SettingsProxy.BlockAnimSpeed, ProjectParameters.AnimationTimescaleKoef);
+
+    public override void Initialize()
+    {
+        isTorn = false;
+        slot.slotGravity.CanMove = false;
+        art.Play($"static_{level}");
+        BeginLife();
+        PreviewSpawnObjects();
+    }
+
+    public override void BlockCrush(bool force, BlockCrushParams args)
+    {
+        if (isTorn || !TakeHit(force)) return;
+        AudioAssistant.Shot("net_removed");
+        if (level > 1)
+        {
+            level--;
+            ResetChipMarks();
+            art.PlayFor("transform_2_to_1", AnimationSpeed);
+            return;
+        }
+        Free(totalCrush: false);
+        TellHit(isGone: true);
+        StartRoutine(SaveChip());
+        StartRoutine(FallApart("destroy"));
+    }
+
+    public override void TotalCrush(Action? onComplete)
+    {
+        CallWhenGone(onComplete);
+        if (isTorn) return;
+        AudioAssistant.Shot("net_removed");
+        Session.totalObstaclesKilled += level;
+        Free(totalCrush: true);
+        TellHit(isGone: true);
+        StartRoutine(FallApart(level == 1 ? "destroy" : "destroy_2"));
+    }
+
+    public override bool AllowsActivation()
+    {
+        if (!isTorn) art.Play($"press_{level}");
+        return false;
+    }
 
     /// <summary>A freed chip is safe for one more frame; this ends it early.</summary>
-    public void UnlockChipDestruction() => throw new NotImplementedException();
+    public void UnlockChipDestruction()
+    {
+        if (savedChip != null) savedChip.destroyable = true;
+        savedChip = null;
+    }
+
+    public override void Release()
+    {
+        UnlockChipDestruction();
+        RemoveDummies();
+        slot.slotGravity.CanMove = true;
+        base.Release();
+    }
+
+    void Free(bool totalCrush)
+    {
+        isTorn = true;
+        AddScore(Score);
+        slot.block = null;
+        slot.slotGravity.CanMove = true;
+        RemoveDummies();
+        ResetChipMarks();
+        if (slot.chip is { } freed) Core.Map<SessionEventBus>(bus => bus.UnlockChip(freed.chipType, freed.color, slot.coord));
+        if (totalCrush) this.SpawnToChip();
+        else this.SpawnBomb();
+        SlotGravity.Reshading();
+    }
+
+    /// <summary>The hit was meant for the chip; it stays as if nothing had been.</summary>
+    void ResetChipMarks()
+    {
+        if (slot.chip is not { } chip) return;
+        (chip.logic as ICounterResetter)?.ResetCounter();
+        chip.willDestroy = chip.busy = chip.movedByPlayer = chip.autoMatch = false;
+    }
+
+    /// <summary>Whatever tore the net goes on to strike the chip in the same frame.</summary>
+    IEnumerator SaveChip()
+    {
+        if (slot.chip is not { destroyable: true } chip) yield break;
+        savedChip = chip;
+        chip.destroyable = false;
+        yield return null;
+        UnlockChipDestruction();
+    }
+
+    /// <summary>The chip falls when half of the net is gone.</summary>
+    IEnumerator FallApart(string clip)
+    {
+        float seconds = art.PlayFor(clip, AnimationSpeed);
+        PoolManager.GetParticles("fx-tear-net", Node.Position);
+        BlockGravity();
+        yield return Wait.Seconds(seconds / 2);
+        AllowGravity();
+        yield return Wait.Seconds(seconds / 2);
+        Leave();
+    }
+
+    void PreviewSpawnObjects()
+    {
+        if (spawns is not [{ spawnBlock: true } next, ..]) return;
+        var preview = next.GetClone();
+        preview.spawnParams &= ~SpawnParams.Chip;
+
+        // It only looks like an obstacle of the level.
+        int obstacles = Session.totalObstaclesMade;
+        Core.Get<FieldAssistant>()!.Spawn(slot.coord, [preview], notify: false);
+        Session.totalObstaclesMade = obstacles;
+
+        if (slot.block != this) dummyBlock = slot.block;
+        slot.block = this;
+        if (preview.isChipBlock && slot.chip is { isBlock: true } chip) dummyChip = chip;
+    }
+
+    void RemoveDummies()
+    {
+        dummyBlock?.Release();
+        dummyChip?.Release();
+        dummyBlock = null;
+        dummyChip = null;
+    }
 }

@@ -1,27 +1,122 @@
+using System.Collections;
+
 namespace Purlpaws;
 
-/// <summary>A bubble over a cell. The chip under it moves as if there were none; any hit bursts it.</summary>
+/// <summary>A bubble over a cell. The chip under it moves as if there were none; any hit on the cell hits it.</summary>
 public sealed class SoapBubble : Component, IPoolObject, ICounterResetter
 {
-    public Slot? Slot { get; set; }
+    const int Score = 1000;
+    const float GrownSize = 1.15f, GrowTime = 0.2f;
+
+    HitGuard hits;
+    Slot? ownSlot;
+    Routine? flashing;
+
+    public required Skeleton art { get; init; }
+
+    /// <summary>The cell that it covers; it grows when the player selects it.</summary>
+    public Slot? Slot
+    {
+        get => ownSlot;
+        set
+        {
+            if (ownSlot != null)
+            {
+                ownSlot.OnSlotActivation -= Grow;
+                ownSlot.OnSlotDeactivation -= Shrink;
+            }
+            ownSlot = value;
+            if (value == null) return;
+            value.OnSlotActivation += Grow;
+            value.OnSlotDeactivation += Shrink;
+        }
+    }
 
     /// <summary>Hits left.</summary>
     public int Level { get; set; } = 1;
 
+    bool IsBursting => Level <= 0;
+
     /// <summary>One hit.</summary>
-    public void BubbleCrush() => throw new NotImplementedException();
+    public void BubbleCrush()
+    {
+        if (!hits.Pass() || IsBursting || !Jelly.CanCrushOnSlot(Slot)) return;
+        Level--;
+        if (IsBursting) StartRoutine(Burst(Slot!));
+        else art.Play("react");
+    }
 
     /// <summary>Takes no more hits in this board event.</summary>
-    public void ResetCounter() => throw new NotImplementedException();
+    public void ResetCounter() => hits.Close();
 
-    public void PlayAppear() => throw new NotImplementedException();
+    public void PlayAppear()
+    {
+        AudioAssistant.Shot("bubble_appear");
+        art.Play("appear");
+    }
 
     /// <summary>A chip has landed under it.</summary>
-    public void PlayReact() => throw new NotImplementedException();
+    public void PlayReact()
+    {
+        if (!IsBursting) art.Play("react");
+    }
 
     /// <summary>Shows a hint until the board changes.</summary>
-    public void Flashing(int eventCount) => throw new NotImplementedException();
+    public void Flashing(int eventCount)
+    {
+        if (IsBursting) return;
+        flashing?.Stop();
+        flashing = StartRoutine(Flash(eventCount));
+    }
 
-    public void OnGet() => throw new NotImplementedException();
-    public void Release() => throw new NotImplementedException();
+    public void OnGet()
+    {
+        Level = 1;
+        Slot = Node.GetAbove<Slot>();
+        ResetCounter();
+        art.Initialize();
+        StartRoutine(Idle());
+    }
+
+    public void Release()
+    {
+        Slot = null;
+        flashing = null;
+        if (!PoolManager.Release(this)) Node.Destroy();
+    }
+
+    IEnumerator Burst(Slot slot)
+    {
+        flashing?.Stop();
+        AnalyticHelper.LogFtue(FTUEEventType.destroy_bubble);
+        slot.SetScore(Score * M3Helper.GetBonusMultiplier());
+        Core.Map<SessionAssistant>(static session => session.currentBubbleCount++);
+        AudioAssistant.Shot("bubble_burst");
+        PoolManager.GetParticles("fx-burst-bubble", Node.Position);
+
+        slot.soapBubble = null;
+        Core.Map<SessionEventBus>(static bus => bus.CrushBubble());
+        yield return Wait.Seconds(art.PlayFor("match"));
+        Release();
+    }
+
+    IEnumerator Idle()
+    {
+        while (true)
+        {
+            yield return Wait.Seconds(RandomSource.Shared.Range(3f, 5f));
+            if (!art.IsPlaying) art.Play("idle");
+        }
+    }
+
+    IEnumerator Flash(int eventCount)
+    {
+        art.Play("hint", loop: true);
+        while (Core.GetOrDefault<SessionAssistant>()?.eventCount == eventCount) yield return null;
+        art.ClearAll();
+        art.ToSetupPose();
+    }
+
+    void Grow() => Node.ScaleTo(GrownSize, GrowTime).WithEase(Ease.OutSine);
+    void Shrink() => Node.ScaleTo(1, GrowTime).WithEase(Ease.Linear);
 }

@@ -1,0 +1,22 @@
+namespace Purlpaws;
+
+/// <summary>Lets one hit through in each board event, and none in the event in which its owner came into being.</summary>
+public struct HitGuard
+{
+    int lastEvent;
+
+    static int Now => Core.GetOrDefault<SessionAssistant>()?.eventCount ?? 0;
+
+    /// <summary>Nothing more comes through in this event.</summary>
+    public readonly bool IsClosed => lastEvent == Now;
+
+    public void Close() => lastEvent = Now;
+
+    /// <summary>True if the hit counts.</summary>
+    public bool Pass(bool force = false)
+    {
+        if (IsClosed && !force) return false;
+        Close();
+        return true;
+    }
+}
