@@ -75,7 +75,7 @@ public sealed partial class Chip
 
     /// <summary>From the board's view to that of the screens, where it looks the same.</summary>
     /// <returns>The place of the goal's picture; null if there is none.</returns>
-    Vector2? MoveToScreen()
+    internal Vector2? MoveToScreen()
     {
         if (Core.GetOrDefault<ILevelScreen>()?.TargetImage is not { } target) return null;
         if (Core.GetOrDefault<CameraManager>() is not { } cameras) return null;

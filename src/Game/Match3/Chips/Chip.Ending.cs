@@ -40,6 +40,17 @@ public sealed partial class Chip
         StartRoutine(ShrinkAway());
     }
 
+    /// <summary>Its cell can be filled, and the board goes on, while the rest of its end is seen.</summary>
+    public void FreeCell()
+    {
+        ParentRemove();
+        busy = false;
+        AllowGravity();
+    }
+
+    /// <summary>It was to be destroyed, but lives on.</summary>
+    public void Stay() => destroying = willDestroy = false;
+
     /// <summary>Grows in from nothing.</summary>
     public void ShowChip(float duration, float delay = 0)
     {

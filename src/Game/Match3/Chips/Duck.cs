@@ -5,16 +5,68 @@ namespace Purlpaws;
 /// <summary>Leaves a soap bubble behind.</summary>
 public sealed class Duck : Component, IChipLogic, IPoolObject
 {
+    const int Score = 100;
+    const float FreeCellAfter = 0.2f;
+
+    bool isActive;
+
+    static Duck() => Statics.OnReset(() => ActiveCount = FrameSpawnCount = 0);
+
     public Chip chip { get; set; } = null!;
     public ChipType GetChipType() => ChipType.Duck;
-    public int GetPotencial() => throw new NotImplementedException();
-    public IEnumerator Destroying(object? sender) => throw new NotImplementedException();
+    public int GetPotencial() => Match3PotentialsMap.Duck;
 
+    /// <summary>Those on the board.</summary>
     public static int ActiveCount { get; private set; }
 
     /// <summary>Made in this fall.</summary>
     public static int FrameSpawnCount { get; set; }
 
-    public void OnGet() => throw new NotImplementedException();
-    public void Release() => throw new NotImplementedException();
+    public IEnumerator Destroying(object? sender)
+    {
+        var slot = chip.slot!;
+        chip.busy = true;
+        SetActive(false);
+        slot.SetScore(Score * M3Helper.GetBonusMultiplier());
+        slot.soapBubble?.BubbleCrush();
+        chip.TellDestroyed(slot.coord);
+        if (slot.soapBubble == null) BlowBubble(slot);
+
+        float seconds = chip.animator.PlayFor("match");
+        AudioAssistant.Shot("duck_collected");
+        yield return Wait.Seconds(FreeCellAfter);
+        chip.FreeCell();
+        yield return Wait.Seconds(seconds - FreeCellAfter);
+        chip.Release();
+    }
+
+    public void OnGet()
+    {
+        SetActive(true);
+        if (chip.animator != null) StartRoutine(chip.animator.Fidget("idle", 0, 5));
+    }
+
+    public void Release()
+    {
+        SetActive(false);
+        StopAllRoutines();
+    }
+
+    protected override void OnDestroy() => SetActive(false);
+
+    static void BlowBubble(Slot slot)
+    {
+        if (PoolManager.Get<SoapBubble>("SoapBubble", slot.Node) is not { } bubble) return;
+        (bubble.Slot, bubble.Level) = (slot, 1);
+        slot.soapBubble = bubble;
+        // It is safe from the rest of the match.
+        bubble.ResetCounter();
+        bubble.PlayAppear();
+    }
+
+    void SetActive(bool value)
+    {
+        if (isActive != value) ActiveCount += value ? 1 : -1;
+        isActive = value;
+    }
 }

@@ -5,17 +5,94 @@ namespace Purlpaws;
 /// <summary>Goes with a match beside it and pays moves.</summary>
 public sealed class ExtraMoves : Component, IChipLogic, IPoolObject, ICounterResetter, ITappable
 {
+    const int Score = 500, MostShown = 9;
+    const float FreeCellAfter = 0.2f;
+
+    static readonly TextStyle numberStyle = new() { Size = 72, Color = Theme.Colors.Ink, Thickening = 0.04f };
+    static readonly string[] Numbers = ["", "+1", "+2", "+3", "+4", "+5", "+6", "+7", "+8", "+9"];
+
+    HitGuard hits;
+    bool isActive;
+    Label? number;
+
+    static ExtraMoves() => Statics.OnReset(() => ActiveCount = 0);
+
     public Chip chip { get; set; } = null!;
     public ChipType GetChipType() => ChipType.ExtraMoves;
-    public int GetPotencial() => throw new NotImplementedException();
-    public IEnumerator Destroying(object? sender) => throw new NotImplementedException();
+    public int GetPotencial() => Match3PotentialsMap.ExtraMoves;
+
+    /// <summary>Those on the board.</summary>
+    public static int ActiveCount { get; private set; }
 
     public int extraMovesAmount { get; private set; } = 1;
 
-    public void SetExtraMovesAmount(int amount) => throw new NotImplementedException();
-    public void ResetCounter() => throw new NotImplementedException();
-    public void Tap() => throw new NotImplementedException();
+    public void SetExtraMovesAmount(int amount)
+    {
+        extraMovesAmount = amount;
+        if (number != null) number.Text = Numbers[Math.Clamp(amount, 1, MostShown)];
+    }
 
-    public void OnGet() => throw new NotImplementedException();
-    public void Release() => throw new NotImplementedException();
+    public IEnumerator Destroying(object? sender)
+    {
+        var slot = chip.slot!;
+        if (hits.IsClosed || slot.block is { type: BlockType.Net, level: > 0 })
+        {
+            chip.Stay();
+            yield break;
+        }
+
+        chip.busy = true;
+        Slot.SetScore(Score * M3Helper.GetBonusMultiplier(), chip.Node.Position + Vector2.UnitY * ProjectParameters.SlotOffset / 2);
+        float seconds = chip.animator.PlayFor("destroy");
+        PoolManager.GetParticles("fx-chip-destroy", chip.Node.Position);
+        AudioAssistant.Shot("extra_moves_removed");
+        Core.Map<SessionAssistant>(static session => session.totalObstaclesKilled++);
+        chip.TellDestroyed(slot.coord);
+
+        yield return Wait.Seconds(FreeCellAfter);
+        MovesFlight.Start(chip, extraMovesAmount);
+        chip.FreeCell();
+        yield return Wait.Seconds(seconds - FreeCellAfter);
+        chip.Release();
+    }
+
+    /// <summary>Safe until the next board event.</summary>
+    public void ResetCounter() => hits.Close();
+
+    public void Tap() => chip.animator?.Play("tap");
+
+    public void OnGet()
+    {
+        SetActive(true);
+        ResetCounter();
+        SetExtraMovesAmount(1);
+        Core.Map<SessionAssistant>(static session => session.totalObstaclesMade++);
+    }
+
+    public void Release()
+    {
+        SetActive(false);
+        StopAllRoutines();
+    }
+
+    protected override void OnCreate() => number = Node.Find(ChipTemplates.Art) is { } art ? WriteOn(art.Get<Skeleton>()!) : null;
+
+    protected override void OnDestroy() => SetActive(false);
+
+    /// <summary>The number on the tag, which moves with it.</summary>
+    internal static Label WriteOn(Skeleton tag)
+    {
+        var number = new Node("Number", tag.Node);
+        number.Add(new BoneFollower { Skeleton = tag, Bone = "root" });
+        return new Node("Text", number) { LocalPosition = new Vector2(0, -14) }.Add(new Label("+1", numberStyle)
+        {
+            Alignment = new Vector2(0.5f, 0.5f), SortingLayer = tag.SortingLayer, SortingOrder = tag.SortingOrder + 1,
+        });
+    }
+
+    void SetActive(bool value)
+    {
+        if (isActive != value) ActiveCount += value ? 1 : -1;
+        isActive = value;
+    }
 }

@@ -3,18 +3,137 @@ namespace Sorrel.M3Helpers;
 /// <summary>What the blasts of specials and of some obstacles have in common.</summary>
 public static partial class M3PowerupHelper
 {
-    /// <summary>A whole blast along straight arms: lights, chips, obstacles, points, walls.</summary>
-    public static void DestroyEntries(Side[] sides, Chip? sender, ChipCrushParams crushParams, SlotHighlightData highlightData) =>
-        throw new NotImplementedException();
+    /// <summary>From one end of the largest board to the other.</summary>
+    const int Reach = LevelProfile.maxSize - 1;
 
-    /// <summary>What each arm strikes.</summary>
+    /// <summary>A whole blast along straight arms: lights, chips, obstacles, points, walls.</summary>
+    public static void DestroyEntries(Side[] sides, Chip? sender, ChipCrushParams crushParams, SlotHighlightData highlightData)
+    {
+        if (crushParams.coord == int2.Null || Core.Get<FieldAssistant>() is not { } board) return;
+        var arms = GetCrossDestroyCoords(sides, crushParams.coord, freeze: true);
+        int destroyed = 0;
+        foreach (var arm in arms)
+        {
+            board.HighlightCoords(arm.coords, highlightData);
+            foreach (var coord in arm.coords)
+            {
+                if (Crush(crushParams with { coord = coord }, sender))
+                {
+                    destroyed++;
+                    continue;
+                }
+                board.JellyCrush(coord);
+                board.BubbleCrush(coord);
+            }
+            foreach (var coord in arm.blockCrushCoords) board.BlockCrush(coord, beside: false, byUser: true, color: crushParams.color);
+        }
+
+        bool isWanted = Game.CurrentLevel?.IsTargetColor(crushParams.color) == true;
+        int points = isWanted ? ProjectParameters.ScoreForTargetColor : ProjectParameters.ScoreForSimpleChip;
+        if (destroyed > 0) Slot.SetScore(M3Helper.GetBonusMultiplier() * destroyed * points, crushParams.position);
+        DestroyWalls(arms, crushParams.coord);
+    }
+
+    /// <summary>What each arm strikes. Holes don't stop it; a thimble does.</summary>
     /// <param name="freeze">Marks the chips, so that nothing else aims at them.</param>
-    public static CrushCoords[] GetCrossDestroyCoords(Side[] sides, int2 coord, bool freeze) => throw new NotImplementedException();
+    public static CrushCoords[] GetCrossDestroyCoords(Side[] sides, int2 coord, bool freeze)
+    {
+        var arms = new CrushCoords[sides.Length];
+        for (int i = 0; i < sides.Length; i++) arms[i] = FollowArm(coord, sides[i].SideOffset(), freeze);
+        return arms;
+    }
+
+    /// <summary>Destroys the chip of the cell, and shoves those around it.</summary>
+    public static bool Crush(ChipCrushParams crushParams, object? sender)
+    {
+        if (Slot.GetSlot(crushParams.coord) is not { chip: { } chip } slot || !chip.CanDestroy()) return false;
+        bool isDestroyed = Core.Get<FieldAssistant>()!.ChipCrush(chip, sender, crushParams.extraColor);
+        AnimationAssistant.Explode(slot.Node.Position, crushParams.impulseRadius, crushParams.impulsePower, crushParams.animTime);
+        return isDestroyed;
+    }
 
     /// <summary>Inside the level; a hole counts as inside.</summary>
-    public static bool CanCrush(int2 coord) => throw new NotImplementedException();
+    public static bool CanCrush(int2 coord) =>
+        Game.CurrentLevel is { } level && (uint)coord.x < (uint)level.width && (uint)coord.y < (uint)level.height;
+
+    /// <summary>Hits the walls between the cells of a blast, its centre among them.</summary>
+    public static void DestroyWalls(IEnumerable<CrushCoords> arms, params ReadOnlySpan<int2> centers)
+    {
+        var struck = new HashSet<int2>();
+        foreach (var center in centers)
+            if (center != int2.Null) struck.Add(center);
+        foreach (var arm in arms)
+        {
+            struck.UnionWith(arm.coords);
+            struck.UnionWith(arm.blockCrushCoords);
+        }
+        Core.Map<FieldAssistant>(board => board.WallCrush(struck));
+    }
+
+    /// <summary>A burst of light and thread along each arm.</summary>
+    public static void SpawnBumps(Side[] sides, Color color, Vector2 position, float scale = 1)
+    {
+        foreach (var side in sides)
+        {
+            if (PoolManager.GetParticles("PowerupBump", position) is not { } bump) continue;
+            // It points upwards.
+            bump.Node.LocalRotation = side.SideToAngle() - 90;
+            bump.Node.LocalScale = new Vector2(scale);
+            bump.ColorizeSimple(color, withChildren: true);
+        }
+    }
+
+    /// <summary>Square rings, growing around a block of two by two cells, until they have left the board. The n-th entries of both
+    /// lists belong together; the corners are in the rows only, and stand as Null in the columns.</summary>
+    public static (List<int2> Rows, List<int2> Columns) FillSquareCrushSlots(int2 topLeftCoord)
+    {
+        var (rows, columns) = (new List<int2>(), new List<int2>());
+        var (left, top) = topLeftCoord;
+        var (right, bottom) = (left + 1, top - 1);
+        do
+        {
+            for (int x = left; x <= right; x++) rows.Add(new int2(x, top));
+            for (int x = right; x >= left; x--) rows.Add(new int2(x, bottom));
+            for (int y = top; y >= bottom; y--) columns.Add(y == top || y == bottom ? int2.Null : new int2(left, y));
+            for (int y = bottom; y <= top; y++) columns.Add(y == top || y == bottom ? int2.Null : new int2(right, y));
+            (left, top, right, bottom) = (left - 1, top + 1, right + 1, bottom - 1);
+        }
+        while (left >= 0 || bottom >= 0 || right <= Slot.AllWidth || top <= Slot.AllHeight);
+        return (rows, columns);
+    }
 
     /// <summary>Two chips whirl around each other before they react.</summary>
     public static void SpinChips2(Chip chipA, Chip chipB, int2 swipeCoord, Side swipeDirection, float duration, bool swapFinalChips) =>
         throw new NotImplementedException();
+
+    static CrushCoords FollowArm(int2 center, int2 step, bool freeze)
+    {
+        var arm = new CrushCoords();
+        for (int distance = 1; distance <= Reach; distance++)
+        {
+            if (Slot.GetSlot(center + step * distance) is not { } slot) continue;
+            if (IsProtected(slot))
+            {
+                if (slot.GetBlockLogic() is { } obstacle)
+                {
+                    obstacle.isTakenTarget = true;
+                    arm.blockCrushCoords.Add(slot.coord);
+                }
+                else
+                {
+                    arm.coords.Add(slot.coord);
+                }
+                continue;
+            }
+
+            arm.coords.Add(slot.coord);
+            if (!slot.chip!.CanDestroy()) continue;
+            if (freeze) slot.chip.willDestroy = true;
+            if (M3Helper.BlocksExplosionWave(slot.chip.chipType)) break;
+        }
+        return arm;
+    }
+
+    static bool IsProtected(Slot slot) => slot.HasSolidBlock || slot.soapLocked || slot.vineLocked
+        || slot.chip is not { isBlock: false } chip || chip.chipType == ChipType.Sugar;
 }

@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Purlpaws;
 
 /// <summary>
@@ -38,6 +40,16 @@ public sealed class SpineChipAnimation : Component
         string idle = ClipOf("Idle");
         if (entry != null && skeleton.HasClip(idle)) skeleton.Queue(idle, loop: true);
         return entry;
+    }
+
+    /// <summary>Plays a clip now and then while nothing else plays: a routine for the chip's whole life.</summary>
+    public IEnumerator Fidget(string animationName, float shortestPause, float longestPause)
+    {
+        while (true)
+        {
+            yield return Wait.Seconds(RandomSource.Shared.Range(shortestPause, longestPause));
+            if (!IsPlayingAny) Play(animationName);
+        }
     }
 
     /// <summary>A new chip becomes visible.</summary>

@@ -2,13 +2,23 @@ using System.Collections;
 
 namespace Purlpaws;
 
-/// <summary>A toy: falls until it is down where it can leave the board.</summary>
-public sealed class SugarChip : Component, IChipLogic
+/// <summary>A toy: falls until it is down where it can leave the board. Nothing can destroy it on its way.</summary>
+public sealed partial class SugarChip : Component, IChipLogic, IPoolObject
 {
+    const int Score = 5000;
+    const float SizeInTheMiddle = 1.5f;
+
+    bool isLive;
+
+    static SugarChip() => Statics.OnReset(() =>
+    {
+        all.Clear();
+        ActiveCount = LastSwapEvent = 0;
+    });
+
     public Chip chip { get; set; } = null!;
     public ChipType GetChipType() => ChipType.Sugar;
-    public int GetPotencial() => throw new NotImplementedException();
-    public IEnumerator Destroying(object? sender) => throw new NotImplementedException();
+    public int GetPotencial() => 0;
 
     /// <summary>The toys on the board.</summary>
     public static List<SugarChip> all { get; } = new();
@@ -18,4 +28,120 @@ public sealed class SugarChip : Component, IChipLogic
 
     /// <summary>The move at which the last one came.</summary>
     public static int LastSwapEvent { get; set; }
+
+    /// <summary>No blast reaches it.</summary>
+    public void GetDangeredChips(HashSet<Chip> stack, Chip? secondary = null, bool isMix = false, List<int2>? toCrush = null) { }
+
+    /// <summary>Shows itself in the middle of the board, then flies to the goal.</summary>
+    public IEnumerator Destroying(object? sender)
+    {
+        var session = Core.Get<SessionAssistant>()!;
+        var slot = chip.slot!;
+        Core.Map<FieldAssistant>(static board => board.ChangeState(FieldAssistant.State.Match));
+        session.matchBlockers.Add(chip);
+        int place = CountLeaving(session);
+        SetLive(false);
+        yield return null;
+
+        // The last one to arrive goes first, and fast; only the last to go takes its time.
+        while (CountLeaving(session) > place) yield return null;
+        bool isLast = CountLeaving(session) == 1;
+        float flight = isLast ? 0.5f : 0.33f, pause = isLast ? 0.5f : 0.0625f;
+
+        chip.busy = true;
+        AudioAssistant.Shot("SugarHitSlot");
+        chip.SetRenderersLayer("SlotFront", 20);
+        chip.Node.MoveTo(Vector2.Zero, flight).WithEase(Ease.OutExpo);
+        AudioAssistant.Shot("SugarFlyToMiddle");
+        yield return chip.Node.ScaleTo(SizeInTheMiddle, flight / 2);
+        chip.animator?.Play("idle");
+        if (isLast) yield return Wait.Seconds(0.2f);
+
+        chip.ParentRemove();
+        chip.impulse = Vector2.Zero;
+        if (isLast) Shine();
+        yield return Wait.Seconds(pause * 1.6f);
+        if (!isLast) session.matchBlockers.Remove(chip);
+        yield return Wait.Seconds(pause * 0.4f);
+
+        AudioAssistant.Shot("SugarFlyToTarget");
+        if (chip.MoveToScreen() is { } goal)
+        {
+            chip.Node.ScaleTo(chip.Node.LocalScale / SizeInTheMiddle, flight / 2);
+            yield return chip.Node.MoveTo(goal, flight * 0.8f).WithEase(Ease.OutExpo);
+        }
+        session.targetSugarDropsCount++;
+        AudioAssistant.Shot("SugarCollectTarget");
+        if (isLast)
+        {
+            yield return session.ForceMatchSolutions();
+            session.matchBlockers.Remove(chip);
+        }
+        slot.SetScore(Score * M3Helper.GetBonusMultiplier());
+        chip.TellDestroyed(slot.coord);
+        chip.Release();
+    }
+
+    public void OnGet()
+    {
+        SetLive(true);
+        all.Add(this);
+        chip.destroyable = false;
+        if (chip.animator == null) return;
+        chip.animator.skeleton.Skin = ToyDropTemplates.ToyOf(Game.CurrentLevel?.sugarTypeIndex ?? 0);
+        StartRoutine(chip.animator.Fidget("idle", 3, 5));
+        StartRoutine(ShowWay());
+    }
+
+    public void Release()
+    {
+        StopAllRoutines();
+        HideWay();
+        Leave();
+    }
+
+    protected override void OnFrame()
+    {
+        if (!chip.IsInPlace) HideWay();
+        else if (CanLeave()) LeaveBoard();
+    }
+
+    protected override void OnDestroy() => Leave();
+
+    bool CanLeave() => chip is { destroying: false, slot.sugarDropSlot: true } && Chip.fallingList.Count == 0
+        && Core.GetOrDefault<SessionAssistant>()?.CanIWait() == true;
+
+    void LeaveBoard()
+    {
+        chip.destroyable = true;
+        AnalyticHelper.LogFtue(FTUEEventType.drop_toy);
+        chip.DestroyChip();
+    }
+
+    void Leave()
+    {
+        SetLive(false);
+        all.Remove(this);
+        Core.Map<SessionAssistant>(session => session.matchBlockers.Remove(chip));
+    }
+
+    void Shine()
+    {
+        AudioAssistant.Shot("SugarShine");
+        PoolManager.GetParticles("fx-target-hit", chip.Node.Position);
+    }
+
+    void SetLive(bool value)
+    {
+        if (isLive != value) ActiveCount += value ? 1 : -1;
+        isLive = value;
+    }
+
+    static int CountLeaving(SessionAssistant session)
+    {
+        int toys = 0;
+        foreach (var blocker in session.matchBlockers)
+            if (blocker.chipType == ChipType.Sugar) toys++;
+        return toys;
+    }
 }

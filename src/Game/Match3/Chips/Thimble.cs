@@ -5,15 +5,76 @@ namespace Purlpaws;
 /// <summary>Stops blasts, and goes with a match beside it.</summary>
 public sealed class Thimble : Component, IChipLogic, IPoolObject, ICounterResetter
 {
+    const int Score = 100, TargetScore = 1000;
+    const float FreeCellAfter = 0.2f;
+
+    HitGuard hits;
+    bool isActive;
+
+    static Thimble() => Statics.OnReset(() => ActiveCount = 0);
+
     public Chip chip { get; set; } = null!;
     public ChipType GetChipType() => ChipType.Thimble;
-    public int GetPotencial() => throw new NotImplementedException();
-    public IEnumerator Destroying(object? sender) => throw new NotImplementedException();
+    public int GetPotencial() => IsWanted ? Match3PotentialsMap.TargetChip : Match3PotentialsMap.Thimble;
 
+    /// <summary>Those on the board.</summary>
     public static int ActiveCount { get; private set; }
 
-    public void ResetCounter() => throw new NotImplementedException();
+    static bool IsWanted => Game.CurrentLevel?.target == FieldTarget.Thimble;
 
-    public void OnGet() => throw new NotImplementedException();
-    public void Release() => throw new NotImplementedException();
+    public IEnumerator Destroying(object? sender)
+    {
+        var slot = chip.slot!;
+        if (hits.IsClosed || slot.block is { type: BlockType.Net, level: > 0 })
+        {
+            chip.Stay();
+            yield break;
+        }
+
+        chip.busy = true;
+        SetActive(false);
+        slot.SetScore((IsWanted ? TargetScore : Score) * M3Helper.GetBonusMultiplier());
+        float seconds = chip.animator.PlayFor("destroy", Match3SettingsProxy.AnimationSpeed);
+        AudioAssistant.Shot("thimble_removed");
+        Core.Map<SessionAssistant>(static session =>
+        {
+            session.totalObstaclesKilled++;
+            session.currentThimblesCount++;
+        });
+        chip.TellDestroyed(slot.coord);
+        chip.ParentRemove();
+
+        yield return Wait.Seconds(FreeCellAfter);
+        chip.FreeCell();
+        chip.TrySpawnDestroyFx();
+        yield return Wait.Seconds(seconds - FreeCellAfter);
+        chip.Release();
+    }
+
+    /// <summary>Safe until the next board event.</summary>
+    public void ResetCounter() => hits.Close();
+
+    public void OnGet()
+    {
+        SetActive(true);
+        ResetCounter();
+        Core.Map<SessionAssistant>(static session => session.totalObstaclesMade++);
+        if (chip.animator == null) return;
+        chip.animator.skeleton.Skin = IsWanted ? "thimble_target" : "thimble";
+        StartRoutine(chip.animator.Fidget("idle", 2, 5));
+    }
+
+    public void Release()
+    {
+        SetActive(false);
+        StopAllRoutines();
+    }
+
+    protected override void OnDestroy() => SetActive(false);
+
+    void SetActive(bool value)
+    {
+        if (isActive != value) ActiveCount += value ? 1 : -1;
+        isActive = value;
+    }
 }
