@@ -7,6 +7,9 @@ switch (args.FirstOrDefault())
     case "popups":
         PopupPictures.Draw(folder, args.Length > 2 ? args[2..] : ["English"]);
         break;
+    case "specials":
+        SpecialStrips.Draw(folder, args.Length > 2 ? args[2..] : []);
+        break;
     case "taps":
         int actions = args.Length > 1 ? int.Parse(args[1]) : 10_000, seed = args.Length > 2 ? int.Parse(args[2]) : 1;
         string wrong = new RandomTaps(seed).Play(actions);
@@ -14,6 +17,7 @@ switch (args.FirstOrDefault())
         return wrong == "" ? 0 : 1;
     default:
         Console.WriteLine("Gallery popups [FOLDER [LANGUAGE …]]");
+        Console.WriteLine("Gallery specials [FOLDER [NAME …]]");
         Console.WriteLine("Gallery taps [COUNT [SEED]]");
         return 1;
 }

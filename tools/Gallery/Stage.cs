@@ -19,10 +19,21 @@ sealed class Stage : IDisposable
 
     public void Play(double seconds) => GameLoop.Step((int)Math.Round(seconds * 60));
 
-    public void Save(string file)
+    /// <summary>What is seen in the next frame.</summary>
+    public SKImage Take()
     {
         GameLoop.Step(() => Camera.DrawAll(surface.Canvas, AreaOfPlay()));
-        using var picture = surface.Snapshot();
+        return surface.Snapshot();
+    }
+
+    public void Save(string file)
+    {
+        using var picture = Take();
+        Save(picture, file);
+    }
+
+    public static void Save(SKImage picture, string file)
+    {
         using var png = picture.Encode(SKEncodedImageFormat.Png, 100);
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
         using var stream = File.Create(file);

@@ -71,6 +71,30 @@ static class BoardEffects
         Add("fx-fly-block-pincushion", [Flash(340), Wave(360)],
             [Sparks(12) with { Sprites = [Spark, Star], Speed = (250, 640), Lifetime = (0.4f, 0.8f) }], overScreen: true);
 
+        var wrapping = Scraps(12, Felt, Confetti) with
+        {
+            Speed = (300, 800), Lifetime = (0.5f, 0.8f),
+            Color = StartColor.AnyOf(coral, gold, teal, Color.Parse("#E8A05C")),
+        };
+        Add("fx-hit-box", [], [Dust(2), Times(wrapping, 5), Sparks(3)]);
+        Add("fx-open-box", [], [Flash(300), Wave(300) with { Color = gold }, wrapping, Sparks(6)]);
+        Add("fx-cut-box", [], [Flash(260), Dust(4), wrapping]);
+        Add("fx-tear-net", [], [Scraps(10, Thread) with { Color = cream, Lifetime = (0.4f, 0.7f) }, Sparks(3)]);
+        Add("fx-crack-egg", [], [Dust(2), Scraps(6, Felt) with { Color = cream }, Sparks(3)]);
+        Add("fx-burst-bubble", [], [
+            Wave(230) with { Color = Color.Parse("#9FDBFF") },
+            Scraps(9, Drop) with { Color = Color.Parse("#CFEFFF"), Size = (24, 46), Speed = (250, 600) },
+            Sparks(3),
+        ]);
+
+        var down = Scraps(9, Feather) with
+        {
+            Speed = (200, 520), Drag = 3.5f, Gravity = new Vector2(0, -220), Size = (60, 100), Spin = (-110, 110), Lifetime = (0.7f, 1.2f),
+            Color = Color.White,
+        };
+        Add("fx-destroy-pillow", [], [Flash(260), down, Sparks(3)]);
+        Add("fx-moth-dust", [], [Dust(4) with { Color = Color.Parse("#D9B3FF") }, Sparks(5)]);
+
         // Beads off a string that runs across.
         var beads = Scraps(7, "board/bead") with
         {
@@ -88,19 +112,34 @@ static class BoardEffects
 
     static void RegisterSpecials()
     {
-        // Upwards.
-        var above = EmitterShape.Line(new Vector2(0, 90), new Vector2(0, 110));
+        // Upwards: a beam shoots along the arm, thread follows.
+        var above = EmitterShape.Line(new Vector2(0, 60), new Vector2(0, 70));
+        var beam = Streak(Cell * 3, Color.White) with
+        {
+            Shape = above, Rotation = 90, Direction = 90, Speed = 2800, Lifetime = 0.35f, AlphaOverLife = [0.8f, 0.7f, 0.5f, 0],
+        };
         Add("PowerupBump", [
-            Streak(Cell * 2, Color.White) with { Shape = above, Rotation = 90 },
-            Scraps(5, Thread) with { Direction = (65, 115), Speed = (600, 1100) },
-        ], [Sparks(4) with { Direction = (70, 110), Speed = (700, 1200) }]);
+            beam with { SizeOverLife = [0.5f, 1, 1.2f] },
+            Scraps(7, Thread) with { Direction = (80, 100), Speed = (700, 2600), Lifetime = (0.4f, 0.7f) },
+        ], [
+            beam with { SizeOverLife = [0.4f, 0.6f, 0.8f], Color = cream },
+            Sparks(6) with { Direction = (84, 96), Speed = (900, 3000), Lifetime = (0.3f, 0.6f) },
+        ]);
+        Add("fx-flower-blast", [
+            Flash(760), Wave(700),
+            Scraps(16, Petal) with { Speed = (700, 1500), Size = (64, 110), Lifetime = (0.45f, 0.75f) },
+        ], [Sparks(8) with { Speed = (600, 1500), Size = (50, 90) }]);
+        var broad = Flash(1000) with { Lifetime = 0.4f };
+        Add("fx-special-double", [
+            broad, Wave(1100), Scraps(22, Petal, Thread) with { Speed = (900, 2200), Size = (64, 120), Lifetime = (0.5f, 0.8f) },
+        ], [Sparks(12) with { Speed = (800, 2200), Size = (60, 110) }]);
+        Add("fx-special-double-cross", [
+            broad, Wave(1100), Scraps(22, Thread, Felt) with { Speed = (900, 2200), Size = (64, 120), Lifetime = (0.5f, 0.8f) },
+        ], [Sparks(12) with { Speed = (800, 2200), Size = (60, 110) }]);
         Add("fx-simple-bomb-double",
             [Flash(1100), Wave(1150), Wave(800) with { Delay = 0.08f },
                 Scraps(30, Petal, Felt) with { Speed = (900, 2400), Size = (70, 130), Lifetime = (0.5f, 0.9f) }],
             [Sparks(18) with { Speed = (700, 2400), Size = (60, 120) }]);
-        Add("fx-flower-petals",
-            [Scraps(14, Petal) with { Speed = (300, 900), Size = (56, 96), Gravity = new Vector2(0, -500), Lifetime = (0.6f, 1) }],
-            [Sparks(4)]);
         Add("fx-feathers", [], [
             Scraps(8, Feather) with
             {
@@ -131,10 +170,10 @@ static class BoardEffects
         Add("fx-multicolor-shot", [head], [
             tail with
             {
-                Rate = 60, Sprites = [Thread, Confetti], Size = (44, 72), SizeOverLife = [0.7f, 1, 0.5f], Spin = (-300, 300),
+                Duration = 0.2f, Sprites = [Thread, Confetti], Size = (44, 72), SizeOverLife = [0.7f, 1, 0.5f], Spin = (-300, 300),
                 Color = StartColor.AnyOf(coral, gold, teal, Color.Parse("#2E9BEF"), Color.Parse("#9A55E0"), Color.Parse("#FF74B4")),
             },
-            tail,
+            tail with { Duration = 0.2f },
         ]);
         Add("fx-moves-fly", [], [head with { Lifetime = 0.5f, Color = gold }, tail with { Duration = 0.5f }], overScreen: true);
         Add("fx-yarn-fly",

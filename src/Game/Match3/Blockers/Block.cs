@@ -7,8 +7,6 @@ public sealed class Block : IBlock
 {
     bool destroying;
 
-    public required Skeleton art { get; init; }
-
     static bool IsWanted => Game.CurrentLevel?.target == FieldTarget.Block;
 
     public override void Initialize()

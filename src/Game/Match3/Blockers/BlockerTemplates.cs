@@ -8,24 +8,22 @@ static class BlockerTemplates
 
     public static void Register()
     {
-        Add("Block", "box", static art => new Block { art = art });
-        Add("Branch", "moth", static art => new Branch { art = art });
-        Add("Net", "net", static art => new Net { art = art });
-        Add("Egg", "egg", static art => new Egg { art = art });
-        Add("SoapBubble", "bubble", static art => new SoapBubble { art = art });
-        Add("SingleLayerJelly", "pillow", static art =>
-        {
-            (art.SortingLayer, art.SortingOrder) = ("Slots", 5);
-            return new Jelly { art = art };
-        });
+        Add<Block>("Block", "box");
+        Add<Branch>("Branch", "moth");
+        Add<Net>("Net", "net");
+        Add<Egg>("Egg", "egg");
+        Add<SoapBubble>("SoapBubble", "bubble");
+        // The pillow lies under the chips.
+        Add<Jelly>("SingleLayerJelly", "pillow", "Slots", 5);
     }
 
-    static void Add(string name, string figure, Func<Skeleton, Component> makePiece) => Templates.Register(name, () =>
-    {
-        var piece = new Node(name) { Layer = Match3Scene.Layer };
-        var data = SkeletonData.Get("board/" + figure);
-        var art = new Node("Art", piece).Add(new Skeleton { Data = data, SortingLayer = "Chips", SortingOrder = SortingOrder });
-        piece.Add(makePiece(art));
-        return piece;
-    });
+    static void Add<T>(string name, string figure, string layer = "Chips", int order = SortingOrder) where T : Component, new() =>
+        Templates.Register(name, () =>
+        {
+            var piece = new Node(name) { Layer = Match3Scene.Layer };
+            var data = SkeletonData.Get("board/" + figure);
+            new Node("Art", piece).Add(new Skeleton { Data = data, SortingLayer = layer, SortingOrder = order });
+            piece.Add<T>();
+            return piece;
+        });
 }

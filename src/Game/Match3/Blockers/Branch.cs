@@ -14,8 +14,6 @@ public sealed class Branch : IBlock
     readonly List<Slot> flySlots = new();
     bool isLeaving;
 
-    public required Skeleton art { get; init; }
-
     /// <summary>The names of its clips tell the weak one from the strong one.</summary>
     string Strength => level == 1 ? "_w" : "";
 

@@ -13,8 +13,6 @@ public sealed class Egg : IBlock
 
     bool destroying, isTargetEgg;
 
-    public required Skeleton art { get; init; }
-
     public override void Initialize()
     {
         destroying = false;
@@ -93,6 +91,7 @@ public sealed class Egg : IBlock
         slot.block = this;
         dummyChip = slot.chip;
         slot.chip = null;
+        dummyChip?.Node.SetParent(Node);
         if (dummyChip != null) Promise(next, dummyChip);
         if (dummyBlock != null) SortingLayers.ShiftOrderOfAll(dummyBlock.Node, -BlockerTemplates.SortingOrder);
         if (level > 1) ScaleDummies(0);

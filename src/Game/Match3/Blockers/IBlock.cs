@@ -74,6 +74,9 @@ public abstract class IBlock : Component, IBlockLogic, IPoolObject
 
     public bool HasColor(ChipColor wanted) => colors.Contains(wanted);
 
+    /// <summary>What is seen of it.</summary>
+    protected Skeleton art { get; private set; } = null!;
+
     protected static SessionAssistant Session => Core.Get<SessionAssistant>()!;
 
     /// <summary>Its hits count from the next board event on, and for the progress of the level.</summary>
@@ -107,6 +110,8 @@ public abstract class IBlock : Component, IBlockLogic, IPoolObject
         Release();
         waiting.SafeInvoke();
     }
+
+    protected override void OnCreate() => art = Node.GetBelow<Skeleton>()!;
 
     protected override void OnDestroy() => AllowGravity();
 }

@@ -8,9 +8,8 @@ public sealed class Jelly : Component, IPoolObject, ICounterResetter
     const int Score = 50, TargetScore = 1000;
 
     HitGuard hits;
+    Skeleton art = null!;
     Slot slot = null!;
-
-    public required Skeleton art { get; init; }
 
     /// <summary>Layers left.</summary>
     public int level { get; set; } = 1;
@@ -39,6 +38,8 @@ public sealed class Jelly : Component, IPoolObject, ICounterResetter
 
     /// <summary>Takes no more hits in this board event.</summary>
     public void ResetCounter() => hits.Close();
+
+    protected override void OnCreate() => art = Node.GetBelow<Skeleton>()!;
 
     public void OnGet() { }
 

@@ -14,8 +14,6 @@ public sealed class Net : IBlock
     Chip? savedChip;
     bool isTorn;
 
-    public required Skeleton art { get; init; }
-
     static float AnimationSpeed => MathF.Min(Match3SettingsProxy.BlockAnimSpeed, ProjectParameters.AnimationTimescaleKoef);
 
     public override void Initialize()

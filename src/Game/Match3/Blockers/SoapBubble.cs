@@ -9,10 +9,9 @@ public sealed class SoapBubble : Component, IPoolObject, ICounterResetter
     const float GrownSize = 1.15f, GrowTime = 0.2f;
 
     HitGuard hits;
+    Skeleton art = null!;
     Slot? ownSlot;
     Routine? flashing;
-
-    public required Skeleton art { get; init; }
 
     /// <summary>The cell that it covers; it grows when the player selects it.</summary>
     public Slot? Slot
@@ -68,6 +67,8 @@ public sealed class SoapBubble : Component, IPoolObject, ICounterResetter
         flashing?.Stop();
         flashing = StartRoutine(Flash(eventCount));
     }
+
+    protected override void OnCreate() => art = Node.GetBelow<Skeleton>()!;
 
     public void OnGet()
     {

@@ -108,11 +108,13 @@ public sealed partial class FieldAssistant
 
     static IEnumerator Highlight(int2[] coords, SlotHighlightData highlight)
     {
+        float ahead = 0;
         foreach (var coord in coords)
         {
             if (Slot.GetSlot(coord) is not { } slot) continue;
             slot.look?.LightUp(highlight.color, highlight.animTime);
-            yield return Wait.Seconds(highlight.delay);
+            // Many can light up in one frame.
+            for (ahead += highlight.delay; ahead > 0; ahead -= Time.Delta) yield return null;
         }
     }
 

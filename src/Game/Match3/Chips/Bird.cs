@@ -2,16 +2,175 @@ using System.Collections;
 
 namespace Purlpaws;
 
-/// <summary>Flies to a cell that matters and strikes it; a bomb that it is mixed with comes along.</summary>
-public sealed class Bird : IBomb, IMixingLogic
+/// <summary>Flies to a cell that matters and strikes it; a bomb that it is mixed with comes along. See <c>Bird.Targets</c> for
+/// its choice, and <c>Bird.Mixes</c> for who flies with it.</summary>
+public sealed partial class Bird : IBomb, IMixingLogic, IDistantBomb
 {
+    const float FlightTime = 0.4f, StrikePause = 0.2f;
+
+    /// <summary>Birds that fly together leave one behind the other.</summary>
+    const float NextFlight = 0.02f;
+
+    /// <summary>How far its way can swing out.</summary>
+    const float Swing = 144;
+
+    static int flights;
+
+    /// <summary>The bomb that it carries, or is meant to carry.</summary>
+    ChipType cargoType = ChipType.None;
+
+    /// <summary>The one it is mixed with; waits until the bird picks it up.</summary>
+    Chip? waitingCargo;
+
+    Slot? target;
+
+    static Bird() => Statics.OnReset(static () => flights = 0);
+
+    protected override string CreationSound => "CreateBird";
+
+    static float AnimationSpeed => MathF.Max(Match3SettingsProxy.AnimationSpeed, 0.1f);
+
     public override ChipType GetChipType() => ChipType.Bird;
-    public override int GetPotencial() => throw new NotImplementedException();
-    public override IEnumerator Destroying(object? sender) => throw new NotImplementedException();
-    public override void GetDangeredChips(HashSet<Chip> stack, Chip? secondary = null, bool isMix = false, List<int2>? toCrush = null) =>
-        throw new NotImplementedException();
-    public void Mix(MixFunction function, Chip secondary) => throw new NotImplementedException();
+    public override int GetPotencial() => Match3PotentialsMap.Bird;
 
     /// <summary>The player moves: all targets are free again.</summary>
     public static void ResetAllTakenTargets() => Slot.ForEach(static slot => slot.ResetTakenTarget());
+
+    /// <summary>It will fly there and nowhere else.</summary>
+    public void SetSlotToCrush(int2 coord) => target = Slot.GetSlot(coord) ?? target;
+
+    public override void Release()
+    {
+        base.Release();
+        if (waitingCargo is { } left) left.HideChip(collection: true);
+        (target, waitingCargo, cargoType) = (null, null, ChipType.None);
+    }
+
+    public override IEnumerator Destroying(object? sender)
+    {
+        if (Survives()) yield break;
+        var home = chip.slot;
+        chip.busy = true;
+        chip.BlockGravity();
+        chip.SetRenderersLayer("SlotFront", 300);
+        chip.ParentRemove();
+        AudioAssistant.Shot("BirdCrush");
+        Core.Map<SessionEventBus>(static bus => bus.GameScreenEvent(GameScreenEventType.UseSpecialChip));
+
+        target ??= ChooseTarget(home);
+        var marked = Reserve();
+        bool carries = cargoType != ChipType.None;
+        float takeOff = chip.animator.PlayFor(carries ? "match_mix_start" : "fly_start", AnimationSpeed);
+        if (waitingCargo != null) chip.Node.MoveTo(waitingCargo.Node.Position, takeOff).WithEase(Ease.InOutBack);
+        yield return Wait.Seconds(takeOff);
+
+        var cargo = PickUp();
+        chip.animator?.Play(carries ? "match_mix_fly" : "fly", loop: true);
+        if (target != null) yield return Wait.Seconds(Fly(chip, cargo?.chip, target.Node.Position));
+        yield return Wait.Seconds(0.7f * chip.animator.PlayFor(carries ? "match_mix_end" : "fly_finish", AnimationSpeed));
+
+        if (marked != null) marked.destroying = false;
+        if (target != null) yield return Land(target, isBombed: cargo != null);
+        if (cargo != null) Session.ShakeBoard(strength: 0.7f, duration: 0.2f);
+        cargo?.DistantExplode(target?.coord ?? int2.Null);
+        yield return Wait.Seconds(StrikePause);
+
+        if (home != null) chip.TellDestroyed(home.coord);
+        LogStep(FTUEEventType.destroy_bird);
+        Leave();
+    }
+
+    /// <summary>Strikes a cell that it hasn't flown to.</summary>
+    public void DistantExplode(int2 coord)
+    {
+        if (Slot.GetSlot(coord) is { } slot) StartRoutine(ExplodeAt(slot));
+        else chip.Release();
+    }
+
+    IEnumerator ExplodeAt(Slot slot)
+    {
+        chip.Node.Position = slot.Node.Position;
+        chip.busy = true;
+        chip.SetRenderersLayer("SlotFront", 300);
+        chip.animator?.Play("fly_finish", timeScale: AnimationSpeed);
+        yield return StrikeObstacle(slot);
+        yield return Wait.Seconds(StrikePause);
+        Leave();
+    }
+
+    /// <summary>Nothing else is to aim at what it, or its bomb, will hit.</summary>
+    /// <returns>The chip that waits for the bird.</returns>
+    Chip? Reserve()
+    {
+        if (target == null) return null;
+        if (target.GetBlockLogic() is { } obstacle) obstacle.isTakenTarget = true;
+        if (cargoType == ChipType.SimpleBomb) SimpleBomb.SetTakenTargetForExplosionAt(target.coord);
+        else if (cargoType != ChipType.None) LineBomb.SetTakenTargetForExplosionAt(cargoType, target.coord);
+
+        if (target is not { chip: { destroying: false } waiting, vineLocked: false, soapLocked: false }) return null;
+        waiting.destroying = true;
+        return waiting;
+    }
+
+    /// <summary>The chip that it is mixed with becomes a bomb that flies along.</summary>
+    IDistantBomb? PickUp()
+    {
+        if (waitingCargo is not { slot: { } slot } picked) return null;
+        waitingCargo = null;
+        var bomb = Board.GetDistantBomb(cargoType, chip.color, slot.coord);
+        picked.Release();
+        Session.EventCounter();
+        if (bomb == null) return null;
+        bomb.chip.playSpawnAnimations = false;
+        bomb.chip.SetRenderersLayer("SlotFront", 2);
+        return bomb;
+    }
+
+    /// <summary>A bird's way is never quite straight. The seconds that it takes.</summary>
+    static float Fly(Chip bird, Chip? cargo, Vector2 to)
+    {
+        var from = bird.Node.Position;
+        float delay = NextFlight * (flights++ % 3), seconds = FlightTime * Match3SettingsProxy.BirdFlyKoef;
+        if (Vector2.DistanceSquared(from, to) < 1) return delay;
+
+        var between = (from + to) / 2 + new Vector2(RandomSource.Shared.Range(-1, 1) * Swing, 0);
+        foreach (var flying in (Chip?[])[bird, cargo])
+            flying?.Node.MoveAlong([from, between, to], seconds).After(delay).WithEase(Ease.InOutQuad);
+        return delay + seconds;
+    }
+
+    IEnumerator Land(Slot slot, bool isBombed)
+    {
+        if (slot.GetBlockLogic() is { } obstacle) obstacle.isTakenTarget = false;
+        if (slot is { chip: { isBlock: false } struck, vineLocked: false, soapLocked: false })
+        {
+            slot.SetScore(M3Helper.GetBonusMultiplier() * (OwnScore + WorthOf(struck.color)));
+            ShowStrike(slot);
+            Board.ChipCrush(struck, chip);
+        }
+        else if (!isBombed)
+        {
+            yield return StrikeObstacle(slot);
+        }
+    }
+
+    IEnumerator StrikeObstacle(Slot slot)
+    {
+        yield return Wait.Seconds(0.2f * Match3SettingsProxy.ChipDestroySpeed);
+        slot.SetScore(M3Helper.GetBonusMultiplier() * (OwnScore + (slot.chip == null ? 0 : WorthOf(slot.chip.color))));
+        ShowStrike(slot);
+        Board.BubbleCrush(slot.coord);
+        Board.JellyCrush(slot.coord);
+        Board.BlockCrush(slot.coord, beside: false, byUser: true, color: chip.color);
+    }
+
+    void ShowStrike(Slot slot)
+    {
+        AudioAssistant.Shot("BirdTakeChip");
+        Session.EventCounter();
+        PoolManager.GetParticles("fx-feathers", slot.Node.Position, Types.GetChipColorBright(chip.color));
+        AnimationAssistant.Explode(slot.Node.Position, radius: 386, force: 3);
+    }
+
+    int OwnScore => chip.autoMatch ? 0 : WorthOfBomb(chip.color);
 }

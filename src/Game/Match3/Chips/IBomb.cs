@@ -5,20 +5,76 @@ namespace Purlpaws;
 /// <summary>A special chip. One made in a board event survives that event.</summary>
 public abstract class IBomb : Component, IChipLogic, ICounterResetter, IPoolObject
 {
-    int birth;
+    /// <summary>Its own share in the points, unless its colour is wanted.</summary>
+    const int OwnScore = 20;
+
+    HitGuard birth;
 
     public Chip chip { get; set; } = null!;
 
-    /// <summary>It came into being in this very board event.</summary>
-    protected bool IsNewborn => Core.GetOrDefault<SessionAssistant>()?.eventCount == birth;
+    /// <summary>Heard when one is made in play.</summary>
+    protected abstract string CreationSound { get; }
 
-    public void ResetCounter() => birth = Core.GetOrDefault<SessionAssistant>()?.eventCount ?? 0;
+    protected static SessionAssistant Session => Core.Get<SessionAssistant>()!;
+    protected static FieldAssistant Board => Core.Get<FieldAssistant>()!;
+
+    public void ResetCounter() => birth.Close();
 
     public abstract ChipType GetChipType();
     public abstract IEnumerator Destroying(object? sender);
     public abstract int GetPotencial();
     public abstract void GetDangeredChips(HashSet<Chip> stack, Chip? secondary = null, bool isMix = false, List<int2>? toCrush = null);
 
-    public virtual void OnGet() => ResetCounter();
-    public virtual void Release() { }
+    public virtual void OnGet()
+    {
+        ResetCounter();
+        if (Core.GetOrDefault<SessionAssistant>() is { isPlaying: true }) AudioAssistant.Shot(CreationSound);
+    }
+
+    public virtual void Release() => chip.CollectTarget(1);
+
+    /// <summary>It came into being in this very board event.</summary>
+    protected bool IsNewborn => birth.IsClosed;
+
+    /// <summary>A newborn one stays.</summary>
+    protected bool Survives()
+    {
+        if (IsNewborn) chip.Stay();
+        return IsNewborn;
+    }
+
+    /// <summary>It is over: the board looks for matches again.</summary>
+    protected void Leave()
+    {
+        chip.Release();
+        Session.GetMovementID();
+    }
+
+    /// <summary>The first time that the player does this; what the feast after the level does isn't theirs.</summary>
+    protected static void LogStep(FTUEEventType step)
+    {
+        if (Session.currentState != SessionAssistant.State.BonusGame) AnalyticHelper.LogFtue(step);
+    }
+
+    /// <summary>The light that runs over the cells: pale, so that they can still be read.</summary>
+    /// <param name="delay">From one cell to the next.</param>
+    protected SlotHighlightData LightOf(float delay = 0) =>
+        new(Color.Lerp(Types.GetChipColorBright(chip.color), Color.White, 0.45f), delay, animTime: 0.08f);
+
+    protected static bool IsWanted(ChipColor color) => Game.CurrentLevel!.IsTargetColor(color);
+
+    /// <summary>The points for a chip of that colour.</summary>
+    protected static int WorthOf(ChipColor color) =>
+        IsWanted(color) ? ProjectParameters.ScoreForTargetColor : ProjectParameters.ScoreForSimpleChip;
+
+    /// <summary>The points for a special of that colour itself, where it has any.</summary>
+    protected static int WorthOfBomb(ChipColor color) => IsWanted(color) ? ProjectParameters.ScoreForTargetColor : OwnScore;
+
+    /// <summary>Notes that the obstacle of a cell is going to be hit, so that others leave it alone.</summary>
+    protected static void AimAt(Slot slot, List<int2>? toCrush)
+    {
+        if (toCrush == null || toCrush.Contains(slot.coord) || slot.GetBlockLogic() is not { } obstacle) return;
+        obstacle.isTakenTarget = true;
+        toCrush.Add(slot.coord);
+    }
 }

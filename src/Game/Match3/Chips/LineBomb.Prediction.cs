@@ -119,13 +119,5 @@ public abstract partial class LineBomb
     static bool IsProtected(Slot slot) => slot.HasSolidBlock || slot.soapLocked || slot.vineLocked
         || slot.chip is not { isBlock: false } chip || chip.chipType == ChipType.Sugar;
 
-    /// <summary>Notes that the obstacle of a cell is going to be hit.</summary>
-    static void AimAt(Slot slot, List<int2>? toCrush)
-    {
-        if (toCrush == null || toCrush.Contains(slot.coord) || slot.GetBlockLogic() is not { } obstacle) return;
-        obstacle.isTakenTarget = true;
-        toCrush.Add(slot.coord);
-    }
-
     static Side[] SidesOf(ChipType bomb) => ((LineBomb)Core.Get<LogicPool>()!.GetLogic(bomb)).sides;
 }

@@ -102,10 +102,6 @@ public static partial class M3PowerupHelper
         return (rows, columns);
     }
 
-    /// <summary>Two chips whirl around each other before they react.</summary>
-    public static void SpinChips2(Chip chipA, Chip chipB, int2 swipeCoord, Side swipeDirection, float duration, bool swapFinalChips) =>
-        throw new NotImplementedException();
-
     static CrushCoords FollowArm(int2 center, int2 step, bool freeze)
     {
         var arm = new CrushCoords();

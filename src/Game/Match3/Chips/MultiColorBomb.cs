@@ -2,13 +2,154 @@ using System.Collections;
 
 namespace Purlpaws;
 
-/// <summary>The multicolour chip: fires at all chips of one colour.</summary>
-public sealed class MultiColorBomb : IBomb, IMixingLogic
+/// <summary>The multicolour chip: fires at all chips of one colour. See <c>MultiColorBomb.Mixes</c> for what it does with other
+/// specials, and <c>MultiColorBomb.Shots</c> for how it aims and shoots.</summary>
+public sealed partial class MultiColorBomb : IBomb, IMixingLogic
 {
+    const int Score = 500;
+
+    /// <summary>When the clip that ends its show is over.</summary>
+    double closesAt;
+
+    protected override string CreationSound => "CreateMulticolorBomb";
+
+    /// <summary>Factor on the time of everything that it does.</summary>
+    static float Speed => Match3SettingsProxy.ChipDestroySpeed;
+
     public override ChipType GetChipType() => ChipType.MultiColorBomb;
-    public override int GetPotencial() => throw new NotImplementedException();
-    public override IEnumerator Destroying(object? sender) => throw new NotImplementedException();
-    public override void GetDangeredChips(HashSet<Chip> stack, Chip? secondary = null, bool isMix = false, List<int2>? toCrush = null) =>
-        throw new NotImplementedException();
-    public void Mix(MixFunction function, Chip secondary) => throw new NotImplementedException();
+    public override int GetPotencial() => Slot.AllCount * Match3PotentialsMap.MultiColorBomb;
+
+    /// <summary>It has no colour that could count.</summary>
+    public override void Release() { }
+
+    /// <summary>Struck by another special it fires at that one's colour; else it only goes.</summary>
+    public override IEnumerator Destroying(object? sender)
+    {
+        if (Survives()) yield break;
+        if (sender is Chip striker && Chip.IsPowerup(striker.chipType))
+        {
+            yield return FireAt(striker.color);
+        }
+        else
+        {
+            chip.busy = true;
+            float seconds = chip.animator.PlayFor("Destroying");
+            if (chip.slot is { } slot) chip.TellDestroyed(slot.coord);
+            chip.FreeCell();
+            LogStep(FTUEEventType.destroy_multicolor);
+            yield return Wait.Seconds(seconds);
+            Leave();
+        }
+    }
+
+    /// <summary>The whole show: it opens, fires at a colour, and goes.</summary>
+    IEnumerator FireAt(ChipColor color)
+    {
+        yield return Open("ball_match_start");
+        yield return DestroyColor(color);
+        yield return Close();
+    }
+
+    /// <summary>Strikes all chips of a colour at once, wherever they lie; it stays itself.</summary>
+    public void DestroyChips(ChipColor color)
+    {
+        if (IsNewborn) return;
+        foreach (var target in Chip.GetAll(target => target.color == color))
+        {
+            Shoot(chip.Node.Position, target.Node.Position, GetShotDuration());
+            target.movedByPlayer = target.thimbleImmuned = true;
+            Board.ChipCrush(target);
+        }
+        AddScore(Score);
+    }
+
+    public override void GetDangeredChips(HashSet<Chip> stack, Chip? secondary = null, bool isMix = false, List<int2>? toCrush = null)
+    {
+        if (!stack.Add(chip)) return;
+        if (chip.slot is { block.type: BlockType.Net } slot)
+        {
+            // The net takes the hit, and the bomb stays.
+            AimAt(slot, toCrush);
+            return;
+        }
+        if (secondary == null) return;
+
+        bool isAll = secondary.chipType == ChipType.MultiColorBomb
+            || isMix && secondary.chipType is ChipType.SimpleBomb or ChipType.CrossBomb or ChipType.HorBomb or ChipType.VertBomb;
+        foreach (var struck in Slot.allIndexed)
+        {
+            if (struck?.chip is not { } other) continue;
+            if (isAll)
+            {
+                if (other.chipType != ChipType.Sugar) stack.Add(other);
+            }
+            else if (secondary.chipType == ChipType.Duck ? other.chipType == ChipType.Duck : other.color == secondary.color)
+            {
+                other.GetDangeredChips(stack, toCrush: toCrush);
+            }
+        }
+    }
+
+    /// <summary>The board stands still until it has closed.</summary>
+    IEnumerator Open(string clip)
+    {
+        AudioAssistant.Shot("MultiColorSwap");
+        chip.SetRenderersLayer("SlotFront", 300);
+        chip.busy = chip.destroying = true;
+        chip.gravity = chip.destroyable = false;
+        float seconds = chip.animator.PlayFor(clip);
+        if (chip.slot != null) yield return Wait.Seconds(seconds);
+    }
+
+    IEnumerator DestroyColor(ChipColor color)
+    {
+        chip.animator?.Play("ball_match_loop", loop: true);
+        Session.EventCounter();
+        var targets = FindTargets(color);
+        if (targets.Count == 0) targets = FindTargets(color = M3Helper.GetFirstAvailableColor(color));
+        yield return ShootAll(targets, MarkStruck);
+
+        int destroyed = StrikeAll(targets);
+        yield return Wait.Seconds(0.35f * Speed);
+        chip.AllowGravity();
+        AddScore(WorthOf(color) * (destroyed + 1) * M3Helper.GetBonusMultiplier() + Score);
+    }
+
+    /// <summary>All at once; how many are destroyed.</summary>
+    int StrikeAll(List<Chip> targets)
+    {
+        chip.BlockGravity();
+        int destroyed = Board.ChipsCrush(targets);
+        Session.ShakeBoard(strength: 1, duration: 0.2f);
+        ShowEnd("ball_match_end");
+        return destroyed;
+    }
+
+    float ShowEnd(string clip)
+    {
+        float seconds = chip.animator.PlayFor(clip);
+        closesAt = Time.Now + seconds;
+        return seconds;
+    }
+
+    /// <summary>Leaves its cell at once, and is seen until its clip ends.</summary>
+    IEnumerator Close()
+    {
+        if (chip.slot is { } slot)
+        {
+            Board.JellyCrush(slot.coord);
+            Board.BubbleCrush(slot.coord);
+            Board.BlockCrush(slot.coord, beside: true, force: true);
+            chip.TellDestroyed(slot.coord);
+        }
+        LogStep(FTUEEventType.destroy_multicolor);
+        Board.OnMixEnd();
+        chip.gravity = true;
+        chip.FreeCell();
+        yield return Wait.Seconds(Math.Max(0, closesAt - Time.Now));
+        Leave();
+    }
+
+    /// <summary>Where it lies; it may have lost its cell.</summary>
+    void AddScore(float points) => Slot.SetScore(points, (chip.slot?.Node ?? chip.Node).Position);
 }

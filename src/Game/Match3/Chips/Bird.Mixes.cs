@@ -1,0 +1,61 @@
+using System.Collections;
+
+namespace Purlpaws;
+
+public sealed partial class Bird
+{
+    public void Mix(MixFunction function, Chip secondary)
+    {
+        var stats = Session.userStats;
+        var (more, step) = function switch
+        {
+            MixFunction.SimpleBombMix => (stats.AdditionalBirdsOnBirdBombMix, FTUEEventType.switch_bird_flower),
+            MixFunction.CrossBombMix => (stats.AdditionalBirdsOnBirdCrossMix, FTUEEventType.switch_bird_button),
+            MixFunction.HorBombMix => (stats.AdditionalBirdsOnBirdHorBombMix, null),
+            MixFunction.VertBombMix => (stats.AdditionalBirdsOnBirdVertBombMix, null),
+            _ => (stats.AdditionalBirdsOnBirdBirdMix + 1, (FTUEEventType?)FTUEEventType.switch_bird_bird),
+        };
+        StartRoutine(FlyTogether(secondary, more));
+        if (step is { } first) AnalyticHelper.LogFtue(first);
+    }
+
+    IEnumerator FlyTogether(Chip secondary, int moreBirds)
+    {
+        var (home, other, color) = (chip.slot!, secondary.slot!, chip.color);
+        bool isBomb = secondary.chipType != ChipType.Bird;
+        chip.busy = secondary.busy = true;
+        Session.BlockGravity();
+        try
+        {
+            yield return Wait.Seconds(0.5f * Match3SettingsProxy.ChipDestroySpeed);
+            if (isBomb)
+            {
+                (waitingCargo, cargoType) = (secondary, secondary.chipType);
+                secondary.destroying = true;
+            }
+            var cargo = cargoType;
+            Board.ChipCrush(chip);
+            if (!isBomb) Board.ChipCrush(secondary);
+            for (int i = 0; i < moreBirds; i++) SendAnother(home, color, cargo);
+
+            home.jelly?.ResetCounter();
+            other.jelly?.ResetCounter();
+            chip.TellDestroyed(home.coord);
+            secondary.TellDestroyed(other.coord);
+        }
+        finally
+        {
+            Core.Map<SessionAssistant>(static session => session.AllowGravity());
+        }
+        Board.OnMixEnd();
+    }
+
+    /// <summary>It reserves the cells of the bomb as well, but has none.</summary>
+    static void SendAnother(Slot home, ChipColor color, ChipType cargo)
+    {
+        if (Board.AddPowerup(home.coord, ChipType.Bird, color, notify: true) is not { logic: Bird another } chip) return;
+        another.cargoType = cargo;
+        Session.EventCounter();
+        chip.DestroyChip();
+    }
+}

@@ -1,0 +1,179 @@
+namespace Purlpaws;
+
+// Where a bird flies: to what the level wants, if it is in a clever mood; else anywhere.
+public sealed partial class Bird
+{
+    // Obstacles with a chip to strike, obstacles, plain chips, and specials, which birds leave for last.
+    static readonly List<Slot> bestCells = new(64), obstacleCells = new(64), chipCells = new(128), specialCells = new(64);
+
+    bool IsClever => Session.random.Range(0, 100) < ProjectParameters.AiBirdSmartness;
+
+    public override void GetDangeredChips(HashSet<Chip> stack, Chip? secondary = null, bool isMix = false, List<int2>? toCrush = null)
+    {
+        if (!stack.Add(chip)) return;
+        if (chip.slot is { block.type: BlockType.Net } slot)
+        {
+            // The net takes the hit, and the bird stays.
+            AimAt(slot, toCrush);
+            return;
+        }
+        if (toCrush == null) return;
+
+        chip.willDestroy = true;
+        var struck = ChooseTarget(home: null);
+        if (secondary != null && isMix) GetDangeredByMix(stack, secondary, struck, toCrush);
+        if (struck != null) GetDangeredAt(struck, stack, toCrush);
+    }
+
+    /// <summary>The cells that it would choose from.</summary>
+    public List<Slot> GetPriorityCandidates(bool isSmart)
+    {
+        if (!isSmart) return Slot.GetAll(ValidCandidate, ignoreTube: false);
+        var level = Game.CurrentLevel!;
+        switch (level.target)
+        {
+            case FieldTarget.Jelly or FieldTarget.HiddenObject:
+                return GetPrioritySlots(static slot => slot.jelly != null);
+            case FieldTarget.Block:
+                return GetPrioritySlots(static slot => slot.block?.type == BlockType.Block);
+            case FieldTarget.Color:
+                return GetPrioritySlots(chipCondition: static chip => IsWanted(chip.color));
+            case FieldTarget.SugarDrop:
+                return GetToyCandidates() ?? GetPrioritySlots();
+            case FieldTarget.Thimble:
+                return GetPrioritySlots(static slot => slot.chip?.chipType == ChipType.Thimble);
+            case FieldTarget.Bag:
+                return GetPrioritySlots(static slot => slot.block?.type == BlockType.Scissors);
+            case FieldTarget.Bubbles:
+                return GetPrioritySlots(static slot => slot.soapBubble != null);
+            case FieldTarget.Eggs:
+                return GetPrioritySlots(static slot => slot.block?.type == BlockType.Egg);
+            case FieldTarget.Pyramid:
+                return GetPrioritySlots(static slot => slot.GetBlockLogic() is { } block
+                    && (block.spawns.Count > 0 || block.type == BlockType.Vine || slot.chip?.chipType == ChipType.PyramidRing));
+            case FieldTarget.Pearls:
+                return GetPrioritySlots(static slot => slot.chip?.chipBlock?.type == BlockType.Stone);
+            case FieldTarget.PinCushion:
+                return GetPrioritySlots(slot => slot.block is { type: BlockType.PinCushion } cushion && cushion.color == chip.color);
+            default:
+                return GetPrioritySlots();
+        }
+    }
+
+    /// <summary>May it strike there at all?</summary>
+    bool ValidCandidate(Slot slot)
+    {
+        var obstacle = slot.GetBlockLogic();
+        bool isLocked = slot.vineLocked || slot.soapLocked;
+        if (slot.chip is not { } struck || isLocked) return obstacle != null && ValidateBlock(obstacle, chip.color);
+        if (struck.willDestroy || struck.destroying) return false;
+        if (obstacle != null && slot.block is { type: not (BlockType.Branch or BlockType.Net) }) return false;
+        if (obstacle != null && !ValidateBlock(obstacle, struck.color)) return false;
+        return struck.chipType is ChipType.SimpleChip or ChipType.Duck or ChipType.Thimble or ChipType.ExtraMoves or ChipType.PyramidRing
+            or ChipType.Stone || M3Helper.IsBirdLowPriorityType(struck.chipType);
+    }
+
+    /// <summary>Nothing else aims at it, and a hit in that colour does something to it.</summary>
+    static bool ValidateBlock(IBlockLogic obstacle, ChipColor color) =>
+        obstacle is { isTakenTarget: false, destroyType: not IBlock.DestroyType.None } && obstacle.type switch
+        {
+            BlockType.CakeSmall => obstacle.colors.Contains(color),
+            BlockType.PinCushion => obstacle.color == color,
+            _ => true,
+        };
+
+    /// <summary>The best kind of cells that there is; without any that fits, of all cells.</summary>
+    List<Slot> GetPrioritySlots(Func<Slot, bool>? slotCondition = null, Func<Chip, bool>? chipCondition = null)
+    {
+        foreach (var list in (List<Slot>[])[bestCells, obstacleCells, chipCells, specialCells]) list.Clear();
+        foreach (var slot in Slot.allIndexed)
+            if (slot != null && slotCondition?.Invoke(slot) != false && ValidCandidate(slot)) Sort(slot, chipCondition);
+        if (Game.CurrentLevel!.target == FieldTarget.Bubbles) AddSourcesOfBubbles(isOpen: slotCondition == null && chipCondition == null);
+
+        if (bestCells.Count > 0) return bestCells;
+        if (obstacleCells.Count > 0) return obstacleCells;
+        if (chipCells.Count > 0) return chipCells;
+        return specialCells.Count > 0 || slotCondition == null && chipCondition == null ? specialCells : GetPrioritySlots();
+    }
+
+    static void Sort(Slot slot, Func<Chip, bool>? chipCondition)
+    {
+        bool isObstacle = slot.hasBlock || slot.chip is { chipType: ChipType.Thimble or ChipType.ExtraMoves } or { isBlock: true };
+        if (isObstacle) obstacleCells.Add(slot);
+        if (slot.chip is not { } struck || slot.vineLocked || slot.soapLocked || chipCondition?.Invoke(struck) == false) return;
+        if (isObstacle) bestCells.Add(slot);
+        (M3Helper.IsBirdLowPriorityType(struck.chipType) ? specialCells : chipCells).Add(slot);
+    }
+
+    void AddSourcesOfBubbles(bool isOpen)
+    {
+        chipCells.AddRange(Slot.GetAll(slot => slot.block?.type == BlockType.Soap && ValidCandidate(slot)));
+        if (!isOpen) return;
+        var ducks = bestCells.Count > 0 ? bestCells : obstacleCells;
+        ducks.AddRange(Slot.GetAll(slot => slot.chip?.chipType == ChipType.Duck && ValidCandidate(slot)));
+    }
+
+    /// <summary>What keeps toys from falling: an obstacle on the toy itself first, then obstacles below it, then chips.</summary>
+    List<Slot>? GetToyCandidates()
+    {
+        var (obstacles, chips) = (new List<Slot>(), new List<Slot>());
+        foreach (var toy in SugarChip.all)
+        {
+            if (toy.chip.slot is not { } own) continue;
+            if (own.block is { } cover && ValidateBlock(cover, chip.color)) return [own];
+
+            var below = own.sugarDropSlot ? null : own.nextGravitySlot;
+            for (int steps = Math.Max(Slot.AllWidth, Slot.AllHeight); below != null && steps > 0; steps--)
+            {
+                if (below.GetBlockLogic() is { } obstacle)
+                {
+                    if (ValidateBlock(obstacle, chip.color)) obstacles.Add(below);
+                }
+                else if (ValidCandidate(below))
+                {
+                    chips.Add(below);
+                }
+                below = below.sugarDropSlot ? null : below.nextGravitySlot;
+            }
+        }
+        return obstacles.Count > 0 ? obstacles : chips.Count > 0 ? chips : null;
+    }
+
+    /// <param name="home">Where it starts: the planner may have chosen for it.</param>
+    Slot? ChooseTarget(Slot? home)
+    {
+        var cells = GetPriorityCandidates(IsClever);
+        if (home?.choiceData?.TryGetBirdCoord(home.index, out var planned) == true
+            && cells.Find(cell => cell.index == planned.indexB) is { } chosen) return chosen;
+        return cells.Count == 0 ? null : cells[Session.random.Range(0, cells.Count)];
+    }
+
+    void GetDangeredByMix(HashSet<Chip> stack, Chip secondary, Slot? struck, List<int2> toCrush)
+    {
+        switch (secondary.chipType)
+        {
+            case ChipType.MultiColorBomb:
+                return;
+            case ChipType.SimpleBomb when struck != null:
+                stack.Add(secondary);
+                SimpleBomb.GetDangeredDistantChips(stack, struck.coord, secondary, toCrush);
+                return;
+            case ChipType.CrossBomb when struck != null:
+                stack.Add(secondary);
+                LineBomb.GetDangeredDistantChips(ChipType.CrossBomb, stack, struck.coord, secondary, toCrush);
+                return;
+            case ChipType.SimpleBomb or ChipType.CrossBomb:
+                return;
+        }
+        secondary.GetDangeredChips(stack, toCrush: toCrush);
+        if (secondary.chipType != ChipType.Bird) return;
+        for (int i = 0; i <= Session.userStats.AdditionalBirdsOnBirdBirdMix; i++)
+            if (ChooseTarget(home: null) is { } another) GetDangeredAt(another, stack, toCrush);
+    }
+
+    static void GetDangeredAt(Slot slot, HashSet<Chip> stack, List<int2> toCrush)
+    {
+        slot.chip?.GetDangeredChips(stack, toCrush: toCrush);
+        if (slot.hasBlock) AimAt(slot, toCrush);
+    }
+}

@@ -1,0 +1,59 @@
+using static Sorrel.Utils.Utils;
+
+namespace Purlpaws;
+
+public sealed partial class SimpleBomb
+{
+    public override void GetDangeredChips(HashSet<Chip> stack, Chip? secondary = null, bool isMix = false, List<int2>? toCrush = null)
+    {
+        if (!stack.Add(chip) || chip.slot is not { } slot) return;
+        if (slot.block?.type == BlockType.Net)
+        {
+            // The net takes the hit, and the bomb stays.
+            AimAt(slot, toCrush);
+            return;
+        }
+
+        if (toCrush != null) chip.willDestroy = true;
+        switch (isMix ? secondary?.chipType : null)
+        {
+            case ChipType.SimpleBomb:
+                var middle = Core.Get<SessionAssistant>()?.swipeCoord ?? slot.coord;
+                foreach (var struck in GetExplosionArea(middle, MixRadius)) GetDangeredIn(struck, stack, origin: null, toCrush);
+                return;
+            case ChipType.MultiColorBomb:
+                secondary!.GetDangeredChips(stack, chip, isMix: true, toCrush);
+                return;
+            case ChipType.CrossBomb or ChipType.Bird:
+                // These act, and answer for both.
+                return;
+        }
+        foreach (var side in allSides)
+            if (slot[side] is { } struck) GetDangeredIn(struck, stack, chip, toCrush);
+        if (isMix) secondary?.GetDangeredChips(stack, toCrush: toCrush);
+    }
+
+    /// <summary>The same for a flower that is carried to a cell.</summary>
+    public static void GetDangeredDistantChips(HashSet<Chip> stack, int2 coord, Chip secondary, List<int2>? toCrush)
+    {
+        foreach (var side in (Side[])[Side.Null, .. allSides])
+        {
+            if (Slot.GetSlot(coord + side) is not { } slot) continue;
+            slot.chip?.GetDangeredChips(stack, secondary, isMix: false, toCrush);
+            if (slot.hasBlock) AimAt(slot, toCrush);
+        }
+    }
+
+    /// <summary>Marks the obstacles that a flower is going to hit from there, so that others leave them alone.</summary>
+    public static void SetTakenTargetForExplosionAt(int2 coord)
+    {
+        foreach (var side in allSides)
+            if (Slot.GetSlot(coord + side)?.GetBlockLogic() is { } obstacle) obstacle.isTakenTarget = true;
+    }
+
+    static void GetDangeredIn(Slot slot, HashSet<Chip> stack, Chip? origin, List<int2>? toCrush)
+    {
+        if (!slot.HasSolidBlock && slot.chip is { isBlock: false } struck) struck.GetDangeredChips(stack, origin, isMix: false, toCrush);
+        AimAt(slot, toCrush);
+    }
+}

@@ -1,0 +1,120 @@
+namespace Purlpaws.Tests.Match3.Chips;
+
+/// <summary>What each special strikes, alone and with each other one. Nothing falls on this board, so that the holes tell.</summary>
+public class SpecialsTests : BoardTest
+{
+    // 1 goes first, then 2, then 3; cells of one number go together.
+    const string
+        ring = "0000000 0000000 0111000 0111000 0111000 0000000 0000000",
+        row = "0000000 0000000 0000000 1111111 0000000 0000000 0000000",
+        column = "0010000 0010000 0010000 0010000 0010000 0010000 0010000",
+        cross = "0010000 0010000 0010000 1111111 0010000 0010000 0010000",
+        square = "0000000 0111110 0111110 0111110 0111110 0111110 0000000",
+        twoLines = "0001000 0001000 0001000 1122111 0001000 0001000 0001000",
+        broadCross = "0011100 0011100 1111111 1122111 1111111 0011100 0011100",
+        all = "1111111 1111111 1111111 1111111 1111111 1111111 1111111";
+
+    [Theory]
+    [InlineData("flower-b", "g", ring, 160)]
+    [InlineData("button-b", "g", cross, 240)]
+    [InlineData("row-b", "g", row, 120)]
+    [InlineData("column-b", "g", column, 120)]
+    [InlineData("bird-b", "g", "0000000 0000000 0000000 0010000 0000000 0000000 2000000", 40)]
+    [InlineData("multi", "g", "0200200 0020020 2000200 0213002 0002020 0020002 2000020", 800)]
+    [InlineData("flower-b", "flower-r", square, 540)]
+    [InlineData("button-b", "flower-r", broadCross, 660)]
+    [InlineData("button-b", "button-r", broadCross, 660)]
+    [InlineData("row-b", "row-r", twoLines, 260)]
+    [InlineData("row-b", "column-r", twoLines, 260)]
+    [InlineData("column-b", "column-r", twoLines, 260)]
+    [InlineData("row-b", "flower-r", broadCross, 660)]
+    [InlineData("row-b", "button-r", broadCross, 660)]
+    [InlineData("column-b", "flower-r", broadCross, 660)]
+    [InlineData("column-b", "button-r", broadCross, 660)]
+    [InlineData("bird-b", "bird-r", "2000002 0000000 0000000 0011000 0000000 0000000 2000000", 120)]
+    [InlineData("bird-b", "flower-r", "0000043 0000044 0000000 0021000 0000000 0000000 0000000", 100)]
+    [InlineData("bird-b", "button-r", "3333333 0000003 0000003 0021003 0000003 0000003 0000003", 280)]
+    [InlineData("bird-b", "row-r", "3333333 0000000 0000000 0021000 0000000 0000000 0000003", 220)]
+    [InlineData("bird-b", "column-r", "3000003 0000003 0000003 0021003 0000003 0000003 0000003", 220)]
+    [InlineData("multi", "flower-r", "1221221 2122122 2212221 1222212 2212222 2221220 2122120", 2120)]
+    [InlineData("multi", "button-r", "1221221 2122122 2212221 1222212 2212222 2221222 2122122", 1440)]
+    [InlineData("multi", "row-r", "1221221 2122122 2212221 1222212 2212222 2221222 2122122", 1440)]
+    [InlineData("multi", "column-r", "1221221 2122102 2212201 1222212 2212222 2221222 2122122", 1400)]
+    [InlineData("multi", "multi", all, 1960)]
+    public void Strikes(string a, string b, string struck, int score)
+    {
+        Start($"""
+            goal score 900000 | moves 30 | colours red green blue yellow | fall nowhere
+            r g y r g y r
+            y r g b r g b
+            g y r b g y r
+            r g {a} {b} y r g
+            b y r g b g y
+            y b g r y b g
+            g r b y r g y
+            """);
+        ChooseForBirds();
+        var board = new Film();
+        SetOff(ChipAt(2, 3), ChipAt(3, 3));
+        board.Watch(seconds: 4);
+
+        Assert.Equal((struck, score), (board.ToString(), Session.score));
+        Assert.Empty(Chip.busyList);
+        Assert.Empty(Chip.gravityBlockers);
+        Assert.True(Session.m_isGravityAllowed);
+        Assert.DoesNotContain(Nodes.All<Chip>(), static chip => chip.slot == null);
+        Assert.Empty(Log);
+    }
+
+    /// <summary>The first flies to the lower left, those from the other cell to the upper right and on.</summary>
+    static void ChooseForBirds()
+    {
+        var (left, right) = (SlotAt(2, 3).index, SlotAt(3, 3).index);
+        Session.choiceData.birdCoords.AddRange([
+            new(left, SlotAt(0, 0).index), new(left, SlotAt(0, 6).index), new(right, SlotAt(6, 6).index), new(right, SlotAt(0, 6).index), new(right, SlotAt(6, 0).index),
+        ]);
+    }
+
+    static void SetOff(Chip chip, Chip other)
+    {
+        if (Mix.FindMix(chip.chipType, other.chipType) != null)
+        {
+            Chip.Swap(chip, Side.Right, swipeSpeed: 1);
+            return;
+        }
+        Session.EventCounter();
+        chip.DestroyChip();
+    }
+
+    /// <summary>Notes when the chips of the start leave their cells.</summary>
+    sealed class Film
+    {
+        /// <summary>Chips that go within so many frames go together.</summary>
+        const int Together = 8;
+
+        readonly HashSet<Chip?> atStart = [.. Slot.allIndexed.Select(static slot => slot!.chip)];
+        readonly int[] left = new int[Slot.allIndexed.Length];
+
+        public void Watch(double seconds)
+        {
+            for (int frame = 1; frame <= seconds * 60; frame++)
+            {
+                GameLoop.Step();
+                for (int i = 0; i < left.Length; i++)
+                    if (left[i] == 0 && !atStart.Contains(Slot.allIndexed[i]!.chip)) left[i] = frame;
+            }
+        }
+
+        public override string ToString()
+        {
+            var (waves, last, wave) = (new Dictionary<int, int> { [0] = 0 }, -Together, 0);
+            foreach (int frame in left.Where(static frame => frame > 0).Distinct().Order())
+            {
+                if (frame - last >= Together) wave++;
+                (waves[frame], last) = (wave, frame);
+            }
+            return string.Join(' ', Enumerable.Range(1, Slot.AllHeight).Select(row =>
+                string.Concat(Enumerable.Range(0, Slot.AllWidth).Select(x => waves[left[x * Slot.AllHeight + Slot.AllHeight - row]]))));
+        }
+    }
+}
