@@ -8,6 +8,7 @@ static class GameTemplates
         Pooling.BoardEffects.Register();
         ChipTemplates.Register();
         BlockerTemplates.Register();
+        WallTemplates.Register();
         ForceUpdateUI.Register();
         ResolveSaveDataUI.Register();
         BoardTemplates.Register();

@@ -49,6 +49,8 @@ public sealed partial class Chip
     {
         Prepare("JumpStart");
         var destination = MoveToScreen();
+        if (destination is { } goal && Game.CurrentLevelNumber == 1)
+            MatchThreadsEffect.Play(Node.Position, goal, Types.GetChipColorBright(color));
         yield return null;
         yield return Wait.Seconds(Match3SettingsProxy.FlyToUiKoef * JumpTime);
         if (destination is not { } end) yield break;
@@ -69,7 +71,8 @@ public sealed partial class Chip
         float seconds = 0.45f;
         if (animator?.Play(animationName, timeScale: Match3SettingsProxy.AnimationSpeed) is { } clip)
             seconds *= clip.EndTime / MathF.Max(clip.TimeScale, 0.1f);
-        Core.Map<SessionAssistant>(session => session.DisableGravityForSecond(Match3SettingsProxy.ChipDestroySpeed * 0.35f + seconds));
+        float pause = Match3SettingsProxy.ChipDestroySpeed * 0.35f + seconds;
+        Core.Map<SessionAssistant>(session => session.DisableGravityForSecond(pause));
         return seconds;
     }
 
@@ -96,7 +99,8 @@ public sealed partial class Chip
             piece.busy = true;
             if (piece == this || piece.slot == cell) continue;
             piece.BlockGravity();
-            piece.Node.MoveTo(Node.Position, speed * 0.3f).WithEase(Ease.OutQuad).Completed(() => piece.HideChip(collection: false));
+            piece.Node.MoveTo(Node.Position, speed * 0.3f).WithEase(Ease.OutQuad)
+                .Completed(() => piece.HideChip(collection: false));
         }
 
         SetRenderersLayer("SlotFront", 10);

@@ -7,6 +7,14 @@ public sealed partial class Chip
     /// <summary>How fast a chip shrinks away, in sizes a second.</summary>
     const float ShrinkSpeed = 6;
 
+    static readonly Dictionary<ChipColor, string> bursts = Types.chipColors.ToDictionary(static color => color, static color =>
+        "fx-destroy-" + color switch
+        {
+            ChipColor.DarkBlue => "dark-blue",
+            ChipColor.DarkGreen => "dark-green",
+            _ => Types.ChipColorToName(color).ToLowerInvariant(),
+        });
+
     bool hasToldDestroyed;
 
     /// <summary>No puff this time.</summary>
@@ -66,8 +74,12 @@ public sealed partial class Chip
         float speed = Match3SettingsProxy.ChipDestroySpeed;
         Core.Map<SessionAssistant>(session => session.DisableGravityForSecond(speed * 0.5f));
 
-        var (place, tint) = (Node.Position, Types.GetChipColor(color).WithAlpha(0.7f));
-        Tweens.After(speed * RandomSource.Shared.Range(0.22f, 0.34f), () => PoolManager.GetParticles("fx-chip-destroy", place, tint));
+        // Plain chips burst into what they are made of, others into dust.
+        var place = Node.Position;
+        bool isPlain = bursts.TryGetValue(color, out string? burst) && chipType == ChipType.SimpleChip;
+        Color? tint = isPlain ? null : Types.GetChipColor(IsColored(color) ? color : ChipColor.None).WithAlpha(0.7f);
+        string effect = isPlain ? burst! : "fx-chip-destroy";
+        Tweens.After(speed * RandomSource.Shared.Range(0.22f, 0.34f), () => PoolManager.GetParticles(effect, place, tint));
     }
 
     bool IsSavedByNet()
@@ -84,9 +96,11 @@ public sealed partial class Chip
         StopFlashing();
         var cell = slot?.coord;
         BlockGravity();
-        yield return logic.Destroying(sender);
+        // On its own, so that a fault in it doesn't keep the board waiting for ever.
+        yield return StartRoutine(logic.Destroying(sender));
         if (destroying && cell is { } coord) TellDestroyed(coord);
         AllowGravity();
+        if (destroying && slot != null) HideChip(collection: false);
     }
 
     IEnumerator ShrinkAway()

@@ -138,7 +138,7 @@ public sealed partial class Chip
 
     void Rest()
     {
-        isUnderway = busy = falling = false;
+        StopFalling();
         Settle();
     }
 

@@ -25,7 +25,8 @@ public static partial class M3PowerupHelper
                 board.JellyCrush(coord);
                 board.BubbleCrush(coord);
             }
-            foreach (var coord in arm.blockCrushCoords) board.BlockCrush(coord, beside: false, byUser: true, color: crushParams.color);
+            foreach (var coord in arm.blockCrushCoords)
+                board.BlockCrush(coord, beside: false, byUser: true, color: crushParams.color);
         }
 
         bool isWanted = Game.CurrentLevel?.IsTargetColor(crushParams.color) == true;

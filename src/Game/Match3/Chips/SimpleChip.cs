@@ -24,6 +24,10 @@ public sealed class SimpleChip : Component, IChipLogic, IPoolObject
         chip.busy = false;
     }
 
-    public void OnGet() { }
+    public void OnGet()
+    {
+        if (chip.animator != null) StartRoutine(chip.animator.Fidget("glint", 4, 60));
+    }
+
     public void Release() => StopAllRoutines();
 }

@@ -9,6 +9,9 @@ public sealed partial class SugarChip
 
     static readonly Color lightColor = Color.Parse("#FFC83D");
 
+    static bool IsBoardAtRest =>
+        Core.GetOrDefault<SessionAssistant>() is { m_isGravityAllowed: true, isGravityActive: true };
+
     SpriteRenderer? light;
     Sequence? run;
 
@@ -16,8 +19,7 @@ public sealed partial class SugarChip
     {
         while (true)
         {
-            while (!chip.IsInPlace || Core.GetOrDefault<SessionAssistant>() is not { m_isGravityAllowed: true, isGravityActive: true })
-                yield return null;
+            while (!chip.IsInPlace || !IsBoardAtRest) yield return null;
             if (FindWay() is not { Cells: > 0 } way) yield break;
 
             float duration = SecondsPerCell * way.Cells;

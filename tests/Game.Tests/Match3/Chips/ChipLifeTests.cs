@@ -24,4 +24,104 @@ public class ChipLifeTests : BoardTest
         Assert.True(Session.m_isGravityAllowed);
         Assert.DoesNotContain(Log, entry => entry.Kind is LogKind.Error or LogKind.Exception);
     }
+
+    [Fact]
+    public void A_wanted_chip_is_counted_once_when_it_has_flown_to_the_goal()
+    {
+        Start("""
+            goal red 9 | moves 5 | colours red green blue
+            g  b  g
+            b  r  g
+            r  g  r
+            """);
+        int left = Session.countOfEachTargetCount[0].count;
+
+        Chip.Swap(ChipAt(1, 0), Side.Top, swipeSpeed: 1);
+        Play(0.4);
+        Assert.Equal(left, Session.countOfEachTargetCount[0].count);
+        Settle();
+        Play(1);
+
+        Assert.InRange(Session.countOfEachTargetCount[0].count, 0, left - 3);
+    }
+
+    [Fact]
+    public void A_net_takes_the_hit_that_is_meant_for_its_chip()
+    {
+        Start("goal score 9999 | moves 5 | colours red green blue\nnet2(blue) r g");
+        var chip = ChipAt(0, 0);
+
+        chip.DestroyChip();
+
+        Assert.Equal((1, false), (SlotAt(0, 0).block!.level, chip.destroying));
+        Assert.Same(SlotAt(0, 0), chip.slot);
+    }
+
+    [Fact]
+    public void A_shove_is_over_after_a_moment()
+    {
+        Start("goal score 9999 | moves 5 | colours red green blue\nr g b");
+        var chip = ChipAt(2, 0);
+
+        AnimationAssistant.Explode(SlotAt(1, 0).Node.Position, radius: 768, force: 5);
+        Play(0.1);
+        Assert.True(chip.rootArt!.LocalPosition.X > 5);
+        Assert.Equal(Vector2.Zero, chip.Node.LocalPosition);
+        Play(5);
+
+        Assert.Equal(Vector2.Zero, chip.rootArt.LocalPosition);
+    }
+
+    [Fact]
+    public void Hints_leave_a_chip_as_it_was()
+    {
+        Start("goal score 9999 | moves 5 | colours red green blue\nr g b");
+        var chip = ChipAt(0, 0);
+
+        chip.Flashing(Session.eventCount);
+        Assert.True(chip.animator!.IsPlaying("Flashing"));
+        chip.StopFlashing();
+        chip.Flashing(Session.eventCount);
+        Session.EventCounter();
+        Play(0.1);
+
+        Assert.False(chip.animator.IsPlaying("Flashing"));
+        Assert.Equal(0, chip.animator.skeleton.SortingOrder);
+    }
+
+    [Theory]
+    [InlineData(0, 1)]
+    [InlineData(4, -1)]
+    [InlineData(2, 0)]
+    public void Merged_food_moves_in_from_the_edge(int column, int inward)
+    {
+        Start("goal score 9999 | moves 5 | colours red green blue\nf g f r f\nr g b g r\ng r g b g");
+        var chip = ChipAt(column, 1);
+        float before = chip.Node.Position.X;
+
+        chip.CollectManyFood([ChipAt(column, 1)], count: 4);
+        Play(0.6);
+
+        Assert.Equal(before + inward * ProjectParameters.SlotOffset, chip.Node.Position.X, tolerance: 1);
+    }
+
+    [Fact]
+    public void A_board_that_is_left_in_the_middle_of_a_match_leaves_nothing_behind()
+    {
+        Start("""
+            goal red 9 | moves 5 | colours red green blue
+            duck  b  thimble
+            b     r  +2
+            r     g  r
+            """);
+        Chip.Swap(ChipAt(1, 0), Side.Top, swipeSpeed: 1);
+        Play(0.5);
+
+        Board.ReleaseField();
+        GameLoop.Step(2);
+
+        Assert.Equal(0, Chip.busyList.Count + Chip.fallingList.Count + Chip.gravityBlockers.Count);
+        Assert.Equal((0, 0, 0), (Duck.ActiveCount, Thimble.ActiveCount, ExtraMoves.ActiveCount));
+        Assert.True(Session.m_isGravityAllowed);
+    }
 }

@@ -96,6 +96,9 @@ public static partial class LevelText
             case "pearls":
                 level.target = FieldTarget.Pearls;
                 level.targetPearlsCount = CountOnBoard(level, words, name, Holds(BlockType.Stone));
+                foreach (var layer in level.data.SelectMany(static cell => cell.spawnSettings))
+                    if (layer.blockIdentity.blockType == BlockType.Stone)
+                        layer.spawnBlockData.blockFlags |= BlockSlotFlags.IsTarget;
                 break;
             case "chicks":
                 level.target = FieldTarget.Eggs;

@@ -1,0 +1,88 @@
+namespace Purlpaws.Tests.Match3.Chips;
+
+/// <summary>Chips that are no plain ones and no bombs.</summary>
+public class CargoChipTests : BoardTest
+{
+    const string Settings = "moves 5 | colours red green blue yellow\n";
+
+    [Fact]
+    public void A_duck_leaves_a_bubble_where_it_was()
+    {
+        Start("goal bubbles 9 | " + Settings + """
+            g     b     r     g
+            b     r     duck  b
+            duck  duck  y     r
+            """);
+
+        Swap(2, 0, Side.Top);
+
+        Assert.All(new[] { 0, 1, 2 }, x => Assert.Equal(1, SlotAt(x, 0).soapBubble?.Level));
+        Assert.Equal(0, Duck.ActiveCount);
+    }
+
+    [Fact]
+    public void A_match_beside_takes_a_thimble_and_pays_moves()
+    {
+        Start("goal thimbles 2 | " + Settings + """
+            g        b  r   g
+            thimble  g  +3  b
+            r        r  y   b
+            b        g  r   g
+            """);
+
+        Swap(2, 0, Side.Top);
+        Play(2);
+
+        Assert.Equal(1, Session.currentThimblesCount);
+        Assert.Equal((0, 0), (Thimble.ActiveCount, ExtraMoves.ActiveCount));
+        Assert.Equal(5 - 1 + 3, Session.movesCount);
+    }
+
+    [Fact]
+    public void A_toy_that_is_down_leaves_the_board()
+    {
+        Start("goal toys 2 | toys comb 1 | " + Settings + """
+            b  g    r  g
+            g  toy  g  b
+            r  r    y  r
+            exit 0,0..3,0
+            gen 0,2..3,2 chips
+            """);
+        var toy = ChipAt(1, 1);
+        toy.DestroyChip();
+        Assert.False(toy.destroying);
+
+        Swap(3, 0, Side.Left);
+        Play(5);
+
+        Assert.Equal(1, Session.targetSugarDropsCount);
+        Assert.True(Session.score >= 5000);
+        Assert.Equal(0, SugarChip.ActiveCount);
+        Assert.Empty(Session.matchBlockers);
+    }
+
+    [Fact]
+    public void A_pearl_is_hit_from_beside_layer_by_layer()
+    {
+        Start("goal pearls | " + Settings + """
+            g  b  y  g  b
+            b  r  g  y  r
+            r  y  r  g  b
+            g  pearl2  y  b  g
+            """);
+        var pearl = ChipAt(1, 0);
+
+        Swap(1, 2, Side.Bottom);
+        Assert.Equal(1, pearl.chipBlock!.level);
+        Assert.Same(pearl, SlotAt(1, 0).chip);
+
+        Session.EventCounter();
+        pearl.chipBlock.BlockCrush(false, BlockCrushParams.None);
+        pearl.chipBlock?.BlockCrush(false, BlockCrushParams.None);
+        Play(3);
+
+        Assert.Equal(1, Session.currentPearlsCount);
+        Assert.True(pearl.IsReleasing);
+        Assert.NotNull(SlotAt(1, 0).chip);
+    }
+}
