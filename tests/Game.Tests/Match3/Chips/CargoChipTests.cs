@@ -3,6 +3,8 @@ namespace Purlpaws.Tests.Match3.Chips;
 /// <summary>Chips that are no plain ones and no bombs.</summary>
 public class CargoChipTests : BoardTest
 {
+    public CargoChipTests() => RandomSource.Shared.Seed(1);
+
     const string Settings = "moves 5 | colours red green blue yellow\n";
 
     [Fact]

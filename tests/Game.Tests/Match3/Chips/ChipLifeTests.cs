@@ -2,6 +2,8 @@ namespace Purlpaws.Tests.Match3.Chips;
 
 public class ChipLifeTests : BoardTest
 {
+    public ChipLifeTests() => RandomSource.Shared.Seed(1);
+
     [Fact]
     public void Three_in_a_row_are_cleared_and_the_board_fills_up_again()
     {
