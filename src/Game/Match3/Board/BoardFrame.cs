@@ -27,7 +27,7 @@ sealed class BoardFrame : Drawable
     protected override void Draw(Painter painter)
     {
         // Longer by a hair, so that no light shines through between them.
-        foreach (var (sprite, place) in pieces) painter.DrawPart(sprite, sprite.Size + new Vector2(0, 1.5f), place, Color);
+        foreach (var (sprite, place) in pieces) painter.DrawPart(sprite, sprite.Size + new Vector2(0, 0.8f), place, Color);
     }
 
     void FrameCell(int2 cell)

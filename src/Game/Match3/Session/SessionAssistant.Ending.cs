@@ -62,6 +62,7 @@ public sealed partial class SessionAssistant
         ChangeState(State.None);
         if (isOver) return;
         isOver = true;
+        SetTimerSaveEnabled(true);
         eventBus.GameAboutToEnd();
         eventBus.GameEnd();
     }
@@ -93,7 +94,7 @@ public sealed partial class SessionAssistant
         if (starsSoFar == 0)
         {
             eventBus.WinFirstTime();
-            if (Profile is { } profile) profile.persistedData.importantData.passedLevelsCount++;
+            CountPassedLevel();
         }
         if (starsSoFar < 3 && score >= level.thirdStarScore) eventBus.Win3StarsFirstTime();
         eventBus.Win();
@@ -109,6 +110,16 @@ public sealed partial class SessionAssistant
         extraScoreApplied = Helpers.CalcExtraScorePercent(score, userStats.ExtraScorePerCent, ProjectParameters.ExtraScoreMult);
         score = Math.Max((int)Math.Min((long)score + extraScoreApplied, int.MaxValue), level.firstStarScore);
     }
+
+    static void CountPassedLevel()
+    {
+        if (Profile is not { } profile) return;
+        profile.persistedData.importantData.passedLevelsCount++;
+        SaveGameAssistant.Save(ESaveCaterogy.Important, force: false);
+    }
+
+    /// <summary>No saves are sent in the middle of a level.</summary>
+    static void SetTimerSaveEnabled(bool value) => Core.Map<SaveGameAssistant>(saves => saves.SetTimerSaveEnabled(value));
 
     static UserProfile? Profile => Core.GetOrDefault<SaveGameAssistant>()?.userProfile;
 

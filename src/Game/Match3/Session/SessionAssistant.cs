@@ -70,6 +70,7 @@ public sealed partial class SessionAssistant : SingleCoreController
     public void StartSession(FieldTarget sessionType, Limitation limitationType)
     {
         StopAllRoutines();
+        SetTimerSaveEnabled(false);
         isPlaying = true;
         PrepareGoal();
         StartRoutine(MoveCycleRoutine());
@@ -110,6 +111,7 @@ public sealed partial class SessionAssistant : SingleCoreController
     protected override void OnDestroy()
     {
         if (Core.GetOrDefault<SessionAssistant>() != this) return;
+        SetTimerSaveEnabled(true);
         ResetTimescale();
         skipper.Destroy();
         Core.Map<FieldAssistant>(board => board.onExtraChipGeneration -= eventBus.GenerateExtraChip);

@@ -27,11 +27,11 @@ public class BeltTests : EmptyBoardTest
     [Fact]
     public void AnObstacleStopsTheWholeBelt()
     {
-        Build(". . . / belt 0,0 2,0");
+        Build(". . box1 / belt 0,0 2,0");
         var chip = Put("0,0");
-        SlotAt(2, 0).block = new Block { type = BlockType.Block };
         Assert.False(Conveyor.Roll(1));
         Assert.Equal(new int2(0, 0), chip.slot!.coord);
+        SlotAt(2, 0).block!.Release();
         SlotAt(2, 0).block = null;
         Assert.True(Conveyor.Roll(2));
     }

@@ -1,13 +1,13 @@
 namespace Purlpaws.Tests.Match3;
 
-/// <summary>Boards on which only those chips lie that a test puts there.</summary>
+/// <summary>Boards with obstacles, but with only those chips that a test puts there.</summary>
 public abstract class EmptyBoardTest : BoardTest
 {
     /// <summary>A board without chips. Its lines are divided by strokes.</summary>
     protected static void Build(string text, Action<LevelProfile>? change = null)
     {
         Game.CurrentLevel = LevelText.Read("moves 9 | colours red blue green | goal score 100\n" + text.Replace(" / ", "\n"));
-        foreach (var cell in Game.CurrentLevel.data) cell.spawnSettings.Clear();
+        foreach (var cell in Game.CurrentLevel.data) cell.spawnSettings.RemoveAll(static entry => !entry.spawnBlock);
         change?.Invoke(Game.CurrentLevel);
         if (!Core.Exists<FieldAssistant>())
         {

@@ -46,12 +46,9 @@ public class WayTests : EmptyBoardTest
     {
         foreach (string fall in new[] { "down", "up", "left", "right" })
         {
-            Build($". . . / . . . / . . . / fall {fall}");
-            SlotAt(1, 1).block = new Block { type = BlockType.Block };
-            SlotGravity.Reshading();
+            Build($". . . / . box1 . / . . . / fall {fall}");
             var gravity = SlotAt(1, 1).slotGravity.gravityDirection;
             Assert.Equal(new int2(1, 1) + gravity, Assert.Single(Slot.GetAll(static slot => slot.slotGravity.shadow)).coord);
-            SlotAt(1, 1).block = null;
         }
     }
 }

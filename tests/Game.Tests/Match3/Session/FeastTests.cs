@@ -1,0 +1,83 @@
+namespace Purlpaws.Tests.Match3;
+
+public class FeastTests : BoardTest
+{
+    const string Cells = """
+        r g b g
+        g r r b
+        b g g r
+        colours yellow purple pink lemon darkblue
+
+        """;
+
+    int flowers;
+
+    /// <summary>The score with which the feast begins, and all counters that the player sees during it.</summary>
+    (int Before, List<int> Shown) Celebrate(string settings)
+    {
+        Start(Cells + settings);
+        int before = 0;
+        var shown = new List<int>();
+        var bus = Core.Get<SessionEventBus>()!;
+        bus.onStateChange += (_, state) =>
+        {
+            if (state != SessionAssistant.State.BonusGame) return;
+            before = Session.score;
+            bus.onMovesCountChange += shown.Add;
+        };
+        bus.onChipCreate += (type, _, _) =>
+        {
+            if (type == ChipType.SimpleBomb && Session.currentState == SessionAssistant.State.BonusGame) flowers++;
+        };
+        bool isWon = false;
+        bus.onWin += () => isWon = true;
+        Swap(0, 2, Side.Bottom);
+        StepUntil(() => isWon, seconds: 60);
+        Assert.Equal(1, Time.Scale);
+        Assert.DoesNotContain(Log, entry => entry.Kind is LogKind.Exception or LogKind.Error);
+        return (before, shown);
+    }
+
+    [Fact]
+    public void LeftoverMovesBecomeFlowersAndPoints()
+    {
+        var (before, shown) = Celebrate("goal score 60 | moves 11");
+        Assert.Equal([9, 8, 7, 6, 5, 4, 0], shown);
+        Assert.Equal(7, flowers);
+        Assert.True(Session.score > before + 10 * 3000);
+    }
+
+    [Fact]
+    public void MoreMovesThanCellsArePaidToo()
+    {
+        var (before, shown) = Celebrate("goal score 60 | moves 41");
+        Assert.Equal(0, shown[^1]);
+        Assert.True(Session.score > before + 40 * 3000);
+    }
+
+    [Fact]
+    public void ATimedLevelPaysItsSecondsInFlowersOnly()
+    {
+        var (before, shown) = Celebrate("goal score 60 | seconds 14");
+        Assert.Empty(shown);
+        Assert.InRange(flowers, 4, 5);
+        Assert.InRange(Session.score, before + flowers * 3000, before + (flowers + 1) * 3000);
+        Assert.Equal(0, Session.timeLeft);
+    }
+
+    [Fact]
+    public void ATapHurriesTheFeast()
+    {
+        Start(Cells + "goal score 60 | moves 11");
+        Game.CurrentLevelNumber = 5;
+        bool isWon = false;
+        Core.Get<SessionEventBus>()!.onWin += () => isWon = true;
+        Swap(0, 2, Side.Bottom);
+        StepUntil(() => Session.currentState == SessionAssistant.State.BonusGame, seconds: 10);
+        Input.FeedPress(true, default);
+        GameLoop.Step(2);
+        Assert.True(Session.AnimationCt.IsCancellationRequested);
+        StepUntil(() => isWon, seconds: 5);
+        Assert.Equal((0, 1), (Session.movesCount, Time.Scale));
+    }
+}
