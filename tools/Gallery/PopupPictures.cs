@@ -5,7 +5,7 @@ namespace Purlpaws.Tools;
 /// <summary>Every popup in each language, in a narrow and a wide window.</summary>
 static class PopupPictures
 {
-    static readonly (string Name, int Width, int Height)[] windows = [("narrow", 540, 960), ("wide", 720, 960)];
+    public static readonly (string Name, int Width, int Height)[] Windows = [("narrow", 540, 960), ("wide", 720, 960)];
 
     static readonly (string Name, Action Show)[] popups =
     [
@@ -35,7 +35,7 @@ static class PopupPictures
 
     public static void Draw(string folder, string[] languages)
     {
-        foreach (var (window, width, height) in windows)
+        foreach (var (window, width, height) in Windows)
         {
             foreach (var (popup, show) in popups)
             {

@@ -8,13 +8,13 @@ sealed class Stage : IDisposable
     readonly SKSurface surface;
     readonly string data = Directory.CreateTempSubdirectory("gallery-").FullName;
 
-    public Stage(int width, int height)
+    public Stage(int width, int height, string? level = null)
     {
         GameLoop.Reset();
         Statics.Reset();
         Screen.SetWindow(width, height);
         surface = SKSurface.Create(new SKImageInfo(width, height));
-        GameStart.Run(new GameOptions { DataFolder = data });
+        GameStart.Run(new GameOptions { DataFolder = data, Level = level, Seed = 1 });
     }
 
     public void Play(double seconds) => GameLoop.Step((int)Math.Round(seconds * 60));
