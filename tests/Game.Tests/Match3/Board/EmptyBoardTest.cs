@@ -11,9 +11,7 @@ public abstract class EmptyBoardTest : BoardTest
         change?.Invoke(Game.CurrentLevel);
         if (!Core.Exists<FieldAssistant>())
         {
-            SortingLayers.Set("Default", "Slots", "Chips", "SlotFront");
-            GameTemplates.Register();
-            if (!Templates.Exists("WallBamboo")) Templates.Register("WallBamboo", static () => new Node("W").Add(new PlainWall()).Node);
+            GameStart.RegisterPieces();
             Match3Scene.Build();
         }
         Board.BuildBoard(Game.CurrentLevel);
@@ -35,10 +33,5 @@ public abstract class EmptyBoardTest : BoardTest
         Assert.False(isEndless);
         SlotGenerator.OnGravityEnd(Session.swapEventDelayed);
         return made.SelectMany(static column => column).ToList();
-    }
-
-    sealed class PlainWall : WallInstance
-    {
-        protected override void OnInited() { }
     }
 }

@@ -1,0 +1,71 @@
+namespace Purlpaws.Tests.Match3;
+
+/// <summary>What is hit around a chip that goes, around a match, and cell by cell.</summary>
+public class CrushTests : BoardTest
+{
+    const string Settings = "goal score 9000 | moves 9 | colours red green blue\n";
+
+    static int LevelAt(int x, int y) => SlotAt(x, y).GetBlockLogic()?.level ?? 0;
+
+    [Theory]
+    [InlineData(true, 2)]
+    [InlineData(false, 3)]
+    public void WhatStandsBesideAChipIsHitOnlyOnThePlayersAccount(bool isMovedByPlayer, int left)
+    {
+        Start(Settings + """
+            .       box3  box3
+            pearl3  r~1   box3
+            """);
+        ChipAt(1, 0).movedByPlayer = isMovedByPlayer;
+        Assert.True(Board.ChipCrush(ChipAt(1, 0)));
+        Assert.Equal((left, left, left, 3), (LevelAt(1, 1), LevelAt(0, 0), LevelAt(2, 0), LevelAt(2, 1)));
+        Play(1);
+        Assert.Null(SlotAt(1, 0).jelly);
+    }
+
+    [Fact]
+    public void AWallKeepsHitsFromTheOtherSide()
+    {
+        Start(Settings + "r  box3\nwall bamboo left 1,0");
+        ChipAt(0, 0).movedByPlayer = true;
+        Board.ChipCrush(ChipAt(0, 0));
+        Assert.Equal(3, LevelAt(1, 0));
+    }
+
+    [Fact]
+    public void ANetTakesTheHitForItsChipAndForItsNeighbours()
+    {
+        Start(Settings + "net2(r)  box3");
+        Assert.False(Board.ChipCrush(ChipAt(0, 0)));
+        Assert.Equal((1, 3), (LevelAt(0, 0), LevelAt(1, 0)));
+    }
+
+    [Fact]
+    public void BeadsBreakBetweenTwoCellsThatAreHit()
+    {
+        Start(Settings + ". . .\nwall beads 2 left 1,0 2,0");
+        int broken = 0;
+        Core.Get<SessionEventBus>()!.onWallCrush += () => broken++;
+        int2[] hit = [new(0, 0), new(1, 0), new(0, 0)];
+        Board.WallCrush(hit);
+        Assert.Equal((1, 2, 0), (SlotAt(1, 0).GetWall(Side.Left).level, SlotAt(1, 0).GetWall(Side.Right).level, broken));
+        Board.WallCrush(hit);
+        Assert.Equal((WallType.None, 1), (SlotAt(0, 0).GetWall(Side.Right).wallType, broken));
+    }
+
+    [Fact]
+    public void ThimblesGoWithAMatchBesideThem()
+    {
+        Start(Settings + "r thimble .");
+        Board.SolutionBlockCrush([SlotAt(0, 0)], byUser: true, ChipColor.Red, autoMatched: false);
+        Assert.Equal((true, false, true), (SlotAt(0, 0).hasChip, SlotAt(1, 0).hasChip, SlotAt(2, 0).hasChip));
+    }
+
+    [Fact]
+    public void ABlastOverTheWholeBoardSparesOnlyToys()
+    {
+        Start("goal toys 1 | moves 9 | colours red green blue\n. toy .\n. . .\nexit 0,0..2,0");
+        Assert.Equal(5, Board.AllSlotsCrush(colorCrush: false));
+        Assert.False(ChipAt(1, 1).destroying);
+    }
+}
