@@ -39,11 +39,6 @@ public sealed partial class Balancer
         };
     }
 
-    /// <summary>The line through a cell, the square (with the line, if there is one), and the mix of two cells.</summary>
-    public Solution? MatchAnalizFast(Slot slot) => FindLine(slot, calcPotential: true);
-    public Solution? MatchSquareAnalizFast(Slot slot, Solution? line) => FindSquare(slot, line, calcPotential: true);
-    public Solution? MatchPowerupAnalizFast(Slot slotA, Slot slotB) => FindMix(slotA, slotB, calcPotential: true);
-
     /// <summary>The swap makes a match or a mix.</summary>
     static bool CalcMovePossibility(Slot slotA, Slot slotB)
     {

@@ -1,78 +1,100 @@
 namespace Purlpaws.Tests.Match3;
 
-public class FallTests : GameTest
+/// <summary>How all the chips of a board fall together; the ways of single ones are in <see cref="WayTests"/>.</summary>
+public class FallTests : EmptyBoardTest
 {
     readonly FastBalancer balancer = new();
+    List<Chip>[] made = [];
     int movementID = 10;
-    bool infLoop;
+    bool isEndless;
 
-    bool LetFall() => balancer.CalcGravityForSessionAssistant(ChipSpawnMode.OnUpdate,
-        Enumerable.Range(0, Slot.AllWidth).Select(static _ => new List<Chip>()).ToArray(), ref movementID, out infLoop);
+    bool LetFall(ChipSpawnMode spawnMode = ChipSpawnMode.None)
+    {
+        made = Enumerable.Range(0, Slot.AllWidth).Select(static _ => new List<Chip>()).ToArray();
+        return balancer.CalcGravityForSessionAssistant(spawnMode, made, ref movementID, out isEndless);
+    }
 
     static string PathOf(Chip chip) =>
-        string.Join(" ", chip.movePath.Select(static step => $"{step.coord.x},{step.coord.y}{(step.type == MovementType.Immediate ? "!" : "")}"));
+        string.Join(' ', chip.movePath.Select(static step => $"{step.coord.x},{step.coord.y}{(step.type == MovementType.Immediate ? "!" : "")}"));
 
     [Theory]
-    [InlineData("rg/../..", "../../rg")]
-    [InlineData("r./g./.b", "../r./gb")]
+    [InlineData("r g / . . / . .", ". . / . . / r g")]
+    [InlineData("r . / g . / . b", ". . / r . / g b")]
     // Where nothing comes from above, chips slide in from beside: from the left first.
-    [InlineData("r#g/r.g", ".#g/rrg")]
-    [InlineData("#g/.g/.g", "#./.g/gg")]
-    [InlineData("r#b/g.b/g.b/g.b", ".#./g.b/gbb/grb")]
+    [InlineData("r # g / r . g", ". # g / r r g")]
+    [InlineData("# g / . g / . g", "# . / . g / g g")]
+    [InlineData("r # b / g . b / g . b / g . b", ". # . / g . b / g b b / g r b")]
     public void ChipsFallAndSlideUntilTheyRest(string before, string after)
     {
-        BareBoard.Lay(before.Split('/'));
+        Build(before);
         Assert.False(balancer.IsEarlyGravityExit());
         Assert.True(LetFall());
-        Assert.Equal(after, string.Join("/", BareBoard.Rows));
+        Assert.Equal(after, Rows);
     }
 
     [Fact]
     public void AFullBoardRests()
     {
-        BareBoard.Lay("rg", "|b", "gr");
+        Build("r g / | b / g r");
         Assert.True(balancer.IsEarlyGravityExit());
-        Assert.False(LetFall());
+        Assert.False(LetFall(ChipSpawnMode.OnUpdate));
         Assert.Equal(10, movementID);
     }
 
     [Fact]
-    public void EachStepIsOnThePathAndHasANumber()
+    public void NewChipsFillAColumnOneAfterAnother()
     {
-        BareBoard.Lay("r", "g", ".");
-        var (upper, lower) = (BareBoard.At(0, 2).chip!, BareBoard.At(0, 1).chip!);
-        LetFall();
-        Assert.Equal(("0,1", "0,0"), (PathOf(upper), PathOf(lower)));
-        Assert.Equal((12, 11, 12), (upper.movementID, lower.movementID, movementID));
+        Build(". / . / r");
+        Assert.True(LetFall(ChipSpawnMode.OnUpdate));
+        Assert.Equal([SlotAt(0, 1).chip!, SlotAt(0, 2).chip!], made[0]);
+        Assert.Equal(["0,2 0,1", "0,2"], made[0].Select(PathOf));
+        Assert.Equal([12, 13], made[0].Select(static chip => chip.movementID));
+        Assert.Equal(13, movementID);
     }
 
     [Fact]
-    public void ATubeIsPassedCellByCell()
+    public void ToysThatAreDueComeInPlaceOfNewChips()
     {
-        BareBoard.Lay("r", "|", "|", ".", ".");
-        var chip = BareBoard.At(0, 4).chip!;
+        Build(". . / . . / . . / gen 0,2 chips toys | toys comb 2 every 4", static level => level.target = FieldTarget.SugarDrop);
+        Session.creatingSugarDropsCount = 5;
+        LetFall(ChipSpawnMode.OnUpdate);
+
+        var toys = Chip.GetAll(static chip => chip.chipType == ChipType.Sugar);
+        Assert.Equal([SlotAt(0, 1).chip!, SlotAt(0, 2).chip!], toys);
+        Assert.Equal(toys, made[0].Skip(1));
+        Assert.Equal(3, Session.creatingSugarDropsCount);
+        Assert.True(balancer.IsEarlyGravityExit());
+    }
+
+    [Theory]
+    [InlineData("r / | / | / . / .", "0,4", "0,3 0,2 0,1 0,0")]
+    [InlineData(". . / r . / portal 0,0 to 1,1", "0,0", "1,1! 1,0")]
+    public void TheWayIsKeptForTheEye(string board, string from, string way)
+    {
+        Build(board);
+        var coord = from.Split(',').Select(int.Parse).ToArray();
+        var chip = ChipAt(coord[0], coord[1]);
         LetFall();
-        Assert.Equal("0,3 0,2 0,1 0,0", PathOf(chip));
+        Assert.Equal(way, PathOf(chip));
     }
 
     [Fact]
-    public void OutOfAPortalAChipJumpsIntoItsCell()
+    public void FromTheMouthOfAFullPortalAChipSlidesLikeAnyOther()
     {
-        BareBoard.Lay("r.", "g.");
-        BareBoard.AddPortal(new int2(0, 0), new int2(1, 1));
-        var chip = BareBoard.At(0, 0).chip!;
+        Build("r . b / # . g / portal 0,1 to 2,1");
+        SlotAt(1, 1).block = new Block { type = BlockType.Block };
+        SlotGravity.Reshading();
+        var chip = ChipAt(0, 1);
         LetFall();
-        Assert.Equal("1,1! 1,0", PathOf(chip));
-        Assert.Equal(["..", "rg"], BareBoard.Rows);
+        Assert.Equal("1,0", PathOf(chip));
     }
 
     [Fact]
     public void PortalsThatLeadInACircleAreStopped()
     {
-        BareBoard.Lay("r", ".");
-        BareBoard.AddPortal(new int2(0, 0), new int2(0, 1));
+        Build("r / . / portal 0,0 to 0,1");
         Assert.True(LetFall());
-        Assert.True(infLoop);
-        Assert.Contains(Log, entry => entry.Text.Contains("Gravity Timeout!"));
+        Assert.True(isEndless);
+        Assert.Contains(Log, static entry => entry.Text.Contains("Gravity Timeout!"));
     }
 }

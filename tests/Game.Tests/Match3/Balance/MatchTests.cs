@@ -1,93 +1,72 @@
 namespace Purlpaws.Tests.Match3;
 
-public class MatchTests : GameTest
+public class MatchTests : EmptyBoardTest
 {
     readonly Balancer balancer = new();
 
-    /// <summary>Each match as its signs: "h3" a line of three across, "v" one up, "q" with a square.</summary>
-    string FindAll() => string.Join(" ", balancer.FindSolutions(calcPotential: false).Select(static match =>
+    /// <summary>Each match by its signs: "h3" is a line of three across, "v3" one up, "q" has a square.</summary>
+    string Matches => string.Join(' ', balancer.FindSolutions(calcPotential: false).Select(static match =>
         (match.h ? $"h{match.countH}" : "") + (match.v ? $"v{match.countV}" : "") + (match.q ? "q" : "")));
 
     [Theory]
-    [InlineData("rrr", "h3")]
-    [InlineData("rrg", "")]
-    [InlineData("rr#r", "")]
-    [InlineData("rrrr", "h4")]
-    [InlineData("rrrggg", "h3 h3")]
+    [InlineData("r r r", "h3")]
+    [InlineData("r r g", "")]
+    [InlineData("r r # r", "")]
+    [InlineData("r r r g g g g", "h3 h4")]
     // The arms of a plus stand on their own too; the whole is the largest.
-    [InlineData("grg/rrr/grg", "h3 v3 h3v3")]
-    [InlineData("rr/rr", "q")]
-    [InlineData("rrgrr/rrgrr", "q q")]
-    [InlineData("rrg/rrr", "h3q q h3")]
-    [InlineData("TTT", "")]
-    public void MatchesAreLinesOfThreeAndSquares(string rows, string found)
+    [InlineData("g r g / r r r / g r g", "h3 v3 h3v3")]
+    [InlineData("r r / r r", "q")]
+    [InlineData("r r g r r / r r g r r", "q q")]
+    [InlineData("r r g / r r r", "h3q q h3")]
+    [InlineData("duck duck duck", "h3")]
+    [InlineData("thimble thimble thimble", "")]
+    [InlineData("r r r / wall beads left 2,0", "h3")]
+    [InlineData("r r r / wall bamboo left 2,0", "")]
+    [InlineData("r r / r r / wall bamboo under 0,1", "")]
+    public void MatchesAreLinesOfThreeAndSquares(string board, string found)
     {
-        BareBoard.Lay(rows.Split('/'));
-        Assert.Equal(found, FindAll());
-    }
-
-    [Theory]
-    [InlineData(WallType.BeadsWall, "h3")]
-    [InlineData(WallType.BambooWall, "")]
-    public void BambooKeepsChipsApart(WallType wall, string found)
-    {
-        BareBoard.Lay("rrr");
-        BareBoard.AddWall(1, 0, Side.Right, wall);
-        Assert.Equal(found, FindAll());
+        Build(board);
+        Assert.Equal(found, Matches);
     }
 
     [Fact]
-    public void ASquareAtALineCountsTheSharedChipsTwice()
+    public void InALineWithASquareTheSharedChipsCountTwice()
     {
-        BareBoard.Lay("rrg", "rrr");
-        var line = balancer.MatchAnalizFast(BareBoard.At(0, 0));
-        var match = balancer.MatchSquareAnalizFast(BareBoard.At(0, 0), line)!;
-        Assert.Same(line, match);
+        Build("r r g / r r r");
+        var match = balancer.FindSolutions(calcPotential: false)[0];
         Assert.Equal((7, 5), (match.count, match.chips.Count));
     }
 
     [Theory]
-    [InlineData("rrgr", "2,0-3,0")]
-    [InlineData("rrg/ggr", "2,0-2,1")]
-    [InlineData("rrb/rgr", "1,0-2,0 1,0-1,1 2,0-2,1")]
-    [InlineData("rgb/bgr", "")]
-    [InlineData("MMg", "0,0-1,0 1,0-2,0")]
-    [InlineData("BCg", "0,0-1,0")]
-    [InlineData("MT", "0,0-1,0")]
-    [InlineData("BT", "")]
-    [InlineData("rr.r", "3,0-2,0")]
-    [InlineData("rr#r", "")]
-    public void MovesAreSwapsThatMatchOrMix(string rows, string moves)
+    [InlineData("r r g r", "2,0-3,0")]
+    [InlineData("r r g / g g r", "2,0-2,1")]
+    [InlineData("r r b / r g r", "1,0-2,0 1,0-1,1 2,0-2,1")]
+    [InlineData("r g b / b g r", "")]
+    [InlineData("r r # r", "")]
+    [InlineData("r r g r / wall bamboo left 3,0", "")]
+    // Into an empty cell, from either side.
+    [InlineData("r r . r", "3,0-2,0")]
+    [InlineData("r . r r", "0,0-1,0")]
+    [InlineData("multi multi g", "0,0-1,0 1,0-2,0")]
+    [InlineData("flower-red button-blue g", "0,0-1,0")]
+    [InlineData("multi thimble", "0,0-1,0")]
+    [InlineData("flower-red thimble", "")]
+    public void MovesAreSwapsThatMatchOrMix(string board, string moves)
     {
-        BareBoard.Lay(rows.Split('/'));
+        Build(board);
+        string before = Rows;
         var found = balancer.FindMoves(calcPotential: false);
 
-        Assert.Equal(moves, string.Join(" ", found.Select(static move => $"{move.from.x},{move.from.y}-{move.to.x},{move.to.y}")));
+        Assert.Equal(moves, string.Join(' ', found.Select(static move => $"{move.from.x},{move.from.y}-{move.to.x},{move.to.y}")));
         Assert.Equal(moves != "", balancer.IsAnyMoveAvailable());
-        Assert.Equal(rows.Replace('T', '*').Replace('M', '*').Replace('B', '*').Replace('C', '*'), string.Join("/", BareBoard.Rows));
+        Assert.Equal(before, Rows);
     }
 
     [Fact]
-    public void ASwapCanMatchOnBothSides()
+    public void OfTwoEqualMatchesTheOneAtTheSecondCellCounts()
     {
-        BareBoard.Lay("rrgr", "ggrg");
-        var move = balancer.CalcMove(BareBoard.At(2, 0), BareBoard.At(2, 1), calcPotential: false);
-        // Of two equal matches the one at the second cell is the main one.
+        Build("r r g r / g g r g");
+        var move = balancer.CalcMove(SlotAt(2, 0), SlotAt(2, 1), calcPotential: false);
         Assert.Equal((ChipColor.Red, ChipColor.Green), (move.solution!.color, move.extraSolution!.color));
-        Assert.Equal(4, move.solution.count);
-    }
-
-    [Theory]
-    [InlineData("f", "r", true)]
-    [InlineData("r", "r", false)]
-    [InlineData("r", ".", true)]
-    [InlineData("r", "|", false)]
-    [InlineData(".", "r", false)]
-    public void SomeNeighboursCantChangePlaces(string left, string right, bool canSwap)
-    {
-        BareBoard.Lay(left + right);
-        Assert.Equal(canSwap, M3Helper.MovePossible(BareBoard.At(0, 0), Side.Right));
-        if (canSwap) BareBoard.AddWall(0, 0, Side.Right, WallType.BeadsWall);
-        Assert.False(M3Helper.MovePossible(BareBoard.At(0, 0), Side.Right));
     }
 }

@@ -1,13 +1,14 @@
 namespace Purlpaws.Tests.Match3;
 
-/// <summary>Boards with obstacles, but with only those chips that a test puts there.</summary>
+/// <summary>Boards with obstacles, but with only those chips that a test names or puts there.</summary>
 public abstract class EmptyBoardTest : BoardTest
 {
-    /// <summary>A board without chips. Its lines are divided by strokes.</summary>
+    /// <summary>The lines are divided by strokes; "." is an empty cell.</summary>
     protected static void Build(string text, Action<LevelProfile>? change = null)
     {
         Game.CurrentLevel = LevelText.Read("moves 9 | colours red blue green | goal score 100\n" + text.Replace(" / ", "\n"));
-        foreach (var cell in Game.CurrentLevel.data) cell.spawnSettings.RemoveAll(static entry => !entry.spawnBlock);
+        foreach (var cell in Game.CurrentLevel.data)
+            cell.spawnSettings.RemoveAll(static entry => !entry.spawnBlock && entry.spawnChipIdentity == ChipIdentity.RandomSimpleChip);
         change?.Invoke(Game.CurrentLevel);
         if (!Core.Exists<FieldAssistant>())
         {
@@ -16,6 +17,10 @@ public abstract class EmptyBoardTest : BoardTest
         }
         Board.BuildBoard(Game.CurrentLevel);
     }
+
+    /// <summary>The board in the same way: plain chips by their letter, others as "*".</summary>
+    protected static string Rows => string.Join(" / ", Enumerable.Range(1, Slot.AllHeight).Select(static row =>
+        string.Join(' ', Enumerable.Range(0, Slot.AllWidth).Select(x => SignOf(Slot.GetSlot(x, Slot.AllHeight - row))))));
 
     protected static Chip Put(string cell)
     {
@@ -34,4 +39,13 @@ public abstract class EmptyBoardTest : BoardTest
         SlotGenerator.OnGravityEnd(Session.swapEventDelayed);
         return made.SelectMany(static column => column).ToList();
     }
+
+    static char SignOf(Slot? slot) => slot switch
+    {
+        null => '#',
+        { isTube: true } => '|',
+        { chip: null } => '.',
+        { chip: { chipType: ChipType.SimpleChip } chip } => char.ToLowerInvariant(chip.color.ToString()[0]),
+        _ => '*',
+    };
 }
