@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using Purlpaws;
 using Purlpaws.Desktop;
 using Purlpaws.Engine;
@@ -18,8 +19,19 @@ if (window == null) return Options.NoWindow;
 using var speaker = SpeakerDevice.Open();
 Art.UsesThreads = true;
 Tasks.UsesThreads = true;
+
+// A shutdown of the machine or Ctrl+C ends the game like the window's button does.
+using var shutdown = PosixSignalRegistration.Create(PosixSignal.SIGTERM, EndInOrder);
+using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, EndInOrder);
+
 GameStart.Run(options.Game);
 var play = new PlayLoop(window, options);
 play.Run();
 GameStart.Quit();
 return play.Succeeded ? 0 : Options.NoPicture;
+
+static void EndInOrder(PosixSignalContext signal)
+{
+    signal.Cancel = true;
+    Device.Quit();
+}
