@@ -17,7 +17,8 @@ public sealed partial class Game : Component
 
     public static int CurrentLevelNumber { get; set; }
 
-    /// <summary>Makes a level the current one: by its number, or a test board by its name. False, with a logged error, if it can't be read.</summary>
+    /// <summary>Makes a level the current one: by its number, or a test board by its name. False, with a logged error, if it
+    /// can't be read.</summary>
     public static bool TryChooseLevel(string name)
     {
         bool isNumber = int.TryParse(name, CultureInfo.InvariantCulture, out int number);

@@ -51,7 +51,8 @@ public sealed class M3TimeScaleService
     /// <summary>The next speed; after the last one the first.</summary>
     public void SetNextM3Setting()
     {
-        CurrentM3SettingIndex = IsValidM3ScaleSettingId(CurrentM3SettingIndex + 1) ? CurrentM3SettingIndex + 1 : DEFAULT_M3_TIMESCALE_ID;
+        int next = CurrentM3SettingIndex + 1;
+        CurrentM3SettingIndex = IsValidM3ScaleSettingId(next) ? next : DEFAULT_M3_TIMESCALE_ID;
         Match3SettingsProxy.SetSettings(CurrentM3Settings);
         Saved.m3TimeScaleSettingsId = CurrentM3SettingIndex;
         SaveGameAssistant.Save(ESaveCaterogy.Important, force: false);

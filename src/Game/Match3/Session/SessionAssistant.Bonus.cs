@@ -52,7 +52,8 @@ public sealed partial class SessionAssistant
     {
         bool isTimed = level.limitation == Limitation.Time;
         int left = isTimed ? (int)timeLeft : movesCount;
-        int flowers = Math.Min(isTimed ? (left + SecondsForMove - 1) / SecondsForMove : left, ProjectParameters.MaxEndGamePowerups);
+        int worth = isTimed ? (left + SecondsForMove - 1) / SecondsForMove : left;
+        int flowers = Math.Min(worth, ProjectParameters.MaxEndGamePowerups);
         int unpaid = isTimed ? 0 : left;
         if (unpaid > 0) SetBurnMovesTimescale();
 
@@ -78,8 +79,8 @@ public sealed partial class SessionAssistant
     /// <summary>False without a counter from which it could come.</summary>
     static bool FlyFromCounter(Slot slot, CancellationToken skip)
     {
-        if (Core.GetOrDefault<ILevelScreen>()?.MovesCounter is not { } counter || Core.GetOrDefault<CameraManager>() is not { } cameras)
-            return false;
+        if (Core.GetOrDefault<ILevelScreen>()?.MovesCounter is not { } counter) return false;
+        if (Core.GetOrDefault<CameraManager>() is not { } cameras) return false;
         if (PoolManager.GetParticles("fx-moves-fly", counter.Position) is not { } flight) return false;
         AudioAssistant.Shot("moves_shot");
         flight.Node.MoveTo(cameras.board.CarryTo(cameras.main, slot.Node.Position), FlightTime).CompletedBy(skip);
@@ -103,7 +104,7 @@ public sealed partial class SessionAssistant
     IEnumerator CollapseAllPowerups(CancellationToken skip)
     {
         yield return WaitChipsStableTime(0.5f, skip);
-        var chips = Chip.GetAll(static chip => (chip.logic is IBomb || chip.chipType == ChipType.ExtraMoves) && chip.CanDestroy());
+        var chips = Chip.GetAll(static chip => chip.logic is IBomb or ExtraMoves && chip.CanDestroy());
         while (chips.Count > 0)
         {
             EventCounter();

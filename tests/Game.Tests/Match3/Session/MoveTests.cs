@@ -48,6 +48,16 @@ public class MoveTests : BoardTest
     }
 
     [Fact]
+    public void AWallIsHeardAndKeepsChipsApart()
+    {
+        Start(Plain + "\nwall beads 1 under 0,2");
+        Listen();
+        Swap(0, 2, Side.Bottom);
+        Assert.Equal(5, Session.movesCount);
+        Assert.Equal(["SwapWall"], sounds);
+    }
+
+    [Fact]
     public void NobodySwapsWhileChipsMove()
     {
         Start(Plain);
