@@ -58,31 +58,29 @@ public sealed class Belt : Drawable
     {
         painter.Canvas.Save();
         painter.Canvas.ClipRect(SKRect.Create(-Cell / 2, -Cell / 2, Cell, Cell));
-        if (IsCorner) DrawCorner(painter);
-        else DrawStraight(painter);
+        // What runs out on one side comes in on the other.
+        DrawPiece(painter, shift);
+        if (shift != 0) DrawPiece(painter, shift - MathF.Sign(shift));
         painter.Canvas.Restore();
 
         if (isStart) DrawRail(painter, From);
         if (isEnd) DrawRail(painter, To);
     }
 
-    // The art runs upwards, and its corner from below to the right. What runs out on one side comes in on the other.
-
-    void DrawStraight(Painter painter)
+    /// <summary>The art runs upwards, and its corner from below to the right.</summary>
+    /// <param name="at">How far on it stands, in cells.</param>
+    void DrawPiece(Painter painter, float at)
     {
-        var turn = Turn(To.SideToAngle() - Side.Top.SideToAngle());
-        for (float at = shift - MathF.Ceiling(shift); at <= shift; at++)
-            painter.DrawPart(straight, straight.Size, Matrix3x2.CreateTranslation(0, at * Cell) * turn, Color);
-    }
-
-    void DrawCorner(Painter painter)
-    {
-        float angle = From.SideToAngle() - Side.Bottom.SideToAngle();
-        bool turnsLeft = From.RotateSide(-2) != To;
-        var place = Matrix3x2.CreateScale(turnsLeft ? -1 : 1, 1) * Turn(angle);
+        if (!IsCorner)
+        {
+            var way = Turn(To.SideToAngle() - Side.Top.SideToAngle());
+            painter.DrawPart(straight, straight.Size, Matrix3x2.CreateTranslation(0, at * Cell) * way, Color);
+            return;
+        }
+        bool turnsLeft = From.RotateSide(2) == To;
+        var place = Matrix3x2.CreateScale(turnsLeft ? -1 : 1, 1) * Turn(From.SideToAngle() - Side.Bottom.SideToAngle());
         var hub = new Vector2(Cell / 2, -Cell / 2);
-        for (float at = shift - MathF.Ceiling(shift); at <= shift; at++)
-            painter.DrawPart(corner, corner.Size, Matrix3x2.CreateRotation(-at * MathF.PI / 2, hub) * place, Color);
+        painter.DrawPart(corner, corner.Size, Matrix3x2.CreateRotation(-at * MathF.PI / 2, hub) * place, Color);
     }
 
     static void DrawRail(Painter painter, Side side)

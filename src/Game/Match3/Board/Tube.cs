@@ -28,7 +28,7 @@ public sealed class Tube : Component, IPoolObject
     public void Move()
     {
         if (swallow is { IsDone: false }) return;
-        Node.LocalScale = new Vector2(1.16f, 0.96f);
+        Node.LocalScale = new Vector2(1.16f, 1);
         swallow = Node.ScaleTo(1, SwallowTime).WithEase(Ease.OutBack);
     }
 
