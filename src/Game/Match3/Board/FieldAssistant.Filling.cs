@@ -15,7 +15,9 @@ public sealed partial class FieldAssistant
     /// <summary>Draws new colours for the chips that the level leaves open, until the board can be played.</summary>
     static void Recolor(LevelProfile level, SessionAssistant session)
     {
-        var open = level.data.Where(IsOpen).Select(data => Slot.GetSlot(data.coord)).OfType<Slot>().Distinct().ToList();
+        // A pearl may have sunk into a cell that the level leaves open.
+        var open = level.data.Where(IsOpen).Select(data => Slot.GetSlot(data.coord)).OfType<Slot>().Distinct()
+            .Where(static slot => slot.chip is { } chip && !M3Helper.IsNoneColorType(chip.chipType)).ToList();
         var colors = level.GetInititalColors().FindAll(Chip.IsColored);
         var colorsOfSpecials = colors.FindAll(static color => !Chip.IsFoodColor(color));
         var first = open.ConvertAll(static slot => slot.GetChipIdentity());

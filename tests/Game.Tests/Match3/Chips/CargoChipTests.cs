@@ -87,4 +87,24 @@ public class CargoChipTests : BoardTest
         Assert.True(pearl.IsReleasing);
         Assert.NotNull(SlotAt(1, 0).chip);
     }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(6)]
+    public void Pearls_that_sink_before_the_first_move_keep_their_layers(int seed)
+    {
+        RandomSource.Shared.Seed(seed);
+        Start("goal pearls | moves 25 | colours purple green blue red" + """
+
+            .  .      .       .       .      .
+            .  pearl  .       .       pearl  .
+            .  .      pearl3  .       .      .
+            .  .      .       pearl2  .      .
+            .  .      .       .       .      .
+            .  .      .       .       .      .
+            """);
+
+        Assert.Equal([1, 1, 2, 3], Chip.GetAll(static chip => chip.isBlock).Select(chip => chip.chipBlock!.level).Order());
+    }
 }
