@@ -7,7 +7,8 @@ namespace Purlpaws;
 sealed class BoardFrame : Drawable
 {
     readonly List<(Sprite Sprite, Matrix3x2 Place)> pieces = new();
-    readonly Sprite edge = Art.Get("board/edge"), outerCorner = Art.Get("board/corner_outer"), innerCorner = Art.Get("board/corner_inner");
+    readonly Sprite edge = Art.Get("board/edge"), outerCorner = Art.Get("board/corner_outer"),
+        innerCorner = Art.Get("board/corner_inner");
 
     public override Area LocalBounds =>
         Area.Around(Vector2.Zero, new Vector2(Slot.AllWidth, Slot.AllHeight) * ProjectParameters.SlotOffset).Grown(edge.Size.X);

@@ -48,5 +48,6 @@ public sealed partial class Conveyor
             });
     }
 
-    void Point(PooledSpineAnimation arrow, int piece) => arrow.Animation.Play("way_arrow_static_" + pieces[piece].Belt.To.ToString().ToLowerInvariant());
+    void Point(PooledSpineAnimation arrow, int piece) =>
+        arrow.Animation.Play("way_arrow_static_" + pieces[piece].Belt.To.ToString().ToLowerInvariant());
 }

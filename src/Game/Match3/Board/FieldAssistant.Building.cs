@@ -92,7 +92,7 @@ public sealed partial class FieldAssistant
         if (PoolManager.Get<Slot>("SlotEmpty", Slot.folder) is not { } slot) return;
         slot.Node.Name = $"Slot_{data.coord.x}x{data.coord.y}";
         slot.Node.LocalPosition = Slot.PlaceOf(data.coord);
-        if (slot.look != null) slot.look.Ground.Sprite = Art.Get((data.coord.x + data.coord.y) % 2 == 0 ? "board/cell" : "board/cell_alt");
+        slot.look?.ShowGround(isLight: (data.coord.x + data.coord.y) % 2 == 0);
         slot.coord = data.coord;
         slot.choiceData = Core.GetOrDefault<SessionAssistant>()?.choiceData;
         Slot.AddToGrid(slot);

@@ -104,7 +104,8 @@ public sealed partial class FieldAssistant
     }
 
     /// <summary>Lets cells light up one after another.</summary>
-    public void HighlightCoords(IReadOnlyList<int2> coords, SlotHighlightData highlight) => StartRoutine(Highlight([.. coords], highlight));
+    public void HighlightCoords(IReadOnlyList<int2> coords, SlotHighlightData highlight) =>
+        StartRoutine(Highlight([.. coords], highlight));
 
     static IEnumerator Highlight(int2[] coords, SlotHighlightData highlight)
     {

@@ -7,8 +7,11 @@ public sealed partial class FieldAssistant
 
     static void FillBoard(LevelProfile level, SessionAssistant session)
     {
-        for (int fill = 1; session.ForceGravityUpdate() is { Count: > 0 } made && fill < MostFills && session.IsAnySolution(); fill++)
+        for (int fill = 1; session.ForceGravityUpdate() is { Count: > 0 } made; fill++)
+        {
+            if (fill == MostFills || !session.IsAnySolution()) break;
             foreach (var chip in made) chip.Release();
+        }
         Recolor(level, session);
     }
 
@@ -28,7 +31,8 @@ public sealed partial class FieldAssistant
             foreach (var slot in open)
             {
                 if (slot.chip is not { } chip || slot.HasSolidBlock && !slot.block!.CanItContainChip()) continue;
-                Exchange(slot, chip.chipType, (chip.chipType == ChipType.SimpleChip ? colors : colorsOfSpecials).GetRandomElement(ChipColor.Red));
+                var choice = chip.chipType == ChipType.SimpleChip ? colors : colorsOfSpecials;
+                Exchange(slot, chip.chipType, choice.GetRandomElement(ChipColor.Red));
             }
         }
         if (!session.IsAnySolution()) return;

@@ -25,7 +25,8 @@ public sealed partial class FieldAssistant
     static void BuildToyDrop(LevelProfile level, Slot slot)
     {
         slot.sugarDropSlot = true;
-        slot.sugarDropMark = ContentAssistant.GetItem(ToyDropTemplates.NameOf(ToyDropTemplates.ToyOf(level.sugarTypeIndex)), slot.Node);
+        string toy = ToyDropTemplates.ToyOf(level.sugarTypeIndex);
+        slot.sugarDropMark = ContentAssistant.GetItem(ToyDropTemplates.NameOf(toy), slot.Node);
         slot.sugarDropMark?.Get<ToyDropMark>()?.PointTo(slot.slotGravity.gravityDirection);
     }
 
@@ -34,7 +35,7 @@ public sealed partial class FieldAssistant
         if (PoolManager.Get<Tube>("Tube", slot.Node) is not { } tube) return;
         tube.slot = slot;
         slot.tube = tube;
-        if (slot.look != null) slot.look.Ground.Enabled = false;
+        slot.look?.HideGround();
     }
 
     static void BuildPortal(Slot slot, int portalId)

@@ -40,7 +40,7 @@ public sealed partial class FieldAssistant
         {
             if (slot == null) continue;
             foreach (var side in WallSides)
-                if (level.GetWallSettings(slot.coord, side) is { wallType: not WallType.None } settings) BuildWall(slot, side, settings.ToWallData());
+                if (level.GetWallSettings(slot.coord, side) is { } settings) BuildWall(slot, side, settings.ToWallData());
         }
     }
 

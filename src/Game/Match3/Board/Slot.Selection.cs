@@ -24,7 +24,8 @@ public sealed partial class Slot
             if (selected == this) return;
             if (SideOf(selected) is var side and not Side.Null)
             {
-                if (block?.AllowsActivation() != false && selected.chip is { } moved) Chip.Swap(moved, side.MirrorSide(), swipeSpeed: 1);
+                if (block?.AllowsActivation() != false && selected.chip is { } moved)
+                    Chip.Swap(moved, side.MirrorSide(), swipeSpeed: 1);
                 return;
             }
         }

@@ -11,7 +11,8 @@ static class SlotTemplates
         var cell = new Node("SlotEmpty") { Layer = Match3Scene.Layer };
         cell.Add(new SlotLook
         {
-            Ground = new Node("Ground", cell) { LocalScale = new Vector2(GroundScale) }.Add(new SpriteRenderer { SortingLayer = "Slots" }),
+            Ground = new Node("Ground", cell) { LocalScale = new Vector2(GroundScale) }
+                .Add(new SpriteRenderer { SortingLayer = "Slots" }),
             HintMark = AddMark("hint"),
             SelectionMark = AddMark("selection"),
             Outline = new Node("Outline", cell).Add(new CellOutline

@@ -41,9 +41,9 @@ public sealed partial class SlotGenerator
     bool SpawnToy(Slot target, Vector2 position)
     {
         if (target.chip?.chipType == ChipType.Sugar) return false;
-        if (Core.GetOrDefault<SessionAssistant>() is not { } session || !ReadyToSpawnSugar(session, Game.CurrentLevel!)) return false;
-        if (Core.Get<FieldAssistant>()?.GetNewChip(target.coord, ChipType.Sugar, position, ChipColor.Uncolored, notify: false) == null)
-            return false;
+        if (Core.GetOrDefault<SessionAssistant>() is not { } session || Core.Get<FieldAssistant>() is not { } board) return false;
+        if (!ReadyToSpawnSugar(session, Game.CurrentLevel!)) return false;
+        if (board.GetNewChip(target.coord, ChipType.Sugar, position, ChipColor.Uncolored, notify: false) == null) return false;
 
         SugarChip.LastSwapEvent = session.swapEventDelayed;
         session.creatingSugarDropsCount--;
@@ -64,14 +64,18 @@ public sealed partial class SlotGenerator
     ChipType ChooseBonus(LevelProfile level)
     {
         if (bonusSpawnType == ChipType.Duck)
-            return Duck.FrameSpawnCount < level.ducksProbability && Duck.ActiveCount < level.ducksMaxCount ? ChipType.Duck : ChipType.None;
+            return CanSpawnDucks(level) ? ChipType.Duck : ChipType.None;
         if (bonusSpawnType == ChipType.None || !IsBonusDue()) return ChipType.None;
         if (!isRandomBomb || bonusSpawnType is not (ChipType.HorBomb or ChipType.VertBomb)) return bonusSpawnType;
         return RandomSource.Shared.Next() > 0.5f ? ChipType.HorBomb : ChipType.VertBomb;
     }
 
+    static bool CanSpawnDucks(LevelProfile level) =>
+        Duck.FrameSpawnCount < level.ducksProbability && Duck.ActiveCount < level.ducksMaxCount;
+
     bool IsBonusDue() => bonusFrequencyStep >= 1 && bonusFrameSpawnCount < bonusGenerateCount
-        && Core.GetOrDefault<SessionAssistant>() is { } session && session.swapEventDelayed - lastBonusSpawnEvent >= bonusFrequencyStep;
+        && Core.GetOrDefault<SessionAssistant>() is { } session
+        && session.swapEventDelayed - lastBonusSpawnEvent >= bonusFrequencyStep;
 
     static bool IsTimeFor(int frequencyStep, SessionAssistant session) =>
         frequencyStep >= 1 && session.swapEventDelayed % frequencyStep == 0;

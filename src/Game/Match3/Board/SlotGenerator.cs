@@ -57,7 +57,8 @@ public sealed partial class SlotGenerator(Slot slot)
             return;
         }
 
-        var identity = M3Helper.IsNoneColorType(planned.type) ? planned : level.DefineChipIdentity(spawnMode, planned, bonus, colorFlags);
+        var identity = M3Helper.IsNoneColorType(planned.type) ? planned
+            : level.DefineChipIdentity(spawnMode, planned, bonus, colorFlags);
         if (isLevelsChoice || identity != ChipIdentity.None && identity.type != ChipType.SimpleChip) SpawnPlanned(level, identity);
         else SpawnRandom(level, identity, bonus);
     }

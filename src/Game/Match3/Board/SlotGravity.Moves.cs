@@ -40,8 +40,8 @@ public sealed partial class SlotGravity
     {
         // A toy that is where it can leave stays.
         if (!isOpen || slot.sugarDropSlot && slot.chip!.chipType == ChipType.Sugar) return false;
-        if (target!.isTube || target.hasChip || !target.slotGravity.shadow || !CanEnter(target) || IsExpectingFarChip(target)) return false;
-        return MoveTo(target);
+        return target is { isTube: false, hasChip: false, slotGravity.shadow: true }
+            && CanEnter(target) && !IsExpectingFarChip(target) && MoveTo(target);
     }
 
     static bool CanMoveTo(Slot target, bool isHeavy)

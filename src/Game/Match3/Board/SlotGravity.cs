@@ -73,7 +73,8 @@ public sealed partial class SlotGravity(Slot slot)
         var beside = slot[outward];
 
         if (!canGravDown && target.BlocksGravity(up)) return false;
-        if (target.BlocksGravity(inward) && (slot.BlocksGravity(outward) || beside?.BlocksGravity(gravityDirection) == true)) return false;
+        bool isCornerClosed = slot.BlocksGravity(outward) || beside?.BlocksGravity(gravityDirection) == true;
+        if (isCornerClosed && target.BlocksGravity(inward)) return false;
         return !(beside?.BlocksGravity(inward) == true && btmGravSlot?.BlocksGravity(up) == true);
     }
 

@@ -10,6 +10,9 @@ public sealed class SlotLook : Component
     public required SpriteRenderer HintMark { get; init; }
     public required CellOutline Outline { get; init; }
 
+    public void ShowGround(bool isLight) => Ground.Sprite = Art.Get(isLight ? "board/cell" : "board/cell_alt");
+    public void HideGround() => Ground.Enabled = false;
+
     public void Select() => FadeIn(SelectionMark, FadeTime);
     public void Deselect() => FadeOut(SelectionMark, FadeTime);
 

@@ -47,13 +47,15 @@ public sealed class TubeLook : Drawable
         using var path = new SKPathBuilder();
         path.MoveTo(-Side, -OpeningHeight);
         path.LineTo(-OpeningWidth, -OpeningHeight);
-        path.ArcTo(new SKRect(-OpeningWidth, -OpeningHeight - OpeningDepth, OpeningWidth, -OpeningHeight + OpeningDepth), 180, -180, false);
+        path.ArcTo(Opening(-OpeningHeight), 180, -180, false);
         path.LineTo(Side, -OpeningHeight);
         path.LineTo(Side, OpeningHeight);
         path.LineTo(OpeningWidth, OpeningHeight);
-        path.ArcTo(new SKRect(-OpeningWidth, OpeningHeight - OpeningDepth, OpeningWidth, OpeningHeight + OpeningDepth), 0, -180, false);
+        path.ArcTo(Opening(OpeningHeight), 0, -180, false);
         path.LineTo(-Side, OpeningHeight);
         path.Close();
         return path.Detach();
+
+        static SKRect Opening(float y) => new(-OpeningWidth, y - OpeningDepth, OpeningWidth, y + OpeningDepth);
     }
 }
