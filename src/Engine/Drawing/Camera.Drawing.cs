@@ -49,6 +49,17 @@ public sealed partial class Camera
         DrawOrder.TellWhoIsSeen();
     }
 
+    /// <summary>Draws what the cameras show in the play area into an image.</summary>
+    public static void DrawAll(RenderImage image)
+    {
+        DrawOrder.Prepare();
+        var canvas = image.Open();
+        canvas.Clear();
+        var cameras = InOrder;
+        for (int i = 0; i < cameras.Count; i++)
+            if (cameras[i].Target == null) cameras[i].Draw(canvas, SKRect.Create(image.Width, image.Height), null);
+    }
+
     /// <summary>Draws its view into its target now, on or off; with a material, everything is painted with that one.</summary>
     public void DrawNow(Material? replacement = null)
     {

@@ -11,8 +11,18 @@ public static partial class ABGroup
     public static List<string> GetSplitPrefexes() => splitPrefixes;
 }
 
+/// <summary>Tests of variants that other subsystems ask for.</summary>
+public enum AbRule
+{
+    DogsGroupEnabled = 4,
+    DogPetSelected = 5,
+}
+
 public static partial class ABHelper
 {
+    /// <summary>The sound that players of that test hear instead. Without a server nobody is in one.</summary>
+    public static string GetSplitSoundForRule(AbRule rule, string sound) => sound;
+
     /// <summary>The player may have dogs.</summary>
     public static bool IsDogsGroup => ABGroup.GetSplitPrefexes().Contains("/Dogs/Enabled");
 

@@ -7,13 +7,20 @@ public sealed class AppDestroyer : Component
 {
     const int FramesToSettle = 30;
 
+    /// <summary>The game has started afresh since the program began.</summary>
+    public static bool WasDestroyed { get; private set; }
+
     public void ResetApp(string loadScene) => StartRoutine(Reset(loadScene));
 
     IEnumerator Reset(string loadScene)
     {
+        WasDestroyed = true;
+        Core.GetOrDefault<SaveGameAssistant>()?.SetTimerSaveEnabled(false);
         Node.KeepAcrossScenes();
         foreach (var root in Nodes.Roots)
             if (root != Node) root.Destroy();
+        // Until the splash is back, the window has the colour of its wall.
+        Node.Add(new Camera { Clears = CameraClear.Color, Background = SplashScene.Wall, Order = -1 });
 
         yield return Wait.Frames(FramesToSettle);
         Statics.Reset();

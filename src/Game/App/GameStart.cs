@@ -1,3 +1,4 @@
+using System.Globalization;
 using GameLogging;
 
 namespace Purlpaws;
@@ -32,9 +33,10 @@ public static class GameStart
         GameLogger.Setup(FileUtils.ReadJSON<Dictionary<string, LogLevel>>(Path.Combine(Assets.Folder, "settings/core/loggerConfig.json")));
 
         RegisterPieces();
-        Scenes.Register("splash", SplashScene.Build);
-        Scenes.Register("main", Game.BuildScene);
-        Scenes.Load(options.Level is { } level && Game.TryChooseLevel(level) ? "main" : "splash");
+        Screen.Backdrop = Art.Get("scenes/letterbox");
+        GameScreens.RegisterEngineScenes();
+        if (options.Level != null) Splash.ChosenLevel = ReadLevel(options.Level);
+        Scenes.Load(ProjectScenes.splashSceneName);
     }
 
     /// <summary>What every scene builds on.</summary>
@@ -46,4 +48,20 @@ public static class GameStart
     }
 
     public static void Quit() => Device.TellQuit();
+
+    /// <summary>A level by its number, or a test board by its name; null, with a logged error, if it can't be read.</summary>
+    static LevelProfileAsset? ReadLevel(string name)
+    {
+        bool isNumber = int.TryParse(name, CultureInfo.InvariantCulture, out int number);
+        string file = Path.Combine(Assets.Folder, "levels", isNumber ? $"{number:000}.txt" : Path.Combine("test", name + ".txt"));
+        try
+        {
+            return new LevelProfileAsset(isNumber ? number : 1, "", LevelText.Read(File.ReadAllText(file)));
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException or FormatException)
+        {
+            GameLogger.Match3.Error("The level '{0}' cannot be read: {1}", name, error.Message);
+            return null;
+        }
+    }
 }

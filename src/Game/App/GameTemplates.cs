@@ -14,5 +14,7 @@ static class GameTemplates
         BoardTemplates.Register();
         NetworkPopups.Register();
         HintUI.Register();
+        LoadingSceneUI.Register();
+        CatPaw.Register();
     }
 }

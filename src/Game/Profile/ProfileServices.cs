@@ -3,7 +3,7 @@ namespace Purlpaws;
 /// <summary>The services that bring the player's profile into play, in the order in which they find each other.</summary>
 static class ProfileServices
 {
-    public static void Build()
+    public static Node Build()
     {
         var services = new Node("Profile Services");
         services.KeepAcrossScenes();
@@ -19,5 +19,6 @@ static class ProfileServices
         services.Add(new QuestManager());
         services.Add(new LevelDB());
         services.Add(new ProfileAssistant());
+        return services;
     }
 }

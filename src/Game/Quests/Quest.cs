@@ -53,6 +53,7 @@ public partial class Quest
     public string description = "";
     public QuestType questType;
     public List<ICondition> enableConditions = new();
+    public List<ICondition> successConditions = new();
     public List<IReward> rewards = new();
 
     public State state { get; private set; }

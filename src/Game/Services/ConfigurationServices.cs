@@ -5,7 +5,7 @@ namespace Purlpaws;
 /// <summary>The object that brings settings and content from outside; it lives as long as the game.</summary>
 static class ConfigurationServices
 {
-    public static void Build()
+    public static Node Build()
     {
         var node = new Node("Configuration");
         node.KeepAcrossScenes();
@@ -15,5 +15,7 @@ static class ConfigurationServices
         node.Add<ConfigurationAssistent>();
         node.Add<GlobalConfigHolder>();
         node.Add<UpdateDetectionManager>();
+        node.Add<LevelDB>();
+        return node;
     }
 }

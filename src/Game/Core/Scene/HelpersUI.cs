@@ -26,18 +26,7 @@ public static class HelpersUI
         bg.FadeTo(0, UIConfig.BgFadeOutTime).On(independentUpdate ? Clock.Unscaled : Clock.Scaled);
 
     /// <summary>Draws what the player sees at the moment into an image.</summary>
-    public static void ScreenToRenderTexture(RenderImage image)
-    {
-        image.Clear();
-        if (Core.Get<CameraManager>() is not { } cameras) return;
-        foreach (var camera in (ReadOnlySpan<Camera>)[cameras.board, cameras.main])
-        {
-            if (!camera.IsActive) continue;
-            camera.Target = image;
-            camera.DrawNow();
-            camera.Target = null;
-        }
-    }
+    public static void ScreenToRenderTexture(RenderImage image) => Camera.DrawAll(image);
 
     /// <summary>Lets effects sparkle all over some pictures, just above them: the larger they are, the more.</summary>
     /// <param name="clothes">Pictures that lie under the same parent as the effects.</param>

@@ -23,7 +23,7 @@ public sealed class ControlAssistant : SingleCoreController
 
     void Press()
     {
-        if (UIEvents.IsPointerOver || Core.GetOrDefault<SessionAssistant>()?.matchBlockers.Count > 0) return;
+        if (!UIEvents.Enabled || UIEvents.IsPointerOver || Core.GetOrDefault<SessionAssistant>()?.matchBlockers.Count > 0) return;
         pressed = GetSlotFromTouch();
         swipe.StartTracking(Input.Position);
         pressed?.Activate();

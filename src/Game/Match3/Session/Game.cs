@@ -1,11 +1,13 @@
 using System.Collections;
-using System.Globalization;
 
 namespace Purlpaws;
 
 /// <summary>Leads through a level: from the way in over the offers to the way out.</summary>
-public sealed partial class Game : Component
+public sealed partial class Game : PseudoScene, IBackable
 {
+    /// <summary>How long the player looks at the end of a level.</summary>
+    const float LastLook = 2.5f;
+
     static Game() => Statics.OnReset(() =>
     {
         CurrentLevel = null;
@@ -17,42 +19,84 @@ public sealed partial class Game : Component
 
     public static int CurrentLevelNumber { get; set; }
 
-    /// <summary>Makes a level the current one: by its number, or a test board by its name. False, with a logged error, if it
-    /// can't be read.</summary>
-    public static bool TryChooseLevel(string name)
+    public override string SceneName => Purlpaws.SceneName.Game;
+    public override EngineScene Level => EngineScene.Main;
+
+    bool IBackable.CanBack => Core.Get<SceneManager>()!.IsSceneFullyLoaded;
+    bool IBackable.CanBackMore => false;
+
+    /// <summary>The player gives up.</summary>
+    void IBackable.Back()
     {
-        bool isNumber = int.TryParse(name, CultureInfo.InvariantCulture, out int number);
-        string file = Path.Combine(Assets.Folder, "levels", isNumber ? $"{number:000}.txt" : Path.Combine("test", name + ".txt"));
-        try
-        {
-            CurrentLevel = LevelText.Read(File.ReadAllText(file));
-            CurrentLevelNumber = isNumber ? number : 1;
-            return true;
-        }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException or FormatException)
-        {
-            GameLogger.Match3.Error("The level '{0}' cannot be read: {1}", name, error.Message);
-            return false;
-        }
+        Core.GetOrDefault<SessionAssistant>()?.Abandon();
+        Core.Get<SceneManager>()!.LoadScene(Purlpaws.SceneName.Map);
     }
 
+    /// <summary>What the level's engine scene holds.</summary>
     public static void BuildScene()
     {
         new Node("Backdrop") { Layer = Match3Scene.Backdrop }.Add(new SpriteRenderer { Sprite = Art.Get("scenes/windowsill") });
         Match3Scene.Build();
         new Node("Time Scale").Add<TimeScaleServiceInstaller>();
-        new Node("Game").Add<Game>();
     }
 
-    protected override void OnStart() => StartRoutine(Play());
-
-    static IEnumerator Play()
+    protected override IEnumerator OnBeforeEnter(SceneContext? context)
     {
+        if (context is GameSceneContext { LevelProfileAsset: { } asset })
+            (CurrentLevel, CurrentLevelNumber) = (asset.profile, asset.levelNumber);
+        Core.Get<CameraManager>()!.BoardSetUp();
+        Core.Get<UIManager>()?.RegisterBackable(this);
+
         var (board, session) = (Core.Get<FieldAssistant>()!, Core.Get<SessionAssistant>()!);
-        Core.Map<SessionEventBus>(bus => bus.onNoMoreMoves += session.GameLose);
-        Core.Map<SessionEventBus>(bus => bus.onReshuffleFailed += session.GameLose);
+        Core.Map<SessionEventBus>(bus =>
+        {
+            bus.onNoMoreMoves += session.GameLose;
+            bus.onReshuffleFailed += session.GameLose;
+            bus.onWin += OnWin;
+            bus.onLose += OnLose;
+        });
         board.StartLevel();
         while (!session.isPlaying) yield return null;
+        StartRoutine(Play(session));
+    }
+
+    protected override IEnumerator OnBeforeExit()
+    {
+        Core.Get<UIManager>()?.UnRegisterBackable(this);
+        Core.Get<CameraManager>()!.CommonSetUp();
+        (CurrentLevel, CurrentLevelNumber) = (null, 0);
+        yield break;
+    }
+
+    static IEnumerator Play(SessionAssistant session)
+    {
+        while (!Core.Get<SceneManager>()!.IsSceneFullyLoaded) yield return null;
+        SceneHelper.LogEnableScene(Scene.Game);
         session.OnGameplayStart();
+    }
+
+    void OnWin()
+    {
+        SceneHelper.PlayMusicForScene(Scene.WinScreen);
+        if (Core.GetOrDefault<ProfileAssistant>() is { } profile && profile.CurrentLevel == CurrentLevelNumber
+            && Core.GetOrDefault<LevelDB>()?.FindLevelInfo(CurrentLevelNumber + 1) != null)
+        {
+            profile.AddLevel(1);
+            SaveGameAssistant.Save(ESaveCaterogy.Important, force: false);
+        }
+        StartRoutine(GoToMap());
+    }
+
+    void OnLose()
+    {
+        if (!Core.Get<SceneManager>()!.IsSceneFullyLoaded) return;
+        SceneHelper.PlayMusicForScene(Scene.LoseScreen);
+        StartRoutine(GoToMap());
+    }
+
+    static IEnumerator GoToMap()
+    {
+        yield return Wait.RealSeconds(LastLook);
+        if (Core.Get<SceneManager>() is { IsSceneFullyLoaded: true } screens) screens.LoadScene(Purlpaws.SceneName.Map);
     }
 }

@@ -11,11 +11,11 @@ public static class Match3Scene
 
     public static void Build()
     {
+        // The screens' cameras are there before any level; a bare board brings its own.
+        var cameras = Core.GetOrDefault<CameraManager>() ?? CameraManager.Build();
+        cameras.BoardSetUp();
+        if (cameras.board.Node.Get<GameCamera>() == null) cameras.board.Node.Add<GameCamera>();
         new Node("Backdrop Camera").Add(new Camera { FitsScreen = true, Order = -1, Shows = Layers.Mask(Backdrop) });
-        var main = new Node("Main Camera").Add(new Camera { FitsScreen = true, Order = 1, Shows = ~Layers.Mask(Layer, Backdrop) });
-        var board = new Node("Board Camera").Add(new Camera { Shows = Layers.Mask(Layer) });
-        new Node("CameraManager").Add(new CameraManager { main = main, board = board });
-        board.Node.Add<GameCamera>();
 
         var services = new Node("Match3");
         services.Add<LogicPool>();

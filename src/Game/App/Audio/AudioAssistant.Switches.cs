@@ -1,0 +1,206 @@
+using System.Collections;
+
+namespace Purlpaws;
+
+// The player's switches are in the saved profile; what is applied can differ from them for a while.
+public sealed partial class AudioAssistant
+{
+    const string MUSIC_MASTER_VOLUME_PARAM_NAME = "MasterVolume";
+    const string MUSIC_A_VOLUME_PARAM_NAME = "MusicA_Volume", MUSIC_B_VOLUME_PARAM_NAME = "MusicB_Volume";
+    const string MusicVolumeKey = "Music Volume", EffectVolumeKey = "SFX Volume";
+
+    const float FADE_MUSIC_RESTORE_TIME = 1;
+    const int RestoreSteps = 50;
+
+    /// <summary>The music waits a little before it comes back.</summary>
+    const float DipMargin = 0.3f;
+
+    readonly AudioAssistantAnalytics _audioAssistantAnalytics = new();
+    Routine? _musicFadingRoutine;
+
+    public required Mixer _musicMixer { get; init; }
+    public required AudioSource musicSourceA { get; init; }
+    public required AudioSource musicSourceB { get; init; }
+
+    /// <summary>The player has switched music or sounds on or off.</summary>
+    public event Action? OnMusicUserStateChanged, OnSoundUserStateChanged;
+
+    /// <summary>Music or sounds are on or off from now on.</summary>
+    public event Action? OnMusicGameStateChanged, OnSoundGameStateChanged;
+
+    static ImportantData? Saved => Core.GetOrDefault<SaveGameAssistant>()?.userProfile.persistedData.importantData;
+
+    public float MusicVolume
+    {
+        get => MusicPlayerSettings.MusicVolume;
+        set => Preferences.SetFloat(MusicVolumeKey, value);
+    }
+
+    public float SfxVolume
+    {
+        get => EffectVolume;
+        set => Preferences.SetFloat(EffectVolumeKey, value);
+    }
+
+    public bool IsSoundsMutedByUser
+    {
+        get => Saved?.soundMute ?? false;
+        set
+        {
+            if (Saved is not { } saved) return;
+            saved.soundMute = value;
+            SaveGameAssistant.Save(ESaveCaterogy.Important, force: true);
+            OnSoundUserStateChanged.SafeInvoke();
+        }
+    }
+
+    public bool IsMusicMutedByUser
+    {
+        get => Saved?.musicMute ?? false;
+        set
+        {
+            if (Saved is not { } saved) return;
+            saved.musicMute = value;
+            SaveGameAssistant.Save(ESaveCaterogy.Important, force: true);
+            OnMusicUserStateChanged.SafeInvoke();
+        }
+    }
+
+    public bool IsSoundsMutedByGame
+    {
+        get => sfx.Mute;
+        set
+        {
+            sfx.Mute = value;
+            // Short sounds may end; what repeats would be heard for ever.
+            foreach (var loop in _sfxInLoop) loop.Source.Mute = value;
+            OnSoundGameStateChanged.SafeInvoke();
+        }
+    }
+
+    public bool IsMusicMutedByGame
+    {
+        get => musicSourceA.Mute && musicSourceB.Mute;
+        set
+        {
+            musicSourceA.Mute = musicSourceB.Mute = value;
+            _musicMixer.Set(MUSIC_MASTER_VOLUME_PARAM_NAME, GetFixedVolume(value ? 0 : 1));
+            OnMusicGameStateChanged.SafeInvoke();
+        }
+    }
+
+    /// <summary>A share of the full volume in decibels.</summary>
+    public static float GetFixedVolume(float volume) => 20 * MathF.Log10(volume);
+
+    public void UserSwitchSoundsMute()
+    {
+        IsSoundsMutedByUser = !IsSoundsMutedByGame;
+        InitSoundsState();
+    }
+
+    public void UserSwitchMusicMute()
+    {
+        IsMusicMutedByUser = !IsMusicMutedByGame;
+        InitMusicState();
+    }
+
+    public void InitSoundsState()
+    {
+        IsSoundsMutedByGame = IsSoundsMutedByUser;
+        GameLogger.Info("Sounds mute state init to: {0}", IsSoundsMutedByGame);
+    }
+
+    public void InitMusicState()
+    {
+        ChangeMusicVolume(MusicVolume);
+        IsMusicMutedByGame = IsMusicMutedByUser;
+        GameLogger.Info("Music mute state init to: {0}", IsMusicMutedByUser);
+    }
+
+    public void ChangeMusicVolume(float volume)
+    {
+        MusicVolume = volume;
+        _musicMixer.Set(MUSIC_A_VOLUME_PARAM_NAME, GetFixedVolume(MusicVolume));
+        _musicMixer.Set(MUSIC_B_VOLUME_PARAM_NAME, GetFixedVolume(MusicVolume));
+    }
+
+    public void ChangeSFXVolume(float volume) => SfxVolume = volume;
+
+    /// <summary>Turns the music down for some time, then slowly up again.</summary>
+    public void FadeMusic(float volume, float time)
+    {
+        _musicFadingRoutine?.Stop();
+        _musicFadingRoutine = StartRoutine(Dip(volume, time));
+    }
+
+    protected override void OnDestroy()
+    {
+        if (Core.GetOrDefault<AudioAssistant>() == this) _audioAssistantAnalytics.Leave(this);
+        Device.Focused -= OnFocus;
+        base.OnDestroy();
+    }
+
+    void WatchSwitches()
+    {
+        _audioAssistantAnalytics.Watch(this);
+        Device.Focused += OnFocus;
+        SfxVolume = EffectVolume;
+        ChangeMusicVolume(MusicVolume);
+    }
+
+    void OnFocus(bool focused)
+    {
+        if (!focused) InitMusicState();
+    }
+
+    IEnumerator ApplySwitches()
+    {
+        yield return Helpers.WaitForSubsystemCor<SaveGameAssistant>(static saves => saves.IsPersistedDataSynchronized);
+        InitMusicState();
+        InitSoundsState();
+        GameLogger.Info("AudioAssistant: Start");
+    }
+
+    IEnumerator Dip(float volume, float time)
+    {
+        float low = GetFixedVolume(volume);
+        if (!_musicMixer.Set(MUSIC_MASTER_VOLUME_PARAM_NAME, low))
+        {
+            EngineLog.Error($"Can't find mixer param {MUSIC_MASTER_VOLUME_PARAM_NAME}");
+            yield break;
+        }
+        yield return Wait.Seconds(time);
+        for (int step = 0; step <= RestoreSteps; step++)
+        {
+            _musicMixer.Set(MUSIC_MASTER_VOLUME_PARAM_NAME, low * (1 - (float)step / RestoreSteps));
+            yield return Wait.RealSeconds(FADE_MUSIC_RESTORE_TIME / RestoreSteps);
+        }
+        _musicMixer.Release(MUSIC_MASTER_VOLUME_PARAM_NAME);
+    }
+}
+
+/// <summary>Reports the first use of the switches, by the screen on which it happens.</summary>
+sealed class AudioAssistantAnalytics
+{
+    public void Watch(AudioAssistant audio)
+    {
+        audio.OnMusicUserStateChanged += OnMusicSwitched;
+        audio.OnSoundUserStateChanged += OnSoundSwitched;
+    }
+
+    public void Leave(AudioAssistant audio)
+    {
+        audio.OnMusicUserStateChanged -= OnMusicSwitched;
+        audio.OnSoundUserStateChanged -= OnSoundSwitched;
+    }
+
+    static void OnMusicSwitched() => Report(FTUEEventType.tap_music_button_game_screen, FTUEEventType.tap_music_button);
+    static void OnSoundSwitched() => Report(FTUEEventType.tap_sound_button_game_screen, FTUEEventType.tap_sound_button);
+
+    static void Report(FTUEEventType inLevel, FTUEEventType atHome)
+    {
+        if (Core.GetOrDefault<SceneController>() is not { CurrentScene: var screen }) return;
+        if (screen.IsGameScene()) AnalyticHelper.LogFtue(inLevel);
+        else if (screen == Scene.CatScreen) AnalyticHelper.LogFtue(atHome);
+    }
+}

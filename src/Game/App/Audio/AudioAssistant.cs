@@ -1,0 +1,184 @@
+using System.Collections;
+
+namespace Purlpaws;
+
+/// <summary>
+/// Plays the game's sounds by name, and owns the player's switches for sounds and music. The same sound starts at most
+/// once in a few hundredths of a second, however often it is asked for.
+/// </summary>
+public sealed partial class AudioAssistant : SingleCoreController
+{
+    const int SFX_POOL_COUNT = 10;
+    const float MIX_BUFFER_CLEAR_DELAY = 0.05f;
+
+    /// <summary>All effects are played at this share of their volume; the engine brings the sum back up.</summary>
+    const float EffectVolume = 0.1f;
+
+    /// <summary>A sound that can be stopped by name.</summary>
+    readonly record struct Tracked(string Name, AudioSource Source);
+
+    static AudioAssistant() => Statics.OnReset(static () => Asked = null);
+
+    readonly Dictionary<string, Sound> _soundsDictionary = new();
+    readonly Stack<AudioSource> _sfxPool = new();
+    readonly List<AudioSource> _sfxSourceBuffer = new();
+    readonly List<Tracked> _sfxInPlay = new(), _sfxInLoop = new();
+    readonly HashSet<string> _sfxMixBuffer = new();
+    float sinceCleared;
+
+    /// <summary>Told of every sound that is asked for.</summary>
+    public static event Action<string>? Asked;
+
+    public IReadOnlyList<Sound> sounds { get; init; } = [];
+
+    /// <summary>Its mute flag says whether effects are off.</summary>
+    public required AudioSource sfx { get; init; }
+
+    public required AudioSource importantSfx { get; init; }
+
+    /// <summary>Plays a sound once. Unknown names are silent.</summary>
+    public static void Shot(string sound)
+    {
+        Asked?.Invoke(sound);
+        if (sound != "") Core.GetOrDefault<AudioAssistant>()?.PlaySound(sound, oneShot: true);
+    }
+
+    /// <summary>Plays a sound that <see cref="StopClip"/> can stop.</summary>
+    public static void Play(string sound) => Core.GetOrDefault<AudioAssistant>()?.PlaySound(sound, oneShot: false);
+
+    /// <summary>Repeats a sound, for some seconds or until <see cref="StopLoop"/>.</summary>
+    public static void PlayLoop(string sound, float time = 0)
+    {
+        if (Core.GetOrDefault<AudioAssistant>() is not { } assistant || assistant.PlaySound(sound, oneShot: false) is not { } source) return;
+        source.Loop = true;
+        var loop = new Tracked(sound, source);
+        assistant._sfxInLoop.Add(loop);
+        if (time > 0) assistant.WaitForSeconds(time, () => assistant.EndLoop(loop, force: true));
+    }
+
+    public static void StopClip(string sound)
+    {
+        if (Core.GetOrDefault<AudioAssistant>() is not { } assistant) return;
+        int last = assistant._sfxInPlay.FindLastIndex(play => play.Name == sound);
+        if (last < 0) return;
+        assistant._sfxInPlay[last].Source.Stop();
+        assistant._sfxInPlay.RemoveAt(last);
+    }
+
+    /// <param name="force">Now; else at the end of the current pass.</param>
+    public static void StopLoop(string sound, bool force)
+    {
+        if (Core.GetOrDefault<AudioAssistant>() is not { } assistant) return;
+        foreach (var loop in assistant._sfxInLoop.ToArray())
+            if (loop.Name == sound) assistant.EndLoop(loop, force);
+    }
+
+    public static string GetCurrencySound(string itemGuid) => itemGuid switch
+    {
+        "5936bacc-2c97-40d1-bc66-72be32ebac86" => GetCurrencySound(PriceType.Coins),
+        "45367422-a8e0-4ab7-9712-0b082e64a17c" => GetCurrencySound(PriceType.Diamonds),
+        "c38357bf-fd81-494b-9006-f5390bf98a30" => GetCurrencySound(PriceType.Coupons),
+        _ => "",
+    };
+
+    public static string GetCurrencySound(PriceType currency) => currency switch
+    {
+        PriceType.Coins => "AddCoins",
+        PriceType.Diamonds => "AddGems",
+        PriceType.Coupons => "AddCoupons",
+        _ => "",
+    };
+
+    protected override void OnRegister()
+    {
+        Node.KeepAcrossScenes();
+        foreach (var sound in sounds) _soundsDictionary[sound.name] = sound;
+        for (int i = 0; i < SFX_POOL_COUNT; i++) _sfxPool.Push(sfx.Node.Add(new AudioSource()));
+        WatchSwitches();
+    }
+
+    protected override void OnStart()
+    {
+        StartRoutine(ApplySwitches());
+        StartRoutine(OpenClips());
+    }
+
+    protected override void OnFrame()
+    {
+        sinceCleared += Time.UnscaledDelta;
+        if (sinceCleared >= MIX_BUFFER_CLEAR_DELAY)
+        {
+            _sfxMixBuffer.Clear();
+            sinceCleared = 0;
+        }
+        for (int i = _sfxSourceBuffer.Count - 1; i >= 0; i--)
+            if (!_sfxSourceBuffer[i].IsPlaying) TakeBack(i);
+    }
+
+    AudioSource? PlaySound(string name, bool oneShot)
+    {
+        if (IsSoundsMutedByUser) return null;
+        if (!_soundsDictionary.TryGetValue(ABHelper.GetSplitSoundForRule(AbRule.DogPetSelected, name), out var sound)) return null;
+        if (!sound.enabled || sound.clips.Count == 0 || !_sfxMixBuffer.Add(name)) return null;
+
+        var source = sound.IsImportant ? importantSfx : Lend();
+        if (source == null) return null;
+        var clip = sound.clips[RandomSource.Shared.Range(0, sound.clips.Count)];
+        if (sound.fadeMusic) FadeMusic(sound.fadeMusicVolume, (float)clip.Length + DipMargin);
+
+        source.Volume = sound.volume * EffectVolume;
+        if (oneShot)
+        {
+            source.PlayOnce(clip);
+            return source;
+        }
+        source.Clip = clip;
+        source.Play();
+        _sfxInPlay.Add(new Tracked(name, source));
+        return source;
+    }
+
+    AudioSource? Lend()
+    {
+        if (!_sfxPool.TryPop(out var source)) return null;
+        _sfxSourceBuffer.Add(source);
+        return source;
+    }
+
+    /// <summary>The next sound on it must neither repeat nor be stopped by the old one's name.</summary>
+    void TakeBack(int place)
+    {
+        var source = _sfxSourceBuffer[place];
+        _sfxSourceBuffer.RemoveAt(place);
+        source.Stop();
+        source.Clip = null;
+        source.Loop = source.Mute = false;
+        Forget(_sfxInPlay, source);
+        Forget(_sfxInLoop, source);
+        _sfxPool.Push(source);
+    }
+
+    static void Forget(List<Tracked> tracked, AudioSource source)
+    {
+        for (int i = tracked.Count - 1; i >= 0; i--)
+            if (tracked[i].Source == source) tracked.RemoveAt(i);
+    }
+
+    void EndLoop(Tracked loop, bool force)
+    {
+        if (!_sfxInLoop.Remove(loop)) return;
+        loop.Source.Loop = false;
+        if (force) loop.Source.Stop();
+    }
+
+    /// <summary>Opens the files little by little, so that no sound comes late and no frame is held up.</summary>
+    IEnumerator OpenClips()
+    {
+        yield return Helpers.WaitForSubsystemCor<ProfileAssistant>(static profile => profile.isReady);
+        foreach (var sound in sounds)
+        {
+            _ = sound.clips;
+            yield return null;
+        }
+    }
+}

@@ -1,0 +1,136 @@
+namespace Purlpaws;
+
+/// <summary>
+/// Plays a playlist without gaps: two sources take turns, each piece is put on the sound clock before the last one ends.
+/// Another playlist fades in on the beat of what is heard.
+/// </summary>
+public sealed class MusicPlayer : SingleCoreController
+{
+    const int BPM = 120;
+    const double BEAT_LENGTH = 60.0 / BPM, BAR_LENGTH = BEAT_LENGTH / 4;
+    const int MIN_SOURCES = 2;
+
+    /// <summary>How long before it is due a piece is scheduled, and the least time that takes.</summary>
+    const double Ahead = 0.5, Shortest = 0.02;
+
+    /// <summary>One list gives way to another: the volumes follow the sound clock.</summary>
+    readonly record struct Fade(AudioSource From, float FromVolume, AudioSource To, float ToVolume, double Start, float Seconds);
+
+    readonly List<MusicFile> _queueClips = new(), _loopClips = new();
+    double _nextStartTime = 0.2;
+    int _musicPrevIndex, _musicCurrentIndex;
+    int _loopIndex = -1;
+    bool _reshuffle;
+    string _currentSession = "";
+    Fade? fade;
+
+    public required AudioSource[] _musicSources { get; init; }
+    public float crossFadeTime { get; init; } = 1.2f;
+
+    /// <summary>The piece that was scheduled last.</summary>
+    public MusicFile? CurrentFile { get; private set; }
+
+    /// <summary>Starts a list; the one that plays goes on, unless it is forced to begin anew.</summary>
+    public void Play(Playlist? playlist, bool reshuffle, bool forceReload)
+    {
+        if (playlist == null || (playlist.listName == _currentSession && !forceReload)) return;
+        _currentSession = playlist.listName;
+        TakeClips(playlist, reshuffle);
+        CrossFade(crossFadeTime);
+    }
+
+    protected override void OnRegister() => Node.KeepAcrossScenes();
+
+    protected override void OnFrame()
+    {
+        if (fade is { } running) Step(running);
+        if (_queueClips.Count + _loopClips.Count > 0 && Audio.Clock > _nextStartTime - Ahead) ScheduleNextClip(onBeat: false);
+    }
+
+    void TakeClips(Playlist playlist, bool reshuffle)
+    {
+        _queueClips.Clear();
+        _queueClips.AddRange(playlist.sequence);
+        _loopClips.Clear();
+        _loopClips.AddRange(playlist.loop);
+        _loopIndex = -1;
+        _reshuffle = reshuffle;
+        OnClipsListEnd();
+    }
+
+    void OnClipsListEnd()
+    {
+        if (_reshuffle) _loopClips.Shuffle();
+    }
+
+    void CrossFade(float seconds)
+    {
+        var from = _musicSources[_musicCurrentIndex];
+        var next = PeekFile();
+        // The same piece goes on; the new list takes over after it.
+        if (from.Clip != null && from.Clip == next?.clip) return;
+
+        // What the old list has put on the clock must not come any more.
+        if (_musicPrevIndex != _musicCurrentIndex) _musicSources[_musicPrevIndex].Stop();
+        float volume = from.Volume;
+        double start = ScheduleNextClip(onBeat: true);
+        var to = _musicSources[_musicCurrentIndex];
+        to.Volume = 0;
+        fade = new Fade(from, volume, to, next?.volume ?? 0, start, seconds);
+    }
+
+    void Step(Fade running)
+    {
+        float way = (float)Math.Clamp((Audio.Clock - running.Start) / running.Seconds, 0, 1);
+        running.To.Volume = way * running.ToVolume;
+        running.From.Volume = running.FromVolume * (1 - way);
+        if (way < 1) return;
+        running.From.Stop();
+        running.From.Volume = 1;
+        fade = null;
+    }
+
+    /// <returns>When it starts, on the sound clock.</returns>
+    double ScheduleNextClip(bool onBeat)
+    {
+        if (_musicSources.Length < MIN_SOURCES)
+        {
+            EngineLog.Error($"Music sources must be {MIN_SOURCES} or more");
+            return Audio.Clock;
+        }
+        _musicPrevIndex = _musicCurrentIndex;
+        _musicCurrentIndex = (_musicCurrentIndex + 1) % _musicSources.Length;
+        CurrentFile = TakeFile();
+        DebugPanel.Log("Current music track", "Music", CurrentFile?.clip?.Name ?? "none");
+
+        double start = Math.Max(_nextStartTime, Audio.Clock + Shortest);
+        var heard = _musicSources[_musicPrevIndex];
+        if (onBeat && heard.Clip != null) start = Audio.Clock + BAR_LENGTH - heard.Position / (double)heard.Clip.Frequency % BAR_LENGTH;
+
+        fade = null;
+        var source = _musicSources[_musicCurrentIndex];
+        source.Clip = CurrentFile?.clip;
+        source.Volume = CurrentFile?.volume ?? 1;
+        source.PlayAt(start);
+        _nextStartTime = start + (source.Clip?.Length ?? 0) + (CurrentFile?.offset ?? 0);
+        return start;
+    }
+
+    MusicFile? PeekFile() =>
+        _queueClips.Count > 0 ? _queueClips[0] : _loopClips.Count > 0 ? _loopClips[(_loopIndex + 1) % _loopClips.Count] : null;
+
+    MusicFile? TakeFile()
+    {
+        if (_queueClips.Count > 0)
+        {
+            var file = _queueClips[0];
+            _queueClips.RemoveAt(0);
+            return file;
+        }
+        if (_loopClips.Count == 0) return null;
+        if (++_loopIndex < _loopClips.Count) return _loopClips[_loopIndex];
+        OnClipsListEnd();
+        _loopIndex = 0;
+        return _loopClips[0];
+    }
+}

@@ -1,0 +1,55 @@
+using System.Text.Json.Serialization;
+
+namespace Purlpaws;
+
+/// <summary>A piece of music, and how it is played.</summary>
+public sealed record MusicFile
+{
+    SoundClip? opened;
+
+    /// <summary>Without folder and ending.</summary>
+    [JsonPropertyName("file")]
+    public required string filename { get; init; }
+
+    /// <summary>Opened when it is first needed.</summary>
+    [JsonIgnore]
+    public SoundClip? clip => opened ??= Assets.Get<SoundClip>($"music/{filename}");
+
+    public float volume { get; init; } = 1;
+
+    /// <summary>Seconds from its end to the start of the next one; less than 0 lets them overlap.</summary>
+    public float offset { get; init; }
+}
+
+/// <summary>The music of some screens: first a sequence, once, then a loop without end.</summary>
+public sealed record Playlist
+{
+    [JsonPropertyName("name")]
+    public required string listName { get; init; }
+
+    /// <summary>One file of the loop is chosen each time, by chance.</summary>
+    public bool loopRandomSingleFile { get; init; }
+
+    [JsonPropertyName("scenes")]
+    public Scene[] relatedScenes { get; init; } = [];
+
+    public MusicFile[] sequence { get; init; } = [];
+    public MusicFile[] loop { get; init; } = [];
+
+    /// <summary>This list with what another one of its name adds or replaces.</summary>
+    public Playlist Merge(Playlist other)
+    {
+        if (other.sequence.Length > 0 && other.sequence.Length < sequence.Length)
+            GameLogger.Warn("Warning! replacing music sequence list with shorter list! Playlist: {0}", listName);
+        return this with
+        {
+            loopRandomSingleFile = loopRandomSingleFile || (other.loopRandomSingleFile && other.loop.Length > 0),
+            relatedScenes = [.. relatedScenes.Union(other.relatedScenes)],
+            sequence = other.sequence.Length > 0 ? other.sequence : sequence,
+            loop = [.. loop.Select(own => Changed(own, other)), .. other.loop.ExceptBy(loop.Select(static own => own.filename), static file => file.filename)],
+        };
+    }
+
+    static MusicFile Changed(MusicFile own, Playlist other) =>
+        Array.Find(other.loop, file => file.filename == own.filename) is { } change ? own with { volume = change.volume } : own;
+}

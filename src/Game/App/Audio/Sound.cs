@@ -1,0 +1,57 @@
+using System.Text.Json;
+using System.Text.Json.Serialization;
+
+namespace Purlpaws;
+
+/// <summary>A sound that the game plays by name; the list of them is <c>content/sounds/sounds.json</c>.</summary>
+public sealed class Sound
+{
+    const float DippedMusic = 0.25f;
+
+    [JsonRequired]
+    public string name { get; init; } = "";
+
+    public float volume { get; init; } = 1;
+    public bool enabled { get; init; } = true;
+
+    /// <summary>The music steps back while it plays. Such a sound is never lost among others.</summary>
+    [JsonPropertyName("dip")]
+    public bool fadeMusic { get; init; }
+
+    public float fadeMusicVolume { get; init; } = DippedMusic;
+
+    /// <summary>One of them is played, by chance; opened when they are first needed.</summary>
+    [JsonIgnore]
+    public IReadOnlyList<SoundClip> clips { get => field ??= OpenClips(); init; }
+
+    [JsonPropertyName("clips")]
+    public string[] ClipNames { get; init; } = [];
+
+    [JsonIgnore]
+    public bool IsImportant => fadeMusic;
+
+    public static List<Sound> ReadAll()
+    {
+        string path = Path.Combine(Assets.Folder, "sounds", "sounds.json");
+        try
+        {
+            return JsonSerializer.Deserialize<List<Sound>>(File.ReadAllText(path)) ?? [];
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException or JsonException)
+        {
+            GameLogger.Error("The game has no sounds, {0} cannot be read: {1}", path, error.Message);
+            return [];
+        }
+    }
+
+    List<SoundClip> OpenClips()
+    {
+        var opened = new List<SoundClip>();
+        foreach (string clip in ClipNames.Length > 0 ? ClipNames : [name])
+        {
+            if (Assets.Get<SoundClip>($"sounds/{clip}") is { } found) opened.Add(found);
+            else GameLogger.Warn("There is no sound file for '{0}'", clip);
+        }
+        return opened;
+    }
+}

@@ -1,0 +1,63 @@
+using System.Globalization;
+
+namespace Purlpaws;
+
+/// <summary>
+/// The first object of the game: starts its services in stages, so that the first picture is there before the slow ones
+/// begin.
+/// </summary>
+public sealed class Bootstrap : SingleCoreController
+{
+    EnvType _debug_PrevEnvType = EnvType.Unknown;
+
+    /// <summary>The stages, in order. The first starts at once, the others when the splash says so.</summary>
+    public IReadOnlyList<Node?> entriesToLoad { get; init; } = [];
+
+    public ExternalEventBus EventBus { get; } = new();
+
+    public void InitPart(int index)
+    {
+        if (index < entriesToLoad.Count && entriesToLoad[index] is { } entry) entry.Active = true;
+    }
+
+    protected override void OnRegister()
+    {
+        CultureInfo.DefaultThreadCurrentCulture = CultureInfo.DefaultThreadCurrentUICulture = CultureInfo.InvariantCulture;
+        Node.KeepAcrossScenes();
+        Core.Register(EventBus);
+        Device.LowMemory += OnLowMemory;
+        foreach (var entry in entriesToLoad) entry?.Active = false;
+        InitPart(0);
+        this.WaitForSubsystem<SplashScreen>(splash => splash.StepFinished += InitPart);
+        this.WaitForSubsystem<DebugPanel>(_ => AddDebug());
+    }
+
+    protected override void OnFrame()
+    {
+        if (PurlpawsEnvironment.envType == _debug_PrevEnvType || !Core.Exists<DebugPanel>()) return;
+        _debug_PrevEnvType = PurlpawsEnvironment.envType;
+        DebugPanel.Log("Environment: ", "System", _debug_PrevEnvType);
+    }
+
+    protected override void OnDestroy()
+    {
+        Device.LowMemory -= OnLowMemory;
+        if (Core.GetOrDefault<Bootstrap>() == this) Core.Unregister(EventBus);
+        base.OnDestroy();
+    }
+
+    static void OnLowMemory() => GameLogger.Error("LOW MEMORY", "!Application Received Memory Warning!");
+
+    static void AddDebug()
+    {
+        DebugPanel.Log("Resolution: ", "System", $"{Screen.WindowWidth} x {Screen.WindowHeight}");
+        DebugPanel.Log("Screen aspect: ", "System", ((float)Screen.WindowWidth / Screen.WindowHeight).ToString("F", CultureInfo.InvariantCulture));
+        DebugPanel.Log("DPI: ", "System", Device.Facts.ScreenDensity);
+        DebugPanel.Log("Player IPv4 address: ", "System", Device.Addresses.FirstOrDefault());
+        DebugPanel.Log("Device country: ", "System", LocalizationHelper.GetDeviceCountryCode());
+        DebugPanel.Log("Device language: ", "System", LocalizationHelper.GetDeviceLanguage());
+        DebugPanel.AddDelegate("Simulate exception", "Delegates", static () => throw new InvalidOperationException("Test exception"));
+        foreach (var environment in Enum.GetValues<EnvType>())
+            DebugPanel.AddDelegate($"Set EnvType to {environment}", "Delegates", () => PurlpawsEnvironment.CustomEnvType = environment);
+    }
+}

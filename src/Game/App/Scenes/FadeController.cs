@@ -1,0 +1,106 @@
+using System.Collections;
+
+namespace Purlpaws;
+
+/// <summary>
+/// Hides a change of screen behind the loading screen, and keeps fingers, keys and popups away until it is over.
+/// </summary>
+public sealed class FadeController : SingleCoreController
+{
+    /// <summary>What the loading screen says.</summary>
+    public enum LoadScreenType
+    {
+        GetReady = 0,
+        Album = 1,
+        Wardrobe = 2,
+        DoYouKnow = 3,
+        Loading = 4,
+        PreparingYarn = 5,
+    }
+
+    LoadingSceneUI? _loadingUI;
+    bool _allowToMakeScreenShot = true;
+
+    /// <summary>The loading screen comes or goes.</summary>
+    public bool IsFading { get; private set; }
+
+    public void FadeIn(LoadScreenType type, Action? callback = null) => StartRoutine(WaitFadeIn(type, callback));
+    public void FadeOut(Action? callback = null) => StartRoutine(WaitFadeOut(callback));
+
+    /// <summary>Shows the loading screen. The player can't do anything until <see cref="WaitFadeOut"/> has ended.</summary>
+    public IEnumerator WaitFadeIn(LoadScreenType type, Action? callback = null)
+    {
+        UIEvents.Enabled = false;
+        var ui = BlockPopups();
+        while (IsFading) yield return null;
+
+        IsFading = true;
+        yield return StartRoutine(Show(type));
+        IsFading = false;
+        callback.SafeInvoke();
+        ui?.UnblockPopups();
+    }
+
+    public IEnumerator WaitFadeOut(Action? callback = null)
+    {
+        var ui = BlockPopups();
+        _allowToMakeScreenShot = true;
+        IsFading = true;
+        if (_loadingUI.IsAlive())
+        {
+            yield return StartRoutine(_loadingUI.WaitHide());
+            _loadingUI.Deactivate();
+            _loadingUI.Reset();
+        }
+        else
+        {
+            GameLogger.Error("Trying to fade out without without fade in! You are doing something wrong!");
+        }
+        IsFading = false;
+        yield return null;
+
+        UIEvents.Enabled = true;
+        ui?.UnblockPopups();
+        callback.SafeInvoke();
+    }
+
+    /// <summary>The loading screen is there at once; the player keeps the controls.</summary>
+    public void InstantShow(LoadScreenType type)
+    {
+        if (LoadingUI() is not { } screen) return;
+        screen.MakeScreenShot();
+        screen.Activate();
+        screen.InstantShowText(type);
+    }
+
+    protected override void OnRegister()
+    {
+        Node.KeepAcrossScenes();
+        // The game may have started afresh in the middle of a fade.
+        UIEvents.Enabled = true;
+    }
+
+    IEnumerator Show(LoadScreenType type)
+    {
+        if (LoadingUI() is not { } screen) yield break;
+        if (_allowToMakeScreenShot) screen.MakeScreenShot();
+        _allowToMakeScreenShot = false;
+        screen.Activate();
+        yield return screen.WaitShow(type);
+    }
+
+    LoadingSceneUI? LoadingUI()
+    {
+        if (_loadingUI.IsAlive()) return _loadingUI;
+        _loadingUI = Helpers.CreateInstance<LoadingSceneUI>(Footprint.LoadingUI);
+        if (_loadingUI != null) _loadingUI.Node.Active = false;
+        return _loadingUI;
+    }
+
+    static UIManager? BlockPopups()
+    {
+        var ui = Core.GetOrDefault<UIManager>();
+        ui?.BlockPopups();
+        return ui;
+    }
+}

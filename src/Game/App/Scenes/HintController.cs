@@ -1,0 +1,43 @@
+namespace Purlpaws;
+
+/// <summary>Draws the tips that shorten a wait.</summary>
+public sealed class HintController : SingleCoreController
+{
+    const int maxRandomAttempts = 20;
+
+    string previousHintKey = "", previousDownloadingHintKey = "";
+
+    /// <summary>How the keys of the tips begin.</summary>
+    public string hintPrefix { get; init; } = "load_tip/";
+
+    /// <summary>The same for those that are shown while content is fetched.</summary>
+    public string downloadingHintPrefix { get; init; } = "download_tip/";
+
+    /// <summary>Another one than last time; empty if there is none.</summary>
+    public string randomHint => Draw(hintPrefix, ref previousHintKey);
+
+    public string randomDownloadingHint => Draw(downloadingHintPrefix, ref previousDownloadingHintKey);
+
+    static string Draw(string prefix, ref string previousKey)
+    {
+        if (Core.GetOrDefault<LocalizationAssistant>() is not { phrases: var phrases }) return "";
+        string[] keys = phrases.Keys.Where(key => key.StartsWith(prefix, StringComparison.Ordinal)).ToArray();
+        for (int attempt = 0; attempt < maxRandomAttempts && keys.Length > 0; attempt++)
+        {
+            string key = keys[RandomSource.Shared.Range(0, keys.Length)];
+            if (key == previousKey && keys.Length > 1) continue;
+            if (FormatHint(phrases[key]) is not { Length: > 0 } hint) continue;
+            previousKey = key;
+            return hint;
+        }
+        return "";
+    }
+
+    /// <summary>Tips about the pet make no sense before there is one.</summary>
+    static string FormatHint(string hint)
+    {
+        if (!Character.StringContainsNameToken(hint)) return hint;
+        return Core.GetOrDefault<Character>() is { } pet && Core.GetOrDefault<Inventory>() is { initialized: true }
+            ? pet.FormatStringWithCurrentCatName(hint) : "";
+    }
+}

@@ -1,0 +1,48 @@
+namespace Purlpaws;
+
+public sealed partial class LoadingSceneUI
+{
+    const float MaskAlpha = 0.5f;
+    const float BallSize = 260, BallTurnsPerSecond = 0.7f;
+
+    static readonly Vector2 tipSize = new(1180, 380);
+    static readonly TextStyle title = Theme.Title with { Size = 150 };
+
+    internal static void Register() => Templates.Register(Footprint.LoadingUI, Build);
+
+    static Node Build()
+    {
+        var screen = Kit.NewScreen(Footprint.LoadingUI, sortingLayer: "Loading Indicator", sortingOrder: -100);
+        var picture = screen.AddElement("Picture", default, new RawImage()).Fill();
+        var mask = screen.AddImage("Mask", null).Fill();
+        mask.Color = Theme.Colors.Ink;
+
+        var content = screen.AddRect("Content").Fill();
+        var ball = content.AddImage("Ball", Art.Get("logo/letters/ball"), new(BallSize)).At(0, 470);
+        ball.Node.Add(new AxisRotator { rotationSpeed = -360 * BallTurnsPerSecond });
+        var text = content.AddText("Title", "", title, new(1340, 330)).At(0, 170);
+        var paper = content.AddPanel("Tip", tipSize).At(0, -230);
+        var tip = paper.AddText("Text", "", Theme.Text, tipSize - new Vector2(2 * Theme.Sizes.PanelMargin));
+        var paw = content.AddRect("Paw").At(0, -330);
+
+        var group = content.Node.Add(new CanvasGroup());
+        var shows = new Clip("show", 0.4f)
+            .Fade(group, (0, 0), (0.2f, 1))
+            .Scale(text.Node, (0, 0.6f), (0.35f, 1)).WithEase(Ease.OutBack)
+            .Scale(paper.Node, (0, 0.8f), (0.4f, 1)).WithEase(Ease.OutBack);
+        var stands = new Clip("stand", 0).Fade(group, (0, 1)).Scale(text.Node, (0, 1)).Scale(paper.Node, (0, 1));
+        var animator = new Animator { PlaysByItself = false, Clips = { shows, stands } }.On("play_show", play: "show").On("instant_show", play: "stand");
+        content.Node.Add(animator);
+
+        return screen.Node.Add(new LoadingSceneUI
+        {
+            background = picture,
+            mask = mask,
+            _largeText = text,
+            Tip = tip,
+            _textAnimator = animator,
+            _catPawAnchor = paw.Node,
+            _content = content,
+        }).Node;
+    }
+}

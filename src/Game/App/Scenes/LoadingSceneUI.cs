@@ -1,0 +1,143 @@
+using System.Collections;
+using LoadScreenType = Purlpaws.FadeController.LoadScreenType;
+
+namespace Purlpaws;
+
+/// <summary>
+/// What the player sees between two screens: the last one out of focus, a title and a tip. When the next screen is
+/// ready, the pet's paw pulls it all down.
+/// </summary>
+public sealed partial class LoadingSceneUI : BaseUI
+{
+    public const float DefaultFadeTime = 0.67f;
+
+    const float _moveContentDelay = 0.55f, MoveContentTime = 0.25f;
+    const float _moveSoundDelay = 0.4f;
+    const float PawTime = 1;
+
+    // The blur of the last picture, which is taken at half the size of the screen.
+    const float PictureShare = 0.5f, _blurSize = 3;
+    const int _downsample = 1, _blurIterations = 2;
+
+    RenderImage? _defaultRendTexture;
+    CatPaw? _catPaw;
+
+    public required RawImage background { get; init; }
+
+    /// <summary>Dims the picture.</summary>
+    public required Image mask { get; init; }
+
+    public required TextProxy _largeText { get; init; }
+    public required TextProxy Tip { get; init; }
+    public required Animator _textAnimator { get; init; }
+    public required Node _catPawAnchor { get; init; }
+
+    /// <summary>What the paw pulls down.</summary>
+    public required UIRect _content { get; init; }
+
+    protected override bool IsUpdateOverlayOnShow => false;
+    protected override bool IsUpdateOverlayOnHide => false;
+
+    /// <summary>Takes the picture that this screen stands before.</summary>
+    public void MakeScreenShot()
+    {
+        _defaultRendTexture ??= RenderImage.OfScreen(PictureShare);
+        background.Texture = _defaultRendTexture.Sprite;
+        HelpersUI.ScreenToRenderTexture(_defaultRendTexture);
+        CameraHelper.BlurTexture(_defaultRendTexture, _downsample, _blurSize, _blurIterations);
+    }
+
+    public void InstantShowText(LoadScreenType type)
+    {
+        ApplyTextType(type);
+        (background.Alpha, mask.Alpha) = (1, MaskAlpha);
+        _textAnimator.Trigger("instant_show");
+    }
+
+    public IEnumerator WaitShow(LoadScreenType type)
+    {
+        ApplyTextType(type);
+        _textAnimator.Trigger("play_show");
+        Fade(background, 0, 1, Theme.Motion.Normal);
+        Fade(mask, 0, MaskAlpha, DefaultFadeTime / 2);
+        yield return Wait.RealSeconds(DefaultFadeTime);
+    }
+
+    public IEnumerator WaitHide()
+    {
+        if (HasCat)
+        {
+            MoveContent();
+            yield return PlayPaw();
+        }
+        else
+        {
+            yield return MoveContent();
+        }
+    }
+
+    public void Reset()
+    {
+        _content.AnchoredPosition = Vector2.Zero;
+        _largeText.text = Tip.text = "";
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        Node.KeepAcrossScenes();
+    }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        _defaultRendTexture?.Dispose();
+    }
+
+    /// <summary>A new player has none yet.</summary>
+    static bool HasCat => Core.GetOrDefault<ProfileAssistant>() is { userProfile.persistedData.characterData.currentCatGUID: not (null or "") };
+
+    void ApplyTextType(LoadScreenType type)
+    {
+        _largeText.text = new LocalizedString { localizationKey = KeyOf(type) }.value;
+        Tip.text = Core.GetOrDefault<HintController>()?.randomHint ?? "";
+        Tip.Node.Parent!.Active = Tip.text != "";
+    }
+
+    static string KeyOf(LoadScreenType type) => type switch
+    {
+        LoadScreenType.GetReady => "load_screen/get_ready",
+        LoadScreenType.Album => "load_screen/album",
+        LoadScreenType.Wardrobe => "load_screen/wardrobe",
+        LoadScreenType.DoYouKnow => "load_screen/do_you_know",
+        LoadScreenType.PreparingYarn => "load_screen/ppreparing_yarn",
+        _ => "load_screen/loading",
+    };
+
+    /// <summary>All of it slides down, and the picture behind fades into the new screen.</summary>
+    Tween MoveContent()
+    {
+        Fade(background, 1, 0, MoveContentTime).After(_moveContentDelay);
+        Fade(mask, MaskAlpha, 0, MoveContentTime).After(_moveContentDelay);
+        return _content.SlideYTo(-_content.Height, MoveContentTime).After(_moveContentDelay).WithEase(Ease.InQuad).On(Clock.Unscaled);
+    }
+
+    IEnumerator PlayPaw()
+    {
+        if (Core.GetOrDefault<CameraManager>() is not { main: var camera }) yield break;
+        _catPaw = _catPaw.Alive() ?? Helpers.CreateInstance<CatPaw>(CatPaw.Template, Node);
+        if (_catPaw == null) yield break;
+
+        _catPaw.isVerticalMoveAllowed = true;
+        _catPaw.Node.Active = true;
+        _catPaw.StartRoutine(_catPaw.PlayDragAnim(_catPawAnchor.Position, camera, 0.4f, 0.6f, "load_screen_swipe", _moveSoundDelay));
+        yield return Wait.RealSeconds(PawTime);
+        _catPaw.Node.Active = false;
+    }
+
+    static Tween Fade(Drawable picture, float from, float to, float seconds)
+    {
+        picture.Alpha = from;
+        return picture.FadeTo(to, seconds).WithEase(Ease.Linear).On(Clock.Unscaled);
+    }
+}

@@ -1,0 +1,73 @@
+namespace Shell;
+
+// A session of play, as analysts count it: from the start or a return to the next pause.
+public partial class SceneManager
+{
+    void WatchSessions()
+    {
+        this.WaitForSubsystem<ProfileAssistant>(static profile => profile.isReady, _ =>
+        {
+            InitAnalyticData();
+            this.WaitForSubsystem<OrvantaController>(platform =>
+            {
+                platform.UserLoggedIn += OnUserLoggedIn;
+                platform.UserAccountSwitch += OnUserSwitched;
+                platform.UserLoggedOut += OnUserLoggedOut;
+            });
+        });
+    }
+
+    protected override void OnEnable()
+    {
+        Device.Paused += OnPaused;
+        Device.Quitting += EndSession;
+    }
+
+    protected override void OnDisable()
+    {
+        Device.Paused -= OnPaused;
+        Device.Quitting -= EndSession;
+        if (Core.GetOrDefault<OrvantaController>() is not { } platform) return;
+        platform.UserLoggedIn -= OnUserLoggedIn;
+        platform.UserAccountSwitch -= OnUserSwitched;
+        platform.UserLoggedOut -= OnUserLoggedOut;
+    }
+
+    void OnUserLoggedIn(string id) => InitAnalyticData();
+    void OnUserSwitched(string previousId, string id) => InitAnalyticData();
+    static void OnUserLoggedOut(string id) => AppAnalyticsInstaller.UninitAnalyticController();
+
+    void InitAnalyticData()
+    {
+        if (HasAnalytics || Core.GetOrDefault<ProfileAssistant>() is not { } profile) return;
+        AppAnalyticsInstaller.InitAnalyticController(profile.userProfile.persistedData.importantData.analytics);
+        LogNewProfileCreatedIfNeeded(profile.userProfile.persistedData.importantData);
+        this.WaitForSubsystem<Inventory>(static inventory => inventory.initialized, _ => LogAnalyticSessionStart(force: true));
+    }
+
+    static void LogNewProfileCreatedIfNeeded(ImportantData profile)
+    {
+        if (profile.profileCreationDate == profile.gameLaunchTime) Core.Map<ISessionAnalyticsLogger>(static log => log.LogNewProfileCreated());
+    }
+
+    static void LogAnalyticSessionStart(bool force)
+    {
+        if (HasAnalytics && Core.GetOrDefault<OrvantaController>() is { IsLoggedIn: true })
+            Core.Map<ISessionAnalyticsLogger>(log => log.LogPlayerSessionStart(force));
+    }
+
+    void OnPaused(bool paused)
+    {
+        if (paused) EndSession();
+        else LogAnalyticSessionStart(force: false);
+    }
+
+    void EndSession()
+    {
+        if (HasAnalytics && CurrentScene.IsAlive())
+            Core.Map<ISessionAnalyticsLogger>(static log => log.LogPlayerSessionEnd(SceneHelper.CurrentScene.ToAnalyticSctring()));
+        AppAnalyticsInstaller.FlushEvents();
+    }
+
+    static bool HasAnalytics => Core.GetOrDefault<IAnalyticController>() is { IsInitialized: true };
+}

@@ -1,0 +1,135 @@
+using System.Collections;
+
+namespace Shell;
+
+/// <summary>
+/// Leads the player from screen to screen: leaves the old one behind the loading screen, loads the engine scene that
+/// the next one needs, and enters it. Whatever fails on the way is logged, and the player gets the controls back.
+/// </summary>
+public partial class SceneManager : SingleCoreController
+{
+    public enum SceneLoadState
+    {
+        None = 0,
+
+        /// <summary>The old screen is left.</summary>
+        Transition = 1,
+
+        /// <summary>The new one is entered.</summary>
+        Load = 2,
+
+        /// <summary>The loading screen goes.</summary>
+        Fading = 3,
+
+        /// <summary>Nothing changes.</summary>
+        Completed = 4,
+    }
+
+    readonly record struct Request(PseudoScene Next, string Name, SceneContext? Context, bool WithFading);
+
+    SceneLoadState _loadState = SceneLoadState.Completed;
+    string _nextSceneName = "";
+    Request? queued;
+
+    /// <summary>All screens of the game.</summary>
+    public required IReadOnlyList<PseudoScene> scenes { get; init; }
+
+    /// <summary>The one that the game starts with.</summary>
+    public PseudoScene? startScene { get; init; }
+
+    public PseudoScene? CurrentScene { get; private set; }
+
+    public bool IsInTransition => _loadState == SceneLoadState.Transition;
+    public bool IsSceneFullyLoaded => _loadState == SceneLoadState.Completed;
+
+    public string CurrentLevelName => Scenes.Active;
+
+    /// <summary>A change begins: from which screen, if any, to which.</summary>
+    public event Action<Scene?, Scene>? SceneLoading;
+
+    /// <summary>The player is on the new screen.</summary>
+    public event Action<Scene>? SceneLoaded;
+
+    public PseudoScene? SceneByName(string sceneName)
+    {
+        foreach (var scene in scenes)
+            if (scene.IsAlive() && scene.SceneName == sceneName) return scene;
+        return null;
+    }
+
+    public T? GetScene<T>() where T : PseudoScene
+    {
+        foreach (var scene in scenes)
+            if (scene is T wanted && wanted.IsAlive()) return wanted;
+        return null;
+    }
+
+    /// <summary>Goes to another screen, or enters the current one anew. While the old screen is still being left, another
+    /// request is refused; from then on it waits until this change is complete, so that a screen can send the player on.</summary>
+    public void LoadScene(string sceneName, SceneContext? context = null, bool withFading = true)
+    {
+        if (Accept(sceneName, context, withFading) is { } request) StartRoutine(Change(request));
+    }
+
+    /// <summary>The same, for routines that want to wait until it is done.</summary>
+    public IEnumerator TryLoadSceneCor(string sceneName, SceneContext? context = null, bool withFading = true)
+    {
+        // The change runs on this object: the caller may be switched off by it.
+        if (Accept(sceneName, context, withFading) is { } request) yield return StartRoutine(Change(request));
+    }
+
+    /// <summary>Builds the engine scene anew after some time.</summary>
+    public void Restart(float delay)
+    {
+        if (IsSceneFullyLoaded) StartRoutine(Reload());
+
+        IEnumerator Reload()
+        {
+            _loadState = SceneLoadState.Transition;
+            yield return Wait.Seconds(delay);
+            yield return StartRoutine(LoadEngineScene(Scenes.Active));
+            _loadState = SceneLoadState.Completed;
+        }
+    }
+
+    protected virtual void OnSceneLoaded(Scene scene) => SceneLoaded.SafeInvoke(scene);
+
+    protected override void OnRegister() => Node.KeepAcrossScenes();
+
+    protected override void OnStart()
+    {
+        if (startScene != null) EnterStartScene(startScene);
+        WatchSessions();
+    }
+
+    void EnterStartScene(PseudoScene start)
+    {
+        foreach (var scene in scenes)
+        {
+            if (scene == null) EngineLog.Error("Null reference in scene list.");
+            else scene.Node.Active = scene == start;
+        }
+        CurrentScene = start;
+        StartRoutine(start.OnEnter(null));
+    }
+
+    Request? Accept(string sceneName, SceneContext? context, bool withFading)
+    {
+        if (IsInTransition)
+        {
+            if (sceneName != _nextSceneName) EngineLog.Error("Cannot change scene. Already in transition.");
+            return null;
+        }
+        if (SceneByName(sceneName) is not { } next)
+        {
+            EngineLog.Error($"Scene not found: {sceneName}");
+            return null;
+        }
+        var request = new Request(next, sceneName, context, withFading);
+        if (IsSceneFullyLoaded) return request;
+
+        if (queued == null) queued = request;
+        else if (queued.Value.Name != sceneName) EngineLog.Error("Cannot change scene. Already in transition.");
+        return null;
+    }
+}

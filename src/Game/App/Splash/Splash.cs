@@ -1,0 +1,115 @@
+using System.Collections;
+
+namespace Purlpaws;
+
+/// <summary>The first screen: lets the splash play until the game is ready, then decides where the player goes on.</summary>
+public sealed class Splash : PseudoScene
+{
+    /// <summary>Quests of the first hour that the start itself completes.</summary>
+    static readonly string[] completedAtStart =
+    [
+        "8ca863ea-26ca-46e8-96b4-a1b9f57ad5b6", "3f731688-2ce9-464d-82d7-7a3f921cc982", "5e1bd50a-be34-4dc6-ac6c-39c2193a56c2",
+    ];
+
+    const string ChoosePetQuest = "0ad4f857-dd37-4bfd-8ed5-0ebd5d7e82d6";
+    const string FirstKnittingQuest = "7d7a0752-313d-4e56-a29f-704c55a970ae";
+
+    static Splash() => Statics.OnReset(static () => ChosenLevel = null);
+
+    SplashScreen? _splash;
+
+    /// <summary>A level that was asked for on the command line goes before all others.</summary>
+    public static LevelProfileAsset? ChosenLevel { get; set; }
+
+    public override string SceneName => Purlpaws.SceneName.SplashScreen;
+    public override EngineScene Level => EngineScene.Splash;
+
+    static SceneManager Screens => Core.Get<SceneManager>()!;
+
+    protected override IEnumerator OnBeforeEnter(SceneContext? context)
+    {
+        this.WaitForSubsystem<SplashScreen>(splash =>
+        {
+            _splash = splash;
+            splash.ReadyToContinue += OnSplashScreenReadyToContinue;
+            splash.AllowPlay = true;
+        });
+        yield break;
+    }
+
+    protected override IEnumerator OnBeforeExit()
+    {
+        if (_splash != null) _splash.ReadyToContinue -= OnSplashScreenReadyToContinue;
+        _splash = null;
+        yield break;
+    }
+
+    void OnSplashScreenReadyToContinue() => StartRoutine(ContinueToScene());
+
+    IEnumerator ContinueToScene()
+    {
+        var disk = Nodes.First<DiskSpaceChecker>();
+        while (disk is { enoughSpace: false }) yield return null;
+        while (!UnbiasedTime.Synced) yield return null;
+        yield return Helpers.WaitForSubsystemCor<ProfileAssistant>(static profile => profile.isReady);
+        yield return Helpers.WaitForSubsystemCor<QuestManager>(static quests => quests.isInitialised);
+        yield return Helpers.WaitForSubsystemCor<SaveGameAssistant>(static saves => saves.IsPersistedDataSynchronized);
+
+        var quests = Core.Get<QuestManager>()!;
+        foreach (string guid in completedAtStart) TutorialHelper.CompleteQuest(quests.GetQuest(guid));
+
+        var progress = Core.Get<SaveGameAssistant>()!.userProfile.persistedData.questProgressData;
+        if (ChosenLevel != null) Play(ChosenLevel);
+        else if (progress.FTUECompleted) GoToMap();
+        else if (progress.currentFTUEStep == FTUEStepType.Knitting) GoToKnitting();
+        else if (progress.currentFTUEStep == FTUEStepType.Level) yield return GoToLevel();
+        else GoToMap();
+    }
+
+    static void GoToMap() => Screens.LoadScene(Purlpaws.SceneName.Map, withFading: false);
+
+    async Task GoToLevel()
+    {
+        int current = Core.Get<ProfileAssistant>()!.CurrentLevel;
+        if (Core.Get<LevelDB>() is { } levels && await levels.FindLevelProfileAsset(current) is { } level) Play(level);
+        else GoToMap();
+    }
+
+    static void Play(LevelProfileAsset level) => Screens.LoadScene(Purlpaws.SceneName.Game, new GameSceneContext
+    {
+        LevelProfileAsset = level,
+        WaitForTutorial = !Helpers.EditorFastMode && Core.Get<QuestManager>()!.GetQuest(ChoosePetQuest)?.state != Quest.State.Completed,
+    }, withFading: false);
+
+    static void GoToKnitting()
+    {
+        // A player who can't knit yet must not be stuck here.
+        if (FirstGarment() is { } garment && Screens.SceneByName(Purlpaws.SceneName.Knitting) != null)
+            Screens.LoadScene(Purlpaws.SceneName.Knitting, ContextFor(garment), withFading: false);
+        else
+            GoToMap();
+    }
+
+    static Item? FirstGarment()
+    {
+        foreach (var condition in Core.Get<QuestManager>()!.GetQuest(FirstKnittingQuest)?.successConditions ?? [])
+            if (condition is ConditionTrigger { trigger: ItemKnittedTrigger knitted })
+                return Core.GetOrDefault<ItemDBLoader>()?.dataBase.GetItem(knitted.itemGuid);
+        return null;
+    }
+
+    static KnittingSceneContext ContextFor(Item garment)
+    {
+        var inventory = Core.Get<Inventory>()!;
+        string onNeedles = inventory.GetInventoryItemsByBaseGUID(garment.guid).Where(inventory.HaveParams)
+            .FirstOrDefault(static item => TimeKnittingManager.ItemIsKnitting(item.referenceGUID))?.referenceGUID ?? "";
+        return new KnittingSceneContext
+        {
+            InventoryReferenceGuid = onNeedles,
+            PatternItem = garment,
+            PreviousScene = Purlpaws.SceneName.Game,
+            IsFirstTime = TimeKnittingManager.IsFirstTimeKnittingForItem(onNeedles),
+            WasAccelerated = TimeKnittingManager.ItemIsReady(onNeedles),
+        };
+    }
+}

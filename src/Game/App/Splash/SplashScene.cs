@@ -1,0 +1,70 @@
+using Purlpaws.Report;
+
+namespace Purlpaws;
+
+/// <summary>The game's first scene: everything that it starts with, and the picture over it while it does.</summary>
+static class SplashScene
+{
+    /// <summary>The colour of the sewing room, seen before the room itself is there.</summary>
+    public static readonly Color Wall = Color.Parse("#F3C79C");
+
+    /// <summary>Places in the room, from the middle of the picture.</summary>
+    static readonly Vector2 title = new(0, 745), basket = new(0, -497);
+
+    const float CatSize = 0.93f;
+
+    public static void Build()
+    {
+        new Node("Bootstrap").Add(new Bootstrap
+        {
+            entriesToLoad = [UIServices.Build(), ConfigurationServices.Build(), ProfileServices.Build()],
+        });
+        // In the first scene, so that it comes back when the game starts afresh.
+        new Node("Crash Reports").Add(new CrashHandler()).Node.KeepAcrossScenes();
+        AudioServices.Build();
+        CameraManager.Build().main.Background = Wall;
+        GameScreens.Build();
+        BuildSplash();
+    }
+
+    static void BuildSplash()
+    {
+        var screen = Kit.NewScreen("Splash", sortingLayer: "BottomPanel", sortingOrder: 1000);
+        var room = screen.AddImage("Room", Art.Get("scenes/splash_room"));
+        Figure(room, "Title", "pets/title", title);
+
+        var fashionWeek = new FashionWeekSplashContentProvider();
+        var asleep = screen.AddRect("Asleep");
+        var awake = screen.AddRect("Awake");
+        var curtain = screen.Node.Add(new CanvasGroup());
+        screen.Node.Add(new SplashScreen
+        {
+            _background = room.Node,
+            _firstPage = asleep.Node.Add(new SimpleSplashPage { _duration = 1.2f, _animation = Cat(asleep) }),
+            _secondPage = awake.Node.Add(new ConditionalSplashPage
+            {
+                _duration = 1.6f,
+                _splashParent = awake.AddRect("Artwork").Node,
+                _animation = Cat(awake),
+                _wideAnimName = "wake",
+                _ipadAnimName = "wake",
+                _contentProvider = new SplashContentProvider(fashionWeek),
+            }),
+            Curtain = curtain,
+            FWProvider = fashionWeek,
+        });
+    }
+
+    static Skeleton Cat(IHasNode page)
+    {
+        var cat = Figure(page, "Cat", "pets/sleeping_cat", basket);
+        cat.Node.LocalScale = new Vector2(CatSize);
+        return cat;
+    }
+
+    static Skeleton Figure(IHasNode parent, string name, string data, Vector2 at)
+    {
+        var place = parent.AddRect(name).At(at.X, at.Y);
+        return place.Node.Add(new Skeleton { Data = SkeletonData.Get(data), StartClip = "idle" });
+    }
+}

@@ -1,0 +1,104 @@
+using System.Collections;
+using Purlpaws.DLC;
+
+namespace Purlpaws;
+
+/// <summary>
+/// What the player sees while the game starts: two pages, which lie over everything until the first screen is ready.
+/// They also set the pace of the start.
+/// </summary>
+public sealed class SplashScreen : SingleCoreController
+{
+    public required SplashPage _firstPage { get; init; }
+    public required SplashPage _secondPage { get; init; }
+
+    /// <summary>Behind both pages.</summary>
+    public required Node _background { get; init; }
+
+    /// <summary>Fades all of it away at the end.</summary>
+    public required CanvasGroup Curtain { get; init; }
+
+    public FashionWeekSplashContentProvider? FWProvider { get; init; }
+
+    /// <summary>Somebody waits for the end of the splash, so it may go past its first page.</summary>
+    public bool AllowPlay { get; set; }
+
+    /// <summary>Both pages have had their time.</summary>
+    public bool SequenceWasComplete { get; private set; }
+
+    /// <summary>The next part of the game can start: 1, then 2.</summary>
+    public event Action<int>? StepFinished;
+
+    /// <summary>The first screen may be chosen.</summary>
+    public event Action? ReadyToContinue;
+
+    public event Action? ShowGDPR;
+
+    public void DestroySplashScreen()
+    {
+        ReleaseFWSplash();
+        Curtain.CatchesTouches = false;
+        Curtain.FadeTo(0, Theme.Motion.Slow).On(Clock.Unscaled).Completed(Node.Destroy);
+    }
+
+    public void ReleaseFWSplash() => FWProvider?.ReleaseSplash();
+
+    protected override void OnRegister()
+    {
+        Node.KeepAcrossScenes();
+        _background.Active = _firstPage.Node.Active = _secondPage.Node.Active = false;
+    }
+
+    protected override void OnStart() => StartRoutine(Play());
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        StepFinished = null;
+        ReadyToContinue = null;
+    }
+
+    IEnumerator Play()
+    {
+        _background.Active = true;
+        yield return Show(_firstPage);
+        yield return Wait.Frames(2);
+        yield return Wait.For(() => AllowPlay);
+        StepFinished.SafeInvoke(1);
+        StepFinished.SafeInvoke(2);
+        SceneHelper.LogEnableScene(Scene.Splash);
+
+        yield return WaitForEnd(_firstPage);
+        yield return Helpers.WaitForSubsystemCor<Resolver>(static content => content.IsDownloadRequiredContent);
+        yield return Show(_secondPage);
+        _firstPage.Hide();
+        yield return null;
+
+        ShowGDPR.SafeInvoke();
+        yield return Wait.For(static () => GDPRNotify.GDPRAccepted);
+        var update = ForceUpdateHelper.TryShowForceUpdate();
+        yield return Wait.For(() => update.isDone);
+        ReadyToContinue.SafeInvoke();
+
+        yield return WaitForEnd(_secondPage);
+        SequenceWasComplete = true;
+    }
+
+    static IEnumerator Show(SplashPage page)
+    {
+        page.Prepare();
+        yield return Wait.For(() => page.Status == PageStatus.Ready);
+        page.Show();
+    }
+
+    static IEnumerator WaitForEnd(SplashPage page)
+    {
+        while (page.IsAlive() && page.Status != PageStatus.Finished) yield return null;
+    }
+}
+
+/// <summary>Asks whether the player's data may be used. Here that is granted from the start: it never leaves the machine.</summary>
+public sealed class GDPRNotify : Component
+{
+    public static bool GDPRAccepted { get; } = true;
+}
