@@ -37,13 +37,15 @@ static class SplashScene
         var asleep = screen.AddRect("Asleep");
         var awake = screen.AddRect("Awake");
         var curtain = screen.Node.Add(new CanvasGroup());
+        // Whoever asks for a certain level is at work and doesn't want to wait.
+        float pace = Splash.ChosenLevel == null ? 1 : 0;
         screen.Node.Add(new SplashScreen
         {
             _background = room.Node,
-            _firstPage = asleep.Node.Add(new SimpleSplashPage { _duration = 1.2f, _animation = Cat(asleep) }),
+            _firstPage = asleep.Node.Add(new SimpleSplashPage { _duration = 1.2f * pace, _animation = Cat(asleep) }),
             _secondPage = awake.Node.Add(new ConditionalSplashPage
             {
-                _duration = 1.6f,
+                _duration = 1.6f * pace,
                 _splashParent = awake.AddRect("Artwork").Node,
                 _animation = Cat(awake),
                 _wideAnimName = "wake",
