@@ -15,7 +15,6 @@ static class ConfigurationServices
         node.Add<ConfigurationAssistent>();
         node.Add<GlobalConfigHolder>();
         node.Add<UpdateDetectionManager>();
-        node.Add<LevelDB>();
         return node;
     }
 }
