@@ -72,7 +72,7 @@ public class FeastTests : BoardTest
         Game.CurrentLevelNumber = 5;
         bool isWon = false;
         Core.Get<SessionEventBus>()!.onWin += () => isWon = true;
-        Swap(0, 2, Side.Bottom);
+        Chip.Swap(ChipAt(0, 2), Side.Bottom, swipeSpeed: 1);
         StepUntil(() => Session.currentState == SessionAssistant.State.BonusGame, seconds: 10);
         Input.FeedPress(true, default);
         GameLoop.Step(2);
