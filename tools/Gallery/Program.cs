@@ -13,6 +13,9 @@ switch (args.FirstOrDefault())
     case "boards":
         BoardPictures.Draw(folder, args.Length > 2 ? args[2..] : BoardPictures.TestBoards());
         break;
+    case "ways":
+        ScreenStrips.Draw(folder, args.Length > 2 ? args[2..] : ["English"]);
+        break;
     case "taps":
         int actions = args.Length > 1 ? int.Parse(args[1]) : 10_000, seed = args.Length > 2 ? int.Parse(args[2]) : 1;
         string wrong = new RandomTaps(seed).Play(actions);
@@ -22,6 +25,7 @@ switch (args.FirstOrDefault())
         Console.WriteLine("Gallery popups [FOLDER [LANGUAGE …]]");
         Console.WriteLine("Gallery specials [FOLDER [NAME …]]");
         Console.WriteLine("Gallery boards [FOLDER [LEVEL …]]");
+        Console.WriteLine("Gallery ways [FOLDER [LANGUAGE …]]");
         Console.WriteLine("Gallery taps [COUNT [SEED]]");
         return 1;
 }

@@ -48,37 +48,13 @@ static class SpecialStrips
     static void Draw(string file, string level)
     {
         using var stage = new Stage(Width, Height);
-        RandomSource.Shared.Seed(3);
-        Scenes.Register("board", static () =>
-        {
-            new Node("Backdrop") { Layer = Match3Scene.Backdrop }.Add(new SpriteRenderer { Sprite = Art.Get("scenes/windowsill") });
-            Match3Scene.Build();
-        });
-        Scenes.Load("board");
-        stage.Play(0.1);
-        (Game.CurrentLevel, Game.CurrentLevelNumber) = (LevelText.Read(level), 1);
-        Core.Get<FieldAssistant>()!.StartLevel();
-        stage.Play(1);
-        Core.Get<SessionAssistant>()!.OnGameplayStart();
-        stage.Play(1);
+        Splash.ChosenLevel = new LevelProfileAsset(1, "", LevelText.Read(level));
+        stage.Play(5);
 
-        int rows = (moments.Length + InRow - 1) / InRow;
-        float width = shown.Width * 0.7f, height = shown.Height * 0.7f;
-        using var strip = SKSurface.Create(new SKImageInfo((int)(InRow * width), (int)(rows * height)));
         Chip.Swap(Slot.GetSlot(2, 3)!.chip!, Side.Right, swipeSpeed: 1);
-        double now = 0;
-        for (int i = 0; i < moments.Length; i++)
-        {
-            stage.Play(moments[i] - now);
-            now = moments[i];
-            using var picture = stage.Take();
-            var place = SKRect.Create(i % InRow * width, i / InRow * height, width, height);
-            strip.Canvas.DrawImage(picture, shown, place, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
-        }
+        stage.SaveStrip(file, moments, InRow, shown);
         stage.Play(5);
         Console.WriteLine($"{Path.GetFileNameWithoutExtension(file)}: {Core.Get<SessionAssistant>()!.score} points, busy {Chip.busyList.Count}, "
             + $"holding {Chip.gravityBlockers.Count}, {Core.Get<FieldAssistant>()!.currentState}");
-        using var whole = strip.Snapshot();
-        Stage.Save(whole, file);
     }
 }

@@ -32,6 +32,26 @@ sealed class Stage : IDisposable
         Save(picture, file);
     }
 
+    /// <summary>Pictures of several moments from now on, side by side.</summary>
+    public void SaveStrip(string file, ReadOnlySpan<double> moments, int inRow, SKRect shown)
+    {
+        const float size = 0.7f;
+        float width = shown.Width * size, height = shown.Height * size;
+        int rows = (moments.Length + inRow - 1) / inRow;
+        using var strip = SKSurface.Create(new SKImageInfo((int)(inRow * width), (int)(rows * height)));
+        double now = 0;
+        for (int i = 0; i < moments.Length; i++)
+        {
+            Play(moments[i] - now);
+            now = moments[i];
+            using var picture = Take();
+            var place = SKRect.Create(i % inRow * width, i / inRow * height, width, height);
+            strip.Canvas.DrawImage(picture, shown, place, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+        }
+        using var whole = strip.Snapshot();
+        Save(whole, file);
+    }
+
     public static void Save(SKImage picture, string file)
     {
         using var png = picture.Encode(SKEncodedImageFormat.Png, 100);

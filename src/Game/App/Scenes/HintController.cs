@@ -11,7 +11,7 @@ public sealed class HintController : SingleCoreController
     public string hintPrefix { get; init; } = "load_tip/";
 
     /// <summary>The same for those that are shown while content is fetched.</summary>
-    public string downloadingHintPrefix { get; init; } = "download_tip/";
+    public string downloadingHintPrefix { get; init; } = "load_tip/";
 
     /// <summary>Another one than last time; empty if there is none.</summary>
     public string randomHint => Draw(hintPrefix, ref previousHintKey);

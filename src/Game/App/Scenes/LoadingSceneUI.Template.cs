@@ -21,8 +21,8 @@ public sealed partial class LoadingSceneUI
         var ball = content.AddImage("Ball", Art.Get("logo/letters/ball"), new(BallSize)).At(0, 470);
         ball.Node.Add(new AxisRotator { rotationSpeed = -360 * BallTurnsPerSecond });
         var text = content.AddText("Title", "", title, new(1340, 330)).At(0, 170);
-        var paper = content.AddPanel("Tip", tipSize).At(0, -230);
-        var tip = paper.AddText("Text", "", Theme.Text, tipSize - new Vector2(2 * Theme.Sizes.PanelMargin));
+        var paper = content.AddRect("Tip", tipSize).At(0, -230);
+        var tip = paper.AddPanel("Panel", tipSize).AddText("Text", "", Theme.Text, tipSize - new Vector2(2 * Theme.Sizes.PanelMargin));
         var paw = content.AddRect("Paw").At(0, -330);
 
         var group = content.Node.Add(new CanvasGroup());
@@ -40,6 +40,7 @@ public sealed partial class LoadingSceneUI
             mask = mask,
             _largeText = text,
             Tip = tip,
+            TipPanel = paper.Node,
             _textAnimator = animator,
             _catPawAnchor = paw.Node,
             _content = content,

@@ -16,8 +16,8 @@ public sealed partial class LoadingSceneUI : BaseUI
     const float PawTime = 1;
 
     // The blur of the last picture, which is taken at half the size of the screen.
-    const float PictureShare = 0.5f, _blurSize = 3;
-    const int _downsample = 1, _blurIterations = 2;
+    const float PictureShare = 0.5f, _blurSize = 7;
+    const int _downsample = 2, _blurIterations = 3;
 
     RenderImage? _defaultRendTexture;
     CatPaw? _catPaw;
@@ -29,6 +29,7 @@ public sealed partial class LoadingSceneUI : BaseUI
 
     public required TextProxy _largeText { get; init; }
     public required TextProxy Tip { get; init; }
+    public required Node TipPanel { get; init; }
     public required Animator _textAnimator { get; init; }
     public required Node _catPawAnchor { get; init; }
 
@@ -101,7 +102,7 @@ public sealed partial class LoadingSceneUI : BaseUI
     {
         _largeText.text = new LocalizedString { localizationKey = KeyOf(type) }.value;
         Tip.text = Core.GetOrDefault<HintController>()?.randomHint ?? "";
-        Tip.Node.Parent!.Active = Tip.text != "";
+        TipPanel.Active = Tip.text != "";
     }
 
     static string KeyOf(LoadScreenType type) => type switch

@@ -26,10 +26,10 @@ public sealed class MapBridge : PseudoScene
     {
         screen = Kit.NewScreen("Bridge", sortingLayer: "UI");
         screen.AddImage("Room", Art.Get("scenes/windowsill"));
-        var panel = screen.AddPanel("Panel", panelSize).At(0, -120);
-        var cat = panel.Node.Parent!.AddRect("Cat").At(Anchor.Top);
+        var place = screen.AddRect("Place", panelSize).At(0, -120);
+        var cat = place.AddRect("Cat").At(Anchor.Top);
         cat.Node.LocalScale = new Vector2(1.25f);
-        cat.Node.MoveFirst();
+        var panel = place.AddPanel("Panel", panelSize);
         cat.Node.Add(new Skeleton { Data = SkeletonData.Get("pets/bramble"), StartClip = "happy" });
 
         var ribbon = panel.AddImage("Ribbon", Art.Get("ui/ribbon"), new(panelSize.X * 0.8f, 200)).At(Anchor.Top, 0, -10);

@@ -19,7 +19,7 @@ public sealed partial class CatPaw : Component
     internal static void Register() => Templates.Register(Template, static () =>
     {
         var paw = new Node(Template) { Layer = "UI" };
-        var arm = new Node("Arm", paw) { LocalPosition = new Vector2(0, -Length / 3) };
+        var arm = new Node("Arm", paw) { LocalPosition = new Vector2(0, -Length * 0.45f) };
         arm.Add(new SpriteRenderer { Sprite = Art.Get("ui/paw"), SortingLayer = "Loading Indicator", SortingOrder = -99 });
         return paw.Add(new CatPaw()).Node;
     });
