@@ -16,5 +16,7 @@ static class GameTemplates
         HintUI.Register();
         LoadingSceneUI.Register();
         CatPaw.Register();
+        GameUI.Register();
+        ScoreBubble.Register();
     }
 }

@@ -24,6 +24,8 @@ public sealed partial class Inventory : SingleCoreController
     public bool FirstEntryComplete { get; private set; }
     public bool initialized { get; private set; }
 
+    public int FashionPower => (Saved.fpData?.Sum(static entry => entry.fp) ?? 0) + Saved.extraFp;
+
     static ImportantData Saved => Core.Get<SaveGameAssistant>()!.userProfile.persistedData.importantData;
 
     protected override void OnRegister()
@@ -93,7 +95,7 @@ public sealed partial class Inventory : SingleCoreController
         var entry = all.Find(entry => entry.guid == item.guid);
         if (entry == null) all.Add(entry = new FashionPowerEntry { guid = item.guid, fp = item.FashionPower });
         if (withPattern && !entry.patternUsed) (entry.fp, entry.patternUsed) = (entry.fp * 2, true);
-        eventBus.AddFashionPower(all.Sum(static entry => entry.fp) + Saved.extraFp);
+        eventBus.AddFashionPower(FashionPower);
         SaveGameAssistant.Save(ESaveCaterogy.Important, force: false);
     }
 

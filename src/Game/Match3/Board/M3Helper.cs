@@ -89,7 +89,7 @@ public static partial class M3Helper
     /// <summary>Where collected things fly to, as the board's camera sees it; null without a level screen.</summary>
     public static Vector2? GetTargetImagePosition()
     {
-        if (Core.GetOrDefault<ILevelScreen>()?.TargetImage is not { } image) return null;
+        if (Core.GetOrDefault<ILevelScreen>()?.TargetImageFor(ChipColor.None) is not { } image) return null;
         return Core.GetOrDefault<CameraManager>() is { } cameras ? cameras.main.CarryTo(cameras.board, image.Position) : null;
     }
 }

@@ -80,7 +80,7 @@ public sealed partial class Chip
     /// <returns>The place of the goal's picture; null if there is none.</returns>
     internal Vector2? MoveToScreen()
     {
-        if (Core.GetOrDefault<ILevelScreen>()?.TargetImage is not { } target) return null;
+        if (Core.GetOrDefault<ILevelScreen>()?.TargetImageFor(color) is not { } target) return null;
         if (Core.GetOrDefault<CameraManager>() is not { } cameras) return null;
         Node.SetParent(null);
         Node.Position = cameras.board.CarryTo(cameras.main, Node.Position);

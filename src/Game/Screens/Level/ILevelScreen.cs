@@ -6,15 +6,14 @@ namespace Purlpaws;
 /// </summary>
 public interface ILevelScreen
 {
-    /// <summary>Where collected things fly to.</summary>
-    Node? TargetImage { get; }
-
-    /// <summary>The figure of the goal, if it is one.</summary>
+    /// <summary>The figure of the goal, if it isn't a colour.</summary>
     Skeleton? TargetSkeleton { get; }
 
     /// <summary>The counter of moves left.</summary>
     Node? MovesCounter { get; }
 
-    /// <summary>Points were made at a place of the board.</summary>
-    void ShowScore(int score, Vector2 boardPosition, ChipColor color);
+    /// <summary>Where collected things fly to: the goal of that colour, or the one goal of a level without colours.</summary>
+    Node? TargetImageFor(ChipColor color);
+
+    void ShowScore(int score);
 }

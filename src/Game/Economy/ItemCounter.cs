@@ -1,0 +1,39 @@
+namespace Purlpaws;
+
+/// <summary>Shows how many of a thing the player owns; a plus offers more where there are none.</summary>
+public sealed class ItemCounter : Component
+{
+    const float PlusSize = 170, NumberSize = 100;
+
+    static ItemCounter() => Statics.OnReset(static () => refresh = null);
+
+    TextProxy? label;
+
+    /// <summary>Every counter and live label on the screen looks again.</summary>
+    public static event Action? refresh;
+
+    public InventoryItem? invItem { get; set; }
+
+    /// <summary>A text for {0}, if it isn't the bare number.</summary>
+    public string format { get; init; } = "";
+
+    public static void RefreshAll() => refresh.SafeInvoke();
+
+    public void Refresh()
+    {
+        if (label == null || invItem == null) return;
+        bool hasAny = invItem.quantity >= 1;
+        label.text = format != "" ? string.Format(format, invItem.quantity) : hasAny ? $"{invItem.quantity}" : "+";
+        if (format == "" && label.Label is { } text) text.Size = hasAny ? NumberSize : PlusSize;
+    }
+
+    protected override void OnCreate() => label = Node.Get<TextProxy>();
+
+    protected override void OnEnable()
+    {
+        Refresh();
+        refresh += Refresh;
+    }
+
+    protected override void OnDisable() => refresh -= Refresh;
+}

@@ -1,0 +1,65 @@
+namespace Purlpaws;
+
+// The pet on its shelf, and how it goes and comes.
+public sealed partial class GameUI
+{
+    const string MoveCatAwaySound = "MoveAway", MoveCatBackSound = "MoveBack";
+
+    /// <summary>Where the pet sits, and where it waits out of sight.</summary>
+    public required UIRect catRoot { get; init; }
+    public required UIRect catRootHidden { get; init; }
+    public required UIRect catRootHiddenLeft { get; init; }
+
+    public CatView? catView { get; private set; }
+    public bool CatReady => catView != null;
+
+    public void SetCatView(CatView view)
+    {
+        catView = view;
+        view.Node.SetParent(catRoot.Node.Parent, keepWorld: false);
+        view.Node.Position = catRoot.Node.Position;
+    }
+
+    /// <summary>Without a pet nothing happens, and nobody is told.</summary>
+    public void MoveCatDown(float duration, Action? cb = null)
+    {
+        if (catView != null) SendAway(catRootHidden, duration).Completed(() => cb.SafeInvoke());
+    }
+
+    /// <summary>It ducks, then slips out past the goals.</summary>
+    public void MoveCatLeft(float duration, Action? cb = null)
+    {
+        const float duck = 40, duckTime = 0.2f, lean = -6;
+        if (catView is not { } pet)
+        {
+            cb.SafeInvoke();
+            return;
+        }
+        pet.Node.TurnLocalTo(lean, duckTime).After(duckTime);
+        pet.Node.MoveLocalYTo(pet.Node.LocalPosition.Y - duck, duckTime).WithEase(Ease.InOutSine)
+            .Completed(() => SendAway(catRootHiddenLeft, duration - duckTime).Completed(() => cb.SafeInvoke()));
+    }
+
+    public void MoveCatUp(float duration, Action? cb = null)
+    {
+        if (catView is not { } pet)
+        {
+            cb.SafeInvoke();
+            return;
+        }
+        AudioAssistant.Shot(MoveCatBackSound);
+        pet.Node.TurnLocalTo(0, duration);
+        pet.Node.MoveTo(catRoot.Node.Position, duration).WithEase(Ease.InOutSine).Completed(() =>
+        {
+            pet.DisableTouchReactions = false;
+            cb.SafeInvoke();
+        });
+    }
+
+    Tween SendAway(UIRect place, float duration)
+    {
+        catView!.DisableTouchReactions = true;
+        AudioAssistant.Shot(MoveCatAwaySound);
+        return catView.Node.MoveTo(place.Node.Position, duration).WithEase(Ease.InOutSine);
+    }
+}

@@ -1,0 +1,139 @@
+namespace Purlpaws;
+
+// What labels can show. The table is made once; its words look at the level, the session and the inventory of the moment.
+public sealed partial class LiveLabel
+{
+    static readonly WordTable words = BuildWords();
+
+    public interface IWord
+    {
+        string Word { get; }
+    }
+
+    /// <summary>What a word says now.</summary>
+    public static string Read(string word) => words[word].Word;
+
+    /// <summary>Writes its value out only when that has changed.</summary>
+    sealed class CachedWord<T>(Func<T> getValue, Func<T, string> toString) : IWord
+    {
+        T? value;
+        string word = "";
+
+        public string Word
+        {
+            get
+            {
+                var now = getValue();
+                if (word != "" && EqualityComparer<T>.Default.Equals(now, value)) return word;
+                value = now;
+                return word = toString(now);
+            }
+        }
+    }
+
+    sealed class WordTable : Dictionary<string, IWord>
+    {
+        public void Add(string name, Func<int> value) => Add(name, new CachedWord<int>(value, static number => $"{number}"));
+
+        /// <summary>A number of the level; 0 outside levels.</summary>
+        public void Add(string name, Func<LevelProfile, int> value) =>
+            Add(name, () => Game.CurrentLevelNumber >= 1 && Game.CurrentLevel is { } level ? value(level) : 0);
+
+        public void AddGoal(string kind, Func<SessionAssistant, int> collected, Func<LevelProfile, int> wanted)
+        {
+            Add(kind + "Count", () => Session is { } session ? collected(session) : 0);
+            Add(kind + "CountTotal", wanted);
+            Add(kind + "CountToGo", level => Math.Max(0, wanted(level) - (Session is { } session ? collected(session) : 0)));
+        }
+
+        public void AddOwned(string name, Func<Inventory.InventoryInitialData, string> guid) => Add(name, () =>
+            Core.GetOrDefault<Inventory>() is { } own ? own.GetInventoryItemByBaseGUID(guid(own.initialData))?.quantity ?? 0 : 0);
+    }
+
+    static SessionAssistant? Session => Core.GetOrDefault<SessionAssistant>();
+
+    static WordTable BuildWords()
+    {
+        var table = new WordTable
+        {
+            { "CurrentLevel", static () => Math.Max(0, Game.CurrentLevelNumber) },
+            { "CurrentScore", static () => Session?.score ?? 0 },
+            { "TargetScore", static level => level.targetScore },
+            { "ScoreToGo", static level => Math.Max(0, level.targetScore - (Session?.score ?? 0)) },
+            { "FirstStarScore", static level => level.firstStarScore },
+            { "SecondStarScore", static level => level.secondStarScore },
+            { "ThirdStarScore", static level => level.thirdStarScore },
+            { "CurrentMoves", static () => (Session?.movesCount ?? 0) + CurrentMovesOffset },
+            { "CurrentTime", new CachedWord<int>(static () => (int)MathF.Ceiling(Session?.timeLeft ?? 0), ToClock) },
+        };
+        AddGoals(table);
+        AddColors(table);
+
+        table.AddOwned("Coins count", static own => own.coinsItem);
+        table.AddOwned("Gems count", static own => own.diamondsItem);
+        table.AddOwned("Coupons count", static own => own.couponsItem);
+        table.Add("FashionPower count", static () => Core.GetOrDefault<Inventory>()?.FashionPower ?? 0);
+
+        // Old screens may still ask for these; nothing sets them any more.
+        foreach (string name in (string[])["WaitingStatus", "SpinCost", "LastReward", "BestScore"]) table.Add(name, Constant(""));
+        foreach (string name in (string[])["BoosterSelectedName", "BoosterSelectedPackDescription"]) table.Add(name, Constant("OBSOLETE FUNC"));
+        return table;
+    }
+
+    static void AddGoals(WordTable table)
+    {
+        table.Add("TargetModeName", new CachedWord<FieldTarget>(static () => Game.CurrentLevel?.target ?? FieldTarget.None,
+            static goal => new LocalizedString { localizationKey = $"targetmodename_{goal}" }.value));
+
+        table.Add("JellyCount", static level => level.targetJellyCount - JellyLeft(level));
+        table.Add("JellyCountTotal", static level => level.targetJellyCount);
+        table.Add("JellyCountToGo", JellyLeft);
+        table.AddGoal("Sugar", static session => session.targetSugarDropsCount, static level => level.targetSugarDropsCount);
+        table.AddGoal("Bag", static session => session.currentBagCount, static level => level.targetBagCount);
+        table.AddGoal("Bubble", static session => session.currentBubbleCount, static level => level.targetBubbleCount);
+        table.AddGoal("Chicks", static session => session.currentChicksCount, static level => level.targetChicksCount);
+        table.AddGoal("Pyramids", static session => session.currentPyramidsCount, static level => level.targetPyramidsCount);
+        table.AddGoal("Blocks", static session => session.currentBlocksCount, static level => level.targetBlocksCount);
+        table.AddGoal("Thimbles", static session => session.currentThimblesCount, static level => level.targetThimblesCount);
+        table.AddGoal("HiddenObjects", static session => session.currentHiddenObjectsCount, static level => level.targetHiddenObjectsCount);
+        table.AddGoal("Pearls", static session => session.currentPearlsCount, static level => level.targetPearlsCount);
+        table.AddGoal("PinCushion", static session => session.currentPinCushionCount, static level => level.targetPinCushionCount);
+    }
+
+    static void AddColors(WordTable table)
+    {
+        table.Add("FoodCount", static level => Sum(level, static wanted => wanted.count) - Sum(level, ColorLeft));
+        table.Add("FoodCountTotal", static level => Sum(level, static wanted => wanted.count));
+        table.Add("FoodCountToGo", static level => Math.Max(0, Sum(level, ColorLeft)));
+        foreach (var color in Types.chipColors)
+        {
+            string name = "YarnCount" + Types.ChipColorToName(color);
+            table.Add(name, level => Math.Max(0, level.GetTargetCount(color) - ColorLeft(new(color, level.GetTargetCount(color)))));
+            table.Add(name + "Total", level => level.GetTargetCount(color));
+            table.Add(name + "ToGo", level => Math.Max(0, ColorLeft(new(color, level.GetTargetCount(color)))));
+        }
+    }
+
+    static IWord Constant(string text) => new CachedWord<string>(() => text, static it => it);
+
+    static string ToClock(int seconds) => $"{seconds / 60:00}:{seconds % 60:00}";
+
+    // Before the board is there, all of it is left.
+    static int JellyLeft(LevelProfile level) => Session is { isPlaying: true } ? Slot.GetJellyCount() : level.targetJellyCount;
+
+    static int ColorLeft(LevelProfile.ColorCount wanted)
+    {
+        if (Session is { } session)
+            foreach (var left in session.countOfEachTargetCount)
+                if (left.color == wanted.color) return left.count;
+        return wanted.count;
+    }
+
+    static int Sum(LevelProfile level, Func<LevelProfile.ColorCount, int> count)
+    {
+        int sum = 0;
+        foreach (var wanted in level.targetEachColorCount)
+            if (wanted.count > 0) sum += count(wanted);
+        return sum;
+    }
+}

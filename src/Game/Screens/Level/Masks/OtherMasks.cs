@@ -1,0 +1,37 @@
+using static Purlpaws.Helpers;
+
+namespace Purlpaws;
+
+/// <summary>Asks another component.</summary>
+public sealed class CustomMask : AMask
+{
+    public required Component controller { get; init; }
+
+    public override bool CheckMaskingCondition() => controller is ICustomMask mask && mask.CheckMaskingCondition();
+}
+
+/// <summary>For some builds of the game.</summary>
+public sealed class EnvTypeMask : AMask
+{
+    public required EnvBool visible { get; init; }
+
+    public override bool CheckMaskingCondition() => visible.value;
+}
+
+/// <summary>For players who own enough of a thing, or too little.</summary>
+public sealed class ItemMask : AMask
+{
+    public required InventoryItem item { get; init; }
+    public ComparisonOperator mustBe { get; init; }
+    public int value { get; init; } = 1;
+
+    public override bool CheckMaskingCondition() => Compare(item.quantity, value, mustBe);
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        ItemCounter.refresh += Refresh;
+    }
+
+    protected override void OnDisable() => ItemCounter.refresh -= Refresh;
+}

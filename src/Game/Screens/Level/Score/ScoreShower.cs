@@ -1,0 +1,42 @@
+namespace Purlpaws;
+
+/// <summary>Beside the score bar: what was won just now. Gains that follow each other quickly add up.</summary>
+public sealed class ScoreShower : Component
+{
+    const float moveUpAmount = 60;
+
+    Vector2 _initPosition, _initScale;
+    bool isReady, _isPlaying;
+
+    public required Label text { get; init; }
+    public int score { get; private set; }
+
+    public void ShowScore(int score)
+    {
+        this.score = _isPlaying ? this.score + score : score;
+        Reset();
+        Node.Active = _isPlaying = true;
+        text.Text = $"+{this.score}";
+        new Sequence()
+            .Append(Node.ScaleTo(_initScale * 1.25f, 0.3f))
+            .Append(Node.ScaleTo(_initScale, 0.5f))
+            .Insert(0.6f, text.FadeTo(0, 0.8f))
+            .Insert(0.6f, Node.MoveLocalYTo(_initPosition.Y + moveUpAmount, 0.8f))
+            .WithEase(Ease.OutSine)
+            .Id(this)
+            .Completed(End);
+    }
+
+    void Reset()
+    {
+        if (!isReady) (isReady, _initPosition, _initScale) = (true, Node.LocalPosition, Node.LocalScale);
+        Tweens.Kill(this);
+        (Node.LocalPosition, Node.LocalScale, text.Alpha) = (_initPosition, _initScale, 1);
+    }
+
+    void End()
+    {
+        Node.Active = _isPlaying = false;
+        score = 0;
+    }
+}

@@ -1,0 +1,126 @@
+using System.Collections;
+
+namespace Purlpaws;
+
+/// <summary>
+/// The goals of the level side by side. The popup before a level has one and the level's screen another; at the start the
+/// goals fly from the first to the second.
+/// </summary>
+public sealed class TargetHandler : Component
+{
+    const float SwollenScale = 1.3f, AppearScale = 1.2f, SwellTime = 0.2f;
+
+    Routine? _currentRoutine;
+
+    public required TargetUiObject scoreTarget { get; init; }
+
+    /// <summary>Whatever is neither points nor yarn.</summary>
+    public required TargetUiObject objectTarget { get; init; }
+
+    /// <summary>One colour, or two side by side.</summary>
+    public required TargetUiObject yarnTargetSingle { get; init; }
+
+    public required TargetUiObject yarnTarget_1 { get; init; }
+    public required TargetUiObject yarnTarget_2 { get; init; }
+
+    /// <summary>The same place in two handlers is the same goal.</summary>
+    public TargetUiObject[] targets => [scoreTarget, objectTarget, yarnTargetSingle, yarnTarget_1, yarnTarget_2];
+
+    public float flyTime { get; init; } = 0.5f;
+
+    /// <summary>Between the starts of two flights.</summary>
+    public float stepDelay { get; init; } = 0.15f;
+
+    public Ease flyEase { get; init; } = Ease.InOutSine;
+
+    /// <summary>All goals have arrived.</summary>
+    public event Action? onComplete;
+
+    /// <summary>The picture of the goal that wants chips of a colour, or things of any other kind.</summary>
+    public TargetImageLoader? PictureFor(ChipColor color)
+    {
+        TargetImageLoader? any = null;
+        foreach (var target in targets)
+        {
+            if (!target.Node.ActiveInHierarchy || target.Picture is not { } picture) continue;
+            if (picture.chipColor == color) return picture;
+            any ??= picture;
+        }
+        return any;
+    }
+
+    public void Enable() => Array.ForEach(targets, static target => target.SetEnabled(true));
+
+    public void Disable()
+    {
+        foreach (var target in targets)
+            if (target.Node.ActiveInHierarchy) target.SetEnabled(false);
+    }
+
+    public void DestroyTargets() => Array.ForEach(targets, static target => target.Node.Destroy());
+
+    /// <summary>The goals jump up for a moment.</summary>
+    public void PlayAppearSequence()
+    {
+        _currentRoutine?.Stop();
+        _currentRoutine = StartRoutine(Appear());
+    }
+
+    /// <summary>Carries the goals that are shown here to their places in another handler.</summary>
+    public void FlyToTarget(TargetHandler destination, Action? cb = null)
+    {
+        if (destination == this) throw new ArgumentException("Can't fly to itself");
+        _currentRoutine?.Stop();
+        Node.SetParent(destination.Node, keepWorld: true);
+        var (from, to) = (targets, destination.targets);
+        for (int i = 0; i < from.Length; i++) from[i].Node.SetParent(to[i].Node, keepWorld: true);
+        onComplete += cb;
+        StartRoutine(Fly(from, to));
+    }
+
+    IEnumerator Appear()
+    {
+        Tween? last = null;
+        foreach (var target in targets)
+        {
+            var size = target.Node.LocalScale;
+            last = target.Node.ScaleTo(size * AppearScale, SwellTime).WithEase(flyEase).Loops(2, yoyo: true);
+        }
+        yield return last;
+    }
+
+    IEnumerator Fly(TargetUiObject[] from, TargetUiObject[] to)
+    {
+        Tween? last = null;
+        for (int i = 0; i < from.Length; i++)
+        {
+            if (!from[i].Node.ActiveInHierarchy) continue;
+            last = Fly(from[i], to[i]);
+            yield return Wait.Seconds(stepDelay);
+        }
+        yield return last;
+        onComplete.SafeInvoke();
+    }
+
+    Tween Fly(TargetUiObject from, TargetUiObject to)
+    {
+        from.Node.ScaleTo(from.Node.LocalScale * SwollenScale, SwellTime).WithEase(flyEase);
+        from.Node.ScaleTo(1, flyTime).After(SwellTime).WithEase(flyEase);
+        Follow(from.imageRoot, to.imageRoot);
+        Follow(from.valueRoot, to.valueRoot);
+        return from.Node.MoveTo(to.Node.Position, flyTime).After(SwellTime).WithEase(flyEase).Completed(() =>
+        {
+            from.SetEnabled(false);
+            to.SetEnabled(true);
+        });
+    }
+
+    /// <summary>Takes a part to where its counterpart lies in its own goal.</summary>
+    void Follow(Node? from, Node? to)
+    {
+        if (from?.Rect is not { } source || to?.Rect is not { } goal) return;
+        (source.AnchorMin, source.AnchorMax, source.Pivot) = (goal.AnchorMin, goal.AnchorMax, goal.Pivot);
+        source.SlideTo(goal.AnchoredPosition, flyTime).After(SwellTime).WithEase(flyEase);
+        from.ScaleTo(to.LocalScale, flyTime).After(SwellTime).WithEase(flyEase);
+    }
+}

@@ -1,0 +1,52 @@
+namespace Purlpaws;
+
+/// <summary>The picture of one of the current level's goals; what is collected flies to it.</summary>
+public sealed class TargetImageLoader : Component
+{
+    static readonly string[] toys = ["bow", "comb", "rattle"];
+
+    public required Skeleton Figure { get; init; }
+
+    /// <summary>Which of the colours that the level wants, from 0.</summary>
+    public int targetYarnColorsIndex { get; init; }
+
+    /// <summary>The chip it stands for, if it is one.</summary>
+    public ChipType chipType { get; private set; } = ChipType.None;
+
+    public ChipColor chipColor { get; private set; } = ChipColor.None;
+
+    public void Init()
+    {
+        (chipType, chipColor) = (ChipType.None, ChipColor.None);
+        string? skin = Game.CurrentLevel is { } level ? SkinFor(level) : null;
+        Figure.Enabled = skin != null;
+        if (skin != null) Figure.Skin = skin;
+    }
+
+    protected override void OnEnable() => Init();
+
+    string? SkinFor(LevelProfile level) => level.target switch
+    {
+        FieldTarget.Jelly => "pillow",
+        FieldTarget.Block => "box",
+        FieldTarget.Color => SkinForColor(level),
+        FieldTarget.SugarDrop => toys[Math.Clamp(level.sugarTypeIndex, 0, toys.Length - 1)],
+        FieldTarget.Thimble => "thimble",
+        FieldTarget.Bag => "bag",
+        FieldTarget.Bubbles => "bubble",
+        FieldTarget.Eggs => "chick",
+        FieldTarget.Pyramid => "pyramid",
+        FieldTarget.HiddenObject => "sock",
+        FieldTarget.Pearls => "pearl",
+        FieldTarget.PinCushion => "pincushion",
+        _ => null,
+    };
+
+    string? SkinForColor(LevelProfile level)
+    {
+        var colors = level.GetTargetColorCounts();
+        if (targetYarnColorsIndex >= colors.Count) return null;
+        (chipType, chipColor) = (ChipType.SimpleChip, colors[targetYarnColorsIndex].color);
+        return Types.ChipColorToName(chipColor);
+    }
+}

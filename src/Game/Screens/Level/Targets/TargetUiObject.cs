@@ -1,0 +1,41 @@
+namespace Purlpaws;
+
+/// <summary>One of a level's goals on the screen: its picture, and what is left of it, or a mark when that is done.</summary>
+public sealed class TargetUiObject : Component
+{
+    bool isDone;
+
+    public Node? imageRoot { get; init; }
+    public Node? valueRoot { get; init; }
+    public Node? completeRoot { get; init; }
+
+    /// <summary>The picture that collected things fly to.</summary>
+    public TargetImageLoader? Picture => imageRoot?.Get<TargetImageLoader>();
+
+    LiveLabel? Counter => valueRoot?.Get<LiveLabel>();
+
+    public void SetEnabled(bool value)
+    {
+        if (imageRoot != null) imageRoot.Active = value;
+        if (valueRoot != null) valueRoot.Active = value && !isDone;
+        if (completeRoot != null) completeRoot.Active = value && isDone;
+    }
+
+    protected override void OnEnable()
+    {
+        if (Counter is { } counter) counter.onUpdate += OnCount;
+    }
+
+    protected override void OnDisable()
+    {
+        if (Counter is { } counter) counter.onUpdate -= OnCount;
+    }
+
+    void OnCount(LiveLabel counter)
+    {
+        if (isDone || completeRoot == null || counter.Node.Get<TextProxy>()?.text != "0") return;
+        isDone = true;
+        SetEnabled(imageRoot?.Active ?? true);
+        completeRoot.Get<TargetCustomAnimator>()?.Play();
+    }
+}
