@@ -55,6 +55,7 @@ public sealed partial class Game : PseudoScene, IBackable
             bus.onWin += OnWin;
             bus.onLose += OnLose;
         });
+        ShowScreen();
         board.StartLevel();
         while (!session.isPlaying) yield return null;
         StartRoutine(Play(session));
@@ -66,6 +67,13 @@ public sealed partial class Game : PseudoScene, IBackable
         Core.Get<CameraManager>()!.CommonSetUp();
         (CurrentLevel, CurrentLevelNumber) = (null, 0);
         yield break;
+    }
+
+    static void ShowScreen()
+    {
+        if (Helpers.CreateInstance<GameUI>(GameUI.Template) is not { } screen) return;
+        screen.SetCatView(CatView.Create("bramble"));
+        screen.Activate(screen.Fill);
     }
 
     static IEnumerator Play(SessionAssistant session)
