@@ -3,7 +3,8 @@ using Sorrel.Utils;
 
 namespace Purlpaws.Tools;
 
-/// <summary>Film strips: each special going off, and each two of them swapped, on the same small board.</summary>
+/// <summary>Film strips: each special going off, and each two of them swapped, on the same small board; and how obstacles take
+/// hit after hit.</summary>
 static class SpecialStrips
 {
     const int Width = 540, Height = 720, InRow = 5;
@@ -39,20 +40,48 @@ static class SpecialStrips
         g r b y r g net(r)
         """;
 
+    const string Obstacles = """
+        goal score 900000 | moves 30 | colours red green blue yellow | fall nowhere
+        box5 box4 box3 box2 box1 box2(bird) box(flower)
+        egg5 egg4 egg3 egg2 egg1 egg3(flower) egg2(bird)
+        net2(r) net(g) net2(bird) net2(multi) net(box3) r g
+        moth2(r) moth(g) y b moth2(b) r g
+        r~2 g~1 y~2 b~1 r@ g@2 y@
+        g r b y g r b
+        """;
+
     public static void Draw(string folder, string[] names)
     {
         foreach (var (name, a, b) in pairs)
-            if (names.Length == 0 || names.Contains(name)) Draw(Path.Combine(folder, name + ".png"), Board.Replace("A", a).Replace("B", b));
+            if (IsWanted(name)) Film(Path.Combine(folder, name + ".png"), Board.Replace("A", a).Replace("B", b), Swap);
+        if (IsWanted("obstacles")) Film(Path.Combine(folder, "obstacles.png"), Obstacles, HitEverything, each: 3);
+
+        bool IsWanted(string name) => names.Length == 0 || names.Contains(name);
     }
 
-    static void Draw(string file, string level)
+    static void Swap() => Chip.Swap(Slot.GetSlot(2, 3)!.chip!, Side.Right, swipeSpeed: 1);
+
+    static void HitEverything()
+    {
+        Core.Get<SessionAssistant>()!.EventCounter();
+        var board = Core.Get<FieldAssistant>()!;
+        Slot.ForEach(slot =>
+        {
+            if (slot.hasBlock || slot.jelly != null || slot.soapBubble != null) board.SlotCrush(slot.coord, colorCrush: true);
+        });
+    }
+
+    /// <param name="each">Does it again before every so many pictures; 0 for only once.</param>
+    static void Film(string file, string level, Action act, int each = 0)
     {
         using var stage = new Stage(Width, Height);
         Splash.ChosenLevel = new LevelProfileAsset(1, "", LevelText.Read(level));
         stage.Play(5);
 
-        Chip.Swap(Slot.GetSlot(2, 3)!.chip!, Side.Right, swipeSpeed: 1);
-        stage.SaveStrip(file, moments, InRow, shown);
+        stage.SaveStrip(file, moments, InRow, shown, picture =>
+        {
+            if (picture == 0 || each > 0 && picture % each == 0) act();
+        });
         stage.Play(5);
         Console.WriteLine($"{Path.GetFileNameWithoutExtension(file)}: {Core.Get<SessionAssistant>()!.score} points, busy {Chip.busyList.Count}, "
             + $"holding {Chip.gravityBlockers.Count}, {Core.Get<FieldAssistant>()!.currentState}");

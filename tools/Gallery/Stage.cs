@@ -33,7 +33,8 @@ sealed class Stage : IDisposable
     }
 
     /// <summary>Pictures of several moments from now on, side by side.</summary>
-    public void SaveStrip(string file, ReadOnlySpan<double> moments, int inRow, SKRect shown)
+    /// <param name="before">Told the number of each picture before the game plays on to it.</param>
+    public void SaveStrip(string file, ReadOnlySpan<double> moments, int inRow, SKRect shown, Action<int>? before = null)
     {
         const float size = 0.7f;
         float width = shown.Width * size, height = shown.Height * size;
@@ -42,6 +43,7 @@ sealed class Stage : IDisposable
         double now = 0;
         for (int i = 0; i < moments.Length; i++)
         {
+            before?.Invoke(i);
             Play(moments[i] - now);
             now = moments[i];
             using var picture = Take();

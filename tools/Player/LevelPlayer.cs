@@ -128,8 +128,9 @@ public sealed class LevelPlayer
         }
         trace = unchecked(trace * 16777619 ^ Session.score);
 
+        // Chicks may still be flying when the player moves again.
         foreach (var chip in Nodes.All<Chip>())
-            if (chip.slot?.chip != chip && chip.Node.Parent?.Name != "Egg") faults.Add($"A {chip.color} {chip.chipType} got lost");
+            if (chip.slot?.chip != chip && chip.chipType != ChipType.Chick && chip.Node.Parent?.Name != "Egg") faults.Add($"A {chip.color} {chip.chipType} got lost");
     }
 
     static bool CanFill(Slot slot) => !slot.isTube && !slot.HasSolidBlock

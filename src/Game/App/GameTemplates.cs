@@ -9,6 +9,8 @@ static class GameTemplates
         ChipTemplates.Register();
         BlockerTemplates.Register();
         WallTemplates.Register();
+        ChameleonTemplates.Register();
+        NestTemplates.Register();
         ForceUpdateUI.Register();
         ResolveSaveDataUI.Register();
         BoardTemplates.Register();

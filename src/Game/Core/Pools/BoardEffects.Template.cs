@@ -170,10 +170,10 @@ static class BoardEffects
         Add("fx-multicolor-shot", [head], [
             tail with
             {
-                Duration = 0.2f, Sprites = [Thread, Confetti], Size = (44, 72), SizeOverLife = [0.7f, 1, 0.5f], Spin = (-300, 300),
+                Duration = 0.2f, Rate = 40, Sprites = [Thread, Confetti], Size = (44, 72), SizeOverLife = [0.7f, 1, 0.5f], Spin = (-300, 300),
                 Color = StartColor.AnyOf(coral, gold, teal, Color.Parse("#2E9BEF"), Color.Parse("#9A55E0"), Color.Parse("#FF74B4")),
             },
-            tail with { Duration = 0.2f },
+            tail with { Duration = 0.2f, Rate = 25 },
         ]);
         Add("fx-moves-fly", [], [head with { Lifetime = 0.5f, Color = gold }, tail with { Duration = 0.5f }], overScreen: true);
         Add("fx-yarn-fly",

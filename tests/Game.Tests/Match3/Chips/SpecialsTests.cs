@@ -66,6 +66,72 @@ public class SpecialsTests : BoardTest
         Assert.Empty(Log);
     }
 
+    [Fact]
+    public void A_bird_turns_its_colour_into_birds_and_each_takes_a_chip_with_it()
+    {
+        Start("""
+            goal score 900000 | moves 30 | colours red green blue yellow | fall nowhere
+            r g y b g y b
+            y b g b r g y
+            g y multi bird-r g y b
+            b y b g b g y
+            g b y g y b r
+            """);
+        Chip.Swap(ChipAt(2, 2), Side.Right, swipeSpeed: 1);
+        Play(6);
+        // The multicolour chip, four red ones, and four more.
+        Assert.Equal(9, Slot.GetAll(static slot => !slot.hasChip).Count);
+        Assert.Empty(Log);
+    }
+
+    [Theory]
+    [InlineData("duck")]
+    [InlineData("thimble")]
+    [InlineData("+2")]
+    public void A_multicolour_chip_takes_all_of_a_kind(string kind)
+    {
+        Start($"""
+            goal score 900000 | moves 30 | colours red green blue yellow | fall nowhere
+            r g {kind} b g
+            y multi {kind} b r
+            g {kind} b r g
+            """);
+        Chip.Swap(ChipAt(1, 1), Side.Right, swipeSpeed: 1);
+        Play(4);
+        Assert.Equal(4, Slot.GetAll(static slot => !slot.hasChip).Count);
+        Assert.Empty(Chip.busyList);
+    }
+
+    [Fact]
+    public void A_special_survives_the_event_that_made_it_and_not_the_next()
+    {
+        Start("goal score 900000 | moves 30 | colours red green blue yellow | fall nowhere\nr g r b\ng r b y");
+        var flower = Board.AddPowerup(new int2(1, 1), ChipType.SimpleBomb, ChipColor.Blue, notify: true)!;
+        flower.DestroyChip();
+        Play(1);
+        Assert.True(flower is { destroying: false, busy: false } && flower == ChipAt(1, 1));
+        Session.EventCounter();
+        flower.DestroyChip();
+        Play(1);
+        Assert.Null(SlotAt(1, 1).chip);
+    }
+
+    [Fact]
+    public void Struck_by_a_line_a_multicolour_chip_fires_at_its_colour()
+    {
+        Start("""
+            goal score 900000 | moves 30 | colours red green blue yellow | fall nowhere
+            b g r y b
+            row-b g multi y r
+            y b g r b
+            """);
+        Session.EventCounter();
+        ChipAt(0, 1).DestroyChip();
+        Play(4);
+        Assert.Equal(6, Chip.GetAll().Count);
+        Assert.DoesNotContain(Chip.GetAll(), static chip => chip.color == ChipColor.Blue);
+    }
+
     /// <summary>The first flies to the lower left, those from the other cell to the upper right and on.</summary>
     static void ChooseForBirds()
     {

@@ -1,0 +1,18 @@
+namespace Purlpaws;
+
+/// <summary>A plain chip with a second one over it.</summary>
+static class ChameleonTemplates
+{
+    public static void Register() => Templates.Register("Chameleon", static () =>
+    {
+        var chameleon = new Node("Chameleon") { Layer = Match3Scene.Layer };
+        var figure = SkeletonData.Get("board/simple_chip");
+        var art = new Node(ChipTemplates.Art, chameleon).Add(new Skeleton { Data = figure, SortingLayer = "Chips" });
+        var oldArt = new Node("Old", art.Node).Add(new Skeleton { Data = figure, SortingLayer = "Chips", SortingOrder = 1 });
+
+        chameleon.Add(new Chameleon { oldArt = oldArt });
+        chameleon.Add(new SpineChipAnimation { skeleton = art });
+        chameleon.Add(new Chip());
+        return chameleon;
+    });
+}

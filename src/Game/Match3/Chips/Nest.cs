@@ -1,0 +1,33 @@
+using System.Collections;
+
+namespace Purlpaws;
+
+/// <summary>The chicks' nest, in two parts with room for a chick between them.</summary>
+public sealed class Nest : Component
+{
+    const float GrownSize = 1.15f, GrowTime = 0.2f, FadeTime = 0.3f, FadedAlpha = 0.2f;
+
+    public required Skeleton frontPart { get; init; }
+    public required Skeleton backPart { get; init; }
+
+    /// <summary>Something has landed in it.</summary>
+    public void NestReact()
+    {
+        frontPart.Play("nest_front_react");
+        backPart.Play("nest_back_react");
+    }
+
+    public void Activate() => Node.ScaleTo(GrownSize, GrowTime).WithEase(Ease.OutSine);
+    public void Deactivate() => Node.ScaleTo(1, GrowTime).WithEase(Ease.Linear);
+
+    /// <summary>Fades and is gone.</summary>
+    public void NestCrush() => StartRoutine(Vanish());
+
+    IEnumerator Vanish()
+    {
+        frontPart.FadeTo(FadedAlpha, FadeTime);
+        backPart.FadeTo(FadedAlpha, FadeTime);
+        yield return Wait.Seconds(FadeTime);
+        Node.Destroy();
+    }
+}
