@@ -68,6 +68,8 @@ public class FeastTests : BoardTest
     [Fact]
     public void ATapHurriesTheFeast()
     {
+        // With some boards the feast is over before the tap.
+        RandomSource.Shared.Seed(1);
         Start(Cells + "goal score 60 | moves 11");
         Game.CurrentLevelNumber = 5;
         bool isWon = false;
