@@ -14,9 +14,12 @@ public interface ICoreEventListener
 public static class Core
 {
     static readonly Dictionary<Type, object> subsystems = new();
-    static readonly HashSet<ICoreEventListener> listeners = new();
+    static readonly ListenerSet<ICoreEventListener> listeners = new();
 
     static Core() => Statics.OnReset(ClearRaw);
+
+    /// <summary>All services that are there, by the type under which they are known.</summary>
+    public static IReadOnlyDictionary<Type, object> Subsystems => subsystems;
 
     /// <summary>The service; null and a logged error if there is none.</summary>
     public static T? Get<T>() where T : class => (T?)Get(typeof(T));
@@ -58,7 +61,7 @@ public static class Core
             if (strict) LogError($"Subsystem already registered: {type.FullName}");
             return;
         }
-        foreach (var listener in listeners.ToArray()) listener.HandleSubsystemRegister(type);
+        foreach (var listener in GetListeners()) listener.HandleSubsystemRegister(type);
     }
 
     public static void RegisterIfNotExist<T>(T subsystem) where T : class => Register(subsystem, strict: false);
@@ -78,7 +81,7 @@ public static class Core
             return;
         }
         subsystems.Remove(type);
-        foreach (var listener in listeners.ToArray()) listener.HandleSubsystemUnregister(type);
+        foreach (var listener in GetListeners()) listener.HandleSubsystemUnregister(type);
     }
 
     /// <summary>Forgets the service, whichever it is; nobody is told.</summary>
@@ -87,6 +90,8 @@ public static class Core
     public static bool AddListener(ICoreEventListener listener) => listeners.Add(listener);
 
     public static bool RemoveListener(ICoreEventListener listener) => listeners.Remove(listener);
+
+    public static ICoreEventListener[] GetListeners() => listeners.Snapshot;
 
     /// <summary>Forgets all services and listeners; nobody is told.</summary>
     public static void ClearRaw()

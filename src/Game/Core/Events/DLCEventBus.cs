@@ -2,8 +2,24 @@ using Purlpaws.DLC;
 
 namespace Purlpaws.EventSystem;
 
+public interface IDLCEvents : IEvents
+{
+    event Action<Resolver.Status>? onResolverStatusUpdate;
+    event Action<Domain, ContentLocation, List<string>>? onContentLoadComplete;
+    event Action<Domain, ContentLocation, List<string>>? onContentLoadFailure;
+    event Action<Domain, ContentLocation, List<string>>? onBeforeLoadedContentRelease;
+}
+
+public interface IDLCTriggers : ITriggers
+{
+    void TriggerResolverStatusUpdate(Resolver.Status status);
+    void TriggerContentLoadComplete(Domain domain, ContentLocation loc, List<string> guids);
+    void TriggerContentLoadFailure(Domain domain, ContentLocation loc, List<string> guids);
+    void TriggerBeforeLoadedContentRelease(Domain domain, ContentLocation loc, List<string> guids);
+}
+
 /// <summary>How the downloadable content is coming along.</summary>
-public sealed class DLCEventBus : EventBus
+public sealed class DLCEventBus : EventBus, IDLCEvents, IDLCTriggers
 {
     public event Action<Resolver.Status>? onResolverStatusUpdate;
 

@@ -1,10 +1,41 @@
 namespace Purlpaws.EventSystem;
 
+public interface IInventoryEvents : IEvents
+{
+    event Action<InventoryItem, int, Payload>? onItemAdded;
+    event Action<InventoryItem, int, Payload>? onItemRemoved;
+    event Action<InventoryItem, int>? onItemPurchase;
+    event Action<Package>? onShopPurchase;
+    event Action<InventoryItem>? onItemKnitted;
+    event Action<InventoryItem>? onItemReKnitted;
+    event Action<InventoryItem>? onItemTimeKnitStarted;
+    event Action<InventoryItem>? onNewItemWearOn;
+    event Action<InventoryItem>? onItemWearOn;
+    event Action<InventoryItem>? onItemWearOff;
+    event Action<int>? onFashionPowerAdd;
+}
+
+public interface IInventoryTriggers : ITriggers
+{
+    void AddItem(InventoryItem item, int amount, Payload payload);
+    void RemoveItem(InventoryItem item, int amount, Payload payload);
+    void PurchaseItem(InventoryItem it, int amount);
+    void FireShopPurchase(Package package);
+    void KnitItem(InventoryItem item);
+    void ReKnitItem(InventoryItem item);
+    void StartTimeKnitting(InventoryItem item);
+    void NewItemWearOn(InventoryItem item);
+    void ItemWearOn(InventoryItem item);
+    void ItemWearOff(InventoryItem item);
+    void AddFashionPower(int count);
+}
+
 /// <summary>What the player gets, spends, knits and puts on the pet.</summary>
-public sealed class InventoryEventBus : EventBus
+public sealed class InventoryEventBus : EventBus, IInventoryEvents, IInventoryTriggers
 {
     public event Action<InventoryItem, int, Payload>? onItemAdded;
     public event Action<InventoryItem, int, Payload>? onItemRemoved;
+    public event Action<InventoryItem, int, Payload>? onItemDestroyed;
     public event Action<InventoryItem, int>? onItemPurchase;
     public event Action<Package>? onShopPurchase;
 
@@ -21,6 +52,7 @@ public sealed class InventoryEventBus : EventBus
 
     public void AddItem(InventoryItem item, int amount, Payload payload) => onItemAdded?.Invoke(item, amount, payload);
     public void RemoveItem(InventoryItem item, int amount, Payload payload) => onItemRemoved?.Invoke(item, amount, payload);
+    public void DestroyItem(InventoryItem item, int amount, Payload payload) => onItemDestroyed?.Invoke(item, amount, payload);
     public void PurchaseItem(InventoryItem it, int amount) => onItemPurchase?.Invoke(it, amount);
     public void FireShopPurchase(Package package) => onShopPurchase?.Invoke(package);
 

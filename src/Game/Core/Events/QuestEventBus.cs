@@ -12,10 +12,34 @@ public interface IQuestEventBusListener
     void HandleQuestManagerReady();
 }
 
-/// <summary>The life of quests and win streaks.</summary>
-public sealed class QuestEventBus : EventBus
+public interface IQuestEvents : IEvents
 {
-    readonly HashSet<IQuestEventBusListener> listeners = new();
+    event Action? onQuestManagerReady;
+    event Action<Quest>? onQuestEnabled;
+    event Action<Quest>? onQuestDisabled;
+    event Action<Quest>? onQuestProgressUpdate;
+    event Action<Quest>? onQuestCompleted;
+    event Action<Quest>? onQuestFailed;
+    event Action<Quest>? onQuestRepeat;
+    event Action<WinStreakSettings.StreakSettingsEntry>? onWinStreakCollect;
+}
+
+public interface IQuestTriggers : ITriggers
+{
+    void EnableQuest(Quest quest);
+    void DisableQuest(Quest quest);
+    void UpdateQuestProgress(Quest quest);
+    void CompleteQuest(Quest quest);
+    void FailQuest(Quest quest);
+    void RepeatQuest(Quest quest);
+    void QuestManagerReady();
+    void FireWinStreakCollect(WinStreakSettings.StreakSettingsEntry streak);
+}
+
+/// <summary>The life of quests and win streaks.</summary>
+public sealed class QuestEventBus : EventBus, IQuestEvents, IQuestTriggers
+{
+    readonly ListenerSet<IQuestEventBusListener> listeners = new();
 
     public event Action? onQuestManagerReady;
     public event Action<Quest>? onQuestEnabled;
@@ -34,23 +58,24 @@ public sealed class QuestEventBus : EventBus
 
     public bool AddListener(IQuestEventBusListener listener) => listeners.Add(listener);
     public bool RemoveListener(IQuestEventBusListener listener) => listeners.Remove(listener);
+    public IQuestEventBusListener[] GetListeners() => listeners.Snapshot;
 
     public void EnableQuest(Quest quest)
     {
         onQuestEnabled?.Invoke(quest);
-        foreach (var listener in listeners.ToArray()) listener.HandleQuestEnable(quest);
+        foreach (var listener in GetListeners()) listener.HandleQuestEnable(quest);
     }
 
     public void DisableQuest(Quest quest)
     {
         onQuestDisabled?.Invoke(quest);
-        foreach (var listener in listeners.ToArray()) listener.HandleQuestDisable(quest);
+        foreach (var listener in GetListeners()) listener.HandleQuestDisable(quest);
     }
 
     public void UpdateQuestProgress(Quest quest)
     {
         onQuestProgressUpdate?.Invoke(quest);
-        foreach (var listener in listeners.ToArray()) listener.HandleQuestProgressUpdate(quest);
+        foreach (var listener in GetListeners()) listener.HandleQuestProgressUpdate(quest);
     }
 
     public void BeforeCompleteQuest(Quest quest) => onQuestBeforeCompleted?.Invoke(quest);
@@ -58,25 +83,25 @@ public sealed class QuestEventBus : EventBus
     public void CompleteQuest(Quest quest)
     {
         onQuestCompleted?.Invoke(quest);
-        foreach (var listener in listeners.ToArray()) listener.HandleQuestComplete(quest);
+        foreach (var listener in GetListeners()) listener.HandleQuestComplete(quest);
     }
 
     public void FailQuest(Quest quest)
     {
         onQuestFailed?.Invoke(quest);
-        foreach (var listener in listeners.ToArray()) listener.HandleQuestFail(quest);
+        foreach (var listener in GetListeners()) listener.HandleQuestFail(quest);
     }
 
     public void RepeatQuest(Quest quest)
     {
         onQuestRepeat?.Invoke(quest);
-        foreach (var listener in listeners.ToArray()) listener.HandleQuestRepeat(quest);
+        foreach (var listener in GetListeners()) listener.HandleQuestRepeat(quest);
     }
 
     public void QuestManagerReady()
     {
         onQuestManagerReady?.Invoke();
-        foreach (var listener in listeners.ToArray()) listener.HandleQuestManagerReady();
+        foreach (var listener in GetListeners()) listener.HandleQuestManagerReady();
     }
 
     public void OpenQuestUI() => onQuestUiOpen?.Invoke();

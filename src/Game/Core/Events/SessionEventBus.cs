@@ -3,7 +3,7 @@ using Purlpaws.Abilities;
 namespace Purlpaws.EventSystem;
 
 /// <summary>What happens in one level. Each level has a bus of its own.</summary>
-public sealed class SessionEventBus : EventBus, IDisposable
+public sealed class SessionEventBus : EventBus, ISessionEvents, ISessionTriggers, IDisposable
 {
     // The level's course
     public event Action<SessionAssistant.State, SessionAssistant.State>? onStateChange;

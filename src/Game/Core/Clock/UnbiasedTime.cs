@@ -7,11 +7,17 @@ namespace Purlpaws;
 /// The game's clock. It is set once by the server, or else by the machine, and then follows the time since the
 /// machine was started, so that a new date in the machine's settings doesn't move it.
 /// </summary>
-public static class UnbiasedTime
+public static partial class UnbiasedTime
 {
     const string PERSITENCE_KEY = "_UNBIASED_TIME";
 
     static Context? context;
+
+    // All that is shown in one frame shows the same moment.
+    static readonly VersionCache<DateTime> now = new(static () => Time.Frame,
+        static () => Anchor.baseTime.AddSeconds(Timestamp - Anchor.baseElapsedTime));
+    static readonly VersionCache<DateTime> serverNow = new(static () => Time.Frame,
+        static () => TimeHelpers.ToDateTime(ElapsedRealtime + ServerDebugDelta - Anchor.serverTimestampDelta));
 
     static UnbiasedTime() => Statics.OnReset(Clear);
 
@@ -30,7 +36,7 @@ public static class UnbiasedTime
         get
         {
             WarnUnlessSynced();
-            return Anchor.baseTime.AddSeconds(ElapsedRealtime - Anchor.baseElapsedTime + Anchor.debugDelta);
+            return now.Value;
         }
     }
 
@@ -40,12 +46,15 @@ public static class UnbiasedTime
         get
         {
             WarnUnlessSynced();
-            return TimeHelpers.ToDateTime(ElapsedRealtime - Anchor.serverTimestampDelta);
+            return serverNow.Value;
         }
     }
 
     /// <summary>Seconds since the machine was started.</summary>
     public static long ElapsedRealtime => Device.MillisecondsSinceStart / 1000;
+
+    /// <summary>The same with what testers have added to the clock.</summary>
+    public static long Timestamp => ElapsedRealtime + Anchor.debugDelta;
 
     public static void SyncWithServerTime(DateTime utc)
     {
@@ -59,20 +68,6 @@ public static class UnbiasedTime
     {
         if (!IsStored || HasRestarted(Anchor)) SetAnchor(DateTime.UtcNow);
         ChangeStatus(SyncStatus.Local);
-    }
-
-    /// <summary>Moves <see cref="Now"/>; for tests and development builds.</summary>
-    public static void AddDebugTime(long seconds)
-    {
-        Anchor.debugDelta += seconds;
-        Store();
-        OnTimeForceUpdated.SafeInvoke();
-    }
-
-    public static void ResetDebugDelta()
-    {
-        Anchor.debugDelta = 0;
-        Store();
     }
 
     static Context Anchor => context ??= Load() ?? Context.At(DateTime.UtcNow);
@@ -96,7 +91,17 @@ public static class UnbiasedTime
         OnSyncStateChanged?.Invoke(status);
     }
 
-    static void Store() => Preferences.SetText(PERSITENCE_KEY, DotNetJsonParser.Serialize(Anchor));
+    static void Store()
+    {
+        Preferences.SetText(PERSITENCE_KEY, DotNetJsonParser.Serialize(Anchor));
+        LookAgain();
+    }
+
+    static void LookAgain()
+    {
+        now.InvalidateCache();
+        serverNow.InvalidateCache();
+    }
 
     static Context? Load()
     {
@@ -121,6 +126,7 @@ public static class UnbiasedTime
     static void Clear()
     {
         context = null;
+        LookAgain();
         Status = SyncStatus.UnSynced;
         OnSyncStateChanged = null;
         OnTimeForceUpdated = null;

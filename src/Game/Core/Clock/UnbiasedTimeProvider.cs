@@ -38,3 +38,24 @@ public sealed class StaticUnbiasedTimeProvider : IUnbiasedTimeProvider
     public DateTime Now => UnbiasedTime.Now;
     public DateTime ServerTime => UnbiasedTime.ServerTime;
 }
+
+/// <summary>The machine's own time, which counts as set after a while: to try out how a feature waits for its clock.</summary>
+public sealed class FakeUnbiasedTimeProvider(float syncDelaySeconds) : IUnbiasedTimeProvider, IDisposable
+{
+    Tween? sync;
+
+    public event Action<SyncStatus>? OnSyncStateChanged;
+    event Action IUnbiasedTimeProvider.OnTimeForceUpdated { add { } remove { } }
+
+    public bool Synced { get; private set; }
+    public DateTime Now => DateTime.Now;
+    public DateTime ServerTime => DateTime.Now;
+
+    public void Init() => sync = Tweens.After(syncDelaySeconds, () =>
+    {
+        Synced = true;
+        OnSyncStateChanged.SafeInvoke(SyncStatus.Local);
+    }, Clock.Unscaled);
+
+    public void Dispose() => sync?.Kill();
+}

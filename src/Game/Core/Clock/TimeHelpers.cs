@@ -72,7 +72,8 @@ public static class TimeHelpers
             TimeType.Days => string.Format(format, (int)span.TotalDays, days),
             TimeType.Hours => string.Format(format, span.Hours, hours),
             TimeType.Minutes => string.Format(format, span.Minutes, minutes),
-            _ => string.Format(format, span.Seconds, seconds),
+            TimeType.Seconds => string.Format(format, span.Seconds, seconds),
+            _ => $"{(int)span.TotalHours:00}{hours}:{span.Minutes:00}{minutes}:{span.Seconds:00}{seconds}",
         };
     }
 
@@ -91,6 +92,8 @@ public static class TimeHelpers
     public static long ToLinuxTimestamp(this DateTime time) => (time.Ticks - DateTime.UnixEpoch.Ticks) / TimeSpan.TicksPerSecond;
 
     public static DateTime ToDateTime(long seconds) => new DateTime(1970, 1, 1).AddSeconds(seconds);
+
+    public static SerializableDateTime ToSerializableDateTime(this DateTime time) => new(time);
 
     /// <summary>Moves a time of the night to a fixed time of the next morning.</summary>
     public static DateTime ShiftNightTime(this DateTime time, TimeSpan nightMax, TimeSpan morningMin, TimeSpan shiftedTime)
