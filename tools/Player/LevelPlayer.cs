@@ -81,7 +81,8 @@ public sealed class LevelPlayer
     }
 
     static bool IsPlayersTurn() => Session is { isPlaying: true, currentState: SessionAssistant.State.Field, _IsLocked: false, IsBusy: false }
-        && Board.currentState == FieldAssistant.State.Idle && !Session.IsTargetRoutineOver && Session.movesCount > 0
+        && Board.currentState == FieldAssistant.State.Idle && !Session.IsTargetRoutineOver
+        && (Game.CurrentLevel!.limitation == Limitation.Time ? Session.timeLeft : Session.movesCount) > 0
         && Session.matchBlockers.Count == 0 && !Session.IsAnySolution() && Session.balancer.IsAnyMoveAvailable();
 
     void Tap()

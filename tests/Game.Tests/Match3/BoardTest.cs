@@ -6,13 +6,16 @@ public abstract class BoardTest : GameTest
     protected static SessionAssistant Session => Core.Get<SessionAssistant>()!;
     protected static FieldAssistant Board => Core.Get<FieldAssistant>()!;
 
-    /// <summary>Starts a level and waits until the player may begin.</summary>
+    /// <summary>Starts a level, or another one on the same board, and waits until the player may begin.</summary>
     protected static void Start(string level) => Start(LevelText.Read(level));
 
     protected static void Start(LevelProfile level)
     {
-        GameStart.RegisterPieces();
-        Match3Scene.Build();
+        if (!Core.Exists<FieldAssistant>())
+        {
+            GameStart.RegisterPieces();
+            Match3Scene.Build();
+        }
         Game.CurrentLevel = level;
         Game.CurrentLevelNumber = 1;
         Board.StartLevel();

@@ -30,6 +30,7 @@ public sealed partial class FieldAssistant
     /// <summary>The scene takes the cells with it, unless they were given back before.</summary>
     protected override void OnDestroy()
     {
+        if (Core.GetOrDefault<FieldAssistant>() != this) return;
         Slot.folder?.Destroy();
         Slot.ClearRaw();
         Chip.ClearRaw();

@@ -1,12 +1,64 @@
+using Purlpaws.Tools;
+
 namespace Purlpaws.Tests.Match3.Board;
 
-public class LevelFilesTests : GameTest
+public class LevelFilesTests : BoardTest
 {
+    static string Folder => Path.Combine(Assets.Folder, "levels");
+
     [Fact]
     public void All_levels_can_be_read()
     {
-        var files = Directory.GetFiles(Path.Combine(Assets.Folder, "levels"), "*.txt", SearchOption.AllDirectories);
+        var files = Directory.GetFiles(Folder, "*.txt", SearchOption.AllDirectories);
         Assert.NotEmpty(files);
         Assert.All(files, file => LevelText.Read(File.ReadAllText(file)));
+    }
+
+    /// <summary>The lessons of the first levels point at these cells.</summary>
+    [Theory]
+    [InlineData(2, "3,4 Bottom", ChipType.SimpleBomb)]
+    [InlineData(3, "4,4 Bottom", ChipType.CrossBomb)]
+    [InlineData(4, "4,3 Left", ChipType.Bird, "4,1 Top")]
+    [InlineData(5, "3,4 Bottom", ChipType.MultiColorBomb, "3,3 Top")]
+    [InlineData(8, "4,3 Left", ChipType.SimpleBomb)]
+    public void The_swaps_of_a_lesson_can_be_made(int number, string first, ChipType special, string? second = null)
+    {
+        var level = LevelText.Read(File.ReadAllText(Path.Combine(Folder, $"{number:000}.txt")));
+        for (int seed = 0; seed < 5; seed++)
+        {
+            RandomSource.Shared.Seed(seed);
+            Start(level);
+            var made = new List<ChipType>();
+            Core.Get<SessionEventBus>()!.onChipDestroy += (type, _, _) => { if (type != ChipType.SimpleChip) made.Add(type); };
+            Session.onBombGenerate += (_, type, _, _) => made.Add(type);
+            Swap(first);
+            Assert.Equal(special, made[0]);
+            if (second == null) continue;
+
+            Assert.Single(made);
+            Swap(second);
+            Assert.Equal(special, made[1]);
+        }
+    }
+
+    static void Swap(string swap)
+    {
+        string[] words = swap.Split(',', ' ');
+        Swap(int.Parse(words[0]), int.Parse(words[1]), Enum.Parse<Side>(words[2]));
+    }
+
+    /// <summary>Every rule of the board has a test board; the player that finds jams in them by the hundred is a tool.</summary>
+    [Theory]
+    [InlineData("004")]
+    [InlineData("test/mixes")]
+    [InlineData("test/gravity-around")]
+    public void A_game_ends_without_a_fault_and_can_be_repeated(string name)
+    {
+        GameStart.RegisterPieces();
+        var level = LevelText.Read(File.ReadAllText(Path.Combine(Folder, name + ".txt")));
+        var game = LevelPlayer.Play(level, seed: 1);
+
+        Assert.Empty(game.Faults);
+        Assert.Equal(game.Trace, LevelPlayer.Play(level, seed: 1).Trace);
     }
 }

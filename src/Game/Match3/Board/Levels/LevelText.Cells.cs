@@ -3,7 +3,7 @@ namespace Purlpaws;
 public static partial class LevelText
 {
     /// <summary>An obstacle: the most hits it takes, and what it holds unless the level says otherwise.</summary>
-    readonly record struct Obstacle(BlockType type, int most, string? holds = null);
+    readonly record struct Obstacle(BlockType type, int most, string? holds = null, bool isTarget = false);
 
     static readonly Dictionary<string, Obstacle> obstacles = new()
     {
@@ -11,7 +11,8 @@ public static partial class LevelText
         ["moth"] = new(BlockType.Branch, 2, "."),
         ["net"] = new(BlockType.Net, 2, "."),
         ["egg"] = new(BlockType.Egg, 5, "chick"),
-        ["pearl"] = new(BlockType.Stone, 5),
+        ["pearl"] = new(BlockType.Stone, 5, isTarget: true),
+        ["seaweed"] = new(BlockType.Stone, 5),
     };
 
     static readonly Dictionary<string, ChipType> chips = new()
@@ -92,7 +93,11 @@ public static partial class LevelText
         var cover = new LevelSpawnIdentity
         {
             spawnParams = SpawnParams.Block,
-            spawnBlockData = { blockIdentity = new BlockIdentity(obstacle.type, color, hits) },
+            spawnBlockData =
+            {
+                blockIdentity = new BlockIdentity(obstacle.type, color, hits),
+                blockFlags = obstacle.isTarget ? BlockSlotFlags.IsTarget : BlockSlotFlags.None,
+            },
         };
 
         // A chip under a cover lies there from the start; what is in a box comes out of it.

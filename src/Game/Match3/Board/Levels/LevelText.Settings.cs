@@ -91,11 +91,13 @@ public static partial class LevelText
                 break;
             case "boxes":
                 level.target = FieldTarget.Block;
-                level.targetBlocksCount = CountOnBoard(level, words, name, Holds(BlockType.Block));
+                level.targetBlocksCount = CountOnBoard(level, words, name,
+                    static cell => cell.spawnSettings.Exists(static layer => layer.blockIdentity.blockType == BlockType.Block));
                 break;
             case "pearls":
                 level.target = FieldTarget.Pearls;
-                level.targetPearlsCount = CountOnBoard(level, words, name, Holds(BlockType.Stone));
+                level.targetPearlsCount = CountOnBoard(level, words, name,
+                    static cell => cell.spawnSettings.Exists(static layer => layer.isChipBlock && layer.spawnBlockData.IsTarget()));
                 foreach (var layer in level.data.SelectMany(static cell => cell.spawnSettings))
                     if (layer.blockIdentity.blockType == BlockType.Stone)
                         layer.spawnBlockData.blockFlags |= BlockSlotFlags.IsTarget;
@@ -136,9 +138,6 @@ public static partial class LevelText
                 }
         }
     }
-
-    static Predicate<LevelSlotData> Holds(BlockType type) =>
-        cell => cell.spawnSettings.Exists(layer => layer.blockIdentity.blockType == type);
 
     static int CountOnBoard(LevelProfile level, Words words, string name, Predicate<LevelSlotData> counts)
     {
