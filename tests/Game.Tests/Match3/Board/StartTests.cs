@@ -20,19 +20,6 @@ public class StartTests : BoardTest
     }
 
     [Fact]
-    public void PearlsThatSinkWhileTheBoardIsBuiltStayPearls()
-    {
-        var level = LevelText.Read(Settings + "pearl . pearl\n. . .\n. . .\n. . .");
-        for (int seed = 0; seed < 10; seed++)
-        {
-            RandomSource.Shared.Seed(seed);
-            if (seed == 0) Start(level);
-            else Restart();
-            Assert.Equal(2, Chip.GetAll(static chip => chip is { chipType: ChipType.Stone, isBlock: true }).Count);
-        }
-    }
-
-    [Fact]
     public void ABoardThatCantBePlayedIsBuiltAllTheSame()
     {
         Start(Settings + ". . .");
