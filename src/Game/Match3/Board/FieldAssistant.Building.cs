@@ -25,6 +25,7 @@ public sealed partial class FieldAssistant
         ReleaseWalls();
         Slot.folder?.Destroy();
         Slot.ClearRaw();
+        Chip.ClearRaw();
     }
 
     /// <summary>The scene takes the cells with it, unless they were given back before.</summary>

@@ -14,8 +14,6 @@ public sealed partial class Bird : IBomb, IMixingLogic, IDistantBomb
     /// <summary>How far its way can swing out.</summary>
     const float Swing = 144;
 
-    static int flights;
-
     /// <summary>The bomb that it carries, or is meant to carry.</summary>
     ChipType cargoType = ChipType.None;
 
@@ -23,8 +21,6 @@ public sealed partial class Bird : IBomb, IMixingLogic, IDistantBomb
     Chip? waitingCargo;
 
     Slot? target;
-
-    static Bird() => Statics.OnReset(static () => flights = 0);
 
     protected override string CreationSound => "CreateBird";
 
@@ -130,7 +126,7 @@ public sealed partial class Bird : IBomb, IMixingLogic, IDistantBomb
     static float Fly(Chip bird, Chip? cargo, Vector2 to)
     {
         var from = bird.Node.Position;
-        float delay = NextFlight * (flights++ % 3), seconds = FlightTime * Match3SettingsProxy.BirdFlyKoef;
+        float delay = NextFlight * Chip.NextInLine(), seconds = FlightTime * Match3SettingsProxy.BirdFlyKoef;
         if (Vector2.DistanceSquared(from, to) < 1) return delay;
 
         var between = (from + to) / 2 + new Vector2(RandomSource.Shared.Range(-1, 1) * Swing, 0);

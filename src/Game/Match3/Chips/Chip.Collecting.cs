@@ -10,6 +10,9 @@ public sealed partial class Chip
     static int flights;
     bool isCollecting, hasCollected;
 
+    /// <summary>Of those that take off together, every three leave one behind the other.</summary>
+    internal static int NextInLine() => flights++ % 3;
+
     /// <summary>Counts for the goal, once.</summary>
     public void CollectTarget(int count)
     {
@@ -62,7 +65,7 @@ public sealed partial class Chip
             .Append(Node.ScaleTo(size, duration * 0.8f).WithEase(Ease.InQuad))
             .LivingWith(Node);
         var bend = start + (end - start) / 1.75f + new Vector2(144, 0);
-        yield return Node.MoveAlong([start, bend, end], duration).WithEase(Ease.InQuad).After(FlightInterval * (flights++ % 3));
+        yield return Node.MoveAlong([start, bend, end], duration).WithEase(Ease.InQuad).After(FlightInterval * NextInLine());
     }
 
     /// <summary>Starts the clip and lets the board wait for it; the seconds until the chip is off.</summary>

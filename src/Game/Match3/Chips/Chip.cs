@@ -97,7 +97,8 @@ public sealed partial class Chip : Component, IPoolObject
         {
             if (isFishFlying == value) return;
             isFishFlying = value;
-            fishFlyingCount += value ? 1 : -1;
+            // The board can have been cleared since it took off.
+            fishFlyingCount = Math.Max(0, fishFlyingCount + (value ? 1 : -1));
         }
     }
 
