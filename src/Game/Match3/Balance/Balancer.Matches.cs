@@ -79,7 +79,7 @@ public sealed partial class Balancer
         return square;
     }
 
-    /// <summary>Fills <see cref="squareChips"/> with the chips of all squares at a cell, its own first; false if there is none.</summary>
+    /// <summary>Fills <see cref="squareChips"/> with the chips of all squares at a cell; false if there is none.</summary>
     bool CollectSquares(Slot slot, int color)
     {
         squareChips.Clear();
@@ -93,7 +93,7 @@ public sealed partial class Balancer
         return squareChips.Count > 0;
     }
 
-    /// <summary>Two specials side by side that react with each other; a colour bomb reacts with anything that can be matched.</summary>
+    /// <summary>Two specials side by side that react; the multicolour chip does with anything that can be matched.</summary>
     static Solution? FindMix(Slot slotA, Slot slotB, bool calcPotential)
     {
         if (!IsMix(slotA, slotB)) return null;

@@ -15,7 +15,7 @@ public sealed partial class Balancer
         return combinationChips.Count > 0 ? combinationChips[0] : null;
     }
 
-    /// <summary>The special that a match leaves among cells that are about to be cleared; its cell is no longer one of them.</summary>
+    /// <summary>The special that a match leaves among cells to be cleared; its cell is no longer one of them.</summary>
     public CombinationChip? FilterBombs(List<int2> toRemove, Solution solution) =>
         GetPowerupChip(solution) is { } special && toRemove.Remove(special.slot.coord) ? special : null;
 

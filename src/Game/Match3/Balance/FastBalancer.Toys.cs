@@ -20,7 +20,8 @@ public sealed partial class FastBalancer
         foreach (var slot in Slot.allIndexed)
         {
             if (made >= due || !SlotGenerator.ReadyToSpawnSugar(session, level)) break;
-            if (slot is { hasChip: false, slotGenerator: { canSpawnToys: true } generator } && IsOpen(slot) && MakeToy(slot, generator)) made++;
+            if (slot is not { hasChip: false, slotGenerator: { canSpawnToys: true } generator }) continue;
+            if (IsOpen(slot) && MakeToy(slot, generator)) made++;
         }
         return made;
     }

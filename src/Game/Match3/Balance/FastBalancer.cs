@@ -26,7 +26,8 @@ public sealed partial class FastBalancer
     /// <param name="newChips">Gets the new chips, by the column of their generator, in the order in which they came.</param>
     /// <param name="movementID">The last one given out; each chip that moves gets the next.</param>
     /// <param name="infLoop">Chips went round and round until it was stopped.</param>
-    public bool CalcGravityForSessionAssistant(ChipSpawnMode spawnMode, List<Chip>[] newChips, ref int movementID, out bool infLoop)
+    public bool CalcGravityForSessionAssistant(ChipSpawnMode spawnMode, List<Chip>[] newChips, ref int movementID,
+        out bool infLoop)
     {
         (this.spawnMode, this.newChips, lastMovementID) = (spawnMode, newChips, movementID);
         foreach (var column in newChips) column.Clear();
@@ -169,7 +170,8 @@ public sealed partial class FastBalancer
     }
 
     // From the mouth of a tube or a portal a chip can also slide into the cell beside.
-    static bool IsThroughTubes(Slot from, Slot to) => from is { isTubeEnter: true, hasPortal: false } && !AreNeighbours(from.coord, to.coord);
+    static bool IsThroughTubes(Slot from, Slot to) =>
+        from is { isTubeEnter: true, hasPortal: false } && !AreNeighbours(from.coord, to.coord);
 
     static MovementType TypeOf(Slot from, Slot to) =>
         from.portal is { isEnter: true } && from.farExitSlot == to ? MovementType.Immediate : MovementType.Default;

@@ -37,10 +37,11 @@ public sealed class SmartRandom
         return chipType is ChipType.Duck or ChipType.Random ? drawn with { type = chipType } : ChipIdentity.None;
     }
 
-    static Dictionary<ChipType, ChipConfigCache> CacheConfigsForFlags(ChipColorFlags colors, IReadOnlyList<GenConfig> initialConfigs,
-        int cacheSize, ChipIdentity[][] anyColor)
+    static Dictionary<ChipType, ChipConfigCache> CacheConfigsForFlags(ChipColorFlags colors,
+        IReadOnlyList<GenConfig> initialConfigs, int cacheSize, ChipIdentity[][] anyColor)
     {
-        var simple = initialConfigs.Where(config => config.type == ChipType.SimpleChip && IsAdmitted(config.color, colors)).ToList();
+        var simple = initialConfigs
+            .Where(config => config.type == ChipType.SimpleChip && IsAdmitted(config.color, colors)).ToList();
         var simpleAndDucks = initialConfigs.Where(config => config.type == ChipType.Duck || simple.Contains(config));
 
         var simpleRows = Shuffle(simple, cacheSize);
@@ -72,7 +73,8 @@ public sealed class SmartRandom
     /// <summary>Bags with the same chips, each in an order of its own.</summary>
     static ChipIdentity[][] Shuffle(IEnumerable<GenConfig> configs, int rows)
     {
-        var bag = configs.SelectMany(static config => Enumerable.Repeat(new ChipIdentity(config.type, config.color), Math.Max(0, config.ratio)))
+        var bag = configs.Where(static config => config.ratio > 0)
+            .SelectMany(static config => Enumerable.Repeat(new ChipIdentity(config.type, config.color), config.ratio))
             .ToArray();
         while (bag.Length is > 0 and < MIN_CACHE_LENGTH) bag = [.. bag, .. bag];
 

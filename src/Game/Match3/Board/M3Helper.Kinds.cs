@@ -9,8 +9,8 @@ public static partial class M3Helper
         (GeneratorFlags.HorLine, ChipType.HorBomb), (GeneratorFlags.VertLine, ChipType.VertBomb),
     ];
 
-    static readonly ChipType[] typesByName =
-        Enum.GetValues<ChipType>().Where(static type => type != ChipType.None).OrderBy(Types.ChipTypeToName, StringComparer.Ordinal).ToArray();
+    static readonly ChipType[] typesByName = Enum.GetValues<ChipType>()
+        .Where(static type => type != ChipType.None).OrderBy(Types.ChipTypeToName, StringComparer.Ordinal).ToArray();
 
     public static bool IsMatchable(ChipType type) => type is ChipType.SimpleChip or ChipType.SimpleBomb or ChipType.CrossBomb
         or ChipType.Bird or ChipType.Duck or ChipType.HorBomb or ChipType.VertBomb;

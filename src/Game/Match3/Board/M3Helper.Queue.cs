@@ -54,7 +54,8 @@ public static partial class M3Helper
         if (!generatorQueuePairs.TryGetValue(type, out var colors)) return $"Type value is not supported: {typeNumber}";
         chip = new ChipIdentity(type, color);
         if (type == ChipType.ExtraMoves)
-            return colorNumber is >= 1 and <= MostExtraMoves ? null : $"ExtraMoves amount must be a value between 1 and {MostExtraMoves}";
+            return colorNumber is >= 1 and <= MostExtraMoves ? null
+                : $"ExtraMoves amount must be a value between 1 and {MostExtraMoves}";
 
         if (!colors.Contains(color)) return $"Color value {colorNumber} is not supported for {type}";
         if (Chip.IsColored(color) && color != ChipColor.Random && !onUpdateColors.Contains(color))

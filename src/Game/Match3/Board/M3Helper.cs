@@ -20,7 +20,8 @@ public static partial class M3Helper
     public static bool PowerupGenerationAllowed(Slot? slot) => slot is { hasBlock: false };
 
     /// <summary>Nothing lies here; a tube always counts as empty.</summary>
-    public static bool IsEmptySlot(Slot slot) => slot.isTube || slot is { hasChip: false, hasBlock: false, jelly: null, soapBubble: null };
+    public static bool IsEmptySlot(Slot slot) =>
+        slot.isTube || slot is { hasChip: false, hasBlock: false, jelly: null, soapBubble: null };
 
     /// <summary>The half of the board that a column is in; the middle one is on the left.</summary>
     public static Side DefineBoardSide(int column) =>

@@ -27,7 +27,8 @@ public sealed partial class Chip
         {
             int toys = chip.chipType == ChipType.Sugar ? 0 : CountToysAbove(cell);
             if (toys == 0) return 0;
-            worth = toys * (Match3PotentialsMap.TargetChip / 10) + (LeadsToToyDrop(cell) ? Match3PotentialsMap.TargetChip / 2 : 0);
+            worth = toys * (Match3PotentialsMap.TargetChip / 10);
+            if (LeadsToToyDrop(cell)) worth += Match3PotentialsMap.TargetChip / 2;
         }
         else
         {
@@ -100,8 +101,11 @@ public sealed partial class Chip
     {
         int toys = 0;
         var above = cell[cell.slotGravity.fallingDirection];
-        for (int steps = 0; above?.chip is { } chip && steps < Slot.AllCount; steps++, above = above[above.slotGravity.fallingDirection])
+        for (int steps = 0; above?.chip is { } chip && steps < Slot.AllCount; steps++)
+        {
             if (chip.chipType == ChipType.Sugar) toys++;
+            above = above[above.slotGravity.fallingDirection];
+        }
         return toys;
     }
 

@@ -14,8 +14,8 @@ public class FallTests : EmptyBoardTest
         return balancer.CalcGravityForSessionAssistant(spawnMode, made, ref movementID, out isEndless);
     }
 
-    static string PathOf(Chip chip) =>
-        string.Join(' ', chip.movePath.Select(static step => $"{step.coord.x},{step.coord.y}{(step.type == MovementType.Immediate ? "!" : "")}"));
+    static string PathOf(Chip chip) => string.Join(' ', chip.movePath.Select(static step =>
+        $"{step.coord.x},{step.coord.y}{(step.type == MovementType.Immediate ? "!" : "")}"));
 
     [Theory]
     [InlineData("r g / . . / . .", ". . / . . / r g")]

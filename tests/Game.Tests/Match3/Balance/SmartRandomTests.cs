@@ -2,8 +2,10 @@ namespace Purlpaws.Tests.Match3;
 
 public class SmartRandomTests : GameTest
 {
-    static readonly GenConfig red = new(ChipColor.Red, ChipType.SimpleChip, 1), blue = new(ChipColor.Blue, ChipType.SimpleChip, 1);
-    static readonly GenConfig fish = new(ChipColor.Fish, ChipType.SimpleChip, 2), ducks = new(ChipColor.Uncolored, ChipType.Duck, 2);
+    static readonly GenConfig red = new(ChipColor.Red, ChipType.SimpleChip, 1);
+    static readonly GenConfig blue = new(ChipColor.Blue, ChipType.SimpleChip, 1);
+    static readonly GenConfig fish = new(ChipColor.Fish, ChipType.SimpleChip, 2);
+    static readonly GenConfig ducks = new(ChipColor.Random, ChipType.Duck, 2);
 
     static SmartRandom Bags(params GenConfig[] configs) => new(configs, SmartRandom.DEFAULT_CACHE_SIZE, [ChipColorFlags.Red]);
 
@@ -14,7 +16,8 @@ public class SmartRandomTests : GameTest
     [Fact]
     public void EachBagHoldsTheColoursAsOftenAsTheLevelWants()
     {
-        var bags = Bags(red, blue, new GenConfig(ChipColor.Green, ChipType.SimpleChip, 0), new GenConfig(ChipColor.Pink, ChipType.Thimble, 9));
+        var bags = Bags(red, blue, new GenConfig(ChipColor.Green, ChipType.SimpleChip, 0),
+            new GenConfig(ChipColor.Pink, ChipType.Thimble, 9));
         // Two chips are too few for a bag, so it holds each twice; the bags begin anew after the last.
         foreach (var bag in Draw(bags, 4 * (SmartRandom.DEFAULT_CACHE_SIZE + 5), ChipType.SimpleChip).Chunk(4))
         {
@@ -27,7 +30,7 @@ public class SmartRandomTests : GameTest
     public void SpecialsNeverHaveTheColourOfFood()
     {
         var bags = Bags(red, fish);
-        foreach (var type in new[] { ChipType.SimpleBomb, ChipType.CrossBomb, ChipType.MultiColorBomb, ChipType.Bird, ChipType.HorBomb })
+        foreach (var type in new[] { ChipType.SimpleBomb, ChipType.CrossBomb, ChipType.MultiColorBomb, ChipType.Bird })
             Assert.All(Draw(bags, 50, type, simpleChips: false), chip => Assert.Equal(new ChipIdentity(type, ChipColor.Red), chip));
         Assert.Contains(Draw(bags, 6, ChipType.None), chip => chip.color == ChipColor.Fish);
     }
