@@ -2,6 +2,7 @@ using Purlpaws.Abilities;
 using Purlpaws.Match3;
 using Purlpaws.MonthlyCollection.State;
 using Purlpaws.SaveData;
+using Sorrel;
 
 namespace Purlpaws.Tests.Profile;
 
