@@ -1,32 +1,130 @@
 namespace Purlpaws;
 
-/// <summary>The player's groups in tests of variants. Without a server nobody is in one.</summary>
+/// <summary>
+/// In which tests of variants the player takes part. A new player draws one of sixteen groups, for life; the
+/// configuration says which case of each test that group gets.
+/// </summary>
 public static partial class ABGroup
 {
-    static List<string> splitPrefixes = [""];
+    const string Symbols = "0123456789abcdef";
 
-    static ABGroup() => Statics.OnReset(static () => splitPrefixes = [""]);
+    /// <summary>By test, in the order of the tests; empty for one that leaves the group out.</summary>
+    static readonly List<(string Test, string Case)> cases = new();
+    static readonly List<string> activeLevelSplits = new();
 
-    /// <summary>What to add to a key to find the player's own value, "/split/group", in order; last nothing.</summary>
-    public static List<string> GetSplitPrefexes() => splitPrefixes;
-}
+    static string reason = "";
+    static List<string>? prefixes;
 
-/// <summary>Tests of variants that other subsystems ask for.</summary>
-public enum AbRule
-{
-    DogsGroupEnabled = 4,
-    DogPetSelected = 5,
-}
+    static ABGroup() => Statics.OnReset(ResetGroup);
 
-public static partial class ABHelper
-{
-    /// <summary>The sound that players of that test hear instead. Without a server nobody is in one.</summary>
-    public static string GetSplitSoundForRule(AbRule rule, string sound) => sound;
+    /// <summary>One of <see cref="Symbols"/>; empty before <see cref="Init"/>.</summary>
+    public static string Group { get; private set; } = "";
 
-    /// <summary>The player may have dogs.</summary>
-    public static bool IsDogsGroup => ABGroup.GetSplitPrefexes().Contains("/Dogs/Enabled");
+    public static bool IsInitialized { get; private set; }
 
-    /// <summary>The player hasn't heard of the dogs yet.</summary>
-    public static bool ShouldShowDogsIntroPopup =>
-        Core.GetOrDefault<ProfileAssistant>()?.userProfile.persistedData.importantData.hasSeenDogsIntroPopup == false;
+    /// <summary>Takes the group of the profile, or draws one, and keeps it there.</summary>
+    public static void Init()
+    {
+        var assistant = Core.Get<ProfileAssistant>();
+        if (assistant != null)
+        {
+            assistant.onProfileReady -= OnProfileReady;
+            assistant.onProfileReady += OnProfileReady;
+        }
+        GetOrGenerateGroup(assistant?.userProfile);
+        ApplySplits();
+        SaveGroup(assistant?.userProfile);
+        Configuration.MarkChachesOutdated();
+        AddDebugPanelCheats();
+        IsInitialized = true;
+    }
+
+    /// <summary>What to add to a key to find the player's own value, "/test/case", in order; last nothing.</summary>
+    public static IReadOnlyList<string> GetSplitPrefexes() =>
+        prefixes ??= [.. cases.Where(static test => test.Case != "").Select(static test => $"/{test.Test}/{test.Case}"), ""];
+
+    /// <summary>The player's cases in the tests that change levels, in the order of the tests; empty for one without.</summary>
+    public static IReadOnlyList<string> GetLevelSplitNames() => activeLevelSplits;
+
+    /// <summary>The next <see cref="Init"/> reads the group anew.</summary>
+    public static void ResetGroup()
+    {
+        Group = "";
+        cases.Clear();
+        activeLevelSplits.Clear();
+        prefixes = null;
+        IsInitialized = false;
+    }
+
+    static void GetOrGenerateGroup(UserProfile? profile)
+    {
+        if (profile?.persistedData.importantData is { AbGroupName: { Length: > 0 } known } important)
+            (Group, reason) = (known, important.AbGroupRule);
+        else if (Group == "") GenerateAbGroup();
+    }
+
+    static void GenerateAbGroup()
+    {
+        Group = Symbols[RandomSource.Shared.Range(0, Symbols.Length)].ToString();
+        reason = $"Random - {Group}";
+        GameLogger.Info("Assigned AB group {0}", Group);
+    }
+
+    static void ApplySplits()
+    {
+        cases.Clear();
+        activeLevelSplits.Clear();
+        foreach (var split in SplitConfig.Splits)
+        {
+            string chosen = split.GetCaseByGroup(Group)?.Name ?? "";
+            cases.Add((split.Name, chosen));
+            if (split.LevelsSplit) activeLevelSplits.Add(chosen);
+        }
+        prefixes = null;
+    }
+
+    static void SaveGroup(UserProfile? profile)
+    {
+        if (profile == null)
+        {
+            EngineLog.Error("[ABGroup] Can't save group to empty userprofile.");
+            return;
+        }
+        var important = profile.persistedData.importantData;
+        if (important.AbGroupName == Group && important.AbGroupRule == reason) return;
+        (important.AbGroupName, important.AbGroupRule) = (Group, reason);
+        SaveGameAssistant.Save(ESaveCaterogy.Important, force: false);
+    }
+
+    static void OnProfileReady()
+    {
+        if (Core.Get<ProfileAssistant>() is not { } assistant) return;
+        assistant.onProfileReady -= OnProfileReady;
+        if (assistant.userProfile.persistedData.commonData.firstPass) LogToAnalytics();
+    }
+
+    static void LogToAnalytics() => Core.Get<ProfileAssistant>()?.WaitForSubsystem<ISessionAnalyticsLogger>(static log => log.LogAbGroupAdded());
+
+    static void AddDebugPanelCheats()
+    {
+        if (!Core.Exists<DebugPanel>()) return;
+        foreach (char symbol in Symbols)
+        {
+            string group = symbol.ToString();
+            DebugPanel.AddDelegate($"Group {group.ToUpperInvariant()}", "Switch AB Group", () => SwitchTo(group));
+        }
+        DebugPanel.Log("AB Group", "Account", Group);
+        foreach (var (test, chosen) in cases) DebugPanel.Log($"ABSplit {test}", "Account", chosen == "" ? "Default" : chosen);
+        DebugPanel.Log("AB Rule", "Account", reason);
+        DebugPanel.Log("AB Timed Knitting:", "Account", ProjectParameters.TimeKnitting);
+    }
+
+    static void SwitchTo(string group)
+    {
+        if (Core.Get<ProfileAssistant>() is not { } assistant) return;
+        assistant.userProfile.persistedData.importantData.AbGroupName = group;
+        SaveGameAssistant.Save(ESaveCaterogy.Important, force: true);
+        LogToAnalytics();
+        Helpers.ResetApp("splash");
+    }
 }

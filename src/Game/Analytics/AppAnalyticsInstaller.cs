@@ -30,6 +30,9 @@ public partial interface ISessionAnalyticsLogger
     void LogPlayerSessionEnd(string location);
     void LogPlayerEnterScreen(Scene scene, float time);
     void LogPlayerExitScreen(Scene scene, float time);
+
+    /// <summary>A new player has drawn <see cref="ABGroup.Group"/>.</summary>
+    void LogAbGroupAdded();
 }
 
 public partial interface IShopAnalyticsLogger

@@ -10,6 +10,7 @@ public sealed partial class DebugPanel : SingleCoreController
 {
     readonly Dictionary<string, ButtonInfo> buttons = new();
     readonly Dictionary<(string Name, string Category), string> values = new();
+    readonly HashSet<string> openCategories = new();
 
     public IReadOnlyCollection<ButtonInfo> Buttons => buttons.Values;
     public IReadOnlyDictionary<(string Name, string Category), string> Values => values;
@@ -29,6 +30,19 @@ public sealed partial class DebugPanel : SingleCoreController
 
     public static void Log(string name, string category, object? value) => Core.Map<DebugPanel>(panel =>
         panel.values[(name, category)] = Convert.ToString(value, CultureInfo.InvariantCulture) ?? "");
+
+    /// <summary>A line of the panel's "Version Info".</summary>
+    public static void LogVersion(string label, object? value) => Log(label, "Version Info", value);
+
+    /// <summary>Somebody looks at that category.</summary>
+    public static bool GetCategoryStatus(string category) =>
+        Core.GetOrDefault<DebugPanel>()?.openCategories.Contains(category) == true;
+
+    public void SetCategoryStatus(string category, bool isOpen)
+    {
+        if (isOpen) openCategories.Add(category);
+        else openCategories.Remove(category);
+    }
 
     public sealed class ButtonInfo(string name, string category)
     {

@@ -38,6 +38,9 @@ public sealed partial class Item
     public KnittingSettings knittingSettings = new();
 
     public int FashionPower => fashionPower.Value;
+
+    /// <summary>The last level at which it is still locked away.</summary>
+    public int RestrictionLevel => minLevel.Value;
 }
 
 /// <summary>All kinds of things.</summary>
@@ -48,6 +51,16 @@ public sealed partial class ItemDB
     public void Add(Item item) => items[item.guid] = item;
 
     public Item? GetItem(string guid) => items.GetValueOrDefault(guid);
+
+    /// <summary>0 for an unknown kind.</summary>
+    public int GetItemRestrictionLevel(string guid) => GetItem(guid)?.RestrictionLevel ?? 0;
+
+    /// <summary>The player has come far enough for it.</summary>
+    public bool IsItemAvailable(string guid, out int restrictionLevel)
+    {
+        restrictionLevel = GetItemRestrictionLevel(guid);
+        return restrictionLevel < Core.Map<ProfileAssistant, int>(static profile => profile.CurrentLevel, 1);
+    }
 }
 
 /// <summary>Where the game finds its <see cref="ItemDB"/>.</summary>

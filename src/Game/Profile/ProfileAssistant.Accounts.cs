@@ -9,11 +9,12 @@ public sealed partial class ProfileAssistant
 
     bool processingAccountChange;
 
-    void WatchAccount(OrvantaController controller)
+    void OnOrvantaControllerReady(OrvantaController controller)
     {
         controller.UserLoggedIn += OnOrvantaUserLoggedIn;
         controller.UserLoggedOut += previous => OnOrvantaUserLoggedOut(previous).Forget();
         controller.UserAccountSwitch += (_, id) => OnOrvantaUserAccountSwitch(id).Forget();
+        controller.LocaleUpdated += OnOrvantaLocaleUpdated;
     }
 
     void OnOrvantaUserLoggedIn(string id)
@@ -27,27 +28,45 @@ public sealed partial class ProfileAssistant
 
         // On the splash nothing has been built on the save yet: the synchronisation brings the right one.
         if (!FirstPassSolved) return;
-        EngineLog.Info($"LoggedIn not on Splash scene ({Scenes.Active}) or after logout -> reload");
         processingAccountChange = true;
-        LeaveToNextPlayer();
+        string scene = Core.GetOrDefault<SceneController>()?.CurrentScene.ToString() ?? Scenes.Active;
+        this.WaitFor(static () => Core.GetOrDefault<FadeController>() is not { IsFading: true }, () =>
+        {
+            EngineLog.Info($"LoggedIn not on Splash scene ({scene}) or after logout -> reload");
+            LeaveToNextPlayer();
+        });
     }
 
     async Task OnOrvantaUserLoggedOut(string previous)
     {
         if (previous == "") return;
         Document.commonData.isDoingLogout = true;
-        await SendProfileTask();
-        if (Core.GetOrDefault<OrvantaController>() is not { IsLoggedIn: false }) return;
-
-        if (Document.commonData.unsentParts != PersistedDataFlags.None) Document.commonData.loggedOffOrvantaId = previous;
-        Important.playerOrvantaId = null;
-        SaveGameAssistant.Save(ESaveCaterogy.Common, force: false);
+        await SendProfileAndClearID(previous);
     }
 
     async Task OnOrvantaUserAccountSwitch(string id)
     {
         if (id == "" || id == Important.playerOrvantaId || processingAccountChange || !FirstPassSolved) return;
         processingAccountChange = true;
+        await SendProfileAndReload();
+    }
+
+    /// <summary>Who is told to speak another language there speaks it here too.</summary>
+    static void OnOrvantaLocaleUpdated(string locale) =>
+        Core.Map<LocalizationAssistant>(localization => localization.TryLoadLocale(locale));
+
+    async Task SendProfileAndClearID(string player)
+    {
+        await SendProfileTask();
+        if (Core.GetOrDefault<OrvantaController>() is not { IsLoggedIn: false }) return;
+
+        if (Document.commonData.unsentParts != PersistedDataFlags.None) Document.commonData.loggedOffOrvantaId = player;
+        Important.playerOrvantaId = null;
+        SaveGameAssistant.Save(ESaveCaterogy.Common, force: false);
+    }
+
+    async Task SendProfileAndReload()
+    {
         Core.GetOrDefault<SaveGameAssistant>()?.SetTimerSaveEnabled(false);
         await SendProfileTask();
         LeaveToNextPlayer();
@@ -55,8 +74,9 @@ public sealed partial class ProfileAssistant
 
     void LeaveToNextPlayer()
     {
+        Core.GetOrDefault<OrvantaController>()?.ShowMenuButton(false, OrvantaController.OverlayState.None);
         Core.GetOrDefault<SaveGameAssistant>()?.KeepForOwner();
-        ClearData();
+        DoClearData();
     }
 
     /// <summary>Sends everything, and waits for the answer as long as a player would.</summary>

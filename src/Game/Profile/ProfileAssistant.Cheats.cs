@@ -1,3 +1,5 @@
+using static Purlpaws.DebugProfileAssistant;
+
 namespace Purlpaws;
 
 // For those who make the game: buttons and values on the debug panel, if there is one.
@@ -5,14 +7,28 @@ public sealed partial class ProfileAssistant
 {
     const string DebugProfileKey = "DEBUG_PROFILE";
     const string Progress = "Progress", DogsPopup = "Dogs Popup", DogsInfo = "Dogs Info";
+    const string DogsState = "dogsAssigned={0}, dogsAbDetermined={1}, hasSeenDogsIntroPopup={2}";
+
+    CompleteMode completeMode = CompleteMode.Standard;
 
     void AddCheats()
     {
         if (!Core.Exists<DebugPanel>()) return;
 
         DebugPanel.Log("Game GUID", "Account", Important.gameGuid);
-        ShowDogs();
+        DebugPanel.Log("Dogs Assigned", DogsInfo, Important.dogsAssigned);
+        DebugPanel.Log("Dogs AB Determined", DogsInfo, Important.dogsAbDetermined);
+        DebugPanel.Log("Has Seen Dogs Popup", DogsInfo, Important.hasSeenDogsIntroPopup);
+        DebugPanel.Log("Should Show Popup", DogsInfo, ABHelper.ShouldShowDogsIntroPopup);
+        DebugPanel.Log("AB Group", DogsInfo, Important.AbGroupName);
 
+        AddProfileButtons();
+        AddLevelButtons();
+        AddDogsButtons();
+    }
+
+    void AddProfileButtons()
+    {
         DebugPanel.AddDelegate("Clear Data", Progress, ClearForGood);
         var restore = DebugPanel.AddDelegate("Restore Debug Profile", Progress, RestoreDebugProfile)!;
         restore.Interactable = UserProfileUtils.HasProfile(DebugProfileKey);
@@ -24,15 +40,44 @@ public sealed partial class ProfileAssistant
         DebugPanel.AddDelegate("Complete FTUE", Progress, () =>
         {
             CompleteFtue();
-            StartAgain();
+            ShowMap();
         });
-        DebugPanel.AddDelegate("Complete 5 more levels", Progress, () => CompleteLevels(CurrentLevel + 5, stars: 3));
+    }
 
-        DebugPanel.AddDelegate("Reset Dogs Popup State", DogsPopup, () => SetDogs(hasSeen: false));
-        DebugPanel.AddDelegate("Mark Dogs Popup Seen", DogsPopup, () => SetDogs(hasSeen: true));
-        DebugPanel.AddDelegate("Simulate Cat-Only User", DogsPopup, () => SetDogs(hasSeen: false, hasDogs: false));
-        DebugPanel.AddDelegate("Simulate Dogs User", DogsPopup, () => SetDogs(hasSeen: true, hasDogs: true));
-        DebugPanel.AddDelegate("Show Dogs Popup Status", DogsPopup, LogDogs);
+    void AddLevelButtons()
+    {
+        DebugPanel.AddDelegate("Complete 5 more levels", Progress, () => CompleteLevels(CurrentLevel + 5, stars: 3));
+        DebugPanel.AddDelegate("Complete all levels but last", Progress, () => CompleteLevels(LastLevel() - 1, stars: -1));
+        DebugPanel.AddDelegate("Complete all but last [1 star]", Progress, () => CompleteLevels(LastLevel() - 1, stars: 1));
+        DebugPanel.AddDelegate("Complete up to Paw Tutorial", Progress, () => CompleteLevels(GetPawTutorialLevelNumber() - 1, stars: 3));
+
+        DebugPanel.ButtonInfo? mode = null;
+        mode = DebugPanel.AddDelegate("Complete Mode: Standard", Progress, () =>
+        {
+            completeMode = completeMode == CompleteMode.All ? CompleteMode.Standard : CompleteMode.All;
+            mode?.SetTitle($"Complete Mode: {(completeMode == CompleteMode.All ? "Full" : "Standard")}");
+        });
+
+        static int LastLevel() => Core.Get<LevelDB>()?.LevelInfos.Max(static level => level.levelNumber) ?? 0;
+    }
+
+    void AddDogsButtons()
+    {
+        DebugPanel.AddDelegate("Reset Dogs Popup State", DogsPopup, () => ChangeDogs("Reset", "popup can be shown again",
+            () => Important.hasSeenDogsIntroPopup = false));
+        DebugPanel.AddDelegate("Mark Dogs Popup Seen", DogsPopup, () => ChangeDogs("Mark Seen", "popup will not show",
+            () => Important.hasSeenDogsIntroPopup = true));
+        DebugPanel.AddDelegate("Simulate Cat-Only User", DogsPopup, () => ChangeDogs("Cat-Only Simulation", "should see popup",
+            () => (Important.dogsAssigned, Important.dogsAbDetermined, Important.hasSeenDogsIntroPopup) = (false, true, false)));
+        DebugPanel.AddDelegate("Simulate Dogs User", DogsPopup, () => ChangeDogs("Dogs User Simulation", "should NOT see popup",
+            () => (Important.dogsAssigned, Important.dogsAbDetermined, Important.hasSeenDogsIntroPopup) = (true, true, true)));
+        DebugPanel.AddDelegate("Show Dogs Popup Status", DogsPopup, () =>
+        {
+            LogDogs("[DogsPopup][Debug] === CURRENT STATUS === " + DogsState);
+            GameLogger.UserProfile.Log("[DogsPopup][Debug] ShouldShowDogsIntroPopup(): {0}", ABHelper.ShouldShowDogsIntroPopup);
+            GameLogger.UserProfile.Log("[DogsPopup][Debug] AB Group: {0}", Important.AbGroupName);
+            GameLogger.UserProfile.Log("[DogsPopup][Debug] IsDogsGroup(): {0}", ABHelper.IsDogsGroup);
+        });
     }
 
     /// <summary>The backend's save must not come back in place of the cleared one.</summary>
@@ -54,37 +99,32 @@ public sealed partial class ProfileAssistant
     {
         StartRoutine(CompleteFTUEQuests(withRewards: true));
         Quests.FTUECompleted = true;
+        CompleteFTUE();
+        SaveGameAssistant.Save(ESaveCaterogy.Character, force: true);
     }
 
     void CompleteLevels(int last, int stars)
     {
+        if (last < 1) return;
         if (!Quests.FTUECompleted) CompleteFtue();
-        for (int level = 1; level <= last; level++) userProfile.SetStars(level, stars);
-        Important.passedLevelsCount = last;
-        AddLevel(last + 1 - CurrentLevel);
+        CompleteLevelsUpToFast(last, completeMode, stars);
+        ShowMap();
+    }
+
+    static void ShowMap()
+    {
+        SaveGameAssistant.SaveAll(forceUpload: true);
+        Core.Get<Shell.SceneManager>()?.LoadScene(SceneName.Map);
+    }
+
+    void ChangeDogs(string what, string result, Action change)
+    {
+        LogDogs($"[DogsPopup][Debug] BEFORE {what}: {DogsState}");
+        change();
+        LogDogs($"[DogsPopup][Debug] AFTER {what}: {DogsState} - {result}");
         StartAgain();
     }
 
-    void SetDogs(bool hasSeen, bool? hasDogs = null)
-    {
-        LogDogs();
-        Important.hasSeenDogsIntroPopup = hasSeen;
-        if (hasDogs is { } assigned) (Important.dogsAssigned, Important.dogsAbDetermined) = (assigned, true);
-        LogDogs();
-        StartAgain();
-    }
-
-    void ShowDogs()
-    {
-        DebugPanel.Log("Dogs Assigned", DogsInfo, Important.dogsAssigned);
-        DebugPanel.Log("Dogs AB Determined", DogsInfo, Important.dogsAbDetermined);
-        DebugPanel.Log("Has Seen Dogs Popup", DogsInfo, Important.hasSeenDogsIntroPopup);
-        DebugPanel.Log("Should Show Popup", DogsInfo, ABHelper.ShouldShowDogsIntroPopup);
-        DebugPanel.Log("AB Group", DogsInfo, Important.AbGroupName);
-    }
-
-    void LogDogs() => GameLogger.UserProfile.Log(
-        "[DogsPopup][Debug] dogsAssigned={0}, dogsAbDetermined={1}, hasSeenDogsIntroPopup={2}, should show: {3}, dogs group: {4}",
-        Important.dogsAssigned, Important.dogsAbDetermined, Important.hasSeenDogsIntroPopup,
-        ABHelper.ShouldShowDogsIntroPopup, ABHelper.IsDogsGroup);
+    void LogDogs(string message) => GameLogger.UserProfile.Log(message,
+        Important.dogsAssigned, Important.dogsAbDetermined, Important.hasSeenDogsIntroPopup);
 }

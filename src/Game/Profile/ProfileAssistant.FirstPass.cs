@@ -9,7 +9,7 @@ public sealed partial class ProfileAssistant
 
     IEnumerator FirstPass()
     {
-        Print("A new player");
+        Print("======================= PROFILE ASSISTANT ENTER FIRST PASS =======================");
         ResetProfile();
         TellStep("profile reset", 1);
 
@@ -23,16 +23,17 @@ public sealed partial class ProfileAssistant
         TellStep("character", 3);
 
         while (!UnbiasedTime.Synced) yield return null;
-        FillNewProfile(UnbiasedTime.Now);
+        LoadNewUserProfile(UnbiasedTime.Now);
         TellStep("unbiased time sync + load new user profile", 4);
 
         AssignPets();
         TellStep("first pass remote config settings", FirstPassSteps);
 
+        DeclareReady();
+        Print("First Pass complete");
         Document.commonData.firstPass = false;
         SaveGameAssistant.SaveAll(forceUpload: false);
         Core.GetOrDefault<ITelemetryLogger>()?.LogNewGameStart();
-        DeclareReady();
     }
 
     static void TellStep(string step, int number) =>
@@ -47,7 +48,7 @@ public sealed partial class ProfileAssistant
         Important.ProfileDataVersion = ImportantData.PROFILE_DATA_VERSION;
     }
 
-    void FillNewProfile(DateTime now)
+    void LoadNewUserProfile(DateTime now)
     {
         Document.mapProgressData.currentWorld = ProjectParameters.FirstWorldGuid;
         Important.analytics.gameLaunchTime = Important.analytics.FtueLastEventTime = now;

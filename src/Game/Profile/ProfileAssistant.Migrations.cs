@@ -167,10 +167,18 @@ public sealed partial class ProfileAssistant
     /// <summary>Who has had cats only will be told of the dogs.</summary>
     void CaptureOriginalCatOnlyUsers()
     {
-        if (Important.hasSeenDogsIntroPopup) return;
-        Important.hasSeenDogsIntroPopup = Important.dogsAbDetermined && Important.dogsAssigned;
-        GameLogger.UserProfile.Info("[DogsPopup] assigned={0}, determined={1}: hasSeenDogsIntroPopup={2}",
-            Important.dogsAssigned, Important.dogsAbDetermined, Important.hasSeenDogsIntroPopup);
+        var log = GameLogger.UserProfile;
+        bool hasSeen = Important.hasSeenDogsIntroPopup;
+        log.Info("[DogsPopup] CaptureOriginalCatOnlyUsers - Entry state: " + DogsState,
+            Important.dogsAssigned, Important.dogsAbDetermined, hasSeen);
+        if (hasSeen)
+        {
+            log.Info("[DogsPopup] Popup eligibility already determined - skipping. hasSeenDogsIntroPopup={0}", hasSeen);
+            return;
+        }
+        hasSeen = Important.hasSeenDogsIntroPopup = Important.dogsAbDetermined && Important.dogsAssigned;
+        log.Info(hasSeen ? "[DogsPopup] User had dogs - marking popup as seen. Final state: hasSeenDogsIntroPopup={0}"
+            : "[DogsPopup] Cat-only user - eligible for popup. Final state: hasSeenDogsIntroPopup={0}", hasSeen);
     }
 
     void SolvePets()

@@ -10,6 +10,7 @@ namespace Purlpaws;
 public sealed partial class ProfileAssistant : Component
 {
     UserStats? watchedStats;
+    bool isDirty = true;
 
     /// <summary>That of the <see cref="SaveGameAssistant"/>.</summary>
     public UserProfile userProfile { get; private set; } = new();
@@ -60,8 +61,15 @@ public sealed partial class ProfileAssistant : Component
         Core.Register(this);
         if (Core.Get<SaveGameAssistant>() is { } saves) userProfile = saves.userProfile;
         StartRoutine(LoadProfile());
-        this.WaitForSubsystem<OrvantaController>(WatchAccount);
+        this.WaitForSubsystem<OrvantaController>(OnOrvantaControllerReady);
         StartRoutine(WatchAbilities());
+    }
+
+    protected override void OnFrame()
+    {
+        if (!isDirty || !DebugPanel.GetCategoryStatus("Balances") || !Core.Exists<Inventory>() || !UnbiasedTime.Synced) return;
+        DebugPanel.Log("Current time: ", "Balances", UnbiasedTime.Now);
+        isDirty = false;
     }
 
     protected override void OnDestroy()
@@ -80,6 +88,7 @@ public sealed partial class ProfileAssistant : Component
         if (isNewPlayer)
             yield return Helpers.WaitForSubsystemCor<Inventory>(null, static inventory => inventory.shouldSetFirstEntryData = true);
 
+        ABGroup.Init();
         // No frame may pass from here to the first pass: the inventory would fill a profile that is about to be cleared.
         FirstPassSolved = true;
         FixCurrentLevel();
@@ -108,8 +117,10 @@ public sealed partial class ProfileAssistant : Component
         AddCheats();
     }
 
+    public void ClearData() => DoClearData();
+
     /// <summary>Clears the save and starts the game afresh.</summary>
-    public void ClearData()
+    void DoClearData()
     {
         Document.Clear();
         StartAgain();
@@ -137,5 +148,5 @@ public sealed partial class ProfileAssistant : Component
         if (booster != BoosterType.None) Core.GetOrDefault<Inventory>()?.AddBooster(booster, ability.GetRewardAmount());
     }
 
-    static void Print(string message) => EngineLog.Info($"[Profile assistant] :: {message}");
+    public static void Print(string message) => EngineLog.Info($"[Profile assistant] :: {message}");
 }

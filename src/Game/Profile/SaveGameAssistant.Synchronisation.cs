@@ -5,19 +5,18 @@ namespace Purlpaws;
 // Whenever the account service has logged in or failed to, the save of this device is compared with that of the backend.
 public sealed partial class SaveGameAssistant
 {
-    const double SecondsToNextComparison = 30;
+    const float SecondsToNextComparison = 30;
 
     bool isSynchronising;
+    NetworkErrorPopup? errorPopup;
 
     /// <summary>The save of the backend may be overwritten: it is older than this one, or the player gave it up.</summary>
     bool isCompared;
 
-    double compareAgainAt = double.PositiveInfinity;
-
     /// <summary>Other services have already built on the document.</summary>
     static bool IsInPlay => Core.GetOrDefault<ProfileAssistant>()?.FirstPassSolved == true;
 
-    void StartSynchronisation()
+    void AssistantRoutine()
     {
         GameLogger.UserProfile.Info("Start sync routine");
         if (isSynchronising)
@@ -29,13 +28,6 @@ public sealed partial class SaveGameAssistant
         StartRoutine(SyncPersistedData(account!));
     }
 
-    void CompareAgainIfDue()
-    {
-        if (Time.Real < compareAgainAt || !timedUploads || isSynchronising) return;
-        compareAgainAt = double.PositiveInfinity;
-        if (account?.Status == AccountAssistant.Statuses.Online) StartSynchronisation();
-    }
-
     IEnumerator SyncPersistedData(AccountAssistant account)
     {
         isSynchronising = true;
@@ -43,9 +35,33 @@ public sealed partial class SaveGameAssistant
         while (isUploading) yield return null;
 
         GameLogger.UserProfile.Info("Begin data synchronization");
-        if (account.Status == AccountAssistant.Statuses.Online) yield return Compare(account);
-        else PlayOffline("Work in offline mode. Used local data");
+        switch (account.Status)
+        {
+            case AccountAssistant.Statuses.Online:
+                yield return Compare(account);
+                break;
+            case AccountAssistant.Statuses.GetTovariTokenEroror or AccountAssistant.Statuses.UpdateHeadVersionError when IsNewHere:
+                AskToTryAgain("New Profile flow with token error", account.TryUpdateCurrentUserIfError);
+                break;
+            default:
+                PlayOffline("Work in offline mode. Used local data");
+                break;
+        }
         isSynchronising = false;
+    }
+
+    /// <summary>The game has only just been started, on a device that has never had a save of the backend.</summary>
+    bool IsNewHere => !IsInPlay && Document.commonData.IsSyncedVersionsEmpty();
+
+    /// <summary>Nobody shall begin anew here while the backend may have a save of them that it can't hand over now.</summary>
+    void AskToTryAgain(string reason, Action retry)
+    {
+        GameLogger.UserProfile.Warn("{0}. We must know if the player has a profile on the server. Can't enable offline mode", reason);
+        errorPopup = errorPopup.Alive() ?? NetworkErrorPopup.CreateAndShow(NetworkErrorType.Unknown, Device.Quit, () =>
+        {
+            errorPopup = null;
+            retry();
+        });
     }
 
     IEnumerator Compare(AccountAssistant account)
@@ -74,7 +90,8 @@ public sealed partial class SaveGameAssistant
         while (!timedUploads) yield return null; // no question in the middle of a level
         PersistedData? remote = null;
         yield return account.FetchUserDataCor(fetched => remote = fetched);
-        if (remote == null) CompareLater();
+        if (remote == null && IsNewHere) AskToTryAgain("New Profile: Fetch user data error", AssistantRoutine);
+        else if (remote == null) CompareLater();
         else if (ShouldChooseRemoteSaveAutomatically(local)) TakeRemote(remote, restart: IsInPlay);
         else yield return AskWhichSave(local, remote);
     }
@@ -108,12 +125,22 @@ public sealed partial class SaveGameAssistant
     void CompareLater()
     {
         PlayOffline("The save of the backend could not be fetched. Used local data");
-        compareAgainAt = Time.Real + SecondsToNextComparison;
+        SetUpTimers();
+        Every(SecondsToNextComparison, _ =>
+        {
+            if (timedUploads && account?.Status == AccountAssistant.Statuses.Online) AssistantRoutine();
+        });
     }
 
     void PlayOffline(string reason)
     {
         GameLogger.UserProfile.Warn(reason);
+        GoOn();
+    }
+
+    void GoOn()
+    {
+        errorPopup.Alive()?.HideAndDestroy();
         IsPersistedDataSynchronized = true;
     }
 
@@ -152,7 +179,9 @@ public sealed partial class SaveGameAssistant
 
     void Settle()
     {
-        isCompared = IsPersistedDataSynchronized = true;
+        isCompared = true;
+        GoOn();
+        SetUpTimers();
         if (account != null) account.NeedSync = false;
         GameLogger.UserProfile.Info("SyncPersistedData -> Synchronization with remote data complete");
     }

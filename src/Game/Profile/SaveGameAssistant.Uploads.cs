@@ -11,7 +11,7 @@ public sealed partial class SaveGameAssistant
     PersistedDataFlags changedSinceUpload;
     bool isUploading;
     bool timedUploads = true;
-    double nextUpload;
+    readonly List<SaveData.Timer> syncTimers = new();
 
     /// <summary>No upload is on its way.</summary>
     public bool lastSaveRequestCompleted => !isUploading;
@@ -23,22 +23,38 @@ public sealed partial class SaveGameAssistant
         timedUploads = value;
     }
 
+    /// <summary>Sends what has changed, and the named parts in any case, unless a level is played.</summary>
+    public void OnTimerSync(PersistedDataFlags forceDirtyFlags)
+    {
+        if (!timedUploads) return;
+        MarkUnsent(forceDirtyFlags);
+        TryUpload();
+    }
+
+    /// <summary>Anew after each synchronisation: the configuration may have another interval by then.</summary>
+    void SetUpTimers()
+    {
+        syncTimers.Clear();
+        Every(ProjectParameters.ProfileSyncTime, force => OnTimerSync(force ? PersistedDataFlags.All : PersistedDataFlags.None));
+    }
+
+    void Every(float seconds, Action<bool> callback)
+    {
+        var timer = new SaveData.Timer(seconds, callback, looped: true);
+        timer.Start();
+        syncTimers.Add(timer);
+    }
+
     void MarkUnsent(PersistedDataFlags parts)
     {
         changedSinceUpload |= parts & Uploadable;
         Document.commonData.unsentParts |= parts & Uploadable;
     }
 
-    void UploadIfDue()
-    {
-        if (!timedUploads || Time.Real < nextUpload) return;
-        nextUpload = Time.Real + ProjectParameters.ProfileSyncTime;
-        TryUpload();
-    }
-
     /// <summary>Sends what the backend lacks, unless that could overwrite a save that nobody has looked at.</summary>
     void TryUpload()
     {
+        if (IsAnythingDirty()) Write();
         var important = Document.importantData;
         if (account == null || !isCompared || isUploading || hasLeft) return;
         if (important.currentLevel < ProjectParameters.MinLevelToPushProfile) return;

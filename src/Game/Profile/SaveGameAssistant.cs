@@ -16,10 +16,24 @@ public sealed partial class SaveGameAssistant : Component, ISaveGameAssistant
 {
     public const string SaveProgressKey = "PlayerProgress";
 
+    static readonly ESaveCaterogy[] categories = Enum.GetValues<ESaveCaterogy>();
+    static bool forceSaveAllowed = true;
+
     AccountAssistant? account;
     double createdAt;
-    bool hasChanges;
     bool hasLeft;
+
+    static SaveGameAssistant() => Statics.OnReset(static () => forceSaveAllowed = true);
+
+    /// <summary>
+    /// Whether a forced save is written at once. While a development build hasn't learnt who plays, it waits for the end
+    /// of the frame like any other.
+    /// </summary>
+    public static bool ForceSaveAllowed
+    {
+        get => forceSaveAllowed || PurlpawsEnvironment.envType is EnvType.Release or EnvType.UAT || !Core.Exists<DebugPanel>();
+        set => forceSaveAllowed = value;
+    }
 
     public UserProfile userProfile { get; } = new();
 
@@ -42,10 +56,16 @@ public sealed partial class SaveGameAssistant : Component, ISaveGameAssistant
     /// <summary>Anything may have changed. With force all parts go to the backend at once.</summary>
     public static void SaveAll(bool forceUpload) => Core.Map<SaveGameAssistant>(saves =>
     {
-        saves.MarkUnsent(Uploadable);
-        if (forceUpload) saves.TryUpload();
-        saves.Write();
+        foreach (var category in categories) saves.Document.Part(category).IsDirty = true;
+        saves.CheckDirtyFlagsAndSave(forceUpload);
     });
+
+    /// <summary>Writes what has changed, and sends it if that is possible.</summary>
+    public void CheckDirtyFlagsAndSave(bool withUpload)
+    {
+        Write();
+        if (withUpload) TryUpload();
+    }
 
     /// <summary>Makes it the player's profile.</summary>
     public static void SaveProfileOnDevice(UserProfile profile) => Core.Map<SaveGameAssistant>(saves =>
@@ -53,6 +73,9 @@ public sealed partial class SaveGameAssistant : Component, ISaveGameAssistant
         saves.userProfile.persistedData = profile.persistedData;
         saves.Write();
     });
+
+    /// <summary>The profile of this device as it is on the disk.</summary>
+    public static UserProfile LoadUserProfile() => UserProfileUtils.ReadProfileFromDevice(SaveProgressKey);
 
     /// <summary>The last write before the game starts afresh: what still happens until then is of no account.</summary>
     public void Leave()
@@ -78,40 +101,57 @@ public sealed partial class SaveGameAssistant : Component, ISaveGameAssistant
         GameLogger.UserProfile.Info("Local persisted data was loaded");
 
         account = Core.Get<AccountAssistant>();
-        if (account != null) account.onStausCriticalChange = StartSynchronisation;
-        Device.Paused += WriteWhenPaused;
-        Device.Quitting += EndSession;
+        if (account != null) account.onStausCriticalChange = AssistantRoutine;
+        SetUpTimers();
+        Device.Paused += SaveWhenPaused;
+        Device.Quitting += SessionEnd;
+    }
+
+    protected override void OnStart()
+    {
+        ForceSaveAllowed = false;
+        this.WaitForSubsystem<OrvantaController>(static controller => controller.IsLoggedIn, static _ => ForceSaveAllowed = true);
     }
 
     protected override void OnFrame()
     {
-        if (hasChanges) Write();
-        CompareAgainIfDue();
-        UploadIfDue();
+        if (IsAnythingDirty()) Write();
+        for (int i = 0; i < syncTimers.Count; i++) syncTimers[i].Update(Time.UnscaledDelta);
     }
 
     protected override void OnDestroy()
     {
-        Device.Paused -= WriteWhenPaused;
-        Device.Quitting -= EndSession;
+        Device.Paused -= SaveWhenPaused;
+        Device.Quitting -= SessionEnd;
         if (Core.GetOrDefault<SaveGameAssistant>() != this) return;
 
         if (account != null) account.onStausCriticalChange = null;
-        EndSession();
+        SessionEnd();
         Core.Unregister(this);
         Core.Unregister<ISaveGameAssistant>(this);
     }
 
     void KeepChange(ESaveCaterogy category, bool force)
     {
-        MarkUnsent((PersistedDataFlags)(1 << (int)category));
-        if (force) Write();
-        else hasChanges = true;
+        Document.Part(category).IsDirty = true;
+        if (force && ForceSaveAllowed) Write();
+    }
+
+    bool IsAnythingDirty()
+    {
+        foreach (var category in categories)
+            if (Document.Part(category).IsDirty) return true;
+        return false;
     }
 
     void Write()
     {
-        hasChanges = false;
+        foreach (var category in categories)
+        {
+            var part = Document.Part(category);
+            if (part.IsDirty) MarkUnsent((PersistedDataFlags)(1 << (int)category));
+            part.IsDirty = false;
+        }
         if (hasLeft) return;
 
         var important = Document.importantData;
@@ -124,15 +164,13 @@ public sealed partial class SaveGameAssistant : Component, ISaveGameAssistant
         UserProfileUtils.WriteProfileOnDevice(SaveProgressKey, userProfile);
     }
 
-    void WriteWhenPaused(bool paused)
+    void SaveWhenPaused(bool paused)
     {
-        if (!paused) return;
-        TryUpload();
-        Write();
+        if (paused) CheckDirtyFlagsAndSave(withUpload: true);
     }
 
     /// <summary>Counts the time since this run began, which no clock can falsify.</summary>
-    void EndSession()
+    void SessionEnd()
     {
         if (!hasLeft)
         {

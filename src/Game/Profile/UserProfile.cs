@@ -50,6 +50,16 @@ public sealed class UserProfile
         entry.stars = Math.Max(entry.stars, stars);
     }
 
+    /// <summary>Those of the things that the player can have by now, hasn't seen in the shop yet and, if asked, doesn't own.</summary>
+    public static List<string> GetUnseenItemGuids(IEnumerable<string> itemGuids, bool checkInventory)
+    {
+        var kinds = Core.Get<ItemDBLoader>()!.dataBase;
+        var inventory = checkInventory ? Core.Get<Inventory>() : null;
+        var seen = Core.Get<ProfileAssistant>()!.userProfile.persistedData.characterData.itemsAlreadySeen;
+        return itemGuids.Where(guid => guid != "" && !seen.Contains(guid) && inventory?.GetInventoryItemByBaseGUID(guid) == null &&
+            kinds.IsItemAvailable(guid, out int restriction) && restriction != 0).ToList();
+    }
+
     public override string ToString() => string.Create(CultureInfo.InvariantCulture,
         $"""
         Current level: {persistedData.importantData.currentLevel}, 

@@ -17,7 +17,7 @@ public sealed partial class AccountAssistant
         string id = player, device = DeviceId;
         var expected = versionCollection.ToVersionPair();
         var snapshot = Snapshot.Of(data);
-        var sent = Ask(backend => new UploadAnswer(backend.Upload(id, device, expected, Texts(snapshot, parts))));
+        var sent = Ask(backend => new UploadAnswer(backend.Upload(id, device, expected, BackendHelper.Texts(snapshot, parts))));
         yield return sent;
 
         if (sent.Result is { Heads: { } heads })
@@ -39,7 +39,7 @@ public sealed partial class AccountAssistant
         var fetched = Ask(backend =>
         {
             var (heads, parts) = backend.Fetch(id);
-            return new FetchAnswer(heads, Document(parts));
+            return new FetchAnswer(heads, BackendHelper.Document(parts));
         });
         yield return fetched;
         if (fetched.Result is { } answer) versionCollection = new HeadVersionCollection(answer.Heads);
@@ -79,32 +79,6 @@ public sealed partial class AccountAssistant
         done.RemoveAll(name => all.patches.Exists(patch => patch.patch == name));
         SaveGameAssistant.Save(ESaveCaterogy.Common, force: false);
     }
-
-    static Dictionary<string, string> Texts(PersistedData data, PersistedDataFlags parts)
-    {
-        var texts = new Dictionary<string, string>();
-        if (parts.HasFlag(PersistedDataFlags.ImportantData)) texts["importantData"] = data.importantData.GetSaveData();
-        if (parts.HasFlag(PersistedDataFlags.CharacterData)) texts["characterData"] = data.characterData.GetSaveData();
-        if (parts.HasFlag(PersistedDataFlags.MapProgressData)) texts["mapProgressData"] = data.mapProgressData.GetSaveData();
-        if (parts.HasFlag(PersistedDataFlags.QuestProgressData)) texts["questProgressData"] = data.questProgressData.GetSaveData();
-        return texts;
-    }
-
-    static PersistedData Document(Dictionary<string, string> parts)
-    {
-        var document = Snapshot.Of(new PersistedData
-        {
-            importantData = Read<ImportantData>(parts, "importantData"),
-            characterData = Read<CharacterData>(parts, "characterData"),
-            mapProgressData = Read<MapProgressData>(parts, "mapProgressData"),
-            questProgressData = Read<QuestProgressData>(parts, "questProgressData"),
-        });
-        document.Validate();
-        return document;
-    }
-
-    static T Read<T>(Dictionary<string, string> parts, string key) where T : BaseSaveData<T> =>
-        BaseSaveData<T>.Deserialize(parts.GetValueOrDefault(key)) ?? throw new InvalidDataException($"There is no {key}");
 
     /// <param name="Heads">Null if the backend refused.</param>
     sealed record UploadAnswer(VersionKeyPair[]? Heads);

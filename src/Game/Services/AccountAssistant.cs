@@ -63,7 +63,11 @@ public sealed partial class AccountAssistant : SingleCoreController
     /// <summary>Logs in (again) and learns what the backend has.</summary>
     public void TryUpdateCurrentUser()
     {
-        if (login is { IsDone: false }) return;
+        if (login is { IsDone: false })
+        {
+            if (!IsErrorStatus) return;
+            login.Stop(); // it only waits for its next try
+        }
         Status = Statuses.UpdateLegacyUser;
         login = StartRoutine(LogIn());
     }
@@ -89,7 +93,7 @@ public sealed partial class AccountAssistant : SingleCoreController
                 Status = Statuses.Online;
                 yield break;
             }
-            Status = Statuses.NoConnection;
+            Status = Connection.CheckForInternetConnection() ? Statuses.UpdateHeadVersionError : Statuses.NoConnection;
             yield return Wait.RealSeconds(SecondsToNextTry);
         }
     }

@@ -14,6 +14,7 @@ public sealed class ServerApi : ScriptableSettings<ServerApi>
     /// <summary>The configuration.</summary>
     public static EnvString ConfigurationUrl => Own.configurationUrl;
     public static string? LocalConfiguration => Assets.Get<string>(Own.localConfiguration);
+    internal static string LocalConfigurationPath => Path.Combine(Assets.Folder, Own.localConfiguration);
     EnvString configurationUrl = new();
     string localConfiguration = "settings/profile/Configuration.json";
 
@@ -52,6 +53,10 @@ public sealed class ServerApi : ScriptableSettings<ServerApi>
     EnvString localizationUrl = new();
     EnvBool localizationVersioned = new();
     EnvString localizationVersion = new();
+
+    /// <summary>Where players get the newest version; empty if it comes by itself.</summary>
+    public static string StorePage => Own.storePage;
+    string storePage = "";
 
     /// <summary>The lists of bad words.</summary>
     public static EnvString CensorResourceUrl => Own.censorResourceUrl;

@@ -5,6 +5,7 @@ public sealed class ConfigurationTests : GameTest
     const string Document = """
         {
           "version": "1.0.7",
+          "SplitData": { "Splits": [{ "Name": "Long", "Cases": [{ "Name": "On", "Rule": "0,1,2,3,4,5,6,7,8,9,a,b,c,d,e,f" }] }] },
           "Params": [
             { "Key": "moves", "Type": "Int32", "IntValue": 3 },
             { "Key": "moves/Long/On", "Type": "Int32", "IntValue": 5 },
@@ -38,9 +39,7 @@ public sealed class ConfigurationTests : GameTest
         ConfigInt moves = new("moves", 1);
         Assert.Equal(3, moves.Value);
 
-        ABGroup.GetSplitPrefexes().Insert(0, "/Long/On");
-        Assert.Equal(3, moves.Value);
-        Configuration.MarkChachesOutdated();
+        ABGroup.Init();
         Assert.Equal(5, moves.Value);
 
         // A value of another type is not passed over.

@@ -8,29 +8,79 @@ public static partial class Configuration
 {
     static readonly Dictionary<string, object?> sections = new();
 
-    public static SplitConfig.SplitsData? SplitData => Section<SplitConfig.SplitsData>();
-    public static InitialData? InitialData => Section<InitialData>();
-    public static DailyConfig? DailyConfig => Section<DailyConfig>();
-    public static DailyShopConfig? DailyShopConfig => Section<DailyShopConfig>();
-    public static ShopOffersConfig? ShopOffersConfig => Section<ShopOffersConfig>();
-    public static ExtraMovesSettings.ExtraMovesRewards? ExtraMovesRewards => Section<ExtraMovesSettings.ExtraMovesRewards>();
-    public static MovesHintPriorityMap.MapData? MovesPriorityMap => Section<MovesHintPriorityMap.MapData>();
-    public static TimeLimitedEventsConfig.TimeLimitedEvents? TimeLimitedEvents =>
-        Section<TimeLimitedEventsConfig.TimeLimitedEvents>();
-    public static WinStreakSettings.MapData? WinStreakData => Section<WinStreakSettings.MapData>("WinStreakMap");
-    public static LevelsExtraRewardsConfig.LevelsExtraRewards? LevelsExtraRewards =>
-        Section<LevelsExtraRewardsConfig.LevelsExtraRewards>();
-    public static MilestoneRewardsConfig.MilestoneRewardsData? MilestoneRewards =>
-        Section<MilestoneRewardsConfig.MilestoneRewardsData>();
-    public static CatLookItemsMap.CatLookItemsMapData? CatLookItemsMapData => Section<CatLookItemsMap.CatLookItemsMapData>();
+    public static SplitConfig.SplitsData? SplitData { get => Section<SplitConfig.SplitsData>(); set => SetSection(value); }
+    public static InitialData? InitialData { get => Section<InitialData>(); set => SetSection(value); }
+    public static DailyConfig? DailyConfig { get => Section<DailyConfig>(); set => SetSection(value); }
+    public static DailyShopConfig? DailyShopConfig { get => Section<DailyShopConfig>(); set => SetSection(value); }
+    public static ShopOffersConfig? ShopOffersConfig { get => Section<ShopOffersConfig>(); set => SetSection(value); }
+
+    public static ExtraMovesSettings.ExtraMovesRewards? ExtraMovesRewards
+    {
+        get => Section<ExtraMovesSettings.ExtraMovesRewards>();
+        set => SetSection(value);
+    }
+
+    public static MovesHintPriorityMap.MapData? MovesPriorityMap
+    {
+        get => Section<MovesHintPriorityMap.MapData>();
+        set => SetSection(value);
+    }
+
+    public static TimeLimitedEventsConfig.TimeLimitedEvents? TimeLimitedEvents
+    {
+        get => Section<TimeLimitedEventsConfig.TimeLimitedEvents>();
+        set => SetSection(value);
+    }
+
+    public static WinStreakSettings.MapData? WinStreakData
+    {
+        get => Section<WinStreakSettings.MapData>("WinStreakMap");
+        set => SetSection(value, "WinStreakMap");
+    }
+
+    public static LevelsExtraRewardsConfig.LevelsExtraRewards? LevelsExtraRewards
+    {
+        get => Section<LevelsExtraRewardsConfig.LevelsExtraRewards>();
+        set => SetSection(value);
+    }
+
+    public static MilestoneRewardsConfig.MilestoneRewardsData? MilestoneRewards
+    {
+        get => Section<MilestoneRewardsConfig.MilestoneRewardsData>();
+        set => SetSection(value);
+    }
+
+    public static CatLookItemsMap.CatLookItemsMapData? CatLookItemsMapData
+    {
+        get => Section<CatLookItemsMap.CatLookItemsMapData>();
+        set => SetSection(value);
+    }
 
     // The second form is for players whose pet's plate works by itself.
-    public static FashionPowerAbilityMap.MapData? AbilityMap => Section<FashionPowerAbilityMap.MapData>();
-    public static FashionPowerAbilityMap.MapData? AbilityMapB => Section<FashionPowerAbilityMap.MapData>();
-    public static List<FashionPowerAbilityMap.AbilityData>? BoosterRewardAbilities =>
-        Section<List<FashionPowerAbilityMap.AbilityData>>();
-    public static List<FashionPowerAbilityMap.AbilityData>? BoosterRewardAbilitiesB =>
-        Section<List<FashionPowerAbilityMap.AbilityData>>();
+
+    public static FashionPowerAbilityMap.MapData? AbilityMap
+    {
+        get => Section<FashionPowerAbilityMap.MapData>();
+        set => SetSection(value);
+    }
+
+    public static FashionPowerAbilityMap.MapData? AbilityMapB
+    {
+        get => Section<FashionPowerAbilityMap.MapData>();
+        set => SetSection(value);
+    }
+
+    public static List<FashionPowerAbilityMap.AbilityData>? BoosterRewardAbilities
+    {
+        get => Section<List<FashionPowerAbilityMap.AbilityData>>();
+        set => SetSection(value);
+    }
+
+    public static List<FashionPowerAbilityMap.AbilityData>? BoosterRewardAbilitiesB
+    {
+        get => Section<List<FashionPowerAbilityMap.AbilityData>>();
+        set => SetSection(value);
+    }
 
     /// <summary>The same object until another document is loaded.</summary>
     static T? Section<T>([CallerMemberName] string name = "") where T : class
@@ -38,6 +88,15 @@ public static partial class Configuration
         var document = Loaded;
         if (!sections.TryGetValue(name, out var section)) sections[name] = section = ReadSection<T>(document, name);
         return (T?)section;
+    }
+
+    static void SetSection<T>(T? section, [CallerMemberName] string name = "") where T : class
+    {
+        var texts = Loaded.Sections ??= new();
+        if (section == null) texts.Remove(name);
+        else texts[name] = JsonElement.Parse(DotNetJsonParser.Serialize(section));
+        sections[name] = section;
+        Changed();
     }
 
     static T? ReadSection<T>(Document document, string name) where T : class

@@ -11,12 +11,13 @@ public static partial class Configuration
 {
     static Document? document;
     static string? loadedText;
+    static bool isEdited;
     static Dictionary<string, Param> parameters = new();
 
     static Configuration() => Statics.OnReset(Clear);
 
     /// <summary>Grows with each change, so that whoever keeps a value knows when to read it again.</summary>
-    public static int UpdateVersion { get; private set; }
+    public static int UpdateVersion { get; set; }
 
     static Document Loaded
     {
@@ -37,7 +38,7 @@ public static partial class Configuration
     /// <summary>Puts a document in the place of the current one. One that cannot be read changes nothing.</summary>
     public static bool LoadFromJson(string? json)
     {
-        if (document != null && json == loadedText) return true;
+        if (document != null && !isEdited && json == loadedText) return true;
         try
         {
             var read = string.IsNullOrEmpty(json) ? new Document { Params = [] } : DotNetJsonParser.Deserialize<Document>(json);
@@ -52,21 +53,69 @@ public static partial class Configuration
             return false;
         }
         loadedText = json;
-        if (document.version != "") DebugPanel.Log("Configuration Version:", "Version Info", document.version);
+        isEdited = false;
+        LogVersion();
         sections.Clear();
+        keysByType.Clear();
         UpdateVersion++;
         return true;
     }
 
+    public static void LogVersion()
+    {
+        if (document is { version: not "" }) DebugPanel.LogVersion("Configuration Version:", document.version);
+    }
+
+    /// <summary>Forgets what was loaded or changed, and goes back to the built-in copy.</summary>
+    public static void Refresh()
+    {
+        Clear();
+        Init();
+    }
+
+    /// <summary>The document with all changes, as its next version; empty if none is loaded.</summary>
+    public static string SaveToJson()
+    {
+        if (document == null) return "";
+        document.version = VersionHelpers.IncrementVersion(document.version);
+        document.Params = parameters.Values.OrderBy(static param => param.Key, StringComparer.Ordinal).ToArray();
+        return DotNetJsonParser.Serialize(document, indented: true);
+    }
+
+    /// <summary>Makes it the built-in copy. Only tools may do that, never the game itself.</summary>
+    public static bool SaveLocal()
+    {
+        if (Core.Exists<ConfigurationAssistent>())
+        {
+            GameLogger.Warn("Can't save configuration when application is playing");
+            return false;
+        }
+        string text = SaveToJson();
+        if (text == "") return false;
+        SafeFile.Write(ServerApi.LocalConfigurationPath, text);
+        return true;
+    }
+
     /// <summary>Makes everybody read their values again; for a player who now belongs to other test groups.</summary>
-    public static void MarkChachesOutdated() => UpdateVersion++;
+    public static void MarkChachesOutdated()
+    {
+        ForgetKeys();
+        UpdateVersion++;
+    }
+
+    static void Changed()
+    {
+        isEdited = true;
+        UpdateVersion++;
+    }
 
     static void Clear()
     {
         document = null;
         parameters = new();
         sections.Clear();
-        UpdateVersion++;
+        keysByType.Clear();
+        MarkChachesOutdated();
     }
 
     sealed class Document

@@ -9,12 +9,20 @@ public sealed class ConfigurationAssistent : SingleCoreController
     /// <summary>A download has succeeded.</summary>
     public bool IsRemoteReady { get; private set; }
 
-    protected override void OnRegister()
+    Routine? download;
+
+    /// <summary>Fetches it again; both flags stay as they are meanwhile.</summary>
+    public void UpdateConfiguration() => LoadRemote();
+
+    protected override void OnRegister() => LoadRemote();
+
+    void LoadRemote()
     {
         string url = ServerApi.ConfigurationUrl.value;
         if (DownloadCache.Text(url) is { } stored && !Configuration.LoadFromJson(stored)) DownloadCache.Remove(url);
 
-        StartRoutine(DocumentDownload.Run(url, Configuration.LoadFromJson, success =>
+        download?.Stop();
+        download = StartRoutine(DocumentDownload.Run(url, Configuration.LoadFromJson, success =>
         {
             IsReady = true;
             IsRemoteReady |= success;

@@ -31,7 +31,7 @@ public sealed partial class ProjectParameters
     public static float SoapMoveTime => Own.soapMoveTime;
     float soapMoveTime = 0.25f;
     public static bool AnimatedScreenResize => Own.animatedScreenResize;
-    bool animatedScreenResize = true;
+    bool animatedScreenResize = false;
 
     // How fast things move and burst, if the player may choose the speed
     public static bool HasM3SpeedControl => Own.hasM3SpeedControl;

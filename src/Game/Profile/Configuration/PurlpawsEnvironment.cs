@@ -22,6 +22,16 @@ public enum OperatingSystem
     Google = 1,
 }
 
+/// <summary>What a build can be made for, by the name that it is given then.</summary>
+public enum EnvSymbol
+{
+    DEV1 = 0,
+    DEV2 = 1,
+    UAT = 2,
+    RELEASE = 3,
+    LQA = 4,
+}
+
 /// <summary>
 /// What this build is. The store's build is Release; another one says so when it is built, with
 /// <c>-p:GameEnvironment=DEV1</c>. Only such a build can be switched to other servers by a stored choice.
@@ -30,6 +40,7 @@ public static class PurlpawsEnvironment
 {
     public const string CustomEnvKey = "kEnvType";
     public const string CustomOsKey = "kOperatingSystem";
+    public const OperatingSystem OrigOperatingSystem = OperatingSystem.Google;
 
     static PurlpawsEnvironment() => Statics.OnReset(() => origEnvType = InferEnvType(GetEnv()));
 
@@ -38,7 +49,7 @@ public static class PurlpawsEnvironment
 
     public static EnvType envType => IsSwitchable ? CustomEnvType : origEnvType;
 
-    public static OperatingSystem operatingSystem => IsSwitchable ? CustomOS : OperatingSystem.Google;
+    public static OperatingSystem operatingSystem => IsSwitchable ? CustomOS : OrigOperatingSystem;
 
     /// <summary>The tester's choice, from the next read on.</summary>
     public static EnvType CustomEnvType
@@ -49,7 +60,7 @@ public static class PurlpawsEnvironment
 
     public static OperatingSystem CustomOS
     {
-        get => (OperatingSystem)Preferences.GetInt(CustomOsKey, (int)OperatingSystem.Google);
+        get => (OperatingSystem)Preferences.GetInt(CustomOsKey, (int)OrigOperatingSystem);
         set => Preferences.SetInt(CustomOsKey, (int)value);
     }
 
@@ -95,12 +106,14 @@ public static class PurlpawsEnvironment
     public static string? GetEnv() => typeof(PurlpawsEnvironment).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>()
         .FirstOrDefault(static entry => entry.Key == "ENVIRONMENT")?.Value;
 
+    public static bool IsDefined(EnvSymbol symbol) => GetEnv() == symbol.ToString();
+
     internal static EnvType InferEnvType(string? named) => named switch
     {
-        null or "RELEASE" => EnvType.Release,
-        "UAT" => EnvType.UAT,
-        "DEV2" => EnvType.Dev2,
-        "LQA" => EnvType.LQA,
+        null or nameof(EnvSymbol.RELEASE) => EnvType.Release,
+        nameof(EnvSymbol.UAT) => EnvType.UAT,
+        nameof(EnvSymbol.DEV2) => EnvType.Dev2,
+        nameof(EnvSymbol.LQA) => EnvType.LQA,
         _ => EnvType.Dev1,
     };
 }

@@ -24,7 +24,13 @@ public abstract class ScriptableSettings<T> where T : ScriptableSettings<T>, new
 
     static ScriptableSettings() => Statics.OnReset(static () => instance = null);
 
-    public static T GetInstance() => instance ??= SettingsFiles.Read<T>() ?? new T();
+    public static T GetInstance() => instance ??= Load() ?? new T();
+
+    /// <summary>Reads the file anew; null, with a message, if it cannot be read.</summary>
+    public static T? Load() => SettingsFiles.Read<T>(GetFileName());
+
+    /// <summary>Without folder and extension.</summary>
+    public static string GetFileName() => typeof(T).Name;
 }
 
 /// <summary>Finds and reads the files of <see cref="ScriptableSettings{T}"/>.</summary>
@@ -42,9 +48,8 @@ static class SettingsFiles
         TypeInfoResolver = new DefaultJsonTypeInfoResolver { Modifiers = { ReadFields } },
     };
 
-    public static T? Read<T>() where T : ScriptableSettings<T>, new()
+    public static T? Read<T>(string name) where T : ScriptableSettings<T>, new()
     {
-        string name = typeof(T).Name;
         try
         {
             string folder = Path.Combine(Assets.Folder, "settings");

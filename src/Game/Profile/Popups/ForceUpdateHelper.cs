@@ -86,27 +86,33 @@ public static class ForceUpdateHelper
         popup.Show(null, ForceUpdate);
     }
 
-    /// <summary>Opens the page that has the newest version; the config that asks for an update names it.</summary>
+    /// <summary>The page that has the newest version: the global config's, or else the one that this version knows.</summary>
+    public static string forceUpdateIosUrl => Rules?.iosAppUrl is { Length: > 0 } page ? page : ServerApi.StorePage;
+
+    /// <summary>Opens the page that has the newest version.</summary>
     public static void OpenStoreURL()
     {
-        if (Rules?.iosAppUrl is { Length: > 0 } page) Device.Open(page);
+        if (forceUpdateIosUrl != "") Device.Open(forceUpdateIosUrl);
         else GameLogger.Warn("The global config asks for an update but says not where to get it");
     }
 
-    static void OnDownload()
+    /// <summary>Screens on which the player may be asked.</summary>
+    public static bool CanBeShownOnScene(Scene scene) => scene is Scene.Map or Scene.Splash or Scene.FashionHut;
+
+    public static void OnDownload()
     {
         ClearOverrides();
         OpenStoreURL();
     }
 
-    static void OnCancel(ForceUpdateAwaiter awaiter)
+    public static void OnCancel(ForceUpdateAwaiter awaiter)
     {
         awaiter.isDone = true;
         _showedRecommendedUpdate = true;
         ClearOverrides();
     }
 
-    static void ClearOverrides()
+    public static void ClearOverrides()
     {
         DevForceUpdateOverride = DevRecommendedUpdateOverride = false;
         ShowSwitches();

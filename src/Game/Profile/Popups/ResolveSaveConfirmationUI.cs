@@ -9,6 +9,9 @@ public sealed partial class ResolveSaveConfirmationUI : AnimatedUI
 
     State _state;
 
+    /// <summary>Told of the answer as well.</summary>
+    public Action<State>? onSelect;
+
     public required BindView popupView { get; init; }
     public required Button confirmButton { get; init; }
     public required Button rejectButton { get; init; }
@@ -31,14 +34,19 @@ public sealed partial class ResolveSaveConfirmationUI : AnimatedUI
     protected override void OnCreate()
     {
         base.OnCreate();
-        confirmButton.Clicked += () => OnSelect(State.Confirm);
-        rejectButton.Clicked += () => OnSelect(State.Reject);
+        confirmButton.Clicked += OnConfirm;
+        rejectButton.Clicked += OnReject;
     }
+
+    void OnConfirm() => OnSelect(State.Confirm);
+    void OnReject() => OnSelect(State.Reject);
 
     void OnSelect(State state)
     {
+        // The first answer counts.
         if (_state != State.Pending) return;
         _state = state;
+        onSelect?.Invoke(state);
         HideAndDestroy();
     }
 }

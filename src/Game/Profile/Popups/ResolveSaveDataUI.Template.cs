@@ -4,10 +4,10 @@ public sealed partial class ResolveSaveDataUI
 {
     static readonly Vector2 cardSize = new(540, 960);
 
-    static readonly LocalizedString captionNewGame = new() { localizationKey = "save/new_game" };
-    static readonly LocalizedString captionLocalGame = new() { localizationKey = "save/local_game" };
-    static readonly LocalizedString captionOnlineGame = new() { localizationKey = "save/online_game" };
-    static readonly LocalizedString confirmDescription = new() { localizationKey = "save/confirm" };
+    static readonly LocalizedString textCaptionNewGame = new() { localizationKey = "save/new_game" };
+    static readonly LocalizedString textCaptionLocalGame = new() { localizationKey = "save/local_game" };
+    static readonly LocalizedString textCaptionOnlineGame = new() { localizationKey = "save/online_game" };
+    static readonly LocalizedString textConfirmDescription = new() { localizationKey = "save/confirm" };
 
     public static void Register()
     {

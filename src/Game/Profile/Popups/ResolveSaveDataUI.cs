@@ -18,10 +18,10 @@ public sealed partial class ResolveSaveDataUI : AnimatedUI
     /// <param name="isNewGame">The save of this device has only just begun.</param>
     public void ShowComparison(PersistedData local, PersistedData remote, bool isNewGame)
     {
-        _localCaption = isNewGame ? captionNewGame : captionLocalGame;
+        _localCaption = isNewGame ? textCaptionNewGame : textCaptionLocalGame;
         _localSave = local.importantData.lastSave;
         Fill(local, _localCaption, "device");
-        Fill(remote, captionOnlineGame, "cloud");
+        Fill(remote, textCaptionOnlineGame, "cloud");
         Show();
     }
 
@@ -38,7 +38,7 @@ public sealed partial class ResolveSaveDataUI : AnimatedUI
             {
                 bool isLocal = picked == localData;
                 confirmation.Node.KeepAcrossScenes();
-                confirmation.Fill(picked, isLocal ? _localCaption : captionOnlineGame, confirmDescription,
+                confirmation.Fill(picked, isLocal ? _localCaption : textCaptionOnlineGame, textConfirmDescription,
                     isLocal ? _localSave : picked.importantData.lastSave);
                 yield return confirmation.WaitForConfirm(state => answer = state);
             }

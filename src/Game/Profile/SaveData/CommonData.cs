@@ -75,6 +75,8 @@ public sealed class CommonData : BaseSaveData<CommonData>
     public string DumpSyncedVersions() =>
         string.Concat((syncedDataVersions ?? []).Select(pair => $" {pair.key} : {pair.version}\n"));
 
+    public CommonData GetCopy() => Snapshot.Of(this);
+
     /// <summary>The times of the last request for a review stay: it is this device's user who would be asked too often.</summary>
     public void Clear()
     {

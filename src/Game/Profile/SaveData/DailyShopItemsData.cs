@@ -21,6 +21,8 @@ public sealed class DailyShopItemsData
     [JsonPropertyOrder(1)]
     public bool IsValid => expiresAt > UnbiasedTime.Now;
 
+    public DailyShopItemsData Clone() => Snapshot.Of(this);
+
     public sealed class Item
     {
         public string packageGuid = "";

@@ -76,6 +76,9 @@ public sealed class FashionWeekParticipation
         hadRewardsBefore = true;
     }
 
+    /// <summary>The looks and votes of the week, without what the player may still do or get.</summary>
+    public FashionWeekParticipation Clone() => new() { fwId = fwId, looks = looks?.ToArray(), votingInfo = votingInfo };
+
     public void ResetFashionWeekTo(string? fashionWeekId)
     {
         Clear();

@@ -57,6 +57,8 @@ public sealed class GoldenFishesParticipation
         prevGfScore = -1;
     }
 
+    public GoldenFishesParticipation Clone() => Snapshot.Of(this);
+
     public void Clear()
     {
         gfId = lbId = null;

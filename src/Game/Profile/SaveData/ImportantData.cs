@@ -104,6 +104,8 @@ public sealed class ImportantData : BaseSaveData<ImportantData>
     [JsonIgnore]
     public int sessionsPerDayAvg => dailyRewardsTotal < 1 ? 0 : totalSessions / dailyRewardsTotal;
 
+    public ImportantData GetCopy() => Snapshot.Of(this);
+
     public void Clear()
     {
         ProfileDataVersion = dataVersion = 0;

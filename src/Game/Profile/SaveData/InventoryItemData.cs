@@ -15,22 +15,38 @@ public sealed class InventoryItemData
 
     public InventoryItemData() { }
 
-    public InventoryItemData(string guid, int quantity, ItemViewParams? viewParams = null)
+    public InventoryItemData(Item? item, int quantity)
     {
-        this.guid = guid;
-        refItemGUID = Guid.NewGuid().ToString();
-        this.quantity = quantity;
-        this.viewParams = new ItemViewParams(viewParams);
+        if (item == null) EngineLog.Error("Item is null!");
+        else Fill(item.guid, quantity, null);
     }
+
+    public InventoryItemData(InventoryItemData? reference) => SetData(reference);
+
+    public InventoryItemData(string guid, int quantity, ItemViewParams? viewParams = null) => Fill(guid, quantity, viewParams);
 
     public bool IsValid() => !string.IsNullOrEmpty(guid) && !string.IsNullOrEmpty(refItemGUID);
 
-    public void SetData(InventoryItemData reference)
+    /// <summary>Becomes the same piece as the other.</summary>
+    public void SetData(InventoryItemData? reference)
     {
+        if (reference == null)
+        {
+            EngineLog.Error("Reference is null!");
+            return;
+        }
         guid = reference.guid;
         refItemGUID = reference.refItemGUID;
         quantity = reference.quantity;
         viewParams = new ItemViewParams(reference.viewParams);
         customData = new Dictionary<string, string>(reference.customData);
+    }
+
+    void Fill(string guid, int quantity, ItemViewParams? viewParams)
+    {
+        this.guid = guid;
+        refItemGUID = Guid.NewGuid().ToString();
+        this.quantity = quantity;
+        this.viewParams = new ItemViewParams(viewParams);
     }
 }

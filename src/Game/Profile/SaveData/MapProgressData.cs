@@ -27,9 +27,17 @@ public sealed class MapProgressData : BaseSaveData<MapProgressData>
         entry.attemptsSinceWin++;
     }
 
+    /// <summary>The level was won.</summary>
     public void DDLevelDataClearAttempts(int level, bool isUnlimitedLevel)
     {
-        if (!isUnlimitedLevel && GetDDLevelData(level) is { } entry) ddLevelsData.Remove(entry);
+        if (isUnlimitedLevel || GetDDLevelData(level) is not { } entry) return;
+        entry.attemptsSinceWin = 0;
+        TryRemoveDDLevelDataIfEmpty(entry);
+    }
+
+    public void TryRemoveDDLevelDataIfEmpty(DDLevelsData entry)
+    {
+        if (entry.attemptsSinceWin == 0) ddLevelsData.Remove(entry);
     }
 
     public bool WasLevelExtraRewardClaimed(string id) => levelExtraRewardsData.Exists(claim => claim.id == id);
@@ -70,6 +78,24 @@ public sealed class MapProgressData : BaseSaveData<MapProgressData>
             if (levelNumber > 0 && i + 1 < levelData.Count) next = levelData[i + 1];
         }
         return (level, next);
+    }
+
+    /// <summary>How many levels were won for the last ten attempts or so.</summary>
+    public int GetWinsInLastAttempts()
+    {
+        const int enough = 10;
+        if (levelData.Count <= 1) return 0;
+
+        int current = Core.Map<ProfileAssistant, int>(static profile => profile.CurrentLevel, int.MaxValue);
+        int wins = 0, attempts = 0;
+        for (int i = levelData.Count - 1; i >= 0 && attempts < enough; i--)
+        {
+            var level = levelData[i];
+            if (level.levelId > current || level.attemps == 0) continue;
+            if (level.stars > 0) wins++;
+            attempts += level.attemps;
+        }
+        return wins;
     }
 
     public void Clear()

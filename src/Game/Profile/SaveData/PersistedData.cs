@@ -51,6 +51,16 @@ public sealed class PersistedData
         mapProgressData.Clear();
     }
 
+    public IDirtable Part(ESaveCaterogy category) => category switch
+    {
+        ESaveCaterogy.Common => commonData,
+        ESaveCaterogy.Important => importantData,
+        ESaveCaterogy.Character => characterData,
+        ESaveCaterogy.MapProgress => mapProgressData,
+        ESaveCaterogy.Quest => questProgressData,
+        _ => throw new ArgumentOutOfRangeException(nameof(category), category, null),
+    };
+
     /// <summary>Takes doubles out of the lists of quests and achievements.</summary>
     public void Validate()
     {

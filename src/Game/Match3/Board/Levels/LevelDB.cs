@@ -38,7 +38,7 @@ public sealed partial class LevelDB : SingleCoreController
     {
         string dynamic = ABHelper.GetDynamicLevelSplit(levelNumber, "");
         if (dynamic != "" && FindLevelInfo(levelNumber, dynamic) is { } own) return own;
-        foreach (string split in ABGroup.ActiveLevelSplits)
+        foreach (string split in ABGroup.GetLevelSplitNames())
             if (split != "" && FindLevelInfo(levelNumber, split) is { } active) return active;
         return FindLevelInfo(levelNumber, "");
     }

@@ -1,7 +1,7 @@
 namespace Purlpaws;
 
 /// <summary>Knows which week of the fashion contest it is.</summary>
-public sealed class FashionWeekDataProvider : IFashionWeekDataProvider
+public sealed class FashionWeekDataProvider : IFashionWeekDataProvider, IGlobalConfigDataProvider
 {
     FashionWeekDto? dto;
     bool returnStartTimeAsEndTime, disableFwData;
@@ -87,7 +87,7 @@ public sealed class FashionWeekDataProvider : IFashionWeekDataProvider
 
     FashionWeekDataDto[] KnownWeeks => UnbiasedTime.Synced && !disableFwData ? dto?.fashionWeeks ?? [] : [];
 
-    long EndOf(FashionWeekDataDto week) => returnStartTimeAsEndTime ? week.startTime : week.endTime;
+    long EndOf(FashionWeekDataDto week) => week.GetEnd(returnStartTimeAsEndTime);
 
     static bool IsForLaterVersions(FashionWeekDataDto week) =>
         week.minClientVersion is { } version && VersionHelpers.IsAppVersionLowerThan(version);

@@ -42,6 +42,9 @@ public sealed class FashionWeekDataDto : IFashionWeekData
     IReadOnlyList<string>? IFashionWeekData.DailyDealItems => dailyDealItems;
     IReadOnlyList<FwCondition>? IFashionWeekData.FashionConditions => fashionConditions;
 
+    /// <param name="returnStartTime">For development: the week ends as it starts.</param>
+    public long GetEnd(bool returnStartTime) => returnStartTime ? startTime : endTime;
+
     public IFashionWeekRewardCondition? GetRewards(int stars) =>
         rewardConditions?.Where(condition => condition.targetRating <= stars).MaxBy(static condition => condition.targetRating);
 }
@@ -62,6 +65,17 @@ public sealed class FashionWeekRewardDto : IFashionWeekReward
     public bool isExclusive;
     public bool isSpecial;
     public int alternativeItemsQuantity;
+
+    public FashionWeekRewardDto() { }
+
+    public FashionWeekRewardDto(string itemGuid, int quantity, bool isExclusive, bool isSpecial, int alternativeItemsQuantity)
+    {
+        this.itemGuid = itemGuid;
+        this.quantity = quantity;
+        this.isExclusive = isExclusive;
+        this.isSpecial = isSpecial;
+        this.alternativeItemsQuantity = alternativeItemsQuantity;
+    }
 
     string IFashionWeekReward.ItemGuid => itemGuid;
     int IFashionWeekReward.Quantity => quantity;

@@ -10,6 +10,7 @@ public sealed partial class GlobalConfigHolder
             isOn => fashionWeek.ReturnStartTimeAsEndTime = isOn);
         AddSwitch("DebugPanel_DisableFwData", "Disable FW data", "Restore FW data",
             isOn => fashionWeek.DisableFwData = isOn);
+        UpdateDebugInfo();
     }
 
     static void AddSwitch(string key, string titleWhenOff, string titleWhenOn, Action<bool> apply)

@@ -42,8 +42,10 @@ public sealed partial class GlobalConfigHolder : Component, IGlobalConfig
         IsTTSEnabled = document?.isTextToSpeechEnabled ?? false;
         isLoaded = true;
         fashionWeek.Setup(document);
-        DebugPanel.Log("GlobalConfig Version:", "Version Info", fashionWeek.Version);
+        UpdateDebugInfo();
     }
+
+    public void UpdateDebugInfo() => DebugPanel.LogVersion("GlobalConfig Version:", fashionWeek.Version);
 }
 
 sealed class GlobalConfigDataSource() : BaseConfigLoader<GlobalConfigDto>("Global", ServerApi.LocalGlobalConfig)

@@ -1,5 +1,11 @@
 namespace Purlpaws;
 
+/// <summary>A part of the global config that has its own say in whether it is ready.</summary>
+public interface IGlobalConfigDataProvider
+{
+    bool IsReady { get; }
+}
+
 /// <summary>The settings that all versions of the game share.</summary>
 public interface IGlobalConfig
 {

@@ -3,28 +3,66 @@ using System.Globalization;
 namespace Purlpaws;
 
 /// <summary>Watches one source for news: once after each start, then no more often than its interval allows.</summary>
-/// <param name="updateCheckDateKey">Where the time of the last check is kept, for the support.</param>
-/// <param name="isReady">Whether the source can be asked yet.</param>
-public abstract class BaseUpdateDetector(string updateCheckDateKey, int checkIntervalMinutes, Func<bool> isReady)
+public abstract class BaseUpdateDetector : IDisposable
 {
-    DateTime? lastCheckDate;
+    readonly string updateCheckDateKey;
+    readonly int checkIntervalMinutes;
+    readonly Func<bool> isReady;
 
-    /// <summary>The last answer.</summary>
-    public bool isUpdateAvailable { get; private set; }
+    DateTime _lastCheckDate;
+    bool _isFirstCheck = true;
 
-    /// <summary>Asks the source if it is time to, else gives the last answer.</summary>
-    public async Task<bool> CheckUpdate(CancellationToken token)
+    /// <param name="updateCheckDateKey">Where the time of the last check is kept.</param>
+    /// <param name="isReady">Whether the source can be asked yet.</param>
+    protected BaseUpdateDetector(string updateCheckDateKey, int checkIntervalMinutes, Func<bool> isReady)
     {
-        if (!isReady() || lastCheckDate?.AddMinutes(checkIntervalMinutes) > UnbiasedTime.Now) return isUpdateAvailable;
-        if (await DoUpdate(token) is not { } hasNews) return false;
-
-        isUpdateAvailable = hasNews;
-        lastCheckDate = UnbiasedTime.Now;
-        Preferences.SetText(updateCheckDateKey, lastCheckDate.Value.ToLinuxTimestamp().ToString(CultureInfo.InvariantCulture));
-        Preferences.Flush();
-        return hasNews;
+        this.updateCheckDateKey = updateCheckDateKey;
+        this.checkIntervalMinutes = checkIntervalMinutes;
+        this.isReady = isReady;
+        ParseLastCheckDate();
     }
 
-    /// <summary>Whether there are news; null for a check that doesn't count, so that the next one need not wait.</summary>
-    protected abstract Task<bool?> DoUpdate(CancellationToken token);
+    /// <summary>The last answer.</summary>
+    public bool isUpdateAvailable { get; set; }
+
+    public virtual void Dispose() { }
+
+    /// <summary>Asks the source if it is time to, else gives the last answer.</summary>
+    public async Task<bool> CheckUpdate(CancellationToken token) => CanUpdate() ? await DoUpdate(token) : isUpdateAvailable;
+
+    /// <summary>Asks the source, and tells <see cref="OnCheckCompleted"/> if it has answered.</summary>
+    protected abstract Task<bool> DoUpdate(CancellationToken token);
+
+    protected bool CanUpdate()
+    {
+        if (!isReady()) return false;
+        var next = _lastCheckDate.AddMinutes(checkIntervalMinutes);
+        if (_isFirstCheck || next <= UnbiasedTime.Now) return true;
+        GameLogger.Log("{0} UpdateDetector: Last check was at: {1}, while now is: {2}, next check is no erlier than: {3}",
+            GetType().Name, _lastCheckDate, UnbiasedTime.Now, next);
+        return false;
+    }
+
+    protected void OnCheckCompleted()
+    {
+        _isFirstCheck = false;
+        _lastCheckDate = UnbiasedTime.Now;
+        Preferences.SetText(updateCheckDateKey, _lastCheckDate.ToLinuxTimestamp().ToString(CultureInfo.InvariantCulture));
+        Preferences.Flush();
+    }
+
+    void ParseLastCheckDate()
+    {
+        string stored = Preferences.GetText(updateCheckDateKey);
+        if (stored == "") return;
+        if (long.TryParse(stored, CultureInfo.InvariantCulture, out long seconds))
+        {
+            _lastCheckDate = TimeHelpers.ToDateTime(seconds);
+            GameLogger.Log("{0} UpdateDetector: Last check was at: {1}", GetType().Name, _lastCheckDate);
+        }
+        else
+        {
+            GameLogger.Warn("{0} UpdateDetector: Date parsing failed for string: {1}", GetType().Name, stored);
+        }
+    }
 }

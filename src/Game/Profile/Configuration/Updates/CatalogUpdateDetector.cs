@@ -6,16 +6,20 @@ namespace Purlpaws;
 public sealed class CatalogUpdateDetector(string updateCheckDateKey, int checkIntervalMinutes, Func<bool> isReady)
     : BaseUpdateDetector(updateCheckDateKey, checkIntervalMinutes, isReady)
 {
-    protected override async Task<bool?> DoUpdate(CancellationToken token)
+    protected override async Task<bool> DoUpdate(CancellationToken token)
     {
         try
         {
-            return await Core.Get<Resolver>()!.CheckForUpdates(token) is { Count: > 0 };
+            isUpdateAvailable = await Core.Get<Resolver>()!.CheckForUpdates(token) is { Count: > 0 };
         }
-        catch (Exception error) when (error is not OperationCanceledException)
+        catch (Exception error)
         {
-            GameLogger.Warn("Catalog Check update error: {0}", error);
-            return null;
+            bool isCancelled = error is OperationCanceledException;
+            GameLogger.Log("Catalog Check updates was {0}", isCancelled ? "cancelled" : "failed");
+            if (!isCancelled) GameLogger.Warn("Catalog Check update error: {0}", error);
+            return false;
         }
+        OnCheckCompleted();
+        return isUpdateAvailable;
     }
 }

@@ -8,12 +8,22 @@ public sealed class ConfigurationUpdateDetector(
     string configURL, string updateCheckDateKey, int checkIntervalMinutes, Func<bool> isReady)
     : BaseUpdateDetector(updateCheckDateKey, checkIntervalMinutes, isReady)
 {
-    protected override async Task<bool?> DoUpdate(CancellationToken token)
+    protected override async Task<bool> DoUpdate(CancellationToken token)
     {
         var request = Request<string>.Get(configURL).SetCacheableDownloadHandler();
         bool isDone = false;
         Core.Get<Client>()!.Send(request, _ => isDone = true, _ => isDone = true);
-        await Tasks.Until(() => isDone, token);
-        return request.cachableDownloadResult == CachableDownloadResult.OnlineWithRedownload;
+        try
+        {
+            await Tasks.Until(() => isDone, token);
+        }
+        catch (OperationCanceledException)
+        {
+            GameLogger.Log("{0} Update Check was cancelled", GetType().Name);
+            return false;
+        }
+        isUpdateAvailable = request.cachableDownloadResult == CachableDownloadResult.OnlineWithRedownload;
+        OnCheckCompleted();
+        return isUpdateAvailable;
     }
 }

@@ -33,6 +33,12 @@ public sealed class UpdateDetectionManager : SingleCoreController
         if (updateDetectors != null && !isCheckingUpdates) CheckUpdatesTask(updateDetectors).Forget();
     }
 
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        foreach (var detector in updateDetectors ?? []) detector.Dispose();
+    }
+
     void Init()
     {
         int catalogs = ProjectParameters.IncomingUpdateCheckInterval;

@@ -1,0 +1,19 @@
+namespace Purlpaws;
+
+// For those who look for a fault in saves.
+public sealed partial class SaveGameAssistant
+{
+    /// <summary>Asks the player's question about two saves, with a new one as the other. The answer changes nothing.</summary>
+    public void ShowDebugResolvePopup()
+    {
+        if (Helpers.CreateInstance<ResolveSaveDataUI>(Footprint.PopupResolveSave) is not { } popup) return;
+        popup.ShowComparison(Document, new PersistedData(), isNewGame: false);
+        popup.onDataSelected = _ => popup.HideAndDestroy();
+    }
+
+    /// <summary>Logs what the next upload will send.</summary>
+    public void PrintDebugPatchMessage() => BackendHelper.PrintPatchMessage(Document, Document.commonData.unsentParts);
+
+    /// <summary>Logs all that the backend may ever get.</summary>
+    public void PrintCurrentDara() => BackendHelper.PrintPatchMessage(Document, Uploadable);
+}
