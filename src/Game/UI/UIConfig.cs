@@ -29,6 +29,56 @@ public static partial class UIConfig
     };
 
     public static AnimationEaseData BoosterGenericFlyAnim { get; } = CoinGemGenericFlyAnim with { duration = 0.6f };
+
+    /// <summary>The button of a booster that could help now.</summary>
+    public static BoosterHintAnimationData BoosterHintButtonAnimation { get; } = new();
+
+    /// <summary>The cells that it would reach.</summary>
+    public static BoosterHintAnimationData BoosterHintSlotAnimation { get; } = new() { useGlow = false };
+
+    /// <summary>One more booster of its kind.</summary>
+    public static BoosterHintAnimationData BoosterButtonAddAnimation { get; } = new() { hintDuration = 0.4f };
+
+    /// <summary>How a knitting pattern lies on its button; most patterns lie as drawn.</summary>
+    public static PatternDisplayData GetPatternDisplayData(string guid)
+    {
+        foreach (var data in _patternDisplayDatas)
+            if (data.patternGuid == guid) return data;
+        return _defaultPatternDisplayData;
+    }
+
+    static readonly PatternDisplayData[] _patternDisplayDatas = [];
+    static readonly PatternDisplayData _defaultPatternDisplayData = new("", Vector2.Zero, Vector2.One);
+}
+
+/// <summary>The colours that templates can choose for a backdrop.</summary>
+public enum UiColorType { PopupBgDefault, PopupBgBlue, PopupBgRed, TopUIGradientColor, BgColorDay, BgColorNight, PopupBgGreen }
+
+/// <param name="offset">In parts of the pattern's size.</param>
+public readonly record struct PatternDisplayData(string patternGuid, Vector2 offset, Vector2 scale);
+
+/// <summary>How a booster draws the eye: a picture that flashes, and a glow behind it.</summary>
+public sealed record BoosterHintAnimationData
+{
+    static readonly Curve flash = new(new(0, 0), new(0.3f, 1), new(1, 0));
+
+    readonly Sprite? _glowSprite = Art.Get("board/fx/glow");
+
+    public Sprite? hintSprite { get; init; }
+    public Curve hintEase { get; init; } = flash;
+    public float hintDuration { get; init; } = 0.7f;
+    public float hintFadeDuration { get; init; } = 0.25f;
+
+    public bool useGlow { get; init; } = true;
+    public Sprite? glowSprite { get => useGlow ? _glowSprite : null; init => _glowSprite = value; }
+    public Color glowColor { get; init; } = Theme.Colors.Reward;
+    public Curve glowEase { get; init; } = flash;
+    public Material? glowMaterial { get; init; } = new("add");
+    public float glowFadeDuration { get; init; } = 0.25f;
+
+    /// <summary>The picture inside the button moves too.</summary>
+    public bool animateInnerObject { get; init; } = true;
+    public Curve innerObjectEase { get; init; } = flash;
 }
 
 /// <summary>A flight, and the bubble that swells and shrinks on its way.</summary>

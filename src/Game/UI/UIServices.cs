@@ -10,6 +10,7 @@ static class UIServices
         node.KeepAcrossScenes();
         node.Add(new LocalizationAssistant());
         node.Add(new UIManager());
+        node.Add(new UIAssistant());
         node.Add(new HintController());
         ForceUpdateHelper.AddDebug();
         return node;

@@ -120,6 +120,35 @@ public class WidgetTests : GameTest
         IEnumerable<int> Loaded() => cells.Where(static cell => cell is { IsPreloaded: true, Requested: true }).Select(cell => cells.IndexOf(cell));
     }
 
+    [Theory]
+    [InlineData(3, "0 150 300")]
+    [InlineData(1, "300")]
+    public void A_row_spreads_its_items_over_its_room(int count, string places)
+    {
+        var row = screen.AddElement("Row", new(400, 100),
+            new CustomHorizontalOrVerticalLayoutGroup { Alignment = Anchor.Right });
+        var items = Enumerable.Range(0, count).Select(i => row.AddRect($"Item {i}", new(100, 50))).ToList();
+        GameLoop.Step();
+        Assert.Equal(places, string.Join(' ', items.Select(static item => item.AnchoredPosition.X - 50)));
+    }
+
+    [Fact]
+    public void Texts_are_joined_each_in_its_colour()
+    {
+        var (have, need) = (screen.AddText("Have", "3", Theme.Text), screen.AddText("Need", "/5", Theme.Text));
+        have.color = Color.Parse("FF0000");
+        need.color = Color.White;
+        var joined = screen.AddLabel("Joined", "", Theme.Text);
+        joined.Node.Add(new FormatRichTextProxy { _richText = joined, _format = "{0}{1}", _sources = [have, need] });
+        GameLoop.Step();
+        Assert.Equal("<#FF0000>3</color><#FFFFFF>/5</color>", joined.Text);
+
+        have.text = "5";
+        have.color = Color.White;
+        GameLoop.Step();
+        Assert.Equal("<#FFFFFF>5</color><#FFFFFF>/5</color>", joined.Text);
+    }
+
     [Fact]
     public void A_slot_shows_the_item_that_was_asked_for_last()
     {

@@ -77,7 +77,8 @@ public class LineLayout : LayoutGroup
         float want = total.Preferred - total.Min;
         float granted = want > 0 ? Math.Clamp((room - total.Min) / want, 0, 1) : 0;
 
-        float start = total.Flexible > 0
+        float gap = spacing + (total.Flexible > 0 ? 0 : SpreadBetween(spare));
+        float start = total.Flexible > 0 || gap > spacing
             ? Padding.StartOn(axis)
             : StartOf(Math.Min(room, total.Preferred) - Padding.On(axis), axis);
         for (int i = 0; i < Items.Count; i++)
@@ -86,7 +87,7 @@ public class LineLayout : LayoutGroup
             var wanted = SizeOf(item, axis);
             float size = wanted.Min + (wanted.Preferred - wanted.Min) * granted + wanted.Flexible * share;
             Settle(item, axis, start, size);
-            start += size * ScaleOf(item, axis) + spacing;
+            start += size * ScaleOf(item, axis) + gap;
         }
     }
 
@@ -97,9 +98,15 @@ public class LineLayout : LayoutGroup
         {
             var wanted = SizeOf(item, axis);
             float size = Math.Clamp(room, wanted.Min, Math.Max(wanted.Min, wanted.Flexible > 0 ? room : wanted.Preferred));
-            Settle(item, axis, StartOf(size * ScaleOf(item, axis), axis), size);
+            Settle(item, axis, StartBeside(size * ScaleOf(item, axis), axis), size);
         }
     }
+
+    /// <summary>What of the spare room is added between any two items; else all of it lies outside them.</summary>
+    protected virtual float SpreadBetween(float spare) => 0;
+
+    /// <summary>Where an item stands across the line.</summary>
+    protected virtual float StartBeside(float size, Axis axis) => StartOf(size, axis);
 
     /// <summary>Gives an item its room: all of it, or a place in it if it keeps its own size.</summary>
     protected void Settle(UIRect item, Axis axis, float start, float room)

@@ -17,6 +17,18 @@ public static class HelpersUI
         parts.Clear();
     }
 
+    public static Color GetConfigColor(UiColorType type) => type switch
+    {
+        UiColorType.PopupBgDefault => UIConfig.PopupBgDefault,
+        UiColorType.PopupBgBlue => UIConfig.PopupBgBlue,
+        UiColorType.PopupBgRed => UIConfig.PopupBgRed,
+        UiColorType.TopUIGradientColor => UIConfig.TopUIGradientColor,
+        UiColorType.BgColorDay => UIConfig.BgColorDay,
+        UiColorType.BgColorNight => UIConfig.BgColorNight,
+        UiColorType.PopupBgGreen => UIConfig.PopupBgGreen,
+        _ => throw new NotImplementedException($"ColorType {type} is not implemented yet."),
+    };
+
     /// <summary>Darkens what lies behind a popup.</summary>
     /// <param name="independentUpdate">Goes on while the game stands still.</param>
     public static Tween BackgroundFadeIn(Image bg, bool independentUpdate = false) =>

@@ -13,6 +13,11 @@ public sealed class BgTransparencyAnimator : Component
 
     public void Play()
     {
+        if (Node.Get<GraphicColorAssigner>() is { } colour)
+        {
+            colour.AssignColor();
+            _targetAlpha = Target.Alpha;
+        }
         Target.Alpha = 0;
         Target.Node.Active = true;
         Target.FadeTo(_targetAlpha, AnimTime).On(Clock.Unscaled);

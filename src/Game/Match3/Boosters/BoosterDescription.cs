@@ -1,0 +1,4 @@
+namespace Purlpaws;
+
+/// <summary>The words that go with a booster, for templates.</summary>
+public sealed record BoosterDescription(BoosterType boosterType, LocalizedString localizedString);

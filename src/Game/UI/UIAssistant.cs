@@ -1,0 +1,93 @@
+namespace Purlpaws;
+
+/// <summary>Shows a scene's interface page by page, and tells when the screen has another size.</summary>
+public sealed class UIAssistant : Component
+{
+    public sealed class Page
+    {
+        public required string name { get; init; }
+
+        /// <summary>Shown on this page.</summary>
+        public IReadOnlyList<CPanel> panels { get; init; } = [];
+
+        /// <summary>Left as they are.</summary>
+        public IReadOnlyList<CPanel> ignoring_panels { get; init; } = [];
+
+        /// <summary>The page that the scene begins with.</summary>
+        public bool default_page { get; init; }
+    }
+
+    static UIAssistant() => Statics.OnReset(static () => (onScreenResize, onShowPage) = (null, null));
+
+    readonly List<CPanel> panels = new();
+    string currentPage = "", previousPage = "";
+
+    /// <summary>Told after a change of the window, and by views that changed what they show on it.</summary>
+    public static event Action? onScreenResize;
+
+    /// <summary>Told the name of the new page.</summary>
+    public static event Action<string>? onShowPage;
+
+    /// <summary>Where panels are found besides below its own object.</summary>
+    public IReadOnlyList<Node> UImodules { get; init; } = [];
+
+    public IReadOnlyList<Page> pages { get; init; } = [];
+
+    public static void TellScreenResize() => onScreenResize.SafeInvoke();
+
+    public string GetCurrentPage() => currentPage;
+
+    public Page? GetDefaultPage() => pages.FirstOrDefault(static page => page.default_page);
+
+    public void ShowPage(string name, bool immediate = false)
+    {
+        if (pages.FirstOrDefault(page => page.name == name) is { } page) ShowPage(page, immediate);
+    }
+
+    public void ShowPage(Page page, bool immediate = false)
+    {
+        if (currentPage == page.name) return;
+        (previousPage, currentPage) = (currentPage, page.name);
+        foreach (var panel in panels)
+        {
+            if (page.panels.Contains(panel)) panel.SetVisible(true, immediate);
+            else if (!page.ignoring_panels.Contains(panel) && !panel.freez) panel.SetVisible(false, immediate);
+        }
+        onShowPage.SafeInvoke(page.name);
+    }
+
+    public void ShowPreviousPage() => ShowPage(previousPage);
+
+    public void SetPanelVisible(string name, bool visible, bool immediate = false) => Find(name)?.SetVisible(visible, immediate);
+
+    public void FreezPanel(string name, bool value = true)
+    {
+        if (Find(name) is { } panel) panel.freez = value;
+    }
+
+    public void HideAll()
+    {
+        foreach (var panel in panels) panel.SetVisible(false);
+    }
+
+    protected override void OnCreate()
+    {
+        Core.Register(this);
+        Screen.Resized += TellScreenResize;
+    }
+
+    protected override void OnStart()
+    {
+        Node.CollectBelow(panels, inactive: true);
+        foreach (var module in UImodules) panels.AddRange(module.GetAllBelow<CPanel>(inactive: true));
+        if (GetDefaultPage() is { } first) ShowPage(first, immediate: true);
+    }
+
+    protected override void OnDestroy()
+    {
+        Screen.Resized -= TellScreenResize;
+        Core.Unregister(this);
+    }
+
+    CPanel? Find(string name) => panels.Find(panel => panel.Node.Name == name);
+}
