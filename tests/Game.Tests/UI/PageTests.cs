@@ -16,7 +16,7 @@ public class PageTests : GameTest
         {
             pages =
             [
-                new() { name = "Play", panels = [field], ignoring_panels = [kept, shop], default_page = true },
+                new() { name = "Play", panels = [field], ignoring_panels = [kept], default_page = true },
                 new() { name = "Buy", panels = [shop], ignoring_panels = [kept] },
             ],
         });
