@@ -73,7 +73,11 @@ public sealed partial class Game : PseudoScene, IBackable
     {
         if (Helpers.CreateInstance<GameUI>(GameUI.Template) is not { } screen) return;
         screen.SetCatView(CatView.Create("bramble"));
-        screen.Activate(screen.Fill);
+        screen.Activate(() =>
+        {
+            screen.Fill(level);
+            screen.StarDynPos(StarMarks.Of(level.profile.firstStarScore, level.profile.secondStarScore, level.profile.thirdStarScore));
+        });
     }
 
     static IEnumerator Play(SessionAssistant session)

@@ -6,8 +6,9 @@ public sealed partial class GameUI
     const float FillTime = 0.5f, StarPulse = 1.5f, StarPulseTime = 0.25f;
 
     readonly object filling = new();
-    StarMarks marks;
+    StarMarks marks = StarMarks.Even;
     int _previousStepScore = -1;
+    bool _isUnlimitedLevel;
 
     public required Image fillImage { get; init; }
 
@@ -17,7 +18,7 @@ public sealed partial class GameUI
     /// <summary>Rides on the end of the filled part.</summary>
     public required Image fillFx { get; init; }
 
-    /// <summary>The places of the stars, each with an empty star and an earned one over it.</summary>
+    /// <summary>The places of the stars, each with its looks: missing, the next one, and earned.</summary>
     public required UIRect[] Stars { get; init; }
 
     public required ScoreShower scoreShower { get; init; }
@@ -30,14 +31,25 @@ public sealed partial class GameUI
         if (!IsScoreUpdatePaused) scoreShower.ShowScore(score);
     }
 
+    /// <summary>Places the stars for the scores of a level.</summary>
+    public void StarDynPos(StarMarks marks)
+    {
+        this.marks = marks;
+        PlaceStars();
+    }
+
     void PlaceStars()
     {
-        if (Game.CurrentLevel is not { } level) return;
-        marks = StarMarks.Of(level.firstStarScore, level.secondStarScore, level.thirdStarScore);
-        Stars[0].AnchoredPosition = new(marks.FirstView * emptyFill.Width, 0);
-        Stars[1].AnchoredPosition = new(marks.SecondView * emptyFill.Width, 0);
-        Stars[2].AnchoredPosition = new(emptyFill.Width, 0);
-        foreach (var star in Stars) EarnedPart(star).Active = false;
+        ReadOnlySpan<float> places = [marks.FirstView, marks.SecondView, 1];
+        for (int i = 0; i < Stars.Length; i++) Stars[i].AnchoredPosition = PointAt(places[i]);
+        fillFx.Node.Rect!.AnchoredPosition = PointAt(fillImage.Fill);
+    }
+
+    Vector2 PointAt(float share) => new(share * emptyFill.Width, emptyFill.Height / 2);
+
+    void ClearStars()
+    {
+        for (int i = 0; i < Stars.Length; i++) Dress(Stars[i], isEarned: false, isNext: i == 0);
         _previousStepScore = -1;
     }
 
@@ -48,30 +60,31 @@ public sealed partial class GameUI
         if (score == _previousStepScore) return;
         _previousStepScore = score;
 
-        ShowStar(0, score >= level.firstStarScore);
-        ShowStar(1, score >= level.secondStarScore);
-        ShowStar(2, score >= level.thirdStarScore);
+        ReadOnlySpan<int> scores = [level.firstStarScore, level.secondStarScore, level.thirdStarScore];
+        bool isNext = true;
+        for (int i = 0; i < Stars.Length; i++)
+        {
+            bool isEarned = score >= scores[i];
+            if (isEarned && !IsEarned(Stars[i]) && session.isPlaying) Celebrate(i);
+            Dress(Stars[i], isEarned, isNext && !isEarned);
+            isNext &= isEarned;
+        }
 
         float share = level.thirdStarScore > 0 ? (float)score / level.thirdStarScore : 1;
-        float filled = marks.ToView(share);
         Tweens.Kill(filling);
-        Tweens.Value(fillImage.Fill, filled, FillTime, ShowFill).Id(filling).LivingWith(this);
+        Tweens.Value(fillImage.Fill, marks.ToView(share), FillTime, ShowFill).Id(filling).LivingWith(this);
     }
 
     void ShowFill(float share)
     {
         fillImage.Fill = share;
-        fillFx.Node.Rect!.AnchoredPosition = new(share * emptyFill.Width, 0);
+        fillFx.Node.Rect!.AnchoredPosition = PointAt(share);
         fillFx.Enabled = share is > 0 and < 1;
     }
 
-    void ShowStar(int index, bool isEarned)
+    void Celebrate(int index)
     {
-        var star = EarnedPart(Stars[index]);
-        if (star.Active == isEarned) return;
-        star.Active = isEarned;
-        if (!isEarned || Core.GetOrDefault<SessionAssistant>() is not { isPlaying: true }) return;
-
+        var star = Stars[index].Node;
         star.LocalScale = Vector2.One;
         star.ScaleTo(StarPulse, StarPulseTime).Loops(2, yoyo: true);
         PoolManager.GetParticles("fx-target-hit", star.Position);
@@ -79,5 +92,11 @@ public sealed partial class GameUI
         Core.Map<SessionEventBus>(static bus => bus.GameScreenEvent(GameScreenEventType.GotStar));
     }
 
-    static Node EarnedPart(UIRect star) => star.Node.Children[^1];
+    static bool IsEarned(UIRect star) => star.Node.Children[^1].Active;
+
+    static void Dress(UIRect star, bool isEarned, bool isNext)
+    {
+        var looks = star.Node.Children;
+        (looks[0].Active, looks[1].Active, looks[2].Active) = (!isEarned && !isNext, isNext, isEarned);
+    }
 }

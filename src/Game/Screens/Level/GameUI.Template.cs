@@ -2,49 +2,55 @@ namespace Purlpaws;
 
 public sealed partial class GameUI
 {
-    // From the top of the screen.
-    const float ShelfTop = 414, FramesMiddle = 196, BarMiddle = 446;
+    // From the top of the screen; the pet sits on a shelf whose front carries the score.
+    const float ShelfTop = 420, ShelfEdge = 436, FrontMiddle = 490, TopHeight = 558;
 
     /// <summary>What the board leaves free at the lower edge, as a share of the height: boosters and the pet's plate stand there.</summary>
     const float BelowBoard = 0.11f;
 
-    const float BoardTop = 500, FrameSide = 264, BarLength = 1090, BarHeight = 62;
-    static readonly Vector2 frameSize = new(452, 300);
+    const float SideMargin = 30, ScoreWidth = 250, BarStart = 312, BarEnd = 84, BarHeight = 64;
+    const float ButtonSize = 156, ButtonsMiddle = 112;
+    static readonly Vector2 frameSize = new(452, 316), tabSize = new(330, 84);
 
-    static readonly TextStyle caption = Theme.SmallText with { Size = 44 };
-    static readonly TextStyle number = Theme.Heading with { Size = 150, Thickening = 0.04f };
-    static readonly TextStyle goalNumber = Theme.Title with { Size = 76, Shadow = null };
-    static readonly TextStyle scoreNumber = Theme.Title with { Size = 64, Shadow = null, OutlineWidth = 0.08f };
+    static readonly TextStyle caption = Theme.Title with { Size = 50, OutlineWidth = 0.08f, Shadow = null };
+    static readonly TextStyle number = Theme.Heading with { Size = 176, Thickening = 0.04f };
+    static readonly TextStyle goalNumber = number with { Size = 136 }, smallGoalNumber = number with { Size = 84 };
+    static readonly TextStyle scoreNumber = Theme.Heading with { Size = 58 };
+    static readonly TextStyle gain = Theme.Title with { Size = 68, Color = Theme.Colors.Reward };
 
     internal static void Register() => Templates.Register(Template, Build);
 
     static Node Build()
     {
         var screen = Kit.NewScreen(Template, sortingLayer: "GameUI");
-        var board = screen.AddRect("Board");
-        (board.AnchorMin, board.AnchorMax, board.SizeDelta) = (new(0, BelowBoard), Anchor.TopRight, new(0, -BoardTop));
-        board.WithPivot(Anchor.Bottom).AnchoredPosition = Vector2.Zero;
+        var board = screen.AddRect("Board").WithPivot(Anchor.Bottom).Fill();
+        board.AnchorMin = new(0, BelowBoard);
         board.Node.Add<FieldArea>();
 
-        var top = screen.AddImage("Top", Art.Get("ui/hud_top")).WithPivot(Anchor.Top).At(Anchor.Top);
+        var top = screen.AddRect("Top", new(Screen.Width, TopHeight)).WithPivot(Anchor.Top).At(Anchor.Top);
+        top.AddImage("Shelf", Art.Get("ui/hud_top")).WithPivot(Anchor.Top).At(Anchor.Top);
         // The shelf's edge hides a pet that slips down behind it.
-        var window = top.AddRect("Window", new(Screen.Width, ShelfTop + 6)).WithPivot(Anchor.Top).At(Anchor.Top);
+        var window = top.AddRect("Window").Fill(new Edges { Bottom = TopHeight - ShelfEdge });
         window.Node.Add(new RectMask());
 
-        var goals = AddFrame(top, "Goals", -Screen.Width / 2 + FrameSide);
-        var level = goals.AddPhrase("Level", "hud/level", caption, new(380, 60)).At(Anchor.Top, 0, -58);
+        var goals = AddFrame(top, "Goals", Anchor.TopLeft, SideMargin + frameSize.X / 2);
+        var level = AddTab(goals, "hud/level");
+        var endless = level.Node.Parent!.AddIcon("Endless", "heart", 72).At(0, 4).Node;
         var goalsCanvas = goals.AddRect("Targets", frameSize).Node.Add(new Canvas { SortingLayer = "GameUITop", SortingOrder = -10 });
 
-        var limit = AddFrame(top, "Limit", Screen.Width / 2 - FrameSide);
-        var limitName = limit.AddPhrase("Caption", "hud/moves", caption, new(380, 60)).At(Anchor.Top, 0, -58);
+        var limit = AddFrame(top, "Limit", Anchor.TopRight, -SideMargin - frameSize.X / 2);
+        var limitName = AddTab(limit, "hud/moves");
         var moves = limit.AddRect("Moves", frameSize);
 
         var bar = AddBar(top);
         return screen.Node.Add(new GameUI
         {
+            Top = top,
+            BoardPlace = board,
             targetHandler = AddTargets(goalsCanvas),
             afterGameCanvas = goalsCanvas,
             levelNumberText = level.Node.Get<LocalizedText>()!,
+            _unlimLevelIndicator = endless,
             LimitationName = limitName.Node.Get<LocalizedText>()!,
             movesGroup = moves.Node.Add(new CanvasGroup()),
             MovesLabel = AddMoves(moves),
@@ -52,19 +58,25 @@ public sealed partial class GameUI
             fillImage = AddFill(bar),
             fillFx = AddGleam(bar),
             Stars = [AddStar(bar), AddStar(bar), AddStar(bar)],
-            scoreShower = AddShower(top),
-            catRoot = window.AddRect("Home").At(Anchor.Top, -14, -ShelfTop),
-            catRootHidden = window.AddRect("Below").At(Anchor.Top, -14, -ShelfTop - 460),
-            catRootHiddenLeft = window.AddRect("Away").At(Anchor.Top, -Screen.Width, -ShelfTop),
+            scoreShower = AddScore(top),
+            catRoot = window.AddRect("Home").At(Anchor.Bottom, -14, ShelfEdge - ShelfTop),
+            catRootHidden = window.AddRect("Below").At(Anchor.Bottom, -14, -460),
+            catRootHiddenLeft = window.AddRect("Away").At(Anchor.Bottom, -1.2f * Screen.Width, ShelfEdge - ShelfTop),
         }).Node;
     }
 
-    static Image AddFrame(IHasNode top, string name, float x) =>
-        top.AddImage(name, Art.Get("ui/hud_window"), frameSize).At(Anchor.Top, x, -FramesMiddle);
+    static Image AddFrame(IHasNode top, string name, Vector2 anchor, float x) =>
+        top.AddImage(name, Art.Get("ui/hud_window"), frameSize).At(anchor, x, -56 - frameSize.Y / 2);
+
+    static TextProxy AddTab(IHasNode frame, string key)
+    {
+        var tab = frame.AddImage("Tab", Art.Get("ui/hud_tab"), tabSize).At(Anchor.Top, 0, 4);
+        return tab.AddPhrase("Text", key, caption, tabSize - new Vector2(44, 16)).At(0, 4);
+    }
 
     static LiveLabel AddMoves(IHasNode parent)
     {
-        var text = parent.AddText("Number", "", number, new(400, 170)).At(0, -30);
+        var text = parent.AddText("Number", "", number, new(370, 200)).At(0, -16);
         return text.Node.Add(new LiveLabel
         {
             text = "{moves}",
@@ -77,10 +89,11 @@ public sealed partial class GameUI
 
     static UIRect AddBar(IHasNode top)
     {
-        top.AddText("Score", "0", scoreNumber, new(300, 80)).At(Anchor.TopLeft, 184, -BarMiddle).Node
-            .Add(new ScoreCounter { label = top.Node.Children[^1].Get<TextProxy>()! });
-        var back = top.AddImage("Score Bar", Art.Get("ui/bar_back"), new(BarLength + 24, BarHeight)).At(Anchor.TopRight, -BarLength / 2 - 74, -BarMiddle);
-        return back.AddRect("Length", new(BarLength, BarHeight - 16));
+        var back = top.AddImage("Score Bar", Art.Get("ui/bar_back"));
+        var place = back.Node.Rect!;
+        (place.AnchorMin, place.AnchorMax, place.SizeDelta) = (Anchor.TopLeft, Anchor.TopRight, new(-BarStart - BarEnd, BarHeight));
+        place.AnchoredPosition = new((BarStart - BarEnd) / 2, -FrontMiddle);
+        return back.AddRect("Length").Fill(8);
     }
 
     static Image AddFill(UIRect bar)
@@ -92,22 +105,28 @@ public sealed partial class GameUI
 
     static Image AddGleam(UIRect bar)
     {
-        var gleam = bar.AddImage("Gleam", Art.Get("board/fx/glow"), new(120)).At(Anchor.Left);
+        var gleam = bar.AddImage("Gleam", Art.Get("board/fx/glow"), new(120)).At(Anchor.BottomLeft);
         gleam.CatchesTouches = gleam.Enabled = false;
         return gleam;
     }
 
     static UIRect AddStar(UIRect bar)
     {
-        var star = bar.AddRect("Star").At(Anchor.Left);
-        star.AddIcon("Empty", "star_off", 108);
-        star.AddIcon("Earned", "star_on", 108);
+        const float size = 128;
+        var star = bar.AddRect("Star").At(Anchor.BottomLeft);
+        star.AddIcon("Empty", "star_off", size);
+        star.AddIcon("Next", "star_next", size);
+        star.AddIcon("Earned", "star_on", size);
         return star;
     }
 
-    static ScoreShower AddShower(IHasNode top)
+    /// <summary>The score on a paper tag, and over it what was won just now.</summary>
+    static ScoreShower AddScore(IHasNode top)
     {
-        var text = top.AddLabel("Gain", "", scoreNumber, new(300, 80)).At(Anchor.TopLeft, 184, -BarMiddle - 70);
+        var tag = top.AddImage("Score", Art.Get("ui/hud_tag"), new(ScoreWidth, 88)).At(Anchor.TopLeft, SideMargin + ScoreWidth / 2, -FrontMiddle);
+        var score = tag.AddText("Number", "0", scoreNumber, new(ScoreWidth - 36, 76)).At(0, 3);
+        score.Node.Add(new ScoreCounter { label = score });
+        var text = tag.AddLabel("Gain", "", gain, new(320, 90)).At(0, -92);
         text.Node.Active = false;
         return text.Node.Add(new ScoreShower { text = text });
     }
@@ -115,7 +134,7 @@ public sealed partial class GameUI
     static TargetHandler AddTargets(IHasNode parent)
     {
         FieldTarget[] things = [.. Enum.GetValues<FieldTarget>().Except([FieldTarget.None, FieldTarget.Color])];
-        Vector2 one = new(-84, -26), left = new(-98, -8), right = new(98, -8);
+        Vector2 one = new(0, -14), left = new(-98, -14), right = new(98, -14);
         return parent.Node.Add(new TargetHandler
         {
             scoreTarget = AddScoreTarget(parent),
@@ -127,17 +146,19 @@ public sealed partial class GameUI
         });
     }
 
+    /// <summary>A goal that stands alone has its count beside it, one of two below it.</summary>
     static TargetUiObject AddTarget(IHasNode parent, string name, Vector2 at, AMask mask, int index = 0)
     {
         bool isAlone = mask is ModeMask or ChipColorTargetMask { singleTarget: true };
-        float size = isAlone ? 176 : 128;
+        float size = isAlone ? 186 : 140;
+        var (pictureAt, countAt) = isAlone ? (new Vector2(-96, 0), new Vector2(90, -2)) : (new(0, 42), new(0, -70));
+
         var target = parent.AddRect(name).At(at.X, at.Y);
-        var picture = target.AddRect("Picture");
+        var picture = target.AddRect("Picture").At(pictureAt.X, pictureAt.Y);
         var figure = picture.Node.Add(new Skeleton { Data = SkeletonData.Get("board/target"), StartClip = "static" });
         picture.Node.LocalScale = new Vector2(size / 192);
 
-        var count = target.AddText("Count", "", isAlone ? number with { Size = 120 } : goalNumber, new(190, 130));
-        count.At(isAlone ? 172 : 0, isAlone ? 0 : -78);
+        var count = target.AddText("Count", "", isAlone ? goalNumber : smallGoalNumber, new(186, isAlone ? 160 : 96)).At(countAt.X, countAt.Y);
         var label = count.Node.Add(new LiveLabel { text = "{n}", masks = [new LiveLabel.Mask { key = "n", value = "TargetScore" }], update = true, delay = 0.05f, doAnim = false });
         count.Node.Add(new TargetLiveLabel { targetYarnColorsIndex = index });
         count.Node.Add(new TargetCustomAnimator { label = label, MethodToCall = TargetEffect.TargetDigitUpdate });
@@ -145,7 +166,7 @@ public sealed partial class GameUI
         picture.Node.Add(new TargetImageLoader { Figure = figure, targetYarnColorsIndex = index });
         picture.Node.Add(new TargetCustomAnimator { label = label, MethodToCall = TargetEffect.TargetIconUpdate });
 
-        var done = target.AddIcon("Done", "check", isAlone ? 150 : 110).At(isAlone ? 172 : 0, isAlone ? 0 : -78);
+        var done = target.AddIcon("Done", "check", isAlone ? 160 : 112).At(countAt.X, countAt.Y);
         done.Node.Add(new TargetCustomAnimator { MethodToCall = TargetEffect.CheckMarkAppear });
         done.Node.Active = false;
         target.Node.Add(mask);
@@ -155,11 +176,11 @@ public sealed partial class GameUI
     /// <summary>Points that are still wanted, with a star.</summary>
     static TargetUiObject AddScoreTarget(IHasNode parent)
     {
-        var target = parent.AddRect("Points").At(0, -26);
-        var star = target.AddIcon("Picture", "star_on", 130).At(-140, 0);
-        var count = target.AddText("Count", "", goalNumber with { Size = 92 }, new(280, 130)).At(64, 0);
+        var target = parent.AddRect("Points").At(0, -14);
+        var star = target.AddIcon("Picture", "star_on", 130).At(-136, 4);
+        var count = target.AddText("Count", "", number with { Size = 100 }, new(264, 130)).At(62, 0);
         count.Node.Add(new LiveLabel { text = "{n}", masks = [new LiveLabel.Mask { key = "n", value = "ScoreToGo" }], update = true, doAnim = false });
-        var done = target.AddIcon("Done", "check", 140).At(64, 0);
+        var done = target.AddIcon("Done", "check", 140).At(62, 0);
         done.Node.Add(new TargetCustomAnimator { MethodToCall = TargetEffect.CheckMarkAppear });
         done.Node.Active = false;
         target.Node.Add(new ModeMask { visibleMask = [FieldTarget.None], recursive = false });

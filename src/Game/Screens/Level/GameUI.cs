@@ -11,8 +11,20 @@ public sealed partial class GameUI : BaseUI, ILevelScreen
 
     const float GlowTime = 0.6f, GlowAlpha = 0.5f;
 
+    /// <summary>In a wider window the board needs the height: what lies above it gets smaller and moves apart.</summary>
+    const float WideFrom = 0.74f, WideScale = 0.8f;
+
+    Sequence? _sequence;
+
+    /// <summary>All that lies above the board.</summary>
+    public required UIRect Top { get; init; }
+    public required UIRect BoardPlace { get; init; }
+
     public required TargetHandler targetHandler { get; init; }
     public required LocalizedText levelNumberText { get; init; }
+
+    /// <summary>Stands in place of the number in endless play.</summary>
+    public required Node _unlimLevelIndicator { get; init; }
 
     /// <summary>Moves, or the time; its caption says which.</summary>
     public required LiveLabel MovesLabel { get; init; }
@@ -23,24 +35,35 @@ public sealed partial class GameUI : BaseUI, ILevelScreen
     /// <summary>The goals; they lie above popups while they fly in.</summary>
     public required Canvas afterGameCanvas { get; init; }
 
+    /// <summary>The player wants to pause or leave.</summary>
+    public event Action? menuOnClick;
+
     public Node? TargetImageFor(ChipColor color) => targetHandler.PictureFor(color)?.Node;
     public Skeleton? TargetSkeleton => targetHandler.objectTarget.Picture?.Figure;
     public Node MovesCounter => MovesLabel.Node;
+
+    public Vector2 GetTargetPos() => targetHandler.Node.Position;
+    public Vector2 GetMovesCountTextPosition() => MovesLabel.Node.Position;
+    public LiveLabel GetMovesCountLiveLabel() => MovesLabel;
 
     protected override bool IsUpdateOverlayOnShow => Core.GetOrDefault<ProfileAssistant>()?.userProfile.persistedData.questProgressData.FTUECompleted ?? true;
     protected override bool IsUpdateOverlayOnHide => false;
     protected override bool IsStateLockingEnabled => false;
 
-    /// <summary>Sets everything up for the current level.</summary>
-    public void Fill()
+    /// <summary>Sets everything up for a level.</summary>
+    public void Fill(LevelProfileAsset? level, bool isUnlimited = false)
     {
-        levelNumberText.Format(Game.CurrentLevelNumber);
-        bool isTimed = Game.CurrentLevel?.limitation == Limitation.Time;
+        _isUnlimitedLevel = isUnlimited;
+        _unlimLevelIndicator.Active = isUnlimited;
+        levelNumberText.Node.Active = !isUnlimited;
+        if (level != null) levelNumberText.Format(level.levelNumber);
+
+        bool isTimed = level?.profile.limitation == Limitation.Time;
         LimitationName.localizationKey = isTimed ? "hud/time" : "hud/moves";
         LimitationName.Refresh();
         MovesLabel.masks[0].value = isTimed ? "CurrentTime" : "CurrentMoves";
         MovesLabel.UpdateLabel(force: true);
-        PlaceStars();
+        ClearStars();
     }
 
     public void SetTargetSortingLayer(string layer)
@@ -62,6 +85,26 @@ public sealed partial class GameUI : BaseUI, ILevelScreen
         movesGroup.Alpha = 1;
     }
 
+    /// <summary>Points at the one colour that is wanted, again and again.</summary>
+    public void DoTargetScale()
+    {
+        const float pause = 2, time = 0.3f, swollen = 1.1f;
+        StopTargetScale();
+        var target = targetHandler.yarnTargetSingle.Node;
+        _sequence = new Sequence()
+            .AppendPause(pause)
+            .Append(target.ScaleTo(swollen, time).WithEase(Ease.OutQuad))
+            .Append(target.ScaleTo(1, time).WithEase(Ease.InQuad));
+        _sequence.Loops(-1);
+    }
+
+    public void StopTargetScale()
+    {
+        _sequence?.Kill();
+        _sequence = null;
+        targetHandler.yarnTargetSingle.Node.LocalScale = Vector2.One;
+    }
+
     protected override void OnCreate()
     {
         base.OnCreate();
@@ -75,6 +118,14 @@ public sealed partial class GameUI : BaseUI, ILevelScreen
         Watch();
     }
 
+    protected override void OnEnable()
+    {
+        Screen.Resized += Arrange;
+        Arrange();
+    }
+
+    protected override void OnDisable() => Screen.Resized -= Arrange;
+
     protected override void OnDestroy()
     {
         base.OnDestroy();
@@ -87,6 +138,15 @@ public sealed partial class GameUI : BaseUI, ILevelScreen
     protected override void OnFrame()
     {
         if (!IsScoreUpdatePaused) FillScore();
+    }
+
+    void Arrange()
+    {
+        float scale = Screen.Aspect > WideFrom ? WideScale : 1;
+        Top.Node.LocalScale = new Vector2(scale);
+        Top.Width = Screen.Width / scale;
+        BoardPlace.SizeDelta = new(0, -scale * TopHeight);
+        PlaceStars();
     }
 
     void Watch()
@@ -123,4 +183,6 @@ public sealed partial class GameUI : BaseUI, ILevelScreen
     {
         if (now == SessionAssistant.State.BonusGame) CancelFiveMovesFlow();
     }
+
+    void OpenMenu() => menuOnClick.SafeInvoke();
 }
