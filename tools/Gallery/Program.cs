@@ -13,6 +13,9 @@ switch (args.FirstOrDefault())
     case "boards":
         BoardPictures.Draw(folder, args.Length > 2 ? args[2..] : BoardPictures.TestBoards());
         break;
+    case "hud":
+        HudPictures.Draw(folder, args.Length > 2 ? args[2..] : ["English"]);
+        break;
     case "ways":
         ScreenStrips.Draw(folder, args.Length > 2 ? args[2..] : ["English"]);
         break;
@@ -25,6 +28,7 @@ switch (args.FirstOrDefault())
         Console.WriteLine("Gallery popups [FOLDER [LANGUAGE …]]");
         Console.WriteLine("Gallery specials [FOLDER [NAME …]]");
         Console.WriteLine("Gallery boards [FOLDER [LEVEL …]]");
+        Console.WriteLine("Gallery hud [FOLDER [LANGUAGE …]]");
         Console.WriteLine("Gallery ways [FOLDER [LANGUAGE …]]");
         Console.WriteLine("Gallery taps [COUNT [SEED]]");
         return 1;

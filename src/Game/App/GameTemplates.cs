@@ -19,6 +19,7 @@ static class GameTemplates
         LoadingSceneUI.Register();
         CatPaw.Register();
         GameUI.Register();
+        GameScreenMenuUI.Register();
         ScoreBubble.Register();
     }
 }

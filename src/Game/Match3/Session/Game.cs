@@ -2,17 +2,24 @@ using System.Collections;
 
 namespace Purlpaws;
 
-/// <summary>Leads through a level: from the way in over the offers to the way out.</summary>
+/// <summary>
+/// Leads through a level: from the way in over the pause to the way out. As long as there is no map, a won level leads
+/// straight to the next one, and a lost one to the <see cref="MapBridge"/>, which offers it again.
+/// </summary>
 public sealed partial class Game : PseudoScene, IBackable
 {
     /// <summary>How long the player looks at the end of a level.</summary>
     const float LastLook = 2.5f;
+
+    const float PauseTime = 0.4f;
 
     static Game() => Statics.OnReset(() =>
     {
         CurrentLevel = null;
         CurrentLevelNumber = 0;
     });
+
+    GameScreenMenuUI? menu;
 
     /// <summary>The level being played or about to be; null outside levels.</summary>
     public static LevelProfile? CurrentLevel { get; set; }
@@ -22,15 +29,13 @@ public sealed partial class Game : PseudoScene, IBackable
     public override string SceneName => Purlpaws.SceneName.Game;
     public override EngineScene Level => EngineScene.Main;
 
-    bool IBackable.CanBack => Core.Get<SceneManager>()!.IsSceneFullyLoaded;
-    bool IBackable.CanBackMore => false;
+    bool IBackable.CanBack => CanPause;
+    bool IBackable.CanBackMore => true;
 
-    /// <summary>The player gives up.</summary>
-    void IBackable.Back()
-    {
-        Core.GetOrDefault<SessionAssistant>()?.Abandon();
-        Core.Get<SceneManager>()!.LoadScene(Purlpaws.SceneName.Map);
-    }
+    static SceneManager Screens => Core.Get<SceneManager>()!;
+    static bool CanPause => Screens.IsSceneFullyLoaded && Core.GetOrDefault<SessionAssistant>()?.currentState == SessionAssistant.State.Field;
+
+    void IBackable.Back() => MenuOnClick();
 
     /// <summary>What the level's engine scene holds.</summary>
     public static void BuildScene()
@@ -42,8 +47,8 @@ public sealed partial class Game : PseudoScene, IBackable
 
     protected override IEnumerator OnBeforeEnter(SceneContext? context)
     {
-        if (context is GameSceneContext { LevelProfileAsset: { } asset })
-            (CurrentLevel, CurrentLevelNumber) = (asset.profile, asset.levelNumber);
+        var asset = (context as GameSceneContext)?.LevelProfileAsset;
+        if (asset != null) (CurrentLevel, CurrentLevelNumber) = (asset.profile, asset.levelNumber);
         Core.Get<CameraManager>()!.BoardSetUp();
         Core.Get<UIManager>()?.RegisterBackable(this);
 
@@ -55,7 +60,7 @@ public sealed partial class Game : PseudoScene, IBackable
             bus.onWin += OnWin;
             bus.onLose += OnLose;
         });
-        ShowScreen();
+        ShowScreen(asset);
         board.StartLevel();
         while (!session.isPlaying) yield return null;
         StartRoutine(Play(session));
@@ -69,46 +74,103 @@ public sealed partial class Game : PseudoScene, IBackable
         yield break;
     }
 
-    static void ShowScreen()
+    void ShowScreen(LevelProfileAsset? level)
     {
         if (Helpers.CreateInstance<GameUI>(GameUI.Template) is not { } screen) return;
+        screen.menuOnClick += MenuOnClick;
         screen.SetCatView(CatView.Create("bramble"));
         screen.Activate(() =>
         {
             screen.Fill(level);
-            screen.StarDynPos(StarMarks.Of(level.profile.firstStarScore, level.profile.secondStarScore, level.profile.thirdStarScore));
+            if (level != null) screen.StarDynPos(StarMarks.Of(level.profile));
         });
     }
 
     static IEnumerator Play(SessionAssistant session)
     {
-        while (!Core.Get<SceneManager>()!.IsSceneFullyLoaded) yield return null;
+        while (!Screens.IsSceneFullyLoaded) yield return null;
         SceneHelper.LogEnableScene(Scene.Game);
         session.OnGameplayStart();
+    }
+
+    /// <summary>The game stands still until the player has decided.</summary>
+    void MenuOnClick()
+    {
+        if (!CanPause || menu.IsAlive()) return;
+        menu = Helpers.CreateInstance<GameScreenMenuUI>(GameScreenMenuUI.Template);
+        if (menu == null) return;
+        PlayTimescaleTween(0);
+        menu.backOnClick = CloseMenu;
+        menu.quitOnClick = () =>
+        {
+            CloseMenu();
+            Quit();
+        };
+        menu.Activate();
+    }
+
+    void CloseMenu()
+    {
+        PlayTimescaleTween(1);
+        menu?.HideAndDestroy();
+    }
+
+    void PlayTimescaleTween(float to)
+    {
+        Tweens.Kill(this);
+        Tweens.Value(TimeScaleUtil.TimeScale, to, PauseTime, static scale => TimeScaleUtil.TimeScale = scale).On(Clock.Unscaled).Id(this);
+    }
+
+    static void Quit()
+    {
+        Core.GetOrDefault<SessionAssistant>()?.Abandon();
+        Screens.LoadScene(Purlpaws.SceneName.Map);
     }
 
     void OnWin()
     {
         SceneHelper.PlayMusicForScene(Scene.WinScreen);
-        if (Core.GetOrDefault<ProfileAssistant>() is { } profile && profile.CurrentLevel == CurrentLevelNumber
-            && Core.GetOrDefault<LevelDB>()?.FindLevelInfo(CurrentLevelNumber + 1) != null)
-        {
+        SaveProgress(Math.Max(1, GetStarsEarned()));
+        StartRoutine(GoOn(CurrentLevelNumber + 1));
+    }
+
+    static int GetStarsEarned()
+    {
+        int score = Core.Get<SessionAssistant>()!.score;
+        return new[] { CurrentLevel!.firstStarScore, CurrentLevel.secondStarScore, CurrentLevel.thirdStarScore }.Count(star => score >= star);
+    }
+
+    static void SaveProgress(int stars)
+    {
+        if (Core.GetOrDefault<ProfileAssistant>() is not { } profile) return;
+        profile.userProfile.SetStars(CurrentLevelNumber, stars);
+        if (profile.CurrentLevel == CurrentLevelNumber && Core.GetOrDefault<LevelDB>()?.FindLevelInfo(CurrentLevelNumber + 1) != null)
             profile.AddLevel(1);
-            SaveGameAssistant.Save(ESaveCaterogy.Important, force: false);
-        }
-        StartRoutine(GoToMap());
+        SaveGameAssistant.Save(ESaveCaterogy.Important, force: false);
     }
 
     void OnLose()
     {
-        if (!Core.Get<SceneManager>()!.IsSceneFullyLoaded) return;
+        if (!Screens.IsSceneFullyLoaded) return;
         SceneHelper.PlayMusicForScene(Scene.LoseScreen);
         StartRoutine(GoToMap());
     }
 
-    static IEnumerator GoToMap()
+    static IEnumerator GoOn(int next)
     {
         yield return Wait.RealSeconds(LastLook);
-        if (Core.Get<SceneManager>() is { IsSceneFullyLoaded: true } screens) screens.LoadScene(Purlpaws.SceneName.Map);
+        var search = Core.Get<LevelDB>()!.FindLevelProfileAsset(next);
+        yield return search;
+        if (search.Result is { } level)
+            Screens.LoadScene(Purlpaws.SceneName.Game, new GameSceneContext { LevelProfileAsset = level, ForceReloadEngineScene = true });
+        else
+            Screens.LoadScene(Purlpaws.SceneName.Map);
+    }
+
+    static IEnumerator GoToMap()
+    {
+        int level = CurrentLevelNumber;
+        yield return Wait.RealSeconds(LastLook);
+        if (Screens.IsSceneFullyLoaded) Screens.LoadScene(Purlpaws.SceneName.Map, new MapSceneContext { previousLevel = level });
     }
 }

@@ -16,6 +16,7 @@ public sealed partial class GameUI
     static readonly TextStyle number = Theme.Heading with { Size = 176, Thickening = 0.04f };
     static readonly TextStyle goalNumber = number with { Size = 136 }, smallGoalNumber = number with { Size = 84 };
     static readonly TextStyle scoreNumber = Theme.Heading with { Size = 58 };
+    static readonly TextStyle speedNumber = Theme.ButtonText with { Size = 46 };
     static readonly TextStyle gain = Theme.Title with { Size = 68, Color = Theme.Colors.Reward };
 
     internal static void Register() => Templates.Register(Template, Build);
@@ -43,7 +44,7 @@ public sealed partial class GameUI
         var moves = limit.AddRect("Moves", frameSize);
 
         var bar = AddBar(top);
-        return screen.Node.Add(new GameUI
+        var ui = screen.Node.Add(new GameUI
         {
             Top = top,
             BoardPlace = board,
@@ -62,7 +63,20 @@ public sealed partial class GameUI
             catRoot = window.AddRect("Home").At(Anchor.Bottom, -14, ShelfEdge - ShelfTop),
             catRootHidden = window.AddRect("Below").At(Anchor.Bottom, -14, -460),
             catRootHiddenLeft = window.AddRect("Away").At(Anchor.Bottom, -1.2f * Screen.Width, ShelfEdge - ShelfTop),
-        }).Node;
+        });
+        screen.AddIconButton("Menu", ButtonKind.Second, "pause", ui.OpenMenu, ButtonSize).At(Anchor.BottomLeft, 112, ButtonsMiddle);
+        AddSpeedButton(screen).At(Anchor.BottomLeft, 290, ButtonsMiddle);
+        return screen.Node;
+    }
+
+    static Button AddSpeedButton(IHasNode screen)
+    {
+        var button = screen.AddIconButton("Speed", ButtonKind.Second, "speed", size: ButtonSize);
+        var icon = button.Node.Children[^1].Get<Image>()!;
+        icon.At(0, 30).Node.LocalScale = new Vector2(0.8f);
+        var info = button.AddLabel("Speed", "", speedNumber, new(ButtonSize - 24, 60)).At(0, -34);
+        button.Node.Add(new M3TimeScaleButton { Button = button, Icon = icon, Info = info });
+        return button;
     }
 
     static Image AddFrame(IHasNode top, string name, Vector2 anchor, float x) =>
@@ -154,6 +168,9 @@ public sealed partial class GameUI
         var (pictureAt, countAt) = isAlone ? (new Vector2(-96, 0), new Vector2(90, -2)) : (new(0, 42), new(0, -70));
 
         var target = parent.AddRect(name).At(at.X, at.Y);
+        // Bubbles and pearls are nearly as pale as the paper.
+        var shade = target.AddImage("Shade", Art.Get("board/fx/glow"), new(size * 1.25f)).At(pictureAt.X, pictureAt.Y);
+        (shade.Color, shade.CatchesTouches) = (Theme.Colors.Second.WithAlpha(0.4f), false);
         var picture = target.AddRect("Picture").At(pictureAt.X, pictureAt.Y);
         var figure = picture.Node.Add(new Skeleton { Data = SkeletonData.Get("board/target"), StartClip = "static" });
         picture.Node.LocalScale = new Vector2(size / 192);

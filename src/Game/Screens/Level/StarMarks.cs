@@ -12,6 +12,8 @@ public readonly record struct StarMarks(float First, float Second, float FirstVi
 
     public static readonly StarMarks Even = new(1 / 3f, 2 / 3f, 1 / 3f, 2 / 3f);
 
+    public static StarMarks Of(LevelProfile level) => Of(level.firstStarScore, level.secondStarScore, level.thirdStarScore);
+
     public static StarMarks Of(int firstScore, int secondScore, int thirdScore)
     {
         if (thirdScore <= 0) return new(0, 0, 1 - 2 * LeastDistance, 1 - LeastDistance);

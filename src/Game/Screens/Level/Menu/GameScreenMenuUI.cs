@@ -1,0 +1,67 @@
+namespace Purlpaws;
+
+/// <summary>The pause in a level. It only tells what the player chooses; music and sounds are switched on the spot.</summary>
+public sealed class GameScreenMenuUI : AnimatedUIBackable
+{
+    /// <summary>The path of its object template.</summary>
+    public const string Template = nameof(GameScreenMenuUI);
+
+    const float Height = 1000, ButtonWidth = 760, SwitchSize = 190;
+
+    public Action? quitOnClick { get; set; }
+    public Action? backOnClick { get; set; }
+    public Action? musicOnClick { get; set; }
+    public Action? soundOnClick { get; set; }
+
+    public required Button musicButton { get; init; }
+    public required Button soundButton { get; init; }
+    public required Button quitButton { get; init; }
+    public required Button backButton { get; init; }
+
+    /// <summary>All that lies around the panel.</summary>
+    public required Button freeTapBackButton { get; init; }
+
+    public override void Back() => UIBackOnClick();
+
+    internal static void Register() => Templates.Register(Template, Build);
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        quitButton.Clicked += UIQuitOnClick;
+        backButton.Clicked += UIBackOnClick;
+        freeTapBackButton.Clicked += UIBackOnClick;
+        musicButton.Clicked += UIMusicOnClick;
+        soundButton.Clicked += UISoundOnClick;
+    }
+
+    void UIQuitOnClick() => quitOnClick.SafeInvoke();
+    void UIBackOnClick() => backOnClick.SafeInvoke();
+    void UIMusicOnClick() => musicOnClick.SafeInvoke();
+    void UISoundOnClick() => soundOnClick.SafeInvoke();
+
+    static Node Build()
+    {
+        var window = new PopupWindow(Template, "pause/title", Height);
+        return window.For(new GameScreenMenuUI
+        {
+            freeTapBackButton = window.Backdrop.Node.Add(new Button { Look = ControlLook.None }),
+            musicButton = AddSwitch(window, "Music", "music", -130, static icons => new MusicButtonChecker { _iconSwitcher = icons }),
+            soundButton = AddSwitch(window, "Sounds", "sound", 130, static icons => new SoundButtonChecker { _iconSwitcher = icons }),
+            backButton = window.AddMainButton("Back", "pause/back", width: ButtonWidth, icon: "play").At(0, -100),
+            quitButton = window.AddPlainButton("Quit", "pause/quit", width: ButtonWidth, icon: "quit").At(0, -310),
+        });
+    }
+
+    static Button AddSwitch(IHasNode window, string name, string icon, float x, Func<IconSwitcher, Component> newSwitch)
+    {
+        var button = window.AddIconButton(name, ButtonKind.Second, $"{icon}_on", size: SwitchSize).At(x, 170);
+        button.Node.Add(newSwitch(button.Node.Add(new IconSwitcher
+        {
+            _iconTarget = button.Node.Children[^1].Get<Image>()!,
+            _onIcon = Art.Get($"ui/icon_{icon}_on"),
+            _offIcon = Art.Get($"ui/icon_{icon}_off"),
+        })));
+        return button;
+    }
+}
