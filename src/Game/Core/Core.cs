@@ -100,5 +100,7 @@ public static class Core
         listeners.Clear();
     }
 
-    static void LogError(string message) => EngineLog.Error($"[Core] :: {message}");
+    public static void Log(string message) => EngineLog.Info($"[Core] :: {message}");
+
+    public static void LogError(string message) => EngineLog.Error($"[Core] :: {message}");
 }

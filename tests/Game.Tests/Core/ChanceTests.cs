@@ -67,8 +67,25 @@ public class ChanceTests : GameTest
 
         // Also what has no weight stays in the list.
         int[] prizes = [5, 0, 3, 0, 2];
-        prizes.ShuffleWeighted(prize => prize, totalWeight: 10);
+        prizes.ShuffleWeighted(prize => prize);
         Assert.Equal([0, 0, 2, 3, 5], prizes.Order());
         Assert.Equal([0, 0], prizes[3..]);
+    }
+
+    sealed record Prize(string Name, int Weight) : IWeighted;
+
+    [Fact]
+    public void The_heavier_tends_to_come_first_and_the_weightless_last()
+    {
+        Prize[] prizes = [new("air", 0), new("button", 1), new("bird", 9)];
+        int birdsFirst = 0;
+        for (int i = 0; i < 1000; i++)
+        {
+            var shuffled = prizes.WeightedShuffle();
+            Assert.Equal(3, shuffled.Distinct().Count());
+            Assert.Equal("air", shuffled[2].Name);
+            if (shuffled[0].Name == "bird") birdsFirst++;
+        }
+        Assert.InRange(birdsFirst, 850, 950);
     }
 }

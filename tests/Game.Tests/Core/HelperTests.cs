@@ -25,6 +25,24 @@ public class HelperTests : GameTest
     public void Names_in_camel_case_become_snakes(string name, string snake) =>
         Assert.Equal(snake, name.CamelToSnakePattern());
 
+    [Fact]
+    public void Words_are_joined_and_written_anew()
+    {
+        Assert.Equal("hello_world", "Hello World".ToLowerSnakeCase());
+        Assert.Equal("Hello_World", "hello-wORLD".ToUpperSnakeCase('-'));
+        Assert.Equal("A  B", "a  b".ToTitleCase());
+        Assert.Equal("cdef", "abcdef".SafeSubstring(2, 10));
+        Assert.Equal("", "abc".SafeSubstring(5, 2));
+    }
+
+    [Fact]
+    public void An_enumeration_is_read_by_its_exact_names_only()
+    {
+        Assert.Equal(ItemTag.CatItem, Helpers.ParseEnum("CatItem", ItemTag.None));
+        Assert.Equal(ItemTag.None, Helpers.ParseEnum("catitem", ItemTag.None));
+        Assert.Equal(ItemTag.None, Helpers.ParseEnum("7", ItemTag.None));
+    }
+
     [Theory]
     [InlineData("1.12.7", "=")]
     [InlineData("1.13", "<")]

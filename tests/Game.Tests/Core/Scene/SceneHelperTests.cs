@@ -20,6 +20,22 @@ public class SceneHelperTests : GameTest
         Helpers.SetRendererLayerAndOrder(null, "Default", 1);
     }
 
+    [Theory]
+    [InlineData(-30, 330)]
+    [InlineData(725, 5)]
+    [InlineData(359.5, 359.5)]
+    [InlineData(360, 0)]
+    public void An_angle_has_one_normal_form(float angle, float normal) => Assert.Equal(normal, Helpers.NormalizeAngle(angle));
+
+    [Fact]
+    public void A_place_is_the_same_seen_from_another_object()
+    {
+        var shelf = new Node("Shelf") { Position = new Vector2(100, 0), LocalScale = new Vector2(2) };
+        var box = new Node("Box") { Position = new Vector2(100, 50), Rotation = 90 };
+        var place = Vector2.Transform(new Vector2(10, 0), shelf.TransformTo(box));
+        Assert.Equal(0, Vector2.Distance(new Vector2(-50, -20), place), 0.001);
+    }
+
     [Fact]
     public void Children_are_gone_from_their_parent_at_once()
     {

@@ -6,21 +6,40 @@ public sealed class Random
     const string InitialState = "rng_initial_state";
 
     readonly Dictionary<string, ulong> states = new();
-    readonly RandomSource source;
+    readonly RandomSource source = new(0);
 
     public Random() : this(RandomSource.Shared.Range(int.MinValue, int.MaxValue)) { }
 
     public Random(int seed)
     {
-        source = new RandomSource(seed);
+        Init(seed);
         SaveState(InitialState);
     }
+
+    /// <summary>What it was last started with.</summary>
+    public int seed { get; private set; }
 
     /// <summary>From 0 up to 1, which never comes.</summary>
     public float value => source.Next();
 
+    /// <summary>Starts anew.</summary>
+    public void Init(int seed)
+    {
+        this.seed = seed;
+        source.Seed(seed);
+    }
+
     /// <summary>From the least up to the most, which never comes.</summary>
     public int Range(int min, int max) => source.Range(min, max);
+
+    public int Next(int max = int.MaxValue) => Range(0, max);
+    public int Next(int min, int max) => Range(min, max);
+    public double NextDouble() => value;
+
+    public void NextBytes(Span<byte> buffer)
+    {
+        foreach (ref byte next in buffer) next = (byte)Range(0, 256);
+    }
 
     /// <summary>Remembers this moment under a name.</summary>
     public void SaveState(string state)

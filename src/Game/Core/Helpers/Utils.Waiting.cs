@@ -41,10 +41,11 @@ public static partial class Utils
         isStableCallback(isStable);
     }
 
-    /// <summary>Seconds as "01:16", rounded up.</summary>
-    public static string ToTimerFormat(float _t)
+    /// <summary>How long it is until the clock on the wall shows that time again.</summary>
+    public static TimeSpan GetDelay(int hours, int minutes, int seconds)
     {
-        int seconds = (int)MathF.Ceiling(_t);
-        return $"{seconds / 60:00}:{seconds % 60:00}";
+        var now = DateTime.Now;
+        var today = now.Date + new TimeSpan(hours, minutes, seconds);
+        return (today > now ? today : today.AddDays(1)) - now;
     }
 }

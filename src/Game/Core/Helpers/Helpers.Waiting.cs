@@ -16,7 +16,7 @@ public static partial class Helpers
         if (action != null && Core.Get<T>() is { } current) action(current);
     }
 
-    /// <summary>Calls the action when the service is there; at the latest when the waiting component ends.</summary>
+    /// <summary>Calls the action when the service is there; never, if the waiting component ends before.</summary>
     public static void WaitForSubsystem<T>(this Component mb, Action<T> action) where T : class =>
         mb.StartRoutine(WaitForSubsystemCor(null, action));
 
@@ -24,24 +24,41 @@ public static partial class Helpers
     public static void WaitForSubsystem<T>(this Component mb, Func<T, bool> condition, Action<T>? action) where T : class =>
         mb.StartRoutine(WaitForSubsystemCor(condition, action));
 
+    /// <summary>Calls the action now if the service is there, also from a component that is switched off; else when it comes.</summary>
+    public static void WaitForSubsystemImmediate<T>(this Component mb, Action<T> action) where T : class
+    {
+        if (Core.GetOrDefault<T>() is { } subsystem) action(subsystem);
+        else mb.WaitForSubsystem(action);
+    }
+
     /// <summary>Calls the action when the condition holds; it is tested at once, then once a frame.</summary>
     public static void WaitFor(this Component mb, Func<bool> condition, Action cb) => mb.StartRoutine(WaitForCor(condition, cb));
 
-    public static IEnumerator WaitForCor(Func<bool> condition, Action cb)
+    public static IEnumerator WaitForCor(Func<bool> condition, Action? cb = null)
     {
         while (!condition()) yield return null;
-        cb();
+        cb?.Invoke();
+    }
+
+    /// <summary>Goes on with another routine when the condition holds.</summary>
+    public static IEnumerator WaitForCor(Func<bool> condition, Func<IEnumerator> cb)
+    {
+        yield return WaitForCor(condition);
+        yield return cb();
     }
 
     /// <summary>Calls the action after some game time.</summary>
     public static void WaitForSeconds(this Component mb, float seconds, Action cb) =>
         mb.StartRoutine(WaitForSecondsCor(seconds, cb));
 
-    public static IEnumerator WaitForSecondsCor(float seconds, Action cb)
+    public static IEnumerator WaitForSecondsCor(float seconds, Action? cb = null)
     {
         yield return Wait.Seconds(seconds);
-        cb();
+        cb?.Invoke();
     }
+
+    /// <summary>A routine that ends when the player touches the screen, wherever.</summary>
+    public static IEnumerator WaitForTap() => WaitForCor(static () => Input.Held);
 
     /// <summary>A task that ends when the condition holds; it is tested at once, then once a frame.</summary>
     public static Task WaitFor(Func<bool> func, CancellationToken token = default) => Tasks.Until(func, token);
@@ -55,5 +72,35 @@ public static partial class Helpers
         return Waited();
 
         int Waited() => (int)Math.Round((Time.Real - start) * 1000);
+    }
+
+    /// <summary>A routine that does something with the elements of a list, one a frame.</summary>
+    public static IEnumerator MapCor<T>(this IReadOnlyList<T> list, Action<T> action)
+    {
+        for (int i = 0, count = list.Count; i < count; i++)
+        {
+            action(list[i]);
+            yield return null;
+        }
+    }
+
+    /// <summary>The same with a pause of game time after each element; without one, all in a single frame.</summary>
+    public static IEnumerator MapCor<T>(this IReadOnlyList<T> list, Action<T> action, float delay) => list.MapCor(element =>
+    {
+        action(element);
+        return true;
+    }, delay);
+
+    /// <summary>The same with pauses only after those elements for which the function says so.</summary>
+    public static IEnumerator MapCor<T>(this IReadOnlyList<T> list, Func<T, bool> f, float delay)
+    {
+        for (int i = 0, count = list.Count; i < count; i++)
+            if (f(list[i]) && delay > 0) yield return Wait.Seconds(delay);
+    }
+
+    /// <summary>Runs a routine for each element, one after the other.</summary>
+    public static IEnumerator MapCor<T>(this IReadOnlyList<T> list, Func<T, IEnumerator> f)
+    {
+        for (int i = 0; i < list.Count; i++) yield return f(list[i]);
     }
 }

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Purlpaws;
 
 /// <summary>How conditions and triggers of quests compare.</summary>
@@ -57,4 +59,25 @@ public static partial class Helpers
     /// <summary>The bonus that extra score earns: some percent of the product of both, never negative.</summary>
     public static int CalcExtraScorePercent(int score, int extraScore, float percentMultiplier) =>
         (int)Math.Clamp((double)((long)score * extraScore * percentMultiplier / 100), 0, int.MaxValue);
+
+    /// <summary>How many times b it takes to hold a.</summary>
+    public static int CeilInt(int a, int b) => a / b + (a % b == 0 ? 0 : 1);
+
+    /// <summary>The largest number, at least 0.</summary>
+    public static int GetMaxValue(params ReadOnlySpan<int> dataArray)
+    {
+        int most = 0;
+        foreach (int number in dataArray) most = Math.Max(most, number);
+        return most;
+    }
+
+    public static int GetEnumMaxValue<T>() where T : struct, Enum =>
+        GetMaxValue(Array.ConvertAll(Enum.GetValues<T>(), static value => Convert.ToInt32(value, CultureInfo.InvariantCulture)));
+
+    /// <summary>The value of exactly that name; a number is no name.</summary>
+    public static T ParseEnum<T>(string value, T defaultValue) where T : struct, Enum =>
+        Array.IndexOf(Enum.GetNames<T>(), value) is >= 0 and var place ? Enum.GetValues<T>()[place] : defaultValue;
+
+    /// <summary>Whether they share a bit. For enumerations <see cref="Enum.HasFlag"/> wants all of them.</summary>
+    public static bool HasFlag(this long thisValue, long value) => (thisValue & value) != 0;
 }

@@ -1,0 +1,43 @@
+namespace Purlpaws;
+
+public static partial class Helpers
+{
+    /// <summary>The template of a screen, a popup or an effect; null if there is none.</summary>
+    public static Template? GetPrefab(string uri) => Assets.Get<Template>(uri);
+
+    public static Task<Template?> GetPrefabAsync(string uri, CancellationToken token = default) =>
+        Assets.GetAsync<Template>(uri, token);
+
+    /// <summary>Builds a screen, a popup or an effect from its template; null if there is none.</summary>
+    public static Node? CreateInstance(string uri, Node? parent = null) => Templates.Create(uri, parent);
+
+    /// <summary>The same, for the component of that type on the new object.</summary>
+    public static T? CreateInstance<T>(string uri, Node? parent = null) where T : class => CreateInstance(uri, parent)?.Get<T>();
+
+    /// <param name="position">In the world, like the rotation.</param>
+    public static T? CreateInstance<T>(string uri, Vector2 position, float rotation, Node? parent = null) where T : class
+    {
+        if (CreateInstance(uri, parent) is not { } made) return null;
+        (made.Position, made.Rotation) = (position, rotation);
+        return made.Get<T>();
+    }
+
+    /// <summary>Builds it in a later frame, so that a busy one needn't.</summary>
+    public static async Task<Node?> CreateInstanceAsync(string uri, CancellationToken token = default) =>
+        (await GetPrefabAsync(uri, token))?.Create();
+
+    public static async Task<T?> CreateInstanceAsync<T>(string uri, CancellationToken token = default) where T : class =>
+        (await CreateInstanceAsync(uri, token))?.Get<T>();
+
+    /// <summary>Starts the game afresh from the given scene.</summary>
+    public static void ResetApp(string loadScene) =>
+        new Node("AppDestroyer").Add(new AppDestroyer()).ResetApp(loadScene);
+
+    /// <summary>Which view shows an item; false if there is no such item.</summary>
+    public static bool TryGetLoadingViewGuid(string itemGuid, out string guid)
+    {
+        var item = Core.GetOrFind<ItemDBLoader>()?.dataBase.GetItem(itemGuid);
+        guid = item?.viewGuid ?? "";
+        return item != null;
+    }
+}

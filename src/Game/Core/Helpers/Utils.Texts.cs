@@ -1,0 +1,23 @@
+using System.Security.Cryptography;
+
+namespace Sorrel.Utils;
+
+public static partial class Utils
+{
+    /// <summary>What counters show while they wait for their number.</summary>
+    public const string waitingStatus = "";
+
+    /// <summary>Seconds as "01:16", rounded up.</summary>
+    public static string ToTimerFormat(float _t)
+    {
+        int seconds = (int)MathF.Ceiling(_t);
+        return $"{seconds / 60:00}:{seconds % 60:00}";
+    }
+
+    public static string StringReplaceAt(this string value, int index, char newchar) =>
+        index < value.Length ? $"{value[..index]}{newchar}{value[(index + 1)..]}" : value;
+
+    /// <summary>Letters and digits that nobody can guess.</summary>
+    public static string GenerateKey(int length) =>
+        RandomNumberGenerator.GetString("abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ1234567890", length);
+}
