@@ -54,22 +54,17 @@ static class Boards
         }
     }
 
-    /// <summary>Plays every n-th game and prints each as a line; the first one twice, since equal seeds make equal games.</summary>
+    /// <summary>Plays every n-th game and prints each as a line; the first of each board twice, since equal seeds make equal games.</summary>
     public static void PlayPart(List<string> boards, int seeds, int part, int parts)
     {
         GameStart.RegisterPieces();
-        GameResult? first = null;
         for (int game = part; game < boards.Count * seeds; game += parts)
         {
             var (board, seed) = (boards[game % boards.Count], game / boards.Count + 1);
             var level = LevelText.Read(File.ReadAllText(Path.Combine(Folder, board + ".txt")));
             var result = LevelPlayer.Play(level, seed);
-            if (first == null)
-            {
-                first = result;
-                if (LevelPlayer.Play(level, seed).Trace != result.Trace)
-                    result = result with { Faults = [.. result.Faults, "The same seed gives another game"] };
-            }
+            if (seed == 1 && LevelPlayer.Play(level, seed).Trace != result.Trace)
+                result = result with { Faults = [.. result.Faults, "The same seed gives another game"] };
             Console.WriteLine(JsonSerializer.Serialize(new PlayedGame(board, seed, result)));
         }
     }
