@@ -9,12 +9,10 @@ public sealed record PlayedGame(string Board, int Seed, GameResult Result);
 /// <summary>Shares games out among processes: there is one game a process at a time.</summary>
 static class Boards
 {
-    static string Folder => Path.Combine(Assets.Folder, "levels");
-
     public static List<string> Find(string[] names)
     {
-        var all = Directory.GetFiles(Folder, "*.txt", SearchOption.AllDirectories)
-            .Select(static file => Path.GetRelativePath(Folder, file)[..^4].Replace('\\', '/'))
+        var all = Directory.GetFiles(LevelFiles.Folder, "*.txt", SearchOption.AllDirectories)
+            .Select(static file => Path.GetRelativePath(LevelFiles.Folder, file)[..^4].Replace('\\', '/'))
             .Order(StringComparer.Ordinal)
             .ToList();
         return names.Length == 0 ? all : all.FindAll(board => Array.Exists(names, name => board == name || board == "test/" + name));
@@ -61,7 +59,7 @@ static class Boards
         for (int game = part; game < boards.Count * seeds; game += parts)
         {
             var (board, seed) = (boards[game % boards.Count], game / boards.Count + 1);
-            var level = LevelText.Read(File.ReadAllText(Path.Combine(Folder, board + ".txt")));
+            var level = LevelFiles.Read(board)!;
             var result = LevelPlayer.Play(level, seed);
             if (seed == 1 && LevelPlayer.Play(level, seed).Trace != result.Trace)
                 result = result with { Faults = [.. result.Faults, "The same seed gives another game"] };

@@ -53,15 +53,8 @@ public static class GameStart
     static LevelProfileAsset? ReadLevel(string name)
     {
         bool isNumber = int.TryParse(name, CultureInfo.InvariantCulture, out int number);
-        string file = Path.Combine(Assets.Folder, "levels", isNumber ? $"{number:000}.txt" : Path.Combine("test", name + ".txt"));
-        try
-        {
-            return new LevelProfileAsset(isNumber ? number : 1, "", LevelText.Read(File.ReadAllText(file)));
-        }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException or FormatException)
-        {
-            GameLogger.Match3.Error("The level '{0}' cannot be read: {1}", name, error.Message);
-            return null;
-        }
+        return LevelFiles.Read(isNumber ? $"{number:000}" : "test/" + name) is { } level
+            ? new LevelProfileAsset(isNumber ? number : 1, "", level)
+            : null;
     }
 }

@@ -13,16 +13,18 @@ public sealed class Field
         [Side.Bottom, Side.BottomRight, Side.Right], [Side.Bottom, Side.BottomLeft, Side.Left],
     ];
 
+    readonly LevelProfile profile;
     readonly Dictionary<int2, LevelSlotData> cells = new();
 
     /// <summary>Works on copies of the level's cells.</summary>
-    public Field(LevelProfile profile)
+    /// <param name="generateBoard">Choose the chips at once.</param>
+    public Field(LevelProfile profile, bool generateBoard = true)
     {
+        this.profile = profile;
         (width, height) = (profile.width, profile.height);
         foreach (var data in profile.data) cells.TryAdd(data.coord, data.GetClone());
         HidePyramidRings();
-        foreach (var cell in cells.Values)
-            if (IsOpen(cell) && !IsUnderSolidBlock(cell)) ChooseChip(profile, cell);
+        if (generateBoard) FirstChipGeneration();
     }
 
     public int width { get; }
@@ -30,6 +32,13 @@ public sealed class Field
 
     /// <summary>In the level's order, each cell once.</summary>
     public IReadOnlyDictionary<int2, LevelSlotData> datas => cells;
+
+    /// <summary>Chooses the chips that are still open.</summary>
+    public void FirstChipGeneration()
+    {
+        foreach (var cell in cells.Values)
+            if (IsOpen(cell) && !IsUnderSolidBlock(cell)) ChooseChip(cell);
+    }
 
     /// <summary>Of all places that a level names for a ring, one has it; the others have plain chips.</summary>
     void HidePyramidRings()
@@ -61,14 +70,14 @@ public sealed class Field
         return block is { blockType: not BlockType.None, level: > 0 } && !BlockHelper.CanContainChip(block.blockType);
     }
 
-    void ChooseChip(LevelProfile profile, LevelSlotData cell)
+    void ChooseChip(LevelSlotData cell)
     {
         var wanted = cell.GetSpawnChipIdentity(0).type;
         var (colors, types) = FindMatching(cell.coord);
         if (wanted is not (ChipType.None or ChipType.Random or ChipType.SimpleChip)) colors.UnionWith(Types.foodColors);
 
         var typeQuery = wanted == ChipType.Random ? ChipGenQuery.IgnoreType(types) : ChipGenQuery.SelectType([ChipType.SimpleChip]);
-        var left = ChipGenQuery.Filter(profile.initialGenConfigs, ChipGenQuery.IgnoreColor(colors), typeQuery);
+        var left = LevelProfile.FilterGenConfigs(profile.initialGenConfigs, ChipGenQuery.IgnoreColor(colors), typeQuery);
         var drawn = LevelProfile.GetRandomChip(left.Exists(static config => config.ratio > 0) ? left : profile.initialGenConfigs);
         cell.spawnSettings[0].spawnChipData = cell.spawnSettings[0].spawnChipData with
         {

@@ -25,7 +25,6 @@ public sealed partial class FieldAssistant
         ReleaseWalls();
         Slot.folder?.Destroy();
         Slot.ClearRaw();
-        Chip.ClearRaw();
     }
 
     /// <summary>The scene takes the cells with it, unless they were given back before.</summary>
@@ -47,8 +46,9 @@ public sealed partial class FieldAssistant
             if (Game.CurrentLevel is not { } level || Core.Get<SessionAssistant>() is not { } session) yield break;
 
             session.Reset();
-            BuildBoard(level);
-            FillBoard(level, session);
+            CreateField(level);
+            ForceGravityUpdate(session);
+            CheckAndFixReshuffle(level, session);
             yield return null;
 
             loading = false;
@@ -63,12 +63,11 @@ public sealed partial class FieldAssistant
     }
 
     /// <summary>All that lies still; only cells with a list of their own have chips after this.</summary>
-    internal void BuildBoard(LevelProfile level)
+    internal void CreateField(LevelProfile level)
     {
         ReleaseField();
         Core.Map<GameCamera>(static camera => camera.LookAway());
-        SugarChip.LastSwapEvent = 0;
-        Conveyor.ResetStatics();
+        ResetStatics();
 
         level.ResetSmartRandom();
         field = new Field(level);
@@ -87,6 +86,14 @@ public sealed partial class FieldAssistant
         Slot.TellInitialized();
         Core.Map<SessionEventBus>(static bus => bus.MultiBlockerInitReady());
         SlotGravity.Reshading();
+    }
+
+    /// <summary>What counts moves or flights begins anew.</summary>
+    static void ResetStatics()
+    {
+        Chip.ClearRaw();
+        SugarChip.LastSwapEvent = 0;
+        Conveyor.ResetStatics();
     }
 
     void BuildCell(LevelProfile level, LevelSlotData data)

@@ -16,6 +16,9 @@ public sealed partial class FieldAssistant
         return chip;
     }
 
+    public Chip? GetNewSimpleChip(int2 coord, Vector2 position, ChipColor color, bool notify) =>
+        GetNewChip(coord, ChipType.SimpleChip, position, color, notify);
+
     /// <summary>The same, of what the level's generators make.</summary>
     public Chip? GetNewRandomChip(int2 coord, Vector2 position, ChipColor color, bool canSpawnChips, ChipType specialSpawnType,
         bool notify, ChipColorFlags colorFlags)

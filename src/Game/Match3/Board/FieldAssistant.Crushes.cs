@@ -36,6 +36,19 @@ public sealed partial class FieldAssistant
         return destroyed;
     }
 
+    /// <summary>The same one after another, with a pause after each.</summary>
+    public IEnumerator ChipsCrushCor(IReadOnlyList<Chip> chips, float delay, Action<int>? crushCounter = null)
+    {
+        int destroyed = 0;
+        foreach (var chip in chips)
+        {
+            if (chip is not { destroying: false }) continue;
+            if (ChipCrush(chip)) destroyed++;
+            yield return Wait.Seconds(delay);
+        }
+        crushCounter?.Invoke(destroyed);
+    }
+
     /// <summary>Hits the obstacle on a cell, and those beside it if asked.</summary>
     /// <param name="byUser">The player has caused it.</param>
     public void BlockCrush(int2 coord, bool beside, bool force = false, bool byUser = false, ChipColor color = ChipColor.None,
@@ -81,8 +94,7 @@ public sealed partial class FieldAssistant
     public bool SlotCrush(int2 coord, bool colorCrush, bool force = false)
     {
         if (Slot.GetSlot(coord) is not { } slot) return false;
-        foreach (var side in WallSides) TryBreakWall(coord, side);
-
+        WallSidesCrush(slot);
         if (slot.chip is { } chip && !slot.soapLocked && !slot.vineLocked)
         {
             if (chip.destroying) return false;
@@ -102,6 +114,22 @@ public sealed partial class FieldAssistant
             if (Slot.allIndexed[i] is { } slot && SlotCrush(slot.coord, colorCrush)) destroyed++;
         return destroyed;
     }
+
+    /// <summary>The same cell by cell, with a pause after each.</summary>
+    public IEnumerator AllSlotsCrushCor(float delay, bool colorCrush, Action<int>? crushCounter = null)
+    {
+        int destroyed = 0;
+        foreach (var slot in Slot.GetAll(ignoreTube: false))
+        {
+            if (SlotCrush(slot.coord, colorCrush)) destroyed++;
+            yield return Wait.Seconds(delay);
+        }
+        crushCounter?.Invoke(destroyed);
+    }
+
+    /// <summary>One step of a blast that runs along a row and a column; Null where an arm has ended.</summary>
+    public int SquareCrushIterate(int2 horCoord, int2 verCoord, bool colorCrush, bool force = false) =>
+        (SlotCrush(horCoord, colorCrush, force) ? 1 : 0) + (SlotCrush(verCoord, colorCrush, force) ? 1 : 0);
 
     /// <summary>Lets cells light up one after another.</summary>
     public void HighlightCoords(IReadOnlyList<int2> coords, SlotHighlightData highlight) =>

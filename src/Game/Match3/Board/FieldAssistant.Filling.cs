@@ -5,18 +5,18 @@ public sealed partial class FieldAssistant
 {
     const int MostFills = 20, MostRecolorings = 100;
 
-    static void FillBoard(LevelProfile level, SessionAssistant session)
+    /// <summary>Lets chips fall in, again and again as long as they match.</summary>
+    static void ForceGravityUpdate(SessionAssistant session)
     {
         for (int fill = 1; session.ForceGravityUpdate() is { Count: > 0 } made; fill++)
         {
             if (fill == MostFills || !session.IsAnySolution()) break;
             foreach (var chip in made) chip.Release();
         }
-        Recolor(level, session);
     }
 
     /// <summary>Draws new colours for the chips that the level leaves open, until the board can be played.</summary>
-    static void Recolor(LevelProfile level, SessionAssistant session)
+    static void CheckAndFixReshuffle(LevelProfile level, SessionAssistant session)
     {
         // A pearl may have sunk into a cell that the level leaves open.
         var open = level.data.Where(IsOpen).Select(data => Slot.GetSlot(data.coord)).OfType<Slot>().Distinct()

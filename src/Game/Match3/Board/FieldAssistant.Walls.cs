@@ -22,6 +22,12 @@ public sealed partial class FieldAssistant
         }
     }
 
+    /// <summary>Hits the walls on the right and on the top of a cell.</summary>
+    public void WallSidesCrush(Slot slot)
+    {
+        foreach (var side in WallSides) TryBreakWall(slot.coord, side);
+    }
+
     /// <summary>A wall has lost a level: the cells beside it are told.</summary>
     public void WallHit(int2 coord, Side side) => TellWall(coord, side);
 

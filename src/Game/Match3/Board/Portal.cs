@@ -3,6 +3,11 @@ namespace Purlpaws;
 /// <summary>One end of a portal. The other end has the same number with the other sign.</summary>
 public sealed class Portal : Component, IPoolObject
 {
+    /// <summary>The pairs on the board in the order in which they were built, so that their marks differ.</summary>
+    static readonly List<int> pairs = new();
+
+    static Portal() => Statics.OnReset(pairs.Clear);
+
     /// <summary>Above 0 the entrance, below 0 the exit.</summary>
     public int id { get; private set; }
 
@@ -14,13 +19,16 @@ public sealed class Portal : Component, IPoolObject
     public void Init(int portalId, Side gravity = Side.Bottom)
     {
         id = portalId;
-        Whirl?.Show(isEnter, at: isEnter ? gravity : gravity.MirrorSide(), pair: Math.Abs(id));
+        int number = Math.Abs(id);
+        if (!pairs.Contains(number)) pairs.Add(number);
+        Whirl?.Show(isEnter, at: isEnter ? gravity : gravity.MirrorSide(), pair: pairs.IndexOf(number) + 1);
     }
 
     public void OnGet() { }
 
     public void Release()
     {
+        pairs.Remove(Math.Abs(id));
         id = 0;
         if (!PoolManager.Release(this)) Node.Destroy();
     }

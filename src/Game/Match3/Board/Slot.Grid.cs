@@ -51,6 +51,9 @@ public sealed partial class Slot
 
     public static Slot? GetSlot(int index) => (uint)index < (uint)allIndexed.Length ? allIndexed[index] : null;
 
+    public static bool SlotExist(int2 pos) => GetSlot(pos) != null;
+    public static bool SlotExist(int x, int y) => GetSlot(x, y) != null;
+
     /// <summary>What the balancers ask of a cell; for a hole and beyond the board an entry that answers -1.</summary>
     public static SlotCacheData GetCacheSlot(int x, int y) => GetSlot(x, y)?.cacheData ?? SlotCacheData.Null;
 

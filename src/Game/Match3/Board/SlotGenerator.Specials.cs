@@ -23,6 +23,17 @@ public sealed partial class SlotGenerator
         return IsTimeFor(profile.sugarFrequencyStep, session) && session.swapEventDelayed != SugarChip.LastSwapEvent;
     }
 
+    /// <summary>There is room for a thimble, and it is time for one.</summary>
+    public static bool ReadyToSpawnThimble(SessionAssistant session, LevelProfile profile) =>
+        Thimble.ActiveCount < profile.thimbleMaxCount && IsTimeFor(profile.thimbleFrequencyStep, session);
+
+    public static bool CanSpawnDucks(LevelProfile profile) =>
+        Duck.FrameSpawnCount < profile.ducksProbability && Duck.ActiveCount < profile.ducksMaxCount;
+
+    /// <summary>It may make its special at that move.</summary>
+    public bool ReadyToSpawnBonus(int swapEvent) => bonusFrequencyStep >= 1 && bonusFrameSpawnCount < bonusGenerateCount
+        && swapEvent - lastBonusSpawnEvent >= bonusFrequencyStep;
+
     /// <summary>Before each fall.</summary>
     public static void ResetFrameSpawnStatics()
     {
@@ -53,8 +64,7 @@ public sealed partial class SlotGenerator
 
     bool SpawnThimble(LevelProfile level)
     {
-        if (Thimble.ActiveCount >= level.thimbleMaxCount) return false;
-        if (Core.GetOrDefault<SessionAssistant>() is not { } session || !IsTimeFor(level.thimbleFrequencyStep, session)) return false;
+        if (Core.GetOrDefault<SessionAssistant>() is not { } session || !ReadyToSpawnThimble(session, level)) return false;
         if (SpawnChip(new ChipIdentity(ChipType.Thimble, ChipColor.Random)) == null) return false;
         sign?.Use();
         return true;
@@ -65,17 +75,11 @@ public sealed partial class SlotGenerator
     {
         if (bonusSpawnType == ChipType.Duck)
             return CanSpawnDucks(level) ? ChipType.Duck : ChipType.None;
-        if (bonusSpawnType == ChipType.None || !IsBonusDue()) return ChipType.None;
+        if (bonusSpawnType == ChipType.None || Core.GetOrDefault<SessionAssistant>() is not { } session) return ChipType.None;
+        if (!ReadyToSpawnBonus(session.swapEventDelayed)) return ChipType.None;
         if (!isRandomBomb || bonusSpawnType is not (ChipType.HorBomb or ChipType.VertBomb)) return bonusSpawnType;
         return RandomSource.Shared.Next() > 0.5f ? ChipType.HorBomb : ChipType.VertBomb;
     }
-
-    static bool CanSpawnDucks(LevelProfile level) =>
-        Duck.FrameSpawnCount < level.ducksProbability && Duck.ActiveCount < level.ducksMaxCount;
-
-    bool IsBonusDue() => bonusFrequencyStep >= 1 && bonusFrameSpawnCount < bonusGenerateCount
-        && Core.GetOrDefault<SessionAssistant>() is { } session
-        && session.swapEventDelayed - lastBonusSpawnEvent >= bonusFrequencyStep;
 
     static bool IsTimeFor(int frequencyStep, SessionAssistant session) =>
         frequencyStep >= 1 && session.swapEventDelayed % frequencyStep == 0;

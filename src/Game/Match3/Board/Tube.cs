@@ -12,16 +12,21 @@ public sealed class Tube : Component, IPoolObject
     /// <summary>What lies behind the chips that pass, and what before them.</summary>
     public TubeLook[] Looks { get; init; } = [];
 
+    /// <summary>Blows into the mouth, so that all see where chips go.</summary>
+    public Particles? Draft { get; init; }
+
     /// <summary>Once the cells around are there.</summary>
     public void Init()
     {
         var gravity = slot!.slotGravity.gravityDirection;
+        var before = slot[gravity.MirrorSide()];
         Node.LocalRotation = gravity.SideToAngle() - Side.Bottom.SideToAngle();
         foreach (var look in Looks)
         {
-            look.HasMouth = slot[gravity.MirrorSide()] is not { isTube: true };
+            look.HasMouth = before is not { isTube: true };
             look.HasExit = slot[gravity] is not { isTube: true };
         }
+        if (before is { isFarEnter: true }) Draft?.Play();
     }
 
     /// <summary>Swallows, unless it is just doing so.</summary>
@@ -37,6 +42,8 @@ public sealed class Tube : Component, IPoolObject
     public void Release()
     {
         slot = null;
+        Draft?.Stop();
+        Draft?.Clear();
         Node.LocalScale = Vector2.One;
         if (!PoolManager.Release(this)) Node.Destroy();
     }

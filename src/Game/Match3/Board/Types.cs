@@ -58,6 +58,7 @@ public static class Types
 
     // Names of templates, skins and pools are made of these; the common ones allocate nothing.
     public static string ChipColorToName(ChipColor color) => Name(color, (int)color);
+    public static string DescribeChipColor(ChipColor color) => ChipColorToName(color);
     public static string ChipTypeToName(ChipType type) => Name(type, (int)type);
     public static string BlockTypeToName(BlockType type) => Name(type, (int)type);
 

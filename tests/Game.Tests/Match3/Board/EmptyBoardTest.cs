@@ -15,7 +15,7 @@ public abstract class EmptyBoardTest : BoardTest
             GameStart.RegisterPieces();
             Match3Scene.Build();
         }
-        Board.BuildBoard(Game.CurrentLevel);
+        Board.CreateField(Game.CurrentLevel);
     }
 
     /// <summary>The board in the same way: plain chips by their letter, others as "*".</summary>

@@ -22,11 +22,11 @@ public class LevelDBTests : GameTest
         Assert.Equal("b", levels.FindLevelInfo(2, "b")!.splitName);
         Assert.Null(levels.FindLevelInfo(2, "c"));
         Assert.Null(levels.FindLevelInfo(3));
-        Assert.Null(await levels.FindLevelProfile(5));
-        Assert.Contains(Log, static entry => entry.Text.Contains("005.txt"));
+        Assert.Null(await levels.FindLevelProfileAsset(5));
+        Assert.Contains(Log, static entry => entry.Text.Contains("The level 005"));
 
         Assert.Equal(2, LevelDB.LevelsDifficultySumm(3));
-        Assert.Equal(250, (await levels.FindLevelProfile(2))!.secondStarScore);
+        Assert.Equal(250, (await levels.FindLevelProfileAsset(2, ""))!.profile.secondStarScore);
         Assert.Equal([0, 1, 1, 2, 3], new[] { 99, 100, 249, 250, 300 }.Select(levels.FindLevelInfo(2)!.GetStarsCount));
 
         Assert.Equal(4, levels.FindLastLevelWithBlockType(BlockType.Branch, 9)?.levelNumber);
@@ -42,6 +42,6 @@ public class LevelDBTests : GameTest
         Assert.Equal(new LevelElementsData(
             ChipTypeFlag.SimpleBomb | ChipTypeFlag.CrossBomb | ChipTypeFlag.Bird | ChipTypeFlag.Chick | ChipTypeFlag.Stone,
             ChipColorFlag.Red | ChipColorFlag.Green | ChipColorFlag.Yellow,
-            (BlockTypeFlag)(1 << 13 | 1 << 17)), level.GetLevelElementsData());
+            BlockTypeFlag.Egg | BlockTypeFlag.Stone), level.GetLevelElementsData());
     }
 }

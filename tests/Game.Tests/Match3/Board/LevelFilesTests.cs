@@ -52,6 +52,7 @@ public class LevelFilesTests : BoardTest
     [InlineData("004")]
     [InlineData("test/mixes")]
     [InlineData("test/gravity-around")]
+    [InlineData("test/large")]
     public void A_game_ends_without_a_fault_and_can_be_repeated(string name)
     {
         GameStart.RegisterPieces();

@@ -25,10 +25,10 @@ public class LevelProfileTests : GameTest
     {
         List<GenConfig> all = [red, green, any];
 
-        Assert.Equal([red, any], ChipGenQuery.Filter(all, ChipGenQuery.SelectColor([ChipColor.Red])));
-        Assert.Equal([any], ChipGenQuery.Filter(all, ChipGenQuery.SelectColor([])));
-        Assert.Equal([green], ChipGenQuery.Filter(all, ChipGenQuery.IgnoreColor([ChipColor.Red])));
-        Assert.Equal(all, ChipGenQuery.Filter(all, ChipGenQuery.IgnoreColor([])));
+        Assert.Equal([red, any], LevelProfile.FilterGenConfigs(all, ChipGenQuery.SelectColor([ChipColor.Red])));
+        Assert.Equal([any], LevelProfile.FilterGenConfigs(all, ChipGenQuery.SelectColor([])));
+        Assert.Equal([green], LevelProfile.FilterGenConfigs(all, ChipGenQuery.IgnoreColor([ChipColor.Red])));
+        Assert.Equal(all, LevelProfile.FilterGenConfigs(all, ChipGenQuery.IgnoreColor([])));
     }
 
     [Fact]
@@ -58,5 +58,17 @@ public class LevelProfileTests : GameTest
 
         Assert.Equal(ChipIdentity.RandomSimpleChip, cell.GetSpawnChipIdentity(0));
         Assert.Empty(cell.spawnSettings[0].spawnBlockData.coords);
+    }
+
+    [Fact]
+    public void A_copied_level_can_be_changed_alone()
+    {
+        var level = LevelText.Read("goal red 5 | colours red green | yarn red\n. .\n. .\nwall beads under 0,1");
+        var copy = level.DeepCopy();
+        copy.data[0].pillowLevel = 2;
+        copy.firstStarRewards[0].amount = 9;
+        copy.walls.Clear();
+
+        Assert.Equal((0, 3, 1), (level.data[0].pillowLevel, level.firstStarRewards[0].amount, level.walls.Count));
     }
 }

@@ -106,12 +106,4 @@ public class LevelTextTests : GameTest
         Assert.Equal([1, 1.5f], HiddenObjectPatternInfo.GetScaleVariants(HiddenObjectType.Sock_O, new int2(3, 3)));
         Assert.Empty(HiddenObjectPatternInfo.GetScaleVariants(HiddenObjectType.Sock_O, int2.one));
     }
-
-    [Fact]
-    public void Large_boards_are_refused()
-    {
-        string row = string.Concat(Enumerable.Repeat(". ", 12)) + "\n";
-        Assert.Equal(120, LevelText.Read(Settings + string.Concat(Enumerable.Repeat(row, 10))).data.Count);
-        Assert.Throws<FormatException>(() => LevelText.Read(Settings + string.Concat(Enumerable.Repeat(row, 11))));
-    }
 }

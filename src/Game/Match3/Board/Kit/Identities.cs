@@ -21,12 +21,40 @@ public readonly record struct BlockIdentity(BlockType blockType, ChipColor color
     }
 }
 
+/// <summary>The same as numbers, for boards that are only thought of.</summary>
+public readonly record struct ChipIntIdentity(int typeValue, int colorValue);
+
+/// <summary>A cell of an obstacle with several cells: what it wants there, and the next of its cells.</summary>
+public readonly record struct MultiBlockIdentity(BlockType blockType, int colorValue, int level, int nextX, int nextY);
+
 /// <summary>Two cells that belong together, by their place in the list of all.</summary>
 public readonly record struct BiIndex(int indexA, int indexB);
+
+/// <summary>A cell and what has been counted for it.</summary>
+public readonly record struct CoordInt(int x, int y, int value);
+
+/// <summary>Four answers at once, one for each side.</summary>
+public readonly record struct int4(int x, int y, int z, int w)
+{
+    public static readonly int4 zero;
+}
 
 public readonly record struct ColorValue(ChipColor color, int value)
 {
     public static readonly ColorValue None = new(ChipColor.None, 0);
+}
+
+public readonly record struct TypeValue(ChipType type, int value)
+{
+    public static readonly TypeValue None = new(ChipType.None, 0);
+}
+
+/// <summary>One or two colours.</summary>
+public readonly record struct BiColor(ChipColor colorA, ChipColor colorB)
+{
+    public static readonly BiColor None = new(ChipColor.None, ChipColor.None);
+
+    public bool HasColor(ChipColor color) => color != ChipColor.None && (color == colorA || color == colorB);
 }
 
 /// <summary>Two colours and how many of each.</summary>
@@ -36,6 +64,19 @@ public readonly record struct BiColorValues(ColorValue colorA, ColorValue colorB
 
     public bool HasColor(ChipColor color) => color != ChipColor.None && (color == colorA.color || color == colorB.color);
 }
+
+/// <summary>A cell that wants so many chips of a colour, and how many it has got.</summary>
+public record struct SlotColorCount(int x, int y, ChipColor color, int totalCount)
+{
+    public int count;
+    public bool isCollected;
+}
+
+/// <summary>How far from its plan a level may be when so many moves are left.</summary>
+public readonly record struct MoveDeviationValue(int movesLeft, int valueEasier, int valueHarder);
+
+/// <summary>The cell where a booster would win the level at once; no booster if there is none.</summary>
+public readonly record struct BoosterHint(int2 hintCoord, BoosterType boosterType);
 
 /// <summary>What a generator is going to make, in order.</summary>
 public sealed record SpawnChipPath(int x, int y, List<ChipIndexIdentity> chips);

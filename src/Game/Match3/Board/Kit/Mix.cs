@@ -30,6 +30,12 @@ public sealed record Mix(Pair pair, MixFunction function)
 
     public static Mix? FindMix(ChipType a, ChipType b) => Match3Settings.Mixes.FirstOrDefault(mix => mix.Compare(a, b));
 
+    public static bool ContainsThisMix(ChipType a, ChipType b) => FindMix(a, b) != null;
+
+    /// <summary>Chips of that type mix with some others.</summary>
+    public static bool ContainsType(ChipType type) =>
+        Match3Settings.Mixes.Any(mix => mix.pair.a == type || mix.pair.b == type);
+
     /// <summary>Adds all that chips of a type mix with.</summary>
     public static void GetMixPairsForType(HashSet<ChipType> partners, ChipType chipType)
     {

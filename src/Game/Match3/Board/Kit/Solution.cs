@@ -58,6 +58,16 @@ public sealed class SolutionChipGroup : List<SolutionChip>
     /// <summary>Where the special appears that the match makes.</summary>
     public Vector2 powerupCoord { get; set; }
 
+    /// <summary>The cells around these on all eight sides, each once.</summary>
+    public static List<Slot> GetAllNeighbourSlots(IReadOnlyList<Slot> slots)
+    {
+        var neighbours = new List<Slot>();
+        foreach (var slot in slots)
+            foreach (var side in allSides)
+                if (slot[side] is { } next && !neighbours.Contains(next)) neighbours.Add(next);
+        return neighbours;
+    }
+
     /// <summary>The cells beside these, each once; not those behind a wall that keeps hits out, nor those beside a net.</summary>
     public static List<Slot> GetAllStraightNeighbourSlotsForBlockCrush(IReadOnlyList<Slot> slots)
     {

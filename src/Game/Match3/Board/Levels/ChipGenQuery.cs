@@ -23,10 +23,6 @@ public sealed class ChipGenQuery
 
     public bool Matches(GenConfig config) => matches(config);
 
-    /// <summary>The entries that all queries match.</summary>
-    public static List<GenConfig> Filter(List<GenConfig> configs, params ChipGenQuery[] queries) =>
-        configs.FindAll(config => Array.TrueForAll(queries, query => query.Matches(config)));
-
     static bool Selects<T>(IReadOnlyCollection<T> wanted, T value, T any) =>
         Equals(value, any) || wanted.Contains(any) || wanted.Contains(value);
 

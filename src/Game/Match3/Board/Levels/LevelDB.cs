@@ -18,13 +18,14 @@ public readonly record struct LevelIdentity(int levelNumber, string splitName = 
     public override string ToString() => string.IsNullOrEmpty(splitName) ? $"{levelNumber}" : $"{levelNumber}_{splitName}";
 }
 
+/// <summary>A level as it is handed to the screen that plays it.</summary>
+public sealed record LevelProfileAsset(int levelNumber, string splitName, LevelProfile profile);
+
 /// <summary>All levels: what each is like, and the level itself on request. See <c>LevelDB.Searches</c> for hints and quests.</summary>
 public sealed partial class LevelDB : SingleCoreController
 {
     readonly List<LevelInfo> infos = new();
     readonly Dictionary<LevelIdentity, string> files = new();
-
-    /// <summary>By the names of the levels' files.</summary>
     Dictionary<string, int[]> starScores = new();
     ILookup<int, LevelInfo> byNumber = Array.Empty<LevelInfo>().ToLookup(static info => info.levelNumber);
 
@@ -50,6 +51,23 @@ public sealed partial class LevelDB : SingleCoreController
         return versions.FirstOrDefault(info => info.splitName == split) ?? (split == "" ? versions.FirstOrDefault() : null);
     }
 
+    /// <summary>The level in the version for this player; null, with a message, if there is none.</summary>
+    public Task<LevelProfileAsset?> FindLevelProfileAsset(int levelNumber)
+    {
+        var info = FindLevelInfo(levelNumber);
+        if (info == null) GameLogger.DlcLevels.Error("There is no level {0}", levelNumber);
+        return LoadLevelProfile(info);
+    }
+
+    public Task<LevelProfileAsset?> FindLevelProfileAsset(int levelNumber, string split) =>
+        LoadLevelProfile(FindLevelInfo(levelNumber, split));
+
+    /// <summary>The level itself, read anew at each call.</summary>
+    public Task<LevelProfileAsset?> LoadLevelProfile(LevelInfo? info) => Task.FromResult(
+        info != null && LevelFiles.Read(files[new LevelIdentity(info.levelNumber, info.splitName)], starScores) is { } profile
+            ? new LevelProfileAsset(info.levelNumber, info.splitName, profile)
+            : null);
+
     /// <summary>How hard the levels up to that one are together, in the version for everybody.</summary>
     public static float LevelsDifficultySumm(int lastLevel)
     {
@@ -59,23 +77,14 @@ public sealed partial class LevelDB : SingleCoreController
         return sum;
     }
 
-    /// <summary>The level itself, read anew at each call; null, with a message, if there is none.</summary>
-    public Task<LevelProfile?> FindLevelProfile(int levelNumber)
-    {
-        var info = FindLevelInfo(levelNumber);
-        if (info == null) GameLogger.DlcLevels.Error("There is no level {0}", levelNumber);
-        return Task.FromResult(info == null ? null : ReadFile(files[new LevelIdentity(levelNumber, info.splitName)]));
-    }
-
     protected override void OnRegister()
     {
-        string folder = Path.Combine(Assets.Folder, "levels");
-        starScores = ReadStarScores(Path.Combine(folder, "scores.csv"));
-        string[] names = Directory.Exists(folder) ? Directory.GetFiles(folder, "*.txt") : [];
-        foreach (string file in names.Order(StringComparer.Ordinal))
+        starScores = LevelFiles.ReadStarScores();
+        string[] paths = Directory.Exists(LevelFiles.Folder) ? Directory.GetFiles(LevelFiles.Folder, "*.txt") : [];
+        foreach (string name in paths.Select(static path => Path.GetFileNameWithoutExtension(path)).Order(StringComparer.Ordinal))
         {
-            if (LevelIdentity.Parse(Path.GetFileNameWithoutExtension(file)) is not { } identity || ReadFile(file) is not { } level) continue;
-            files[identity] = file;
+            if (LevelIdentity.Parse(name) is not { } identity || LevelFiles.Read(name, starScores) is not { } level) continue;
+            files[identity] = name;
             infos.Add(Describe(identity, level));
         }
         byNumber = infos.ToLookup(static info => info.levelNumber);
@@ -97,35 +106,4 @@ public sealed partial class LevelDB : SingleCoreController
         wallsCount = level.walls.Where(static wall => !wall.ability.HasFlag(WallAbility.Indestructable)).Sum(static wall => wall.level),
         contentHash = LevelProfileHashCalculator.CalculateHash(level),
     };
-
-    /// <summary>A level with its star scores; null, with a message, if something is wrong in it.</summary>
-    LevelProfile? ReadFile(string file)
-    {
-        try
-        {
-            var level = LevelText.Read(File.ReadAllText(file));
-            if (starScores.TryGetValue(Path.GetFileNameWithoutExtension(file), out int[]? stars))
-                (level.firstStarScore, level.secondStarScore, level.thirdStarScore) = (stars[0], stars[1], stars[2]);
-            return level;
-        }
-        catch (Exception error) when (error is FormatException or IOException or UnauthorizedAccessException)
-        {
-            GameLogger.DlcLevels.Error("The level {0} can't be played. {1}", file, error.Message);
-            return null;
-        }
-    }
-
-    /// <summary>A line for each level: "007,4000,7000,9000".</summary>
-    static Dictionary<string, int[]> ReadStarScores(string file)
-    {
-        var scores = new Dictionary<string, int[]>();
-        foreach (string line in File.Exists(file) ? File.ReadLines(file).Skip(1) : [])
-        {
-            string[] values = line.Split(',');
-            int[] stars = values.Skip(1).Select(static value => int.TryParse(value, NumberStyles.None, null, out int score) ? score : 0).ToArray();
-            if (stars is [> 0, > 0, > 0]) scores[values[0]] = stars;
-            else GameLogger.DlcLevels.Error("These are no star scores: {0}", line);
-        }
-        return scores;
-    }
 }

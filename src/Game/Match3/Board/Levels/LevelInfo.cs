@@ -39,11 +39,31 @@ public enum ChipColorFlag
     Candy = 1024,
 }
 
-/// <summary>Bit n is obstacle n + 1.</summary>
 [Flags]
 public enum BlockTypeFlag
 {
     None = 0,
+    Block = 1,
+    Branch = 2,
+    Weed = 4,
+    Owl = 8,
+    Cake = 16,
+    Bag = 32,
+    Scissors = 64,
+    TapePart = 128,
+    Net = 256,
+    Basket = 512,
+    Vine = 1024,
+    VineRoot = 2048,
+    Soap = 4096,
+    Egg = 8192,
+    CakeSmall = 16384,
+    CakePart = 32768,
+    BlockerZone = 65536,
+    Stone = 131072,
+    Firework = 262144,
+    Clock = 524288,
+    Pyramid = 1048576,
 }
 
 /// <summary>What occurs in a level, at a glance.</summary>

@@ -12,6 +12,12 @@ public sealed partial class LevelProfile
             coord += side;
             side = side.MirrorSide();
         }
-        return walls.FindLast(wall => wall.coord == coord && wall.isHorizontal == side.IsVertical());
+        var (horizontal, vertical) = GetWallsAtCoord(coord);
+        return side.IsVertical() ? horizontal : vertical;
     }
+
+    /// <summary>The walls that are stored with a cell: the one below it and the one on its left.</summary>
+    public (WallSettings? Horizontal, WallSettings? Vertical) GetWallsAtCoord(int2 coord) =>
+        (walls.FindLast(wall => wall.coord == coord && wall.isHorizontal),
+            walls.FindLast(wall => wall.coord == coord && !wall.isHorizontal));
 }

@@ -23,6 +23,10 @@ public sealed partial class LevelProfile
             .Distinct()
             .ToList();
 
+    /// <summary>The entries that all queries match.</summary>
+    public static List<GenConfig> FilterGenConfigs(List<GenConfig> configs, params ChipGenQuery[] queries) =>
+        configs.FindAll(config => Array.TrueForAll(queries, query => query.Matches(config)));
+
     /// <summary>Draws one by weight.</summary>
     public static ChipIdentity GetRandomChip(IReadOnlyList<GenConfig> configs)
     {

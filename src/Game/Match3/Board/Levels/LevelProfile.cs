@@ -83,6 +83,32 @@ public sealed partial class LevelProfile
     public List<HiddenObjectRootData> hiddenObjectRootDatas = new();
     public List<ConveyorRootData> conveyorRootDatas = new();
 
+    /// <summary>A copy with a list of goals and a list of cells of its own; all else is shared.</summary>
+    public LevelProfile GetClone()
+    {
+        var clone = (LevelProfile)MemberwiseClone();
+        clone.targetEachColorCount = [.. targetEachColorCount];
+        clone.data = [.. data];
+        return clone;
+    }
+
+    /// <summary>A copy that shares nothing that can be changed.</summary>
+    public LevelProfile DeepCopy()
+    {
+        var copy = GetClone();
+        copy.data = data.ConvertAll(static cell => cell.GetClone());
+        copy.firstStarRewards = firstStarRewards.ConvertAll(static reward => reward with { });
+        copy.secondStarRewards = secondStarRewards.ConvertAll(static reward => reward with { });
+        copy.thirdStarRewards = thirdStarRewards.ConvertAll(static reward => reward with { });
+        copy.initialGenConfigs = [.. initialGenConfigs];
+        copy.onUpdateGenConfigs = [.. onUpdateGenConfigs];
+        copy.walls = [.. walls];
+        copy.hiddenObjectRootDatas = [.. hiddenObjectRootDatas];
+        copy.conveyorRootDatas = [.. conveyorRootDatas];
+        (copy._smartRandom, copy._targetColors) = (null, null);
+        return copy;
+    }
+
     public readonly record struct ColorCount(ChipColor color, int count)
     {
         public ColorCount AddCount(int value) => this with { count = count + value };

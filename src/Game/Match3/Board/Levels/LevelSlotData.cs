@@ -29,11 +29,11 @@ public sealed class LevelSlotData(int2 coord)
     /// <summary>What lies here, from the top down: an obstacle, and the entries after it what comes out of it.</summary>
     public List<LevelSpawnIdentity> spawnSettings = new();
 
-    public ChipIdentity GetSpawnChipIdentity(int layer) =>
-        layer < spawnSettings.Count ? spawnSettings[layer].spawnChipIdentity : ChipIdentity.None;
+    public LevelSpawnIdentity? GetLayerSlot(int layer) => layer < spawnSettings.Count ? spawnSettings[layer] : null;
 
-    public BlockIdentity GetBlockIdentity(int layer) =>
-        layer < spawnSettings.Count ? spawnSettings[layer].blockIdentity : BlockIdentity.None;
+    public ChipIdentity GetSpawnChipIdentity(int layer) => GetLayerSlot(layer)?.spawnChipIdentity ?? ChipIdentity.None;
+
+    public BlockIdentity GetBlockIdentity(int layer) => GetLayerSlot(layer)?.blockIdentity ?? BlockIdentity.None;
 
     /// <summary>The chip in the obstacle of a layer.</summary>
     public ChipIdentity GetBlockSpawnIdentity(int layer) =>

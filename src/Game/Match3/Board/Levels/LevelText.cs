@@ -8,7 +8,7 @@ namespace Purlpaws;
 /// </summary>
 public static partial class LevelText
 {
-    const int MostCells = 128;
+    const int MostCells = LevelProfile.maxSize * LevelProfile.maxSize;
 
     /// <summary>Fails with the line and what is wrong there.</summary>
     public static LevelProfile Read(string text)
@@ -49,8 +49,6 @@ public static partial class LevelText
         level.height = rows.Count;
         if (level.width > LevelProfile.maxSize || level.height > LevelProfile.maxSize)
             throw rows[0].Fault($"a board has at most {LevelProfile.maxSize} columns and rows, not {level.width} × {level.height}");
-        if (level.width * level.height > MostCells)
-            throw rows[0].Fault($"a board has at most {MostCells} cells, not {level.width} × {level.height}");
 
         for (int i = 0; i < rows.Count; i++)
         {
