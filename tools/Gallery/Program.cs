@@ -15,6 +15,7 @@ switch (args.FirstOrDefault())
         break;
     case "hud":
         HudPictures.Draw(folder, args.Length > 2 ? args[2..] : ["English"]);
+        LevelStrips.Draw(folder, args.Length > 2 ? args[2..] : ["English"]);
         break;
     case "ways":
         ScreenStrips.Draw(folder, args.Length > 2 ? args[2..] : ["English"]);

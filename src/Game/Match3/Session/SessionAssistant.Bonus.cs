@@ -37,6 +37,8 @@ public sealed partial class SessionAssistant
         skipper.Reset();
         var skip = AnimationCt;
 
+        var banner = Core.Exists<ILevelScreen>() ? Helpers.CreateInstance<TargetReachedUI>(Footprint.TargetReached) : null;
+        if (banner != null) yield return banner.Animate(skip);
         yield return BurnLastMovesToPowerups(skip);
         yield return CollapseAllPowerups(skip);
         ResetTimescale();
@@ -45,6 +47,7 @@ public sealed partial class SessionAssistant
         gravityDisableTime = 0;
         yield return FastMatchRemainingSolutions(skip);
         skipper.Enabled = false;
+        banner?.HideTapToContinue();
     }
 
     /// <summary>Each of the last moves pays; the first few turn a chip into a flower.</summary>

@@ -94,6 +94,7 @@ public sealed partial class SessionAssistant
     void BeginPass()
     {
         board.ChangeState(FieldAssistant.State.Match);
+        matchCount++;
         AudioAssistant.Shot($"Match{solutionSoundCounter}");
         solutionSoundCounter = Math.Min(solutionSoundCounter + 1, LastMatchSound);
         DisableGravityForSecond(0.2f);

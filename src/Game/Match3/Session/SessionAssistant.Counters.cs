@@ -48,6 +48,9 @@ public sealed partial class SessionAssistant
     public int swapEvent { get; private set; }
     public int swapEventDelayed { get; private set; }
 
+    /// <summary>How often matches were cleared.</summary>
+    public int matchCount { get; private set; }
+
     public int lastMovementId { get; private set; }
 
     /// <summary>The next number for a chip that moves.</summary>
@@ -55,7 +58,7 @@ public sealed partial class SessionAssistant
 
     void ResetCounters()
     {
-        eventCount = swapEvent = swapEventDelayed = lastMovementId = movesDone = 0;
+        eventCount = matchCount = swapEvent = swapEventDelayed = lastMovementId = movesDone = 0;
         comboMultiplier = 1;
         score = 0;
         totalObstaclesMade = totalObstaclesKilled = 0;

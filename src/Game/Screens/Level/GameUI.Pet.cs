@@ -3,6 +3,9 @@ namespace Purlpaws;
 // The pet on its shelf, and how it goes and comes.
 public sealed partial class GameUI
 {
+    /// <summary>It needs some air above its ears when it jumps for joy.</summary>
+    const float CatSize = 0.93f;
+
     const string MoveCatAwaySound = "MoveAway", MoveCatBackSound = "MoveBack";
 
     /// <summary>Where the pet sits, and where it waits out of sight.</summary>
@@ -17,7 +20,7 @@ public sealed partial class GameUI
     {
         catView = view;
         view.Node.SetParent(catRoot.Node.Parent, keepWorld: false);
-        view.Node.Position = catRoot.Node.Position;
+        (view.Node.Position, view.Node.LocalScale) = (catRoot.Node.Position, new Vector2(CatSize));
     }
 
     /// <summary>Without a pet nothing happens, and nobody is told.</summary>

@@ -27,6 +27,7 @@ public sealed partial class GameUI
         var board = screen.AddRect("Board").WithPivot(Anchor.Bottom).Fill();
         board.AnchorMin = new(0, BelowBoard);
         board.Node.Add<FieldArea>();
+        ComboFeedback.AddTo(board);
 
         var top = screen.AddRect("Top", new(Screen.Width, TopHeight)).WithPivot(Anchor.Top).At(Anchor.Top);
         top.AddImage("Shelf", Art.Get("ui/hud_top")).WithPivot(Anchor.Top).At(Anchor.Top);
@@ -140,7 +141,7 @@ public sealed partial class GameUI
         var tag = top.AddImage("Score", Art.Get("ui/hud_tag"), new(ScoreWidth, 88)).At(Anchor.TopLeft, SideMargin + ScoreWidth / 2, -FrontMiddle);
         var score = tag.AddText("Number", "0", scoreNumber, new(ScoreWidth - 36, 76)).At(0, 3);
         score.Node.Add(new ScoreCounter { label = score });
-        var text = tag.AddLabel("Gain", "", gain, new(320, 90)).At(0, -92);
+        var text = tag.AddLabel("Gain", "", gain, new(320, 90)).At(Anchor.Right, 170, 4);
         text.Node.Active = false;
         return text.Node.Add(new ScoreShower { text = text });
     }

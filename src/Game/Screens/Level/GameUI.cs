@@ -76,6 +76,7 @@ public sealed partial class GameUI : BaseUI, ILevelScreen
     public void AnimateMovesGlow()
     {
         CancelFiveMovesFlow();
+        if (Core.GetOrDefault<SessionAssistant>()?.currentState == SessionAssistant.State.BonusGame) return;
         movesGroup.FadeTo(GlowAlpha, GlowTime).Loops(-1, yoyo: true);
     }
 

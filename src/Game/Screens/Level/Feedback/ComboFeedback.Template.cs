@@ -1,0 +1,29 @@
+namespace Purlpaws;
+
+public sealed partial class ComboFeedback
+{
+    const float Length = 1.5f;
+
+    static readonly (string Id, Color Color, float Lean)[] styles =
+        [("gold", Theme.Colors.Reward, 5), ("coral", Color.Parse("#FF9D8F"), -5), ("mint", Color.Parse("#8FF0DC"), 4)];
+
+    /// <summary>Adds the praise to a screen; it shows in the middle of its parent.</summary>
+    internal static void AddTo(IHasNode parent)
+    {
+        var place = parent.AddRect("Praise");
+        place.Node.Add(new Canvas { SortingLayer = "GameUITop", SortingOrder = 20 });
+        place.Node.Add(new ComboFeedback { texts = Array.ConvertAll(styles, style => AddText(place, style.Id, style.Color, style.Lean)) });
+    }
+
+    static TextStyle AddText(IHasNode place, string id, Color color, float lean)
+    {
+        var text = place.AddText(id, "", Theme.Title with { Size = 170, Color = color, OutlineWidth = 0.12f }, new(1300, 420));
+        text.Node.LocalRotation = lean;
+        var player = new ClipPlayer { PlaysByItself = false };
+        player.Clips.Add(new Clip("praise", Length)
+            .Scale(text.Node, (0, 0.3f), (0.2f, 1.12f), (0.32f, 1), (1.1f, 1.03f), (Length, 1.2f))
+            .Move(text.Node, (0, 0, -60), (0.3f, 0, 0), (1.1f, 0, 10), (Length, 0, 90))
+            .Fade(text.Node.Get<Label>()!, (0, 0), (0.12f, 1), (1.15f, 1), (Length, 0)));
+        return new TextStyle(id, text, text.Node.Add(player));
+    }
+}

@@ -1,0 +1,61 @@
+using System.Collections;
+
+namespace Purlpaws;
+
+/// <summary>Praises a swap that sets off a chain, once the board has come to rest.</summary>
+public sealed partial class ComboFeedback : Component
+{
+    /// <summary>One possible praise, with its sound and the style in which it is written.</summary>
+    public sealed class Feedback
+    {
+        public LocalizedString text = new();
+        public string audioClipName = "";
+        public string textId = "";
+    }
+
+    public sealed record TextStyle(string id, TextProxy text, ClipPlayer animation);
+
+    const int MatchNeeded = 3;
+    const float Quiet = 0.5f;
+
+    public required TextStyle[] texts { get; init; }
+
+    protected override void OnCreate() => Show(null);
+
+    protected override void OnEnable() => StartRoutine(Watch());
+
+    IEnumerator Watch()
+    {
+        while (!Core.Exists<SessionAssistant>()) yield return null;
+        var session = Core.Get<SessionAssistant>()!;
+        int swap = session.swapEvent, matches = session.matchCount;
+        while (!session.IsTargetRoutineOver)
+        {
+            if (session.matchCount - matches >= MatchNeeded) yield return Praise();
+            while (session.swapEvent <= swap) yield return null;
+            (swap, matches) = (session.swapEvent, session.matchCount);
+            yield return null;
+            for (float quiet = 0; quiet <= Quiet; quiet = session.CanIWait() ? quiet + Time.Delta : 0) yield return null;
+        }
+    }
+
+    IEnumerator Praise()
+    {
+        if (ProjectParameters.Feedbacks is not { Count: > 0 } praises) yield break;
+        var praise = praises[RandomSource.Shared.Range(0, praises.Count)];
+        var style = Array.Find(texts, it => it.id == praise.textId);
+        Show(style);
+        AudioAssistant.Shot(praise.audioClipName);
+        if (style == null) yield break;
+
+        style.text.text = praise.text.value;
+        style.animation.Play();
+        while (style.animation.IsPlaying) yield return null;
+        Show(null);
+    }
+
+    void Show(TextStyle? chosen)
+    {
+        foreach (var style in texts) style.text.Node.Active = style == chosen;
+    }
+}

@@ -1,0 +1,33 @@
+using SkiaSharp;
+
+namespace Purlpaws.Tools;
+
+/// <summary>Film strips of the great moments of a level: praise, the goal reached, and the feast after it.</summary>
+static class LevelStrips
+{
+    static readonly double[] praise = [0.1, 0.2, 0.35, 0.8, 1.2, 1.4];
+    static readonly double[] win = [0.7, 1.2, 1.35, 1.5, 1.7, 2.5, 3.9, 4.1, 4.3, 4.8, 5.6, 6.5, 8, 10, 12, 14];
+
+    public static void Draw(string folder, string[] languages)
+    {
+        foreach (var (window, width, height) in PopupPictures.Windows)
+        foreach (string language in languages)
+        {
+            var whole = SKRect.Create(width, height);
+            using var stage = new Stage(width, height, "score");
+            stage.Play(0.05);
+            Core.Get<LocalizationAssistant>()!.LearnLanguage(language);
+            stage.Play(3);
+            foreach (var style in Nodes.First<ComboFeedback>()!.texts[..1])
+            {
+                style.text.text = ProjectParameters.Feedbacks[2].text.value;
+                style.text.Node.Active = true;
+                style.animation.Play();
+            }
+            stage.SaveStrip(Path.Combine(folder, $"praise-{window}-{language}.png"), praise, praise.Length, whole);
+
+            Core.Get<SessionAssistant>()!.score = Game.CurrentLevel!.targetScore;
+            stage.SaveStrip(Path.Combine(folder, $"win-{window}-{language}.png"), win, 8, whole);
+        }
+    }
+}
