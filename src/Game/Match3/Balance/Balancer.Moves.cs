@@ -5,7 +5,7 @@ public sealed partial class Balancer
     static readonly Side[] swapSides = [Side.Right, Side.Top];
 
     /// <summary>All swaps that come to anything.</summary>
-    public List<Move> FindMoves(bool calcPotential)
+    public List<Move> FindMoves(bool calcPotential = true)
     {
         var moves = new List<Move>();
         foreach (var (from, to) in PossibleSwaps())
@@ -22,12 +22,12 @@ public sealed partial class Balancer
     }
 
     /// <summary>What a swap comes to.</summary>
-    public Move CalcMove(Slot slotA, Slot slotB, bool calcPotential)
+    public Move CalcMove(Slot slotA, Slot slotB, bool calcPotential = true)
     {
-        Slot.ExchangeOnTrial(slotA, slotB);
+        AnalizSwap(slotA.coord, slotB.coord);
         var atA = FindBest(slotA, slotB, calcPotential);
         var atB = FindBest(slotB, slotA, calcPotential);
-        Slot.ExchangeOnTrial(slotA, slotB);
+        AnalizSwap(slotA.coord, slotB.coord);
 
         bool isAMain = atB == null || atA != null && (atA.mix || atA.potential > atB.potential);
         return new Move
@@ -40,19 +40,18 @@ public sealed partial class Balancer
     }
 
     /// <summary>The swap makes a match or a mix.</summary>
-    static bool CalcMovePossibility(Slot slotA, Slot slotB)
+    public static bool CalcMovePossibility(Slot slotA, Slot slotB)
     {
-        Slot.ExchangeOnTrial(slotA, slotB);
-        bool isPossible = IsMatch(slotA) || IsMatch(slotB) || IsMix(slotA, slotB);
-        Slot.ExchangeOnTrial(slotA, slotB);
+        AnalizSwap(slotA.coord, slotB.coord);
+        bool isPossible = IsMatch(slotA) || IsMatch(slotB) || FastBalancer.PowerupMatchPossible(slotA, slotB);
+        AnalizSwap(slotA.coord, slotB.coord);
         return isPossible;
     }
 
-    /// <summary>The chip of that cell is part of one.</summary>
-    public static bool IsMatch(Slot slot)
+    /// <summary>Exchanges two chips to see what would come of it; what is seen of them stays. Twice is as before.</summary>
+    public static void AnalizSwap(int2 from, int2 to)
     {
-        int color = slot.cacheData.matchData.Value;
-        return color >= 0 && (IsLine(slot, color) || Array.Exists(squares, sides => IsSquare(slot, sides, color)));
+        if (Slot.GetSlot(from) is { } slotA && Slot.GetSlot(to) is { } slotB) Slot.ExchangeOnTrial(slotA, slotB);
     }
 
     /// <summary>Each pair of neighbours that can change places; where one cell is empty, the other comes first.</summary>
@@ -72,8 +71,8 @@ public sealed partial class Balancer
 
     Solution? FindBest(Slot slot, Slot other, bool calcPotential)
     {
-        var match = FindMatch(slot, calcPotential);
-        var mix = FindMix(slot, other, calcPotential);
+        var match = FindMatch(slot, pooledSolution: false, calcPotential);
+        var mix = fastBalancer.MatchPowerupAnaliz(slot, other, pooledSolution: false, calcPotential);
         return mix != null && mix.potential > (match?.potential ?? 0) ? mix : match;
     }
 }

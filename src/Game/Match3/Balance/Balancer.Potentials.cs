@@ -2,22 +2,42 @@ namespace Purlpaws;
 
 public sealed partial class Balancer
 {
-    readonly List<CombinationChip> combinationChips = new(32);
-
     /// <summary>What the swap that is being weighed clears; chips of two lines are in it twice.</summary>
     readonly List<Chip> clearedChips = new(32);
 
-    /// <summary>The special that a match makes, in the cell whose chip moved last; null if it makes none.</summary>
-    public CombinationChip? GetPowerupChip(Solution solution)
+    /// <summary>The chips of a match that could become its special; empty if it makes none.</summary>
+    /// <param name="sort">The chip that moved last comes first.</param>
+    public List<CombinationChip> GetCombinationListForSolution(Solution solution, bool sort)
     {
-        M3Helper.SortByMovementID(solution.chips);
-        M3Helper.GetCombinationListForSolution(solution, combinationChips);
-        return combinationChips.Count > 0 ? combinationChips[0] : null;
+        if (sort) M3Helper.SortByMovementID(solution.chips);
+        var candidates = new List<CombinationChip>();
+        foreach (var combination in Match3Settings.Combinations)
+        {
+            if (!M3Helper.IsCombinationValid(combination, solution)) continue;
+            M3Helper.GetCombinationListForSolution(solution, combination, candidates);
+            if (candidates.Count > 0) break;
+        }
+        return candidates;
+    }
+
+    /// <summary>The first place that a special can take; null if there is none.</summary>
+    public static CombinationChip? GetPowerupChip(List<CombinationChip> candidates)
+    {
+        foreach (var candidate in candidates)
+            if (M3Helper.PowerupGenerationAllowed(candidate.slot)) return candidate;
+        return null;
     }
 
     /// <summary>The special that a match leaves among cells to be cleared; its cell is no longer one of them.</summary>
-    public CombinationChip? FilterBombs(List<int2> toRemove, Solution solution) =>
-        GetPowerupChip(solution) is { } special && toRemove.Remove(special.slot.coord) ? special : null;
+    public static CombinationChip? FilterBombs(List<int2> toRemove, List<CombinationChip> candidates) =>
+        GetPowerupChip(candidates) is { } special && toRemove.Remove(special.slot.coord) ? special : null;
+
+    /// <summary>Counts the special that a match makes as part of its worth.</summary>
+    public void AddPowerupPotentialToSolution(Solution solution)
+    {
+        if (GetPowerupChip(GetCombinationListForSolution(solution, sort: true)) is { } special)
+            solution.potential += FastBalancer.GetPowerupPotential(special.targetChipType);
+    }
 
     /// <summary>For each swap that comes to anything, what it is worth by all that it clears.</summary>
     public List<int> CalcMovesPotentials()
@@ -33,47 +53,17 @@ public sealed partial class Balancer
     public int CalcMovePotential(Slot slotA, Slot slotB)
     {
         clearedChips.Clear();
-        Slot.ExchangeOnTrial(slotA, slotB);
+        AnalizSwap(slotA.coord, slotB.coord);
         int potential = WorthOfClearing(slotA, slotB) + WorthOfClearing(slotB, slotA);
-        Slot.ExchangeOnTrial(slotA, slotB);
+        AnalizSwap(slotA.coord, slotB.coord);
         return potential;
     }
 
     int WorthOfClearing(Slot slot, Slot other)
     {
-        int best = 0;
-        if (FindLine(slot, calcPotential: false) is { } line)
-        {
-            clearedChips.AddRange(line.chips);
-            best = SimplePotentials(clearedChips) + GetPowerupPotentialForSolution(line);
-        }
-        if (FindSquare(slot, line: null, calcPotential: false) is { } square)
-        {
-            int special = clearedChips.Count == 0 ? GetPowerupPotentialForSolution(square) : 0;
-            clearedChips.AddRange(square.chips.Except(clearedChips));
-            best = Math.Max(best, SimplePotentials(clearedChips) + special);
-        }
-        if (FindMix(slot, other, calcPotential: true) is { } mix)
-        {
-            clearedChips.AddRange(mix.chips);
-            best = Math.Max(best, mix.potential);
-        }
-        return best;
-    }
-
-    /// <summary>What the special is worth that the match would make.</summary>
-    int GetPowerupPotentialForSolution(Solution solution)
-    {
-        M3Helper.GetCombinationListForSolution(solution, combinationChips);
-        return combinationChips.Count > 0 && Core.Get<LogicPool>() is { } logics
-            ? logics.GetLogic(combinationChips[0].targetChipType).GetPotencial()
-            : 0;
-    }
-
-    static int SimplePotentials(List<Chip> chips)
-    {
-        int sum = 0;
-        foreach (var chip in chips) sum += chip.slot!.cacheData.simplePotential.Value;
-        return sum;
+        int line = fastBalancer.MatchAnalizPotential(slot, clearedChips);
+        int square = fastBalancer.MatchSquareAnalizPotential(slot, clearedChips);
+        int mix = fastBalancer.MatchPowerupAnalizPotential(slot, other, clearedChips);
+        return Math.Max(line, Math.Max(square, mix));
     }
 }

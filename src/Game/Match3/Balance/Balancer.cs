@@ -1,11 +1,59 @@
 namespace Purlpaws;
 
 /// <summary>
-/// Knows what the board holds: <c>Balancer.Matches</c> finds what stands, <c>Balancer.Moves</c> what swaps would come to,
-/// <c>Balancer.Potentials</c> what that is worth. It asks the cells' cached answers, so whoever changes a chip or an
-/// obstacle marks its cell dirty.
+/// Knows what the board holds: all matches that stand, what swaps would come to (<c>Balancer.Moves</c>), and what that is worth
+/// (<c>Balancer.Potentials</c>).
 /// </summary>
 public sealed partial class Balancer
 {
+    readonly List<Solution> cachedSolutions = new(32);
+    SmartRandom? ownSmartRandom;
+
     public FastBalancer fastBalancer { get; } = new();
+
+    /// <summary>Bags for planning ahead; the board draws from others.</summary>
+    public SmartRandom smartRandom => ownSmartRandom ??= Game.CurrentLevel!.CreateSmartRandom();
+
+    /// <summary>All matches that stand, with their worth if asked. Those of several lines or squares come with their parts:
+    /// the largest counts, and whoever clears them leaves out what shares a chip with it.</summary>
+    /// <param name="markDestroy">Their chips are marked as going.</param>
+    /// <param name="useCachedSolutions">In a list that is good until the next search; it goes back by
+    /// <see cref="FastBalancer.ReleaseSolutions"/>.</param>
+    public List<Solution> FindSolutions(bool markDestroy = false, bool useCachedSolutions = false, bool calcPotential = true)
+    {
+        var found = useCachedSolutions ? cachedSolutions : new List<Solution>();
+        found.Clear();
+        foreach (var slot in Slot.allIndexed)
+        {
+            if (slot == null || FindMatch(slot, useCachedSolutions, calcPotential) is not { } match) continue;
+            if (!HasSolutionValueInList(found, match)) found.Add(match);
+            else if (useCachedSolutions) fastBalancer.ReleaseSolution(match);
+        }
+
+        if (markDestroy)
+            foreach (var match in found)
+                foreach (var chip in match.chips) chip.willDestroy = true;
+        return found;
+    }
+
+    /// <summary>Stops at the first one.</summary>
+    public static bool IsAnySolution() => Array.Exists(Slot.allIndexed, static slot => slot != null && IsMatch(slot));
+
+    /// <summary>The chip of that cell is part of a match.</summary>
+    public static bool IsMatch(Slot slot) => FastBalancer.IsMatchValid(slot) || FastBalancer.IsMatchSquareValid(slot);
+
+    /// <summary>Has that match been found from another cell?</summary>
+    public static bool HasSolutionValueInList(List<Solution> solutions, Solution toCheck)
+    {
+        foreach (var known in solutions)
+            if (known.ValueEquals(toCheck)) return true;
+        return false;
+    }
+
+    /// <summary>All that matches with the chip of a cell.</summary>
+    Solution? FindMatch(Slot slot, bool pooledSolution, bool calcPotential)
+    {
+        var line = fastBalancer.MatchAnaliz(slot, pooledSolution, calcPotential);
+        return fastBalancer.MatchSquareAnaliz(slot, line, pooledSolution, calcPotential) ?? line;
+    }
 }

@@ -1,30 +1,44 @@
 namespace Purlpaws;
 
 /// <summary>What things are worth to the balancers.</summary>
-public static class Match3PotentialsMap
+public sealed class Match3PotentialsMap : ScriptableSettings<Match3PotentialsMap>
 {
-    /// <summary>Anything that the goal counts.</summary>
-    public const int TargetChip = 200;
+    int targetChip = 200, simpleChip = 1, fish = 10, simpleBomb = 7, bird = 100, thimble = 1, multiColorBomb = 20, duck = 75;
+    int extraMoves = 1, stone = 15, blockerLevel = 10, beadBoxColor = 50, basketSpawnAmountMultiplier = 3, pinCushionColor = 50;
+    int sidePillow = 10, sideHiddenObject = 10;
 
-    public const int SimpleChip = 1;
-    public const int Fish = 10;
-    public const int SimpleBomb = 7;
-    public const int Bird = 100;
-    public const int Thimble = 1;
+    /// <summary>Anything that the goal counts.</summary>
+    public static int TargetChip => GetInstance().targetChip;
+
+    public static int SimpleChip => GetInstance().simpleChip;
+    public static int Fish => GetInstance().fish;
+    public static int SimpleBomb => GetInstance().simpleBomb;
+    public static int Bird => GetInstance().bird;
+    public static int Thimble => GetInstance().thimble;
 
     /// <summary>For each cell of the board.</summary>
-    public const int MultiColorBomb = 20;
-    public const int Duck = 75;
-    public const int ExtraMoves = 1;
-    public const int Stone = 15;
+    public static int MultiColorBomb => GetInstance().multiColorBomb;
+    public static int Duck => GetInstance().duck;
+    public static int ExtraMoves => GetInstance().extraMoves;
+    public static int Stone => GetInstance().stone;
 
     /// <summary>For each hit that an obstacle still takes.</summary>
-    public const int BlockerLevel = 10;
-    public const int BeadBoxColor = 50;
-    public const int BasketSpawnAmountMultiplier = 3;
-    public const int PinCushionColor = 50;
+    public static int BlockerLevel => GetInstance().blockerLevel;
+    public static int BeadBoxColor => GetInstance().beadBoxColor;
+
+    /// <summary>For each chip that comes out.</summary>
+    public static int BasketSpawnAmountMultiplier => GetInstance().basketSpawnAmountMultiplier;
+    public static int PinCushionColor => GetInstance().pinCushionColor;
 
     /// <summary>Beside a chip that goes.</summary>
-    public const int SidePillow = 10;
-    public const int SideHiddenObject = 10;
+    public static int SidePillow => GetInstance().sidePillow;
+    public static int SideHiddenObject => GetInstance().sideHiddenObject;
+
+    /// <summary>All of it for the level being played, to weigh moves on a board that is only thought of.</summary>
+    public static Potential ToPotential()
+    {
+        int cells = Game.CurrentLevel is { } level ? level.width * level.height : 0;
+        return new Potential(TargetChip, SimpleChip, Fish, SimpleBomb, Bird, MultiColorBomb * cells, Thimble, Duck, ExtraMoves,
+            Stone, BlockerLevel, BeadBoxColor, BasketSpawnAmountMultiplier, PinCushionColor, SidePillow, SideHiddenObject);
+    }
 }

@@ -57,3 +57,22 @@ public enum ChipSpawnMode
     OnUpdate = 1,
     All = 2,
 }
+
+/// <summary>A set of specials.</summary>
+[Flags]
+public enum PowerupType
+{
+    None = 0,
+    SimpleBomb = 1,
+    CrossBomb = 2,
+    Bird = 4,
+    Multicolor = 8,
+    HorBomb = 16,
+    VertBomb = 32,
+    CrossMulti = CrossBomb | Multicolor,
+    BombCrossMulti = SimpleBomb | CrossMulti,
+    VertBombCrossMulti = VertBomb | BombCrossMulti,
+    VertHorBombCrossMulti = HorBomb | VertBombCrossMulti,
+    BirdVertHorBombCrossMulti = Bird | VertHorBombCrossMulti,
+    All = -1,
+}

@@ -55,8 +55,9 @@ public sealed partial class FieldAssistant
     {
         if (BlockHelper.IsChipBlockType(type))
         {
-            if (slot.chip is not { } carrier) return null;
-            return carrier.chipBlock = new Stone { chip = carrier };
+            if (slot.chip is not { } carrier || M3Helper.MakeChipBlock(type) is not { } carried) return null;
+            carried.chip = carrier;
+            return carrier.chipBlock = carried;
         }
         return slot.block = PoolManager.Get<IBlock>(M3Helper.GetPrefabName(type), slot.Node);
     }

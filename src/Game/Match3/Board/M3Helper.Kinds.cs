@@ -17,6 +17,10 @@ public static partial class M3Helper
 
     public static bool IsSwappable(ChipType type) => type != ChipType.Stone;
 
+    /// <summary>It carries an obstacle, and sinks through lighter chips.</summary>
+    public static bool IsChipBlockType(ChipType type) => type == ChipType.Stone;
+    public static bool IsBlockHeavy(ChipType type) => type == ChipType.Stone;
+
     /// <summary>Types that carry no colour.</summary>
     public static bool IsNoneColorType(ChipType type) => type is ChipType.Sugar or ChipType.Duck or ChipType.Thimble
         or ChipType.Chick or ChipType.ExtraMoves or ChipType.Stone;
@@ -61,6 +65,17 @@ public static partial class M3Helper
         return ChipType.None;
     }
 
+    public static PowerupType ChipTypeToPowerupType(ChipType type) => type switch
+    {
+        ChipType.SimpleBomb => PowerupType.SimpleBomb,
+        ChipType.CrossBomb => PowerupType.CrossBomb,
+        ChipType.Bird => PowerupType.Bird,
+        ChipType.MultiColorBomb => PowerupType.Multicolor,
+        ChipType.HorBomb => PowerupType.HorBomb,
+        ChipType.VertBomb => PowerupType.VertBomb,
+        _ => PowerupType.None,
+    };
+
     /// <summary>No flag for what is no colour or all colours.</summary>
     public static ChipColorFlags ToColorFlags(ChipColor color) => color switch
     {
@@ -69,16 +84,27 @@ public static partial class M3Helper
         _ => (ChipColorFlags)(1 << (int)color),
     };
 
-    public static ChipTypeFlags ToFlag(ChipType type) => type switch
+    /// <summary>Fills the list with the colours of a set.</summary>
+    public static void ToChipColorsNonAlloc(ChipColorFlags colorFlags, List<ChipColor> colorList)
+    {
+        colorList.Clear();
+        foreach (var color in Types.genColors)
+            if ((colorFlags & ToColorFlags(color)) != 0) colorList.Add(color);
+    }
+
+    public static ChipTypeFlags ChipTypeToFlag(ChipType type) => type switch
     {
         ChipType.None => ChipTypeFlags.None,
         ChipType.Stone => ChipTypeFlags.Stone,
         _ => (ChipTypeFlags)(1 << (int)type),
     };
 
+    public static ChipTypeFlags TypeListToTypeFlags(IEnumerable<ChipType> types) =>
+        types.Aggregate(ChipTypeFlags.None, static (flags, type) => flags | ChipTypeToFlag(type));
+
     /// <summary>The types of a set, by name.</summary>
     public static ChipType[] ToArray(ChipTypeFlags flags) =>
-        typesByName.Where(type => (flags & ToFlag(type)) != 0).ToArray();
+        typesByName.Where(type => (flags & ChipTypeToFlag(type)) != 0).ToArray();
 
     /// <summary>The object template of an obstacle.</summary>
     public static string GetPrefabName(BlockType type) => type switch
@@ -92,5 +118,44 @@ public static partial class M3Helper
     public static BlockType GetBlockTypeValue(string prefabName) =>
         Array.Find(Enum.GetValues<BlockType>(), type => type != BlockType.None && GetPrefabName(type) == prefabName);
 
-    public static string GetPrefabName(WallType type) => type == WallType.BambooWall ? "WallBamboo" : "Wall_c";
+    public static string GetPrefabName(WallType type) => type switch
+    {
+        WallType.BambooWall => "WallBamboo",
+        WallType.BeadsWall => "Wall_c",
+        _ => type.ToString(),
+    };
+
+    /// <summary>A colour in the names of skins: "dark_green".</summary>
+    public static string ChipColorToSpineName(ChipColor color) => ColorName(color, '_');
+
+    /// <summary>A colour in the names of bursts: "dark-green".</summary>
+    public static string GetSimpleChipDestroyFxColorName(ChipColor color) => ColorName(color, '-');
+
+    /// <summary>An obstacle that is going to live in a chip; null for kinds that stand on cells.</summary>
+    public static ChipBlockBase? MakeChipBlock(BlockType type)
+    {
+        if (type == BlockType.Stone) return new Stone();
+        GameLogger.Match3.Error("{0} as ChipBlockBase is not supported yet", Types.BlockTypeToName(type));
+        return null;
+    }
+
+    /// <summary>The level says more of such an obstacle than its kind, colour and level.</summary>
+    /// <param name="isRoot">It is the main one of several parts.</param>
+    public static bool HasExtraBlockData(BlockType type, bool isRoot) => type switch
+    {
+        BlockType.Cake or BlockType.Bag or BlockType.Scissors or BlockType.Vine or BlockType.VineRoot or BlockType.CakeSmall
+            or BlockType.CakePart or BlockType.Firework => true,
+        BlockType.BlockerZone => isRoot,
+        _ => false,
+    };
+
+    public static bool HasExtraBlockData(LevelSlotData slotData) => HasExtraBlockData(slotData.GetBlockIdentity(0).blockType,
+        isRoot: slotData.spawnSettings.Count > 0 && slotData.spawnSettings[0].spawnBlockData.rootCoord == slotData.coord);
+
+    static string ColorName(ChipColor color, char divider) => color switch
+    {
+        ChipColor.DarkBlue => $"dark{divider}blue",
+        ChipColor.DarkGreen => $"dark{divider}green",
+        _ => Types.ChipColorToName(color).ToLowerInvariant(),
+    };
 }

@@ -14,19 +14,21 @@ public static partial class M3Helper
         return solution.count >= combination.minCount;
     }
 
-    /// <summary>The chips of a match that could become its special, in the match's order; none if it makes none.</summary>
-    public static void GetCombinationListForSolution(Solution solution, List<CombinationChip> combList)
+    /// <summary>Fills the list with the chips of a match that could become the special of that shape, in the match's order.</summary>
+    public static void GetCombinationListForSolution(Solution solution, Combinations combination, List<CombinationChip> combList)
     {
         combList.Clear();
-        foreach (var combination in Match3Settings.Combinations)
-        {
-            if (!IsCombinationValid(combination, solution)) continue;
-            foreach (var chip in solution.chips)
-                if (IsValidChipForPowerup(chip))
-                    combList.Add(new CombinationChip(chip.slot!, combination.chip, solution.color, chip.movedByPlayer));
-            if (combList.Count > 0) return;
-        }
+        foreach (var chip in solution.chips)
+            if (IsValidChipForPowerup(chip))
+                combList.Add(new CombinationChip(chip.slot!, combination.chip, solution.color, chip.movedByPlayer));
     }
+
+    /// <summary>The first chip would match with the second.</summary>
+    public static bool Matchable(Chip a, Chip b, bool checkPos) =>
+        (a.color == b.color || a.color == ChipColor.Universal) && a.IsMatcheble(checkPos);
+
+    public static bool IsMultiCrossMix(ChipType a, ChipType b) =>
+        (a, b) is (ChipType.MultiColorBomb, ChipType.CrossBomb) or (ChipType.CrossBomb, ChipType.MultiColorBomb);
 
     /// <summary>The points for a match. A series of matches multiplies them, but of what the goal wants only the extra.</summary>
     public static int GetScoreForSolutionGroup(int count, float comboMultiplier, bool isTargetColor, bool isBonusMode)

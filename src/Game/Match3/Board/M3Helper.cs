@@ -66,6 +66,28 @@ public static partial class M3Helper
         return ignoreColor;
     }
 
+    /// <summary>One of the colours that fall in, but not food; None without a level or without such colours.</summary>
+    public static ChipColor GetRandomOnUpdateNonFoodColor() =>
+        (Game.CurrentLevel?.GetOnUpdateColors().FindAll(static color => !Chip.IsFoodColor(color)) ?? [])
+            .GetRandomElement(ChipColor.None);
+
+    /// <summary>One of the colours that an obstacle wants.</summary>
+    public static ChipColor GetColorFromBlockColors(IBlockLogic block) => block switch
+    {
+        { colors.Count: > 0 } => block.colors.GetRandomElement(ChipColor.None),
+        { type: BlockType.PinCushion } => block.color,
+        _ => ChipColor.None,
+    };
+
+    /// <summary>From the first cell towards the second.</summary>
+    public static Side GetLookingSide(IReadOnlyList<int2> coords)
+    {
+        if (coords.Count < 2 || coords[0] == coords[1] || coords[0] == int2.Null || coords[1] == int2.Null) return Side.Null;
+        var (from, to) = (coords[0], coords[1]);
+        if (from.x == to.x) return to.y > from.y ? Side.Top : Side.Bottom;
+        return to.x > from.x ? Side.Right : Side.Left;
+    }
+
     /// <summary>The first two colours of which there are any.</summary>
     public static BiColorValues ToBiColorValues(IEnumerable<LevelProfile.ColorCount> counts)
     {
@@ -93,4 +115,20 @@ public static partial class M3Helper
         if (Core.GetOrDefault<ILevelScreen>()?.TargetImageFor(ChipColor.None) is not { } image) return null;
         return Core.GetOrDefault<CameraManager>() is { } cameras ? cameras.main.CarryTo(cameras.board, image.Position) : null;
     }
+
+    /// <summary>Adds rewards to others, each to that of its own kind.</summary>
+    public static void Merge(List<LevelReward> rewards, List<LevelReward>? target)
+    {
+        foreach (var reward in target ?? [])
+        {
+            if (rewards.Find(known => known.rewardType == reward.rewardType) is { } same) same.amount += reward.amount;
+            else rewards.Add(reward with { });
+        }
+    }
+
+    public static int GetAmount(List<LevelReward> rewards, LevelRewardType type) =>
+        rewards.Find(reward => reward.rewardType == type)?.amount ?? 0;
+
+    public static bool ContainsType(List<LevelReward> rewards, LevelRewardType type) =>
+        rewards.Exists(reward => reward.rewardType == type);
 }

@@ -7,13 +7,8 @@ public sealed partial class Chip
     /// <summary>How fast a chip shrinks away, in sizes a second.</summary>
     const float ShrinkSpeed = 6;
 
-    static readonly Dictionary<ChipColor, string> bursts = Types.chipColors.ToDictionary(static color => color, static color =>
-        "fx-destroy-" + color switch
-        {
-            ChipColor.DarkBlue => "dark-blue",
-            ChipColor.DarkGreen => "dark-green",
-            _ => Types.ChipColorToName(color).ToLowerInvariant(),
-        });
+    static readonly Dictionary<ChipColor, string> bursts = Types.chipColors.ToDictionary(static color => color,
+        static color => "fx-destroy-" + M3Helper.GetSimpleChipDestroyFxColorName(color));
 
     bool hasToldDestroyed;
 

@@ -20,6 +20,9 @@ public sealed partial class Chip
         return (int)MathF.Round(slot!.heightPotentialKoef * worth);
     }
 
+    /// <summary>The same, by itself; worked out again only after its cell has changed.</summary>
+    public int GetCachedSimplePotential() => slot!.cacheData.simplePotential.Value;
+
     int WorthOf(Chip chip, Slot cell, FieldTarget target)
     {
         int worth;

@@ -14,11 +14,11 @@ public sealed partial class SessionAssistant
     /// <summary>Passes since the player's move, plus one.</summary>
     public int comboMultiplier { get; private set; } = 1;
 
-    /// <summary>All matches that stand.</summary>
-    public List<Solution> FindSolutions(bool calcPotential = true)
+    /// <summary>All matches that stand, see <see cref="Balancer.FindSolutions"/>.</summary>
+    public List<Solution> FindSolutions(bool useCachedSolutions = false, bool calcPotential = true)
     {
         Slot.DirtyAllChips();
-        return balancer.FindSolutions(calcPotential);
+        return balancer.FindSolutions(markDestroy: false, useCachedSolutions, calcPotential);
     }
 
     public List<Move> FindMoves(bool calcPotential = true)
@@ -27,7 +27,11 @@ public sealed partial class SessionAssistant
         return balancer.FindMoves(calcPotential);
     }
 
-    public bool IsAnySolution() => FindSolutions(calcPotential: false).Count > 0;
+    public bool IsAnySolution()
+    {
+        Slot.DirtyAllChips();
+        return Balancer.IsAnySolution();
+    }
 
     /// <summary>Clears these matches, makes their specials, and ends.</summary>
     public IEnumerator MatchSolutions(List<Solution> solutions)
@@ -127,7 +131,7 @@ public sealed partial class SessionAssistant
             if (TakeMatch(solution) is not { Count: > 0 } group) continue;
 
             groups.Add(group);
-            if (ChooseSpecial(solution) is not { Count: > 0 } candidates) continue;
+            if (balancer.GetCombinationListForSolution(solution, sort: true) is not { Count: > 0 } candidates) continue;
             specials.Add(candidates);
             group.willGeneratePowerup = !Chip.IsFoodColor(solution.color);
             group.powerupCoord = candidates[0].slot.Node.Position;
@@ -148,15 +152,6 @@ public sealed partial class SessionAssistant
         if (group.Count > 0)
             AnimationAssistant.Explode((group[0].slot.Node.Position + group[^1].slot.Node.Position) / 2, radius: 384, force: 2.25f);
         return group;
-    }
-
-    /// <summary>The chips that may turn into the special of that shape, the one that moved last first.</summary>
-    static List<CombinationChip> ChooseSpecial(Solution solution)
-    {
-        M3Helper.SortByMovementID(solution.chips);
-        var candidates = new List<CombinationChip>();
-        M3Helper.GetCombinationListForSolution(solution, candidates);
-        return candidates;
     }
 
     void PayFor(SolutionChipGroup group)
@@ -199,9 +194,7 @@ public sealed partial class SessionAssistant
 
     void MakeSpecial(List<CombinationChip> candidates)
     {
-        int place = candidates.FindIndex(static candidate => M3Helper.PowerupGenerationAllowed(candidate.slot));
-        if (place < 0) return;
-        var (slot, type, color, _) = candidates[place];
+        if (Balancer.GetPowerupChip(candidates) is not var (slot, type, color, _)) return;
         if (board.GetNewChip(slot.coord, type, slot.Node.Position, color, notify: true) is not { } special) return;
 
         eventBus.GameScreenEvent(M3Helper.ToGameScreenEventType(type));

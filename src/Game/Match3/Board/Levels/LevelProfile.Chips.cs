@@ -68,7 +68,8 @@ public sealed partial class LevelProfile
             ? GetNextOnUpdateConfig(chipType, true).color
             : color;
 
-    SmartRandom CreateSmartRandom() => new(onUpdateGenConfigs, SmartRandom.DEFAULT_CACHE_SIZE, GetGeneratorsColorFlags());
+    /// <summary>The same bags, shuffled for somebody else.</summary>
+    public SmartRandom CreateSmartRandom() => new(onUpdateGenConfigs, SmartRandom.DEFAULT_CACHE_SIZE, GetGeneratorsColorFlags());
 
     static List<ChipColor> ColorsOf(List<GenConfig> configs) =>
         configs.FindAll(static config => config.ratio > 0).ConvertAll(static config => config.color);

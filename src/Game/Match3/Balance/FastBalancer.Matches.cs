@@ -1,6 +1,6 @@
 namespace Purlpaws;
 
-public sealed partial class Balancer
+public sealed partial class FastBalancer
 {
     /// <summary>For each square that a cell can be a corner of, where its other cells are.</summary>
     static readonly Side[][] squares =
@@ -13,60 +13,40 @@ public sealed partial class Balancer
 
     readonly List<Chip> squareChips = new(9);
 
-    /// <summary>All matches that stand, with their worth if asked. Those of several lines or squares come with their parts:
-    /// the largest counts, and whoever clears them leaves out what shares a chip with it.</summary>
-    public List<Solution> FindSolutions(bool calcPotential)
-    {
-        var found = new List<Solution>();
-        foreach (var slot in Slot.allIndexed)
-            if (slot != null && FindMatch(slot, calcPotential) is { } match && !Contains(found, match)) found.Add(match);
-        return found;
-    }
-
-    /// <summary>All that matches with the chip of a cell.</summary>
-    Solution? FindMatch(Slot slot, bool calcPotential)
-    {
-        var line = FindLine(slot, calcPotential);
-        return FindSquare(slot, line, calcPotential) ?? line;
-    }
-
     /// <summary>The line through a cell, across or up or both.</summary>
-    Solution? FindLine(Slot slot, bool calcPotential)
+    /// <param name="pooledSolution">It goes back by <see cref="ReleaseSolution"/>.</param>
+    public Solution? MatchAnaliz(Slot slot, bool pooledSolution = false, bool calcPotential = true)
     {
-        int color = slot.cacheData.matchData.Value;
-        if (color < 0) return null;
+        if (!IsMatchValid(slot)) return null;
 
-        int left = CountAlong(slot, Side.Left, color), right = CountAlong(slot, Side.Right, color);
-        int down = CountAlong(slot, Side.Bottom, color), up = CountAlong(slot, Side.Top, color);
-        int countH = left + right + 1, countV = down + up + 1;
-        if (countH < 3 && countV < 3) return null;
-
+        var (left, right, down, up) = GetMatchValues(slot);
         var (x, y) = slot.coord;
-        var line = new Solution
-        {
-            x = x, y = y, horMinX = x - left, vertMaxY = y + up, color = (ChipColor)color, potential = 1,
-            countH = countH, countV = countV, h = countH >= 3, v = countV >= 3,
-        };
+        var line = NewSolution(pooledSolution);
+        (line.x, line.y, line.horMinX, line.vertMaxY) = (x, y, x - left, y + up);
+        (line.countH, line.countV) = (left + right + 1, down + up + 1);
+        (line.h, line.v) = (line.countH >= 3, line.countV >= 3);
         if (line.h)
             for (int column = x - left; column <= x + right; column++) line.chips.Add(Slot.all[column, y]!.chip!);
         if (line.v)
             for (int row = y - down; row <= y + up; row++)
                 if (row != y || !line.h) line.chips.Add(Slot.all[x, row]!.chip!);
         line.count = line.chips.Count;
+        line.color = slot.chip!.color;
+        line.potential = 1;
         if (calcPotential) line.potential += SimplePotentials(line.chips) + GetPowerupPotentialForSolution(line);
         return line;
     }
 
     /// <summary>The squares at a cell; they become part of its line if there is one.</summary>
-    Solution? FindSquare(Slot slot, Solution? line, bool calcPotential)
+    public Solution? MatchSquareAnaliz(Slot slot, Solution? line, bool pooledSolution = false, bool calcPotential = true)
     {
-        int color = slot.cacheData.matchData.Value;
-        if (color < 0 || !CollectSquares(slot, color)) return null;
+        if (!CollectSquares(slot)) return null;
 
-        var square = line ?? new Solution { horMinX = slot.coord.x, vertMaxY = slot.coord.y };
+        var square = line ?? NewSolution(pooledSolution);
+        if (line == null) (square.horMinX, square.vertMaxY) = slot.coord;
         (square.x, square.y) = slot.coord;
         square.q = true;
-        square.color = (ChipColor)color;
+        square.color = slot.chip!.color;
         square.count = square.chips.Count + squareChips.Count;
         square.potential = calcPotential ? square.potential + SimplePotentials(square.chips) + SimplePotentials(squareChips) : 1;
         foreach (var chip in squareChips)
@@ -79,10 +59,55 @@ public sealed partial class Balancer
         return square;
     }
 
+    /// <summary>Two specials side by side that react.</summary>
+    public Solution? MatchPowerupAnaliz(Slot slotA, Slot slotB, bool pooledSolution = false, bool calcPotential = true)
+    {
+        if (!PowerupMatchPossible(slotA, slotB)) return null;
+        Chip a = slotA.chip!, b = slotB.chip!;
+        var mix = NewSolution(pooledSolution);
+        mix.chips.AddRange([a, b]);
+        (mix.count, mix.mix, mix.color) = (2, true, a.color);
+        (mix.x, mix.y) = slotA.coord;
+        mix.horMinX = Math.Min(slotA.coord.x, slotB.coord.x);
+        mix.vertMaxY = Math.Max(slotA.coord.y, slotB.coord.y);
+        mix.potential = calcPotential ? a.GetPotencial(b) + b.GetPotencial(a) : 1;
+        return mix;
+    }
+
+    /// <summary>The chips react when they are swapped; the multicolour chip does with anything that can be matched.</summary>
+    public static bool PowerupMatchPossible(Slot slotA, Slot slotB) => CanMix(slotA) && CanMix(slotB)
+        && (slotA.chip!.chipType == ChipType.MultiColorBomb || slotB.chip!.chipType == ChipType.MultiColorBomb
+            || slotA.chip.supportedMixes.Contains(slotB.chip.chipType));
+
+    /// <summary>The chip stands in a line.</summary>
+    public static bool IsMatchValid(Slot slot)
+    {
+        if (slot.cacheData.matchData.Value < 0) return false;
+        var (left, right, down, up) = GetMatchValues(slot);
+        return left + right >= 2 || down + up >= 2;
+    }
+
+    /// <summary>The chip stands in a square.</summary>
+    public static bool IsMatchSquareValid(Slot slot)
+    {
+        int color = slot.cacheData.matchData.Value;
+        return color >= 0 && Array.Exists(squares, sides => IsSquare(slot, sides, color));
+    }
+
+    /// <summary>How many chips go on in the colour of this one, on each side.</summary>
+    public static (int Left, int Right, int Down, int Up) GetMatchValues(Slot slot)
+    {
+        int color = slot.cacheData.matchData.Value;
+        return (CountAlong(slot, Side.Left, color), CountAlong(slot, Side.Right, color),
+            CountAlong(slot, Side.Bottom, color), CountAlong(slot, Side.Top, color));
+    }
+
     /// <summary>Fills <see cref="squareChips"/> with the chips of all squares at a cell; false if there is none.</summary>
-    bool CollectSquares(Slot slot, int color)
+    bool CollectSquares(Slot slot)
     {
         squareChips.Clear();
+        int color = slot.cacheData.matchData.Value;
+        if (color < 0) return false;
         foreach (var sides in squares)
         {
             if (!IsSquare(slot, sides, color)) continue;
@@ -93,29 +118,8 @@ public sealed partial class Balancer
         return squareChips.Count > 0;
     }
 
-    /// <summary>Two specials side by side that react; the multicolour chip does with anything that can be matched.</summary>
-    static Solution? FindMix(Slot slotA, Slot slotB, bool calcPotential)
-    {
-        if (!IsMix(slotA, slotB)) return null;
-        Chip a = slotA.chip!, b = slotB.chip!;
-        return new Solution
-        {
-            chips = { a, b }, count = 2, mix = true, color = a.color, x = slotA.coord.x, y = slotA.coord.y,
-            horMinX = Math.Min(slotA.coord.x, slotB.coord.x), vertMaxY = Math.Max(slotA.coord.y, slotB.coord.y),
-            potential = calcPotential ? a.GetPotencial(b) + b.GetPotencial(a) : 1,
-        };
-    }
-
-    static bool IsMix(Slot slotA, Slot slotB) => CanMix(slotA) && CanMix(slotB)
-        && (slotA.chip!.chipType == ChipType.MultiColorBomb || slotB.chip!.chipType == ChipType.MultiColorBomb
-            || slotA.chip.supportedMixes.Contains(slotB.chip.chipType));
-
     static bool CanMix(Slot slot) => slot.chip is { } chip && (slot.cacheData.matchData.Value >= 0
         || chip.chipType is ChipType.MultiColorBomb or ChipType.Thimble or ChipType.ExtraMoves);
-
-    static bool IsLine(Slot slot, int color) =>
-        CountAlong(slot, Side.Left, color) + CountAlong(slot, Side.Right, color) >= 2
-        || CountAlong(slot, Side.Bottom, color) + CountAlong(slot, Side.Top, color) >= 2;
 
     static bool IsSquare(Slot slot, Side[] sides, int color)
     {
@@ -136,11 +140,4 @@ public sealed partial class Balancer
     static bool Continues([NotNullWhen(true)] Slot? next, Side side, int color) =>
         next != null && next.cacheData.matchData.Value == color
         && !next.IsBlockingMatch(side.SideHorizontal().MirrorSide()) && !next.IsBlockingMatch(side.SideVertical().MirrorSide());
-
-    static bool Contains(List<Solution> found, Solution match)
-    {
-        foreach (var known in found)
-            if (known.ValueEquals(match)) return true;
-        return false;
-    }
 }

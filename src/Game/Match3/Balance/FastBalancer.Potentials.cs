@@ -1,0 +1,52 @@
+namespace Purlpaws;
+
+// What a match would be worth by all that has been cleared when it goes. Each adds its own chips to the list.
+public sealed partial class FastBalancer
+{
+    public int MatchAnalizPotential(Slot slot, List<Chip> cleared)
+    {
+        if (MatchAnaliz(slot, pooledSolution: true, calcPotential: false) is not { } line) return 0;
+        cleared.AddRange(line.chips);
+        int potential = SimplePotentials(cleared) + GetPowerupPotentialForSolution(line);
+        ReleaseSolution(line);
+        return potential;
+    }
+
+    public int MatchSquareAnalizPotential(Slot slot, List<Chip> cleared)
+    {
+        if (MatchSquareAnaliz(slot, line: null, pooledSolution: true, calcPotential: false) is not { } square) return 0;
+        int special = cleared.Count == 0 ? GetPowerupPotentialForSolution(square) : 0;
+        foreach (var chip in square.chips)
+            if (!cleared.Contains(chip)) cleared.Add(chip);
+        ReleaseSolution(square);
+        return SimplePotentials(cleared) + special;
+    }
+
+    /// <summary>A mix is worth what the two chips do, whatever else goes.</summary>
+    public int MatchPowerupAnalizPotential(Slot slotA, Slot slotB, List<Chip> cleared)
+    {
+        if (!PowerupMatchPossible(slotA, slotB)) return 0;
+        Chip a = slotA.chip!, b = slotB.chip!;
+        cleared.Add(a);
+        cleared.Add(b);
+        return a.GetPotencial(b) + b.GetPotencial(a);
+    }
+
+    /// <summary>What the special is worth that a match makes; 0 if it makes none.</summary>
+    public static int GetPowerupPotentialForSolution(Solution solution)
+    {
+        if (!solution.chips.Exists(M3Helper.IsValidChipForPowerup)) return 0;
+        foreach (var combination in Match3Settings.Combinations)
+            if (M3Helper.IsCombinationValid(combination, solution)) return GetPowerupPotential(combination.chip);
+        return 0;
+    }
+
+    public static int GetPowerupPotential(ChipType special) => Core.Get<LogicPool>()?.GetLogic(special).GetPotencial() ?? 0;
+
+    static int SimplePotentials(List<Chip> chips)
+    {
+        int sum = 0;
+        foreach (var chip in chips) sum += chip.GetCachedSimplePotential();
+        return sum;
+    }
+}
