@@ -19,7 +19,7 @@ public abstract partial class LineBomb
 
         if (toCrush != null) chip.willDestroy = true;
         if (secondary != null && isMix) GetDangeredByMix(stack, slot, secondary, toCrush);
-        else FollowArms(sides, stack, slot.coord, chip, toCrush);
+        else GetDangeredCrossChips(sides, stack, slot.coord, chip, toCrush);
     }
 
     /// <summary>The same for a bomb of a type that is carried to a cell.</summary>
@@ -30,7 +30,7 @@ public abstract partial class LineBomb
             if (slot.chip is { } struck) struck.GetDangeredChips(stack, secondary, isMix: false, toCrush);
             else AimAt(slot, toCrush);
         }
-        FollowArms(SidesOf(bomb), stack, coord, secondary, toCrush);
+        GetDangeredCrossChips(SidesOf(bomb), stack, coord, secondary, toCrush);
     }
 
     /// <summary>Marks the obstacles that such a bomb is going to hit, so that others leave them alone.</summary>
@@ -54,7 +54,9 @@ public abstract partial class LineBomb
             case ChipType.SimpleBomb or ChipType.CrossBomb:
                 secondary.GetDangeredChips(stack);
                 var swiped = Core.GetOrDefault<SessionAssistant>()?.swipeCoord ?? int2.Null;
-                FollowBroadArms(stack, swiped == int2.Null ? slot.coord : swiped, toCrush);
+                var lanes = GetSidedDoubleMixCoords(swiped == int2.Null ? slot.coord : swiped, radius: 1);
+                for (int arm = 0; arm < lanes.Length; arm++)
+                    foreach (var start in lanes[arm]) FollowLane(stack, start, allArms[arm], toCrush);
                 break;
             case ChipType.MultiColorBomb:
                 secondary.GetDangeredChips(stack, chip, isMix: true, toCrush);
@@ -63,13 +65,13 @@ public abstract partial class LineBomb
                 // It carries the bomb away.
                 break;
             default:
-                FollowArms(sides, stack, slot.coord, chip, toCrush);
+                GetDangeredCrossChips(sides, stack, slot.coord, chip, toCrush);
                 secondary.GetDangeredChips(stack, toCrush: toCrush);
                 break;
         }
     }
 
-    static void FollowArms(Side[] sides, HashSet<Chip> stack, int2 coord, Chip origin, List<int2>? toCrush)
+    static void GetDangeredCrossChips(Side[] sides, HashSet<Chip> stack, int2 coord, Chip origin, List<int2>? toCrush)
     {
         foreach (var side in sides)
         {
@@ -88,15 +90,12 @@ public abstract partial class LineBomb
         }
     }
 
-    /// <summary>Three rows and three columns, outward from the square around a cell.</summary>
-    void FollowBroadArms(HashSet<Chip> stack, int2 coord, List<int2>? toCrush)
+    /// <summary>For each arm, where its lanes begin: outward from the square around a cell.</summary>
+    static int2[][] GetSidedDoubleMixCoords(int2 coord, int radius) => Array.ConvertAll(allArms, side =>
     {
-        foreach (var side in allArms)
-        {
-            var across = side.IsHorizontal() ? int2.up : int2.right;
-            for (int lane = -1; lane <= 1; lane++) FollowLane(stack, coord + side + across * lane, side, toCrush);
-        }
-    }
+        var across = side.IsHorizontal() ? int2.up : int2.right;
+        return Enumerable.Range(-radius, 2 * radius + 1).Select(lane => coord + side + across * lane).ToArray();
+    });
 
     void FollowLane(HashSet<Chip> stack, int2 start, Side side, List<int2>? toCrush)
     {
