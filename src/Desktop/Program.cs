@@ -10,6 +10,7 @@ Device.Services = new DesktopDevice();
 
 // All numbers and dates that the game reads or writes look the same on every machine.
 CultureSwitch.UseInvariant();
+GameStart.WarmUp();
 GameLoop.Start();
 EngineLog.Info($"Purlpaws {typeof(Options).Assembly.GetName().Version?.ToString(3)}");
 

@@ -22,6 +22,13 @@ public sealed record GameOptions
 /// <summary>The game's first and last calls.</summary>
 public static class GameStart
 {
+    /// <summary>Reading and writing documents is slow the first time: that passes while the window opens.</summary>
+    public static void WarmUp() => Task.Run(static () =>
+    {
+        string text = DotNetJsonParser.Serialize(Snapshot.Of(new PersistedData()));
+        DotNetJsonParser.Deserialize<PersistedData>(text);
+    });
+
     public static void Run(GameOptions options)
     {
         if (options.DataFolder != null) Folders.Use(options.DataFolder);

@@ -33,10 +33,10 @@ public static class DebugProfileAssistant
         {
             for (int level = 1; level <= levelNumber; level++)
                 assistant.userProfile.SetStars(level, stars < 1 ? MostStars : stars);
+            assistant.AddLevel(Math.Max(0, levelNumber + 1 - assistant.CurrentLevel));
             var important = Document.importantData;
-            important.passedLevelsCount = levelNumber;
-            important.lastVisitedLevel = important.lastClickedLevel = levelNumber + 1;
-            assistant.AddLevel(levelNumber + 1 - assistant.CurrentLevel);
+            important.passedLevelsCount = assistant.CurrentLevel - 1;
+            important.lastVisitedLevel = important.lastClickedLevel = assistant.CurrentLevel;
         }
 
         var quests = Core.GetOrDefault<QuestDBLoader>()?.dataBase.All ?? [];

@@ -182,6 +182,7 @@ public sealed partial class SaveGameAssistant
         isCompared = true;
         GoOn();
         SetUpTimers();
+        TryUpload();
         if (account != null) account.NeedSync = false;
         GameLogger.UserProfile.Info("SyncPersistedData -> Synchronization with remote data complete");
     }

@@ -21,6 +21,8 @@ public sealed partial class SaveGameAssistant
     {
         EngineLog.Info($"SetTimerSaveEnabled: {value}");
         timedUploads = value;
+        // The next level may begin before the timer's next turn.
+        if (value) TryUpload();
     }
 
     /// <summary>Sends what has changed, and the named parts in any case, unless a level is played.</summary>

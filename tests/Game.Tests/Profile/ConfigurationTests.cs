@@ -46,6 +46,27 @@ public sealed class ConfigurationTests : GameTest
         Assert.Equal(2, Configuration.GetFloat("speed", 2));
     }
 
+    [Fact]
+    public void A_changed_document_can_be_kept()
+    {
+        Configuration.LoadFromJson(Document);
+        ConfigInt moves = new("moves", 1);
+        Assert.Equal(3, moves);
+        Assert.True(Configuration.SetInt("moves", 9));
+        Assert.False(Configuration.SetFloat("moves", 9));
+        Assert.True(Configuration.SetString("name", "Pudding"));
+        Configuration.InitialData = new InitialData { inventory = { coins = 70 } };
+        Assert.Equal(9, moves);
+        Assert.Equal(["name", "speed/Long/On"], Configuration.GetKeysForType(typeof(string)).Order());
+
+        string text = Configuration.SaveToJson();
+        Configuration.Refresh();
+        Assert.NotEqual(9, moves);
+        Assert.True(Configuration.LoadFromJson(text));
+        Assert.Equal((9, "Pudding", 70), (moves, Configuration.GetString("name", ""), Configuration.InitialData!.inventory.coins));
+        Assert.Equal("Long", Assert.Single(Configuration.SplitData!.Splits).Name);
+    }
+
     [Theory]
     [InlineData("{}")]
     [InlineData("{ \"Params\": [")]

@@ -41,6 +41,39 @@ public class SaveDataTests : GameTest
     }
 
     [Fact]
+    public void Wins_are_counted_over_the_last_ten_attempts()
+    {
+        var map = new MapProgressData();
+        foreach (var (stars, attempts) in new[] { (3, 1), (1, 6), (0, 0), (2, 3), (0, 2) })
+            map.levelData.Add(new LevelDataEntry { levelId = map.levelData.Count + 1, stars = stars, attemps = attempts });
+        Assert.Equal(2, map.GetWinsInLastAttempts());
+    }
+
+    [Fact]
+    public void A_copy_goes_its_own_way()
+    {
+        var important = GrownProfile.Make(1, 1, 1).importantData;
+        var copy = important.GetCopy();
+        copy.inventoryData[0].quantity = 99;
+        copy.inventoryData[0].viewParams!.partParams.Clear();
+        copy.fashionWeekParticipation!.outOfOrderItems!.Clear();
+        Assert.Equal(1, important.inventoryData[0].quantity);
+        Assert.NotEmpty(important.inventoryData[0].viewParams!.partParams);
+        Assert.NotEmpty(important.fashionWeekParticipation!.outOfOrderItems!);
+    }
+
+    [Theory]
+    [InlineData(1, 2, ShopOfferInstanceData.OfferState.Active, 1)]
+    [InlineData(-1, 1, ShopOfferInstanceData.OfferState.Cooldown, 0)]
+    [InlineData(-2, -1, ShopOfferInstanceData.OfferState.Idle, 0)]
+    public void An_offer_ends_and_then_rests(int end, int rest, ShopOfferInstanceData.OfferState state, int hoursLeft)
+    {
+        var now = UnbiasedTime.Now;
+        var offer = new ShopOfferInstanceData { endAt = now.AddHours(end), cooldownEndAt = now.AddHours(rest) };
+        Assert.Equal((state, hoursLeft), (offer.State, (int)Math.Round(offer.TimeToEnd.TotalHours)));
+    }
+
+    [Fact]
     public void A_cleared_device_forgets_the_player_but_not_when_it_asked_for_a_review()
     {
         var common = GrownProfile.Make(1, 1, 1).commonData;

@@ -54,6 +54,20 @@ public class StartTests : ProfileTest
     }
 
     [Fact]
+    public void A_part_that_says_it_has_changed_is_saved_too()
+    {
+        Start();
+        Document.characterData.toysNewCount = 3;
+        Document.characterData.IsDirty = true;
+        GameLoop.Step();
+        Assert.False(Document.characterData.IsDirty);
+        Kill();
+
+        Start();
+        Assert.Equal(3, Document.characterData.toysNewCount);
+    }
+
+    [Fact]
     public void A_first_run_that_was_cut_short_begins_again()
     {
         for (int frames = 0; frames < 8; frames++)

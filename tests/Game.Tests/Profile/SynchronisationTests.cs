@@ -134,6 +134,29 @@ public class SynchronisationTests : ProfileTest
     }
 
     [Fact]
+    public void A_new_device_does_not_begin_anew_over_a_save_that_cannot_be_fetched()
+    {
+        StartAtLevel(10, "desk");
+        string part = Directory.GetFiles(Path.Combine(FolderOf("backend"), "players", Player), "characterData.*").Single();
+        string text = File.ReadAllText(part);
+        Quit();
+        File.WriteAllText(part, "");
+
+        Start("laptop", seconds: 5);
+        Assert.False(Saves.IsPersistedDataSynchronized);
+        Nodes.First<NetworkErrorPopup>()!.retryButton.Click();
+        Play(5);
+        Assert.False(Saves.IsPersistedDataSynchronized);
+
+        File.WriteAllText(part, text);
+        Nodes.First<NetworkErrorPopup>()!.retryButton.Click();
+        Play(5);
+        Assert.Null(Nodes.First<NetworkErrorPopup>());
+        Assert.True(Profile.isReady);
+        Assert.Equal(10, Profile.CurrentLevel);
+    }
+
+    [Fact]
     public void An_upload_whose_answer_was_lost_is_known_again_but_not_that_of_another_device()
     {
         StartAtLevel(10, "desk");
@@ -204,6 +227,33 @@ public class SynchronisationTests : ProfileTest
         Play(30);
         Assert.Equal(id, Player);
         Assert.Equal(10, Profile.CurrentLevel);
+    }
+
+    [Fact]
+    public void Another_player_waits_until_the_change_of_screen_is_over()
+    {
+        StartAtLevel(9);
+        string id = Player;
+        Document.importantData.playerOrvantaId = "";
+        var saves = Saves;
+        var fade = new Node("Fade").Add(new FadeController());
+        fade.FadeIn(FadeController.LoadScreenType.Loading);
+        Assert.True(fade.IsFading);
+
+        Core.Get<OrvantaController>()!.OnCurrentProfileChanged(id);
+        GameLoop.Step();
+        Assert.Same(saves, Saves);
+        Play(10);
+        Assert.NotSame(saves, Saves);
+    }
+
+    [Fact]
+    public void The_game_speaks_the_players_language_of_the_platform()
+    {
+        Start();
+        var texts = new Node("Texts").Add(new LocalizationAssistant());
+        Core.Get<OrvantaController>()!.OnCurrentProfileChanged(Player, "de-AT");
+        Assert.Equal("German", texts.current_language);
     }
 
     [Fact]

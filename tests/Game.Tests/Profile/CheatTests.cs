@@ -1,0 +1,44 @@
+namespace Purlpaws.Tests.Profile;
+
+public class CheatTests : ProfileTest
+{
+    static DebugPanel.ButtonInfo Button(string name, string category = "Progress") => DebugPanel.GetDelegate(name, category)!;
+
+    void StartForDevelopers()
+    {
+        Start(seconds: 0);
+        new Node("Debug").Add(new DebugPanel());
+        Play(1);
+    }
+
+    [Fact]
+    public void Levels_can_be_skipped()
+    {
+        StartForDevelopers();
+        Core.Get<QuestDBLoader>()!.dataBase.Add(new Quest
+        {
+            guid = "letter", questType = QuestType.Envelope, enableConditions = { new ConditionLevel { levelNumber = 9 } },
+        });
+        Button("Complete 5 more levels").Click();
+        int reached = Profile.CurrentLevel;
+        Assert.True(reached > 5);
+        Assert.Equal(3, Profile.userProfile.GetStars(reached - 1));
+        Assert.True(Document.questProgressData.FTUECompleted);
+
+        Button("Complete 5 more levels").Click();
+        Assert.Contains("letter", Document.questProgressData.consumedQuestsGUIDs);
+    }
+
+    [Fact]
+    public void A_profile_can_be_put_by_and_taken_back()
+    {
+        StartForDevelopers();
+        Assert.False(Button("Restore Debug Profile").Interactable);
+        Profile.AddLevel(3);
+        Button("Save Debug Profile").Click();
+        Profile.AddLevel(10);
+        Button("Restore Debug Profile").Click();
+        Play(3);
+        Assert.Equal(4, Profile.CurrentLevel);
+    }
+}
