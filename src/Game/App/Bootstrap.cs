@@ -28,6 +28,7 @@ public sealed class Bootstrap : SingleCoreController
         Device.LowMemory += OnLowMemory;
         foreach (var entry in entriesToLoad) entry?.Active = false;
         InitPart(0);
+        Censor.PrepareCensorResources();
         this.WaitForSubsystem<SplashScreen>(splash => splash.StepFinished += InitPart);
         this.WaitForSubsystem<DebugPanel>(_ => AddDebug());
     }

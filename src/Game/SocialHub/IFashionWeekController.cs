@@ -1,8 +1,11 @@
 namespace Purlpaws;
 
 /// <summary>Runs the weekly fashion contest.</summary>
-public partial interface IFashionWeekController
+public partial interface IFashionWeekController : ISingleCoreControllerContract
 {
+    /// <summary>The week that runs now.</summary>
+    IFashionWeekData? ActiveFashionWeek { get; }
+
     /// <summary>The weeks that are known, in order.</summary>
     IReadOnlyList<IFashionWeekData>? AllWeeks { get; }
 }

@@ -1,3 +1,5 @@
+using System.Text.Json;
+
 namespace Purlpaws.Tests;
 
 public class ContainerTests
@@ -58,5 +60,26 @@ public class ContainerTests
         Assert.Equal(new Tuple<int, int>(1, 2), new Tuple<int, int>(2, 1));
         Assert.NotEqual(
             new Tuple<ChipType, ChipColor>((ChipType)1, (ChipColor)2), new Tuple<ChipType, ChipColor>((ChipType)2, (ChipColor)1));
+    }
+
+    [Fact]
+    public void A_map_is_stored_whatever_its_keys()
+    {
+        var map = new SerializableDictionary<int2, string> { [new int2(1, 2)] = "egg", [new int2(3, 4)] = "net" };
+        string text = DotNetJsonParser.Serialize(map);
+        Assert.Equal(map, DotNetJsonParser.Deserialize<SerializableDictionary<int2, string>>(text));
+        Assert.Throws<JsonException>(() => DotNetJsonParser.Deserialize<SerializableDictionary<int, int>>("""{"keys":[1],"values":[]}"""));
+    }
+
+    [Fact]
+    public void Elements_can_be_replaced_while_a_value_list_is_walked_but_not_added()
+    {
+        var list = new ListValueView<int> { 1, 2 };
+        foreach (int number in list) list[1] = 5;
+        Assert.Equal([1, 5], list);
+        Assert.Throws<InvalidOperationException>(() =>
+        {
+            foreach (int number in list) list.Add(number);
+        });
     }
 }

@@ -102,6 +102,22 @@ public class HelperTests : GameTest
     public void Bad_words_are_masked_but_not_inside_good_ones(string name, string shown) =>
         Assert.Equal(shown, Censor.CheckWithCensor(name));
 
+    [Fact]
+    public void Newer_words_come_from_the_server()
+    {
+        using var content = new TemporaryContent();
+        content.Write("settings/ServerApi.json", """{ "CensorResourceUrl": "content:/censor/" }""");
+        content.Write("settings/ProjectParameters.json", "{}");
+        content.Write("censor/english.txt", "humbug");
+        Assert.Equal("****** and fiddlesticks", Censor.CheckWithCensor("Humbug and fiddlesticks"));
+
+        content.Write("censor/english.txt", "humbug\r\nfiddle*");
+        new Node("Client").Add(new Client());
+        Censor.PrepareCensorResources();
+        Play(0.1);
+        Assert.Equal("****** and ************", Censor.CheckWithCensor("Humbug and fiddlesticks"));
+    }
+
     [Theory]
     [InlineData("")]
     [InlineData("Mäuse im Wollkorb, zweiunddreißig Zeichen und mehr")]

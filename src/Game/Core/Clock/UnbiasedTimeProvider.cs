@@ -9,7 +9,7 @@ public enum SyncStatus
 }
 
 /// <summary>The game's clock for features that are handed one.</summary>
-public interface IUnbiasedTimeProvider
+public interface IUnbiasedTimeProvider : IDisposable
 {
     event Action<SyncStatus> OnSyncStateChanged;
     event Action OnTimeForceUpdated;
@@ -17,6 +17,9 @@ public interface IUnbiasedTimeProvider
     bool Synced { get; }
     DateTime Now { get; }
     DateTime ServerTime { get; }
+
+    /// <summary>Starts it, before anything is asked.</summary>
+    void Init();
 }
 
 /// <summary>Hands on <see cref="UnbiasedTime"/>.</summary>
@@ -37,10 +40,14 @@ public sealed class StaticUnbiasedTimeProvider : IUnbiasedTimeProvider
     public bool Synced => UnbiasedTime.Synced;
     public DateTime Now => UnbiasedTime.Now;
     public DateTime ServerTime => UnbiasedTime.ServerTime;
+
+    // The game's clock runs by itself.
+    public void Init() { }
+    public void Dispose() { }
 }
 
 /// <summary>The machine's own time, which counts as set after a while: to try out how a feature waits for its clock.</summary>
-public sealed class FakeUnbiasedTimeProvider(float syncDelaySeconds) : IUnbiasedTimeProvider, IDisposable
+public sealed class FakeUnbiasedTimeProvider(float syncDelaySeconds) : IUnbiasedTimeProvider
 {
     Tween? sync;
 

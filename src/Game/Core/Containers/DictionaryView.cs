@@ -33,6 +33,9 @@ public class DictionaryView<TKey, TValue> : IEnumerable<KeyValuePair<TKey, TValu
         foreach (var (key, value) in Context) yield return new KeyValuePair<TKey, TValue>(key, Typed(value));
     }
 
+    /// <summary>Walks the entries as they are kept.</summary>
+    public Dictionary<TKey, object?>.Enumerator GetContextEnumerator() => Context.GetEnumerator();
+
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
 
     static TValue Typed(object? value) => value == null ? default! : (TValue)value;

@@ -1,4 +1,5 @@
 using System.Reflection;
+using System.Runtime.CompilerServices;
 
 namespace Purlpaws.EventSystem;
 
@@ -12,6 +13,9 @@ public static class EventReflection
     public static readonly IReadOnlyDictionary<string, Type> eventBusMap = typeof(EventBus).Assembly.GetTypes()
         .Where(type => type.IsSubclassOf(typeof(EventBus)))
         .ToDictionary(type => type.Name);
+
+    /// <summary>Reads the names now, so that the first quest doesn't have to wait for it.</summary>
+    public static void Setup() => RuntimeHelpers.RunClassConstructor(typeof(EventReflection).TypeHandle);
 
     public static void Subscribe(string eventBusName, string eventName, Action action)
     {

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text;
 
 namespace GameLogging;
 
@@ -38,5 +39,35 @@ public sealed class CatLogger(string category)
             case LogLevel.WARN: EngineLog.Warning(line); break;
             default: EngineLog.Info(line); break;
         }
+    }
+}
+
+/// <summary>Collects a long message; it is logged as one when the builder is disposed.</summary>
+public sealed class CatLoggerBuilder(CatLogger logger) : IDisposable
+{
+    readonly StringBuilder text = new();
+
+    public CatLoggerBuilder Append(object? part)
+    {
+        text.Append(CultureInfo.InvariantCulture, $"{part}");
+        return this;
+    }
+
+    public CatLoggerBuilder AppendLine(string line = "")
+    {
+        text.Append(line).Append('\n');
+        return this;
+    }
+
+    public CatLoggerBuilder AppendFormat(string format, params ReadOnlySpan<object?> values)
+    {
+        text.AppendFormat(CultureInfo.InvariantCulture, format, values);
+        return this;
+    }
+
+    public void Dispose()
+    {
+        if (text.Length > 0) logger.Info(text.ToString());
+        text.Clear();
     }
 }

@@ -17,4 +17,9 @@ public sealed class StopWatchLogger
         GameLogger.Info("{0} Time ms: {1}, ns: {2}", info, (long)elapsed.TotalMilliseconds, elapsed.TotalNanoseconds);
         if (reset) watch.Restart();
     }
+
+    /// <summary>Tells how long it has been, and in which frame.</summary>
+    public void Elapsed(string info) => EngineLog.Warning($"{info} Time ms: {watch.ElapsedMilliseconds} - {Time.Frame}");
+
+    public void Restart() => watch.Restart();
 }

@@ -1,5 +1,13 @@
 namespace Purlpaws.Pooling;
 
+/// <summary>Pieces that are asked for by what they are, not by their names.</summary>
+public enum ContentName
+{
+    None = 0,
+    Scissors = 1,
+    Tape = 2,
+}
+
 /// <summary>New pieces by the name of their object template.</summary>
 public static class ContentAssistant
 {
@@ -17,6 +25,16 @@ public static class ContentAssistant
         }
     }
 
+    public static bool HasItem(string name) => Templates.Exists(name);
+
+    /// <summary>What the pieces of that name are made after; null and a logged error if there is no such template.</summary>
+    public static Template? GetPrefab(string name)
+    {
+        var prefab = Helpers.GetPrefab(name);
+        if (prefab == null) GameLogger.Error("Prefab not found {0}", name);
+        return prefab;
+    }
+
     /// <summary>A new piece; null and a logged error if there is no such template.</summary>
     public static Node? GetItem(string name, Node? parent = null)
     {
@@ -25,10 +43,12 @@ public static class ContentAssistant
         return item;
     }
 
-    public static Node? GetItem(string name, Vector2 position)
+    public static Node? GetItem(ContentName name) => name == ContentName.None ? null : GetItem(name.ToString());
+
+    public static Node? GetItem(string name, Vector2 position, float rotation = 0)
     {
         var item = GetItem(name);
-        if (item != null) item.Position = position;
+        if (item != null) (item.Position, item.Rotation) = (position, rotation);
         return item;
     }
 

@@ -10,6 +10,12 @@ public static class CameraHelper
         if (Core.Get<CameraManager>() is { } cameras) SwitchToUICamera(target, cameras.board, renderers);
     }
 
+    /// <summary>The same for a piece of the map.</summary>
+    public static void SwitchFromMapScreenToUIScreen(Node target, params ReadOnlySpan<Drawable?> renderers)
+    {
+        if (Core.Get<CameraManager>() is { } cameras) SwitchToUICamera(target, cameras.mapCamera, renderers);
+    }
+
     public static void SwitchToUICamera(Node target, Camera sourceCamera, params ReadOnlySpan<Drawable?> renderers)
     {
         if (Core.Get<CameraManager>() is not { main: var main }) return;
@@ -21,12 +27,24 @@ public static class CameraHelper
         target.LocalScale *= sourceCamera.ScaleTo(main);
     }
 
+    /// <summary>Takes a picture of what a camera sees.</summary>
+    /// <param name="image">Draws into this one first.</param>
+    /// <param name="part">In pixels of the image; all of it unless given.</param>
+    public static Sprite Render(Camera camera, RenderImage image, Area? part = null)
+    {
+        DrawInto(image, camera, camera.Shows);
+        return image.Read(part ?? new Area(0, 0, image.Width, image.Height));
+    }
+
     /// <summary>Draws what a camera sees of one object layer into an image, and nothing else.</summary>
     /// <param name="replacement">Paints everything with this material.</param>
-    public static void RenderLayer(Camera camera, RenderImage image, string layerName, Material? replacement = null)
+    public static void RenderLayer(Camera camera, RenderImage image, string layerName, Material? replacement = null) =>
+        DrawInto(image, camera, Layers.Mask(layerName), replacement);
+
+    static void DrawInto(RenderImage image, Camera camera, uint layers, Material? replacement = null)
     {
         var (shown, target) = (camera.Shows, camera.Target);
-        (camera.Shows, camera.Target) = (Layers.Mask(layerName), image);
+        (camera.Shows, camera.Target) = (layers, image);
         image.Clear();
         camera.DrawNow(replacement);
         (camera.Shows, camera.Target) = (shown, target);

@@ -22,6 +22,9 @@ public static partial class Helpers
         ChangeRendererSortOrder(go, layerOrder, delta);
     }
 
+    public static void SetRendererSortingLayerAndOrder(Node? go, string layerName, int sortingOrder, bool delta = false) =>
+        SetRendererLayerAndOrder(go, layerName, sortingOrder, delta);
+
     public static void SetCanvasLayerAndOrder(Canvas? canvas, string layerName, int layerOrder, bool delta = false)
     {
         if (!canvas.IsAlive()) return;
@@ -33,11 +36,21 @@ public static partial class Helpers
     public static void SetCanvasLayerAndOrder(Node? go, string layerName, int layerOrder, bool delta = false) =>
         SetCanvasLayerAndOrder(go.Alive()?.Get<Canvas>(), layerName, layerOrder, delta);
 
+    public static void SetCanvasSortingLayer(Node go, string layerName) => go.Get<Canvas>()?.SortingLayer = layerName;
+    public static void SetCanvasSortingOrder(Node go, int order) => go.Get<Canvas>()?.SortingOrder = order;
+
     /// <summary>Every canvas at the object and below it.</summary>
     public static void SetCanvasesLayerAndOrder(Node? go, string layerName, int layerOrder, bool delta = false)
     {
         if (!go.IsAlive()) return;
         foreach (var canvas in go.GetAllBelow<Canvas>(inactive: true)) SetCanvasLayerAndOrder(canvas, layerName, layerOrder, delta);
+    }
+
+    /// <summary>Puts the object and all below it on another object layer, and its canvases over what is there.</summary>
+    public static void ChangeLayerRecursively(Node t, string name, string sortingLayerName, int sortingOrderDelta)
+    {
+        t.SetLayerBelow(name);
+        SetCanvasesLayerAndOrder(t, sortingLayerName, sortingOrderDelta, delta: true);
     }
 
     /// <summary>Destroys the children, or some of them. They are off and gone from their parent at once.</summary>

@@ -1,7 +1,7 @@
 namespace Purlpaws;
 
 /// <summary>Small effects that many screens share.</summary>
-public static class HelpersUI
+public static partial class HelpersUI
 {
     /// <summary>Clothes of that size, in square units, sparkle at the full rate of the effect.</summary>
     const float FullSparkleArea = 200000;
@@ -29,6 +29,9 @@ public static class HelpersUI
         _ => throw new NotImplementedException($"ColorType {type} is not implemented yet."),
     };
 
+    /// <summary>A view's part that is filled by that key; null if there is none, or it is of another kind.</summary>
+    public static T? GetBindView<T>(BindView bindView, string key) where T : IBindField => bindView.GetField(key) as T;
+
     /// <summary>Darkens what lies behind a popup.</summary>
     /// <param name="independentUpdate">Goes on while the game stands still.</param>
     public static Tween BackgroundFadeIn(Image bg, bool independentUpdate = false) =>
@@ -36,9 +39,6 @@ public static class HelpersUI
 
     public static Tween BackgroundFadeOut(Image bg, bool independentUpdate = false) =>
         bg.FadeTo(0, UIConfig.BgFadeOutTime).On(independentUpdate ? Clock.Unscaled : Clock.Scaled);
-
-    /// <summary>Draws what the player sees at the moment into an image.</summary>
-    public static void ScreenToRenderTexture(RenderImage image) => Camera.DrawAll(image);
 
     /// <summary>Lets effects sparkle all over some pictures, just above them: the larger they are, the more.</summary>
     /// <param name="clothes">Pictures that lie under the same parent as the effects.</param>

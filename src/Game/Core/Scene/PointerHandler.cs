@@ -9,3 +9,11 @@ public sealed class PointerHandler : Component, IPointerDown, IPointerUp, IDrag
     public void OnPointerUp(PointerEvent pointer) => onPointerUp?.Invoke(pointer);
     public void OnDrag(PointerEvent pointer) => onDrag?.Invoke(pointer);
 }
+
+/// <summary>Something in the world that can be tapped; whoever looks what lies under the pointer calls it.</summary>
+public sealed class ColliderClickHandler : Component
+{
+    public event Action? onClick;
+
+    public void OnClick() => onClick.SafeInvoke();
+}

@@ -20,8 +20,8 @@ public static class AESStringCipher
     /// <returns>In Base64: the salt, the initial vector, the enciphered text.</returns>
     public static string Encrypt(string plainText, string passPhrase)
     {
-        byte[] salt = RandomNumberGenerator.GetBytes(KeyBytes);
-        byte[] vector = RandomNumberGenerator.GetBytes(KeyBytes);
+        byte[] salt = Generate256BitsOfRandomEntropy();
+        byte[] vector = Generate256BitsOfRandomEntropy();
         byte[] text = Cipher(forEncryption: true, passPhrase, salt, vector).DoFinal(Encoding.UTF8.GetBytes(plainText));
         return Convert.ToBase64String([.. salt, .. vector, .. text]);
     }
@@ -34,6 +34,8 @@ public static class AESStringCipher
         byte[] vector = all[KeyBytes..(2 * KeyBytes)];
         return Encoding.UTF8.GetString(Cipher(forEncryption: false, passPhrase, salt, vector).DoFinal(all[(2 * KeyBytes)..]));
     }
+
+    public static byte[] Generate256BitsOfRandomEntropy() => RandomNumberGenerator.GetBytes(KeyBytes);
 
     static PaddedBufferedBlockCipher Cipher(bool forEncryption, string passPhrase, byte[] salt, byte[] vector)
     {

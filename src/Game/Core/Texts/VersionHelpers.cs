@@ -16,8 +16,28 @@ public static class VersionHelpers
     public static string IncrementVersion(string target)
     {
         int patch = IsAppVersionEquals(target) ? GetPatchVersion(target) + 1 : 0;
-        return ParseVersion(Device.Facts.AppVersion) is [int major, int minor, ..] ? $"{major}.{minor}.{patch}" : target;
+        return ParseVersion(Device.Facts.AppVersion) is [int major, int minor, ..] ? GetFormattedVersionString(major, minor, patch) : target;
     }
+
+    /// <summary>The next patch, whatever the release.</summary>
+    public static string IncrementPatchVersion(string text)
+    {
+        var (major, minor, patch) = ParseWhole(text);
+        return GetFormattedVersionString(major, minor, patch + 1);
+    }
+
+    /// <summary>"01.2.03" is "1.2.3".</summary>
+    public static string GetFormattedVersionString(string text)
+    {
+        var (major, minor, patch) = ParseWhole(text);
+        return GetFormattedVersionString(major, minor, patch);
+    }
+
+    public static string GetFormattedVersionString(int major, int minor, int patch) => $"{major}.{minor}.{patch}";
+
+    /// <summary>The last number; 0 if it is none.</summary>
+    public static int GetPatchVersion(string text) =>
+        int.TryParse(text[(text.LastIndexOf('.') + 1)..], CultureInfo.InvariantCulture, out int patch) ? patch : 0;
 
     /// <summary>All numbers of a version, at least two; null if it is none.</summary>
     public static int[]? ParseVersion(string? text)
@@ -37,6 +57,8 @@ public static class VersionHelpers
         return (ours[0], ours[1]).CompareTo((theirs[0], theirs[1]));
     }
 
-    static int GetPatchVersion(string text) =>
-        int.TryParse(text[(text.LastIndexOf('.') + 1)..], CultureInfo.InvariantCulture, out int patch) ? patch : 0;
+    static (int Major, int Minor, int Patch) ParseWhole(string text) => ParseVersion(text) is [int major, int minor, int patch]
+        ? (major, minor, patch)
+        : throw new ArgumentOutOfRangeException(nameof(text),
+            $"[Version: {text}] TargetVersion must have major, minor and patch versions with '.' as separator");
 }

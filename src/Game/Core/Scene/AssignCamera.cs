@@ -1,0 +1,26 @@
+namespace Purlpaws;
+
+/// <summary>Hangs a canvas before one of the cameras: it fills its view, wherever that goes.</summary>
+public abstract class AssignCamera(Func<CameraManager, Camera> choose, string layer) : Component
+{
+    public required Canvas canvas { get; init; }
+
+    protected override void OnCreate()
+    {
+        canvas.Node.SetLayerBelow(layer);
+        OnFrame();
+    }
+
+    protected override void OnFrame()
+    {
+        if (Core.GetOrDefault<CameraManager>() is not { } cameras || !canvas.IsAlive()) return;
+        var camera = choose(cameras);
+        canvas.Node.Position = camera.Node.Position;
+        canvas.Node.LocalScale = new Vector2(camera.Size * 2 / Screen.Height);
+    }
+}
+
+/// <summary>For what has to lie exactly on the board.</summary>
+public sealed class AssignBoardCamera() : AssignCamera(static cameras => cameras.board, Match3Scene.Layer);
+
+public sealed class AssignMainCamera() : AssignCamera(static cameras => cameras.main, "UI");

@@ -1,0 +1,50 @@
+namespace Purlpaws;
+
+/// <summary>Stands where another object stands and turns with it. For a figure's bones there is <see cref="BoneFollower"/>.</summary>
+public sealed class FollowBone : Component
+{
+    bool followScale;
+
+    public required Node ConstraintTransform { get; set; }
+
+    /// <summary>Whether it grows with the other one; if not, it has its own size.</summary>
+    public void SetFollowScale(bool value)
+    {
+        followScale = value;
+        if (!value) Node.LocalScale = Vector2.One;
+    }
+
+    protected override void OnFrame()
+    {
+        (Node.Position, Node.Rotation) = (ConstraintTransform.Position, ConstraintTransform.Rotation);
+        if (followScale) Node.LocalScale = ConstraintTransform.LocalScale;
+    }
+}
+
+/// <summary>Keeps its place in the world, wherever its parent goes.</summary>
+public sealed class UpdatePosition : Component
+{
+    public Vector2 defaultPosition { get; set; }
+
+    protected override void OnCreate() => OnFrame();
+    protected override void OnFrame() => Node.Position = defaultPosition;
+}
+
+/// <summary>Keeps its angle in the world, however its parent turns.</summary>
+public sealed class UpdateRotation : Component
+{
+    public float value { get; set; }
+
+    protected override void OnFrame() => Node.Rotation = value;
+}
+
+/// <summary>Shows another object whenever its own is hidden.</summary>
+public sealed class AutoToggleObjects : Component
+{
+    public required Node _targetObject { get; init; }
+
+    protected override void OnEnable() => Toggle();
+    protected override void OnDisable() => Toggle();
+
+    void Toggle() => _targetObject.Active = !Node.Active;
+}

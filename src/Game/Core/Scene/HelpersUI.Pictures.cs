@@ -1,0 +1,37 @@
+using System.Collections;
+
+namespace Purlpaws;
+
+public static partial class HelpersUI
+{
+    /// <summary>Takes a picture of what a camera sees, once this frame is laid out.</summary>
+    /// <param name="size">In units of the screen.</param>
+    /// <param name="offset">From the lower left corner.</param>
+    public static void MakeScreenShot(Camera camera, Vector2 size, Action<Sprite> cb, Vector2 offset = default)
+    {
+        camera.StartRoutine(Take());
+
+        IEnumerator Take()
+        {
+            yield return Wait.EndOfFrame;
+            var image = RenderImage.Temporary((int)Screen.Width, (int)Screen.Height);
+            var picture = CameraHelper.Render(camera, image, new Area(offset.X, offset.Y, size.X, size.Y));
+            image.Release();
+            cb(picture);
+        }
+    }
+
+    /// <summary>Takes a picture of what the player sees.</summary>
+    /// <param name="size">In pixels; the whole screen is drawn into it.</param>
+    public static Sprite MakeScreenShotUsingRenderTexture(Vector2 size)
+    {
+        var image = RenderImage.Temporary((int)size.X, (int)size.Y);
+        ScreenToRenderTexture(image);
+        var picture = image.Read();
+        image.Release();
+        return picture;
+    }
+
+    /// <summary>Draws what the player sees at the moment into an image.</summary>
+    public static void ScreenToRenderTexture(RenderImage image) => Camera.DrawAll(image);
+}
