@@ -90,8 +90,8 @@ public sealed class PrefabURIAttribute(Type? objectType = null) : EditorFieldAtt
 
 public enum DbElementDisplayOption { Name = 0, Guid = 1 }
 
-public sealed class MiscDbElementNameRef(string tagFilter = "", DbElementDisplayOption displayOption = DbElementDisplayOption.Name)
-    : EditorFieldAttribute
+public sealed class MiscDbElementNameRef(
+    string tagFilter = "", DbElementDisplayOption displayOption = DbElementDisplayOption.Name) : EditorFieldAttribute
 {
     public string tagFilter { get; } = tagFilter;
     public DbElementDisplayOption displayOption { get; } = displayOption;

@@ -51,8 +51,10 @@ public static class Core
     public static TResult Map<T, TResult>(Func<T, TResult> ask, TResult otherwise) where T : class =>
         GetOrDefault<T>() is { } subsystem ? ask(subsystem) : otherwise;
 
-    /// <summary>The first service of a type stays; a second one is an error unless <paramref name="strict"/> is off.</summary>
-    public static void Register<T>(T subsystem, bool strict = true) where T : class => Register(typeof(T), subsystem, strict);
+    /// <summary>The first service of a type stays.</summary>
+    /// <param name="strict">A second one is an error.</param>
+    public static void Register<T>(T subsystem, bool strict = true) where T : class =>
+        Register(typeof(T), subsystem, strict);
 
     public static void Register(Type type, object subsystem, bool strict)
     {

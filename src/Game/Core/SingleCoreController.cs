@@ -40,7 +40,8 @@ public abstract class SingleCoreController<T> : SingleCoreController where T : c
         if (this is not T)
         {
             throw new InvalidOperationException(
-                $"{GetType().FullName} must implement {typeof(T).FullName} to be allow SingleCoreController functionality!");
+                $"{GetType().FullName} must implement {typeof(T).FullName} " +
+                "to be allow SingleCoreController functionality!");
         }
         RegisterSingleMe(typeof(T));
     }

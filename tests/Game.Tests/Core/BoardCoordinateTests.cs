@@ -56,6 +56,7 @@ public class BoardCoordinateTests : GameTest
         Assert.Equal("(0, 1) (1, 1) (2, 1)", Around(new int2(0, 0), new int2(1, 0)));
 
         string Around(params int2[] cells) =>
-            string.Join(' ', Utils.GetNeighbours(cells.Select(cell => Slot.GetSlot(cell)!).ToList()).Select(slot => slot.coord));
+            string.Join(' ',
+                Utils.GetNeighbours(cells.Select(cell => Slot.GetSlot(cell)!).ToList()).Select(slot => slot.coord));
     }
 }

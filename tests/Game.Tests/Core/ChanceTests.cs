@@ -30,7 +30,8 @@ public class ChanceTests : GameTest
     {
         var moods = new[] { new Mood(1), new Mood(0), new Mood(3) };
         var counts = new int[3];
-        for (int i = 0; i < 4000; i++) counts[Array.IndexOf(moods, moods.GetRandomElementWithPropotion(noRepeats: false))]++;
+        for (int i = 0; i < 4000; i++)
+            counts[Array.IndexOf(moods, moods.GetRandomElementWithPropotion(noRepeats: false))]++;
 
         Assert.Equal(0, counts[1]);
         Assert.InRange(counts[0], 900, 1100);

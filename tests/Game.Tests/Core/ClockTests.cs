@@ -78,8 +78,10 @@ public class ClockTests : GameTest
 
         TimeHelpers.UpdateTimerStrings(key => key.Split('/')[1][..3]);
         Assert.Equal(TimerRowFlag.LargeSingleRow, TimeHelpers.IsDoubleRowTimer(TimeType.Minutes));
-        Assert.Equal(TimerRowFlag.LargeSingleRow | TimerRowFlag.DoubleRow, TimeHelpers.IsDoubleRowTimer(TimeType.Hours));
-        Assert.Equal("<size=+20>03</size>\nhou", new TimeSpan(2, 3, 0, 0).ToDoubleDigitTimeString(TimeType.Hours, true, true));
+        Assert.Equal(TimerRowFlag.LargeSingleRow | TimerRowFlag.DoubleRow,
+            TimeHelpers.IsDoubleRowTimer(TimeType.Hours));
+        Assert.Equal("<size=+20>03</size>\nhou",
+            new TimeSpan(2, 3, 0, 0).ToDoubleDigitTimeString(TimeType.Hours, true, true));
     }
 
     [Theory]
@@ -96,7 +98,8 @@ public class ClockTests : GameTest
         var time = new SerializableDateTime(2026, 12, 24, 18, 30);
         string json = DotNetJsonParser.Serialize(time);
         Assert.Equal("""{"_year":2026,"_month":12,"_day":24,"_hour":18,"_minute":30}""", json);
-        Assert.Equal(new DateTime(2026, 12, 24, 18, 30, 0), DotNetJsonParser.Deserialize<SerializableDateTime>(json).DateTime);
+        Assert.Equal(new DateTime(2026, 12, 24, 18, 30, 0),
+            DotNetJsonParser.Deserialize<SerializableDateTime>(json).DateTime);
     }
 
     [Fact]

@@ -2,7 +2,8 @@ namespace Purlpaws.Tests;
 
 public class CollectionTests
 {
-    static readonly Func<string, string, bool> sameWord = static (a, b) => a.Equals(b, StringComparison.OrdinalIgnoreCase);
+    static readonly Func<string, string, bool> sameWord = static (a, b) =>
+        a.Equals(b, StringComparison.OrdinalIgnoreCase);
 
     [Fact]
     public void Merging_keeps_the_first_list_whole_and_takes_only_news_from_the_second()
@@ -19,7 +20,8 @@ public class CollectionTests
         Assert.Empty(Choices(4));
         Assert.Empty(Choices(-1));
 
-        static IEnumerable<string> Choices(int count) => "abc".Combinations(count).Select(letters => string.Concat(letters));
+        static IEnumerable<string> Choices(int count) =>
+            "abc".Combinations(count).Select(letters => string.Concat(letters));
     }
 
     [Fact]

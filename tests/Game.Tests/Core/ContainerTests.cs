@@ -59,7 +59,8 @@ public class ContainerTests
 
         Assert.Equal(new Tuple<int, int>(1, 2), new Tuple<int, int>(2, 1));
         Assert.NotEqual(
-            new Tuple<ChipType, ChipColor>((ChipType)1, (ChipColor)2), new Tuple<ChipType, ChipColor>((ChipType)2, (ChipColor)1));
+            new Tuple<ChipType, ChipColor>((ChipType)1, (ChipColor)2),
+            new Tuple<ChipType, ChipColor>((ChipType)2, (ChipColor)1));
     }
 
     [Fact]
@@ -68,7 +69,8 @@ public class ContainerTests
         var map = new SerializableDictionary<int2, string> { [new int2(1, 2)] = "egg", [new int2(3, 4)] = "net" };
         string text = DotNetJsonParser.Serialize(map);
         Assert.Equal(map, DotNetJsonParser.Deserialize<SerializableDictionary<int2, string>>(text));
-        Assert.Throws<JsonException>(() => DotNetJsonParser.Deserialize<SerializableDictionary<int, int>>("""{"keys":[1],"values":[]}"""));
+        Assert.Throws<JsonException>(() =>
+            DotNetJsonParser.Deserialize<SerializableDictionary<int, int>>("""{"keys":[1],"values":[]}"""));
     }
 
     [Fact]

@@ -33,7 +33,8 @@ public class FrameworkTests : GameTest
         states.PopState();
         states.ChangeState("Paused");
         Assert.Equal(
-            ["Playing enters", "Playing waits", "Paused enters", "Paused leaves", "Playing goes on", "Playing leaves", "Paused enters"], told);
+            ["Playing enters", "Playing waits", "Paused enters", "Paused leaves", "Playing goes on", "Playing leaves",
+                "Paused enters"], told);
         Assert.Equal("Paused", states.PopState()?.name);
         Assert.Null(states.PopState());
     }

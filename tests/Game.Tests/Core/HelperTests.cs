@@ -62,7 +62,8 @@ public class HelperTests : GameTest
     public void A_document_counts_its_patches_within_a_release()
     {
         Device.Facts = Device.Facts with { AppVersion = "1.12.3" };
-        Assert.Equal(("1.12.5", "1.12.0"), (VersionHelpers.IncrementVersion("1.12.4"), VersionHelpers.IncrementVersion("1.11.9")));
+        Assert.Equal(("1.12.5", "1.12.0"),
+            (VersionHelpers.IncrementVersion("1.12.4"), VersionHelpers.IncrementVersion("1.11.9")));
     }
 
     public sealed class Notes

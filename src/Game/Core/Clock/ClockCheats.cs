@@ -35,7 +35,8 @@ sealed class ClockCheats : Component
             ShowToggle();
         });
         ShowToggle();
-        DebugPanel.AddDelegate($"Set time to {lateEvening}", Category, static () => JumpTo(UnbiasedTime.Now.Date + lateEvening));
+        DebugPanel.AddDelegate($"Set time to {lateEvening}", Category,
+            static () => JumpTo(UnbiasedTime.Now.Date + lateEvening));
         DebugPanel.AddDelegate($"Set time to {earlyMorning} of tomorrow", Category,
             static () => JumpTo(UnbiasedTime.Now.Date.AddDays(1) + earlyMorning));
         foreach (var jump in jumps)

@@ -64,7 +64,8 @@ public static class TimeHelpers
     }
 
     /// <summary>One part of a countdown with its unit: "05h".</summary>
-    public static string ToDoubleDigitTimeString(this TimeSpan span, TimeType timeType, bool isDoubleRow, bool isLargeSingleRow)
+    public static string ToDoubleDigitTimeString(
+        this TimeSpan span, TimeType timeType, bool isDoubleRow, bool isLargeSingleRow)
     {
         string format = isDoubleRow ? DoubleRow : isLargeSingleRow ? SingleRowLarge : SingleRow;
         return timeType switch
@@ -89,14 +90,16 @@ public static class TimeHelpers
         : $"{(int)span.TotalHours}{colon}{span.Minutes:00}";
 
     /// <summary>Whole seconds since 1970, whatever the kind of the time.</summary>
-    public static long ToLinuxTimestamp(this DateTime time) => (time.Ticks - DateTime.UnixEpoch.Ticks) / TimeSpan.TicksPerSecond;
+    public static long ToLinuxTimestamp(this DateTime time) =>
+        (time.Ticks - DateTime.UnixEpoch.Ticks) / TimeSpan.TicksPerSecond;
 
     public static DateTime ToDateTime(long seconds) => new DateTime(1970, 1, 1).AddSeconds(seconds);
 
     public static SerializableDateTime ToSerializableDateTime(this DateTime time) => new(time);
 
     /// <summary>Moves a time of the night to a fixed time of the next morning.</summary>
-    public static DateTime ShiftNightTime(this DateTime time, TimeSpan nightMax, TimeSpan morningMin, TimeSpan shiftedTime)
+    public static DateTime ShiftNightTime(
+        this DateTime time, TimeSpan nightMax, TimeSpan morningMin, TimeSpan shiftedTime)
     {
         var toTheMinute = new TimeSpan(time.Hour, time.Minute, 0);
         if (toTheMinute >= nightMax) return time.Date.AddDays(1) + shiftedTime;

@@ -1,6 +1,6 @@
 namespace Purlpaws;
 
-// Testers can travel in time, with the server's clock or without it. What they chose has no effect without a debug panel.
+// Testers can travel in time, with the server's clock or without it. Without a debug panel that has no effect.
 public static partial class UnbiasedTime
 {
     const string DEBUG_SERVER_DELTA_KEY = "SERVER_DEBUG_DELTA";

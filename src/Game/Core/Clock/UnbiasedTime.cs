@@ -112,7 +112,8 @@ public static partial class UnbiasedTime
         }
         catch (JsonException error)
         {
-            GameLogger.Error("[UnbiasedTime] The stored clock cannot be read and is set anew: {0}\n{1}", error.Message, text);
+            GameLogger.Error(
+                "[UnbiasedTime] The stored clock cannot be read and is set anew: {0}\n{1}", error.Message, text);
             Preferences.Delete(PERSITENCE_KEY);
             return null;
         }

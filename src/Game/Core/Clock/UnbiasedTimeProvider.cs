@@ -46,7 +46,8 @@ public sealed class StaticUnbiasedTimeProvider : IUnbiasedTimeProvider
     public void Dispose() { }
 }
 
-/// <summary>The machine's own time, which counts as set after a while: to try out how a feature waits for its clock.</summary>
+/// <summary>The machine's own time, which counts as set after a while:
+/// to try out how a feature waits for its clock.</summary>
 public sealed class FakeUnbiasedTimeProvider(float syncDelaySeconds) : IUnbiasedTimeProvider
 {
     Tween? sync;

@@ -2,7 +2,8 @@ using System.Runtime.InteropServices;
 
 namespace Purlpaws;
 
-/// <summary>A list whose elements can be replaced while it is walked; adding and removing still ends the walk.</summary>
+/// <summary>A list whose elements can be replaced while it is walked;
+/// adding and removing still ends the walk.</summary>
 public class ListValueView<T> : List<T>
 {
     public ListValueView() { }

@@ -51,7 +51,8 @@ public class ListView<T> : ListViewBase, IEnumerable<T>
     public IEnumerator<T> GetEnumerator() => Context.Cast<T>().GetEnumerator();
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
 
-    static Comparer<object?> Untyped(Comparison<T> comparison) => Comparer<object?>.Create((a, b) => comparison((T)a!, (T)b!));
+    static Comparer<object?> Untyped(Comparison<T> comparison) =>
+        Comparer<object?>.Create((a, b) => comparison((T)a!, (T)b!));
 }
 
 public class ListLinqView<T> : ListView<T>

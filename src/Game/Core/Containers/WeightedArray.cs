@@ -24,7 +24,8 @@ public class WeightedArray<T>(params IReadOnlyList<WeightValue<T>> values) where
 }
 
 /// <summary>Weights that hold for boards with a certain number of colours.</summary>
-public class WeightedColorsArray<T>(int numColors, params IReadOnlyList<WeightValue<T>> values) : WeightedArray<T>(values)
+public class WeightedColorsArray<T>(int numColors, params IReadOnlyList<WeightValue<T>> values)
+    : WeightedArray<T>(values)
     where T : struct
 {
     public int numColors { get; } = numColors;

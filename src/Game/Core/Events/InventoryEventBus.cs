@@ -51,8 +51,10 @@ public sealed class InventoryEventBus : EventBus, IInventoryEvents, IInventoryTr
     public event Action<string>? onPetChange;
 
     public void AddItem(InventoryItem item, int amount, Payload payload) => onItemAdded?.Invoke(item, amount, payload);
-    public void RemoveItem(InventoryItem item, int amount, Payload payload) => onItemRemoved?.Invoke(item, amount, payload);
-    public void DestroyItem(InventoryItem item, int amount, Payload payload) => onItemDestroyed?.Invoke(item, amount, payload);
+    public void RemoveItem(InventoryItem item, int amount, Payload payload) =>
+        onItemRemoved?.Invoke(item, amount, payload);
+    public void DestroyItem(InventoryItem item, int amount, Payload payload) =>
+        onItemDestroyed?.Invoke(item, amount, payload);
     public void PurchaseItem(InventoryItem it, int amount) => onItemPurchase?.Invoke(it, amount);
     public void FireShopPurchase(Package package) => onShopPurchase?.Invoke(package);
 

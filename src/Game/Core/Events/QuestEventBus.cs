@@ -105,6 +105,7 @@ public sealed class QuestEventBus : EventBus, IQuestEvents, IQuestTriggers
     }
 
     public void OpenQuestUI() => onQuestUiOpen?.Invoke();
-    public void FireWinStreakCollect(WinStreakSettings.StreakSettingsEntry streak) => onWinStreakCollect?.Invoke(streak);
+    public void FireWinStreakCollect(WinStreakSettings.StreakSettingsEntry streak) =>
+        onWinStreakCollect?.Invoke(streak);
     public void FireWinStreakMicroCollect() => onWinStreakMicroCollect?.Invoke();
 }

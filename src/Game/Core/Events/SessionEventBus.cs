@@ -96,12 +96,14 @@ public sealed class SessionEventBus : EventBus, ISessionEvents, ISessionTriggers
     public void UnlockChip(ChipType type, ChipColor color, int2 coord) => onChipUnlock?.Invoke(type, color, coord);
     public void ChipDestroy(ChipType chipType, ChipColor chipColor, int2 coord) =>
         onChipDestroy?.Invoke(chipType, chipColor, coord);
-    public void CreateBonus(ChipType type, ChipColor color, int levelNumber) => onBonusCreate?.Invoke(type, color, levelNumber);
+    public void CreateBonus(ChipType type, ChipColor color, int levelNumber) =>
+        onBonusCreate?.Invoke(type, color, levelNumber);
     public void GenerateExtraChip(ChipType chipType, ChipColor chipColor, int2 coord, bool firstTime) =>
         onExtraChipGeneration?.Invoke(chipType, chipColor, coord, firstTime);
 
     public void MultiBlockerInitReady() => onMultiBlockerInitReady?.Invoke();
-    public void BlockCrush(string blockType, bool isDestroyed, int2 coord) => onBlockCrush?.Invoke(blockType, isDestroyed, coord);
+    public void BlockCrush(string blockType, bool isDestroyed, int2 coord) =>
+        onBlockCrush?.Invoke(blockType, isDestroyed, coord);
     public void JellyCrush(bool isDestroyed, int2 coord) => onJellyCrush?.Invoke(isDestroyed, coord);
     public void CrushBubble() => onBubbleCrush?.Invoke();
     public void CrushWall() => onWallCrush?.Invoke();

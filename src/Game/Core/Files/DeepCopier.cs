@@ -3,12 +3,13 @@ using System.Reflection;
 namespace Purlpaws;
 
 /// <summary>
-/// Copies objects field by field, with all that hangs on them. Too slow for every frame, and not for maps whose keys are
-/// equal only to themselves.
+/// Copies objects field by field, with all that hangs on them. Too slow for every frame, and not for maps whose
+/// keys are equal only to themselves.
 /// </summary>
 sealed class DeepCopier
 {
-    const BindingFlags Own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+    const BindingFlags Own =
+        BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
 
     static readonly MethodInfo shallowCopy = typeof(object).GetMethod(nameof(MemberwiseClone), Own)!;
 
@@ -38,7 +39,10 @@ sealed class DeepCopier
         foreach (object? element in array)
         {
             array.SetValue(Copy(element), place);
-            for (int axis = array.Rank - 1; axis >= 0 && ++place[axis] == array.GetLength(axis); axis--) place[axis] = 0;
+
+            // On to the next place, like the hands of a clock.
+            int axis = array.Rank - 1;
+            while (axis >= 0 && ++place[axis] == array.GetLength(axis)) place[axis--] = 0;
         }
     }
 

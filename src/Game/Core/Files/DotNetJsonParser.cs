@@ -8,8 +8,9 @@ namespace Purlpaws;
 
 /// <summary>
 /// The game's JSON. Public fields and properties go under their own names, enumerations as numbers (their names are
-/// read as well). What a text leaves out keeps the value that the constructor gave it, and so does a member that may not
-/// be null where the text says null, unless it is required; lists and maps that are there already are added to.
+/// read as well). What a text leaves out keeps the value that the constructor gave it, and so does a member that
+/// may not be null where the text says null, unless it is required; lists and maps that are there already are added
+/// to.
 /// </summary>
 public static class DotNetJsonParser
 {
@@ -32,7 +33,7 @@ public static class DotNetJsonParser
     /// <summary>Reads what <see cref="PolySerialize"/> wrote.</summary>
     public static T? PolyDeserialize<T>(string json) => Read<T>(json, typed);
 
-    /// <summary>Keeps empty collections, and says which class stands where a base class or an interface is declared.</summary>
+    /// <summary>Keeps empty collections, and names the class where a base class or an interface is declared.</summary>
     public static string PolySerialize<T>(T obj) => JsonSerializer.Serialize(obj, typed);
 
     static T? Read<T>(string json, JsonSerializerOptions options) =>
@@ -72,7 +73,8 @@ public static class DotNetJsonParser
     {
         foreach (var member in type.Properties)
         {
-            if (!member.PropertyType.IsAssignableTo(typeof(IEnumerable)) || member.PropertyType == typeof(string)) continue;
+            if (member.PropertyType == typeof(string)) continue;
+            if (!member.PropertyType.IsAssignableTo(typeof(IEnumerable))) continue;
             var asked = member.ShouldSerialize;
             member.ShouldSerialize = (owner, value) =>
                 value is not ICollection { Count: 0 } && (asked == null || asked(owner, value));
@@ -92,7 +94,8 @@ public static class DotNetJsonParser
         foreach (var variant in type.Type.Assembly.GetTypes())
         {
             if (variant == type.Type || variant.IsAbstract || variant.ContainsGenericParameters) continue;
-            if (variant.IsAssignableTo(type.Type)) variants.DerivedTypes.Add(new JsonDerivedType(variant, NameOf(variant)));
+            if (!variant.IsAssignableTo(type.Type)) continue;
+            variants.DerivedTypes.Add(new JsonDerivedType(variant, NameOf(variant)));
         }
         if (variants.DerivedTypes.Count > 0) type.PolymorphismOptions = variants;
     }

@@ -15,7 +15,8 @@ public static class FileUtils
         SafeFile.Write(path, DotNetJsonParser.Serialize(data, indented));
 
     /// <summary>Keeps the classes of what is in the object.</summary>
-    public static void WritePolyJSON<T>(string path, T data) => SafeFile.Write(path, DotNetJsonParser.PolySerialize(data));
+    public static void WritePolyJSON<T>(string path, T data) =>
+        SafeFile.Write(path, DotNetJsonParser.PolySerialize(data));
 
     /// <summary>Moves a file into a folder that may not be there yet.</summary>
     public static void MoveSafe(string from, string to)
@@ -24,7 +25,8 @@ public static class FileUtils
         File.Move(from, to);
     }
 
-    /// <summary>A copy of the object and of all that it holds. What it holds twice, the copy holds twice as well.</summary>
+    /// <summary>A copy of the object and of all that it holds. What it holds twice,
+    /// the copy holds twice as well.</summary>
     [return: NotNullIfNotNull(nameof(obj))]
     public static T? DeepClone<T>(T? obj) => (T?)new DeepCopier().Copy(obj);
 

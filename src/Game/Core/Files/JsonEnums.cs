@@ -15,7 +15,9 @@ sealed class JsonEnums : JsonConverterFactory
     sealed class Converter<T> : JsonConverter<T> where T : struct, Enum
     {
         public override T Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) =>
-            reader.TokenType == JsonTokenType.String ? Parse(reader.GetString()) : (T)Enum.ToObject(typeof(T), reader.GetInt64());
+            reader.TokenType == JsonTokenType.String
+                ? Parse(reader.GetString())
+                : (T)Enum.ToObject(typeof(T), reader.GetInt64());
 
         public override void Write(Utf8JsonWriter writer, T value, JsonSerializerOptions options) =>
             writer.WriteNumberValue(Convert.ToInt64(value, CultureInfo.InvariantCulture));

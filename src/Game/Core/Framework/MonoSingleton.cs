@@ -1,8 +1,8 @@
 namespace Purlpaws;
 
 /// <summary>
-/// A component of which there is one. It outlives the scenes; a second one destroys its object. When nobody has placed it,
-/// it is made on demand, until somebody destroys it on purpose.
+/// A component of which there is one. It outlives the scenes; a second one destroys its object. When nobody has
+/// placed it, it is made on demand, until somebody destroys it on purpose.
 /// </summary>
 public abstract class MonoSingleton<T> : Component where T : MonoSingleton<T>, new()
 {

@@ -1,6 +1,7 @@
 namespace Purlpaws;
 
-/// <summary>A plain object of which there is one, made when it is first asked for. A fresh start of the game drops it.</summary>
+/// <summary>A plain object of which there is one, made when it is first asked for.
+/// A fresh start of the game drops it.</summary>
 public abstract class Singleton<T> where T : Singleton<T>, new()
 {
     static T? inner;

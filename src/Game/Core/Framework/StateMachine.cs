@@ -27,7 +27,8 @@ public abstract class BaseState : IState
     public virtual void OnStateResume() { }
 }
 
-/// <summary>States on a stack: the top one is the current one, those below wait for it to go. Unknown names change nothing.</summary>
+/// <summary>States on a stack: the top one is the current one, those below wait for it to go.
+/// Unknown names change nothing.</summary>
 public sealed class StateMachine
 {
     readonly DictionaryView<string, IState> known = new();

@@ -48,7 +48,8 @@ public static partial class Helpers
     /// An element by weight. Without repeats the chosen one loses its weight until the next call, as long as there
     /// is another to choose.
     /// </summary>
-    public static T? GetRandomElementWithPropotion<T>(this IReadOnlyList<T> list, bool noRepeats) where T : class, IWeightable
+    public static T? GetRandomElementWithPropotion<T>(this IReadOnlyList<T> list, bool noRepeats)
+        where T : class, IWeightable
     {
         bool hasOthers = list.Count(element => element.Enabled) >= 2;
         if (noRepeats && !hasOthers) ResetWeights(list, except: null);

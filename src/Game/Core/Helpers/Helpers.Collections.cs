@@ -5,21 +5,26 @@ namespace Purlpaws;
 // What the base library's queries lack.
 public static partial class Helpers
 {
-    public static bool IsNullOrEmpty<T>([NotNullWhen(false)] this IEnumerable<T>? source) => source is null || !source.Any();
+    public static bool IsNullOrEmpty<T>([NotNullWhen(false)] this IEnumerable<T>? source) =>
+        source is null || !source.Any();
 
     public static bool IsNotEmpty<T>([NotNullWhen(true)] this IEnumerable<T>? source) => !source.IsNullOrEmpty();
 
     public static bool None<T>(this IEnumerable<T> source, Func<T, bool> predicate) => !source.Any(predicate);
 
-    public static Func<T, bool> And<T>(this Func<T, bool> pred1, Func<T, bool> pred2) => element => pred1(element) && pred2(element);
-    public static Func<T, bool> Or<T>(this Func<T, bool> pred1, Func<T, bool> pred2) => element => pred1(element) || pred2(element);
+    public static Func<T, bool> And<T>(this Func<T, bool> pred1, Func<T, bool> pred2) =>
+        element => pred1(element) && pred2(element);
+    public static Func<T, bool> Or<T>(this Func<T, bool> pred1, Func<T, bool> pred2) =>
+        element => pred1(element) || pred2(element);
     public static Func<T, bool> Not<T>(this Func<T, bool> pred) => element => !pred(element);
 
     /// <summary>What the function makes of the object; nothing of nothing.</summary>
-    public static TResult? Fmap<T, TResult>(this T? arg, Func<T, TResult> f) where T : class => arg is null ? default : f(arg);
+    public static TResult? Fmap<T, TResult>(this T? arg, Func<T, TResult> f) where T : class =>
+        arg is null ? default : f(arg);
 
     /// <summary>Folds the list up from its start, and stops once the result is that value.</summary>
-    public static TResult Foldl<T, TResult>(this IEnumerable<T> list, Func<TResult, T, TResult> op, TResult def, TResult quitOn)
+    public static TResult Foldl<T, TResult>(
+        this IEnumerable<T> list, Func<TResult, T, TResult> op, TResult def, TResult quitOn)
     {
         foreach (var element in list)
         {
@@ -29,8 +34,10 @@ public static partial class Helpers
         return def;
     }
 
-    public static int Product<T>(this IEnumerable<T> list, Func<T, int> f) => list.Aggregate(1, (product, element) => product * f(element));
-    public static float Product<T>(this IEnumerable<T> list, Func<T, float> f) => list.Aggregate(1f, (product, element) => product * f(element));
+    public static int Product<T>(this IEnumerable<T> list, Func<T, int> f) =>
+        list.Aggregate(1, (product, element) => product * f(element));
+    public static float Product<T>(this IEnumerable<T> list, Func<T, float> f) =>
+        list.Aggregate(1f, (product, element) => product * f(element));
 
     /// <summary>The place of the best element; -1 in an empty list.</summary>
     /// <param name="pred">Whether the second of two elements beats the first.</param>
@@ -59,11 +66,12 @@ public static partial class Helpers
     }
 
     /// <summary>A map of the elements by their keys. Of several with one key the last stays.</summary>
-    public static Dictionary<TKey, T> ToMap<TKey, T>(this IEnumerable<T> list, Func<T, TKey> toKey) where TKey : notnull =>
+    public static Dictionary<TKey, T> ToMap<TKey, T>(this IEnumerable<T> list, Func<T, TKey> toKey)
+        where TKey : notnull =>
         list.ToMap(toKey, static element => element);
 
-    public static Dictionary<TKey, TValue> ToMap<TKey, T, TValue>(this IEnumerable<T> list, Func<T, TKey> toKey, Func<T, TValue> toValue)
-        where TKey : notnull
+    public static Dictionary<TKey, TValue> ToMap<TKey, T, TValue>(
+        this IEnumerable<T> list, Func<T, TKey> toKey, Func<T, TValue> toValue) where TKey : notnull
     {
         var map = new Dictionary<TKey, TValue>();
         foreach (var element in list) map[toKey(element)] = toValue(element);
@@ -71,7 +79,8 @@ public static partial class Helpers
     }
 
     /// <summary>The same with all elements of a key in a list.</summary>
-    public static Dictionary<TKey, List<T>> ToListMap<TKey, T>(this IEnumerable<T> list, Func<T, TKey> toKey) where TKey : notnull =>
+    public static Dictionary<TKey, List<T>> ToListMap<TKey, T>(this IEnumerable<T> list, Func<T, TKey> toKey)
+        where TKey : notnull =>
         list.ToListMap(toKey, static element => element);
 
     public static Dictionary<TKey, List<TValue>> ToListMap<TKey, T, TValue>(
@@ -82,12 +91,14 @@ public static partial class Helpers
         return map;
     }
 
-    public static void AddToList<TKey, TValue>(this Dictionary<TKey, List<TValue>> map, TKey key, TValue val) where TKey : notnull =>
+    public static void AddToList<TKey, TValue>(this Dictionary<TKey, List<TValue>> map, TKey key, TValue val)
+        where TKey : notnull =>
         map.ListOf(key).Add(val);
 
     /// <param name="comp">Whether two elements count as the same: then the first one stays alone.</param>
     public static void AddToListUnique<TKey, TValue>(
-        this Dictionary<TKey, List<TValue>> map, TKey key, TValue val, Func<TValue, TValue, bool> comp) where TKey : notnull =>
+        this Dictionary<TKey, List<TValue>> map, TKey key, TValue val, Func<TValue, TValue, bool> comp)
+        where TKey : notnull =>
         map.ListOf(key).AddUnique(val, comp);
 
     static List<TValue> ListOf<TKey, TValue>(this Dictionary<TKey, List<TValue>> map, TKey key) where TKey : notnull =>

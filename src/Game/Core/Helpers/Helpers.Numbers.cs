@@ -72,7 +72,7 @@ public static partial class Helpers
     }
 
     public static int GetEnumMaxValue<T>() where T : struct, Enum =>
-        GetMaxValue(Array.ConvertAll(Enum.GetValues<T>(), static value => Convert.ToInt32(value, CultureInfo.InvariantCulture)));
+        Math.Max(0, Enum.GetValues<T>().Max(static value => Convert.ToInt32(value, CultureInfo.InvariantCulture)));
 
     /// <summary>The value of exactly that name; a number is no name.</summary>
     public static T ParseEnum<T>(string value, T defaultValue) where T : struct, Enum =>

@@ -12,10 +12,12 @@ public static partial class Helpers
     public static Node? CreateInstance(string uri, Node? parent = null) => Templates.Create(uri, parent);
 
     /// <summary>The same, for the component of that type on the new object.</summary>
-    public static T? CreateInstance<T>(string uri, Node? parent = null) where T : class => CreateInstance(uri, parent)?.Get<T>();
+    public static T? CreateInstance<T>(string uri, Node? parent = null) where T : class =>
+        CreateInstance(uri, parent)?.Get<T>();
 
     /// <param name="position">In the world, like the rotation.</param>
-    public static T? CreateInstance<T>(string uri, Vector2 position, float rotation, Node? parent = null) where T : class
+    public static T? CreateInstance<T>(string uri, Vector2 position, float rotation, Node? parent = null)
+        where T : class
     {
         if (CreateInstance(uri, parent) is not { } made) return null;
         (made.Position, made.Rotation) = (position, rotation);
@@ -26,7 +28,8 @@ public static partial class Helpers
     public static async Task<Node?> CreateInstanceAsync(string uri, CancellationToken token = default) =>
         (await GetPrefabAsync(uri, token))?.Create();
 
-    public static async Task<T?> CreateInstanceAsync<T>(string uri, CancellationToken token = default) where T : class =>
+    public static async Task<T?> CreateInstanceAsync<T>(string uri, CancellationToken token = default)
+        where T : class =>
         (await CreateInstanceAsync(uri, token))?.Get<T>();
 
     /// <summary>Starts the game afresh from the given scene.</summary>

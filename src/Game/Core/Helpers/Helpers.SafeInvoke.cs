@@ -14,9 +14,11 @@ public static partial class Helpers
         InvokeEach(a, (arg1, arg2, arg3), static (call, args) => call(args.arg1, args.arg2, args.arg3));
 
     public static void SafeInvoke<T1, T2, T3, T4>(this Action<T1, T2, T3, T4>? a, T1 arg1, T2 arg2, T3 arg3, T4 arg4) =>
-        InvokeEach(a, (arg1, arg2, arg3, arg4), static (call, args) => call(args.arg1, args.arg2, args.arg3, args.arg4));
+        InvokeEach(a, (arg1, arg2, arg3, arg4),
+            static (call, args) => call(args.arg1, args.arg2, args.arg3, args.arg4));
 
-    static void InvokeEach<TCallback, TArgs>(TCallback? a, TArgs args, Action<TCallback, TArgs> invoke) where TCallback : Delegate
+    static void InvokeEach<TCallback, TArgs>(TCallback? a, TArgs args, Action<TCallback, TArgs> invoke)
+        where TCallback : Delegate
     {
         foreach (var subscriber in Delegate.EnumerateInvocationList(a))
         {

@@ -26,10 +26,12 @@ public static partial class Helpers
         str.Rejoin("_", static word => word.ToLowerInvariant(), separators);
 
     /// <summary>"hello World" is "Hello_World".</summary>
-    public static string ToUpperSnakeCase(this string str, params char[] separators) => str.Rejoin("_", MakeFirstUpper, separators);
+    public static string ToUpperSnakeCase(this string str, params char[] separators) =>
+        str.Rejoin("_", MakeFirstUpper, separators);
 
     /// <summary>"hello World" is "Hello World".</summary>
-    public static string ToTitleCase(this string str, params char[] separators) => str.Rejoin(" ", MakeFirstUpper, separators);
+    public static string ToTitleCase(this string str, params char[] separators) =>
+        str.Rejoin(" ", MakeFirstUpper, separators);
 
     /// <summary>One capital and small letters after it.</summary>
     public static string MakeFirstUpper(this string str) =>
@@ -52,11 +54,15 @@ public static partial class Helpers
     public static string Colorify(this string str, string? color) =>
         string.IsNullOrEmpty(color) ? str : $"<color={color}>{str}</color>";
 
-    /// <summary>The entries of a map as one text; <see cref="string.Join{T}(string, IEnumerable{T})"/> does it for lists.</summary>
-    public static string ToString<TKey, TValue>(this IEnumerable<KeyValuePair<TKey, TValue>> dic, string delimiter, string kvDelimiter) =>
+    /// <summary>The entries of a map as one text; <see cref="string.Join{T}(string,
+    /// IEnumerable{T})"/> does it for lists.</summary>
+    public static string ToString<TKey, TValue>(
+        this IEnumerable<KeyValuePair<TKey, TValue>> dic, string delimiter, string kvDelimiter) =>
         string.Join(delimiter, dic.Select(entry => $"{entry.Key}{kvDelimiter}{entry.Value}"));
 
-    public static string sha1_hash(string value) => Convert.ToHexStringLower(SHA1.HashData(Encoding.UTF8.GetBytes(value)));
+    public static string sha1_hash(string value) =>
+        Convert.ToHexStringLower(SHA1.HashData(Encoding.UTF8.GetBytes(value)));
 
-    public static string sha256_hash(string value) => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(value)));
+    public static string sha256_hash(string value) =>
+        Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(value)));
 }

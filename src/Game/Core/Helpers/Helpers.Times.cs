@@ -3,7 +3,8 @@ namespace Purlpaws;
 public static partial class Helpers
 {
     /// <summary>The servers' times, in UTC.</summary>
-    public static DateTime FromEpochMiliseconds(long totalMiliseconds) => new DateTime(1970, 1, 1).AddMilliseconds(totalMiliseconds);
+    public static DateTime FromEpochMiliseconds(long totalMiliseconds) =>
+        new DateTime(1970, 1, 1).AddMilliseconds(totalMiliseconds);
 
     /// <summary>Whether the settings leave the time open.</summary>
     public static bool IsUninited(this SerializableDateTime dateTime) => dateTime == default;

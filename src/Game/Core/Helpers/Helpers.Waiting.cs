@@ -6,7 +6,8 @@ namespace Purlpaws;
 public static partial class Helpers
 {
     /// <summary>A routine that ends when the service is there and, if asked, ready; then it calls the action.</summary>
-    public static IEnumerator WaitForSubsystemCor<T>(Func<T, bool>? condition = null, Action<T>? action = null) where T : class
+    public static IEnumerator WaitForSubsystemCor<T>(Func<T, bool>? condition = null, Action<T>? action = null)
+        where T : class
     {
         while (!Core.Exists<T>()) yield return null;
 
@@ -21,10 +22,12 @@ public static partial class Helpers
         mb.StartRoutine(WaitForSubsystemCor(null, action));
 
     /// <summary>Calls the action when the service is there and ready.</summary>
-    public static void WaitForSubsystem<T>(this Component mb, Func<T, bool> condition, Action<T>? action) where T : class =>
+    public static void WaitForSubsystem<T>(this Component mb, Func<T, bool> condition, Action<T>? action)
+        where T : class =>
         mb.StartRoutine(WaitForSubsystemCor(condition, action));
 
-    /// <summary>Calls the action now if the service is there, also from a component that is switched off; else when it comes.</summary>
+    /// <summary>Calls the action now if the service is there, also from a component that is switched off;
+    /// else when it comes.</summary>
     public static void WaitForSubsystemImmediate<T>(this Component mb, Action<T> action) where T : class
     {
         if (Core.GetOrDefault<T>() is { } subsystem) action(subsystem);
@@ -32,7 +35,8 @@ public static partial class Helpers
     }
 
     /// <summary>Calls the action when the condition holds; it is tested at once, then once a frame.</summary>
-    public static void WaitFor(this Component mb, Func<bool> condition, Action cb) => mb.StartRoutine(WaitForCor(condition, cb));
+    public static void WaitFor(this Component mb, Func<bool> condition, Action cb) =>
+        mb.StartRoutine(WaitForCor(condition, cb));
 
     public static IEnumerator WaitForCor(Func<bool> condition, Action? cb = null)
     {
@@ -85,11 +89,12 @@ public static partial class Helpers
     }
 
     /// <summary>The same with a pause of game time after each element; without one, all in a single frame.</summary>
-    public static IEnumerator MapCor<T>(this IReadOnlyList<T> list, Action<T> action, float delay) => list.MapCor(element =>
-    {
-        action(element);
-        return true;
-    }, delay);
+    public static IEnumerator MapCor<T>(this IReadOnlyList<T> list, Action<T> action, float delay) =>
+        list.MapCor(element =>
+        {
+            action(element);
+            return true;
+        }, delay);
 
     /// <summary>The same with pauses only after those elements for which the function says so.</summary>
     public static IEnumerator MapCor<T>(this IReadOnlyList<T> list, Func<T, bool> f, float delay)

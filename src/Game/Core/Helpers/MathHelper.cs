@@ -5,7 +5,7 @@ public static class MathHelper
     /// <param name="angle">In degrees.</param>
     public static float GetArcLength(float radius, float angle) => radius * float.DegreesToRadians(angle);
 
-    /// <summary>A point of the curve that leaves its start towards the control point and comes to its end from there.</summary>
+    /// <summary>A point of the curve that leaves its start towards the control point and ends coming from it.</summary>
     /// <param name="t">0 at the start, 1 at the end.</param>
     public static Vector2 QuadraticCurve(Vector2 start, Vector2 control, Vector2 end, float t) =>
         Vector2.Lerp(Vector2.Lerp(start, control, t), Vector2.Lerp(control, end, t), t);

@@ -5,7 +5,9 @@ public static partial class Utils
     /// <summary>Any element; the default of its type if there is none.</summary>
     public static T? GetRandom<T>(this IEnumerable<T>? collection) => InList(collection).GetRandomElement(default);
 
-    public static T? GetRandom<T>(this IEnumerable<T>? collection, Purlpaws.Random rnd) => InList(collection).GetRandomElement(default, rnd);
+    public static T? GetRandom<T>(this IEnumerable<T>? collection, Purlpaws.Random rnd) =>
+        InList(collection).GetRandomElement(default, rnd);
 
-    static IReadOnlyList<T?> InList<T>(IEnumerable<T>? collection) => collection as IReadOnlyList<T> ?? collection?.ToArray() ?? [];
+    static IReadOnlyList<T?> InList<T>(IEnumerable<T>? collection) =>
+        collection as IReadOnlyList<T> ?? collection?.ToArray() ?? [];
 }

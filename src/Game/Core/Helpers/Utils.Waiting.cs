@@ -14,7 +14,8 @@ public static partial class Utils
         }
     }
 
-    /// <summary>A routine that ends once the condition has held for more frames in a row than that, or the token fires.</summary>
+    /// <summary>A routine that ends once the condition has held for more frames in a row than that,
+    /// or the token fires.</summary>
     public static IEnumerator WaitFor(Func<bool> action, int frames, CancellationToken ct = default) =>
         WaitFor(action, frames, callback: null, ct);
 

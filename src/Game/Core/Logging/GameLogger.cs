@@ -58,7 +58,8 @@ public static class GameLogger
 
     public static void SetMinLevel(CatLogger category, LogLevel level) => category.MinLevel = level;
 
-    static void SetUp(CatLogger logger) => logger.MinLevel = minLevels?.GetValueOrDefault(logger.Category, LogLevel.INFO) ?? LogLevel.INFO;
+    static void SetUp(CatLogger logger) =>
+        logger.MinLevel = minLevels?.GetValueOrDefault(logger.Category, LogLevel.INFO) ?? LogLevel.INFO;
 
     public static void Debug(string message, params ReadOnlySpan<object?> values) => General.Debug(message, values);
     public static void Log(string message, params ReadOnlySpan<object?> values) => General.Info(message, values);

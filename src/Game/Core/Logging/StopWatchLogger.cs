@@ -19,7 +19,8 @@ public sealed class StopWatchLogger
     }
 
     /// <summary>Tells how long it has been, and in which frame.</summary>
-    public void Elapsed(string info) => EngineLog.Warning($"{info} Time ms: {watch.ElapsedMilliseconds} - {Time.Frame}");
+    public void Elapsed(string info) =>
+        EngineLog.Warning($"{info} Time ms: {watch.ElapsedMilliseconds} - {Time.Frame}");
 
     public void Restart() => watch.Restart();
 }

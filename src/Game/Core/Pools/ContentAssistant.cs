@@ -27,7 +27,8 @@ public static class ContentAssistant
 
     public static bool HasItem(string name) => Templates.Exists(name);
 
-    /// <summary>What the pieces of that name are made after; null and a logged error if there is no such template.</summary>
+    /// <summary>What the pieces of that name are made after;
+    /// null and a logged error if there is no such template.</summary>
     public static Template? GetPrefab(string name)
     {
         var prefab = Helpers.GetPrefab(name);

@@ -7,8 +7,9 @@ public static partial class PoolManager
     /// <summary>So many chips of a kind are made ahead, in each of the level's colours.</summary>
     static readonly (ChipType Type, int Count)[] chipsAhead =
     [
-        (ChipType.SimpleChip, 24), (ChipType.SimpleBomb, 8), (ChipType.CrossBomb, 8), (ChipType.Bird, 16), (ChipType.Duck, 32),
-        (ChipType.MultiColorBomb, 4), (ChipType.Thimble, 32), (ChipType.Chick, 16), (ChipType.ExtraMoves, 16), (ChipType.Stone, 32),
+        (ChipType.SimpleChip, 24), (ChipType.SimpleBomb, 8), (ChipType.CrossBomb, 8), (ChipType.Bird, 16),
+        (ChipType.Duck, 32), (ChipType.MultiColorBomb, 4), (ChipType.Thimble, 32), (ChipType.Chick, 16),
+        (ChipType.ExtraMoves, 16), (ChipType.Stone, 32),
         (ChipType.PyramidRing, 16), (ChipType.HorBomb, 8), (ChipType.VertBomb, 8),
     ];
 

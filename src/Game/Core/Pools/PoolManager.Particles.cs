@@ -7,7 +7,8 @@ public static partial class PoolManager
         HasParticles(key) ? Get<PooledParticles>(key, parent) : null;
 
     /// <summary>The effect at a place of the world, in other colours if asked.</summary>
-    public static PooledParticles? GetParticles(string key, Vector2 position, Color? colorA = null, Color? colorB = null)
+    public static PooledParticles? GetParticles(
+        string key, Vector2 position, Color? colorA = null, Color? colorB = null)
     {
         var effect = HasParticles(key) ? Get<PooledParticles>(key, position) : null;
         if (colorA is { } color) effect?.Colorize(color, colorB);

@@ -17,9 +17,11 @@ public static partial class PoolManager
 
     /// <summary>An idle piece or a new one, switched on and told <see cref="IPoolObject.OnGet"/>.
     /// Null and a logged error if there is no such template.</summary>
-    public static T? Get<T>(string template, Node? parent = null) where T : class => SwitchOn<T>(Take(template, parent));
+    public static T? Get<T>(string template, Node? parent = null) where T : class =>
+        SwitchOn<T>(Take(template, parent));
 
-    /// <summary>As <see cref="Get{T}(string, Node?)"/>, already standing at a place of the world when it wakes.</summary>
+    /// <summary>As <see cref="Get{T}(string, Node?)"/>,
+    /// already standing at a place of the world when it wakes.</summary>
     public static T? Get<T>(string template, Vector2 position) where T : class
     {
         var node = Take(template, parent: null);
@@ -96,7 +98,8 @@ public static partial class PoolManager
         public required Pool<Node> Home { get; init; }
     }
 
-    /// <summary>Idle pieces hang on its object. It makes those that will be needed, so that no frame has to make many.</summary>
+    /// <summary>Idle pieces hang on its object. It makes those that will be needed,
+    /// so that no frame has to make many.</summary>
     sealed class PoolKeeper : Component
     {
         const int PiecesPerFrame = 4;

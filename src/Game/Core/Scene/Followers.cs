@@ -1,6 +1,7 @@
 namespace Purlpaws;
 
-/// <summary>Stands where another object stands and turns with it. For a figure's bones there is <see cref="BoneFollower"/>.</summary>
+/// <summary>Stands where another object stands and turns with it.
+/// For a figure's bones there is <see cref="BoneFollower"/>.</summary>
 public sealed class FollowBone : Component
 {
     bool followScale;

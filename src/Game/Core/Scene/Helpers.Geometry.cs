@@ -16,10 +16,12 @@ public static partial class Helpers
         from.ToWorld * (Matrix3x2.Invert(to.ToWorld, out var toLocal) ? toLocal : Matrix3x2.Identity);
 
     /// <summary>An element's rectangle as another object has it.</summary>
-    public static Area RectRelativeTo(this UIRect transform, Node to) => transform.Local.Transformed(transform.Node.TransformTo(to));
+    public static Area RectRelativeTo(this UIRect transform, Node to) =>
+        transform.Local.Transformed(transform.Node.TransformTo(to));
 
     /// <summary>Larger or smaller about the same centre.</summary>
-    public static Area Scale(this Area rect, float sx, float sy) => Area.Around(rect.Center, rect.Size * new Vector2(sx, sy));
+    public static Area Scale(this Area rect, float sx, float sy) =>
+        Area.Around(rect.Center, rect.Size * new Vector2(sx, sy));
 
     /// <summary>The same direction from 0 up to 360 degrees, which never come.</summary>
     public static float NormalizeAngle(float angle)

@@ -3,7 +3,8 @@ namespace Purlpaws;
 // What lies over what. A missing object changes nothing; "delta" adds to the present numbers instead of replacing them.
 public static partial class Helpers
 {
-    /// <summary>For all that is drawn at the object and below it. Elements of a canvas keep their place in it.</summary>
+    /// <summary>For all that is drawn at the object and below it.
+    /// Elements of a canvas keep their place in it.</summary>
     public static void SetRendererSortingLayer(Node? go, string layerName)
     {
         if (go.IsAlive()) SortingLayers.MoveAll(go, layerName);
@@ -22,7 +23,8 @@ public static partial class Helpers
         ChangeRendererSortOrder(go, layerOrder, delta);
     }
 
-    public static void SetRendererSortingLayerAndOrder(Node? go, string layerName, int sortingOrder, bool delta = false) =>
+    public static void SetRendererSortingLayerAndOrder(
+        Node? go, string layerName, int sortingOrder, bool delta = false) =>
         SetRendererLayerAndOrder(go, layerName, sortingOrder, delta);
 
     public static void SetCanvasLayerAndOrder(Canvas? canvas, string layerName, int layerOrder, bool delta = false)
@@ -43,10 +45,12 @@ public static partial class Helpers
     public static void SetCanvasesLayerAndOrder(Node? go, string layerName, int layerOrder, bool delta = false)
     {
         if (!go.IsAlive()) return;
-        foreach (var canvas in go.GetAllBelow<Canvas>(inactive: true)) SetCanvasLayerAndOrder(canvas, layerName, layerOrder, delta);
+        foreach (var canvas in go.GetAllBelow<Canvas>(inactive: true))
+            SetCanvasLayerAndOrder(canvas, layerName, layerOrder, delta);
     }
 
-    /// <summary>Puts the object and all below it on another object layer, and its canvases over what is there.</summary>
+    /// <summary>Puts the object and all below it on another object layer,
+    /// and its canvases over what is there.</summary>
     public static void ChangeLayerRecursively(Node t, string name, string sortingLayerName, int sortingOrderDelta)
     {
         t.SetLayerBelow(name);

@@ -12,11 +12,15 @@ public static partial class HelpersUI
 
     /// <summary>Counts up to a number in a text.</summary>
     public static Tween CountdownText(TextProxy text, int score) =>
-        Tweens.Count(0, score, CountTime, number => text.text = number.ToString(CultureInfo.InvariantCulture)).LivingWith(text);
+        Tweens.Count(0, score, CountTime, number => text.text = number.ToString(CultureInfo.InvariantCulture))
+            .LivingWith(text);
 
     /// <summary>Slides an element sideways by its own width.</summary>
     public static Tween Slide(UIRect go, Direction direction, float animTime, float delay = 0, Action? cb = null) =>
-        go.SlideXTo(direction == Direction.right ? go.Width : -go.Width, animTime).Relative().After(delay).Completed(cb.SafeInvoke);
+        go.SlideXTo(direction == Direction.right ? go.Width : -go.Width, animTime)
+            .Relative()
+            .After(delay)
+            .Completed(cb.SafeInvoke);
 
     /// <summary>Swells once, also while the game stands still.</summary>
     public static Tween BubbleScale(Node go, float animTime, float delay = 0, Action? cb = null) =>

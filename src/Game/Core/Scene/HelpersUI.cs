@@ -42,7 +42,8 @@ public static partial class HelpersUI
 
     /// <summary>Lets effects sparkle all over some pictures, just above them: the larger they are, the more.</summary>
     /// <param name="clothes">Pictures that lie under the same parent as the effects.</param>
-    public static void MakeClothParticles(IReadOnlyCollection<SpriteRenderer> clothes, params ReadOnlySpan<Particles> particles)
+    public static void MakeClothParticles(
+        IReadOnlyCollection<SpriteRenderer> clothes, params ReadOnlySpan<Particles> particles)
     {
         var vertices = new List<Vector2>();
         var triangles = new List<ushort>();

@@ -11,7 +11,8 @@ public static class SpineHelper
         foreach (string name in slotNames) skeleton.Slot(name)?.Empty();
     }
 
-    /// <summary>Draws an object as it stands in a rectangle of the world, and lets the figure wear the picture.</summary>
+    /// <summary>Draws an object as it stands in a rectangle of the world,
+    /// and lets the figure wear the picture.</summary>
     public static void RenderAndReplaceAttachment(
         Skeleton skeleton, string slotName, string imageName, Node thing, Area world, RenderImage image)
     {
@@ -23,7 +24,8 @@ public static class SpineHelper
 
     /// <param name="skipEvents">Doesn't tell the events on the way.</param>
     /// <param name="stop">Stands still from there on.</param>
-    public static TrackEntry? JumpToTime(Skeleton? skeletonAnimation, int trackNumber, float time, bool skipEvents, bool stop) =>
+    public static TrackEntry? JumpToTime(
+        Skeleton? skeletonAnimation, int trackNumber, float time, bool skipEvents, bool stop) =>
         JumpToTime(skeletonAnimation.Alive()?.Current(trackNumber), time, skipEvents, stop);
 
     public static TrackEntry? JumpToTime(TrackEntry? trackEntry, float time, bool skipEvents, bool stop)
@@ -36,7 +38,8 @@ public static class SpineHelper
     }
 
     /// <summary>Holds the first picture of what the figure plays.</summary>
-    public static void ResetCurrent(Skeleton skeletonAnimation) => JumpToTime(skeletonAnimation, 0, 0, skipEvents: true, stop: true);
+    public static void ResetCurrent(Skeleton skeletonAnimation) =>
+        JumpToTime(skeletonAnimation, 0, 0, skipEvents: true, stop: true);
 
     /// <summary>In the world; the world's middle if there is no such bone.</summary>
     public static Vector2 GetBonePosition(Skeleton? skeleton, string boneName) =>
@@ -47,7 +50,8 @@ public static class SpineHelper
 }
 
 /// <summary>What is drawn over what while a figure plays a clip, and after it.</summary>
-public sealed record AnimationRenderQueueData(string animationName, int trackIndex, int onStartRenderQueue, int onEndRenderQueue);
+public sealed record AnimationRenderQueueData(
+    string animationName, int trackIndex, int onStartRenderQueue, int onEndRenderQueue);
 
 /// <summary>Lets a figure begin to move a little later, so that several of them don't move as one.</summary>
 public sealed class SpineStartDelay : Component

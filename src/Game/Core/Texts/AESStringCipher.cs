@@ -32,14 +32,16 @@ public static class AESStringCipher
         byte[] all = Convert.FromBase64String(cipherText);
         byte[] salt = all[..KeyBytes];
         byte[] vector = all[KeyBytes..(2 * KeyBytes)];
-        return Encoding.UTF8.GetString(Cipher(forEncryption: false, passPhrase, salt, vector).DoFinal(all[(2 * KeyBytes)..]));
+        byte[] text = Cipher(forEncryption: false, passPhrase, salt, vector).DoFinal(all[(2 * KeyBytes)..]);
+        return Encoding.UTF8.GetString(text);
     }
 
     public static byte[] Generate256BitsOfRandomEntropy() => RandomNumberGenerator.GetBytes(KeyBytes);
 
     static PaddedBufferedBlockCipher Cipher(bool forEncryption, string passPhrase, byte[] salt, byte[] vector)
     {
-        byte[] key = Rfc2898DeriveBytes.Pbkdf2(passPhrase, salt, DerivationIterations, HashAlgorithmName.SHA1, KeyBytes);
+        byte[] key = Rfc2898DeriveBytes.Pbkdf2(
+            passPhrase, salt, DerivationIterations, HashAlgorithmName.SHA1, KeyBytes);
         var cipher = new PaddedBufferedBlockCipher(new CbcBlockCipher(new RijndaelEngine(Keysize)), new Pkcs7Padding());
         cipher.Init(forEncryption, new ParametersWithIV(new KeyParameter(key), vector));
         return cipher;

@@ -16,8 +16,9 @@ public static class Censor
     static Censor() => Statics.OnReset(static () => (lists, badWords) = (null, null));
 
     /// <summary>The words of each language, a line for each.</summary>
-    static Dictionary<string, string> Lists => lists ??= Directory.EnumerateFiles(Path.Combine(Assets.Folder, "censor"), "*.txt")
-        .ToDictionary(static path => Path.GetFileNameWithoutExtension(path), File.ReadAllText);
+    static Dictionary<string, string> Lists =>
+        lists ??= Directory.EnumerateFiles(Path.Combine(Assets.Folder, "censor"), "*.txt")
+            .ToDictionary(static path => Path.GetFileNameWithoutExtension(path), File.ReadAllText);
 
     public static string CheckWithCensor(string text) =>
         (badWords ??= ReadWords()).Replace(text, static word => new string('*', word.Length));
@@ -39,7 +40,9 @@ public static class Censor
         yield return Helpers.WaitForSubsystemCor<Client>();
         foreach (string name in Lists.Keys.ToList())
         {
-            var request = Request<string>.Get($"{address}{name}.txt").SetResultParser(static text => text).SetCacheableDownloadHandler();
+            var request = Request<string>.Get($"{address}{name}.txt")
+                .SetResultParser(static text => text)
+                .SetCacheableDownloadHandler();
             yield return Core.Get<Client>()!.SendRoutine(request);
             if (request.isError) continue;
             Lists[name] = request.result!;
@@ -50,11 +53,13 @@ public static class Censor
     static Regex ReadWords()
     {
         var words = Lists.Values
-            .SelectMany(static list => list.Split('\n', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
+            .SelectMany(static list =>
+                list.Split('\n', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
             .Select(static word => Regex.Escape(word).Replace(@"\*", @"\w*"));
 
         // Whole words only: many an innocent name has a bad one inside.
-        return new Regex($@"\b(?:{string.Join('|', words)})\b", RegexOptions.IgnoreCase | RegexOptions.CultureInvariant);
+        return new Regex($@"\b(?:{string.Join('|', words)})\b",
+            RegexOptions.IgnoreCase | RegexOptions.CultureInvariant);
     }
 
     sealed class ListUpdates : Component

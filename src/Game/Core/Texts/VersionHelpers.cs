@@ -12,11 +12,14 @@ public static class VersionHelpers
     public static bool IsAppVersionLowerThan(string target, string? app = null) => Compare(target, app) < 0;
     public static bool IsAppVersionLowerOrEqualsThan(string target, string? app = null) => Compare(target, app) <= 0;
 
-    /// <summary>The version after the given one: its next patch if it is of this release, else this release's first.</summary>
+    /// <summary>The version after the given one: its next patch if it is of this release,
+    /// else this release's first.</summary>
     public static string IncrementVersion(string target)
     {
         int patch = IsAppVersionEquals(target) ? GetPatchVersion(target) + 1 : 0;
-        return ParseVersion(Device.Facts.AppVersion) is [int major, int minor, ..] ? GetFormattedVersionString(major, minor, patch) : target;
+        return ParseVersion(Device.Facts.AppVersion) is [int major, int minor, ..]
+            ? GetFormattedVersionString(major, minor, patch)
+            : target;
     }
 
     /// <summary>The next patch, whatever the release.</summary>
@@ -53,12 +56,14 @@ public static class VersionHelpers
     /// <summary>How the app's version stands to the target; null if one of them is no version.</summary>
     static int? Compare(string target, string? app)
     {
-        if (ParseVersion(app ?? Device.Facts.AppVersion) is not { } ours || ParseVersion(target) is not { } theirs) return null;
+        if (ParseVersion(app ?? Device.Facts.AppVersion) is not { } ours) return null;
+        if (ParseVersion(target) is not { } theirs) return null;
         return (ours[0], ours[1]).CompareTo((theirs[0], theirs[1]));
     }
 
-    static (int Major, int Minor, int Patch) ParseWhole(string text) => ParseVersion(text) is [int major, int minor, int patch]
-        ? (major, minor, patch)
-        : throw new ArgumentOutOfRangeException(nameof(text),
-            $"[Version: {text}] TargetVersion must have major, minor and patch versions with '.' as separator");
+    static (int Major, int Minor, int Patch) ParseWhole(string text) =>
+        ParseVersion(text) is [int major, int minor, int patch]
+            ? (major, minor, patch)
+            : throw new ArgumentOutOfRangeException(nameof(text),
+                $"[Version: {text}] TargetVersion must have major, minor and patch versions with '.' as separator");
 }

@@ -86,5 +86,6 @@ public class GestureTests : GameTest
     [InlineData(59.01f, "01:00")]
     [InlineData(75.2f, "01:16")]
     [InlineData(6000, "100:00")]
-    public void The_time_left_is_rounded_up(float seconds, string expected) => Assert.Equal(expected, Utils.ToTimerFormat(seconds));
+    public void The_time_left_is_rounded_up(float seconds, string expected) =>
+        Assert.Equal(expected, Utils.ToTimerFormat(seconds));
 }

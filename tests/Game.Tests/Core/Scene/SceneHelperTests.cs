@@ -25,7 +25,8 @@ public class SceneHelperTests : GameTest
     [InlineData(725, 5)]
     [InlineData(359.5, 359.5)]
     [InlineData(360, 0)]
-    public void An_angle_has_one_normal_form(float angle, float normal) => Assert.Equal(normal, Helpers.NormalizeAngle(angle));
+    public void An_angle_has_one_normal_form(float angle, float normal) =>
+        Assert.Equal(normal, Helpers.NormalizeAngle(angle));
 
     [Fact]
     public void A_place_is_the_same_seen_from_another_object()
@@ -89,7 +90,8 @@ public class SceneHelperTests : GameTest
     public void Used_again_an_effect_sparkles_as_much_as_before()
     {
         using var surface = SKSurface.Create(new SKImageInfo(1000, 100));
-        var cloth = new Node("Scarf").Add(new SpriteRenderer { Sprite = new Sprite("scarf", surface.Snapshot()), SortingOrder = 4 });
+        var cloth = new Node("Scarf")
+            .Add(new SpriteRenderer { Sprite = new Sprite("scarf", surface.Snapshot()), SortingOrder = 4 });
         var sparkles = new Node("Sparkles").Add(new Particles(new ParticleSettings { Rate = 80 }));
 
         HelpersUI.MakeClothParticles([cloth], sparkles);

@@ -33,7 +33,8 @@ public class SmallEffectTests : GameTest
     [Fact]
     public void A_view_slides_by_its_own_width()
     {
-        var view = new Node("View").Add(new UIRect { Size = new Vector2(300, 100), AnchoredPosition = new Vector2(50, 0) });
+        var view = new Node("View")
+            .Add(new UIRect { Size = new Vector2(300, 100), AnchoredPosition = new Vector2(50, 0) });
         HelpersUI.Slide(view, HelpersUI.Direction.left, 0.2f);
         Play(0.3);
         Assert.Equal(-250, view.AnchoredPosition.X, 0.01);
@@ -44,7 +45,8 @@ public class SmallEffectTests : GameTest
     public void An_effects_object_ends_with_its_last_spark()
     {
         var effect = new Node("Sparks");
-        effect.Add(new Particles(new ParticleSettings { Duration = 0.2f, Lifetime = 0.5f, Bursts = [new Burst(0, 5)] }));
+        effect.Add(new Particles(new ParticleSettings { Duration = 0.2f, Lifetime = 0.5f,
+            Bursts = [new Burst(0, 5)] }));
         effect.Add(new AutoDestructShuriken());
         Play(0.6);
         Assert.True(effect.IsAlive());
