@@ -9,6 +9,7 @@ sealed class PlayLoop(GameWindow window, Options options)
 {
     readonly long start = Stopwatch.GetTimestamp();
     double stepped;
+    bool hasShown;
 
     /// <summary>False if a screenshot was asked for and could not be saved.</summary>
     public bool Succeeded { get; private set; } = true;
@@ -38,6 +39,8 @@ sealed class PlayLoop(GameWindow window, Options options)
     {
         bool last = options.Screenshot != null && Time.Unscaled + Time.Step / 2 >= options.After;
         window.Show(Camera.DrawAll, last ? Save : null);
+        if (!hasShown) StartClock.Tell(StartClock.Alive);
+        hasShown = true;
     }
 
     void Save(SKImage picture)

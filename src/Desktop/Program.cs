@@ -2,8 +2,17 @@ using System.Runtime.InteropServices;
 using Purlpaws;
 using Purlpaws.Desktop;
 using Purlpaws.Engine;
+using SkiaSharp;
 
 if (Options.Read(args) is not { } options) return Options.Misused;
+
+// Before all else: whoever sees a picture doesn't wait.
+using var window = GameWindow.Open(options.Width, options.Height);
+if (window == null) return Options.NoWindow;
+FirstPicture.Show(window);
+
+// Looking through the machine's fonts takes long, and the first text needs them.
+_ = Task.Run(static () => SKTypeface.Default);
 
 Device.Facts = DesktopDevice.ReadFacts();
 Device.Services = new DesktopDevice();
@@ -13,9 +22,6 @@ CultureSwitch.UseInvariant();
 GameStart.WarmUp();
 GameLoop.Start();
 EngineLog.Info($"Purlpaws {typeof(Options).Assembly.GetName().Version?.ToString(3)}");
-
-using var window = GameWindow.Open(options.Width, options.Height);
-if (window == null) return Options.NoWindow;
 
 using var speaker = SpeakerDevice.Open();
 Art.UsesThreads = true;

@@ -6,7 +6,14 @@ using Purlpaws.Tools;
     ("drawing", DrawingBench.Run),
     ("motion", MotionBench.Run),
     ("saves", SaveBench.Run),
+    ("start", StartBench.Run),
 ];
+
+if (args is [StartBench.BareWindow])
+{
+    StartBench.ShowBareWindow();
+    return;
+}
 
 foreach (var (name, run) in topics)
 {

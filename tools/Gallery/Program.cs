@@ -20,6 +20,9 @@ switch (args.FirstOrDefault())
     case "ways":
         ScreenStrips.Draw(folder, args.Length > 2 ? args[2..] : ["English"]);
         break;
+    case "first":
+        SplashPicture.Draw(args.Length > 1 ? args[1] : "content/art/splash.jpg");
+        break;
     case "taps":
         int actions = args.Length > 1 ? int.Parse(args[1]) : 10_000, seed = args.Length > 2 ? int.Parse(args[2]) : 1;
         string wrong = new RandomTaps(seed).Play(actions);
@@ -31,6 +34,7 @@ switch (args.FirstOrDefault())
         Console.WriteLine("Gallery boards [FOLDER [LEVEL …]]");
         Console.WriteLine("Gallery hud [FOLDER [LANGUAGE …]]");
         Console.WriteLine("Gallery ways [FOLDER [LANGUAGE …]]");
+        Console.WriteLine("Gallery first [FILE]");
         Console.WriteLine("Gallery taps [COUNT [SEED]]");
         return 1;
 }

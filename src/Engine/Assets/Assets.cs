@@ -44,6 +44,8 @@ public static partial class Assets
     /// <summary>Forgets what no object, template or open handle uses any more.</summary>
     public static async Task FreeUnused()
     {
+        Art.FreeUnused();
+        SkeletonData.FreeUnused();
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Optimized, blocking: false);
         await Tasks.NextFrame();
         foreach (var (key, asset) in known)

@@ -11,8 +11,8 @@ public static class Art
     // Widths of the play area in pixels that art is made for.
     static readonly float[] widths = [720, 1080, 1536, 2160, 3072, 4320];
 
-    static readonly Dictionary<string, ArtSprite> sprites = new();
     static string folder = Path.Combine(AppContext.BaseDirectory, "content", "art");
+    static readonly Shelf<ArtSprite> sprites = new(static name => new ArtSprite(ArtFile.Open(folder, name)));
 
     /// <summary>Where the art lies. Setting it forgets all sprites.</summary>
     public static string Folder
@@ -34,23 +34,25 @@ public static class Art
 
     /// <summary>Art by its path without the ending, such as "board/flower@blue" for a coloured piece in blue.
     /// What is missing or broken is logged once and replaced by a visible stand-in.</summary>
-    public static Sprite Get(string name)
-    {
-        if (!sprites.TryGetValue(name, out var sprite)) sprites[name] = sprite = new ArtSprite(ArtFile.Open(folder, name));
-        return sprite;
-    }
+    public static Sprite Get(string name) => sprites.Get(name);
 
     /// <summary>Has the pixels of that art ready before it is drawn.</summary>
     public static Task Preload(IEnumerable<string> names)
     {
-        var waits = new List<Task>();
-        foreach (string name in names)
-        {
-            var sprite = (ArtSprite)Get(name);
-            if (UsesThreads) waits.Add(sprite.MakeInBackground());
-        }
-        return waits.Count == 0 ? Task.CompletedTask : Task.WhenAll(waits);
+        var wanted = names.Select(sprites.Get).ToArray();
+        return UsesThreads ? Task.WhenAll(wanted.Select(static sprite => sprite.MakeInBackground())) : Task.CompletedTask;
     }
+
+    /// <summary>Makes all art on other threads that objects have asked for, but nobody has seen yet.</summary>
+    internal static void PreloadUnseen()
+    {
+        foreach (var sprite in sprites.Kept)
+            if (!sprite.HasPixels) sprite.MakeInBackground();
+    }
+
+    /// <summary>Lets go of large pictures that nobody uses any more. Small ones stay: their places on a shared sheet could
+    /// not be given to others.</summary>
+    internal static void FreeUnused() => sprites.LetGo(static sprite => sprite.HasOwnSheet);
 
     /// <summary>How many pixels of art a unit needs in this window.</summary>
     internal static float Sharpness => StepFor(Screen.PixelsPerUnit);

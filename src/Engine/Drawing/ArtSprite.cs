@@ -12,11 +12,18 @@ sealed class ArtSprite : Sprite
     float sharpness, asked;
     Task? making;
 
+    /// <summary>Being made on another thread, and how sharp.</summary>
+    (Task<SKImage> Image, float Sharpness)? coming;
+
     public ArtSprite(ArtFile file) : base(file.Name, file.Size)
     {
         this.file = file;
         Border = file.Border;
     }
+
+    public bool HasPixels => sharpness > 0;
+
+    public bool HasOwnSheet { get; private set; }
 
     /// <summary>How many pixels a unit should have: what the window needs, or more for what is drawn enlarged.</summary>
     float Wanted => Math.Min(Math.Max(Art.Sharpness, asked), LargestSide / Math.Max(Size.X, Size.Y));
@@ -31,11 +38,12 @@ sealed class ArtSprite : Sprite
 
         async Task Make()
         {
-            var image = await Task.Run(() => ArtCache.GetOrMake(file, wanted));
+            var image = Task.Run(() => ArtCache.GetOrMake(file, wanted));
+            coming = (image, wanted);
+            await image;
             // A whole list placed at once would hold up a frame.
             while (Atlas.IsBusy) await Tasks.NextFrame();
-            if (sharpness < wanted) Take(image, wanted);
-            else image.Dispose();
+            if (coming?.Image == image) Take(image.Result, wanted);
         }
     }
 
@@ -45,14 +53,26 @@ sealed class ArtSprite : Sprite
     {
         float wanted = Wanted;
         if (sharpness >= wanted) return;
-        if (sharpness > 0 && Art.UsesThreads) MakeInBackground();
-        else Take(ArtCache.GetOrMake(file, wanted), wanted);
+        if (!Art.UsesThreads)
+        {
+            Take(ArtCache.GetOrMake(file, wanted), wanted);
+            return;
+        }
+        MakeInBackground();
+        if (sharpness > 0) return;
+
+        // It is needed now. What comes with a new screen is needed together, so all cores make the rest.
+        Art.PreloadUnseen();
+        var (image, madeFor) = coming!.Value;
+        Take(image.Result, madeFor);
     }
 
     void Take(SKImage image, float madeFor)
     {
-        var (sheet, part) = Atlas.Place(image);
+        coming = null;
+        (var sheet, var part, HasOwnSheet) = Atlas.Place(image);
         SetPixels(sheet, part);
+        if (HasOwnSheet) Gpu.FreeWith(this, sheet);
         sharpness = madeFor;
     }
 }

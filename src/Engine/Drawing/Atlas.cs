@@ -26,20 +26,20 @@ static class Atlas
     /// <summary>Has enough been placed in this frame? What can wait should.</summary>
     public static bool IsBusy => placedIn == Time.Frame && placedPixels >= MostInFrame;
 
-    /// <summary>Gives a picture a place; the image itself is used up.</summary>
-    public static (Sheet Sheet, SKRect Part) Place(SKImage image)
+    /// <summary>Gives a picture a place, perhaps a sheet of its own; the image itself is used up.</summary>
+    public static (Sheet Sheet, SKRect Part, bool IsOwn) Place(SKImage image)
     {
         if (placedIn != Time.Frame) (placedIn, placedPixels) = (Time.Frame, 0);
         placedPixels += image.Width * image.Height;
 
         var part = SKRect.Create(image.Width, image.Height);
-        if (image.Width > LargestPacked || image.Height > LargestPacked) return (new Sheet(Gpu.Upload(image)), part);
+        if (image.Width > LargestPacked || image.Height > LargestPacked) return (new Sheet(Gpu.Upload(image)), part, true);
 
         var (x, y) = FindPlace(image.Width + Gap, image.Height + Gap);
         sheet!.Open().DrawImage(image, x, y, SKSamplingOptions.Default, replace);
         part.Offset(x, y);
         image.Dispose();
-        return (sheet, part);
+        return (sheet, part, false);
     }
 
     static (int X, int Y) FindPlace(int width, int height)

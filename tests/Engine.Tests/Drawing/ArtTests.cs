@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using SkiaSharp;
 
 namespace Purlpaws.Tests;
@@ -123,6 +124,31 @@ public class ArtTests : DrawingTest
         Assert.True(loading.IsCompletedSuccessfully);
         Display("many/7");
         Assert.Equal("ff0000", At(10, 0));
+    }
+
+    [Fact]
+    public async Task Large_art_is_let_go_when_nobody_shows_it_any_more()
+    {
+        foreach (string name in new[] { "seen", "gone" })
+            Write(name + ".svg", "<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 1400 1400'><rect width='1400' height='1400' fill='#ff0000'/></svg>");
+        var gone = ShowOnce("gone");
+        Display("seen");
+
+        var freeing = Assets.FreeUnused();
+        GameLoop.Step(2);
+        await freeing;
+        GC.Collect();
+
+        Assert.False(gone.TryGetTarget(out _));
+        Assert.Same(Nodes.Named("Art")!.Get<SpriteRenderer>()!.Sprite, Art.Get("seen"));
+
+        // Apart, so that the test itself doesn't hold on to it.
+        [MethodImpl(MethodImplOptions.NoInlining)]
+        WeakReference<Sprite> ShowOnce(string name)
+        {
+            Display(name);
+            return new WeakReference<Sprite>(Art.Get(name));
+        }
     }
 
     static void ReplaceKept(byte[] content)

@@ -11,7 +11,7 @@ public sealed class SkeletonData
     /// <summary>What a skeleton shows before it gets a figure.</summary>
     internal static readonly SkeletonData None = new("none", [], []);
 
-    static readonly Dictionary<string, SkeletonData> loaded = new();
+    static readonly Shelf<SkeletonData> loaded = new(Load);
 
     readonly Dictionary<string, SkeletonClip?> clips = new();
     readonly List<(string Start, string End, SkeletonClip Clip)> patterns = new();
@@ -44,11 +44,10 @@ public sealed class SkeletonData
 
     /// <summary>The figure of that name. A missing or broken one is logged once and replaced by a visible stand-in
     /// that knows every clip, so that whoever waits for one goes on.</summary>
-    public static SkeletonData Get(string name)
-    {
-        if (!loaded.TryGetValue(name, out var data)) loaded[name] = data = Load(name);
-        return data;
-    }
+    public static SkeletonData Get(string name) => loaded.Get(name);
+
+    /// <summary>Lets go of figures that nobody uses any more.</summary>
+    internal static void FreeUnused() => loaded.LetGo();
 
     public bool HasClip(string name) => FindClip(name) != null;
 

@@ -12,9 +12,12 @@ static class SplashScene
     static readonly Vector2 title = new(0, 745), basket = new(0, -497);
 
     const float CatSize = 0.93f;
+    const string Room = "scenes/splash_room", TitleFigure = "pets/title", CatFigure = "pets/sleeping_cat";
 
     public static void Build()
     {
+        // Drawn on other threads while the services get up.
+        Art.Preload([Room, .. SkeletonData.Get(TitleFigure).ArtNames, .. SkeletonData.Get(CatFigure).ArtNames]).Forget();
         new Node("Bootstrap").Add(new Bootstrap
         {
             entriesToLoad = [UIServices.Build(), ConfigurationServices.Build(), ProfileServices.Build()],
@@ -30,8 +33,8 @@ static class SplashScene
     static void BuildSplash()
     {
         var screen = Kit.NewScreen("Splash", sortingLayer: "BottomPanel", sortingOrder: 1000);
-        var room = screen.AddImage("Room", Art.Get("scenes/splash_room"));
-        Figure(room, "Title", "pets/title", title);
+        var room = screen.AddImage("Room", Art.Get(Room));
+        Figure(room, "Title", TitleFigure, title);
 
         var fashionWeek = new FashionWeekSplashContentProvider();
         var asleep = screen.AddRect("Asleep");
@@ -59,7 +62,7 @@ static class SplashScene
 
     static Skeleton Cat(IHasNode page)
     {
-        var cat = Figure(page, "Cat", "pets/sleeping_cat", basket);
+        var cat = Figure(page, "Cat", CatFigure, basket);
         cat.Node.LocalScale = new Vector2(CatSize);
         return cat;
     }

@@ -1,0 +1,28 @@
+using Purlpaws.Engine;
+using SkiaSharp;
+
+namespace Purlpaws.Desktop;
+
+/// <summary>The splash as it begins, painted in advance: the window shows it while the game gets up. <c>Gallery first</c>
+/// makes it anew.</summary>
+static class FirstPicture
+{
+    static readonly SKColor around = SKColor.Parse("#3d1f37");
+
+    public static void Show(GameWindow window)
+    {
+        using var picture = SKImage.FromEncodedData(Path.Combine(Assets.Folder, "art", "splash.jpg"));
+        if (picture == null) return;
+        window.Show((canvas, area) =>
+        {
+            canvas.Clear(around);
+            canvas.Save();
+            canvas.ClipRect(area);
+            // As wide as the play area; a low one shows less of the top and the bottom.
+            float height = area.Width * picture.Height / picture.Width;
+            canvas.DrawImage(picture, SKRect.Create(area.Left, area.MidY - height / 2, area.Width, height), new SKSamplingOptions(SKFilterMode.Linear));
+            canvas.Restore();
+        }, keep: null);
+        StartClock.Tell(StartClock.FirstPicture);
+    }
+}
