@@ -46,6 +46,7 @@ sealed class MovesFlight : Component
     static IEnumerator CountUp(SessionAssistant session, Node? counter, int moves)
     {
         AudioAssistant.Shot("ability_add_01");
+        session.analyticsExtraMovesCollected += moves;
         if (counter == null || moves == 1)
         {
             session.movesCount += moves;

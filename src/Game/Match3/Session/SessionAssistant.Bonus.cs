@@ -32,7 +32,8 @@ public sealed partial class SessionAssistant
     IEnumerator Celebrate()
     {
         ChangeState(State.BonusGame);
-        movesCountBeforeBurn = movesCount;
+        movesCountBeforeBurn = endLevelMovesLeft = movesCount;
+        scoreBeforeMovesCalc = score;
         skipper.Enabled = Game.CurrentLevelNumber >= ProjectParameters.MinLevelToEnableLevelEndSkip;
         skipper.Reset();
         var skip = AnimationCt;

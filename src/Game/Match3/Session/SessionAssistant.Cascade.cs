@@ -197,6 +197,7 @@ public sealed partial class SessionAssistant
         if (Balancer.GetPowerupChip(candidates) is not var (slot, type, color, _)) return;
         if (board.GetNewChip(slot.coord, type, slot.Node.Position, color, notify: true) is not { } special) return;
 
+        madePowerupsCount++;
         eventBus.GameScreenEvent(M3Helper.ToGameScreenEventType(type));
         onBombGenerate?.Invoke(slot.coord, type, color, special);
         eventBus.CreateBonus(type, color, Game.CurrentLevelNumber);

@@ -30,9 +30,15 @@ public sealed partial class SessionAssistant
 
     public int movesDone { get; private set; }
 
+    /// <summary>Those that the level begins with.</summary>
+    public int totalMoves => level.limit + userStats.ExtraMoves;
+
     /// <summary>On a timed level.</summary>
     public float timeLeft { get; set; }
     public int score { get; set; }
+
+    /// <summary>The share of the moves, or of the time, that is left.</summary>
+    public float GetResource() => (level.limitation == Limitation.Time ? timeLeft : movesCount) / Math.Max(1, level.limit);
 
     /// <summary>Hits that all obstacles of the level take together, and those that they have taken.</summary>
     public int totalObstaclesMade { get; set; }
@@ -43,6 +49,9 @@ public sealed partial class SessionAssistant
 
     /// <summary>A new board event: whoever changes the board calls this once for each change.</summary>
     public void EventCounter() => eventCount++;
+
+    /// <summary>It was none after all.</summary>
+    public void EventDecounter() => eventCount--;
 
     /// <summary>Moves so far, counted when they are judged; the delayed one when they are over, for the generators.</summary>
     public int swapEvent { get; private set; }
@@ -63,7 +72,7 @@ public sealed partial class SessionAssistant
         score = 0;
         totalObstaclesMade = totalObstaclesKilled = 0;
         areMovesFew = false;
-        movesCount = level.limit + userStats.ExtraMoves;
+        movesCount = totalMoves;
         timeLeft = level.limit;
         swipeCoord = int2.Null;
         swipeDirection = Side.Null;

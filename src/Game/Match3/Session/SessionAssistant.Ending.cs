@@ -64,6 +64,7 @@ public sealed partial class SessionAssistant
         isOver = true;
         SetTimerSaveEnabled(true);
         eventBus.GameAboutToEnd();
+        CaptureAnalyticsDataForLevelEnd();
         eventBus.GameEnd();
     }
 

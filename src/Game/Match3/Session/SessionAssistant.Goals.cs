@@ -37,6 +37,7 @@ public sealed partial class SessionAssistant
         if (!isPlaying) return false;
         int wanted = countOfEachTargetCount.FindIndex(target => target.color == color);
         if (wanted >= 0) countOfEachTargetCount[wanted] = countOfEachTargetCount[wanted].AddCount(-count);
+        if (chipType == ChipType.SimpleChip && color == ChipColor.Fish) totalFishCollected += count;
         onColorCollected.SafeInvoke(chipType, color, count);
         return wanted >= 0;
     }

@@ -48,6 +48,16 @@ public sealed partial class SessionAssistant
         return made;
     }
 
+    /// <summary>The chips that each generator makes next, in order; those that aren't named keep theirs.</summary>
+    public static void AssignGenerators(IEnumerable<SpawnChipPath> paths)
+    {
+        foreach (var (x, y, chips) in paths)
+            if (chips.Count > 0) Slot.GetSlot(x, y)?.slotGenerator?.SetSpawnList(chips);
+    }
+
+    /// <summary>The player has changed the plan: what the generators make next is open again.</summary>
+    public static void ClearGenetorsSpawnList() => Slot.ForEach(static slot => slot.slotGenerator?.spawnList.Clear());
+
     bool LetFall()
     {
         SlotGenerator.ResetFrameSpawnStatics();
@@ -57,8 +67,9 @@ public sealed partial class SessionAssistant
         if (balancer.IsEarlyGravityExit()) return false;
 
         int movement = lastMovementId;
-        bool moved = balancer.CalcGravityForSessionAssistant(chipsSpawnType, generatorChips, ref movement, out _);
+        bool moved = balancer.CalcGravityForSessionAssistant(chipsSpawnType, generatorChips, ref movement, out bool infLoop);
         lastMovementId = movement;
+        if (infLoop) infiniteTeleportsCount++;
         if (!moved) return false;
         SlotGravity.Reshading();
         SlotGenerator.OnGravityEnd(swapEvent);

@@ -27,6 +27,7 @@ public sealed partial class SessionAssistant
     public void OnNoMoreMovesAddMoves(int extraMovesCount)
     {
         extraMovesBought++;
+        analyticsExtraMovesPurchased += extraMovesCount;
         if (level.limitation == Limitation.Time) timeLeft += extraMovesCount * SecondsForMove;
         else movesCount += extraMovesCount;
         eventBus.NoMoreMovesAddMoves();

@@ -26,6 +26,14 @@ public sealed partial class SessionAssistant
         StartRoutine(SwapRoutine(a, slotB, onlyForMatching, byAI, Math.Clamp(swipeSpeed, 0.1f, 2)));
     }
 
+    /// <summary>The same for a move that the balancer has found.</summary>
+    public void SwapByPlayer(Move move, bool onlyForMatching = false, bool byAI = false)
+    {
+        if (Slot.GetSlot(move.from) is not { } from || Slot.GetSlot(move.to) is not { } to) return;
+        if (from.chip is { } chip) SwapByPlayer(chip, to, onlyForMatching, byAI);
+        else if (to.chip is { } other) SwapByPlayer(other, from, onlyForMatching, byAI);
+    }
+
     /// <param name="isSwapAttempt">The player hears a wall that is in the way.</param>
     public bool CanSwapByPlayer(Chip chipA, Slot slotB, bool byAI = false, bool isSwapAttempt = false)
     {
@@ -33,7 +41,9 @@ public sealed partial class SessionAssistant
         if (chipA.slot is not { } slotA || !CanSwapToSlot(slotA) || !CanSwapToSlot(slotB)) return false;
         if (IsWall(slotA, slotB))
         {
-            if (isSwapAttempt) AudioAssistant.Shot("SwapWall");
+            if (!isSwapAttempt) return false;
+            AudioAssistant.Shot("SwapWall");
+            AnalyticHelper.LogFtue(FTUEEventType.try_switch_wall);
             return false;
         }
         return !IsLevelReachedLimit() && !IsAnySolution();
@@ -59,6 +69,7 @@ public sealed partial class SessionAssistant
     {
         var slotA = chipA.slot!;
         var chipB = slotB.chip;
+        if (!byAI) OnPlayerSwap();
         BeginSwap(slotA, slotB);
         chipA.busy = true;
         if (chipB != null) chipB.busy = true;
@@ -85,6 +96,7 @@ public sealed partial class SessionAssistant
         else if (chipB != null && Mix.FindMix(chipA.chipType, chipB.chipType) != null)
         {
             EndSwap(chipA, chipB, FieldAssistant.State.Mix);
+            ClearGenetorsSpawnList();
             swapEvent++;
             EventCounter();
             MixChips(chipA, chipB);
@@ -142,6 +154,7 @@ public sealed partial class SessionAssistant
     {
         pendingSolution = true;
         EndSwap(chipA, chipB, FieldAssistant.State.Match);
+        ClearGenetorsSpawnList();
         DisableGravityForSecond(0.15f);
         swapEvent++;
         swapEventDelayed++;

@@ -38,6 +38,7 @@ public sealed partial class SessionAssistant
         if (repairs <= MostRepairs)
         {
             isPlaying = true;
+            shuffleCount++;
             ChangeState(State.Field);
             yield break;
         }

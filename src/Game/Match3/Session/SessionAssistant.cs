@@ -63,6 +63,7 @@ public sealed partial class SessionAssistant : SingleCoreController
         isPlaying = swaping = pendingSolution = IsBusy = false;
         matchBlockers.Clear();
         ResetCounters();
+        ResetFigures();
         ResetGravity();
         ResetEnding();
     }
@@ -73,6 +74,7 @@ public sealed partial class SessionAssistant : SingleCoreController
         StopAllRoutines();
         SetTimerSaveEnabled(false);
         isPlaying = true;
+        PoolManager.OnLevelProfileLoaded(level);
         PrepareGoal();
         StartRoutine(MoveCycleRoutine());
         StartRoutine(limitationType == Limitation.Time ? TimeLimitation() : MovesLimitation());

@@ -15,16 +15,10 @@ public enum MixFunction
     MultiExtraMoves,
 }
 
-/// <summary>Two kinds of chips that react when they are swapped; the first one of the pair acts.</summary>
+/// <summary>Two kinds of chips that react when they are swapped; the first one of the pair acts, and sees to both.</summary>
 public sealed record Mix(Pair pair, MixFunction function)
 {
     public Mix(ChipType acting, ChipType other, MixFunction function) : this(new Pair(acting, other), function) { }
-
-    /// <summary>The other chip goes at once, and both cells take a hit.</summary>
-    public bool destroySecondary { get; init; }
-
-    /// <summary>Both chips stay on the board, and the mix sees to them.</summary>
-    public bool manualControl { get; init; } = true;
 
     public bool Compare(ChipType a, ChipType b) => pair == new Pair(a, b);
 
