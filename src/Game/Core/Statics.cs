@@ -12,6 +12,7 @@ public static class Statics
 
     public static void Reset()
     {
-        foreach (var forget in resets) forget();
+        // Forgetting may wake a type that has something to forget as well.
+        for (int i = 0; i < resets.Count; i++) resets[i]();
     }
 }

@@ -1,3 +1,5 @@
+using Purlpaws.Attributes;
+
 namespace Purlpaws.Tests.Profile;
 
 public sealed class SettingsTests : GameTest
@@ -50,5 +52,20 @@ public sealed class SettingsTests : GameTest
         Assert.Equal(200, ProjectParameters.SlotOffset);
         Assert.Equal(192, ProjectParameters.ChipFallOffset);
         Assert.Equal("praise/neat", Assert.Single(ProjectParameters.Feedbacks).text.localizationKey);
+    }
+
+    [PathOverride("tools")]
+    sealed class BotSettings : ScriptableSettings<BotSettings>
+    {
+        public int moves = 1;
+    }
+
+    [Fact]
+    public void A_class_can_have_its_file_in_another_folder()
+    {
+        using var content = new TemporaryContent();
+        content.Write("settings/BotSettings.json", """{ "moves": 2 }""");
+        content.Write("tools/BotSettings.json", """{ "moves": 3 }""");
+        Assert.Equal(3, BotSettings.GetInstance().moves);
     }
 }

@@ -3,6 +3,7 @@ using System.Runtime.CompilerServices;
 using System.Text.Json;
 using System.Text.Json.Serialization;
 using System.Text.Json.Serialization.Metadata;
+using Purlpaws.Attributes;
 
 namespace Purlpaws;
 
@@ -52,7 +53,7 @@ static class SettingsFiles
     {
         try
         {
-            string folder = Path.Combine(Assets.Folder, "settings");
+            string folder = Path.Combine(Assets.Folder, GetFilePath(typeof(T)));
             string path = Directory.EnumerateFiles(folder, name + ".json", SearchOption.AllDirectories).FirstOrDefault()
                 ?? throw new FileNotFoundException("There is none.");
             return JsonSerializer.Deserialize<T>(File.ReadAllText(path), form) ?? throw new JsonException("It holds nothing.");
@@ -63,6 +64,10 @@ static class SettingsFiles
             return null;
         }
     }
+
+    /// <summary>The folder below the content that has the file, somewhere in it.</summary>
+    static string GetFilePath(Type settings) =>
+        settings.GetCustomAttribute<PathOverrideAttribute>()?.newPath ?? "settings";
 
     static void ReadFields(JsonTypeInfo type)
     {
