@@ -15,18 +15,21 @@ static class Boards
             .Select(static file => Path.GetRelativePath(LevelFiles.Folder, file)[..^4].Replace('\\', '/'))
             .Order(StringComparer.Ordinal)
             .ToList();
-        return names.Length == 0 ? all : all.FindAll(board => Array.Exists(names, name => board == name || board == "test/" + name));
+        return names.Length == 0 ? all
+            : all.FindAll(board => Array.Exists(names, name => board == name || board == "test/" + name));
     }
 
     /// <summary>Starts this program once for each core and gathers what they print.</summary>
     public static List<PlayedGame> PlayAll(List<string> boards, int seeds, int cores)
     {
         var games = new List<PlayedGame>();
-        var processes = Enumerable.Range(0, cores).Select(part => Start(part, [.. boards, "--seeds", $"{seeds}", "--cores", $"{cores}"])).ToList();
+        var processes = Enumerable.Range(0, cores)
+            .Select(part => Start(part, [.. boards, "--seeds", $"{seeds}", "--cores", $"{cores}"])).ToList();
         foreach (var process in processes)
         {
             process.WaitForExit();
-            if (process.ExitCode != 0) Console.WriteLine("One of the players has crashed; run it with --cores 1 --part 0 to see why.");
+            if (process.ExitCode != 0)
+                Console.WriteLine("One of the players has crashed; run it with --cores 1 --part 0 to see why.");
         }
         return games;
 
@@ -34,7 +37,8 @@ static class Boards
         {
             string program = Environment.ProcessPath!;
             bool isHost = Path.GetFileNameWithoutExtension(program) == "dotnet";
-            var start = new ProcessStartInfo(program, [.. isHost ? [typeof(Boards).Assembly.Location] : (string[])[], .. args, "--part", $"{part}"])
+            var start = new ProcessStartInfo(program,
+                [.. isHost ? [typeof(Boards).Assembly.Location] : (string[])[], .. args, "--part", $"{part}"])
             {
                 RedirectStandardOutput = true,
                 RedirectStandardError = true,
@@ -52,7 +56,8 @@ static class Boards
         }
     }
 
-    /// <summary>Plays every n-th game and prints each as a line; the first of each board twice, since equal seeds make equal games.</summary>
+    /// <summary>Plays every n-th game and prints each as a line; the first of each board twice, since equal seeds make
+    /// equal games.</summary>
     public static void PlayPart(List<string> boards, int seeds, int part, int parts)
     {
         GameStart.RegisterPieces();

@@ -4,7 +4,8 @@ namespace Purlpaws.Tools;
 /// <param name="Left">Moves or seconds that were left at the win.</param>
 /// <param name="Trace">Sums up every board that the player has seen: equal games have equal ones.</param>
 /// <param name="Faults">What should never happen: errors, chips that got lost, a board that never rests.</param>
-public sealed record GameResult(bool IsWon, int Score, int Left, int Moves, int Frames, int Trace, IReadOnlyList<string> Faults);
+public sealed record GameResult(bool IsWon, int Score, int Left, int Moves, int Frames, int Trace,
+    IReadOnlyList<string> Faults);
 
 /// <summary>
 /// Plays a level to its end without a window: mostly the best move, now and then any, as a player without a plan would.
@@ -59,7 +60,8 @@ public sealed class LevelPlayer
         (Game.CurrentLevel, Game.CurrentLevelNumber) = (level, 1);
         var bus = Core.Get<SessionEventBus>()!;
         bus.onWin += () => isWon = true;
-        bus.onTargetReached += () => left = level.limitation == Limitation.Time ? (int)Session.timeLeft : Session.movesCount;
+        bus.onTargetReached += () => left = level.limitation == Limitation.Time
+            ? (int)Session.timeLeft : Session.movesCount;
         bus.onNoMoreMoves += () => isLost = true;
         bus.onReshuffleFailed += () => isLost = true;
         Board.StartLevel();
@@ -80,7 +82,8 @@ public sealed class LevelPlayer
         if (isLost) Session.GameLose();
     }
 
-    static bool IsPlayersTurn() => Session is { isPlaying: true, currentState: SessionAssistant.State.Field, _IsLocked: false, IsBusy: false }
+    static bool IsPlayersTurn() =>
+        Session is { isPlaying: true, currentState: SessionAssistant.State.Field, _IsLocked: false, IsBusy: false }
         && Board.currentState == FieldAssistant.State.Idle && !Session.IsTargetRoutineOver
         && (Game.CurrentLevel!.limitation == Limitation.Time ? Session.timeLeft : Session.movesCount) > 0
         && Session.matchBlockers.Count == 0 && !Session.IsAnySolution() && Session.balancer.IsAnyMoveAvailable();
@@ -98,30 +101,31 @@ public sealed class LevelPlayer
     {
         var possible = Session.FindMoves();
         if (possible.Count == 0) return;
-        var move = dice.Range(0, Whims) == 0 ? possible[dice.Range(0, possible.Count)] : possible.MaxBy(static move => move.potential)!;
+        var move = dice.Range(0, Whims) == 0
+            ? possible[dice.Range(0, possible.Count)] : possible.MaxBy(static move => move.potential)!;
 
         var (from, to) = Slot.GetSlot(move.from)!.chip != null ? (move.from, move.to) : (move.to, move.from);
         int before = Session.swapEvent;
         Chip.Swap(Slot.GetSlot(from)!.chip!, Utils.SideFromCoords(from, to), swipeSpeed: 1);
         for (int i = 0; i < 60 && Session.swapEvent == before; i++) Step();
-        if (Session.swapEvent == before) faults.Add($"{Describe(from)} doesn't go to {Describe(to)}, though it should match there");
+        if (Session.swapEvent == before)
+            faults.Add($"{Describe(from)} doesn't go to {Describe(to)}, though it should match there");
         moves++;
     }
 
     /// <summary>All chips have to stand in their cells, and cells that can have a chip must have one.</summary>
     void LookAtBoard()
     {
-        int inCells = 0;
         foreach (var slot in Slot.allIndexed)
         {
             if (slot == null) continue;
-            trace = unchecked(trace * 16777619 ^ (slot.chip == null ? 0 : (int)slot.chip.chipType * 200 + (int)slot.chip.color));
+            var (type, color) = slot.GetChipIdentity();
+            trace = unchecked(trace * 16777619 ^ ((int)type * 200 + (int)color));
             if (slot.chip is not { } chip)
             {
                 if (CanFill(slot)) faults.Add($"{slot.coord} stays empty");
                 continue;
             }
-            inCells++;
             if (chip.slot != slot || !chip.IsAlive() || chip.IsReleasing || chip.destroying || chip.busy)
                 faults.Add($"{Describe(slot.coord)} is half gone");
             else if (chip.Node.LocalPosition.Length() > 1)
@@ -131,24 +135,30 @@ public sealed class LevelPlayer
 
         // Chicks may still be flying when the player moves again.
         foreach (var chip in Nodes.All<Chip>())
-            if (chip.slot?.chip != chip && chip.chipType != ChipType.Chick && chip.Node.Parent?.Name != "Egg") faults.Add($"A {chip.color} {chip.chipType} got lost");
+            if (chip.slot?.chip != chip && chip.chipType != ChipType.Chick && chip.Node.Parent?.Name != "Egg")
+                faults.Add($"A {chip.color} {chip.chipType} got lost");
     }
 
     static bool CanFill(Slot slot) => !slot.isTube && !slot.HasSolidBlock
-        && (slot.generator || Array.Exists(Slot.allIndexed, from => from?.nextGravitySlot == slot && from.chip != null && from.slotGravity.CanMove));
+        && (slot.generator || Array.Exists(Slot.allIndexed, from =>
+            from?.nextGravitySlot == slot && from.chip != null && from.slotGravity.CanMove));
 
-    static string Describe(int2 coord) => Slot.GetSlot(coord)?.chip is { } chip ? $"The {chip.color} {chip.chipType} at {coord}" : $"{coord}";
+    static string Describe(int2 coord) =>
+        Slot.GetSlot(coord)?.chip is { } chip ? $"The {chip.color} {chip.chipType} at {coord}" : $"{coord}";
 
     void StepUntil(Func<bool> condition, string complaint)
     {
         for (int waited = 0; !condition(); waited++)
         {
-            if (waited > Patience * 60) throw new TimeoutException($"{complaint}: {Session.currentState}, {Board.currentState}, "
-                + $"busy {Chip.busyList.Count}, falling {Chip.fallingList.Count}, holding {Chip.gravityBlockers.Count}, "
-                + $"gravity {Session.m_isGravityAllowed} {Session.isGravityActive}, moves {Session.movesCount}");
+            if (waited > Patience * 60)
+                throw new TimeoutException($"{complaint}: {DescribeState()}");
             Step();
         }
     }
+
+    static string DescribeState() => $"{Session.currentState}, {Board.currentState}, busy {Chip.busyList.Count}, "
+        + $"falling {Chip.fallingList.Count}, holding {Chip.gravityBlockers.Count}, "
+        + $"gravity {Session.m_isGravityAllowed} {Session.isGravityActive}, moves {Session.movesCount}";
 
     void Step()
     {
@@ -165,7 +175,8 @@ public sealed class LevelPlayer
     static string Shorten(string text)
     {
         string[] lines = text.Split('\n', StringSplitOptions.TrimEntries);
-        string? place = Array.Find(lines, static line => line.StartsWith("at Purlpaws.") && !line.Contains("Engine") && !line.Contains("Logg"));
+        string? place = Array.Find(lines, static line =>
+            line.StartsWith("at Purlpaws.") && !line.Contains("Engine") && !line.Contains("Logg"));
         return place == null ? lines[0] : $"{lines[0]} {place.Split(" in /")[0]}";
     }
 

@@ -7,7 +7,8 @@ using Purlpaws.Tools;
 // Plays boards, by default all of them, N times each. --scores writes the star scores of the levels that were played.
 
 int seeds = Option("--seeds", 10), cores = Option("--cores", Environment.ProcessorCount), part = Option("--part", -1);
-string[] names = args.Where((arg, i) => !arg.StartsWith('-') && (i == 0 || args[i - 1] is not ("--seeds" or "--cores" or "--part"))).ToArray();
+string[] names = args.Where((arg, i) =>
+    !arg.StartsWith('-') && (i == 0 || args[i - 1] is not ("--seeds" or "--cores" or "--part"))).ToArray();
 CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 
 var boards = Boards.Find(names);
@@ -21,7 +22,8 @@ var clock = Stopwatch.StartNew();
 var results = Boards.PlayAll(boards, seeds, cores);
 Report.Print(results, clock.Elapsed);
 if (args.Contains("--scores")) StarScores.Write(results);
-return results.Exists(static game => game.Result.Faults.Count > 0) ? 1 : 0;
+bool isWhole = results.Count == boards.Count * seeds;
+return isWhole && results.TrueForAll(static game => game.Result.Faults.Count == 0) ? 0 : 1;
 
 int Option(string name, int usual)
 {

@@ -6,21 +6,28 @@ static class Report
     public static void Print(List<PlayedGame> games, TimeSpan time)
     {
         Console.WriteLine($"{"board",-20} {"won",5} {"moves",6} {"left",5} {"scores of won games",27}");
-        foreach (var board in games.GroupBy(static game => game.Board).OrderBy(static board => board.Key, StringComparer.Ordinal))
+        foreach (var board in games.GroupBy(static game => game.Board)
+            .OrderBy(static board => board.Key, StringComparer.Ordinal))
         {
             var won = board.Where(static game => game.Result.IsWon).Select(static game => game.Result).ToList();
             var scores = won.ConvertAll(static game => game.Score);
             scores.Sort();
             string range = scores.Count == 0 ? "" : $"{scores[0],8} {scores[scores.Count / 2],9} {scores[^1],9}";
-            Console.WriteLine($"{board.Key,-20} {won.Count * 100 / board.Count(),4}% {board.Average(static game => game.Result.Moves),6:0.0} "
-                + $"{(won.Count == 0 ? 0 : won.Average(static game => game.Left)),5:0.0} {range}");
+            double moves = board.Average(static game => game.Result.Moves);
+            double left = won.Count == 0 ? 0 : won.Average(static game => game.Left);
+            Console.WriteLine($"{board.Key,-20} {won.Count * 100 / board.Count(),4}% {moves,6:0.0} {left,5:0.0} {range}");
         }
 
-        var faults = games.SelectMany(static game => game.Result.Faults.Select(fault => (fault, game))).GroupBy(static it => it.fault).ToList();
+        var faults = games.SelectMany(static game => game.Result.Faults.Select(fault => (fault, game)))
+            .GroupBy(static it => it.fault).ToList();
         foreach (var fault in faults.OrderByDescending(static fault => fault.Count()))
-            Console.WriteLine($"{fault.Count()} × {fault.Key}  [{fault.First().game.Board}, seed {fault.First().game.Seed}]");
+        {
+            var (_, first) = fault.First();
+            Console.WriteLine($"{fault.Count()} × {fault.Key}  [{first.Board}, seed {first.Seed}]");
+        }
 
-        long frames = games.Sum(static game => (long)game.Result.Frames);
-        Console.WriteLine($"{games.Count} games, {faults.Sum(static fault => fault.Count())} faults, {time.TotalSeconds:0} s, {frames / time.TotalSeconds:0} frames a second");
+        double frames = games.Sum(static game => (long)game.Result.Frames) / time.TotalSeconds;
+        Console.WriteLine($"{games.Count} games, {faults.Sum(static fault => fault.Count())} faults, "
+            + $"{time.TotalSeconds:0} s, {frames:0} frames a second");
     }
 }

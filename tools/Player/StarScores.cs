@@ -1,6 +1,7 @@
 namespace Purlpaws.Tools;
 
-/// <summary>Star scores come from played games: the first star for nearly every win, the third one for a good one.</summary>
+/// <summary>Star scores come from played games: the first star for nearly every win, the third one for a good
+/// one.</summary>
 static class StarScores
 {
     const string Header = "level,first,second,third";
@@ -9,10 +10,12 @@ static class StarScores
     public static void Write(List<PlayedGame> games)
     {
         string file = Path.Combine("content", "levels", "scores.csv");
-        var lines = (File.Exists(file) ? File.ReadLines(file).Skip(1) : []).ToDictionary(static line => line.Split(',')[0]);
+        var lines = (File.Exists(file) ? File.ReadLines(file).Skip(1) : [])
+            .ToDictionary(static line => line.Split(',')[0]);
         foreach (var level in games.Where(static game => !game.Board.Contains('/')).GroupBy(static game => game.Board))
         {
-            int[] scores = level.Where(static game => game.Result.IsWon).Select(static game => game.Result.Score).Order().ToArray();
+            int[] scores = level.Where(static game => game.Result.IsWon).Select(static game => game.Result.Score)
+                .Order().ToArray();
             if (scores.Length == 0) continue;
             var (first, second, third) = StarsFor(scores, lastDigit: level.Key[2]);
             lines[level.Key] = $"{level.Key},{first},{second},{third}";
@@ -20,8 +23,8 @@ static class StarScores
         File.WriteAllLines(file, lines.Values.Order(StringComparer.Ordinal).Prepend(Header));
     }
 
-    /// <summary>Levels that bring something new are kinder, those before a knitting are not. The bar shows its marks at least
-    /// a fifth of its length apart.</summary>
+    /// <summary>Levels that bring something new are kinder, those before a knitting are not. The bar shows its marks at
+    /// least a fifth of its length apart.</summary>
     static (int, int, int) StarsFor(int[] scores, char lastDigit)
     {
         int At(double share) => (int)Math.Round(scores[(int)((scores.Length - 1) * share)] / 100.0) * 100;

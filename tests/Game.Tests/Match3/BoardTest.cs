@@ -37,7 +37,8 @@ public abstract class BoardTest : GameTest
         Settle();
     }
 
-    protected static Slot SlotAt(int x, int y) => Slot.GetSlot(x, y) ?? throw new ArgumentException($"There is no cell at {x}, {y}");
+    protected static Slot SlotAt(int x, int y) =>
+        Slot.GetSlot(x, y) ?? throw new ArgumentException($"There is no cell at {x}, {y}");
 
     protected static Chip ChipAt(int x, int y) =>
         SlotAt(x, y).chip ?? throw new ArgumentException($"There is no chip at {x}, {y}");

@@ -16,7 +16,8 @@ public sealed class Belt : Drawable
     /// <summary>How far it has run, in cells.</summary>
     float shift;
 
-    /// <summary>An open belt's portal: swallows the chips that come to its end, and lets them out at its start.</summary>
+    /// <summary>An open belt's portal: swallows the chips that come to its end, and lets them out at its
+    /// start.</summary>
     public required Whirl End { get; init; }
 
     /// <summary>The sides where it comes in and goes out.</summary>
@@ -42,11 +43,13 @@ public sealed class Belt : Drawable
 
     /// <summary>Runs one cell on.</summary>
     public void Roll(float delay, float seconds) =>
-        Tweens.Value(0, 1, seconds, value => shift = value).After(delay).WithEase(Ease.InOutCirc).Id(this).Completed(() => shift = 0);
+        Tweens.Value(0, 1, seconds, value => shift = value).After(delay).WithEase(Ease.InOutCirc).Id(this)
+            .Completed(() => shift = 0);
 
     /// <summary>Tries to run, and can't.</summary>
     public void Jam() =>
-        Tweens.Value(0, 1, JamTime, value => shift = JamShift * MathF.Sin(value * MathF.Tau)).Id(this).Completed(() => shift = 0);
+        Tweens.Value(0, 1, JamTime, value => shift = JamShift * MathF.Sin(value * MathF.Tau)).Id(this)
+            .Completed(() => shift = 0);
 
     public void Rest()
     {
@@ -87,7 +90,8 @@ public sealed class Belt : Drawable
     {
         var border = side.Step() * Cell / 2;
         var half = side.IsVertical() ? new Vector2(Width, RailWidth) / 2 : new Vector2(RailWidth, Width) / 2;
-        painter.DrawRect(new SKRect(border.X - half.X, -border.Y - half.Y, border.X + half.X, -border.Y + half.Y), railColor);
+        painter.DrawRect(new SKRect(border.X - half.X, -border.Y - half.Y, border.X + half.X, -border.Y + half.Y),
+            railColor);
     }
 
     static Matrix3x2 Turn(float degrees) => Matrix3x2.CreateRotation(degrees * MathF.PI / 180);

@@ -11,7 +11,8 @@ sealed class BoardFrame : Drawable
         innerCorner = Art.Get("board/corner_inner");
 
     public override Area LocalBounds =>
-        Area.Around(Vector2.Zero, new Vector2(Slot.AllWidth, Slot.AllHeight) * ProjectParameters.SlotOffset).Grown(edge.Size.X);
+        Area.Around(Vector2.Zero, new Vector2(Slot.AllWidth, Slot.AllHeight) * ProjectParameters.SlotOffset)
+            .Grown(edge.Size.X);
 
     protected override void OnCreate()
     {
@@ -28,7 +29,8 @@ sealed class BoardFrame : Drawable
     protected override void Draw(Painter painter)
     {
         // Longer by a hair, so that no light shines through between them.
-        foreach (var (sprite, place) in pieces) painter.DrawPart(sprite, sprite.Size + new Vector2(0, 0.8f), place, Color);
+        foreach (var (sprite, place) in pieces)
+            painter.DrawPart(sprite, sprite.Size + new Vector2(0, 0.8f), place, Color);
     }
 
     void FrameCell(int2 cell)
@@ -37,7 +39,8 @@ sealed class BoardFrame : Drawable
             if (!IsGround(cell + side)) Add(edge, cell, side, Side.Left, outward: 1);
         foreach (var side in slantedSides)
         {
-            if (!IsGround(cell + side) && !IsGround(cell + side.SideHorizontal()) && !IsGround(cell + side.SideVertical()))
+            if (!IsGround(cell + side) && !IsGround(cell + side.SideHorizontal())
+                && !IsGround(cell + side.SideVertical()))
                 Add(outerCorner, cell, side, Side.TopLeft, outward: 1);
         }
     }
@@ -54,7 +57,8 @@ sealed class BoardFrame : Drawable
     void Add(Sprite sprite, int2 cell, Side side, Side drawnFor, int outward)
     {
         var place = Matrix3x2.CreateRotation((side.SideToAngle() - drawnFor.SideToAngle()) * MathF.PI / 180);
-        place.Translation = Slot.PlaceOf(cell) + (ProjectParameters.SlotOffset + outward * sprite.Size.X) / 2 * side.Step();
+        place.Translation = Slot.PlaceOf(cell)
+            + (ProjectParameters.SlotOffset + outward * sprite.Size.X) / 2 * side.Step();
         pieces.Add((sprite, place));
     }
 

@@ -26,9 +26,13 @@ public sealed class CellOutline : Drawable
     protected override void Draw(Painter painter)
     {
         float half = ProjectParameters.SlotOffset / 2, edge = Width / 2;
-        if (isShown[(int)Side.Top]) painter.DrawRect(new SKRect(-half - edge, -half - edge, half + edge, -half + edge), Color);
-        if (isShown[(int)Side.Bottom]) painter.DrawRect(new SKRect(-half - edge, half - edge, half + edge, half + edge), Color);
-        if (isShown[(int)Side.Left]) painter.DrawRect(new SKRect(-half - edge, -half - edge, -half + edge, half + edge), Color);
-        if (isShown[(int)Side.Right]) painter.DrawRect(new SKRect(half - edge, -half - edge, half + edge, half + edge), Color);
+        if (isShown[(int)Side.Top])
+            painter.DrawRect(new SKRect(-half - edge, -half - edge, half + edge, -half + edge), Color);
+        if (isShown[(int)Side.Bottom])
+            painter.DrawRect(new SKRect(-half - edge, half - edge, half + edge, half + edge), Color);
+        if (isShown[(int)Side.Left])
+            painter.DrawRect(new SKRect(-half - edge, -half - edge, -half + edge, half + edge), Color);
+        if (isShown[(int)Side.Right])
+            painter.DrawRect(new SKRect(half - edge, -half - edge, half + edge, half + edge), Color);
     }
 }

@@ -35,7 +35,8 @@ public sealed partial class Conveyor
         for (int i = 1; i < pieces.Count; i++)
         {
             int piece = i;
-            way.Append(arrow.Node.MoveLocalTo(Node.ToLocal(pieces[i].Node.Position), secondsPerPiece).WithEase(Ease.Linear))
+            way.Append(arrow.Node.MoveLocalTo(Node.ToLocal(pieces[i].Node.Position), secondsPerPiece)
+                .WithEase(Ease.Linear))
                 .Append(() => Point(arrow, piece));
         }
         way.Insert(0, arrow.Animation.FadeTo(1, ArrowFadeTime))

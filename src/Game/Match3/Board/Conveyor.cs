@@ -3,8 +3,8 @@ using System.Collections;
 namespace Purlpaws.Match3;
 
 /// <summary>
-/// A piece of a belt. The first piece moves the chips, all draw their share. See <c>Conveyor.Arrows</c> for the arrows that
-/// glide along it.
+/// A piece of a belt. The first piece moves the chips, all draw their share. See <c>Conveyor.Arrows</c> for the arrows
+/// that glide along it.
 /// </summary>
 public sealed partial class Conveyor : Component, IPoolObject
 {
@@ -78,14 +78,16 @@ public sealed partial class Conveyor : Component, IPoolObject
     {
         bool isFirst = index == 0, isLast = index == pieces.Count - 1;
         var here = pieces[index].slot!.coord;
-        var from = isFirst && !isLoop ? Side.Null : Utils.SideFromCoords(here, pieces[isFirst ? ^1 : index - 1].slot!.coord);
+        var from = isFirst && !isLoop ? Side.Null
+            : Utils.SideFromCoords(here, pieces[isFirst ? ^1 : index - 1].slot!.coord);
         var to = isLast && !isLoop ? Side.Null : Utils.SideFromCoords(here, pieces[isLast ? 0 : index + 1].slot!.coord);
         pieces[index].Belt.Lay(from, to);
     }
 
     bool Roll()
     {
-        if (pieces.Exists(static piece => piece.slot!.block is { } block && !BlockHelper.SupportsConveyorMovement(block.type)))
+        if (pieces.Exists(static piece =>
+            piece.slot!.block is { } block && !BlockHelper.SupportsConveyorMovement(block.type)))
         {
             AudioAssistant.Shot("ConveyorBlocked");
             foreach (var piece in pieces) piece.Belt.Jam();

@@ -51,7 +51,8 @@ public sealed class Field
         foreach (var group in places)
         {
             var kept = group.ToList().GetRandomElement(null!);
-            foreach (var entry in group.Where(cell => cell != kept).SelectMany(static cell => cell.spawnSettings).Where(IsRing))
+            var others = group.Where(cell => cell != kept).SelectMany(static cell => cell.spawnSettings);
+            foreach (var entry in others.Where(IsRing))
                 entry.spawnChipData = new SpawnChipData(ChipIdentity.RandomSimpleChip);
         }
     }
@@ -76,9 +77,12 @@ public sealed class Field
         var (colors, types) = FindMatching(cell.coord);
         if (wanted is not (ChipType.None or ChipType.Random or ChipType.SimpleChip)) colors.UnionWith(Types.foodColors);
 
-        var typeQuery = wanted == ChipType.Random ? ChipGenQuery.IgnoreType(types) : ChipGenQuery.SelectType([ChipType.SimpleChip]);
-        var left = LevelProfile.FilterGenConfigs(profile.initialGenConfigs, ChipGenQuery.IgnoreColor(colors), typeQuery);
-        var drawn = LevelProfile.GetRandomChip(left.Exists(static config => config.ratio > 0) ? left : profile.initialGenConfigs);
+        var typeQuery = wanted == ChipType.Random
+            ? ChipGenQuery.IgnoreType(types)
+            : ChipGenQuery.SelectType([ChipType.SimpleChip]);
+        var all = profile.initialGenConfigs;
+        var left = LevelProfile.FilterGenConfigs(all, ChipGenQuery.IgnoreColor(colors), typeQuery);
+        var drawn = LevelProfile.GetRandomChip(left.Exists(static config => config.ratio > 0) ? left : all);
         cell.spawnSettings[0].spawnChipData = cell.spawnSettings[0].spawnChipData with
         {
             chipIdentity = wanted == ChipType.Random ? drawn : new ChipIdentity(wanted, drawn.color),

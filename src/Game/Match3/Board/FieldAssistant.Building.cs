@@ -10,7 +10,8 @@ public sealed partial class FieldAssistant
     /// <summary>The board is ready, the session not yet begun.</summary>
     public event Action? onFieldCreated;
 
-    /// <summary>Builds <see cref="Game.CurrentLevel"/> and starts its session; nothing while it does so already.</summary>
+    /// <summary>Builds <see cref="Game.CurrentLevel"/> and starts its session; nothing while it does so
+    /// already.</summary>
     public void StartLevel()
     {
         if (loading) return;
@@ -108,7 +109,8 @@ public sealed partial class FieldAssistant
 
         slot.slotGravity.gravityDirection = data.gravity;
         if (data.generatorFlags.HasFlag(GeneratorFlags.Active)) BuildGenerator(level, slot, data);
-        if (level.target == FieldTarget.SugarDrop && data.slotFlags.HasFlag(SlotFlags.ToyDrop)) BuildToyDrop(level, slot);
+        if (level.target == FieldTarget.SugarDrop && data.slotFlags.HasFlag(SlotFlags.ToyDrop))
+            BuildToyDrop(level, slot);
         if (data.slotFlags.HasFlag(SlotFlags.Tube)) BuildTube(slot);
         if (data.portalId != 0) BuildPortal(slot, data.portalId);
         if (data.pillowLevel > 0) BuildPillow(slot, data.pillowLevel);

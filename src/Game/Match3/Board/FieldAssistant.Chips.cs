@@ -20,8 +20,8 @@ public sealed partial class FieldAssistant
         GetNewChip(coord, ChipType.SimpleChip, position, color, notify);
 
     /// <summary>The same, of what the level's generators make.</summary>
-    public Chip? GetNewRandomChip(int2 coord, Vector2 position, ChipColor color, bool canSpawnChips, ChipType specialSpawnType,
-        bool notify, ChipColorFlags colorFlags)
+    public Chip? GetNewRandomChip(int2 coord, Vector2 position, ChipColor color, bool canSpawnChips,
+        ChipType specialSpawnType, bool notify, ChipColorFlags colorFlags)
     {
         var next = Game.CurrentLevel!.GetNextOnUpdateConfig(specialSpawnType, canSpawnChips, colorFlags);
         return next == ChipIdentity.None ? null
@@ -39,7 +39,8 @@ public sealed partial class FieldAssistant
         if (MakeChip(chipType, color) is not { } chip) return null;
         if (chip.logic is not IDistantBomb bomb)
         {
-            GameLogger.Match3.Error("{0} does not contains IDistantBomb logic to spawn!", Types.ChipTypeToName(chipType));
+            GameLogger.Match3.Error("{0} does not contains IDistantBomb logic to spawn!",
+                Types.ChipTypeToName(chipType));
             chip.Release();
             return null;
         }
@@ -73,7 +74,8 @@ public sealed partial class FieldAssistant
 
     /// <summary>Any simple chip that can become a special.</summary>
     public Chip? GetRandomPowerupCandidate() => Chip.GetAll(static chip =>
-        chip.chipType == ChipType.SimpleChip && !Chip.IsFoodColor(chip.color) && chip.CanDestroy()).GetRandomElement(null!);
+        chip.chipType == ChipType.SimpleChip && !Chip.IsFoodColor(chip.color) && chip.CanDestroy())
+            .GetRandomElement(null!);
 
     static Chip? MakeChip(ChipType type, ChipColor color) =>
         Match3Settings.FindChipInfo(type) is { } info ? PoolManager.Get<Chip>(info.TemplateFor(color)) : null;

@@ -15,8 +15,8 @@ public sealed partial class FieldAssistant
 
         if (chip.chipType != ChipType.Duck) BubbleCrush(slot.coord);
         JellyCrush(slot.coord);
-        BlockCrush(slot.coord, beside: isExposed, byUser: chip.movedByPlayer, color: chip.color, autoMatched: chip.autoMatch,
-            extraColor: extraColor);
+        BlockCrush(slot.coord, beside: isExposed, byUser: chip.movedByPlayer, color: chip.color,
+            autoMatched: chip.autoMatch, extraColor: extraColor);
 
         if (isProtected || !chip.CanDestroy())
         {
@@ -51,8 +51,8 @@ public sealed partial class FieldAssistant
 
     /// <summary>Hits the obstacle on a cell, and those beside it if asked.</summary>
     /// <param name="byUser">The player has caused it.</param>
-    public void BlockCrush(int2 coord, bool beside, bool force = false, bool byUser = false, ChipColor color = ChipColor.None,
-        bool autoMatched = false, ChipColor extraColor = ChipColor.None)
+    public void BlockCrush(int2 coord, bool beside, bool force = false, bool byUser = false,
+        ChipColor color = ChipColor.None, bool autoMatched = false, ChipColor extraColor = ChipColor.None)
     {
         if (Slot.GetSlot(coord) is not { } slot) return;
         var hit = new Hit(byUser, autoMatched, force, new BlockCrushParams(color, extraColor));

@@ -46,7 +46,8 @@ public sealed partial class FieldAssistant
         {
             if (slot == null) continue;
             foreach (var side in WallSides)
-                if (level.GetWallSettings(slot.coord, side) is { } settings) BuildWall(slot, side, settings.ToWallData());
+                if (level.GetWallSettings(slot.coord, side) is { } settings)
+                    BuildWall(slot, side, settings.ToWallData());
         }
     }
 

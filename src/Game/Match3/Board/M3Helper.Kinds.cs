@@ -4,15 +4,17 @@ public static partial class M3Helper
 {
     static readonly (GeneratorFlags Flag, ChipType Type)[] bonusSpawnTypes =
     [
-        (GeneratorFlags.Ducks, ChipType.Duck), (GeneratorFlags.Bird, ChipType.Bird), (GeneratorFlags.Flower, ChipType.SimpleBomb),
-        (GeneratorFlags.Button, ChipType.CrossBomb), (GeneratorFlags.Multicolor, ChipType.MultiColorBomb),
+        (GeneratorFlags.Ducks, ChipType.Duck), (GeneratorFlags.Bird, ChipType.Bird),
+        (GeneratorFlags.Flower, ChipType.SimpleBomb), (GeneratorFlags.Button, ChipType.CrossBomb),
+        (GeneratorFlags.Multicolor, ChipType.MultiColorBomb),
         (GeneratorFlags.HorLine, ChipType.HorBomb), (GeneratorFlags.VertLine, ChipType.VertBomb),
     ];
 
     static readonly ChipType[] typesByName = Enum.GetValues<ChipType>()
         .Where(static type => type != ChipType.None).OrderBy(Types.ChipTypeToName, StringComparer.Ordinal).ToArray();
 
-    public static bool IsMatchable(ChipType type) => type is ChipType.SimpleChip or ChipType.SimpleBomb or ChipType.CrossBomb
+    public static bool IsMatchable(ChipType type) =>
+        type is ChipType.SimpleChip or ChipType.SimpleBomb or ChipType.CrossBomb
         or ChipType.Bird or ChipType.Duck or ChipType.HorBomb or ChipType.VertBomb;
 
     public static bool IsSwappable(ChipType type) => type != ChipType.Stone;
@@ -35,7 +37,8 @@ public static partial class M3Helper
         type is not (ChipType.MultiColorBomb or ChipType.Sugar or ChipType.Crystal or ChipType.Duck);
 
     public static IBlock.DestroyType GetDestroyType(ChipType type) =>
-        type is ChipType.Thimble or ChipType.ExtraMoves or ChipType.Stone ? IBlock.DestroyType.UserOnly : IBlock.DestroyType.All;
+        type is ChipType.Thimble or ChipType.ExtraMoves or ChipType.Stone
+            ? IBlock.DestroyType.UserOnly : IBlock.DestroyType.All;
 
     public static IBlock.DestroyType GetDestroyType(BlockType type)
     {
@@ -55,7 +58,8 @@ public static partial class M3Helper
     }
 
     /// <summary>The chip that carries an obstacle of this kind.</summary>
-    public static ChipType BlockTypeToChipBlockType(BlockType type) => type == BlockType.Stone ? ChipType.Stone : ChipType.None;
+    public static ChipType BlockTypeToChipBlockType(BlockType type) =>
+        type == BlockType.Stone ? ChipType.Stone : ChipType.None;
 
     /// <summary>The special that a generator makes now and then; the first one counts.</summary>
     public static ChipType GetBonusSpawnType(GeneratorFlags genFlags)
@@ -143,14 +147,16 @@ public static partial class M3Helper
     /// <param name="isRoot">It is the main one of several parts.</param>
     public static bool HasExtraBlockData(BlockType type, bool isRoot) => type switch
     {
-        BlockType.Cake or BlockType.Bag or BlockType.Scissors or BlockType.Vine or BlockType.VineRoot or BlockType.CakeSmall
-            or BlockType.CakePart or BlockType.Firework => true,
+        BlockType.Cake or BlockType.Bag or BlockType.Scissors or BlockType.Vine or BlockType.VineRoot
+            or BlockType.CakeSmall or BlockType.CakePart or BlockType.Firework => true,
         BlockType.BlockerZone => isRoot,
         _ => false,
     };
 
-    public static bool HasExtraBlockData(LevelSlotData slotData) => HasExtraBlockData(slotData.GetBlockIdentity(0).blockType,
-        isRoot: slotData.spawnSettings.Count > 0 && slotData.spawnSettings[0].spawnBlockData.rootCoord == slotData.coord);
+    public static bool HasExtraBlockData(LevelSlotData slotData) =>
+        HasExtraBlockData(slotData.GetBlockIdentity(0).blockType,
+        isRoot: slotData.spawnSettings.Count > 0
+            && slotData.spawnSettings[0].spawnBlockData.rootCoord == slotData.coord);
 
     static string ColorName(ChipColor color, char divider) => color switch
     {

@@ -14,7 +14,8 @@ public static partial class M3Helper
 
     /// <summary>The chip could become a special.</summary>
     public static bool IsValidChipForPowerup(Chip chip) =>
-        !Chip.IsFoodColor(chip.color) && IsValidChipTypeForPowerup(chip.chipType) && PowerupGenerationAllowed(chip.slot);
+        !Chip.IsFoodColor(chip.color) && IsValidChipTypeForPowerup(chip.chipType)
+            && PowerupGenerationAllowed(chip.slot);
 
     /// <summary>A special can appear here.</summary>
     public static bool PowerupGenerationAllowed(Slot? slot) => slot is { hasBlock: false };
@@ -36,7 +37,7 @@ public static partial class M3Helper
         if (near.chip is not { } other) return true;
 
         return other is { chipBlock: null or { isSwappable: true } }
-            && (chip.chipType != ChipType.SimpleChip || other.chipType != ChipType.SimpleChip || chip.color != other.color);
+            && (chip.color != other.color || chip.chipType != ChipType.SimpleChip || other.chipType != chip.chipType);
     }
 
     /// <summary>From here down there is nothing but toys.</summary>
@@ -62,7 +63,8 @@ public static partial class M3Helper
     public static ChipColor GetFirstAvailableColor(ChipColor ignoreColor)
     {
         foreach (var slot in Slot.allIndexed)
-            if (slot?.chip is { } chip && chip.color != ignoreColor && Types.chipColors.Contains(chip.color)) return chip.color;
+            if (slot?.chip is { } chip && chip.color != ignoreColor && Types.chipColors.Contains(chip.color))
+                return chip.color;
         return ignoreColor;
     }
 
@@ -82,7 +84,8 @@ public static partial class M3Helper
     /// <summary>From the first cell towards the second.</summary>
     public static Side GetLookingSide(IReadOnlyList<int2> coords)
     {
-        if (coords.Count < 2 || coords[0] == coords[1] || coords[0] == int2.Null || coords[1] == int2.Null) return Side.Null;
+        if (coords.Count < 2 || coords[0] == coords[1] || coords[0] == int2.Null || coords[1] == int2.Null)
+            return Side.Null;
         var (from, to) = (coords[0], coords[1]);
         if (from.x == to.x) return to.y > from.y ? Side.Top : Side.Bottom;
         return to.x > from.x ? Side.Right : Side.Left;
@@ -113,7 +116,8 @@ public static partial class M3Helper
     public static Vector2? GetTargetImagePosition()
     {
         if (Core.GetOrDefault<ILevelScreen>()?.TargetImageFor(ChipColor.None) is not { } image) return null;
-        return Core.GetOrDefault<CameraManager>() is { } cameras ? cameras.main.CarryTo(cameras.board, image.Position) : null;
+        return Core.GetOrDefault<CameraManager>() is { } cameras
+            ? cameras.main.CarryTo(cameras.board, image.Position) : null;
     }
 
     /// <summary>Adds rewards to others, each to that of its own kind.</summary>

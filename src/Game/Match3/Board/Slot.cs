@@ -4,8 +4,8 @@ using static Sorrel.Utils.Utils;
 namespace Purlpaws;
 
 /// <summary>
-/// A cell of the board and all that is in it. See <c>Slot.Grid</c> for the board as a whole, <c>Slot.Gravity</c> for the
-/// ways out of a cell, <c>Slot.Selection</c> for taps and hints, <c>Slot.Life</c> for its return to the pool.
+/// A cell of the board and all that is in it. See <c>Slot.Grid</c> for the board as a whole, <c>Slot.Gravity</c> for
+/// the ways out of a cell, <c>Slot.Selection</c> for taps and hints, <c>Slot.Life</c> for its return to the pool.
 /// </summary>
 public sealed partial class Slot : Component, IPoolObject
 {
@@ -46,7 +46,8 @@ public sealed partial class Slot : Component, IPoolObject
 
     public bool hasChip => ownChip != null;
 
-    /// <summary>Exchanges two chips to see what would come of it; what is seen of them stays. Twice is as before.</summary>
+    /// <summary>Exchanges two chips to see what would come of it; what is seen of them stays. Twice is as
+    /// before.</summary>
     internal static void ExchangeOnTrial(Slot a, Slot b)
     {
         (a.ownChip, b.ownChip) = (b.ownChip, a.ownChip);
@@ -123,7 +124,8 @@ public sealed partial class Slot : Component, IPoolObject
     /// <summary>Stops chips from falling in, and protects the chip that is in.</summary>
     public bool HasSolidBlock => block != null && block.type != BlockType.Branch;
 
-    public ChipIdentity GetChipIdentity() => chip == null ? ChipIdentity.None : new ChipIdentity(chip.chipType, chip.color);
+    public ChipIdentity GetChipIdentity() =>
+        chip == null ? ChipIdentity.None : new ChipIdentity(chip.chipType, chip.color);
 
     /// <summary>Holds something that the goal counts.</summary>
     public bool HasTarget() => Game.CurrentLevel?.target switch
@@ -135,7 +137,8 @@ public sealed partial class Slot : Component, IPoolObject
         FieldTarget.Thimble => HasLastingChip(ChipType.Thimble),
         // The bag opens when its scissors are gone.
         FieldTarget.Bag => block?.type == BlockType.Scissors,
-        FieldTarget.Bubbles => soapBubble is { Level: > 0 } || block?.type == BlockType.Soap || chip?.chipType == ChipType.Duck,
+        FieldTarget.Bubbles => soapBubble is { Level: > 0 } || block?.type == BlockType.Soap
+            || chip?.chipType == ChipType.Duck,
         FieldTarget.Eggs => HasBlock(BlockType.Egg),
         FieldTarget.Pyramid => HasLastingChip(ChipType.PyramidRing),
         FieldTarget.HiddenObject => jelly != null && hiddenObject.hiddenObjectType != HiddenObjectType.None,

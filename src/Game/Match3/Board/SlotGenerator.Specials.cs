@@ -46,15 +46,18 @@ public sealed partial class SlotGenerator
     public static void OnGravityEnd(int swapEvent)
     {
         foreach (var slot in Slot.allIndexed)
-            if (slot?.slotGenerator is { bonusFrameSpawnCount: > 0 } generator) generator.lastBonusSpawnEvent = swapEvent;
+            if (slot?.slotGenerator is { bonusFrameSpawnCount: > 0 } generator)
+                generator.lastBonusSpawnEvent = swapEvent;
     }
 
     bool SpawnToy(Slot target, Vector2 position)
     {
         if (target.chip?.chipType == ChipType.Sugar) return false;
-        if (Core.GetOrDefault<SessionAssistant>() is not { } session || Core.Get<FieldAssistant>() is not { } board) return false;
+        if (Core.GetOrDefault<SessionAssistant>() is not { } session || Core.Get<FieldAssistant>() is not { } board)
+            return false;
         if (!ReadyToSpawnSugar(session, Game.CurrentLevel!)) return false;
-        if (board.GetNewChip(target.coord, ChipType.Sugar, position, ChipColor.Uncolored, notify: false) == null) return false;
+        if (board.GetNewChip(target.coord, ChipType.Sugar, position, ChipColor.Uncolored, notify: false) == null)
+            return false;
 
         SugarChip.LastSwapEvent = session.swapEventDelayed;
         session.creatingSugarDropsCount--;
@@ -64,7 +67,8 @@ public sealed partial class SlotGenerator
 
     bool SpawnThimble(LevelProfile level)
     {
-        if (Core.GetOrDefault<SessionAssistant>() is not { } session || !ReadyToSpawnThimble(session, level)) return false;
+        if (Core.GetOrDefault<SessionAssistant>() is not { } session || !ReadyToSpawnThimble(session, level))
+            return false;
         if (SpawnChip(new ChipIdentity(ChipType.Thimble, ChipColor.Random)) == null) return false;
         sign?.Use();
         return true;
@@ -75,7 +79,8 @@ public sealed partial class SlotGenerator
     {
         if (bonusSpawnType == ChipType.Duck)
             return CanSpawnDucks(level) ? ChipType.Duck : ChipType.None;
-        if (bonusSpawnType == ChipType.None || Core.GetOrDefault<SessionAssistant>() is not { } session) return ChipType.None;
+        if (bonusSpawnType == ChipType.None || Core.GetOrDefault<SessionAssistant>() is not { } session)
+            return ChipType.None;
         if (!ReadyToSpawnBonus(session.swapEventDelayed)) return ChipType.None;
         if (!isRandomBomb || bonusSpawnType is not (ChipType.HorBomb or ChipType.VertBomb)) return bonusSpawnType;
         return RandomSource.Shared.Next() > 0.5f ? ChipType.HorBomb : ChipType.VertBomb;

@@ -1,6 +1,7 @@
 namespace Purlpaws;
 
-/// <summary>Makes the chips that fall into its cell. See <c>SlotGenerator.Specials</c> for toys, thimbles, ducks and bonuses.</summary>
+/// <summary>Makes the chips that fall into its cell. See <c>SlotGenerator.Specials</c> for toys, thimbles, ducks and
+/// bonuses.</summary>
 public sealed partial class SlotGenerator(Slot slot)
 {
     /// <summary>How far beyond the cell new chips appear, so that they come in with some speed.</summary>
@@ -19,7 +20,8 @@ public sealed partial class SlotGenerator(Slot slot)
     public bool canSpawnToys { get; init; }
     public bool showSpawnIcon { get; init; }
 
-    /// <summary>The special that it makes now and then: at most so many in one fall, and so many moves between two such falls.</summary>
+    /// <summary>The special that it makes now and then: at most so many in one fall, and so many moves between two such
+    /// falls.</summary>
     public ChipType bonusSpawnType { get; init; } = ChipType.None;
     public int bonusGenerateCount { get; init; }
     public int bonusFrequencyStep { get; init; }
@@ -59,7 +61,8 @@ public sealed partial class SlotGenerator(Slot slot)
 
         var identity = M3Helper.IsNoneColorType(planned.type) ? planned
             : level.DefineChipIdentity(spawnMode, planned, bonus, colorFlags);
-        if (isLevelsChoice || identity != ChipIdentity.None && identity.type != ChipType.SimpleChip) SpawnPlanned(level, identity);
+        if (isLevelsChoice || identity != ChipIdentity.None && identity.type != ChipType.SimpleChip)
+            SpawnPlanned(level, identity);
         else SpawnRandom(level, identity, bonus);
     }
 
@@ -108,8 +111,8 @@ public sealed partial class SlotGenerator(Slot slot)
         // Specials don't come in the colour of food.
         if (identity.color == ChipColor.Fish && Chip.IsPowerup(bonus))
             identity = level.GetNextOnUpdateConfig(bonus, canSpawnChips, colorFlags);
-        Count(Core.Get<FieldAssistant>()?.GetNewRandomChip(slot.coord, SpawnPosition, identity.color, canSpawnChips, bonus,
-            notify: true, colorFlags));
+        Count(Core.Get<FieldAssistant>()?.GetNewRandomChip(slot.coord, SpawnPosition, identity.color, canSpawnChips,
+            bonus, notify: true, colorFlags));
     }
 
     void SpawnMoves(int amount)
@@ -120,7 +123,8 @@ public sealed partial class SlotGenerator(Slot slot)
     }
 
     Chip? SpawnChip(ChipIdentity identity) =>
-        Count(Core.Get<FieldAssistant>()?.GetNewChip(slot.coord, identity.type, SpawnPosition, identity.color, notify: true));
+        Count(Core.Get<FieldAssistant>()?.GetNewChip(slot.coord, identity.type, SpawnPosition, identity.color,
+            notify: true));
 
     Chip? Count(Chip? made)
     {

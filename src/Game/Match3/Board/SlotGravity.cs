@@ -3,8 +3,8 @@ using static Sorrel.Utils.Utils;
 namespace Purlpaws;
 
 /// <summary>
-/// Moves the chip of one cell a step further, by the ways that were worked out when the board was built. Left and right are
-/// those of someone who looks at the board with gravity pulling down.
+/// Moves the chip of one cell a step further, by the ways that were worked out when the board was built. Left and right
+/// are those of someone who looks at the board with gravity pulling down.
 /// </summary>
 public sealed partial class SlotGravity(Slot slot)
 {
@@ -31,7 +31,8 @@ public sealed partial class SlotGravity(Slot slot)
     /// <summary>The cell that feeds this one.</summary>
     public Slot? opposGravSlot { get; private set; }
 
-    /// <summary>Works out anew which cells lie in shadow. Whoever adds, moves or removes an obstacle calls it.</summary>
+    /// <summary>Works out anew which cells lie in shadow. Whoever adds, moves or removes an obstacle calls
+    /// it.</summary>
     public static void Reshading()
     {
         foreach (var slot in Slot.allIndexed)

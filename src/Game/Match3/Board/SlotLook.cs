@@ -17,7 +17,8 @@ public sealed class SlotLook : Component
     public void Deselect() => FadeOut(SelectionMark, FadeTime);
 
     /// <summary>Pulses once.</summary>
-    public void Glow(float halfDuration) => FadeIn(HintMark, halfDuration).Completed(() => FadeOut(HintMark, halfDuration));
+    public void Glow(float halfDuration) =>
+        FadeIn(HintMark, halfDuration).Completed(() => FadeOut(HintMark, halfDuration));
 
     public void DisableOutline()
     {

@@ -32,8 +32,10 @@ static class ToyDropTemplates
     {
         var mark = new Node(NameOf(toy)) { Layer = Match3Scene.Layer };
         mark.Add(new SpriteRenderer { Sprite = Art.Get("board/toy_exit"), SortingLayer = "SlotFront" });
-        new Node("Picture", mark) { LocalScale = new Vector2(0.35f) }
-            .Add(new SpriteRenderer { Sprite = Art.Get("board/toy_" + toy), SortingLayer = "SlotFront", SortingOrder = 1 });
+        new Node("Picture", mark) { LocalScale = new Vector2(0.35f) }.Add(new SpriteRenderer
+        {
+            Sprite = Art.Get("board/toy_" + toy), SortingLayer = "SlotFront", SortingOrder = 1,
+        });
         mark.Add<ToyDropMark>();
         return mark;
     }

@@ -8,12 +8,14 @@ namespace Purlpaws;
 /// </summary>
 public sealed class TubeLook : Drawable
 {
-    /// <summary>Where the art has the middle of its openings, as seen from the middle of the cell, and their size.</summary>
+    /// <summary>Where the art has the middle of its openings, as seen from the middle of the cell, and their
+    /// size.</summary>
     const float OpeningHeight = 48, OpeningWidth = 58, OpeningDepth = 23;
 
     static readonly SKPath wall = OutlineOfWall();
 
-    readonly Sprite first = Art.Get("board/tube_in"), middle = Art.Get("board/tube_middle"), last = Art.Get("board/tube_out");
+    readonly Sprite first = Art.Get("board/tube_in"), middle = Art.Get("board/tube_middle"),
+        last = Art.Get("board/tube_out");
 
     public required bool IsFront { get; init; }
 

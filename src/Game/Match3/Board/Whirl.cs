@@ -31,7 +31,8 @@ public sealed class Whirl : Drawable
     {
         var border = Matrix3x2.CreateTranslation(side.Step() * ProjectParameters.SlotOffset / 2);
         var lying = flat * Matrix3x2.CreateRotation((side.SideToAngle() + 90) * MathF.PI / 180) * border;
-        painter.DrawPart(picture, picture.Size, Matrix3x2.CreateRotation((float)(-Time.Now * Speed % MathF.Tau)) * lying, Color);
+        painter.DrawPart(picture, picture.Size,
+            Matrix3x2.CreateRotation((float)(-Time.Now * Speed % MathF.Tau)) * lying, Color);
         if (bead != null) painter.DrawPart(bead, bead.Size * BeadScale, border, Color);
     }
 }

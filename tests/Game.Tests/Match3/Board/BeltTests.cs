@@ -20,7 +20,8 @@ public class BeltTests : EmptyBoardTest
         Assert.All(chips, static chip => Assert.True(chip.busy));
         Play(0.1);
         Assert.All(chips, static chip =>
-            Assert.Equal((false, Vector2.Zero, Vector2.One), (chip.busy, chip.Node.LocalPosition, chip.Node.LocalScale)));
+            Assert.Equal((false, Vector2.Zero, Vector2.One),
+                (chip.busy, chip.Node.LocalPosition, chip.Node.LocalScale)));
         Assert.True(Session.m_isGravityAllowed);
         Assert.Empty(Log);
     }

@@ -33,7 +33,8 @@ public class BuildTests : EmptyBoardTest
     [Fact]
     public void ABeltOfOnePieceIsLeftOut()
     {
-        Build(". .", level => level.conveyorRootDatas.Add(new ConveyorRootData(new int2(0, 0), [new(new int2(5, 5), 1)])));
+        Build(". .", level => level.conveyorRootDatas.Add(new ConveyorRootData(new int2(0, 0),
+            [new(new int2(5, 5), 1)])));
         Assert.Equal(0, Conveyor.AllCount);
         Assert.Equal(2, Log.Count);
     }

@@ -48,7 +48,8 @@ public class CrushTests : BoardTest
         Core.Get<SessionEventBus>()!.onWallCrush += () => broken++;
         int2[] hit = [new(0, 0), new(1, 0), new(0, 0)];
         Board.WallCrush(hit);
-        Assert.Equal((1, 2, 0), (SlotAt(1, 0).GetWall(Side.Left).level, SlotAt(1, 0).GetWall(Side.Right).level, broken));
+        var middle = SlotAt(1, 0);
+        Assert.Equal((1, 2, 0), (middle.GetWall(Side.Left).level, middle.GetWall(Side.Right).level, broken));
         Board.WallCrush(hit);
         Assert.Equal((WallType.None, 1), (SlotAt(0, 0).GetWall(Side.Right).wallType, broken));
     }

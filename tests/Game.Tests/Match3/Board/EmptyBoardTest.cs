@@ -6,9 +6,11 @@ public abstract class EmptyBoardTest : BoardTest
     /// <summary>The lines are divided by strokes; "." is an empty cell.</summary>
     protected static void Build(string text, Action<LevelProfile>? change = null)
     {
-        Game.CurrentLevel = LevelText.Read("moves 9 | colours red blue green | goal score 100\n" + text.Replace(" / ", "\n"));
+        Game.CurrentLevel = LevelText.Read("moves 9 | colours red blue green | goal score 100\n"
+            + text.Replace(" / ", "\n"));
         foreach (var cell in Game.CurrentLevel.data)
-            cell.spawnSettings.RemoveAll(static entry => !entry.spawnBlock && entry.spawnChipIdentity == ChipIdentity.RandomSimpleChip);
+            cell.spawnSettings.RemoveAll(static entry =>
+                !entry.spawnBlock && entry.spawnChipIdentity == ChipIdentity.RandomSimpleChip);
         change?.Invoke(Game.CurrentLevel);
         if (!Core.Exists<FieldAssistant>())
         {
@@ -20,7 +22,8 @@ public abstract class EmptyBoardTest : BoardTest
 
     /// <summary>The board in the same way: plain chips by their letter, others as "*".</summary>
     protected static string Rows => string.Join(" / ", Enumerable.Range(1, Slot.AllHeight).Select(static row =>
-        string.Join(' ', Enumerable.Range(0, Slot.AllWidth).Select(x => SignOf(Slot.GetSlot(x, Slot.AllHeight - row))))));
+        string.Join(' ', Enumerable.Range(0, Slot.AllWidth)
+            .Select(x => SignOf(Slot.GetSlot(x, Slot.AllHeight - row))))));
 
     protected static Chip Put(string cell)
     {
@@ -28,7 +31,8 @@ public abstract class EmptyBoardTest : BoardTest
         return SlotAt(coord[0], coord[1]).chip = new Node("Chip").Add(new Chip());
     }
 
-    /// <summary>Everything falls to its last cell; with generators, they fill the board. Returns the new chips.</summary>
+    /// <summary>Everything falls to its last cell; with generators, they fill the board. Returns the new
+    /// chips.</summary>
     protected static List<Chip> Fall(ChipSpawnMode spawnMode = ChipSpawnMode.None)
     {
         int movement = 0;

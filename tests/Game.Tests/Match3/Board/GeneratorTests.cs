@@ -6,7 +6,8 @@ public class GeneratorTests : EmptyBoardTest
     public void WhatTheLevelWantsFirstComesFirst()
     {
         Build(". / . / . / . / gen 0,3 chips only green first red blue bird-red");
-        Assert.Equal("Red SimpleChip, Blue SimpleChip, Red Bird, Green SimpleChip", Names(Fall(ChipSpawnMode.OnUpdate)));
+        Assert.Equal("Red SimpleChip, Blue SimpleChip, Red Bird, Green SimpleChip",
+            Names(Fall(ChipSpawnMode.OnUpdate)));
     }
 
     [Fact]
@@ -46,5 +47,6 @@ public class GeneratorTests : EmptyBoardTest
     static void PassMoves(int count) =>
         typeof(SessionAssistant).GetProperty(nameof(Session.swapEventDelayed))!.SetValue(Session, count);
 
-    static string Names(List<Chip> chips) => string.Join(", ", chips.Select(static chip => $"{chip.color} {chip.chipType}"));
+    static string Names(List<Chip> chips) =>
+        string.Join(", ", chips.Select(static chip => $"{chip.color} {chip.chipType}"));
 }

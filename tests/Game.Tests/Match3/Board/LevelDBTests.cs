@@ -40,7 +40,8 @@ public class LevelDBTests : GameTest
     {
         var level = LevelText.Read("goal chicks | colours red green\negg pearl flower-yellow");
         Assert.Equal(new LevelElementsData(
-            ChipTypeFlag.SimpleBomb | ChipTypeFlag.CrossBomb | ChipTypeFlag.Bird | ChipTypeFlag.Chick | ChipTypeFlag.Stone,
+            ChipTypeFlag.SimpleBomb | ChipTypeFlag.CrossBomb | ChipTypeFlag.Bird | ChipTypeFlag.Chick
+                | ChipTypeFlag.Stone,
             ChipColorFlag.Red | ChipColorFlag.Green | ChipColorFlag.Yellow,
             BlockTypeFlag.Egg | BlockTypeFlag.Stone), level.GetLevelElementsData());
     }

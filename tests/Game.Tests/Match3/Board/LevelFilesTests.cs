@@ -29,7 +29,10 @@ public class LevelFilesTests : BoardTest
             RandomSource.Shared.Seed(seed);
             Start(level);
             var made = new List<ChipType>();
-            Core.Get<SessionEventBus>()!.onChipDestroy += (type, _, _) => { if (type != ChipType.SimpleChip) made.Add(type); };
+            Core.Get<SessionEventBus>()!.onChipDestroy += (type, _, _) =>
+            {
+                if (type != ChipType.SimpleChip) made.Add(type);
+            };
             Session.onBombGenerate += (_, type, _, _) => made.Add(type);
             Swap(first);
             Assert.Equal(special, made[0]);
@@ -47,7 +50,8 @@ public class LevelFilesTests : BoardTest
         Swap(int.Parse(words[0]), int.Parse(words[1]), Enum.Parse<Side>(words[2]));
     }
 
-    /// <summary>Every rule of the board has a test board; the player that finds jams in them by the hundred is a tool.</summary>
+    /// <summary>Every rule of the board has a test board; the player that finds jams in them by the hundred is a
+    /// tool.</summary>
     [Theory]
     [InlineData("004")]
     [InlineData("test/mixes")]

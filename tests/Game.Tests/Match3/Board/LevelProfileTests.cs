@@ -44,14 +44,15 @@ public class LevelProfileTests : GameTest
         var fish = new GenConfig(ChipColor.Fish, ChipType.SimpleChip, 1);
         Assert.Equal(ChipColor.None, new LevelProfile { onUpdateGenConfigs = { red } }.GetCurrentFoodColor());
         Assert.Equal(ChipColor.Fish, new LevelProfile { onUpdateGenConfigs = { fish } }.GetCurrentFoodColor());
-        Assert.Equal(ChipColor.Fish,
-            new LevelProfile { target = FieldTarget.Color, targetEachColorCount = { new(ChipColor.Fish, 3) } }.GetCurrentFoodColor());
+        var goal = new LevelProfile { target = FieldTarget.Color, targetEachColorCount = { new(ChipColor.Fish, 3) } };
+        Assert.Equal(ChipColor.Fish, goal.GetCurrentFoodColor());
     }
 
     [Fact]
     public void A_copied_cell_can_be_played_without_changing_the_level()
     {
-        var cell = new LevelSlotData(int2.one) { spawnSettings = { new LevelSpawnIdentity(ChipType.SimpleChip, ChipColor.Random) } };
+        var open = new LevelSpawnIdentity(ChipType.SimpleChip, ChipColor.Random);
+        var cell = new LevelSlotData(int2.one) { spawnSettings = { open } };
         var played = cell.GetClone();
         played.spawnSettings[0].spawnChipData = new SpawnChipData(new ChipIdentity(ChipType.Bird, ChipColor.Red));
         played.spawnSettings[0].spawnBlockData.coords.Add(int2.zero);

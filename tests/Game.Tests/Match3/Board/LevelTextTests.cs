@@ -15,18 +15,23 @@ public class LevelTextTests : GameTest
             wall beads 2 under 0,1
             """);
 
-        Assert.Equal((3, 2, 22, FieldTarget.Block, 1), (level.width, level.height, level.limit, level.target, level.targetBlocksCount));
-        Assert.Equal([new(ChipColor.Purple, ChipType.SimpleChip, 10), new GenConfig(ChipColor.Green, ChipType.SimpleChip, 30)],
+        Assert.Equal((3, 2, 22, FieldTarget.Block, 1),
+            (level.width, level.height, level.limit, level.target, level.targetBlocksCount));
+        Assert.Equal([new(ChipColor.Purple, ChipType.SimpleChip, 10),
+            new GenConfig(ChipColor.Green, ChipType.SimpleChip, 30)],
             level.onUpdateGenConfigs);
-        Assert.Equal([new LevelReward(LevelRewardType.Blue, 2), new LevelReward(LevelRewardType.Red, 1)], level.firstStarRewards);
+        Assert.Equal([new LevelReward(LevelRewardType.Blue, 2), new LevelReward(LevelRewardType.Red, 1)],
+            level.firstStarRewards);
 
         Assert.Null(level.GetSlotDataAt(new int2(2, 1)));
         var corner = level.GetSlotDataAt(new int2(0, 1))!;
         Assert.Equal((1, ChipIdentity.RandomSimpleChip), (corner.pillowLevel, corner.GetSpawnChipIdentity(0)));
-        Assert.Equal(new BlockIdentity(BlockType.Block, ChipColor.None, 2), level.GetSlotDataAt(new int2(1, 1))!.GetBlockIdentity(0));
+        Assert.Equal(new BlockIdentity(BlockType.Block, ChipColor.None, 2),
+            level.GetSlotDataAt(new int2(1, 1))!.GetBlockIdentity(0));
 
         var net = level.GetSlotDataAt(new int2(1, 0))!.spawnSettings.Single();
-        Assert.Equal((BlockType.Net, new ChipIdentity(ChipType.Bird, ChipColor.Blue)), (net.blockIdentity.blockType, net.spawnChipIdentity));
+        Assert.Equal((BlockType.Net, new ChipIdentity(ChipType.Bird, ChipColor.Blue)),
+            (net.blockIdentity.blockType, net.spawnChipIdentity));
         Assert.Equal(1, level.GetSlotDataAt(new int2(2, 0))!.bubbleLevel);
         Assert.Equal(2, level.GetWallSettings(new int2(0, 0), Side.Top)!.level);
     }
@@ -36,7 +41,8 @@ public class LevelTextTests : GameTest
     {
         var layers = LevelText.Read(Settings + "box2(net(egg3))").data.Single().spawnSettings;
 
-        Assert.Equal([BlockType.Block, BlockType.Net, BlockType.Egg, BlockType.None], layers.Select(layer => layer.blockIdentity.blockType));
+        Assert.Equal([BlockType.Block, BlockType.Net, BlockType.Egg, BlockType.None],
+            layers.Select(layer => layer.blockIdentity.blockType));
         Assert.Equal(ChipType.Chick, layers[3].spawnChipIdentity.type);
     }
 
@@ -58,7 +64,8 @@ public class LevelTextTests : GameTest
     [Fact]
     public void A_belt_goes_around_corners()
     {
-        var belt = LevelText.Read(Settings + ". . .\n. # .\n. . .\nbelt 0,0 0,2 2,2 2,0 1,0").conveyorRootDatas.Single();
+        var belt = LevelText.Read(Settings
+            + ". . .\n. # .\n. . .\nbelt 0,0 0,2 2,2 2,0 1,0").conveyorRootDatas.Single();
 
         Assert.Equal(7, belt.parts.Length);
         Assert.True(belt.IsCicled());
@@ -101,7 +108,8 @@ public class LevelTextTests : GameTest
     [Fact]
     public void Hidden_things_come_in_sizes_that_cover_whole_cells()
     {
-        Assert.Equal([1, 1.5f, 2, 2.5f], HiddenObjectPatternInfo.GetScaleVariants(HiddenObjectType.Sock_O, new int2(9, 9)));
+        Assert.Equal([1, 1.5f, 2, 2.5f],
+            HiddenObjectPatternInfo.GetScaleVariants(HiddenObjectType.Sock_O, new int2(9, 9)));
         Assert.Equal([1, 2], HiddenObjectPatternInfo.GetScaleVariants(HiddenObjectType.Sock_2, new int2(9, 9)));
         Assert.Equal([1, 1.5f], HiddenObjectPatternInfo.GetScaleVariants(HiddenObjectType.Sock_O, new int2(3, 3)));
         Assert.Empty(HiddenObjectPatternInfo.GetScaleVariants(HiddenObjectType.Sock_O, int2.one));

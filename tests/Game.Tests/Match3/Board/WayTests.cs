@@ -48,7 +48,8 @@ public class WayTests : EmptyBoardTest
         {
             Build($". . . / . box1 . / . . . / fall {fall}");
             var gravity = SlotAt(1, 1).slotGravity.gravityDirection;
-            Assert.Equal(new int2(1, 1) + gravity, Assert.Single(Slot.GetAll(static slot => slot.slotGravity.shadow)).coord);
+            Assert.Equal(new int2(1, 1) + gravity,
+                Assert.Single(Slot.GetAll(static slot => slot.slotGravity.shadow)).coord);
         }
     }
 }

@@ -62,7 +62,8 @@ public readonly record struct BiColorValues(ColorValue colorA, ColorValue colorB
 {
     public static readonly BiColorValues None = new(ColorValue.None, ColorValue.None);
 
-    public bool HasColor(ChipColor color) => color != ChipColor.None && (color == colorA.color || color == colorB.color);
+    public bool HasColor(ChipColor color) =>
+        color != ChipColor.None && (color == colorA.color || color == colorB.color);
 }
 
 /// <summary>A cell that wants so many chips of a colour, and how many it has got.</summary>

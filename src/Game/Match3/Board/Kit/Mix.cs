@@ -55,5 +55,6 @@ public sealed record ChipInfo(ChipType type, bool color)
 {
     public string contentName { get; } = Types.ChipTypeToName(type);
 
-    public string TemplateFor(ChipColor chipColor) => color ? contentName + Types.ChipColorToName(chipColor) : contentName;
+    public string TemplateFor(ChipColor chipColor) =>
+        color ? contentName + Types.ChipColorToName(chipColor) : contentName;
 }

@@ -2,7 +2,8 @@ using static Sorrel.Utils.Utils;
 
 namespace Sorrel;
 
-/// <summary>A match on the board, seen from one of its cells: a line across, a line up, a square, or two specials.</summary>
+/// <summary>A match on the board, seen from one of its cells: a line across, a line up, a square, or two
+/// specials.</summary>
 public sealed class Solution
 {
     public readonly List<Chip> chips = new();
@@ -68,7 +69,8 @@ public sealed class SolutionChipGroup : List<SolutionChip>
         return neighbours;
     }
 
-    /// <summary>The cells beside these, each once; not those behind a wall that keeps hits out, nor those beside a net.</summary>
+    /// <summary>The cells beside these, each once; not those behind a wall that keeps hits out, nor those beside a
+    /// net.</summary>
     public static List<Slot> GetAllStraightNeighbourSlotsForBlockCrush(IReadOnlyList<Slot> slots)
     {
         var neighbours = new List<Slot>();
@@ -76,11 +78,13 @@ public sealed class SolutionChipGroup : List<SolutionChip>
         {
             if (slot.block?.type == BlockType.Net) continue;
             foreach (var side in straightSides)
-                if (!slot.PreventsBlockHit(side) && slot[side] is { } next && !neighbours.Contains(next)) neighbours.Add(next);
+                if (!slot.PreventsBlockHit(side) && slot[side] is { } next && !neighbours.Contains(next))
+                    neighbours.Add(next);
         }
         return neighbours;
     }
 }
 
 /// <summary>A chip of a match that could become the special.</summary>
-public readonly record struct CombinationChip(Slot slot, ChipType targetChipType, ChipColor targetChipColor, bool movedByPlayer);
+public readonly record struct CombinationChip(Slot slot, ChipType targetChipType, ChipColor targetChipColor,
+    bool movedByPlayer);

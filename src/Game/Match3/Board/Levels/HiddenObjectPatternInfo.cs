@@ -10,7 +10,8 @@ public static class HiddenObjectPatternInfo
     public const float SCALE_STEP = 0.5f;
 
     /// <summary>The cells that a shape covers, from its own cell to the right and up.</summary>
-    public static readonly IReadOnlyDictionary<HiddenObjectType, int2[]> patterns = new Dictionary<HiddenObjectType, int2[]>
+    public static readonly IReadOnlyDictionary<HiddenObjectType, int2[]> patterns =
+        new Dictionary<HiddenObjectType, int2[]>
     {
         [HiddenObjectType.Sock_r] = [new(0, 0), new(1, 0), new(1, 1)],
         [HiddenObjectType.Sock_2] = [new(0, 0), new(0, 1)],
@@ -48,7 +49,8 @@ public static class HiddenObjectPatternInfo
     public static IEnumerable<int2> CellsUnder(HiddenObjectType type, int2 coord, float scale, bool rotate, int2 flip)
     {
         int2[] cells = patterns[type];
-        int width = (int)((cells.Max(static cell => cell.x) + 1) * scale), height = (int)((cells.Max(static cell => cell.y) + 1) * scale);
+        int width = (int)((cells.Max(static cell => cell.x) + 1) * scale);
+        int height = (int)((cells.Max(static cell => cell.y) + 1) * scale);
         for (int x = 0; x < width; x++)
         {
             for (int y = 0; y < height; y++)

@@ -15,13 +15,15 @@ public readonly record struct LevelIdentity(int levelNumber, string splitName = 
             : null;
     }
 
-    public override string ToString() => string.IsNullOrEmpty(splitName) ? $"{levelNumber}" : $"{levelNumber}_{splitName}";
+    public override string ToString() =>
+        string.IsNullOrEmpty(splitName) ? $"{levelNumber}" : $"{levelNumber}_{splitName}";
 }
 
 /// <summary>A level as it is handed to the screen that plays it.</summary>
 public sealed record LevelProfileAsset(int levelNumber, string splitName, LevelProfile profile);
 
-/// <summary>All levels: what each is like, and the level itself on request. See <c>LevelDB.Searches</c> for hints and quests.</summary>
+/// <summary>All levels: what each is like, and the level itself on request. See <c>LevelDB.Searches</c> for hints and
+/// quests.</summary>
 public sealed partial class LevelDB : SingleCoreController
 {
     readonly List<LevelInfo> infos = new();
@@ -48,7 +50,8 @@ public sealed partial class LevelDB : SingleCoreController
     public LevelInfo? FindLevelInfo(int levelNumber, string split)
     {
         var versions = byNumber[levelNumber];
-        return versions.FirstOrDefault(info => info.splitName == split) ?? (split == "" ? versions.FirstOrDefault() : null);
+        return versions.FirstOrDefault(info => info.splitName == split)
+            ?? (split == "" ? versions.FirstOrDefault() : null);
     }
 
     /// <summary>The level in the version for this player; null, with a message, if there is none.</summary>
@@ -63,10 +66,13 @@ public sealed partial class LevelDB : SingleCoreController
         LoadLevelProfile(FindLevelInfo(levelNumber, split));
 
     /// <summary>The level itself, read anew at each call.</summary>
-    public Task<LevelProfileAsset?> LoadLevelProfile(LevelInfo? info) => Task.FromResult(
-        info != null && LevelFiles.Read(files[new LevelIdentity(info.levelNumber, info.splitName)], starScores) is { } profile
-            ? new LevelProfileAsset(info.levelNumber, info.splitName, profile)
-            : null);
+    public Task<LevelProfileAsset?> LoadLevelProfile(LevelInfo? info)
+    {
+        var profile = info == null ? null
+            : LevelFiles.Read(files[new LevelIdentity(info.levelNumber, info.splitName)], starScores);
+        return Task.FromResult(profile == null ? null
+            : new LevelProfileAsset(info!.levelNumber, info.splitName, profile));
+    }
 
     /// <summary>How hard the levels up to that one are together, in the version for everybody.</summary>
     public static float LevelsDifficultySumm(int lastLevel)
@@ -81,14 +87,17 @@ public sealed partial class LevelDB : SingleCoreController
     {
         starScores = LevelFiles.ReadStarScores();
         string[] paths = Directory.Exists(LevelFiles.Folder) ? Directory.GetFiles(LevelFiles.Folder, "*.txt") : [];
-        foreach (string name in paths.Select(static path => Path.GetFileNameWithoutExtension(path)).Order(StringComparer.Ordinal))
+        foreach (string name in paths.Select(static path => Path.GetFileNameWithoutExtension(path))
+            .Order(StringComparer.Ordinal))
         {
-            if (LevelIdentity.Parse(name) is not { } identity || LevelFiles.Read(name, starScores) is not { } level) continue;
+            if (LevelIdentity.Parse(name) is not { } identity || LevelFiles.Read(name, starScores) is not { } level)
+                continue;
             files[identity] = name;
             infos.Add(Describe(identity, level));
         }
         byNumber = infos.ToLookup(static info => info.levelNumber);
-        version = infos.Aggregate(0u, static (sum, info) => sum * 31 + Convert.ToUInt32(info.contentHash[..8], 16)).ToString("x8");
+        version = infos.Aggregate(0u, static (sum, info) => sum * 31 + Convert.ToUInt32(info.contentHash[..8], 16))
+            .ToString("x8");
         DebugPanel.Log("Levels Version:", "Version Info", version);
     }
 
@@ -103,7 +112,8 @@ public sealed partial class LevelDB : SingleCoreController
         thirdStarScore = level.thirdStarScore,
         limit = level.limit,
         difficulty = level.difficulty,
-        wallsCount = level.walls.Where(static wall => !wall.ability.HasFlag(WallAbility.Indestructable)).Sum(static wall => wall.level),
+        wallsCount = level.walls.Where(static wall => !wall.ability.HasFlag(WallAbility.Indestructable))
+            .Sum(static wall => wall.level),
         contentHash = LevelProfileHashCalculator.CalculateHash(level),
     };
 }

@@ -67,7 +67,8 @@ public enum BlockTypeFlag
 }
 
 /// <summary>What occurs in a level, at a glance.</summary>
-public readonly record struct LevelElementsData(ChipTypeFlag chipTypeFlag, ChipColorFlag chipColorFlag, BlockTypeFlag blockTypeFlag);
+public readonly record struct LevelElementsData(ChipTypeFlag chipTypeFlag, ChipColorFlag chipColorFlag,
+    BlockTypeFlag blockTypeFlag);
 
 /// <summary>A level's entry in the list of all levels.</summary>
 public sealed record LevelInfo

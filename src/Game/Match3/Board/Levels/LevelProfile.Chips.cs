@@ -18,7 +18,8 @@ public sealed partial class LevelProfile
 
     /// <summary>The sets of colours that generators are limited to, each once.</summary>
     public List<ChipColorFlags> GetGeneratorsColorFlags() =>
-        data.Where(static cell => cell.generatorFlags.HasFlag(GeneratorFlags.Active) && cell.generatorColors != ChipColorFlags.None)
+        data.Where(static cell => cell.generatorFlags.HasFlag(GeneratorFlags.Active)
+            && cell.generatorColors != ChipColorFlags.None)
             .Select(static cell => cell.generatorColors)
             .Distinct()
             .ToList();
@@ -35,7 +36,8 @@ public sealed partial class LevelProfile
         if (sum == 0)
         {
             GameLogger.Match3.Error("Generation configs are malformed. Empty configs. Returning dummy result.");
-            return configs.Count == 0 ? ChipIdentity.RandomSimpleChip : new ChipIdentity(configs[0].type, configs[0].color);
+            return configs.Count == 0 ? ChipIdentity.RandomSimpleChip
+                : new ChipIdentity(configs[0].type, configs[0].color);
         }
 
         int drawn = RandomSource.Shared.Range(0, sum);
@@ -69,7 +71,8 @@ public sealed partial class LevelProfile
             : color;
 
     /// <summary>The same bags, shuffled for somebody else.</summary>
-    public SmartRandom CreateSmartRandom() => new(onUpdateGenConfigs, SmartRandom.DEFAULT_CACHE_SIZE, GetGeneratorsColorFlags());
+    public SmartRandom CreateSmartRandom() =>
+        new(onUpdateGenConfigs, SmartRandom.DEFAULT_CACHE_SIZE, GetGeneratorsColorFlags());
 
     static List<ChipColor> ColorsOf(List<GenConfig> configs) =>
         configs.FindAll(static config => config.ratio > 0).ConvertAll(static config => config.color);

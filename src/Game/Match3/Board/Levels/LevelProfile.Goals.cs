@@ -5,7 +5,8 @@ public sealed partial class LevelProfile
     List<ChipColor>? _targetColors;
 
     /// <summary>The colours that the level wants; worked out once.</summary>
-    public List<ChipColor> targetColors => _targetColors is { Count: > 0 } ? _targetColors : _targetColors = GetTargetColors();
+    public List<ChipColor> targetColors =>
+        _targetColors is { Count: > 0 } ? _targetColors : _targetColors = GetTargetColors();
 
     public bool TargetIsColor() => target == FieldTarget.Color;
 
@@ -24,7 +25,8 @@ public sealed partial class LevelProfile
         int wanted = TargetIsColor() ? GetTargetCount(ChipColor.Fish) : 0;
         bool swims = wanted != 0
             ? wanted > 0
-            : GenConfigContainsColor(initialGenConfigs, ChipColor.Fish) || GenConfigContainsColor(onUpdateGenConfigs, ChipColor.Fish);
+            : GenConfigContainsColor(initialGenConfigs, ChipColor.Fish)
+                || GenConfigContainsColor(onUpdateGenConfigs, ChipColor.Fish);
         return swims ? ChipColor.Fish : ChipColor.None;
     }
 }

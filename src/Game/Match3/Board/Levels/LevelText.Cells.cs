@@ -31,7 +31,8 @@ public static partial class LevelText
 
     /// <summary>By name, and by a letter for boards on which every chip matters.</summary>
     static readonly Dictionary<string, ChipColor> colors = new(
-        Types.genColors.Select(static color => KeyValuePair.Create(Types.ChipColorToName(color).ToLowerInvariant(), color)))
+        Types.genColors.Select(static color =>
+            KeyValuePair.Create(Types.ChipColorToName(color).ToLowerInvariant(), color)))
     {
         ["r"] = ChipColor.Red,
         ["g"] = ChipColor.Green,
@@ -43,7 +44,8 @@ public static partial class LevelText
         ["f"] = ChipColor.Fish,
     };
 
-    /// <summary>"net2(bird-red)@~1": a net of two hits over a red bird, a bubble above and a pillow below. Null is a hole.</summary>
+    /// <summary>"net2(bird-red)@~1": a net of two hits over a red bird, a bubble above and a pillow below. Null is a
+    /// hole.</summary>
     static LevelSlotData? ReadCell(Words row, int2 coord)
     {
         string text = row.Take("a cell");
@@ -79,7 +81,8 @@ public static partial class LevelText
         if (!obstacles.TryGetValue(kind, out var obstacle))
         {
             var (identity, extra) = ReadChip(line, text);
-            return [new LevelSpawnIdentity(identity.type, identity.color) { spawnChipData = new SpawnChipData(identity, extra) }];
+            var data = new SpawnChipData(identity, extra);
+            return [new LevelSpawnIdentity(identity.type, identity.color) { spawnChipData = data }];
         }
 
         int hits = 1;
@@ -114,7 +117,8 @@ public static partial class LevelText
         return layers;
     }
 
-    /// <summary>"." is any chip, "blue" a blue one, "bird" a bird of any colour, "bird-blue" a blue one, "+5" five moves.</summary>
+    /// <summary>"." is any chip, "blue" a blue one, "bird" a bird of any colour, "bird-blue" a blue one, "+5" five
+    /// moves.</summary>
     static (ChipIdentity identity, SpawnExtraData extra) ReadChip(Words line, string text)
     {
         if (text == ".") return (ChipIdentity.RandomSimpleChip, default);
@@ -124,7 +128,8 @@ public static partial class LevelText
                 new SpawnExtraData(ExtraDataType.ExtraMovesAmount, amount - '0'));
 
         string[] parts = text.Split('-');
-        if (parts.Length > 2 || !chips.TryGetValue(parts[0], out var type)) throw line.Fault($"nothing is called \"{text}\"");
+        if (parts.Length > 2 || !chips.TryGetValue(parts[0], out var type))
+            throw line.Fault($"nothing is called \"{text}\"");
 
         var color = type == ChipType.MultiColorBomb ? ChipColor.Universal
             : M3Helper.IsNoneColorType(type) ? ChipColor.Uncolored

@@ -11,7 +11,8 @@ public static partial class LevelText
         ["sock"] = ReadSock,
         ["goal"] = ReadGoal,
         ["moves"] = static (level, words) => level.limit = words.Number(1, 99),
-        ["seconds"] = static (level, words) => (level.limitation, level.limit) = (Limitation.Time, words.Number(1, 999)),
+        ["seconds"] = static (level, words) =>
+            (level.limitation, level.limit) = (Limitation.Time, words.Number(1, 999)),
         ["colours"] = static (level, words) =>
         {
             level.onUpdateGenConfigs = ReadColors(words);
@@ -30,7 +31,8 @@ public static partial class LevelText
         ["ability"] = static (level, words) =>
         {
             string name = words.Take("an ability");
-            if (!Enum.TryParse(name, ignoreCase: true, out level.RecommendedAbility) || !Enum.IsDefined(level.RecommendedAbility))
+            if (!Enum.TryParse(name, ignoreCase: true, out level.RecommendedAbility)
+                || !Enum.IsDefined(level.RecommendedAbility))
                 throw words.Fault($"no ability is called \"{name}\"");
         },
         ["toys"] = ReadToys,
@@ -64,7 +66,8 @@ public static partial class LevelText
     {
         foreach (var words in settings)
         {
-            if (!readers.ContainsKey(words.Name)) throw words.Fault($"nothing can be set that is called \"{words.Name}\"");
+            if (!readers.ContainsKey(words.Name))
+                throw words.Fault($"nothing can be set that is called \"{words.Name}\"");
             if (!repeatable.Contains(words.Name) && settings.Find(other => other.Name == words.Name) != words)
                 throw words.Fault($"\"{words.Name}\" is there twice");
         }
@@ -76,7 +79,8 @@ public static partial class LevelText
         }
     }
 
-    /// <summary>"goal purple 20 green 10", "goal toys 3", "goal boxes": without a number all that the board has.</summary>
+    /// <summary>"goal purple 20 green 10", "goal toys 3", "goal boxes": without a number all that the board
+    /// has.</summary>
     static void ReadGoal(LevelProfile level, Words words)
     {
         string name = words.Take("a goal");
@@ -92,12 +96,14 @@ public static partial class LevelText
             case "boxes":
                 level.target = FieldTarget.Block;
                 level.targetBlocksCount = CountOnBoard(level, words, name,
-                    static cell => cell.spawnSettings.Exists(static layer => layer.blockIdentity.blockType == BlockType.Block));
+                    static cell => cell.spawnSettings.Exists(static layer =>
+                        layer.blockIdentity.blockType == BlockType.Block));
                 break;
             case "pearls":
                 level.target = FieldTarget.Pearls;
                 level.targetPearlsCount = CountOnBoard(level, words, name,
-                    static cell => cell.spawnSettings.Exists(static layer => layer.isChipBlock && layer.spawnBlockData.IsTarget()));
+                    static cell => cell.spawnSettings.Exists(static layer =>
+                        layer.isChipBlock && layer.spawnBlockData.IsTarget()));
                 foreach (var layer in level.data.SelectMany(static cell => cell.spawnSettings))
                     if (layer.blockIdentity.blockType == BlockType.Stone)
                         layer.spawnBlockData.blockFlags |= BlockSlotFlags.IsTarget;
@@ -105,7 +111,8 @@ public static partial class LevelText
             case "chicks":
                 level.target = FieldTarget.Eggs;
                 level.targetChicksCount = CountOnBoard(level, words, name,
-                    static cell => cell.spawnSettings.Exists(static layer => layer.spawnChipIdentity.type == ChipType.Chick));
+                    static cell => cell.spawnSettings.Exists(static layer =>
+                        layer.spawnChipIdentity.type == ChipType.Chick));
                 break;
             case "bubbles":
                 level.target = FieldTarget.Bubbles;
@@ -156,9 +163,11 @@ public static partial class LevelText
             string[] parts = word.Split(':');
             int ratio = 1;
             if (!colors.TryGetValue(parts[0], out var color)) throw words.Fault($"no colour is called \"{parts[0]}\"");
-            if (parts.Length > 2 || parts.Length == 2 && (!int.TryParse(parts[1], NumberStyles.None, null, out ratio) || ratio is < 1 or > 99))
+            if (parts.Length > 2 || parts.Length == 2
+                && (!int.TryParse(parts[1], NumberStyles.None, null, out ratio) || ratio is < 1 or > 99))
                 throw words.Fault($"\"{word}\" should have a weight from 1 to 99, such as blue:2");
-            if (LevelProfile.GenConfigContainsColor(configs, color)) throw words.Fault($"\"{parts[0]}\" is there twice");
+            if (LevelProfile.GenConfigContainsColor(configs, color))
+                throw words.Fault($"\"{parts[0]}\" is there twice");
             configs.Add(new GenConfig(color, ChipType.SimpleChip, ratio * Share));
         }
         while (words.More);
@@ -173,7 +182,8 @@ public static partial class LevelText
         if (yarns.Contains(ChipColor.Fish)) throw words.Fault("fish isn't yarn");
 
         int paid = 0;
-        foreach (var (rewards, count) in new[] { level.firstStarRewards, level.secondStarRewards, level.thirdStarRewards }.Zip(coils))
+        List<LevelReward>[] stars = [level.firstStarRewards, level.secondStarRewards, level.thirdStarRewards];
+        foreach (var (rewards, count) in stars.Zip(coils))
         {
             for (int i = 0; i < count; i++, paid++)
             {
@@ -196,11 +206,13 @@ public static partial class LevelText
         if (words.TakeIf("every")) level.sugarFrequencyStep = words.Number(1, 99);
     }
 
-    /// <summary>"sock T 3,2 x2 turned left down": lies under the pillows, from its cell to the right and up unless it says otherwise.</summary>
+    /// <summary>"sock T 3,2 x2 turned left down": lies under the pillows, from its cell to the right and up unless it
+    /// says otherwise.</summary>
     static void ReadSock(LevelProfile level, Words words)
     {
         string shape = words.Take("a shape");
-        if (!Enum.TryParse($"Sock_{shape}", out HiddenObjectType type)) throw words.Fault($"no sock has the shape \"{shape}\"");
+        if (!Enum.TryParse($"Sock_{shape}", out HiddenObjectType type))
+            throw words.Fault($"no sock has the shape \"{shape}\"");
         var coord = words.Cell(level).coord;
         float scale = words.Next switch { "x1.5" => 1.5f, "x2" => 2, "x2.5" => 2.5f, _ => 1 };
         if (scale != 1) words.Take("");
@@ -213,7 +225,8 @@ public static partial class LevelText
         foreach (var cell in cells)
         {
             if (level.GetSlotDataAt(cell) == null) throw words.Fault($"there is no cell for the sock at {Text(cell)}");
-            if (level.hiddenObjectRootDatas.Exists(other => other.Contains(cell))) throw words.Fault($"two socks meet at {Text(cell)}");
+            if (level.hiddenObjectRootDatas.Exists(other => other.Contains(cell)))
+                throw words.Fault($"two socks meet at {Text(cell)}");
         }
         level.hiddenObjectRootDatas.Add(new HiddenObjectRootData(coord, scale, rotate, flip,
             cells.Select((cell, index) => new HiddenObjectData(cell, type, index)).ToArray()));

@@ -36,8 +36,10 @@ public static partial class LevelText
         };
         foreach (var cell in words.Cells(level))
         {
-            if (level.GetSlotDataAt(cell.coord + side) == null) throw words.Fault($"the wall at {Text(cell.coord)} has only one side");
-            if (level.GetWallSettings(cell.coord, side) != null) throw words.Fault($"there is a wall already at {Text(cell.coord)}");
+            if (level.GetSlotDataAt(cell.coord + side) == null)
+                throw words.Fault($"the wall at {Text(cell.coord)} has only one side");
+            if (level.GetWallSettings(cell.coord, side) != null)
+                throw words.Fault($"there is a wall already at {Text(cell.coord)}");
             level.walls.Add(beads with { isHorizontal = side == Side.Bottom, coord = cell.coord });
         }
     }
@@ -48,13 +50,15 @@ public static partial class LevelText
         var enter = words.Cell(level);
         if (!words.TakeIf("to")) throw words.Fault("a portal leads from one cell \"to\" another");
         var exit = words.Cell(level);
-        if (enter == exit || enter.portalId != 0 || exit.portalId != 0) throw words.Fault("a cell has one end of one portal");
+        if (enter == exit || enter.portalId != 0 || exit.portalId != 0)
+            throw words.Fault("a cell has one end of one portal");
 
         exit.portalId = -(level.data.Max(static cell => cell.portalId) + 1);
         enter.portalId = -exit.portalId;
     }
 
-    /// <summary>"belt 0,2 5,2 5,4": from corner to corner, in the direction of travel. One that ends beside its first cell is a loop.</summary>
+    /// <summary>"belt 0,2 5,2 5,4": from corner to corner, in the direction of travel. One that ends beside its first
+    /// cell is a loop.</summary>
     static void ReadBelt(LevelProfile level, Words words)
     {
         var path = new List<int2> { words.Cell(level).coord };
@@ -69,15 +73,18 @@ public static partial class LevelText
 
         foreach (var coord in path)
         {
-            if (level.GetSlotDataAt(coord) == null) throw words.Fault($"there is no cell for the belt at {Text(coord)}");
-            if (path.FindAll(other => other == coord).Count > 1 || level.conveyorRootDatas.Exists(belt => belt.coord == coord || belt.Contains(coord)))
+            if (level.GetSlotDataAt(coord) == null)
+                throw words.Fault($"there is no cell for the belt at {Text(coord)}");
+            if (path.FindAll(other => other == coord).Count > 1
+                || level.conveyorRootDatas.Exists(belt => belt.coord == coord || belt.Contains(coord)))
                 throw words.Fault($"two belts meet at {Text(coord)}");
         }
         level.conveyorRootDatas.Add(new ConveyorRootData(path[0],
             path.Skip(1).Select(static (coord, index) => new ConveyorPartData(coord, index)).ToArray()));
     }
 
-    /// <summary>"gen 3,8 chips toys", "gen 0,8 chips flower 2 every 5", "gen 1,8 chips only red blue first red +5 bird".</summary>
+    /// <summary>"gen 3,8 chips toys", "gen 0,8 chips flower 2 every 5", "gen 1,8 chips only red blue first red +5
+    /// bird".</summary>
     static void ReadGenerator(LevelProfile level, Words words)
     {
         var cells = words.Cells(level);
@@ -121,11 +128,13 @@ public static partial class LevelText
                     break;
             }
         }
-        if ((flags & (GeneratorFlags.Chips | GeneratorFlags.NonSimpleChips)) == 0) throw words.Fault("this generator makes nothing");
+        if ((flags & (GeneratorFlags.Chips | GeneratorFlags.NonSimpleChips)) == 0)
+            throw words.Fault("this generator makes nothing");
 
         foreach (var cell in cells)
         {
-            if (cell.generatorFlags != GeneratorFlags.None) throw words.Fault($"there is a generator already at {Text(cell.coord)}");
+            if (cell.generatorFlags != GeneratorFlags.None)
+                throw words.Fault($"there is a generator already at {Text(cell.coord)}");
             if (cell.slotFlags.HasFlag(SlotFlags.Tube)) throw words.Fault($"there is a tube at {Text(cell.coord)}");
             cell.generatorFlags = flags;
             cell.generatorColors = made.generatorColors;
@@ -141,16 +150,20 @@ public static partial class LevelText
         {
             var (identity, extra) = ReadChip(words, words.Take("a chip"));
             var color = identity.color;
-            if (Types.genColors.Contains(color) && !LevelProfile.GenConfigContainsColor(level.onUpdateGenConfigs, color))
+            if (Types.genColors.Contains(color)
+                && !LevelProfile.GenConfigContainsColor(level.onUpdateGenConfigs, color))
                 throw words.Fault($"{Types.ChipColorToName(color)} isn't among the level's colours");
             if (identity.type is ChipType.Sugar or ChipType.Chick) throw words.Fault("toys and chicks don't queue");
-            int first = extra.type == ExtraDataType.ExtraMovesAmount ? extra.value : color == ChipColor.Uncolored ? 0 : (int)color;
+            int first = extra.type == ExtraDataType.ExtraMovesAmount ? extra.value
+                : color == ChipColor.Uncolored ? 0
+                : (int)color;
             entries.Add($"{first}_{(int)identity.type}");
         }
         return string.Join(',', entries);
     }
 
-    /// <summary>Where nothing else brings chips, a plain generator does: at the cells that have none behind them.</summary>
+    /// <summary>Where nothing else brings chips, a plain generator does: at the cells that have none
+    /// behind them.</summary>
     static void AddGenerators(LevelProfile level)
     {
         foreach (var cell in level.data)
@@ -163,9 +176,10 @@ public static partial class LevelText
 
     static bool HasCellBehind(LevelProfile level, LevelSlotData cell)
     {
-        for (var at = cell.coord - cell.gravity; at.IsItHit(0, 0, level.width - 1, level.height - 1); at -= cell.gravity)
-            if (level.GetSlotDataAt(at) != null) return true;
-        return false;
+        var at = cell.coord - cell.gravity;
+        while (at.IsItHit(0, 0, level.width - 1, level.height - 1) && level.GetSlotDataAt(at) == null)
+            at -= cell.gravity;
+        return level.GetSlotDataAt(at) != null;
     }
 
     static string Text(int2 coord) => $"{coord.x},{coord.y}";

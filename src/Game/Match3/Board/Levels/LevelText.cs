@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Purlpaws;
 
 /// <summary>
-/// Levels as text that looks like the board; content/levels/README.md explains the format. <c>LevelText.Cells</c> reads what
-/// lies on a cell, <c>.Settings</c> the goal and all other numbers, <c>.Ways</c> how chips come, fall and travel.
+/// Levels as text that looks like the board; content/levels/README.md explains the format. <c>LevelText.Cells</c> reads
+/// what lies on a cell, <c>.Settings</c> the goal and all other numbers, <c>.Ways</c> how chips come, fall and travel.
 /// </summary>
 public static partial class LevelText
 {
@@ -25,7 +25,8 @@ public static partial class LevelText
         return level;
     }
 
-    /// <summary>A line that begins with the name of a setting holds settings, any other is a row of the board.</summary>
+    /// <summary>A line that begins with the name of a setting holds settings, any other is a row of the
+    /// board.</summary>
     static void SortLines(string text, List<Words> rows, List<Words> settings)
     {
         int number = 0;
@@ -48,7 +49,10 @@ public static partial class LevelText
         level.width = rows[0].Count;
         level.height = rows.Count;
         if (level.width > LevelProfile.maxSize || level.height > LevelProfile.maxSize)
-            throw rows[0].Fault($"a board has at most {LevelProfile.maxSize} columns and rows, not {level.width} × {level.height}");
+        {
+            string size = $"{level.width} × {level.height}";
+            throw rows[0].Fault($"a board has at most {LevelProfile.maxSize} columns and rows, not {size}");
+        }
 
         for (int i = 0; i < rows.Count; i++)
         {
@@ -66,7 +70,8 @@ public static partial class LevelText
         foreach (string needed in (string[])["goal", "colours"])
             if (!settings.Exists(words => words.Name == needed)) throw board.Fault($"the level has no \"{needed}\"");
 
-        if (level.target == FieldTarget.SugarDrop && !level.data.Exists(static cell => cell.slotFlags.HasFlag(SlotFlags.ToyDrop)))
+        if (level.target == FieldTarget.SugarDrop
+            && !level.data.Exists(static cell => cell.slotFlags.HasFlag(SlotFlags.ToyDrop)))
             throw settings.Find(static words => words.Name == "goal")!.Fault("toys need an \"exit\"");
     }
 
@@ -83,7 +88,8 @@ public static partial class LevelText
 
         public FormatException Fault(string reason) => new($"Line {line}: {reason}.");
 
-        public string Take(string what) => More ? words[taken++] : throw Fault($"after \"{words[^1]}\" {what} is missing");
+        public string Take(string what) => More
+            ? words[taken++] : throw Fault($"after \"{words[^1]}\" {what} is missing");
 
         public bool TakeIf(string word)
         {
@@ -95,7 +101,8 @@ public static partial class LevelText
         public int Number(int min, int max)
         {
             string word = Take("a number");
-            return int.TryParse(word, NumberStyles.None, CultureInfo.InvariantCulture, out int number) && min <= number && number <= max
+            return int.TryParse(word, NumberStyles.None, CultureInfo.InvariantCulture, out int number)
+                && min <= number && number <= max
                 ? number
                 : throw Fault($"\"{word}\" should be a number from {min} to {max}");
         }
