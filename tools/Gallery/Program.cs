@@ -14,6 +14,7 @@ switch (args.FirstOrDefault())
         BoardPictures.Draw(folder, args.Length > 2 ? args[2..] : BoardPictures.TestBoards());
         break;
     case "hud":
+        HintPictures.Draw(folder);
         HudPictures.Draw(folder, args.Length > 2 ? args[2..] : ["English"]);
         LevelStrips.Draw(folder, args.Length > 2 ? args[2..] : ["English"]);
         break;

@@ -20,6 +20,7 @@ static class GameTemplates
         CatPaw.Register();
         GameUI.Register();
         GameScreenMenuUI.Register();
+        CatHintTemplates.Register();
         TargetReachedUI.Register();
         ScoreBubble.Register();
     }

@@ -9,6 +9,11 @@ static class ChipTemplates
     /// <summary>The child that is seen.</summary>
     public const string Art = "Art";
 
+    static readonly Dictionary<ChipType, string> figures = new();
+
+    /// <summary>What chips of that type look like.</summary>
+    public static string FigureOf(ChipType type) => figures[type];
+
     public static void Register()
     {
         Add<SimpleChip>(ChipType.SimpleChip, "simple_chip", [.. Types.chipColors, .. Types.foodColors]);
@@ -30,10 +35,11 @@ static class ChipTemplates
     static void Add<TLogic>(ChipType type, string figure, IEnumerable<ChipColor> colors) where TLogic : Component, IChipLogic, new()
     {
         var info = Match3Settings.FindChipInfo(type)!;
+        figures[type] = "board/" + figure;
         foreach (var color in colors)
         {
             string name = info.TemplateFor(color);
-            Templates.Register(name, () => Build<TLogic>(name, "board/" + figure, color));
+            Templates.Register(name, () => Build<TLogic>(name, figures[type], color));
         }
     }
 

@@ -28,6 +28,7 @@ public sealed partial class GameUI
         board.AnchorMin = new(0, BelowBoard);
         board.Node.Add<FieldArea>();
         ComboFeedback.AddTo(board);
+        var overBoard = board.AddRect("Hints").Fill().Node.Add(new Canvas { SortingLayer = "GameUI" });
 
         var top = screen.AddRect("Top", new(Screen.Width, TopHeight)).WithPivot(Anchor.Top).At(Anchor.Top);
         top.AddImage("Shelf", Art.Get("ui/hud_top")).WithPivot(Anchor.Top).At(Anchor.Top);
@@ -45,6 +46,8 @@ public sealed partial class GameUI
         var moves = limit.AddRect("Moves", frameSize);
 
         var bar = AddBar(top);
+        var thoughts = top.AddRect("Thoughts").At(Anchor.Top, -90, -ShelfEdge + 40);
+        thoughts.Node.Add(new Canvas { SortingLayer = "GameUI", SortingOrder = 10 });
         var ui = screen.Node.Add(new GameUI
         {
             Top = top,
@@ -54,6 +57,8 @@ public sealed partial class GameUI
             levelNumberText = level.Node.Get<LocalizedText>()!,
             _unlimLevelIndicator = endless,
             LimitationName = limitName.Node.Get<LocalizedText>()!,
+            _hintAnchor = thoughts,
+            boardCanvas = overBoard,
             movesGroup = moves.Node.Add(new CanvasGroup()),
             MovesLabel = AddMoves(moves),
             emptyFill = bar,

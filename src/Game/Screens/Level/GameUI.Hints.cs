@@ -1,0 +1,84 @@
+using System.Collections;
+using CatHintType = Purlpaws.CatHintUI.CatHintType;
+
+namespace Purlpaws;
+
+// The pet's thoughts about the next move.
+public sealed partial class GameUI
+{
+    const float EmotionDelay = 0.5f, ShownFor = 4.5f;
+
+    Routine? _hintRoutine;
+    CatHintUI? hintUi;
+
+    /// <summary>Lessons keep a hint until they are over.</summary>
+    bool _autoHintDestroy = true;
+
+    public required UIRect _hintAnchor { get; init; }
+
+    /// <summary>Marks over the board that belong to hints.</summary>
+    public required Canvas boardCanvas { get; init; }
+
+    public bool IsHintShown => hintUi.IsAlive();
+
+    /// <summary>Thinks of a move, if the player's level still allows help of that kind.</summary>
+    public void ShowHint(CatHintType type, Move move) => ShowHint(type, move, isTutorial: false);
+
+    public void ShowHint(CatHintType type, Move move, bool isTutorial)
+    {
+        if (!IsHintAllowed(type, move)) return;
+        DestroyHint();
+        _hintRoutine = StartRoutine(Think(type, move, isTutorial));
+        Core.Map<SessionEventBus>(bus => bus.onChipSwapInit += DestroyHint);
+    }
+
+    /// <summary>Lifts hints over the veil of a lesson, and keeps them there.</summary>
+    public void SetupForHintTutorial() => SetupHints("TutorialUI", autoDestroy: false);
+
+    public void SetupAfterHintTutorial() => SetupHints("GameUI", autoDestroy: true);
+
+    void SetupHints(string layer, bool autoDestroy)
+    {
+        boardCanvas.SortingLayer = _hintAnchor.Node.Get<Canvas>()!.SortingLayer = layer;
+        _autoHintDestroy = autoDestroy;
+    }
+
+    static bool IsHintAllowed(CatHintType type, Move move)
+    {
+        int level = Game.CurrentLevelNumber;
+        if (level < ProjectParameters.MaxCatHintLevel) return type != CatHintType.FishCombo || level <= ProjectParameters.FishHintLevel;
+        return type == CatHintType.Mix
+            && !move.solution!.chips.Exists(static chip => chip.chipType is ChipType.SimpleChip or ChipType.Thimble or ChipType.ExtraMoves);
+    }
+
+    IEnumerator Think(CatHintType type, Move move, bool isTutorial)
+    {
+        bool isFast = Game.CurrentLevelNumber <= ProjectParameters.MaxFastHintLevel;
+        yield return Wait.Seconds(isFast ? ProjectParameters.DelayBeforeFTUEThoughts : ProjectParameters.DelayBeforeThoughts);
+        if (isFast) _autoHintDestroy = false;
+
+        if (Array.Find(CatHintTemplates.Entries, entry => entry.type == type) is { template: { } template })
+            hintUi = Helpers.CreateInstance<CatHintUI>(template, _hintAnchor.Node);
+        if (hintUi.IsAlive())
+        {
+            hintUi.isTutorial = isTutorial;
+            hintUi.Setup(move);
+        }
+        yield return Wait.Seconds(EmotionDelay);
+        catView?.PlayEmoji(GameScreenEventType.Hint);
+        if (!_autoHintDestroy) yield break;
+        yield return Wait.Seconds(ShownFor);
+        DestroyHint();
+    }
+
+    void DestroyHint()
+    {
+        Core.Map<SessionEventBus>(bus => bus.onChipSwapInit -= DestroyHint);
+        _hintRoutine?.Stop();
+        _hintRoutine = null;
+        if (!hintUi.IsAlive()) return;
+        var gone = hintUi.Node;
+        hintUi = null;
+        gone.ScaleTo(0, Theme.Motion.Quick).WithEase(Theme.Motion.Go).Completed(() => gone.Destroy());
+    }
+}

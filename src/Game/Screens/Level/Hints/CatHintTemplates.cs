@@ -1,0 +1,103 @@
+using static Purlpaws.CatHintUI;
+using static Purlpaws.CatHintUI.CatHintType;
+
+namespace Purlpaws;
+
+/// <summary>The pet's thought bubbles: chips on the left, what they make on the right, and a tail that leads up to the pet.</summary>
+static class CatHintTemplates
+{
+    const float Cell = 96, Margin = 42, ResultSize = 168, ArrowSize = 92, TallCell = 80;
+    const float ChipSize = 192;
+    static readonly Vector2 tailAt = new(0.8f, 1), tailRoom = new(0, 0.15f);
+
+    /// <summary>Where the chips of a match lie, in cells.</summary>
+    static readonly Vector2[] three = Row(3), four = Row(4), five = Row(5), square = [new(0, 0), new(1, 0), new(0, 1), new(1, 1)],
+        corner = [new(0, 2), new(0, 1), new(0, 0), new(1, 0), new(2, 0)];
+
+    public static readonly CatHintUIEntry[] Entries =
+        Array.ConvertAll(Enum.GetValues<CatHintType>()[1..], static type => new CatHintUIEntry(type, $"CatHint{type}"));
+
+    public static void Register()
+    {
+        foreach (var (type, template) in Entries) Templates.Register(template, () => Build(type, template));
+    }
+
+    static Node Build(CatHintType type, string name) => type switch
+    {
+        FourInARow => BuildMatch(name, type, four, ChipType.SimpleBomb),
+        FiveInARow => BuildMatch(name, type, five, ChipType.MultiColorBomb),
+        TwoXTwo => BuildMatch(name, type, square, ChipType.Bird),
+        CrossCombo or CrossComboT => BuildCross(name, type),
+        CatHintType.Mix => BuildChips(name, Row(2), 1.5f, places => new MixCatHintUI { _hintType = type, chips = places }),
+        FishCombo => BuildFish(name),
+        SimpleFlower => BuildLesson(name, type, four),
+        SimpleButton => BuildLesson(name, type, corner),
+        SimpleBird => BuildLesson(name, type, square),
+        _ => BuildLesson(name, type, three),
+    };
+
+    static Node BuildMatch(string name, CatHintType type, Vector2[] cells, ChipType makes)
+    {
+        var bubble = NewBubble(name, cells, 1, withResult: true, out var places, out var result);
+        return bubble.Add(new SimpleChipCatHintUI { _hintType = type, chips = places, _resultChip = AddSpecial(result!, makes) }).Node;
+    }
+
+    static Node BuildCross(string name, CatHintType type)
+    {
+        var bubble = NewBubble(name, [new(0, 0), new(1, 1), new(2, 2)], TallCell / Cell, withResult: true, out var places, out var result);
+        return bubble.Add(new CrossComboCatHintUI
+        {
+            _hintType = type,
+            chips = [places[1]],
+            _resultChip = AddSpecial(result!, ChipType.CrossBomb),
+        }).Node;
+    }
+
+    static Node BuildLesson(string name, CatHintType type, Vector2[] cells) =>
+        BuildChips(name, cells, 1.2f, places => new SimpleFTUEHintUI { _hintType = type, chips = places });
+
+    static Node BuildFish(string name)
+    {
+        var bubble = NewBubble(name, three, 1, withResult: true, out var places, out var result);
+        foreach (var place in places) place.AddImage("Fish", Art.Get("board/chips/fish"));
+        result!.AddImage("Plate", Art.Get("ui/plate"), new(ChipSize * 1.15f, ChipSize * 0.63f));
+        return bubble.Add(new FishCatHintUI { _hintType = FishCombo, chips = places }).Node;
+    }
+
+    static Node BuildChips(string name, Vector2[] cells, float size, Func<Node[], CatHintUI> newView)
+    {
+        var bubble = NewBubble(name, cells, size, withResult: false, out var places, out _);
+        return bubble.Add(newView(places)).Node;
+    }
+
+    static Node NewBubble(string name, Vector2[] cells, float size, bool withResult, out Node[] places, out Node? result)
+    {
+        float step = Cell * size;
+        var span = new Vector2(cells.Max(static it => it.X), cells.Max(static it => it.Y));
+        var picture = (span + Vector2.One) * step;
+        float width = picture.X + (withResult ? ArrowSize + ResultSize : 0), left = -width / 2;
+
+        var bubble = new Node(name) { Layer = "UI" };
+        bubble.Add(new UIRect { Size = new(width + 2 * Margin, MathF.Max(picture.Y, ResultSize) + 2 * Margin), Pivot = tailAt + tailRoom });
+        bubble.Add(new Canvas());
+        bubble.AddImage("Paper", Art.Get("ui/bubble")).Fill();
+        bubble.AddImage("Tail", Art.Get("ui/bubble_tail")).At(tailAt, 0, 20).Node.LocalRotation = 180;
+
+        places = Array.ConvertAll(cells, cell => AddPlace(new Vector2(left + picture.X / 2, 0) + (cell - span / 2) * step, step));
+        result = withResult ? AddPlace(new(-left - ResultSize / 2, 0), ResultSize) : null;
+        if (withResult) bubble.AddIcon("Arrow", "play", ArrowSize).At(left + picture.X + ArrowSize / 2, 0);
+        return bubble;
+
+        Node AddPlace(Vector2 at, float width)
+        {
+            var place = bubble.AddRect("Chip").At(at.X, at.Y).Node;
+            place.LocalScale = new Vector2(width / ChipSize);
+            return place;
+        }
+    }
+
+    static Skeleton AddSpecial(Node place, ChipType type) =>
+        place.Add(new Skeleton { Data = SkeletonData.Get(ChipTemplates.FigureOf(type)), StartClip = "static" });
+
+    static Vector2[] Row(int length) => [.. Enumerable.Range(0, length).Select(static x => new Vector2(x, 0))];
+}
