@@ -1,3 +1,5 @@
+using System.Globalization;
+
 [assembly: CollectionBehavior(DisableTestParallelization = true)]
 
 namespace Purlpaws.Tests;
@@ -9,8 +11,11 @@ public abstract class GameTest : IDisposable
 
     protected GameTest()
     {
+        // As the program does, whatever the machine speaks.
+        CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
         GameLoop.Reset();
         Statics.Reset();
+        RandomSource.Shared.Seed(1);
         EngineLog.Written += Log.Add;
     }
 
