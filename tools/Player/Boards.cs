@@ -56,8 +56,8 @@ static class Boards
         }
     }
 
-    /// <summary>Plays every n-th game and prints each as a line; the first of each board twice, since equal seeds make
-    /// equal games.</summary>
+    /// <summary>Plays every n-th game and prints each as a line; the first of each board twice,
+    /// since equal seeds make equal games.</summary>
     public static void PlayPart(List<string> boards, int seeds, int part, int parts)
     {
         GameStart.RegisterPieces();

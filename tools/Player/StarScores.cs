@@ -1,7 +1,7 @@
 namespace Purlpaws.Tools;
 
-/// <summary>Star scores come from played games: the first star for nearly every win, the third one for a good
-/// one.</summary>
+/// <summary>Star scores come from played games: the first star for nearly every win,
+/// the third one for a good one.</summary>
 static class StarScores
 {
     const string Header = "level,first,second,third";

@@ -16,8 +16,8 @@ public sealed class Belt : Drawable
     /// <summary>How far it has run, in cells.</summary>
     float shift;
 
-    /// <summary>An open belt's portal: swallows the chips that come to its end, and lets them out at its
-    /// start.</summary>
+    /// <summary>An open belt's portal: swallows the chips that come to its end,
+    /// and lets them out at its start.</summary>
     public required Whirl End { get; init; }
 
     /// <summary>The sides where it comes in and goes out.</summary>

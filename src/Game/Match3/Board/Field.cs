@@ -2,8 +2,8 @@ using static Sorrel.Utils.Utils;
 
 namespace Purlpaws;
 
-/// <summary>The cells of a level before there is a board: chips that the level leaves open are chosen so that nothing
-/// matches yet.</summary>
+/// <summary>The cells of a level before there is a board:
+/// chips that the level leaves open are chosen so that nothing matches yet.</summary>
 public sealed class Field
 {
     /// <summary>The other three cells of each square that a cell is part of.</summary>

@@ -10,8 +10,8 @@ public sealed partial class FieldAssistant
     /// <summary>The board is ready, the session not yet begun.</summary>
     public event Action? onFieldCreated;
 
-    /// <summary>Builds <see cref="Game.CurrentLevel"/> and starts its session; nothing while it does so
-    /// already.</summary>
+    /// <summary>Builds <see cref="Game.CurrentLevel"/> and starts its session;
+    /// nothing while it does so already.</summary>
     public void StartLevel()
     {
         if (loading) return;

@@ -14,8 +14,8 @@ public static partial class M3Helper
         return solution.count >= combination.minCount;
     }
 
-    /// <summary>Fills the list with the chips of a match that could become the special of that shape, in the match's
-    /// order.</summary>
+    /// <summary>Fills the list with the chips of a match that could become the special of that shape,
+    /// in the match's order.</summary>
     public static void GetCombinationListForSolution(Solution solution, Combinations combination,
         List<CombinationChip> combList)
     {
@@ -32,8 +32,8 @@ public static partial class M3Helper
     public static bool IsMultiCrossMix(ChipType a, ChipType b) =>
         (a, b) is (ChipType.MultiColorBomb, ChipType.CrossBomb) or (ChipType.CrossBomb, ChipType.MultiColorBomb);
 
-    /// <summary>The points for a match. A series of matches multiplies them, but of what the goal wants only the
-    /// extra.</summary>
+    /// <summary>The points for a match. A series of matches multiplies them,
+    /// but of what the goal wants only the extra.</summary>
     public static int GetScoreForSolutionGroup(int count, float comboMultiplier, bool isTargetColor, bool isBonusMode)
     {
         int extra = count switch

@@ -8,8 +8,8 @@ public static partial class M3Helper
 
     static readonly ChipColor[] specialColors = [.. Types.chipColors, ChipColor.Random];
 
-    /// <summary>What can stand in a generator's queue, and in which colours. The colour of extra moves is their
-    /// number.</summary>
+    /// <summary>What can stand in a generator's queue, and in which colours.
+    /// The colour of extra moves is their number.</summary>
     static readonly Dictionary<ChipType, ChipColor[]> generatorQueuePairs = new()
     {
         [ChipType.SimpleChip] = [.. Types.chipColors, .. Types.foodColors, ChipColor.Random],

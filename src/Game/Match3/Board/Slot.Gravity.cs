@@ -61,8 +61,8 @@ public sealed partial class Slot
         EndFarWay(exit);
     }
 
-    /// <summary>Down the tubes to the first cell where a chip can stay; a run that leads nowhere ends in its last
-    /// tube.</summary>
+    /// <summary>Down the tubes to the first cell where a chip can stay;
+    /// a run that leads nowhere ends in its last tube.</summary>
     void FollowTubes(Side gravity)
     {
         var passed = new List<int2>();

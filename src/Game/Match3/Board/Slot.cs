@@ -46,8 +46,8 @@ public sealed partial class Slot : Component, IPoolObject
 
     public bool hasChip => ownChip != null;
 
-    /// <summary>Exchanges two chips to see what would come of it; what is seen of them stays. Twice is as
-    /// before.</summary>
+    /// <summary>Exchanges two chips to see what would come of it; what is seen of them stays.
+    /// Twice is as before.</summary>
     internal static void ExchangeOnTrial(Slot a, Slot b)
     {
         (a.ownChip, b.ownChip) = (b.ownChip, a.ownChip);

@@ -1,7 +1,7 @@
 namespace Purlpaws;
 
-/// <summary>Makes the chips that fall into its cell. See <c>SlotGenerator.Specials</c> for toys, thimbles, ducks and
-/// bonuses.</summary>
+/// <summary>Makes the chips that fall into its cell. See <c>SlotGenerator.Specials</c> for toys, thimbles,
+/// ducks and bonuses.</summary>
 public sealed partial class SlotGenerator(Slot slot)
 {
     /// <summary>How far beyond the cell new chips appear, so that they come in with some speed.</summary>
@@ -20,8 +20,8 @@ public sealed partial class SlotGenerator(Slot slot)
     public bool canSpawnToys { get; init; }
     public bool showSpawnIcon { get; init; }
 
-    /// <summary>The special that it makes now and then: at most so many in one fall, and so many moves between two such
-    /// falls.</summary>
+    /// <summary>The special that it makes now and then: at most so many in one fall,
+    /// and so many moves between two such falls.</summary>
     public ChipType bonusSpawnType { get; init; } = ChipType.None;
     public int bonusGenerateCount { get; init; }
     public int bonusFrequencyStep { get; init; }

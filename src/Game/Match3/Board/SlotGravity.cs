@@ -31,8 +31,8 @@ public sealed partial class SlotGravity(Slot slot)
     /// <summary>The cell that feeds this one.</summary>
     public Slot? opposGravSlot { get; private set; }
 
-    /// <summary>Works out anew which cells lie in shadow. Whoever adds, moves or removes an obstacle calls
-    /// it.</summary>
+    /// <summary>Works out anew which cells lie in shadow. Whoever adds,
+    /// moves or removes an obstacle calls it.</summary>
     public static void Reshading()
     {
         foreach (var slot in Slot.allIndexed)

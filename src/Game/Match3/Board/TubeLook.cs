@@ -8,8 +8,8 @@ namespace Purlpaws;
 /// </summary>
 public sealed class TubeLook : Drawable
 {
-    /// <summary>Where the art has the middle of its openings, as seen from the middle of the cell, and their
-    /// size.</summary>
+    /// <summary>Where the art has the middle of its openings, as seen from the middle of the cell,
+    /// and their size.</summary>
     const float OpeningHeight = 48, OpeningWidth = 58, OpeningDepth = 23;
 
     static readonly SKPath wall = OutlineOfWall();

@@ -31,8 +31,8 @@ public abstract class EmptyBoardTest : BoardTest
         return SlotAt(coord[0], coord[1]).chip = new Node("Chip").Add(new Chip());
     }
 
-    /// <summary>Everything falls to its last cell; with generators, they fill the board. Returns the new
-    /// chips.</summary>
+    /// <summary>Everything falls to its last cell; with generators, they fill the board.
+    /// Returns the new chips.</summary>
     protected static List<Chip> Fall(ChipSpawnMode spawnMode = ChipSpawnMode.None)
     {
         int movement = 0;

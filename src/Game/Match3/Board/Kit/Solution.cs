@@ -2,8 +2,8 @@ using static Sorrel.Utils.Utils;
 
 namespace Sorrel;
 
-/// <summary>A match on the board, seen from one of its cells: a line across, a line up, a square, or two
-/// specials.</summary>
+/// <summary>A match on the board, seen from one of its cells: a line across, a line up, a square,
+/// or two specials.</summary>
 public sealed class Solution
 {
     public readonly List<Chip> chips = new();
@@ -69,8 +69,8 @@ public sealed class SolutionChipGroup : List<SolutionChip>
         return neighbours;
     }
 
-    /// <summary>The cells beside these, each once; not those behind a wall that keeps hits out, nor those beside a
-    /// net.</summary>
+    /// <summary>The cells beside these, each once; not those behind a wall that keeps hits out,
+    /// nor those beside a net.</summary>
     public static List<Slot> GetAllStraightNeighbourSlotsForBlockCrush(IReadOnlyList<Slot> slots)
     {
         var neighbours = new List<Slot>();

@@ -22,8 +22,8 @@ public readonly record struct LevelIdentity(int levelNumber, string splitName = 
 /// <summary>A level as it is handed to the screen that plays it.</summary>
 public sealed record LevelProfileAsset(int levelNumber, string splitName, LevelProfile profile);
 
-/// <summary>All levels: what each is like, and the level itself on request. See <c>LevelDB.Searches</c> for hints and
-/// quests.</summary>
+/// <summary>All levels: what each is like, and the level itself on request.
+/// See <c>LevelDB.Searches</c> for hints and quests.</summary>
 public sealed partial class LevelDB : SingleCoreController
 {
     readonly List<LevelInfo> infos = new();

@@ -26,8 +26,8 @@ public sealed class LevelSlotData(int2 coord)
     /// <summary>Above 0 the entrance, below 0 the exit of the portal of that number.</summary>
     public int portalId;
 
-    /// <summary>What lies here, from the top down: an obstacle, and the entries after it what comes out of
-    /// it.</summary>
+    /// <summary>What lies here, from the top down: an obstacle,
+    /// and the entries after it what comes out of it.</summary>
     public List<LevelSpawnIdentity> spawnSettings = new();
 
     public LevelSpawnIdentity? GetLayerSlot(int layer) => layer < spawnSettings.Count ? spawnSettings[layer] : null;

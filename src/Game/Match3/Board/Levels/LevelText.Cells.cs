@@ -44,8 +44,8 @@ public static partial class LevelText
         ["f"] = ChipColor.Fish,
     };
 
-    /// <summary>"net2(bird-red)@~1": a net of two hits over a red bird, a bubble above and a pillow below. Null is a
-    /// hole.</summary>
+    /// <summary>"net2(bird-red)@~1": a net of two hits over a red bird, a bubble above and a pillow below.
+    /// Null is a hole.</summary>
     static LevelSlotData? ReadCell(Words row, int2 coord)
     {
         string text = row.Take("a cell");
@@ -117,8 +117,8 @@ public static partial class LevelText
         return layers;
     }
 
-    /// <summary>"." is any chip, "blue" a blue one, "bird" a bird of any colour, "bird-blue" a blue one, "+5" five
-    /// moves.</summary>
+    /// <summary>"." is any chip, "blue" a blue one, "bird" a bird of any colour, "bird-blue" a blue one,
+    /// "+5" five moves.</summary>
     static (ChipIdentity identity, SpawnExtraData extra) ReadChip(Words line, string text)
     {
         if (text == ".") return (ChipIdentity.RandomSimpleChip, default);

@@ -79,8 +79,8 @@ public static partial class LevelText
         }
     }
 
-    /// <summary>"goal purple 20 green 10", "goal toys 3", "goal boxes": without a number all that the board
-    /// has.</summary>
+    /// <summary>"goal purple 20 green 10", "goal toys 3", "goal boxes":
+    /// without a number all that the board has.</summary>
     static void ReadGoal(LevelProfile level, Words words)
     {
         string name = words.Take("a goal");
@@ -206,8 +206,8 @@ public static partial class LevelText
         if (words.TakeIf("every")) level.sugarFrequencyStep = words.Number(1, 99);
     }
 
-    /// <summary>"sock T 3,2 x2 turned left down": lies under the pillows, from its cell to the right and up unless it
-    /// says otherwise.</summary>
+    /// <summary>"sock T 3,2 x2 turned left down": lies under the pillows,
+    /// from its cell to the right and up unless it says otherwise.</summary>
     static void ReadSock(LevelProfile level, Words words)
     {
         string shape = words.Take("a shape");

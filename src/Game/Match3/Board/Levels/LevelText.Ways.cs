@@ -57,8 +57,8 @@ public static partial class LevelText
         enter.portalId = -exit.portalId;
     }
 
-    /// <summary>"belt 0,2 5,2 5,4": from corner to corner, in the direction of travel. One that ends beside its first
-    /// cell is a loop.</summary>
+    /// <summary>"belt 0,2 5,2 5,4": from corner to corner, in the direction of travel.
+    /// One that ends beside its first cell is a loop.</summary>
     static void ReadBelt(LevelProfile level, Words words)
     {
         var path = new List<int2> { words.Cell(level).coord };
@@ -83,8 +83,8 @@ public static partial class LevelText
             path.Skip(1).Select(static (coord, index) => new ConveyorPartData(coord, index)).ToArray()));
     }
 
-    /// <summary>"gen 3,8 chips toys", "gen 0,8 chips flower 2 every 5", "gen 1,8 chips only red blue first red +5
-    /// bird".</summary>
+    /// <summary>"gen 3,8 chips toys", "gen 0,8 chips flower 2 every 5",
+    /// "gen 1,8 chips only red blue first red +5 bird".</summary>
     static void ReadGenerator(LevelProfile level, Words words)
     {
         var cells = words.Cells(level);
@@ -162,8 +162,8 @@ public static partial class LevelText
         return string.Join(',', entries);
     }
 
-    /// <summary>Where nothing else brings chips, a plain generator does: at the cells that have none
-    /// behind them.</summary>
+    /// <summary>Where nothing else brings chips, a plain generator does:
+    /// at the cells that have none behind them.</summary>
     static void AddGenerators(LevelProfile level)
     {
         foreach (var cell in level.data)

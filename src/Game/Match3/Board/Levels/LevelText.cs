@@ -25,8 +25,8 @@ public static partial class LevelText
         return level;
     }
 
-    /// <summary>A line that begins with the name of a setting holds settings, any other is a row of the
-    /// board.</summary>
+    /// <summary>A line that begins with the name of a setting holds settings,
+    /// any other is a row of the board.</summary>
     static void SortLines(string text, List<Words> rows, List<Words> settings)
     {
         int number = 0;
