@@ -6,7 +6,7 @@ namespace Purlpaws;
 public sealed partial class SessionAssistant
 {
     const int ScoreForMove = 3000;
-    const float BonusTimeScale = 1.3f, FlightTime = 0.5f, NextFlight = 0.2f;
+    const float BonusTimeScale = 1.3f, FlightTime = 0.5f, NextFlight = 0.2f, RestTime = 0.8f;
 
     CancelOnClick skipper = null!;
     bool _timescaleChanged;
@@ -61,15 +61,18 @@ public sealed partial class SessionAssistant
         int unpaid = isTimed ? 0 : left;
         if (unpaid > 0) SetBurnMovesTimescale();
 
-        for (int made = 1; made <= flowers && board.GetRandomPowerupCandidate() is { slot: { } slot }; made++)
+        var chosen = new HashSet<Chip>();
+        var flights = new List<Routine>();
+        while (chosen.Count < flowers && board.GetRandomPowerupCandidate(except: chosen) is { slot: { } slot } chip)
         {
-            if (FlyFromCounter(slot, skip)) yield return new WaitForSecondsCts(NextFlight, skip);
-            board.AddPowerup(slot.coord, ChipType.SimpleBomb, ChipColor.None, notify: true);
-            PayForMove(slot);
+            chosen.Add(chip);
             unpaid--;
-            ShowLeft(made == flowers ? 0 : left - made * (left / flowers));
+            ShowLeft(chosen.Count == flowers ? 0 : left - chosen.Count * (left / flowers));
+            flights.Add(StartRoutine(MakeFlower(slot, skip)));
+            yield return new WaitForSecondsCts(NextFlight, skip);
         }
-        PayRest(unpaid);
+        foreach (var flight in flights) yield return flight;
+        yield return PayRest(unpaid, skip);
         ShowLeft(0);
         chipsSpawnType = ChipSpawnMode.All;
 
@@ -80,23 +83,39 @@ public sealed partial class SessionAssistant
         }
     }
 
-    /// <summary>False without a counter from which it could come.</summary>
-    static bool FlyFromCounter(Slot slot, CancellationToken skip)
+    /// <summary>A move leaves the counter, and where it lands a flower opens.</summary>
+    IEnumerator MakeFlower(Slot slot, CancellationToken skip)
     {
-        if (Core.GetOrDefault<ILevelScreen>()?.MovesCounter is not { } counter) return false;
-        if (Core.GetOrDefault<CameraManager>() is not { } cameras) return false;
-        if (PoolManager.GetParticles("fx-moves-fly", counter.Position) is not { } flight) return false;
-        AudioAssistant.Shot("moves_shot");
-        flight.Node.MoveTo(cameras.board.CarryTo(cameras.main, slot.Node.Position), FlightTime).CompletedBy(skip);
-        return true;
+        yield return FlyFromCounter(slot, skip);
+        board.AddPowerup(slot.coord, ChipType.SimpleBomb, ChipColor.None, notify: true);
+        AnimationAssistant.Explode(slot.Node.Position, radius: 300, force: 1.5f);
+        PayForMove(slot);
     }
 
-    void PayRest(int moves)
+    /// <summary>Null without a counter from which it could come.</summary>
+    static Tween? FlyFromCounter(Slot slot, CancellationToken skip)
     {
-        if (moves <= 0) return;
+        if (Core.GetOrDefault<ILevelScreen>()?.MovesCounter is not { } counter) return null;
+        if (Core.GetOrDefault<CameraManager>() is not { } cameras) return null;
+        if (PoolManager.GetParticles("fx-moves-fly", counter.Position) is not { } flight) return null;
+        AudioAssistant.Shot("moves_shot");
+        return flight.Node.MoveTo(cameras.board.CarryTo(cameras.main, slot.Node.Position), FlightTime)
+            .WithEase(Ease.InSine).CompletedBy(skip);
+    }
+
+    /// <summary>One payment after the other, all over the board.</summary>
+    IEnumerator PayRest(int moves, CancellationToken skip)
+    {
+        if (moves <= 0) yield break;
         var cells = Slot.GetAll();
         cells.Shuffle();
-        for (int i = 0; i < moves; i++) PayForMove(cells[i % cells.Count]);
+        // Numbers in cells side by side would run into each other.
+        cells = [.. cells.OrderBy(static slot => (slot.coord.x + slot.coord.y) % 2)];
+        for (int i = 0; i < moves; i++)
+        {
+            PayForMove(cells[i % cells.Count]);
+            yield return new WaitForSecondsCts(RestTime / moves, skip);
+        }
     }
 
     void PayForMove(Slot slot)
