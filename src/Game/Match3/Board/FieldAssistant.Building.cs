@@ -44,6 +44,7 @@ public sealed partial class FieldAssistant
         {
             // The screens of the level come to life in this frame.
             yield return null;
+            while (CPanel.uiAnimation > 0) yield return null;
             if (Game.CurrentLevel is not { } level || Core.Get<SessionAssistant>() is not { } session) yield break;
 
             session.Reset();
