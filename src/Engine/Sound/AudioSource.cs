@@ -6,8 +6,16 @@ namespace Purlpaws.Engine;
 /// </summary>
 public sealed class AudioSource : Component
 {
+    /// <summary>A volume that follows the sound clock.</summary>
+    sealed record Fade(float From, float To, double Start, double Seconds)
+    {
+        public float Now => float.Lerp(From, To, (float)Math.Clamp((Audio.Clock - Start) / Seconds, 0, 1));
+    }
+
     readonly List<Voice> voices = new();
     Voice? main;
+    float volume = 1;
+    volatile Fade? fade;
 
     /// <summary>What <see cref="Play"/> plays. Another clip ends the one that is playing.</summary>
     public SoundClip? Clip
@@ -25,10 +33,14 @@ public sealed class AudioSource : Component
     /// <summary>From 0 to 1, as loud as the clip; also for what already sounds.</summary>
     public float Volume
     {
-        get;
-        // Not a clamp: a fade of no length sets it to 0 / 0.
-        set => field = value > 0 ? Math.Min(value, 1) : 0;
-    } = 1;
+        get => fade?.Now ?? volume;
+        set
+        {
+            // Not a clamp: a fade of no length sets it to 0 / 0.
+            volume = value > 0 ? Math.Min(value, 1) : 0;
+            fade = null;
+        }
+    }
 
     /// <summary>Silent, but time goes on.</summary>
     public bool Mute { get; set; }
@@ -71,6 +83,9 @@ public sealed class AudioSource : Component
         main?.Stop();
         main = Clip == null ? null : Start(Clip, time, volume: 1, canLoop: true);
     }
+
+    /// <summary>Changes the volume from a time of <see cref="Audio.Clock"/> on. Late frames don't hold it up.</summary>
+    public void FadeVolume(float to, double start, double seconds) => fade = new Fade(Volume, to, start, Math.Max(seconds, 0.001));
 
     /// <summary>Plays a clip over whatever else sounds here.</summary>
     public void PlayOnce(SoundClip clip, float volume = 1) => Start(clip, Audio.Clock, volume, canLoop: false);

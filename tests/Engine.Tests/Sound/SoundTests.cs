@@ -40,6 +40,22 @@ public class SoundTests : EngineTest
     }
 
     [Fact]
+    public void A_volume_fades_on_the_sound_clock_even_while_no_frame_comes()
+    {
+        Audio.Connect();
+        var source = Source(Flat(Audio.Rate));
+        source.Play();
+        source.FadeVolume(0, start: 0.2, seconds: 0.4);
+
+        float[] mix = Enumerable.Range(0, 70).SelectMany(static _ => Listen(441)).ToArray();
+
+        Assert.Equal(0.5f, mix[(int)(0.15 * Audio.Rate)], 2);
+        Assert.Equal(0.25f, mix[(int)(0.4 * Audio.Rate)], 0.02f);
+        Assert.Equal(0, mix[^1], 3);
+        Assert.Equal(0, source.Volume);
+    }
+
+    [Fact]
     public void Without_a_device_sounds_last_as_long_and_the_clock_follows_the_frames()
     {
         var source = Source(Flat(Audio.Rate / 2));

@@ -10,7 +10,6 @@ public sealed partial class AudioAssistant
     const string MusicVolumeKey = "Music Volume", EffectVolumeKey = "SFX Volume";
 
     const float FADE_MUSIC_RESTORE_TIME = 1;
-    const int RestoreSteps = 50;
 
     /// <summary>The music waits a little before it comes back.</summary>
     const float DipMargin = 0.3f;
@@ -170,10 +169,11 @@ public sealed partial class AudioAssistant
             yield break;
         }
         yield return Wait.Seconds(time);
-        for (int step = 0; step <= RestoreSteps; step++)
+        double start = Time.Real;
+        for (float way = 0; way < 1; way = (float)(Time.Real - start) / FADE_MUSIC_RESTORE_TIME)
         {
-            _musicMixer.Set(MUSIC_MASTER_VOLUME_PARAM_NAME, low * (1 - (float)step / RestoreSteps));
-            yield return Wait.RealSeconds(FADE_MUSIC_RESTORE_TIME / RestoreSteps);
+            _musicMixer.Set(MUSIC_MASTER_VOLUME_PARAM_NAME, low * (1 - way));
+            yield return null;
         }
         _musicMixer.Release(MUSIC_MASTER_VOLUME_PARAM_NAME);
     }

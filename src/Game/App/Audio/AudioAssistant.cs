@@ -134,7 +134,8 @@ public sealed partial class AudioAssistant : SingleCoreController
         }
         source.Clip = clip;
         source.Play();
-        _sfxInPlay.Add(new Tracked(name, source));
+        // Others share the source of important sounds: stopping one by its name could end them.
+        if (!sound.IsImportant) _sfxInPlay.Add(new Tracked(name, source));
         return source;
     }
 

@@ -13,16 +13,15 @@ public sealed class MusicPlayer : SingleCoreController
     /// <summary>How long before it is due a piece is scheduled, and the least time that takes.</summary>
     const double Ahead = 0.5, Shortest = 0.02;
 
-    /// <summary>One list gives way to another: the volumes follow the sound clock.</summary>
-    readonly record struct Fade(AudioSource From, float FromVolume, AudioSource To, float ToVolume, double Start, float Seconds);
-
     readonly List<MusicFile> _queueClips = new(), _loopClips = new();
-    double _nextStartTime = 0.2;
+    double _nextStartTime = 0.2, currentStart;
     int _musicPrevIndex, _musicCurrentIndex;
     int _loopIndex = -1;
     bool _reshuffle;
     string _currentSession = "";
-    Fade? fade;
+
+    /// <summary>The source that fades out, and when it is silent.</summary>
+    (AudioSource Source, double End)? leaving;
 
     public required AudioSource[] _musicSources { get; init; }
     public float crossFadeTime { get; init; } = 1.2f;
@@ -34,6 +33,11 @@ public sealed class MusicPlayer : SingleCoreController
     public void Play(Playlist? playlist, bool reshuffle, bool forceReload)
     {
         if (playlist == null || (playlist.listName == _currentSession && !forceReload)) return;
+        if (_musicSources.Length < MIN_SOURCES)
+        {
+            EngineLog.Error($"Music sources must be {MIN_SOURCES} or more");
+            return;
+        }
         _currentSession = playlist.listName;
         TakeClips(playlist, reshuffle);
         CrossFade(crossFadeTime);
@@ -43,7 +47,7 @@ public sealed class MusicPlayer : SingleCoreController
 
     protected override void OnFrame()
     {
-        if (fade is { } running) Step(running);
+        if (leaving is var (source, end) && Audio.Clock >= end) Silence(source);
         if (_queueClips.Count + _loopClips.Count > 0 && Audio.Clock > _nextStartTime - Ahead) ScheduleNextClip(onBeat: false);
     }
 
@@ -65,39 +69,41 @@ public sealed class MusicPlayer : SingleCoreController
 
     void CrossFade(float seconds)
     {
+        bool isHeard = !CancelWhatWaits();
         var from = _musicSources[_musicCurrentIndex];
-        var next = PeekFile();
         // The same piece goes on; the new list takes over after it.
-        if (from.Clip != null && from.Clip == next?.clip) return;
+        if (isHeard && from.IsPlaying && from.Clip == PeekFile()?.clip) return;
 
-        // What the old list has put on the clock must not come any more.
-        if (_musicPrevIndex != _musicCurrentIndex) _musicSources[_musicPrevIndex].Stop();
-        float volume = from.Volume;
+        // Only two pieces are heard at a time.
+        if (leaving is var (source, _) && source != from) Silence(source);
         double start = ScheduleNextClip(onBeat: true);
         var to = _musicSources[_musicCurrentIndex];
+        float volume = to.Volume;
         to.Volume = 0;
-        fade = new Fade(from, volume, to, next?.volume ?? 0, start, seconds);
+        to.FadeVolume(volume, start, seconds);
+        from.FadeVolume(0, start, seconds);
+        leaving = (from, start + seconds);
     }
 
-    void Step(Fade running)
+    /// <summary>What the old list has put on the clock must not come any more. What is heard then leads on.</summary>
+    bool CancelWhatWaits()
     {
-        float way = (float)Math.Clamp((Audio.Clock - running.Start) / running.Seconds, 0, 1);
-        running.To.Volume = way * running.ToVolume;
-        running.From.Volume = running.FromVolume * (1 - way);
-        if (way < 1) return;
-        running.From.Stop();
-        running.From.Volume = 1;
-        fade = null;
+        if (currentStart <= Audio.Clock || !_musicSources[_musicPrevIndex].IsPlaying) return false;
+        _musicSources[_musicCurrentIndex].Stop();
+        (_musicCurrentIndex, _musicPrevIndex) = (_musicPrevIndex, _musicCurrentIndex);
+        return true;
+    }
+
+    void Silence(AudioSource source)
+    {
+        source.Stop();
+        source.Volume = 1;
+        leaving = null;
     }
 
     /// <returns>When it starts, on the sound clock.</returns>
     double ScheduleNextClip(bool onBeat)
     {
-        if (_musicSources.Length < MIN_SOURCES)
-        {
-            EngineLog.Error($"Music sources must be {MIN_SOURCES} or more");
-            return Audio.Clock;
-        }
         _musicPrevIndex = _musicCurrentIndex;
         _musicCurrentIndex = (_musicCurrentIndex + 1) % _musicSources.Length;
         CurrentFile = TakeFile();
@@ -107,11 +113,12 @@ public sealed class MusicPlayer : SingleCoreController
         var heard = _musicSources[_musicPrevIndex];
         if (onBeat && heard.Clip != null) start = Audio.Clock + BAR_LENGTH - heard.Position / (double)heard.Clip.Frequency % BAR_LENGTH;
 
-        fade = null;
         var source = _musicSources[_musicCurrentIndex];
+        if (leaving?.Source == source) leaving = null;
         source.Clip = CurrentFile?.clip;
         source.Volume = CurrentFile?.volume ?? 1;
         source.PlayAt(start);
+        currentStart = start;
         _nextStartTime = start + (source.Clip?.Length ?? 0) + (CurrentFile?.offset ?? 0);
         return start;
     }

@@ -5,15 +5,13 @@ namespace Purlpaws;
 /// <summary>A piece of music, and how it is played.</summary>
 public sealed record MusicFile
 {
-    SoundClip? opened;
-
     /// <summary>Without folder and ending.</summary>
     [JsonPropertyName("file")]
     public required string filename { get; init; }
 
     /// <summary>Opened when it is first needed.</summary>
     [JsonIgnore]
-    public SoundClip? clip => opened ??= Assets.Get<SoundClip>($"music/{filename}");
+    public SoundClip? clip { get => field ??= Assets.Get<SoundClip>($"music/{filename}"); init; }
 
     public float volume { get; init; } = 1;
 

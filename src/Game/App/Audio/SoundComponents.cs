@@ -6,6 +6,15 @@ public sealed class AudioEvent : Component
     public void SoundShot(string sound) => AudioAssistant.Shot(sound);
 }
 
+/// <summary>The usual click of the button beside it.</summary>
+public sealed class ButtonSound : Component
+{
+    protected override void OnStart()
+    {
+        if (Node.Get<Button>() is { } button) button.Clicked += static () => AudioAssistant.Shot("UIButton");
+    }
+}
+
 /// <summary>The click of the toggle beside it, each time it changes.</summary>
 public sealed class ToggleClickSound : Component
 {
