@@ -15,26 +15,25 @@ static class SpecialStrips
     /// <summary>Seconds after the swipe.</summary>
     static readonly double[] moments = [0.2, 0.35, 0.5, 0.6, 0.7, 0.8, 0.95, 1.1, 1.3, 1.5, 1.7, 1.9, 2.2, 2.5, 3];
 
-    /// <summary>What lies at A and B of the board; the player swaps them.</summary>
-    static readonly (string Name, string A, string B)[] pairs =
+    static readonly string[] specials = ["flower", "button", "row", "column", "bird", "multi"];
+
+    /// <summary>What lies in the three marked cells of the board. The player swaps the first two.</summary>
+    static readonly (string Name, string Cells)[] scenes =
     [
-        ("flower", "flower-blue", "y"), ("button", "button-blue", "y"), ("row", "row-blue", "y"), ("column", "column-blue", "y"),
-        ("bird", "bird-blue", "y"), ("multi", "multi", "y"),
-        ("flower-flower", "flower-blue", "flower-red"), ("button-flower", "button-blue", "flower-red"),
-        ("button-button", "button-blue", "button-red"), ("row-row", "row-blue", "row-red"), ("row-column", "row-blue", "column-red"),
-        ("row-flower", "row-blue", "flower-red"), ("column-button", "column-blue", "button-red"),
-        ("bird-bird", "bird-blue", "bird-red"), ("bird-flower", "bird-blue", "flower-red"), ("bird-button", "bird-blue", "button-red"),
-        ("bird-row", "bird-blue", "row-red"), ("multi-flower", "multi", "flower-red"), ("multi-button", "multi", "button-red"),
-        ("multi-row", "multi", "row-red"), ("multi-bird", "multi", "bird-red"), ("multi-multi", "multi", "multi"),
+        .. from it in specials select (it, $"{Piece(it, "blue")} y y"),
+        .. from it in specials from other in specials[Array.IndexOf(specials, it)..]
+           select ($"{it}-{other}", $"{Piece(it, "blue")} {Piece(other, "red")} y"),
+        ("row-strikes-flower", "row-blue y flower-red"), ("row-strikes-multi", "row-blue y multi"),
+        ("flower-button-strike-multi", "flower-blue button-red multi"),
     ];
 
-    /// <summary>No three in a row, but B becomes part of a blue match when A and B change places.</summary>
+    /// <summary>No three in a row, but the middle one of the marked cells becomes part of a blue match.</summary>
     const string Board = """
         goal score 900000 | moves 30 | colours red green blue yellow
         r g y r g y r
         y r g b r g~1 b
         g y r b g y r
-        r g A B y r box2
+        r g ? ? ? r box2
         b y r g b g y
         y b g r y b g
         g r b y r g net(r)
@@ -52,12 +51,14 @@ static class SpecialStrips
 
     public static void Draw(string folder, string[] names)
     {
-        foreach (var (name, a, b) in pairs)
-            if (IsWanted(name)) Film(Path.Combine(folder, name + ".png"), Board.Replace("A", a).Replace("B", b), Swap);
+        foreach (var (name, cells) in scenes)
+            if (IsWanted(name)) Film(Path.Combine(folder, name + ".png"), Board.Replace("? ? ?", cells), Swap);
         if (IsWanted("obstacles")) Film(Path.Combine(folder, "obstacles.png"), Obstacles, HitEverything, each: 3);
 
         bool IsWanted(string name) => names.Length == 0 || names.Contains(name);
     }
+
+    static string Piece(string special, string color) => special == "multi" ? special : $"{special}-{color}";
 
     static void Swap() => Chip.Swap(Slot.GetSlot(2, 3)!.chip!, Side.Right, swipeSpeed: 1);
 
