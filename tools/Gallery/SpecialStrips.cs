@@ -13,7 +13,7 @@ static class SpecialStrips
     static readonly SKRect shown = new(0, 75, 540, 645);
 
     /// <summary>Seconds after the swipe.</summary>
-    static readonly double[] moments = [0.2, 0.35, 0.5, 0.6, 0.7, 0.8, 0.95, 1.1, 1.3, 1.5, 1.7, 1.9, 2.2, 2.5, 3];
+    static readonly double[] moments = [0.2, 0.35, 0.5, 0.6, 0.7, 0.8, 0.95, 1.1, 1.3, 1.4, 1.5, 1.7, 1.9, 2.2, 3];
 
     static readonly string[] specials = ["flower", "button", "row", "column", "bird", "multi"];
 

@@ -140,6 +140,7 @@ static class BoardEffects
             [Flash(1100), Wave(1150), Wave(800) with { Delay = 0.08f },
                 Scraps(30, Petal, Felt) with { Speed = (900, 2400), Size = (70, 130), Lifetime = (0.5f, 0.9f) }],
             [Sparks(18) with { Speed = (700, 2400), Size = (60, 120) }]);
+        Add("fx-board-blast", [], [Flash(1300) with { Color = cream }, Sparks(30) with { Speed = (900, 3200), Lifetime = (0.4f, 0.8f) }]);
         Add("fx-feathers", [], [
             Scraps(8, Feather) with
             {
@@ -170,10 +171,9 @@ static class BoardEffects
         Add("fx-multicolor-shot", [head], [
             tail with
             {
-                Duration = 0.2f, Rate = 40, Sprites = [Thread, Confetti], Size = (44, 72), SizeOverLife = [0.7f, 1, 0.5f], Spin = (-300, 300),
+                Duration = 0.2f, Rate = 45, Sprites = [Confetti], Size = (40, 66), SizeOverLife = [0.7f, 1, 0.5f], Spin = (-300, 300),
                 Color = StartColor.AnyOf(coral, gold, teal, Color.Parse("#2E9BEF"), Color.Parse("#9A55E0"), Color.Parse("#FF74B4")),
             },
-            tail with { Duration = 0.2f, Rate = 25 },
         ]);
         Add("fx-moves-fly", [], [head with { Lifetime = 0.5f, Color = gold }, tail with { Duration = 0.5f }], overScreen: true);
         Add("fx-yarn-fly",

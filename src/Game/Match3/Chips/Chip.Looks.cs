@@ -68,15 +68,8 @@ public sealed partial class Chip
         SortingLayers.ShiftOrderOfAll(Node, orderDelta);
     }
 
-    /// <summary>Hidden above the board until it is about to enter it.</summary>
     public void HideRenderers() => rootArt?.Active = false;
     public void ShowRenderers() => rootArt?.Active = true;
-
-    public bool ShouldRenderersBeVisible()
-    {
-        var away = Vector2.Abs(Node.LocalPosition);
-        return MathF.Max(away.X, away.Y) < ProjectParameters.SlotOffset;
-    }
 
     IEnumerator Flash(SpineChipAnimation animator, int eventCount)
     {
@@ -125,6 +118,7 @@ public sealed partial class Chip
         flashing = null;
         playSpawnAnimations = true;
         SetGlow(false);
+        ForgetEntrance();
         ShowRenderers();
         impulse = Vector2.Zero;
         if (rootArt != null)

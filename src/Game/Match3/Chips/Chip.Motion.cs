@@ -67,6 +67,12 @@ public sealed partial class Chip
     protected override void OnFrame()
     {
         Spring();
+        Fall();
+        if (entrance != null) CutAtEntrance();
+    }
+
+    void Fall()
+    {
         if (skipGravity) return;
         if (!isUnderway)
         {
@@ -102,7 +108,6 @@ public sealed partial class Chip
         var place = Node.LocalPosition;
         var way = target - place;
         float step = velocity * Time.Delta;
-        if (MathF.Max(MathF.Abs(way.X), MathF.Abs(way.Y)) < ProjectParameters.SlotOffset) ShowRenderers();
 
         // Both axes go at full speed, so chips slide at 45 degrees.
         var next = place + new Vector2(Math.Clamp(way.X, -step, step), Math.Clamp(way.Y, -step, step));

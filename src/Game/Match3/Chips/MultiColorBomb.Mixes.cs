@@ -90,6 +90,7 @@ public sealed partial class MultiColorBomb
         other?.jelly?.ResetCounter();
         yield return null;
 
+        DestroyLightning();
         CrushSlotsInMix(cells);
         Board.ChipCrush(secondary);
         Session.ShakeBoard(strength: 2, duration: 0.2f);
@@ -125,20 +126,18 @@ public sealed partial class MultiColorBomb
         float end = ShowEnd(side.IsVertical() ? "ball_match_multi_end_vertical"
             : side == Side.Null ? "ball_match_end" : "ball_match_multi_end_horizontal");
         var cells = GetDoubleMixSlots();
-        foreach (var slot in cells)
-        {
-            if (slot.chip is { } struck) PrepareChipsToCrush(struck);
-            if (slot.block != null) slot.block.isTakenTarget = true;
-        }
+        PrepareSlotsToCrush(cells);
         yield return Wait.Seconds(0.7f * end);
 
-        AudioAssistant.Shot("multicolor_shot");
         AudioAssistant.Shot("multicolor_mix_explode");
         float flight = 2 * GetShotDuration();
-        foreach (var slot in cells) Shoot(chip.Node.Position, slot.Node.Position, flight);
+        CreateLightning(chip.Node.Position, cells, flight);
         yield return Wait.Seconds(flight + 0.2f * Speed);
 
         AudioAssistant.Shot("board_shake");
+        PoolManager.GetParticles("fx-board-blast", middle);
+        for (int i = 0; i < yarns.Length; i++) ShockWave.Show(middle, yarns[i], reach: 1300, seconds: 0.55f, delay: i * 0.017f);
+        AnimationAssistant.Explode(middle, radius: 1500, force: 2);
         int struckCount = Board.AllSlotsCrush(colorCrush: true);
         Slot.SetScore(struckCount * ProjectParameters.ScoreForSimpleChip + DoubleMixScore, middle);
         Session.ShakeBoard(strength: 5, duration: 0.4f);

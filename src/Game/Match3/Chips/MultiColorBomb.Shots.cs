@@ -6,7 +6,16 @@ public sealed partial class MultiColorBomb
 {
     const float BaseShotDuration = 0.25f, BaseShotDelay = 0.1f, MostShotTime = 0.8f;
 
+    /// <summary>Each chip that is hit sounds a step higher, up to here.</summary>
+    const int LastHitSound = 10;
+
     static readonly Color shotColor = new(1, 1, 1, 0.7f);
+
+    static readonly Color[] yarns = Array.ConvertAll(
+        ["#FF6F61", "#FFC83D", "#4DBB3C", "#2BB5A8", "#2E9BEF", "#9A55E0", "#FF74B4"], static (string color) => Color.Parse(color));
+
+    /// <summary>They hold what it has hit until it strikes.</summary>
+    readonly List<Lightning> threads = new();
 
     /// <summary>Seconds from the start of a shot to its landing.</summary>
     public static float GetShotDuration() => BaseShotDuration * Speed;
@@ -17,20 +26,47 @@ public sealed partial class MultiColorBomb
     public static float GetShotDelay(int count, float maxDuration) =>
         Speed * (count * BaseShotDelay < maxDuration ? BaseShotDelay : maxDuration / count);
 
-    /// <summary>Shows a shot. What it does when it lands is up to who shoots.</summary>
-    public static void Shoot(Vector2 from, Vector2 to, float duration)
+    /// <summary>Shoots; the call comes when it lands, whether or not anything is seen of it.</summary>
+    /// <returns>What flies.</returns>
+    public static Node? CreateLightning(Vector2 from, Node target, float duration, bool withSound = false, Action? onComplete = null)
     {
-        if (PoolManager.GetParticles("fx-multicolor-shot", from, shotColor) is { } shot)
-            shot.Node.MoveTo(to, duration).WithEase(Ease.OutCirc);
+        if (withSound) AudioAssistant.Shot("multicolor_shot");
+        if (onComplete != null) Tweens.After(duration, onComplete);
+        if (PoolManager.GetParticles("fx-multicolor-shot", from, shotColor) is not { } shot) return null;
+        shot.Node.MoveTo(target.Position, duration).WithEase(Ease.OutCirc);
+        return shot.Node;
     }
 
+    /// <summary>Shoots at all of them at once, with one sound.</summary>
+    public static void CreateLightning(Vector2 from, List<Slot> slots, float duration)
+    {
+        AudioAssistant.Shot("multicolor_shot");
+        foreach (var slot in slots) CreateLightning(from, slot.Node, duration);
+    }
+
+    public static void HighlightSlot(Slot? slot) => slot?.chip?.SetGlow(true);
+
     /// <summary>Chips that are struck now, and may touch nothing that only a match beside it opens.</summary>
-    public static void PrepareChipsToCrush(Chip target) => target.movedByPlayer = target.thimbleImmuned = target.willDestroy = true;
+    public static void PrepareChipsToCrush(params ReadOnlySpan<Chip> chips)
+    {
+        foreach (var chip in chips) chip.movedByPlayer = chip.thimbleImmuned = chip.willDestroy = true;
+    }
+
+    /// <summary>The same for all that lies in some cells.</summary>
+    public static void PrepareSlotsToCrush(List<Slot> slots)
+    {
+        foreach (var slot in slots)
+        {
+            if (slot.chip is { } struck) PrepareChipsToCrush(struck);
+            if (slot.block is { } obstacle) obstacle.isTakenTarget = true;
+        }
+    }
 
     static void MarkStruck(Chip target)
     {
         PrepareChipsToCrush(target);
         target.SetGlow(true);
+        target.animator?.Play("caught");
     }
 
     static List<Chip> FindTargets(ChipColor color) =>
@@ -41,22 +77,36 @@ public sealed partial class MultiColorBomb
     IEnumerator ShootAll(List<Chip> targets, Action<Chip> land)
     {
         float duration = GetShotDuration(), delay = GetShotDelay(targets.Count), ahead = 0;
+        int hits = 0;
         foreach (var target in targets)
         {
-            if (target.IsReleasing || target.slot == null) continue;
-            AudioAssistant.Shot("multicolor_shot");
-            Shoot(chip.Node.Position, target.slot.Node.Position, duration);
-            StartRoutine(Land(target, target.slot, duration, land));
+            if (target.IsReleasing || target.slot is not { } slot) continue;
+            Lightning? thread = null;
+            var shot = CreateLightning(chip.Node.Position, slot.Node, duration, withSound: true, () =>
+            {
+                // Only if the chip is still the one that was aimed at.
+                if (slot.chip != target) return;
+                thread?.end = slot.Node;
+                AudioAssistant.Shot($"Match{Math.Min(++hits, LastHitSound)}");
+                land(target);
+            });
+            if (shot != null) threads.Add(thread = Tie(shot));
+
             // Many shots can start in one frame.
             for (ahead += delay; ahead > 0; ahead -= Time.Delta) yield return null;
         }
         yield return Wait.Seconds(duration + 0.2f);
     }
 
-    /// <summary>Only if the chip is still the one that was aimed at.</summary>
-    static IEnumerator Land(Chip target, Slot slot, float duration, Action<Chip> land)
+    Lightning Tie(Node shot) => new Node("Thread", Slot.folder) { Layer = Match3Scene.Layer }.Add(new Lightning
     {
-        yield return Wait.Seconds(duration);
-        if (slot.chip == target) land(target);
+        start = chip.Node, end = shot, color = yarns[threads.Count % yarns.Length], sortingLayer = "SlotFront", sortingOrder = 299,
+    });
+
+    void DestroyLightning()
+    {
+        foreach (var thread in threads)
+            if (thread.IsAlive()) thread.Remove();
+        threads.Clear();
     }
 }

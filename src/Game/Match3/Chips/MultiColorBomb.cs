@@ -8,6 +8,9 @@ public sealed partial class MultiColorBomb : IBomb, IMixingLogic
 {
     const int Score = 500;
 
+    /// <summary>Its show begins.</summary>
+    public event Action? OnMulticolorDestroyStart;
+
     /// <summary>When the clip that ends its show is over.</summary>
     double closesAt;
 
@@ -20,7 +23,7 @@ public sealed partial class MultiColorBomb : IBomb, IMixingLogic
     public override int GetPotencial() => Slot.AllCount * Match3PotentialsMap.MultiColorBomb;
 
     /// <summary>It has no colour that could count.</summary>
-    public override void Release() { }
+    public override void Release() => DestroyLightning();
 
     /// <summary>Struck by another special it fires at that one's colour; else it only goes.</summary>
     public override IEnumerator Destroying(object? sender)
@@ -56,7 +59,7 @@ public sealed partial class MultiColorBomb : IBomb, IMixingLogic
         if (IsNewborn) return;
         foreach (var target in Chip.GetAll(target => target.color == color))
         {
-            Shoot(chip.Node.Position, target.Node.Position, GetShotDuration());
+            CreateLightning(chip.Node.Position, target.Node, GetShotDuration());
             target.movedByPlayer = target.thimbleImmuned = true;
             Board.ChipCrush(target);
         }
@@ -97,6 +100,7 @@ public sealed partial class MultiColorBomb : IBomb, IMixingLogic
         chip.SetRenderersLayer("SlotFront", 300);
         chip.busy = chip.destroying = true;
         chip.gravity = chip.destroyable = false;
+        OnMulticolorDestroyStart.SafeInvoke();
         float seconds = chip.animator.PlayFor(clip);
         if (chip.slot != null) yield return Wait.Seconds(seconds);
     }
@@ -119,6 +123,7 @@ public sealed partial class MultiColorBomb : IBomb, IMixingLogic
     int StrikeAll(List<Chip> targets)
     {
         chip.BlockGravity();
+        DestroyLightning();
         int destroyed = Board.ChipsCrush(targets);
         Session.ShakeBoard(strength: 1, duration: 0.2f);
         ShowEnd("ball_match_end");

@@ -90,8 +90,7 @@ public sealed partial class SessionAssistant
             var down = (entry ?? chip.slot!).slotGravity.gravityDirection.Step();
             chip.Node.Position -= down * (ProjectParameters.ChipFallOffset * place);
             chip.velocity = Match3SettingsProxy.ChipAcceleration - ProjectParameters.ChipFallVelocityDelta * place;
-            if (entry is { generator: true } && Slot.HasSlotAbove(entry.coord) && !chip.ShouldRenderersBeVisible())
-                chip.HideRenderers();
+            if (entry is { generator: true }) chip.ComeInBy(entry);
             chip.PrepareToFall();
         }
         chips.Clear();

@@ -28,6 +28,33 @@ public class ChipLifeTests : BoardTest
     }
 
     [Fact]
+    public void New_chips_are_seen_only_as_far_as_they_have_come_in()
+    {
+        Start("""
+            goal score 100000 | moves 5 | colours red green blue
+            r g b g
+            g r g b
+            b g r g
+            """);
+        float border = SlotAt(0, 2).Node.Position.Y + ProjectParameters.SlotOffset / 2f;
+        Session.EventCounter();
+        foreach (var chip in Chip.GetAll()) chip.DestroyChip();
+        int cut = 0;
+        for (int frame = 0; frame < 90; frame++)
+        {
+            GameLoop.Step();
+            foreach (var chip in Chip.GetAll())
+            {
+                if (!chip.falling || !chip.rootArt!.ActiveInHierarchy || chip.animator!.skeleton.Clip is not { } seen) continue;
+                cut++;
+                Assert.Equal(border, seen.Transformed(chip.animator.skeleton.Node.ToWorld).Top, 0.5f);
+            }
+        }
+        Assert.True(cut > 10);
+        Assert.All(Chip.GetAll(), static chip => Assert.Null(chip.animator!.skeleton.Clip));
+    }
+
+    [Fact]
     public void A_wanted_chip_is_counted_once_when_it_has_flown_to_the_goal()
     {
         Start("""

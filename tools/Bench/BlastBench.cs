@@ -1,0 +1,71 @@
+using System.Diagnostics;
+using Purlpaws.Desktop;
+using Sorrel.Utils;
+
+namespace Purlpaws.Tools;
+
+/// <summary>The most that a board can do at once, in a real window: all of it is struck and comes anew.</summary>
+static class BlastBench
+{
+    const int Width = 720, Height = 1280, Rounds = 5, Frames = 150;
+
+    const string Level = """
+        goal score 9000000 | moves 30 | colours red green blue yellow purple
+        r g y r g y r b
+        y r g b r g b p
+        g y r b p y r g
+        r g p y r g y r
+        y r multi multi g p b y
+        b y r g b g y p
+        y b g r y b g r
+        g r p y r g y b
+        p g b r p y b r
+        """;
+
+    public static void Run()
+    {
+        GameLoop.Reset();
+        using var window = GameWindow.Open(Width, Height);
+        if (window == null) return;
+
+        // Whatever else the machine does slows down another frame in each round.
+        double[] update = Slowest(), drawing = Slowest(), both = Slowest();
+        for (int round = 0; round < Rounds; round++) Play(window, update, drawing, both);
+
+        int worst = Array.IndexOf(both, both.Max());
+        Console.WriteLine($"     frame {worst}: update {update[worst]:0.0} ms, drawing {drawing[worst]:0.0} ms; on average {both.Average():0.0} ms");
+        Timer.Report("two multicolour chips on a full board", both.Max(), "ms at most", 16);
+        GameLoop.Reset();
+    }
+
+    static double[] Slowest() => Enumerable.Repeat(double.MaxValue, Frames).ToArray();
+
+    static void Play(GameWindow window, double[] update, double[] drawing, double[] both)
+    {
+        string data = Directory.CreateTempSubdirectory("bench-").FullName;
+        GameLoop.Reset();
+        Statics.Reset();
+        Screen.SetWindow(Width, Height);
+        GameStart.Run(new GameOptions { DataFolder = data, Seed = 1 });
+        Splash.ChosenLevel = new LevelProfileAsset(1, "", LevelText.Read(Level));
+        for (int i = 0; i < 300; i++) GameLoop.Step(() => window.Show(Camera.DrawAll, null));
+
+        Chip.Swap(Slot.GetSlot(2, 4)!.chip!, Side.Right, swipeSpeed: 1);
+        for (int i = 0; i < Frames; i++)
+        {
+            double drawn = 0;
+            long start = Stopwatch.GetTimestamp();
+            GameLoop.Step(() =>
+            {
+                long before = Stopwatch.GetTimestamp();
+                window.Show(Camera.DrawAll, null);
+                drawn = Stopwatch.GetElapsedTime(before).TotalMilliseconds;
+            });
+            double all = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+            update[i] = Math.Min(update[i], all - drawn);
+            drawing[i] = Math.Min(drawing[i], drawn);
+            both[i] = Math.Min(both[i], all);
+        }
+        Directory.Delete(data, recursive: true);
+    }
+}
