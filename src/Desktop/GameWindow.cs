@@ -47,7 +47,6 @@ sealed unsafe class GameWindow : IDisposable
         }
 
         SDL_SetWindowMinimumSize(window, 270, 360);
-        SDL_StartTextInput(window);
         return new GameWindow(window, surface);
     }
 
@@ -60,59 +59,91 @@ sealed unsafe class GameWindow : IDisposable
         return (height * 9 / 16, height);
     }
 
+    public bool IsMinimised { get; private set; }
+
     /// <summary>Hands what has happened to the game; false once the window is to close.</summary>
     public bool PumpEvents()
     {
+        OfferKeyboard();
         SDL_Event e;
         while (SDL_PollEvent(&e))
         {
-            switch (e.Type)
-            {
-                case SDL_EventType.SDL_EVENT_QUIT:
-                    return false;
-                case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED:
-                    TakeSize();
-                    break;
-                case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED:
-                    Device.TellFocus(true);
-                    break;
-                case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
-                    Device.TellFocus(false);
-                    break;
-                case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED:
-                    Device.TellPause(true);
-                    break;
-                case SDL_EventType.SDL_EVENT_WINDOW_RESTORED:
-                    Device.TellPause(false);
-                    break;
-                case SDL_EventType.SDL_EVENT_LOW_MEMORY:
-                    Device.TellLowMemory();
-                    break;
-
-                // A touch also arrives as a mouse, which is the one pointer that the game knows.
-                case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
-                    Input.FeedMove(ToScreen(e.motion.x, e.motion.y));
-                    break;
-                case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP
-                    when e.button.Button == SDLButton.SDL_BUTTON_LEFT:
-                    Input.FeedPress(e.button.down, ToScreen(e.button.x, e.button.y));
-                    break;
-                case SDL_EventType.SDL_EVENT_KEY_DOWN:
-                    if (e.key.key == SDL_Keycode.SDLK_ESCAPE || e.key.key == SDL_Keycode.SDLK_AC_BACK)
-                    {
-                        if (!e.key.repeat) Input.FeedBack();
-                    }
-                    else if (EditKeyOf(e.key.key) is { } edit)
-                    {
-                        Input.FeedEdit(edit);
-                    }
-                    break;
-                case SDL_EventType.SDL_EVENT_TEXT_INPUT:
-                    Input.FeedText(e.text.GetText() ?? "");
-                    break;
-            }
+            if (e.Type == SDL_EventType.SDL_EVENT_QUIT) return false;
+            TakeWindowEvent(e);
+            TakePointer(e);
+            TakeKey(e);
         }
         return true;
+    }
+
+    void TakeWindowEvent(in SDL_Event e)
+    {
+        switch (e.Type)
+        {
+            case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED:
+                TakeSize();
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED or SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
+                Device.TellFocus(e.Type == SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED);
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED when !IsMinimised:
+            // Also told after a full screen, when the game was never away.
+            case SDL_EventType.SDL_EVENT_WINDOW_RESTORED when IsMinimised:
+                IsMinimised = !IsMinimised;
+                Device.TellPause(IsMinimised);
+                break;
+            case SDL_EventType.SDL_EVENT_LOW_MEMORY:
+                Device.TellLowMemory();
+                break;
+        }
+    }
+
+    /// <summary>A touch also arrives as a mouse, which is the one pointer that most of the game knows.</summary>
+    void TakePointer(in SDL_Event e)
+    {
+        switch (e.Type)
+        {
+            case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
+                Input.FeedMove(ToScreen(e.motion.x, e.motion.y));
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP
+                when e.button.Button == SDLButton.SDL_BUTTON_LEFT:
+                Input.FeedPress(e.button.down, ToScreen(e.button.x, e.button.y));
+                break;
+            case SDL_EventType.SDL_EVENT_FINGER_DOWN:
+                TakeTouch(e.tfinger, TouchPhase.Began);
+                break;
+            case SDL_EventType.SDL_EVENT_FINGER_MOTION:
+                TakeTouch(e.tfinger, TouchPhase.Moved);
+                break;
+            case SDL_EventType.SDL_EVENT_FINGER_UP or SDL_EventType.SDL_EVENT_FINGER_CANCELED:
+                TakeTouch(e.tfinger, TouchPhase.Ended);
+                break;
+        }
+    }
+
+    static void TakeTouch(in SDL_TouchFingerEvent finger, TouchPhase phase)
+    {
+        var window = new Vector2(Screen.WindowWidth, Screen.WindowHeight);
+        Input.FeedTouch((int)finger.fingerID, phase, Screen.FromWindow(new Vector2(finger.x, finger.y) * window));
+    }
+
+    static void TakeKey(in SDL_Event e)
+    {
+        if (e.Type == SDL_EventType.SDL_EVENT_TEXT_INPUT) Input.FeedText(e.text.GetText() ?? "");
+        if (e.Type != SDL_EventType.SDL_EVENT_KEY_DOWN) return;
+        bool isBack = e.key.key is SDL_Keycode.SDLK_ESCAPE or SDL_Keycode.SDLK_AC_BACK;
+        if (isBack && !e.key.repeat) Input.FeedBack();
+        if (EditKeyOf(e.key.key) is { } edit) Input.FeedEdit(edit);
+    }
+
+    /// <summary>Only while a field takes text does the system compose letters, or show a keyboard of its own.</summary>
+    void OfferKeyboard()
+    {
+        bool isWanted = TextInput.Focused != null;
+        if (isWanted == SDL_TextInputActive(window)) return;
+        if (isWanted) SDL_StartTextInput(window);
+        else SDL_StopTextInput(window);
     }
 
     /// <summary>Draws and shows a picture; <paramref name="keep"/> gets a copy of it.</summary>

@@ -32,8 +32,8 @@ sealed unsafe class GpuSurface : ISurface
     public static GpuSurface? TryCreate(SDL_Window* window)
     {
         var gl = SDL_GL_CreateContext(window);
-        if (gl == null || !SDL_GL_MakeCurrent(window, gl)) return null;
-        using var api = GRGlInterface.Create();
+        if (gl == null) return null;
+        using var api = SDL_GL_MakeCurrent(window, gl) ? GRGlInterface.Create() : null;
         var context = api == null ? null : GRContext.CreateGl(api);
         if (context != null) return new GpuSurface(window, gl, context);
         SDL_GL_DestroyContext(gl);

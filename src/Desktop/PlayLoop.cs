@@ -8,7 +8,7 @@ namespace Purlpaws.Desktop;
 sealed class PlayLoop(GameWindow window, Options options)
 {
     readonly long start = Stopwatch.GetTimestamp();
-    double stepped;
+    readonly Pacer pacer = new();
     bool hasShown;
 
     /// <summary>False if a screenshot was asked for and could not be saved.</summary>
@@ -18,16 +18,13 @@ sealed class PlayLoop(GameWindow window, Options options)
     {
         while (window.PumpEvents() && !Device.QuitRequested)
         {
-            double due = Stopwatch.GetElapsedTime(start).TotalSeconds * 60 - stepped;
-            if (due < 1)
+            // Out of sight the game stands still.
+            int steps = window.IsMinimised ? 0 : pacer.StepsAt(Stopwatch.GetElapsedTime(start).TotalSeconds);
+            if (steps == 0)
             {
-                Thread.Sleep(due < 0.8 ? 1 : 0);
+                Thread.Sleep(window.IsMinimised ? 50 : 1);
                 continue;
             }
-
-            int steps = Math.Min((int)due, GameLoop.MostStepsPerPicture);
-            // What could not be caught up is time the game never had: it runs slower instead of jumping.
-            stepped += due - steps >= 1 ? (int)due : steps;
 
             GameLoop.Step(steps - 1);
             GameLoop.Step(ShowPicture);

@@ -26,7 +26,15 @@ sealed unsafe class SpeakerDevice : IDisposable
 
         Audio.Connect();
         SDL_ResumeAudioStreamDevice(stream);
-        return new SpeakerDevice(stream);
+        var speaker = new SpeakerDevice(stream);
+        Device.Paused += speaker.Hush;
+        return speaker;
+    }
+
+    void Hush(bool paused)
+    {
+        if (paused) SDL_PauseAudioStreamDevice(stream);
+        else SDL_ResumeAudioStreamDevice(stream);
     }
 
     public void Dispose()

@@ -139,6 +139,17 @@ public class ObjectTests : EngineTest
     }
 
     [Fact]
+    public void A_search_by_name_passes_over_what_is_off()
+    {
+        var root = new Node("level");
+        new Node("Slots", new Node("last level", root) { Active = false });
+        var slots = new Node("Slots", new Node("board", root));
+        Assert.Same(slots, Nodes.Named("Slots"));
+        slots.Active = false;
+        Assert.Null(Nodes.Named("Slots"));
+    }
+
+    [Fact]
     public void Switching_an_object_off_ends_its_routines_for_good()
     {
         int steps = 0;

@@ -80,25 +80,14 @@ public static class Device
         if (answered != null) MainThread.Post(() => answered(answer));
     }
 
-    public static void TellPause(bool paused) => Tell(Paused, paused);
-    public static void TellFocus(bool focused) => Tell(Focused, focused);
-    public static void TellLowMemory() => Tell(LowMemory);
+    public static void TellPause(bool paused) => Guard.Tell(Paused, paused);
+    public static void TellFocus(bool focused) => Guard.Tell(Focused, focused);
+    public static void TellLowMemory() => Guard.Tell(LowMemory);
 
     public static void TellQuit()
     {
-        Tell(Quitting);
+        Guard.Tell(Quitting);
         Preferences.Flush();
-    }
-
-    // One by one: a subscriber that fails must not keep the others from saving.
-    static void Tell(Action? subscribers)
-    {
-        foreach (var subscriber in Delegate.EnumerateInvocationList(subscribers)) Guard.Run(subscriber);
-    }
-
-    static void Tell(Action<bool>? subscribers, bool value)
-    {
-        foreach (var subscriber in Delegate.EnumerateInvocationList(subscribers)) Guard.Run(() => subscriber(value), subscriber.Target);
     }
 
     internal static void Clear()

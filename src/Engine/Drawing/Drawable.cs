@@ -75,6 +75,9 @@ public abstract class Drawable : Component
     /// <summary>Paints on the canvas itself, past the painter, which then sees to the material.</summary>
     internal virtual bool IgnoresMaterial => false;
 
+    /// <summary>Its drawing has thrown before.</summary>
+    internal bool HasFailed { get; set; }
+
     /// <summary>The number of the last picture that showed it.</summary>
     internal int SeenIn { get; set; }
 

@@ -39,6 +39,22 @@ public sealed partial class Painter
     /// <summary>Draws it if any of it lies in the view.</summary>
     internal bool Draw(Drawable drawable, in DrawOrder.Scope scope)
     {
+        try
+        {
+            return DrawIfInView(drawable, scope);
+        }
+        catch (Exception error)
+        {
+            Canvas.RestoreToCount(saves);
+            // It will fail in every picture from now on; one message is enough.
+            if (!drawable.HasFailed) EngineLog.Exception(error, drawable);
+            drawable.HasFailed = true;
+            return false;
+        }
+    }
+
+    bool DrawIfInView(Drawable drawable, in DrawOrder.Scope scope)
+    {
         var world = drawable.Node.ToWorld;
         var bounds = drawable.LocalBounds;
         if (!view.Overlaps(bounds.Transformed(world))) return false;
@@ -53,16 +69,7 @@ public sealed partial class Painter
         bool isMasked = isUnderSoftMask || drawable.Masking != Masking.None;
         if (isMasked) Canvas.SaveLayer(ToPaper(bounds), null);
         if (needsHelp) Canvas.SaveLayer(ToPaper(bounds), material!.LayerPaint);
-        try
-        {
-            drawable.Draw(this);
-        }
-        catch (Exception error)
-        {
-            EngineLog.Exception(error, drawable);
-            Canvas.RestoreToCount(saves);
-            return true;
-        }
+        drawable.Draw(this);
         if (needsHelp) Canvas.Restore();
         if (isMasked)
         {

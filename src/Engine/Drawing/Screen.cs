@@ -72,8 +72,9 @@ public static class Screen
     {
         if (!resized) return;
         resized = false;
-        foreach (var root in Scenes.RootList) root.Rect?.Recalculate();
-        Resized?.Invoke();
+        // Whoever hears of a new size may add to the roots.
+        for (int i = 0; i < Scenes.RootList.Count; i++) Scenes.RootList[i].Rect?.Recalculate();
+        Guard.Tell(Resized);
     }
 
     internal static void Clear()

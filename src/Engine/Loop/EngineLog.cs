@@ -23,7 +23,18 @@ public static class EngineLog
     {
         if (entry.Kind == LogKind.Info) Console.Out.WriteLine(entry.Text);
         else Console.Error.WriteLine(entry.Kind == LogKind.Exception ? $"{entry.Text}\n{entry.StackTrace}" : entry.Text);
-        Written?.Invoke(entry);
+        foreach (var listener in Delegate.EnumerateInvocationList(Written))
+        {
+            try
+            {
+                listener(entry);
+            }
+            catch (Exception error)
+            {
+                // Not to the log: the same listener would hear of it.
+                Console.Error.WriteLine($"A listener of the log fails: {error}");
+            }
+        }
     }
 
     internal static void Clear() => Written = null;

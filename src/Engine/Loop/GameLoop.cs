@@ -6,9 +6,6 @@ namespace Purlpaws.Engine;
 /// </summary>
 public static class GameLoop
 {
-    /// <summary>When drawing is late, this many steps may share one picture; beyond that the game slows down.</summary>
-    public const int MostStepsPerPicture = 4;
-
     /// <summary>Makes the calling thread the game's thread.</summary>
     public static void Start() => MainThread.Adopt();
 

@@ -56,8 +56,7 @@ public sealed class Routine : IWaitable
         }
         catch (Exception error)
         {
-            IsDone = true;
-            EngineLog.Exception(error, Owner);
+            Fail(error);
         }
         running = false;
         if (IsDone) Finish();
@@ -92,21 +91,26 @@ public sealed class Routine : IWaitable
         }
     }
 
-    bool HasCome() => awaited switch
+    bool HasCome()
     {
-        IWaitable waitable => waitable.IsDone,
-        Task task => TaskHasCome(task),
-        _ => true,
-    };
+        try
+        {
+            if (awaited is Task { IsFaulted: true } task) throw task.Exception.GetBaseException();
+            return awaited is IWaitable waitable ? waitable.IsDone : awaited is not Task { IsCompleted: false };
+        }
+        catch (Exception error)
+        {
+            // An iterator can't be thrown into: the step that waits ends here, with its finally blocks.
+            Fail(error);
+            return false;
+        }
+    }
 
-    bool TaskHasCome(Task task)
+    void Fail(Exception error)
     {
-        if (!task.IsFaulted) return task.IsCompleted;
-        // An iterator can't be thrown into: the step that waits ends here, with its finally blocks.
-        EngineLog.Exception(task.Exception.GetBaseException(), Owner);
+        EngineLog.Exception(error, Owner);
         IsDone = true;
         Finish();
-        return false;
     }
 
     void Finish()

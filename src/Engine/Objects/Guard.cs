@@ -15,6 +15,19 @@ static class Guard
         }
     }
 
+    /// <summary>Calls the subscribers one by one, so that one that fails takes nothing from the others.</summary>
+    public static void Tell(Action? subscribers)
+    {
+        foreach (var subscriber in Delegate.EnumerateInvocationList(subscribers)) Run(subscriber);
+    }
+
+    /// <inheritdoc cref="Tell(Action)"/>
+    public static void Tell<T>(Action<T>? subscribers, T value)
+    {
+        foreach (var subscriber in Delegate.EnumerateInvocationList(subscribers))
+            Run((Call: subscriber, Value: value), static it => it.Call(it.Value));
+    }
+
     public static void Run(Action? call, object? source = null)
     {
         if (call == null) return;

@@ -58,14 +58,14 @@ public sealed partial class Node
         return null;
     }
 
-    /// <summary>The first object of that name anywhere below, in hierarchy order, inactive ones too.</summary>
-    public Node? FindBelow(string name)
+    /// <summary>The first object of that name anywhere below, in hierarchy order.</summary>
+    public Node? FindBelow(string name, bool inactive = true)
     {
         foreach (var child in children)
         {
-            if (child.IsDoomed) continue;
+            if (child.IsDoomed || (!inactive && !child.activeInHierarchy)) continue;
             if (child.Name == name) return child;
-            if (child.FindBelow(name) is { } found) return found;
+            if (child.FindBelow(name, inactive) is { } found) return found;
         }
         return null;
     }

@@ -27,7 +27,7 @@ public static class Nodes
         {
             if (!root.ActiveInHierarchy || root.IsDoomed) continue;
             if (root.Name == name) return root;
-            if (root.FindBelow(name) is { ActiveInHierarchy: true } found) return found;
+            if (root.FindBelow(name, inactive: false) is { } found) return found;
         }
         return null;
     }

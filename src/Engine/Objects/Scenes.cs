@@ -46,14 +46,14 @@ public static class Scenes
         Active = name;
         Time.SceneLoaded();
         Templates.BuildAsleep(builders[name]);
-        Loaded?.Invoke(name);
+        Guard.Tell(Loaded, name);
     }
 
     internal static void RunPending()
     {
         while (pending.TryDequeue(out var load))
         {
-            Load(load.Name);
+            Guard.Run(load.Name, Load);
             load.Done.TrySetResult();
         }
     }

@@ -3,7 +3,9 @@ using System.Buffers.Binary;
 namespace Purlpaws.Engine;
 
 /// <summary>What the first and the last page of an OGG file tell, without decoding it.</summary>
-sealed record OggFile(string Path, int Channels, int SampleCount)
+/// <param name="Rate">Samples a second as recorded.</param>
+/// <param name="SampleCount">At the rate of the mix, on each side.</param>
+sealed record OggFile(string Path, int Channels, int Rate, int SampleCount)
 {
     const int FirstPageHeader = 28;
     const int LargestPage = 65307;
@@ -19,13 +21,13 @@ sealed record OggFile(string Path, int Channels, int SampleCount)
             using var file = File.OpenRead(path);
             var (channels, rate) = ReadFirstPage(file);
             if (channels is < 1 or > 2) throw new InvalidDataException($"it has {channels} channels");
-            if (rate != Audio.Rate) throw new InvalidDataException($"it has {rate} samples a second instead of {Audio.Rate}");
-            return new OggFile(path, channels, checked((int)ReadLength(file)));
+            if (rate is < 4000 or > 384_000) throw new InvalidDataException($"it has {rate} samples a second");
+            return new OggFile(path, channels, rate, checked((int)((Int128)ReadLength(file) * Audio.Rate / rate)));
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException or InvalidDataException or OverflowException)
         {
             LogBroken(path, error);
-            return new OggFile(path, 1, 0);
+            return new OggFile(path, 1, Audio.Rate, 0);
         }
     }
 

@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using NVorbis;
 
 namespace Purlpaws.Engine;
@@ -56,8 +57,17 @@ sealed class SoundSamples
         {
             Reserve();
             using var reader = new VorbisReader(ogg.Path);
+            var resampler = ogg.Rate == Audio.Rate ? null : new Resampler(channels, ogg.Rate);
+            var converted = new List<float>();
             float[] portion = new float[Portion * channels];
-            while (!abandoned && reader.ReadSamples(portion, 0, portion.Length) is var read and > 0) Append(portion.AsSpan(0, read));
+            while (!abandoned && reader.ReadSamples(portion, 0, portion.Length) is var read and > 0)
+            {
+                resampler?.Convert(portion.AsSpan(0, read), converted);
+                Append(resampler == null ? portion.AsSpan(0, read) : CollectionsMarshal.AsSpan(converted));
+                converted.Clear();
+            }
+            resampler?.Finish(converted);
+            Append(CollectionsMarshal.AsSpan(converted));
         }
         catch (Exception error)
         {

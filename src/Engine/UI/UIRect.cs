@@ -101,10 +101,10 @@ public sealed class UIRect : Component
         size = above.Size * span + sizeDelta;
         if (Local == knownBelow) return;
         knownBelow = Local;
-        foreach (var child in Node.Children) child.Rect?.Recalculate();
+        for (int i = 0; i < Node.Children.Count; i++) Node.Children[i].Rect?.Recalculate();
         if (size == oldSize) return;
         UILayout.SizeChanged(this);
-        Resized?.Invoke();
+        Guard.Run(Resized, Node);
     }
 
     // What a layout group keeps on its items while it runs.

@@ -91,6 +91,19 @@ public class SoundTests : EngineTest
         }
     }
 
+    [Fact]
+    public void A_recording_of_another_rate_keeps_its_length_and_its_pitch()
+    {
+        Audio.Connect();
+        var clip = SoundClip.Open(Path.Combine(AppContext.BaseDirectory, "Sound", "tone_at_48000.ogg"));
+        Assert.Equal(0.5, clip.Length, 3);
+        Decode(clip);
+        Source(clip).Play();
+        float[] mix = Listen(Audio.Rate / 2);
+        Assert.Equal(480 * 0.5, mix.Zip(mix.Skip(1)).Count(pair => pair.First < 0 && pair.Second >= 0), 2d);
+        Assert.Equal(0.5f, mix.Max(), 0.03f);
+    }
+
     [Theory]
     [InlineData("missing")]
     [InlineData("no sound")]

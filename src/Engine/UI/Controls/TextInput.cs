@@ -9,6 +9,9 @@ public partial class TextInput : Control, IPointerClick, ISelectable
     string text = "";
     int caret;
 
+    /// <summary>The field that has the keyboard; null for none.</summary>
+    public static TextInput? Focused => UIEvents.Selected?.Get<TextInput>() is { IsFocused: true } input ? input : null;
+
     /// <summary>Setting it tells <see cref="Changed"/>.</summary>
     public string Text
     {
