@@ -249,6 +249,7 @@ static class BoardEffects
             var colored = Array.ConvertAll(tinted, Show);
             foreach (var part in plain) Show(part);
             node.Add(new PooledParticles { ColoredParts = colored });
+            if (!overScreen) node.Add<ParticlesTimeScaleIntiailizer>();
             return node;
         });
 }

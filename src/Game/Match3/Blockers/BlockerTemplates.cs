@@ -10,19 +10,22 @@ static class BlockerTemplates
     {
         Add<Block>("Block", "box");
         Add<Branch>("Branch", "moth");
-        Add<Net>("Net", "net");
+        // It sees to its speed itself.
+        Add<Net>("Net", "net", followsSpeed: false);
         Add<Egg>("Egg", "egg");
         Add<SoapBubble>("SoapBubble", "bubble");
         // The pillow lies under the chips.
         Add<Jelly>("SingleLayerJelly", "pillow", "Slots", 5);
     }
 
-    static void Add<T>(string name, string figure, string layer = "Chips", int order = SortingOrder) where T : Component, new() =>
+    static void Add<T>(string name, string figure, string layer = "Chips", int order = SortingOrder,
+        bool followsSpeed = true) where T : Component, new() =>
         Templates.Register(name, () =>
         {
             var piece = new Node(name) { Layer = Match3Scene.Layer };
             var data = SkeletonData.Get("board/" + figure);
-            new Node("Art", piece).Add(new Skeleton { Data = data, SortingLayer = layer, SortingOrder = order });
+            var art = new Node("Art", piece).Add(new Skeleton { Data = data, SortingLayer = layer, SortingOrder = order });
+            if (followsSpeed) art.Node.Add(new SkeletonAnimationTimeScaleInitializer { Figure = art });
             piece.Add<T>();
             return piece;
         });

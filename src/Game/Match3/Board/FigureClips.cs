@@ -11,7 +11,7 @@ static class FigureClips
     {
         if (figure.Play(clip) is not { } entry) return 0;
         entry.TimeScale = timeScale;
-        return SecondsOf(entry);
+        return SecondsOf(entry) / MathF.Max(figure.TimeScale, 0.1f);
     }
 
     /// <summary>The same for a chip's clip, by what it means.</summary>

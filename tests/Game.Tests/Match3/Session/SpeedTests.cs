@@ -26,4 +26,19 @@ public class SpeedTests : GameTest
         saves.userProfile.persistedData.importantData.m3TimeScaleSettingsId = 17;
         Assert.Equal(0, new M3TimeScaleService(saves).CurrentM3SettingIndex);
     }
+
+    [Fact]
+    public void FiguresAndSparksOfTheBoardKeepUp()
+    {
+        GameStart.RegisterPieces();
+        var pillow = Templates.Create("SingleLayerJelly")!.GetBelow<Skeleton>()!;
+        var burst = Templates.Create("fx-chip-destroy")!.GetBelow<Particles>()!;
+        var service = new M3TimeScaleService(saves);
+        new Node("Time Scale").Add<TimeScaleServiceInstaller>().TimeScaleService = service;
+        GameLoop.Step(2);
+        Assert.Equal((1, 1), (pillow.TimeScale, burst.SimulationSpeed));
+
+        service.SetNextM3Setting();
+        Assert.Equal((1.4f, 1.4f), (pillow.TimeScale, burst.SimulationSpeed));
+    }
 }

@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Purlpaws;
 
 /// <summary>One of the speeds that the player can choose for the board.</summary>
@@ -64,50 +62,12 @@ public sealed class M3TimeScaleService
 public sealed class TimeScaleServiceInstaller : SingleCoreController
 {
     /// <summary>Null until then: the usual speed holds.</summary>
-    public M3TimeScaleService? TimeScaleService { get; private set; }
+    public M3TimeScaleService? TimeScaleService { get; internal set; }
 
     protected override void OnRegister()
     {
         Node.KeepAcrossScenes();
         this.WaitForSubsystem<SaveGameAssistant>(static saves => saves.IsPersistedDataSynchronized,
             saves => TimeScaleService = new M3TimeScaleService(saves));
-    }
-}
-
-/// <summary>Shows the speed of the board and changes it.</summary>
-public sealed class M3TimeScaleButton : Component
-{
-    M3TimeScaleService? service;
-
-    public required Button Button { get; init; }
-    public required Label Info { get; init; }
-    public required Image Icon { get; init; }
-
-    protected override void OnStart()
-    {
-        Button.Clicked += Next;
-        StartRoutine(Connect());
-    }
-
-    protected override void OnDestroy()
-    {
-        Button.Clicked -= Next;
-        if (service != null) service.OnM3ScaleIndexChanged -= Show;
-    }
-
-    IEnumerator Connect()
-    {
-        while ((service = Core.GetOrDefault<TimeScaleServiceInstaller>()?.TimeScaleService) == null) yield return null;
-        service.OnM3ScaleIndexChanged += Show;
-        Show();
-    }
-
-    void Next() => service?.SetNextM3Setting();
-
-    void Show()
-    {
-        var data = service!.CurrentM3Data;
-        Info.Text = string.Format(M3TimeScaleConfig.InfoFormat, data.digitScaleView);
-        if (data.icon != null) Icon.Sprite = Art.Get(data.icon);
     }
 }

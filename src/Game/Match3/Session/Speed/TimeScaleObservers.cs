@@ -1,0 +1,91 @@
+using System.Collections;
+
+namespace Purlpaws;
+
+/// <summary>Follows the speed that the player has chosen for the board, from the moment on at which it is known.</summary>
+public abstract class BaseTimeScaleObserver : Component
+{
+    protected M3TimeScaleService? M3TimeScaleService { get; private set; }
+
+    protected override void OnStart() => StartRoutine(Connect());
+
+    protected override void OnDestroy()
+    {
+        if (M3TimeScaleService != null) M3TimeScaleService.OnM3ScaleIndexChanged -= Follow;
+    }
+
+    protected abstract void OnSettingIdChanged(int settingId);
+
+    IEnumerator Connect()
+    {
+        M3TimeScaleService? service;
+        while ((service = Core.GetOrDefault<TimeScaleServiceInstaller>()?.TimeScaleService) == null) yield return null;
+        M3TimeScaleService = service;
+        service.OnM3ScaleIndexChanged += Follow;
+        Follow();
+    }
+
+    void Follow() => OnSettingIdChanged(M3TimeScaleService!.CurrentM3SettingIndex);
+}
+
+/// <summary>Shows the speed of the board and changes it.</summary>
+public sealed class M3TimeScaleButton : BaseTimeScaleObserver
+{
+    public required Button Button { get; init; }
+    public required Label Info { get; init; }
+    public required Image Icon { get; init; }
+
+    protected override void OnStart()
+    {
+        Button.Clicked += Next;
+        base.OnStart();
+    }
+
+    protected override void OnDestroy()
+    {
+        Button.Clicked -= Next;
+        base.OnDestroy();
+    }
+
+    protected override void OnSettingIdChanged(int settingId)
+    {
+        var data = M3TimeScaleService.GetTimeScaleData(settingId);
+        Info.Text = string.Format(M3TimeScaleConfig.InfoFormat, data.digitScaleView);
+        if (data.icon != null) Icon.Sprite = Art.Get(data.icon);
+    }
+
+    void Next() => M3TimeScaleService?.SetNextM3Setting();
+}
+
+/// <summary>How fast figures and sparks move, for each speed of the board.</summary>
+public sealed class SkeletonTimeScaleConfig : ScriptableSettings<SkeletonTimeScaleConfig>
+{
+    List<float> data = [1];
+
+    /// <summary>1 for a speed that it doesn't know.</summary>
+    public static float GetTimeScaleData(int id)
+    {
+        if (GetInstance().data.ElementAtOrDefault(id) is > 0 and var scale) return scale;
+        GameLogger.Match3.Error("Id '{0}' not valid", id);
+        return 1;
+    }
+}
+
+/// <summary>Has a figure of the board keep up with it.</summary>
+public sealed class SkeletonAnimationTimeScaleInitializer : BaseTimeScaleObserver
+{
+    public required Skeleton Figure { get; init; }
+
+    protected override void OnSettingIdChanged(int settingId) =>
+        Figure.TimeScale = SkeletonTimeScaleConfig.GetTimeScaleData(settingId);
+}
+
+/// <summary>Has the sparks of an effect keep up with the board.</summary>
+public sealed class ParticlesTimeScaleIntiailizer : BaseTimeScaleObserver
+{
+    protected override void OnSettingIdChanged(int settingId)
+    {
+        float speed = SkeletonTimeScaleConfig.GetTimeScaleData(settingId);
+        foreach (var particles in Node.GetAllBelow<Particles>(inactive: true)) particles.SimulationSpeed = speed;
+    }
+}
