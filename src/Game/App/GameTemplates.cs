@@ -21,6 +21,7 @@ static class GameTemplates
         GameUI.Register();
         GameScreenMenuUI.Register();
         CatHintTemplates.Register();
+        CurrencyBubble.Register();
         TargetReachedUI.Register();
         ScoreBubble.Register();
     }

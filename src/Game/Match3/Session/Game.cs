@@ -42,6 +42,7 @@ public sealed partial class Game : PseudoScene, IBackable
     {
         new Node("Backdrop") { Layer = Match3Scene.Backdrop }.Add(new SpriteRenderer { Sprite = Art.Get("scenes/windowsill") });
         Match3Scene.Build();
+        new Node("Board Shadow") { Layer = Match3Scene.Layer }.Add<GameSlotsShadowMaker>();
         new Node("Time Scale").Add<TimeScaleServiceInstaller>();
     }
 

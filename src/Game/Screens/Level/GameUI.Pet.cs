@@ -23,6 +23,9 @@ public sealed partial class GameUI
         (view.Node.Position, view.Node.LocalScale) = (catRoot.Node.Position, new Vector2(CatSize));
     }
 
+    /// <summary>Where the pet stands at one of its places; at home unless told otherwise.</summary>
+    public Vector2 GetRelativeToCatPos(UIRect? place = null) => (place ?? catRoot).Node.Position;
+
     /// <summary>Without a pet nothing happens, and nobody is told.</summary>
     public void MoveCatDown(float duration, Action? cb = null)
     {

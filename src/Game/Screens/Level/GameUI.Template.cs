@@ -19,7 +19,11 @@ public sealed partial class GameUI
     static readonly TextStyle speedNumber = Theme.ButtonText with { Size = 46 };
     static readonly TextStyle gain = Theme.Title with { Size = 68, Color = Theme.Colors.Reward };
 
-    internal static void Register() => Templates.Register(Template, Build);
+    internal static void Register()
+    {
+        Templates.Register(Template, Build);
+        RegisterThreads();
+    }
 
     static Node Build()
     {
@@ -45,6 +49,10 @@ public sealed partial class GameUI
         var limitName = AddTab(limit, "hud/moves");
         var moves = limit.AddRect("Moves", frameSize);
 
+        // Beside the pet; only while the event runs.
+        var fish = top.AddImage("Golden Fish", Art.Get("ui/hud_tag"), new(190, 88)).At(Anchor.Top, 236, -ShelfTop + 40);
+        fish.AddImage("Icon", Art.Get("board/chips/fish"), new(92)).At(Anchor.Left, 44, 3);
+
         var bar = AddBar(top);
         var thoughts = top.AddRect("Thoughts").At(Anchor.Top, -90, -ShelfEdge + 40);
         thoughts.Node.Add(new Canvas { SortingLayer = "GameUI", SortingOrder = 10 });
@@ -52,11 +60,15 @@ public sealed partial class GameUI
         {
             Top = top,
             BoardPlace = board,
+            BoosterPlace = screen.AddRect("Boosters", new(600, 210)).At(Anchor.Bottom, 0, ButtonsMiddle),
+            PlatePlace = screen.AddRect("Plate", new(400, 220)).At(Anchor.BottomRight, -230, ButtonsMiddle),
             targetHandler = AddTargets(goalsCanvas),
             afterGameCanvas = goalsCanvas,
             levelNumberText = level.Node.Get<LocalizedText>()!,
             _unlimLevelIndicator = endless,
             LimitationName = limitName.Node.Get<LocalizedText>()!,
+            _goldenFishesCounterParent = fish.Node,
+            _goldenFishesCounterText = fish.AddText("Count", "+0", scoreNumber, new(100, 76)).At(40, 3),
             _hintAnchor = thoughts,
             boardCanvas = overBoard,
             movesGroup = moves.Node.Add(new CanvasGroup()),
@@ -86,7 +98,7 @@ public sealed partial class GameUI
     }
 
     static Image AddFrame(IHasNode top, string name, Vector2 anchor, float x) =>
-        top.AddImage(name, Art.Get("ui/hud_window"), frameSize).At(anchor, x, -56 - frameSize.Y / 2);
+        top.AddImage(name, Art.Get("ui/hud_window"), frameSize).At(anchor, x, -62 - frameSize.Y / 2);
 
     static TextProxy AddTab(IHasNode frame, string key)
     {

@@ -20,6 +20,10 @@ public sealed partial class GameUI : BaseUI, ILevelScreen
     public required UIRect Top { get; init; }
     public required UIRect BoardPlace { get; init; }
 
+    // What helps the player stands below it.
+    public required UIRect BoosterPlace { get; init; }
+    public required UIRect PlatePlace { get; init; }
+
     public required TargetHandler targetHandler { get; init; }
     public required LocalizedText levelNumberText { get; init; }
 
@@ -116,6 +120,7 @@ public sealed partial class GameUI : BaseUI, ILevelScreen
         }
         Core.Register(this);
         Core.Register<ILevelScreen>(this);
+        _goldenFishesCounterParent.Active = false;
         Watch();
     }
 

@@ -32,10 +32,15 @@ public sealed partial class ComboFeedback : Component
         while (!session.IsTargetRoutineOver)
         {
             if (session.matchCount - matches >= MatchNeeded) yield return Praise();
-            while (session.swapEvent <= swap) yield return null;
-            (swap, matches) = (session.swapEvent, session.matchCount);
+            // The first match may be cleared in the frame in which the swap is counted.
+            while (session.swapEvent <= swap)
+            {
+                matches = session.matchCount;
+                yield return null;
+            }
+            swap = session.swapEvent;
             yield return null;
-            for (float quiet = 0; quiet <= Quiet; quiet = session.CanIWait() ? quiet + Time.Delta : 0) yield return null;
+            for (float quiet = 0; quiet <= Quiet; quiet = session.IsBusy ? 0 : quiet + Time.Delta) yield return null;
         }
     }
 

@@ -116,7 +116,7 @@ public sealed partial class LiveLabel
 
     static IWord Constant(string text) => new CachedWord<string>(() => text, static it => it);
 
-    static string ToClock(int seconds) => $"{seconds / 60:00}:{seconds % 60:00}";
+    internal static string ToClock(int seconds) => $"{seconds / 60:00}:{seconds % 60:00}";
 
     // Before the board is there, all of it is left.
     static int JellyLeft(LevelProfile level) => Session is { isPlaying: true } ? Slot.GetJellyCount() : level.targetJellyCount;

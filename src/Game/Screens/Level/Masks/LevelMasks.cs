@@ -28,6 +28,14 @@ public sealed class ChipColorTargetMask : AMask
         Level.TargetIsColor() && Level.GetTargetColorCounts().Count is var colors && colors < 2 == singleTarget && colors > colorIndex;
 }
 
+/// <summary>No level wants chips that change colour.</summary>
+public sealed class ChameleonTargetMask : AMask
+{
+    public int colorIndex { get; init; }
+
+    public override bool CheckMaskingCondition() => false;
+}
+
 public sealed class LimitationMask : AMask
 {
     public required Limitation[] visibleMask { get; init; }

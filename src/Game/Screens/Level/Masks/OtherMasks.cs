@@ -35,3 +35,12 @@ public sealed class ItemMask : AMask
 
     protected override void OnDisable() => ItemCounter.refresh -= Refresh;
 }
+
+/// <summary>For things that the player's level has opened.</summary>
+public sealed class ItemRestrictionMask : AMask
+{
+    public required string itemGuid { get; init; }
+
+    public override bool CheckMaskingCondition() =>
+        Core.GetOrDefault<ItemDBLoader>()?.dataBase.IsItemAvailable(itemGuid, out _) ?? false;
+}

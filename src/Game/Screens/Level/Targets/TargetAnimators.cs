@@ -65,7 +65,7 @@ public sealed class TargetCustomAnimator : Component
                 Sparkle();
                 break;
             case TargetEffect.TargetDigitUpdate:
-                Squash(0.8f, back: 0.2f);
+                Squash(0.9f, back: 0.2f);
                 break;
             case TargetEffect.CheckMarkAppear:
                 if (Node.Get<Drawable>() is { } mark)

@@ -1,0 +1,58 @@
+namespace Purlpaws;
+
+/// <summary>Says in a few words what the current level wants.</summary>
+public sealed class TargetTitle : Component
+{
+    public static string GetLocalization() => Game.CurrentLevel is { } level && KeyOf(level) is { } key
+        ? new LocalizedString { localizationKey = key }.value
+        : "";
+
+    protected override void OnCreate()
+    {
+        if (Node.Get<TextProxy>() is { } label) label.text = GetLocalization();
+    }
+
+    static string? KeyOf(LevelProfile level) => level.target switch
+    {
+        FieldTarget.None => "ui/game_popup_target_score_title",
+        FieldTarget.Jelly => "target/jelly_descr",
+        FieldTarget.Block => "target/block_descr",
+        FieldTarget.Color when level.targetColors.Contains(ChipColor.Fish) => "target/fish_descr",
+        FieldTarget.Color when level.targetColors.Contains(ChipColor.Candy) => "target/candy_descr",
+        FieldTarget.Color => "target/color_descr",
+        FieldTarget.SugarDrop => "target/sugar_descr",
+        FieldTarget.Thimble => "target/thimble_descr",
+        FieldTarget.Bag => "target/bag",
+        FieldTarget.Bubbles => "target/bubbles",
+        FieldTarget.Eggs => "target/eggs",
+        FieldTarget.Pyramid => "target/pyramids",
+        FieldTarget.HiddenObject => "target/hidden_object_descr",
+        FieldTarget.Pearls => "target/pearls_descr",
+        FieldTarget.PinCushion => "target/pin_cushion_descr",
+        _ => null,
+    };
+}
+
+/// <summary>Says what the current level wants and what runs out, in whole sentences.</summary>
+public sealed class TargetDescriptionDisplay : Component
+{
+    protected override void OnEnable()
+    {
+        if (Node.Get<TextProxy>() is { } label) label.text = Game.CurrentLevel is { } level ? $"{Goal(level)} {Limit(level)}" : "";
+    }
+
+    static string Goal(LevelProfile level)
+    {
+        var text = new LocalizedString { localizationKey = $"targetdescription_{level.target}" };
+        return level.target switch
+        {
+            FieldTarget.SugarDrop => text.Format(level.targetSugarDropsCount),
+            FieldTarget.Jelly => text.Format(level.data.Count(static cell => cell.pillowLevel > 0)),
+            FieldTarget.None => text.Format(level.targetScore),
+            _ => text.value,
+        };
+    }
+
+    static string Limit(LevelProfile level) => new LocalizedString { localizationKey = $"limitationdescription_{level.limitation}" }
+        .Format(level.limitation == Limitation.Time ? LiveLabel.ToClock(level.limit) : level.limit);
+}

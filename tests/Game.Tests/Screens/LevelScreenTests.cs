@@ -1,0 +1,147 @@
+using Purlpaws.Tests.Match3;
+using Sorrel;
+using CatHintType = Purlpaws.CatHintUI.CatHintType;
+
+namespace Purlpaws.Tests.Screens;
+
+public class LevelScreenTests : BoardTest
+{
+    const string Cells = """
+        r g b g
+        g r r b
+        b g g r
+        colours yellow purple pink lemon darkblue
+
+        """;
+
+    static GameUI Open(string level, int number = 1)
+    {
+        new Node("Texts").Add(new LocalizationAssistant());
+        Start(level);
+        var screen = Helpers.CreateInstance<GameUI>(GameUI.Template)!;
+        screen.Fill(new LevelProfileAsset(number, "", Game.CurrentLevel!));
+        screen.StarDynPos(StarMarks.Of(Game.CurrentLevel!));
+        Game.CurrentLevelNumber = number;
+        Play(0.2);
+        return screen;
+    }
+
+    static string TextOf(Node? node) => node!.Get<TextProxy>()!.text;
+
+    [Theory]
+    [InlineData("goal red 20", "20", "17")]
+    [InlineData("goal red 3", "3", "")]
+    [InlineData("goal red 20 green 5", "20", "17")]
+    public void Collected_chips_arrive_at_their_goal(string goal, string before, string after)
+    {
+        var goals = Open($"{Cells}{goal} | moves 9").targetHandler;
+        var target = goals.yarnTargetSingle.Node.Active ? goals.yarnTargetSingle : goals.yarnTarget_1;
+        Assert.Equal(before, TextOf(target.valueRoot));
+
+        Swap(0, 2, Side.Bottom);
+        Play(1);
+        Assert.Equal(after == "", target.completeRoot!.Active);
+        if (after != "") Assert.Equal(after, TextOf(target.valueRoot));
+    }
+
+    [Fact]
+    public void Stars_light_up_when_the_bar_reaches_them()
+    {
+        var screen = Open(Cells + "goal score 90000 | moves 9 | stars 1900 1950 2000");
+        var stars = new List<GameScreenEventType>();
+        Core.Get<SessionEventBus>()!.onGameScreenEvent += stars.Add;
+
+        Session.score = 1900;
+        Play(1);
+        Assert.Equal(0.6f, screen.fillImage.Fill, 3);
+        Assert.Equal(0.6f * screen.emptyFill.Width, screen.Stars[0].AnchoredPosition.X, 1);
+        Assert.Single(stars, GameScreenEventType.GotStar);
+
+        Session.score = 5000;
+        Play(1);
+        Assert.Equal(1, screen.fillImage.Fill);
+        Assert.Equal(3, stars.Count(static it => it == GameScreenEventType.GotStar));
+    }
+
+    [Theory]
+    [InlineData(540, 960)]
+    [InlineData(740, 1000)]
+    [InlineData(750, 1000)]
+    [InlineData(2000, 400)]
+    public void Everything_has_its_place_in_any_window(int width, int height)
+    {
+        var screen = Open(Cells + "goal red 200 green 200 | moves 99");
+        Screen.SetWindow(width, height);
+        Play(0.1);
+
+        foreach (var label in screen.Node.GetAllBelow<Label>())
+        {
+            var area = label.LocalBounds.Transformed(label.Node.ToWorld * Camera.Showing(label.Node)!.ToViewport);
+            Assert.True(area is { Left: >= 0, Right: <= 1, Bottom: >= 0, Top: <= 1 }, $"'{label.Text}' lies at {area}");
+        }
+        var (board, top) = (screen.BoardPlace, screen.Top);
+        Assert.True(board.Node.FromLocal(new(0, board.Local.Top)).Y <= top.Node.FromLocal(new(0, top.Local.Bottom)).Y + 1);
+        Assert.True(board.Height > 1200);
+    }
+
+    [Theory]
+    [InlineData(CatHintType.Simple, 29, true)]
+    [InlineData(CatHintType.Simple, 30, false)]
+    [InlineData(CatHintType.Mix, 30, true)]
+    [InlineData(CatHintType.FishCombo, 6, true)]
+    [InlineData(CatHintType.FishCombo, 7, false)]
+    public void The_pet_helps_as_much_as_the_level_allows(CatHintType type, int level, bool isShown)
+    {
+        var screen = Open("r flower bird g\ng r r b\ngoal red 20 | moves 9 | colours yellow purple pink lemon", level);
+        var solution = new Solution { color = ChipColor.Red, mix = type == CatHintType.Mix };
+        solution.chips.AddRange([ChipAt(1, 1), ChipAt(2, 1)]);
+        screen.ShowHint(type, new Move { from = new(1, 1), to = new(2, 1), solution = solution });
+        Play(4);
+        Assert.Equal(isShown, screen.IsHintShown);
+
+        Core.Get<SessionEventBus>()!.ChipSwapInit();
+        Assert.False(screen.IsHintShown);
+    }
+
+    [Theory]
+    [InlineData("g", true)]
+    [InlineData("y", false)]
+    public void Three_matches_after_one_swap_are_praised(string third, bool isPraised)
+    {
+        var screen = Open($"""
+            y p k y
+            p g g k
+            {third} r b p
+            b b r r
+            goal score 900000 | moves 9 | colours lemon darkblue darkgreen yellow pink purple
+            """);
+        var praises = screen.Node.GetBelow<ComboFeedback>()!.texts;
+        bool seen = false;
+        Chip.Swap(ChipAt(2, 0), Side.Top, swipeSpeed: 1);
+        for (int frame = 0; frame < 60 * 8; frame++)
+        {
+            GameLoop.Step();
+            seen |= praises.Any(static style => style.text.Node.Active);
+        }
+        Assert.Equal((isPraised, isPraised ? 3 : 2), (seen, Session.matchCount));
+    }
+
+    [Theory]
+    [InlineData(1, false, 3.0)]
+    [InlineData(2, true, 3.0)]
+    [InlineData(2, true, 0.1)]
+    public void A_tap_hurries_the_banner(int level, bool offersTap, double ends)
+    {
+        Open(Cells + "goal score 900000 | moves 9", level);
+        var banner = Helpers.CreateInstance<TargetReachedUI>(Footprint.TargetReached)!;
+        using var tap = new CancellationTokenSource();
+        banner.StartRoutine(banner.Animate(tap.Token));
+        Assert.Equal(offersTap, banner._tapToContinue.Active);
+        if (ends < 1) tap.Cancel();
+
+        Play(ends - 0.05);
+        Assert.True(banner._ribonAnim.Node.Active || ends < 1);
+        Play(0.15);
+        Assert.False(banner._ribonAnim.Node.Active);
+    }
+}

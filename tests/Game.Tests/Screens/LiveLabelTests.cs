@@ -1,0 +1,47 @@
+using Purlpaws.Tests.Match3;
+
+namespace Purlpaws.Tests.Screens;
+
+public class LiveLabelTests : BoardTest
+{
+    static (LiveLabel, TextProxy) Show(string text, params string[] words)
+    {
+        var proxy = new Node("Label").Add(new Label("", Theme.Text)).Node.Add(new TextProxy());
+        return (proxy.Node.Add(new LiveLabel
+        {
+            text = text,
+            masks = [.. words.Select(static (word, i) => new LiveLabel.Mask { key = $"{i}", value = word })],
+            update = true,
+        }), proxy);
+    }
+
+    [Fact]
+    public void A_label_follows_its_words()
+    {
+        Start("r g b\ng r r\ngoal score 900 | moves 20 | colours yellow purple pink lemon");
+        LiveLabel.CurrentMovesOffset = -3;
+        var (label, proxy) = Show("{0} of {1}", "CurrentMoves", "TargetScore");
+        int changes = 0;
+        label.onUpdate += _ => changes++;
+        Assert.Equal("17 of 900", proxy.text);
+
+        Play(1);
+        Assert.Equal(0, changes);
+        LiveLabel.CurrentMovesOffset = 0;
+        Play(0.3);
+        Assert.Equal(("20 of 900", 1), (proxy.text, changes));
+
+        label.block = true;
+        Session.movesCount = 5;
+        ItemCounter.RefreshAll();
+        Play(1);
+        Assert.Equal("20 of 900", proxy.text);
+    }
+
+    [Fact]
+    public void Outside_levels_there_is_nothing_to_count()
+    {
+        var (_, proxy) = Show("{0}/{1}/{2}", "TargetScore", "YarnCountRedTotal", "ScoreToGo");
+        Assert.Equal("0/0/0", proxy.text);
+    }
+}
