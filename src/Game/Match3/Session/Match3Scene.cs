@@ -22,5 +22,6 @@ public static class Match3Scene
         services.Add<FieldAssistant>();
         services.Add<SessionAssistant>();
         services.Add<ControlAssistant>();
+        BonusModeMouse.Create();
     }
 }
