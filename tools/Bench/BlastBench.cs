@@ -33,7 +33,8 @@ static class BlastBench
         for (int round = 0; round < Rounds; round++) Play(window, update, drawing, both);
 
         int worst = Array.IndexOf(both, both.Max());
-        Console.WriteLine($"     frame {worst}: update {update[worst]:0.0} ms, drawing {drawing[worst]:0.0} ms; on average {both.Average():0.0} ms");
+        Console.WriteLine($"     frame {worst}: update {update[worst]:0.0} ms, drawing {drawing[worst]:0.0} ms; "
+            + $"on average {both.Average():0.0} ms");
         Timer.Report("two multicolour chips on a full board", both.Max(), "ms at most", 16);
         GameLoop.Reset();
     }

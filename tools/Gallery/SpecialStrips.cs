@@ -3,8 +3,8 @@ using Sorrel.Utils;
 
 namespace Purlpaws.Tools;
 
-/// <summary>Film strips: each special going off, and each two of them swapped, on the same small board; and how obstacles take
-/// hit after hit.</summary>
+/// <summary>Film strips: each special going off, and each two of them swapped, on the same small board; and how
+/// obstacles take hit after hit.</summary>
 static class SpecialStrips
 {
     const int Width = 540, Height = 720, InRow = 5;
@@ -68,7 +68,8 @@ static class SpecialStrips
         var board = Core.Get<FieldAssistant>()!;
         Slot.ForEach(slot =>
         {
-            if (slot.hasBlock || slot.jelly != null || slot.soapBubble != null) board.SlotCrush(slot.coord, colorCrush: true);
+            if (slot.hasBlock || slot.jelly != null || slot.soapBubble != null)
+                board.SlotCrush(slot.coord, colorCrush: true);
         });
     }
 
@@ -84,7 +85,8 @@ static class SpecialStrips
             if (picture == 0 || each > 0 && picture % each == 0) act();
         });
         stage.Play(5);
-        Console.WriteLine($"{Path.GetFileNameWithoutExtension(file)}: {Core.Get<SessionAssistant>()!.score} points, busy {Chip.busyList.Count}, "
+        string name = Path.GetFileNameWithoutExtension(file);
+        Console.WriteLine($"{name}: {Core.Get<SessionAssistant>()!.score} points, busy {Chip.busyList.Count}, "
             + $"holding {Chip.gravityBlockers.Count}, {Core.Get<FieldAssistant>()!.currentState}");
     }
 }

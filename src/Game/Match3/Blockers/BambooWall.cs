@@ -1,6 +1,7 @@
 namespace Purlpaws.Match3;
 
-/// <summary>The wall that lasts. Its ends are bound off where no other bamboo goes on, and tied where one meets it.</summary>
+/// <summary>The wall that lasts. Its ends are bound off where no other bamboo goes on, and tied where one meets
+/// it.</summary>
 public sealed class BambooWall : WallInstance
 {
     readonly List<Node> knots = new(2);
@@ -39,7 +40,8 @@ public sealed class BambooWall : WallInstance
     void JoinUpright()
     {
         bool goesOnAbove = Has(Side.Null, Side.Top) || Has(Side.Top, Side.Right) || Has(Side.Right, Side.Top);
-        bool goesOnBelow = Has(Side.Bottom, Side.Top) || Has(Side.Bottom, Side.Right) || Has(Side.BottomRight, Side.Top);
+        bool goesOnBelow = Has(Side.Bottom, Side.Top) || Has(Side.Bottom, Side.Right)
+            || Has(Side.BottomRight, Side.Top);
         art.Play($"vertical_{(goesOnAbove ? "none" : "top")}_{(goesOnBelow ? "none" : "bottom")}");
     }
 
@@ -49,7 +51,10 @@ public sealed class BambooWall : WallInstance
     void Tie(int end)
     {
         var knot = new Node("Knot", Node) { LocalPosition = new Vector2(end * ProjectParameters.SlotOffset / 2, 0) };
-        var rope = new Skeleton { Data = art.Data, SortingLayer = art.SortingLayer, SortingOrder = art.SortingOrder + 1 };
+        var rope = new Skeleton
+        {
+            Data = art.Data, SortingLayer = art.SortingLayer, SortingOrder = art.SortingOrder + 1,
+        };
         knot.Add(rope).Play("rope_static");
         knots.Add(knot);
     }

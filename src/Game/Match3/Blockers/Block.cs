@@ -39,7 +39,8 @@ public sealed class Block : IBlock
         if (destroying) return;
         Session.totalObstaclesKilled += level;
         TellHit(isGone: true);
-        StartRoutine(Open(byScissors: true, art.PlayFor($"stage{level}_destroy", ProjectParameters.AnimationTimescaleKoef)));
+        float opening = art.PlayFor($"stage{level}_destroy", ProjectParameters.AnimationTimescaleKoef);
+        StartRoutine(Open(byScissors: true, opening));
     }
 
     public override bool AllowsActivation()

@@ -51,11 +51,13 @@ public static class BlockHelper
     {
         BlockType.Branch => BlockFlags.CanContainChip | BlockFlags.SupportsConveyorMovement,
         BlockType.Net => BlockFlags.CanContainChip | BlockFlags.BlocksGravity,
-        BlockType.Vine or BlockType.Soap => BlockFlags.CanContainChip | BlockFlags.CanCrushByNearSlot | BlockFlags.BlocksGravity,
+        BlockType.Vine or BlockType.Soap =>
+            BlockFlags.CanContainChip | BlockFlags.CanCrushByNearSlot | BlockFlags.BlocksGravity,
         BlockType.Stone => BlockFlags.CanCrushByNearSlot | BlockFlags.IsChipBlockType | BlockFlags.IsBlockHeavy
             | BlockFlags.SupportsConveyorMovement,
-        BlockType.Block or BlockType.Cake or BlockType.Scissors or BlockType.Basket or BlockType.VineRoot or BlockType.Egg
-            or BlockType.CakeSmall or BlockType.CakePart or BlockType.Clock or BlockType.ChargedNeedle or BlockType.PinCushion
+        BlockType.Block or BlockType.Cake or BlockType.Scissors or BlockType.Basket or BlockType.VineRoot
+            or BlockType.Egg or BlockType.CakeSmall or BlockType.CakePart or BlockType.Clock
+            or BlockType.ChargedNeedle or BlockType.PinCushion
             => BlockFlags.CanCrushByNearSlot,
         _ => BlockFlags.None,
     };

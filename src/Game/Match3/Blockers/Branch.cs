@@ -71,7 +71,10 @@ public sealed class Branch : IBlock
     {
         fillTo.Clear();
         foreach (var slot in Slot.allIndexed)
-            if (slot is { hasBlock: false, isTube: false } && slot != sourceSlot && slot.chip?.chipType != ChipType.MultiColorBomb) fillTo.Add(slot);
+        {
+            if (slot is { hasBlock: false, isTube: false } && slot != sourceSlot
+                && slot.chip?.chipType != ChipType.MultiColorBomb) fillTo.Add(slot);
+        }
         return fillTo;
     }
 
@@ -119,7 +122,8 @@ public sealed class Branch : IBlock
         LeaveSlot();
         SlotGravity.Reshading();
 
-        var exit = new Vector2(slot.Node.Position.X < 0 ? -Exit : Exit, RandomSource.Shared.Range(-ExitSpread, ExitSpread));
+        float up = RandomSource.Shared.Range(-ExitSpread, ExitSpread);
+        var exit = new Vector2(slot.Node.Position.X < 0 ? -Exit : Exit, up);
         Tweens.Kill(Node);
         TurnTo(exit);
         art.Play("moth_fly_loop_w", loop: true);
@@ -138,7 +142,8 @@ public sealed class Branch : IBlock
     {
         AudioAssistant.Shot("MothFly");
         slot.block = null;
-        if (slot.chip is { } freed) Core.Map<SessionEventBus>(bus => bus.UnlockChip(freed.chipType, freed.color, slot.coord));
+        if (slot.chip is { } freed)
+            Core.Map<SessionEventBus>(bus => bus.UnlockChip(freed.chipType, freed.color, slot.coord));
     }
 
     /// <summary>Its head points to where it flies.</summary>

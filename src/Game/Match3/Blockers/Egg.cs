@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Globalization;
 
 namespace Purlpaws;
 
@@ -127,6 +128,6 @@ public sealed class Egg : IBlock
         if (level is < 1 or > MostLevels) GameLogger.Match3.Error(
             "You are trying to play animation for unsupported level {0}. {1} supported level is {2}",
             level, level < 1 ? "Min" : "Max", level < 1 ? 1 : MostLevels);
-        art.Play(string.Format(System.Globalization.CultureInfo.InvariantCulture, clip, Math.Clamp(level, 1, MostLevels)));
+        art.Play(string.Format(CultureInfo.InvariantCulture, clip, Math.Clamp(level, 1, MostLevels)));
     }
 }

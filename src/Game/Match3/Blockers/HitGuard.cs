@@ -1,6 +1,7 @@
 namespace Purlpaws;
 
-/// <summary>Lets one hit through in each board event, and none in the event in which its owner came into being.</summary>
+/// <summary>Lets one hit through in each board event, and none in the event in which its owner came into
+/// being.</summary>
 public struct HitGuard
 {
     int lastEvent;

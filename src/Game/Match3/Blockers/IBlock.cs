@@ -46,7 +46,8 @@ public abstract class IBlock : Component, IBlockLogic, IPoolObject
 
     public virtual void OnGet() { }
 
-    /// <summary>Forgets this life and goes back to the pool. Kinds add what they have to forget, then call this.</summary>
+    /// <summary>Forgets this life and goes back to the pool. Kinds add what they have to forget, then call
+    /// this.</summary>
     public virtual void Release()
     {
         AllowGravity();

@@ -1,6 +1,7 @@
 namespace Purlpaws;
 
-/// <summary>An obstacle, whether it stands on a cell (<see cref="IBlock"/>) or lives in a chip (<see cref="ChipBlockBase"/>).</summary>
+/// <summary>An obstacle, whether it stands on a cell (<see cref="IBlock"/>) or lives in a chip
+/// (<see cref="ChipBlockBase"/>).</summary>
 public interface IBlockLogic
 {
     Slot slot { get; set; }

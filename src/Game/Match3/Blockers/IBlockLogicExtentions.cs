@@ -20,8 +20,8 @@ public static class IBlockLogicExtentions
         {
             if (rest.Count == 0 && entry.spawnBlock)
             {
-                Core.Map<SessionEventBus>(bus =>
-                    bus.BlockCrush(M3Helper.GetPrefabName(entry.spawnBlockData.blockIdentity.blockType), true, logic.slot.coord));
+                string name = M3Helper.GetPrefabName(entry.spawnBlockData.blockIdentity.blockType);
+                Core.Map<SessionEventBus>(bus => bus.BlockCrush(name, true, logic.slot.coord));
                 if (!entry.spawnChip) continue;
                 var bare = entry.GetClone();
                 bare.spawnParams &= ~SpawnParams.Block;
@@ -37,7 +37,8 @@ public static class IBlockLogicExtentions
 
     static bool Spawn(IBlockLogic logic, List<LevelSpawnIdentity> spawnList)
     {
-        if (spawnList.Count == 0 || Core.Get<FieldAssistant>()?.Spawn(logic.slot.coord, spawnList, notify: true) != true) return false;
+        if (spawnList.Count == 0 || Core.Get<FieldAssistant>() is not { } board) return false;
+        if (!board.Spawn(logic.slot.coord, spawnList, notify: true)) return false;
 
         Core.Map<SessionAssistant>(static session => session.GetMovementID());
         // Obstacles of several parts set themselves up on this.

@@ -28,6 +28,7 @@ public sealed class MultilevelWall : WallInstance
     void LoseBeads(string effect)
     {
         Core.Map<SessionAssistant>(static session => session.totalObstaclesKilled++);
-        if (PoolManager.GetParticles(effect, Node.Position) is { } beads) beads.Node.LocalRotation = side == Side.Right ? -90 : 0;
+        if (PoolManager.GetParticles(effect, Node.Position) is { } beads)
+            beads.Node.LocalRotation = side == Side.Right ? -90 : 0;
     }
 }

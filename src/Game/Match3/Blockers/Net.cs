@@ -7,14 +7,16 @@ public sealed class Net : IBlock
 {
     const int Score = 100;
 
-    /// <summary>What will stand here when the net is gone, to be seen under it: an obstacle, or a chip that has one in it.</summary>
+    /// <summary>What will stand here when the net is gone, to be seen under it: an obstacle, or a chip that has one in
+    /// it.</summary>
     IBlock? dummyBlock;
     Chip? dummyChip;
 
     Chip? savedChip;
     bool isTorn;
 
-    static float AnimationSpeed => MathF.Min(Match3SettingsProxy.BlockAnimSpeed, ProjectParameters.AnimationTimescaleKoef);
+    static float AnimationSpeed =>
+        MathF.Min(Match3SettingsProxy.BlockAnimSpeed, ProjectParameters.AnimationTimescaleKoef);
 
     public override void Initialize()
     {
@@ -82,7 +84,8 @@ public sealed class Net : IBlock
         slot.slotGravity.CanMove = true;
         RemoveDummies();
         ResetChipMarks();
-        if (slot.chip is { } freed) Core.Map<SessionEventBus>(bus => bus.UnlockChip(freed.chipType, freed.color, slot.coord));
+        if (slot.chip is { } freed)
+            Core.Map<SessionEventBus>(bus => bus.UnlockChip(freed.chipType, freed.color, slot.coord));
         if (totalCrush) this.SpawnToChip();
         else this.SpawnBomb();
         SlotGravity.Reshading();

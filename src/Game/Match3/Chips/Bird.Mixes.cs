@@ -22,7 +22,7 @@ public sealed partial class Bird
     IEnumerator FlyTogether(Chip secondary, int moreBirds)
     {
         var (home, other, color) = (chip.slot!, secondary.slot!, chip.color);
-        bool isBomb = secondary.chipType != ChipType.Bird;
+        bool isBomb = IsSupportedDistantType(secondary.chipType);
         chip.busy = secondary.busy = true;
         Session.BlockGravity();
         try
@@ -53,7 +53,8 @@ public sealed partial class Bird
     /// <summary>It reserves the cells of the bomb as well, but has none.</summary>
     static void SendAnother(Slot home, ChipColor color, ChipType cargo)
     {
-        if (Board.AddPowerup(home.coord, ChipType.Bird, color, notify: true) is not { logic: Bird another } chip) return;
+        var chip = Board.AddPowerup(home.coord, ChipType.Bird, color, notify: true);
+        if (chip?.logic is not Bird another) return;
         another.cargoType = cargo;
         Session.EventCounter();
         chip.DestroyChip();

@@ -4,11 +4,13 @@ namespace Purlpaws;
 public sealed partial class Bird
 {
     // Obstacles with a chip to strike, obstacles, plain chips, and specials, which birds leave for last.
-    static readonly List<Slot> bestCells = new(64), obstacleCells = new(64), chipCells = new(128), specialCells = new(64);
+    static readonly List<Slot>
+        bestCells = new(64), obstacleCells = new(64), chipCells = new(128), specialCells = new(64);
 
     bool IsClever => Session.random.Range(0, 100) < ProjectParameters.AiBirdSmartness;
 
-    public override void GetDangeredChips(HashSet<Chip> stack, Chip? secondary = null, bool isMix = false, List<int2>? toCrush = null)
+    public override void GetDangeredChips(HashSet<Chip> stack, Chip? secondary = null, bool isMix = false,
+        List<int2>? toCrush = null)
     {
         if (!stack.Add(chip)) return;
         if (chip.slot is { block.type: BlockType.Net } slot)
@@ -50,11 +52,13 @@ public sealed partial class Bird
                 return GetPrioritySlots(static slot => slot.block?.type == BlockType.Egg);
             case FieldTarget.Pyramid:
                 return GetPrioritySlots(static slot => slot.GetBlockLogic() is { } block
-                    && (block.spawns.Count > 0 || block.type == BlockType.Vine || slot.chip?.chipType == ChipType.PyramidRing));
+                    && (block.spawns.Count > 0 || block.type == BlockType.Vine
+                        || slot.chip?.chipType == ChipType.PyramidRing));
             case FieldTarget.Pearls:
                 return GetPrioritySlots(static slot => slot.chip?.chipBlock?.type == BlockType.Stone);
             case FieldTarget.PinCushion:
-                return GetPrioritySlots(slot => slot.block is { type: BlockType.PinCushion } cushion && cushion.color == chip.color);
+                return GetPrioritySlots(slot =>
+                    slot.block is { type: BlockType.PinCushion } cushion && cushion.color == chip.color);
             default:
                 return GetPrioritySlots();
         }
@@ -69,8 +73,8 @@ public sealed partial class Bird
         if (struck.willDestroy || struck.destroying) return false;
         if (obstacle != null && slot.block is { type: not (BlockType.Branch or BlockType.Net) }) return false;
         if (obstacle != null && !ValidateBlock(obstacle, struck.color)) return false;
-        return struck.chipType is ChipType.SimpleChip or ChipType.Duck or ChipType.Thimble or ChipType.ExtraMoves or ChipType.PyramidRing
-            or ChipType.Stone || M3Helper.IsBirdLowPriorityType(struck.chipType);
+        return struck.chipType is ChipType.SimpleChip or ChipType.Duck or ChipType.Thimble or ChipType.ExtraMoves
+            or ChipType.PyramidRing or ChipType.Stone || M3Helper.IsBirdLowPriorityType(struck.chipType);
     }
 
     /// <summary>Nothing else aims at it, and a hit in that colour does something to it.</summary>
@@ -88,19 +92,22 @@ public sealed partial class Bird
         foreach (var list in (List<Slot>[])[bestCells, obstacleCells, chipCells, specialCells]) list.Clear();
         foreach (var slot in Slot.allIndexed)
             if (slot != null && slotCondition?.Invoke(slot) != false && ValidCandidate(slot)) Sort(slot, chipCondition);
-        if (Game.CurrentLevel!.target == FieldTarget.Bubbles) AddSourcesOfBubbles(isOpen: slotCondition == null && chipCondition == null);
+        bool isOpen = slotCondition == null && chipCondition == null;
+        if (Game.CurrentLevel!.target == FieldTarget.Bubbles) AddSourcesOfBubbles(isOpen);
 
         if (bestCells.Count > 0) return bestCells;
         if (obstacleCells.Count > 0) return obstacleCells;
         if (chipCells.Count > 0) return chipCells;
-        return specialCells.Count > 0 || slotCondition == null && chipCondition == null ? specialCells : GetPrioritySlots();
+        return specialCells.Count > 0 || isOpen ? specialCells : GetPrioritySlots();
     }
 
     static void Sort(Slot slot, Func<Chip, bool>? chipCondition)
     {
-        bool isObstacle = slot.hasBlock || slot.chip is { chipType: ChipType.Thimble or ChipType.ExtraMoves } or { isBlock: true };
+        bool isObstacle = slot.hasBlock
+            || slot.chip is { chipType: ChipType.Thimble or ChipType.ExtraMoves } or { isBlock: true };
         if (isObstacle) obstacleCells.Add(slot);
-        if (slot.chip is not { } struck || slot.vineLocked || slot.soapLocked || chipCondition?.Invoke(struck) == false) return;
+        if (slot is not { chip: { } struck, vineLocked: false, soapLocked: false }) return;
+        if (chipCondition?.Invoke(struck) == false) return;
         if (isObstacle) bestCells.Add(slot);
         (M3Helper.IsBirdLowPriorityType(struck.chipType) ? specialCells : chipCells).Add(slot);
     }
@@ -113,7 +120,8 @@ public sealed partial class Bird
         ducks.AddRange(Slot.GetAll(slot => slot.chip?.chipType == ChipType.Duck && ValidCandidate(slot)));
     }
 
-    /// <summary>What keeps toys from falling: an obstacle on the toy itself first, then obstacles below it, then chips.</summary>
+    /// <summary>What keeps toys from falling: an obstacle on the toy itself first, then obstacles below it, then
+    /// chips.</summary>
     List<Slot>? GetToyCandidates()
     {
         var (obstacles, chips) = (new List<Slot>(), new List<Slot>());

@@ -2,8 +2,8 @@ using System.Collections;
 
 namespace Purlpaws;
 
-/// <summary>Flies to a cell that matters and strikes it; a bomb that it is mixed with comes along. See <c>Bird.Targets</c> for
-/// its choice, and <c>Bird.Mixes</c> for who flies with it.</summary>
+/// <summary>Flies to a cell that matters and strikes it; a bomb that it is mixed with comes along. See
+/// <c>Bird.Targets</c> for its choice, and <c>Bird.Mixes</c> for who flies with it.</summary>
 public sealed partial class Bird : IBomb, IMixingLogic, IDistantBomb
 {
     const float FlightTime = 0.4f, StrikePause = 0.2f;
@@ -22,6 +22,9 @@ public sealed partial class Bird : IBomb, IMixingLogic, IDistantBomb
 
     Slot? target;
 
+    /// <summary>It takes off; it has done what it flew for.</summary>
+    public event Action? OnFlightStart, OnFlightComplete;
+
     protected override string CreationSound => "CreateBird";
 
     static float AnimationSpeed => MathF.Max(Match3SettingsProxy.AnimationSpeed, 0.1f);
@@ -31,6 +34,16 @@ public sealed partial class Bird : IBomb, IMixingLogic, IDistantBomb
 
     /// <summary>The player moves: all targets are free again.</summary>
     public static void ResetAllTakenTargets() => Slot.ForEach(static slot => slot.ResetTakenTarget());
+
+    /// <summary>What it can carry.</summary>
+    public static bool IsSupportedDistantType(ChipType type) => Chip.IsPowerup(type) && type != ChipType.Bird;
+
+    /// <summary>The points for striking its target now.</summary>
+    public float GetScore()
+    {
+        bool isOpen = target is { chip.isBlock: false, vineLocked: false, soapLocked: false };
+        return M3Helper.GetBonusMultiplier() * (OwnScore + (isOpen ? WorthOf(target!.chip!.color) : 0));
+    }
 
     /// <summary>It will fly there and nowhere else.</summary>
     public void SetSlotToCrush(int2 coord) => target = Slot.GetSlot(coord) ?? target;
@@ -55,6 +68,7 @@ public sealed partial class Bird : IBomb, IMixingLogic, IDistantBomb
 
         target ??= ChooseTarget(home);
         var marked = Reserve();
+        OnFlightStart.SafeInvoke();
         bool carries = cargoType != ChipType.None;
         float takeOff = chip.animator.PlayFor(carries ? "match_mix_start" : "fly_start", AnimationSpeed);
         if (waitingCargo != null) chip.Node.MoveTo(waitingCargo.Node.Position, takeOff).WithEase(Ease.InOutBack);
@@ -63,7 +77,8 @@ public sealed partial class Bird : IBomb, IMixingLogic, IDistantBomb
         var cargo = PickUp();
         chip.animator?.Play(carries ? "match_mix_fly" : "fly", loop: true);
         if (target != null) yield return Wait.Seconds(Fly(chip, cargo?.chip, target.Node.Position));
-        yield return Wait.Seconds(0.7f * chip.animator.PlayFor(carries ? "match_mix_end" : "fly_finish", AnimationSpeed));
+        float landing = chip.animator.PlayFor(carries ? "match_mix_end" : "fly_finish", AnimationSpeed);
+        yield return Wait.Seconds(0.7f * landing);
 
         if (marked != null) marked.destroying = false;
         if (target != null) yield return Land(target, isBombed: cargo != null);
@@ -71,6 +86,7 @@ public sealed partial class Bird : IBomb, IMixingLogic, IDistantBomb
         cargo?.DistantExplode(target?.coord ?? int2.Null);
         yield return Wait.Seconds(StrikePause);
 
+        OnFlightComplete.SafeInvoke();
         if (home != null) chip.TellDestroyed(home.coord);
         LogStep(FTUEEventType.destroy_bird);
         Leave();
@@ -140,7 +156,7 @@ public sealed partial class Bird : IBomb, IMixingLogic, IDistantBomb
         if (slot.GetBlockLogic() is { } obstacle) obstacle.isTakenTarget = false;
         if (slot is { chip: { isBlock: false } struck, vineLocked: false, soapLocked: false })
         {
-            slot.SetScore(M3Helper.GetBonusMultiplier() * (OwnScore + WorthOf(struck.color)));
+            slot.SetScore(GetScore());
             ShowStrike(slot);
             Board.ChipCrush(struck, chip);
         }

@@ -8,7 +8,8 @@ static class ChameleonTemplates
         var chameleon = new Node("Chameleon") { Layer = Match3Scene.Layer };
         var figure = SkeletonData.Get("board/simple_chip");
         var art = new Node(ChipTemplates.Art, chameleon).Add(new Skeleton { Data = figure, SortingLayer = "Chips" });
-        var oldArt = new Node("Old", art.Node).Add(new Skeleton { Data = figure, SortingLayer = "Chips", SortingOrder = 1 });
+        var oldArt = new Node("Old", art.Node).Add(
+            new Skeleton { Data = figure, SortingLayer = "Chips", SortingOrder = 1 });
 
         chameleon.Add(new Chameleon { oldArt = oldArt });
         chameleon.Add(new SpineChipAnimation { skeleton = art });

@@ -40,9 +40,14 @@ public sealed class Chameleon : Component, IChipLogic, IDynamicColor, IPoolObjec
 
     public IEnumerator Destroying(object? sender)
     {
+        chip.busy = true;
         if (Core.Get<SessionAssistant>()!.currentState != SessionAssistant.State.BonusGame)
             AnalyticHelper.LogFtue(FTUEEventType.destroy_nightlight_chip);
-        yield return chip.CollectAndDestroyChip(1);
+        yield return Wait.Seconds(0.05f);
+
+        chip.TrySpawnDestroyFx();
+        StartRoutine(chip.CollectAndDestroyChip(1));
+        chip.FreeCell();
     }
 
     public void OnGet()

@@ -38,7 +38,8 @@ public sealed partial class Chip
     }
 
     /// <summary>Four or more pieces of food become one big one, which flies to the plate.</summary>
-    public void CollectManyFood(IReadOnlyList<Chip> chipsToAnimate, int count) => StartRoutine(Merge([.. chipsToAnimate], count));
+    public void CollectManyFood(IReadOnlyList<Chip> chipsToAnimate, int count) =>
+        StartRoutine(Merge([.. chipsToAnimate], count));
 
     IEnumerator Burst()
     {
@@ -65,7 +66,8 @@ public sealed partial class Chip
             .Append(Node.ScaleTo(size, duration * 0.8f).WithEase(Ease.InQuad))
             .LivingWith(Node);
         var bend = start + (end - start) / 1.75f + new Vector2(144, 0);
-        yield return Node.MoveAlong([start, bend, end], duration).WithEase(Ease.InQuad).After(FlightInterval * NextInLine());
+        yield return Node.MoveAlong([start, bend, end], duration).WithEase(Ease.InQuad)
+            .After(FlightInterval * NextInLine());
     }
 
     /// <summary>Starts the clip and lets the board wait for it; the seconds until the chip is off.</summary>
@@ -108,7 +110,8 @@ public sealed partial class Chip
 
         SetRenderersLayer("SlotFront", 10);
         AudioAssistant.Shot("Fish_match");
-        var clip = animator?.Play(count > 4 ? "tripple_size" : "double_size", timeScale: Match3SettingsProxy.AnimationSpeed);
+        string growing = count > 4 ? "tripple_size" : "double_size";
+        var clip = animator?.Play(growing, timeScale: Match3SettingsProxy.AnimationSpeed);
         var inward = new Vector2(Inward(cell.coord.x, Slot.AllWidth), Inward(cell.coord.y, Slot.AllHeight));
         if (inward != Vector2.Zero)
         {

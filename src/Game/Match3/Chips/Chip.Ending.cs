@@ -74,7 +74,8 @@ public sealed partial class Chip
         bool isPlain = bursts.TryGetValue(color, out string? burst) && chipType == ChipType.SimpleChip;
         Color? tint = isPlain ? null : Types.GetChipColor(IsColored(color) ? color : ChipColor.None).WithAlpha(0.7f);
         string effect = isPlain ? burst! : "fx-chip-destroy";
-        Tweens.After(speed * RandomSource.Shared.Range(0.22f, 0.34f), () => PoolManager.GetParticles(effect, place, tint));
+        float delay = speed * RandomSource.Shared.Range(0.22f, 0.34f);
+        Tweens.After(delay, () => PoolManager.GetParticles(effect, place, tint));
     }
 
     bool IsSavedByNet()

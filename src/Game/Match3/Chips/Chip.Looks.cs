@@ -11,6 +11,7 @@ public sealed partial class Chip
 
     Routine? flashing;
     SpriteRenderer? glow;
+    int orderShift;
 
     /// <summary>Plays its clips; null for chips that are never seen.</summary>
     public SpineChipAnimation? animator { get; private set; }
@@ -43,7 +44,8 @@ public sealed partial class Chip
         if (glow == null && (!isEnabled || rootArt == null)) return;
         glow ??= new Node("Glow", rootArt).Add(new SpriteRenderer
         {
-            Sprite = Art.Get("board/fx/glow"), Color = glowColor, SortingLayer = ChipsLayer, SortingOrder = -1,
+            Sprite = Art.Get("board/fx/glow"), Color = glowColor,
+            SortingLayer = ChipsLayer, SortingOrder = orderShift - 1,
         });
         glow.Enabled = isEnabled;
     }
@@ -66,6 +68,7 @@ public sealed partial class Chip
     {
         SortingLayers.MoveAll(Node, layerName);
         SortingLayers.ShiftOrderOfAll(Node, orderDelta);
+        orderShift += orderDelta;
     }
 
     public void HideRenderers() => rootArt?.Active = false;
@@ -87,11 +90,13 @@ public sealed partial class Chip
         }
     }
 
-    /// <summary>Fades in, unless the whole board is new. A special pops in when whoever made it has had a say.</summary>
+    /// <summary>Fades in, unless the whole board is new. A special pops in when whoever made it has had a
+    /// say.</summary>
     void ShowUp()
     {
         if (animator == null) return;
-        if (chipType != ChipType.SimpleChip || Core.GetOrDefault<FieldAssistant>() is { loading: false }) animator.FadeIn();
+        bool isBoardThere = Core.GetOrDefault<FieldAssistant>() is { loading: false };
+        if (chipType != ChipType.SimpleChip || isBoardThere) animator.FadeIn();
         if (IsPowerupOrMulti(chipType)) StartRoutine(PopIn(animator));
     }
 
@@ -130,7 +135,7 @@ public sealed partial class Chip
         animator.ClearAndSetupToPose();
         Tweens.Kill(animator.skeleton);
         animator.skeleton.Alpha = 1;
-        SetRenderersLayer(ChipsLayer, 0);
+        SetRenderersLayer(ChipsLayer, -orderShift);
         animator.skeleton.SortingOrder = 0;
         if (Node.Layer != Match3Scene.Layer) Node.SetLayerBelow(Match3Scene.Layer);
     }

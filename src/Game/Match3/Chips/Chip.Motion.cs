@@ -95,7 +95,8 @@ public sealed partial class Chip
     void Move()
     {
         float acceleration = Match3SettingsProxy.ChipAcceleration;
-        velocity = MathF.Min(MathF.Max(velocity, acceleration / 10) + acceleration, Match3SettingsProxy.ChipMaxVelocity);
+        velocity = MathF.Max(velocity, acceleration / 10) + acceleration;
+        velocity = MathF.Min(velocity, Match3SettingsProxy.ChipMaxVelocity);
 
         bool isOnPath = movePath.Count > 0;
         var target = isOnPath ? PlaceOf(movePath[0].coord) : Vector2.Zero;

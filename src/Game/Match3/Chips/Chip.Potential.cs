@@ -71,7 +71,8 @@ public sealed partial class Chip
         FieldTarget.Thimble => beside.chip?.chipType == ChipType.Thimble,
         FieldTarget.Bag => beside.block?.type == BlockType.Scissors,
         FieldTarget.Eggs => beside.block is { type: BlockType.Egg } egg && egg.Holds(ChipType.Chick),
-        FieldTarget.Pyramid => beside.block is { type: BlockType.Pyramid } pyramid && pyramid.Holds(ChipType.PyramidRing),
+        FieldTarget.Pyramid =>
+            beside.block is { type: BlockType.Pyramid } pyramid && pyramid.Holds(ChipType.PyramidRing),
         FieldTarget.Pearls => beside.chip?.chipBlock is { type: BlockType.Stone, isTargetPartially: true },
         FieldTarget.PinCushion => beside.block is { type: BlockType.PinCushion } cushion && cushion.color == color,
         _ => false,
@@ -96,7 +97,8 @@ public sealed partial class Chip
         return false;
     }
 
-    static bool HidesObject(Slot cell) => cell.jelly != null && cell.hiddenObject.hiddenObjectType != HiddenObjectType.None;
+    static bool HidesObject(Slot cell) =>
+        cell.jelly != null && cell.hiddenObject.hiddenObjectType != HiddenObjectType.None;
 
     // Ways can lead round in a circle, hence the count of steps.
 

@@ -1,8 +1,8 @@
 namespace Purlpaws;
 
 /// <summary>
-/// Builds the chips: one template for each type and colour, called as <see cref="ChipInfo.TemplateFor"/> says. All colours of
-/// a type share one figure and wear the skin of their colour's name.
+/// Builds the chips: one template for each type and colour, called as <see cref="ChipInfo.TemplateFor"/> says. All
+/// colours of a type share one figure and wear the skin of their colour's name.
 /// </summary>
 static class ChipTemplates
 {
@@ -32,7 +32,8 @@ static class ChipTemplates
         Add<StoneChip>(ChipType.Stone, "pearl", [ChipColor.Uncolored]);
     }
 
-    static void Add<TLogic>(ChipType type, string figure, IEnumerable<ChipColor> colors) where TLogic : Component, IChipLogic, new()
+    static void Add<TLogic>(ChipType type, string figure, IEnumerable<ChipColor> colors)
+        where TLogic : Component, IChipLogic, new()
     {
         var info = Match3Settings.FindChipInfo(type)!;
         figures[type] = "board/" + figure;

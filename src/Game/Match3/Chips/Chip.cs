@@ -25,7 +25,8 @@ public sealed partial class Chip : Component, IPoolObject
     public ChipType chipType { get; private set; } = ChipType.None;
     public ChipColor color { get; set; } = ChipColor.None;
 
-    /// <summary>Its cell. The chip's object is a child of the cell's, so its local place is how far it has still to go.</summary>
+    /// <summary>Its cell. The chip's object is a child of the cell's, so its local place is how far it has still to
+    /// go.</summary>
     public Slot? slot { get; internal set; }
 
     /// <summary>Its cell before two specials were mixed.</summary>
@@ -35,12 +36,14 @@ public sealed partial class Chip : Component, IPoolObject
     public ChipBlockBase? chipBlock { get; set; }
     public bool isBlock => chipBlock != null;
 
-    /// <summary>Given out in rising order to chips that move; matches put their special where the highest one is.</summary>
+    /// <summary>Given out in rising order to chips that move; matches put their special where the highest one
+    /// is.</summary>
     public int movementID { get; set; }
 
     // Marks
 
-    /// <summary>It is going: from the first moment until it is back in the pool. Cleared only if it stays after all.</summary>
+    /// <summary>It is going: from the first moment until it is back in the pool. Cleared only if it stays after
+    /// all.</summary>
     public bool destroying
     {
         get => isDestroying;
@@ -110,7 +113,8 @@ public sealed partial class Chip : Component, IPoolObject
     public static bool IsFoodColor(ChipColor color) => color is ChipColor.Fish or ChipColor.Candy;
 
     /// <summary>A colour that can be wanted.</summary>
-    public static bool IsColored(ChipColor color) => color is not (ChipColor.None or ChipColor.Uncolored or ChipColor.Universal);
+    public static bool IsColored(ChipColor color) =>
+        color is not (ChipColor.None or ChipColor.Uncolored or ChipColor.Universal);
 
     /// <summary>All that it mixes with.</summary>
     public HashSet<ChipType> supportedMixes
@@ -144,7 +148,8 @@ public sealed partial class Chip : Component, IPoolObject
         destroyable && !destroying && !IsReleasing && slot is not { vineLocked: true } and not { soapLocked: true };
 
     /// <summary>Adds all chips that go with this one, see <see cref="IChipLogic.GetDangeredChips"/>.</summary>
-    public void GetDangeredChips(HashSet<Chip> stack, Chip? secondary = null, bool isMix = false, List<int2>? toCrush = null)
+    public void GetDangeredChips(HashSet<Chip> stack, Chip? secondary = null, bool isMix = false,
+        List<int2>? toCrush = null)
     {
         if (!stack.Contains(this)) logic.GetDangeredChips(stack, secondary, isMix, toCrush);
     }

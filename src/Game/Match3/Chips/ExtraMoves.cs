@@ -42,7 +42,8 @@ public sealed class ExtraMoves : Component, IChipLogic, IPoolObject, ICounterRes
         }
 
         chip.busy = true;
-        Slot.SetScore(Score * M3Helper.GetBonusMultiplier(), chip.Node.Position + Vector2.UnitY * ProjectParameters.SlotOffset / 2);
+        var above = chip.Node.Position + Vector2.UnitY * ProjectParameters.SlotOffset / 2;
+        Slot.SetScore(Score * M3Helper.GetBonusMultiplier(), above);
         float seconds = chip.animator.PlayFor("destroy");
         PoolManager.GetParticles("fx-chip-destroy", chip.Node.Position);
         AudioAssistant.Shot("extra_moves_removed");
@@ -75,7 +76,8 @@ public sealed class ExtraMoves : Component, IChipLogic, IPoolObject, ICounterRes
         StopAllRoutines();
     }
 
-    protected override void OnCreate() => number = Node.Find(ChipTemplates.Art) is { } art ? WriteOn(art.Get<Skeleton>()!) : null;
+    protected override void OnCreate() =>
+        number = Node.Find(ChipTemplates.Art) is { } art ? WriteOn(art.Get<Skeleton>()!) : null;
 
     protected override void OnDestroy() => SetActive(false);
 

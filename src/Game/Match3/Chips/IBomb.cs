@@ -23,7 +23,8 @@ public abstract class IBomb : Component, IChipLogic, ICounterResetter, IPoolObje
     public abstract ChipType GetChipType();
     public abstract IEnumerator Destroying(object? sender);
     public abstract int GetPotencial();
-    public abstract void GetDangeredChips(HashSet<Chip> stack, Chip? secondary = null, bool isMix = false, List<int2>? toCrush = null);
+    public abstract void GetDangeredChips(HashSet<Chip> stack, Chip? secondary = null, bool isMix = false,
+        List<int2>? toCrush = null);
 
     public virtual void OnGet()
     {
@@ -68,7 +69,8 @@ public abstract class IBomb : Component, IChipLogic, ICounterResetter, IPoolObje
         IsWanted(color) ? ProjectParameters.ScoreForTargetColor : ProjectParameters.ScoreForSimpleChip;
 
     /// <summary>The points for a special of that colour itself, where it has any.</summary>
-    protected static int WorthOfBomb(ChipColor color) => IsWanted(color) ? ProjectParameters.ScoreForTargetColor : OwnScore;
+    protected static int WorthOfBomb(ChipColor color) =>
+        IsWanted(color) ? ProjectParameters.ScoreForTargetColor : OwnScore;
 
     /// <summary>Notes that the obstacle of a cell is going to be hit, so that others leave it alone.</summary>
     protected static void AimAt(Slot slot, List<int2>? toCrush)

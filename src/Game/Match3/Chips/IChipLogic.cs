@@ -21,10 +21,12 @@ public interface IChipLogic
     /// <summary>What it is worth to the balancers.</summary>
     int GetPotencial();
 
-    /// <summary>Adds all chips that go with this one, itself first. A chip that is in already is not asked again.</summary>
+    /// <summary>Adds all chips that go with this one, itself first. A chip that is in already is not asked
+    /// again.</summary>
     /// <param name="secondary">The chip that it is swapped with, or that sets it off.</param>
     /// <param name="isMix">The two react with each other.</param>
-    /// <param name="toCrush">If given, it gets the cells whose obstacles are hit, and all that is hit is marked.</param>
+    /// <param name="toCrush">If given, it gets the cells whose obstacles are hit, and all that is hit is
+    /// marked.</param>
     void GetDangeredChips(HashSet<Chip> stack, Chip? secondary = null, bool isMix = false, List<int2>? toCrush = null)
     {
         if (stack.Add(chip) && toCrush != null) chip.willDestroy = true;

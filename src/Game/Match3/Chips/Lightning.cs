@@ -58,8 +58,8 @@ public sealed class Lightning : Component
         {
             lastTime = Time.Now;
             float reach = bendOffset * Vector2.Distance(from, to);
-            for (int i = 0; i < bend; i++)
-                bendPoint[i] = new Vector2(RandomSource.Shared.Range(-reach, reach), RandomSource.Shared.Range(-reach, reach));
+            for (int i = 0; i < bend; i++) bendPoint[i] = new Vector2(Tremble(), Tremble());
+            float Tremble() => RandomSource.Shared.Range(-reach, reach);
         }
         line[0] = from;
         for (int i = 0; i < bend; i++) line[i + 1] = Vector2.Lerp(from, to, (i + 1f) / (bend + 1)) + bendPoint[i];

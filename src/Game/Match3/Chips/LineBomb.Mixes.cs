@@ -9,8 +9,9 @@ public abstract partial class LineBomb
     public void Mix(MixFunction function, Chip secondary)
     {
         StartRoutine(BlastTogether(secondary));
-        if (GetChipType() == ChipType.CrossBomb)
-            AnalyticHelper.LogFtue(secondary.chipType == ChipType.SimpleBomb ? FTUEEventType.switch_flower_button : FTUEEventType.switch_button_button);
+        if (GetChipType() != ChipType.CrossBomb) return;
+        AnalyticHelper.LogFtue(secondary.chipType == ChipType.SimpleBomb
+            ? FTUEEventType.switch_flower_button : FTUEEventType.switch_button_button);
     }
 
     IEnumerator BlastTogether(Chip secondary)
@@ -24,7 +25,8 @@ public abstract partial class LineBomb
 
         AudioAssistant.Shot("mix_woosh");
         float speed = Match3SettingsProxy.ChipDestroySpeed, spin = speed * 0.45f;
-        M3PowerupHelper.SpinChips2(chip, secondary, middle, Session.swipeDirection, spin, swapFinalChips: other == middle);
+        M3PowerupHelper.SpinChips2(chip, secondary, middle, Session.swipeDirection, spin,
+            swapFinalChips: other == middle);
         yield return Wait.Seconds(spin * 0.85f);
         yield return Wait.Seconds(chip.animator.PlayFor("light_all", Match3SettingsProxy.AnimationSpeed) * 0.7f);
 
@@ -71,8 +73,9 @@ public abstract partial class LineBomb
         struck.blockCrushCoords.AddRange(obstacles);
 
         var middle = Session.swipeCoord;
-        Board.HighlightCoords([.. struck.coords.OrderBy(coord => Math.Max(Math.Abs(coord.x - middle.x), Math.Abs(coord.y - middle.y)))],
-            LightOf(NextCell / 5));
+        var outward = struck.coords.OrderBy(coord =>
+            Math.Max(Math.Abs(coord.x - middle.x), Math.Abs(coord.y - middle.y)));
+        Board.HighlightCoords([.. outward], LightOf(NextCell / 5));
         int points = WorthOfBomb(chip.color) + WorthOfBomb(extraColor);
         foreach (var coord in struck.coords)
         {

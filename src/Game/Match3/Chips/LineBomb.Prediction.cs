@@ -7,7 +7,8 @@ public abstract partial class LineBomb
 
     static readonly Side[] allArms = [Side.Left, Side.Right, Side.Top, Side.Bottom];
 
-    public override void GetDangeredChips(HashSet<Chip> stack, Chip? secondary = null, bool isMix = false, List<int2>? toCrush = null)
+    public override void GetDangeredChips(HashSet<Chip> stack, Chip? secondary = null, bool isMix = false,
+        List<int2>? toCrush = null)
     {
         if (chip.slot is not { } slot || !stack.Add(chip)) return;
         if (slot.block?.type == BlockType.Net)
@@ -23,7 +24,8 @@ public abstract partial class LineBomb
     }
 
     /// <summary>The same for a bomb of a type that is carried to a cell.</summary>
-    public static void GetDangeredDistantChips(ChipType bomb, HashSet<Chip> stack, int2 coord, Chip secondary, List<int2>? toCrush)
+    public static void GetDangeredDistantChips(ChipType bomb, HashSet<Chip> stack, int2 coord, Chip secondary,
+        List<int2>? toCrush)
     {
         if (Slot.GetSlot(coord) is { } slot)
         {

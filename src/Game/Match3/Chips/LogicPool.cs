@@ -5,8 +5,8 @@ public sealed class LogicPool : SingleCoreController
 {
     readonly Dictionary<ChipType, IChipLogic> all = new IChipLogic[]
     {
-        new SimpleChip(), new SimpleBomb(), new Bird(), new CrossBomb(), new MultiColorBomb(), new Thimble(), new SugarChip(),
-        new Duck(), new Chick(), new ExtraMoves(), new HorBomb(), new VertBomb(),
+        new SimpleChip(), new SimpleBomb(), new Bird(), new CrossBomb(), new MultiColorBomb(), new Thimble(),
+        new SugarChip(), new Duck(), new Chick(), new ExtraMoves(), new HorBomb(), new VertBomb(),
     }.ToDictionary(static logic => logic.GetChipType());
 
     /// <summary>For a kind without one, the simple chip's; that is logged.</summary>

@@ -8,7 +8,8 @@ public static partial class M3PowerupHelper
     /// <summary>Two chips whirl around each other and become one, where the player has moved the one. The caller clears
     /// <see cref="Chip.busy"/>.</summary>
     /// <param name="swapFinalChips">The other one is left in the end.</param>
-    public static void SpinChips2(Chip chipA, Chip chipB, int2 swipeCoord, Side swipeDirection, float duration, bool swapFinalChips)
+    public static void SpinChips2(Chip chipA, Chip chipB, int2 swipeCoord, Side swipeDirection, float duration,
+        bool swapFinalChips)
     {
         chipA.busy = chipB.busy = true;
         if (chipA.slot?.coord != swipeCoord) (chipA, chipB) = (chipB, chipA);

@@ -7,7 +7,8 @@ public static partial class M3PowerupHelper
     const int Reach = LevelProfile.maxSize - 1;
 
     /// <summary>A whole blast along straight arms: lights, chips, obstacles, points, walls.</summary>
-    public static void DestroyEntries(Side[] sides, Chip? sender, ChipCrushParams crushParams, SlotHighlightData highlightData)
+    public static void DestroyEntries(Side[] sides, Chip? sender, ChipCrushParams crushParams,
+        SlotHighlightData highlightData)
     {
         if (crushParams.coord == int2.Null || Core.Get<FieldAssistant>() is not { } board) return;
         var arms = GetCrossDestroyCoords(sides, crushParams.coord, freeze: true);
@@ -49,7 +50,8 @@ public static partial class M3PowerupHelper
     {
         if (Slot.GetSlot(crushParams.coord) is not { chip: { } chip } slot || !chip.CanDestroy()) return false;
         bool isDestroyed = Core.Get<FieldAssistant>()!.ChipCrush(chip, sender, crushParams.extraColor);
-        AnimationAssistant.Explode(slot.Node.Position, crushParams.impulseRadius, crushParams.impulsePower, crushParams.animTime);
+        AnimationAssistant.Explode(slot.Node.Position, crushParams.impulseRadius, crushParams.impulsePower,
+            crushParams.animTime);
         return isDestroyed;
     }
 
@@ -84,8 +86,9 @@ public static partial class M3PowerupHelper
         }
     }
 
-    /// <summary>Square rings, growing around a block of two by two cells, until they have left the board. The n-th entries of both
-    /// lists belong together; the corners are in the rows only, and stand as Null in the columns.</summary>
+    /// <summary>Square rings, growing around a block of two by two cells, until they have left the board. The n-th
+    /// entries of both lists belong together; the corners are in the rows only, and stand as Null in the
+    /// columns.</summary>
     public static (List<int2> Rows, List<int2> Columns) FillSquareCrushSlots(int2 topLeftCoord)
     {
         var (rows, columns) = (new List<int2>(), new List<int2>());
@@ -102,6 +105,19 @@ public static partial class M3PowerupHelper
         while (left >= 0 || bottom >= 0 || right <= Slot.AllWidth || top <= Slot.AllHeight);
         return (rows, columns);
     }
+
+    /// <summary>Whole lines of the board from a cell on, that cell first, holes included.</summary>
+    public static void FillExplosionCoords(int2 coord, ReadOnlySpan<Side> sides, List<int2> coords)
+    {
+        coords.Add(coord);
+        foreach (var side in sides)
+        {
+            var step = side.SideOffset();
+            for (var next = coord + step; IsOnGrid(next); next += step) coords.Add(next);
+        }
+    }
+
+    static bool IsOnGrid(int2 cell) => (uint)cell.x < (uint)Slot.AllWidth && (uint)cell.y < (uint)Slot.AllHeight;
 
     static CrushCoords FollowArm(int2 center, int2 step, bool freeze)
     {

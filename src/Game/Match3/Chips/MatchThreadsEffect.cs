@@ -20,7 +20,8 @@ sealed class MatchThreadsEffect : Component
     {
         thread = Node.Add(new LineRenderer
         {
-            StartColor = color.WithAlpha(0.4f), EndColor = color, StartWidth = Width / 2, EndWidth = Width, SortingLayer = "GameUI",
+            StartColor = color.WithAlpha(0.4f), EndColor = color, StartWidth = Width / 2, EndWidth = Width,
+            SortingLayer = "GameUI",
         });
         way = Lay(toGoal);
         new Sequence()

@@ -18,7 +18,10 @@ sealed class MovesFlight : Component
         var flight = new Node("Moves") { Position = chip.Node.Position }.Add(new MovesFlight { session = session });
         session.AddDelayedMovesCount();
 
-        var tag = flight.Node.Add(new Skeleton { Data = animator.skeleton.Data, SortingLayer = "GameUITop", SortingOrder = 50 });
+        var tag = flight.Node.Add(new Skeleton
+        {
+            Data = animator.skeleton.Data, SortingLayer = "GameUITop", SortingOrder = 50,
+        });
         ExtraMoves.WriteOn(tag).Text = $"+{moves}";
         tag.Play("tag_fly");
         flight.StartRoutine(flight.Fly(session, moves));
@@ -46,6 +49,7 @@ sealed class MovesFlight : Component
     static IEnumerator CountUp(SessionAssistant session, Node? counter, int moves)
     {
         AudioAssistant.Shot("ability_add_01");
+        session.analyticsExtraMovesCollected += moves;
         session.analyticsExtraMovesCollected += moves;
         if (counter == null || moves == 1)
         {

@@ -28,7 +28,8 @@ public sealed partial class MultiColorBomb
                 break;
         }
         if (StepOf(function) is { } step) AnalyticHelper.LogFtue(step);
-        if (isFood && function == MixFunction.SimpleMix) AnalyticHelper.LogFtue(FTUEEventType.switch_food_chip_multicolor);
+        if (isFood && function == MixFunction.SimpleMix)
+            AnalyticHelper.LogFtue(FTUEEventType.switch_food_chip_multicolor);
     }
 
     /// <summary>The chips of a colour: cells to strike, and the plain ones, which become specials first.</summary>
@@ -79,7 +80,12 @@ public sealed partial class MultiColorBomb
         yield return ShootAll(plain, target =>
         {
             // Lines go across and up in turn.
-            type = type switch { ChipType.HorBomb => ChipType.VertBomb, ChipType.VertBomb => ChipType.HorBomb, _ => type };
+            type = type switch
+            {
+                ChipType.HorBomb => ChipType.VertBomb,
+                ChipType.VertBomb => ChipType.HorBomb,
+                _ => type,
+            };
             Convert(target.slot!.coord, type, color);
         });
         yield return Wait.Seconds(MathF.Max(0, 0.35f * Speed - 0.2f));
@@ -114,6 +120,7 @@ public sealed partial class MultiColorBomb
         var middle = (home.Node.Position + other.Node.Position) / 2;
         M3PowerupHelper.SpinChips2(chip, secondary, Session.swipeCoord, side, duration: 0.8f * Speed,
             swapFinalChips: other.coord == Session.swipeCoord);
+        (secondary.logic as MultiColorBomb)?.SetIdleFxEnabled(false);
         yield return Open(side switch
         {
             Side.Null => "ball_match_start",
@@ -136,7 +143,8 @@ public sealed partial class MultiColorBomb
 
         AudioAssistant.Shot("board_shake");
         PoolManager.GetParticles("fx-board-blast", middle);
-        for (int i = 0; i < yarns.Length; i++) ShockWave.Show(middle, yarns[i], reach: 1300, seconds: 0.55f, delay: i * 0.017f);
+        for (int i = 0; i < yarns.Length; i++)
+            ShockWave.Show(middle, yarns[i], reach: 1300, seconds: 0.55f, delay: i * 0.017f);
         AnimationAssistant.Explode(middle, radius: 1500, force: 2);
         int struckCount = Board.AllSlotsCrush(colorCrush: true);
         Slot.SetScore(struckCount * ProjectParameters.ScoreForSimpleChip + DoubleMixScore, middle);

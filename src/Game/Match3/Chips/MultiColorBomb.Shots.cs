@@ -12,7 +12,8 @@ public sealed partial class MultiColorBomb
     static readonly Color shotColor = new(1, 1, 1, 0.7f);
 
     static readonly Color[] yarns = Array.ConvertAll(
-        ["#FF6F61", "#FFC83D", "#4DBB3C", "#2BB5A8", "#2E9BEF", "#9A55E0", "#FF74B4"], static (string color) => Color.Parse(color));
+        ["#FF6F61", "#FFC83D", "#4DBB3C", "#2BB5A8", "#2E9BEF", "#9A55E0", "#FF74B4"],
+        static (string color) => Color.Parse(color));
 
     /// <summary>They hold what it has hit until it strikes.</summary>
     readonly List<Lightning> threads = new();
@@ -28,7 +29,8 @@ public sealed partial class MultiColorBomb
 
     /// <summary>Shoots; the call comes when it lands, whether or not anything is seen of it.</summary>
     /// <returns>What flies.</returns>
-    public static Node? CreateLightning(Vector2 from, Node target, float duration, bool withSound = false, Action? onComplete = null)
+    public static Node? CreateLightning(Vector2 from, Node target, float duration, bool withSound = false,
+        Action? onComplete = null)
     {
         if (withSound) AudioAssistant.Shot("multicolor_shot");
         if (onComplete != null) Tweens.After(duration, onComplete);
@@ -70,8 +72,9 @@ public sealed partial class MultiColorBomb
     }
 
     static List<Chip> FindTargets(ChipColor color) =>
-        Slot.GetAll(static slot => !slot.vineLocked && !slot.soapLocked, chip => chip.color == color && !chip.willDestroy)
-            .ConvertAll(static slot => slot.chip!);
+        Slot.GetAll(
+            static slot => !slot.vineLocked && !slot.soapLocked,
+            chip => chip.color == color && !chip.willDestroy).ConvertAll(static slot => slot.chip!);
 
     /// <summary>One shot after another; over when the last one has landed and been seen.</summary>
     IEnumerator ShootAll(List<Chip> targets, Action<Chip> land)
@@ -100,7 +103,8 @@ public sealed partial class MultiColorBomb
 
     Lightning Tie(Node shot) => new Node("Thread", Slot.folder) { Layer = Match3Scene.Layer }.Add(new Lightning
     {
-        start = chip.Node, end = shot, color = yarns[threads.Count % yarns.Length], sortingLayer = "SlotFront", sortingOrder = 299,
+        start = chip.Node, end = shot, color = yarns[threads.Count % yarns.Length],
+        sortingLayer = "SlotFront", sortingOrder = 299,
     });
 
     void DestroyLightning()

@@ -2,11 +2,20 @@ using System.Collections;
 
 namespace Purlpaws;
 
-/// <summary>The multicolour chip: fires at all chips of one colour. See <c>MultiColorBomb.Mixes</c> for what it does with other
-/// specials, and <c>MultiColorBomb.Shots</c> for how it aims and shoots.</summary>
+/// <summary>The multicolour chip: fires at all chips of one colour. See <c>MultiColorBomb.Mixes</c> for what it does
+/// with other specials, and <c>MultiColorBomb.Shots</c> for how it aims and shoots.</summary>
 public sealed partial class MultiColorBomb : IBomb, IMixingLogic
 {
     const int Score = 500;
+
+    /// <summary>Sparks now and then, so that it is seen at once what it is worth.</summary>
+    static readonly ParticleSettings glitter = new()
+    {
+        Loops = true, Rate = 2.5f, Most = 4, Shape = EmitterShape.Circle(70), Lifetime = (0.5f, 0.9f),
+        Size = (36, 60), SizeOverLife = [0, 1, 0], Rotation = (0, 90), Spin = 60,
+    };
+
+    Particles? idleFx;
 
     /// <summary>Its show begins.</summary>
     public event Action? OnMulticolorDestroyStart;
@@ -21,6 +30,15 @@ public sealed partial class MultiColorBomb : IBomb, IMixingLogic
 
     public override ChipType GetChipType() => ChipType.MultiColorBomb;
     public override int GetPotencial() => Slot.AllCount * Match3PotentialsMap.MultiColorBomb;
+
+    public override void OnGet()
+    {
+        base.OnGet();
+        SetIdleFxEnabled(true);
+    }
+
+    /// <summary>What it shows while it waits.</summary>
+    public void SetIdleFxEnabled(bool isEnabled) => idleFx?.Node.Active = isEnabled;
 
     /// <summary>It has no colour that could count.</summary>
     public override void Release() => DestroyLightning();
@@ -66,7 +84,8 @@ public sealed partial class MultiColorBomb : IBomb, IMixingLogic
         AddScore(Score);
     }
 
-    public override void GetDangeredChips(HashSet<Chip> stack, Chip? secondary = null, bool isMix = false, List<int2>? toCrush = null)
+    public override void GetDangeredChips(HashSet<Chip> stack, Chip? secondary = null, bool isMix = false,
+        List<int2>? toCrush = null)
     {
         if (!stack.Add(chip)) return;
         if (chip.slot is { block.type: BlockType.Net } slot)
@@ -77,8 +96,8 @@ public sealed partial class MultiColorBomb : IBomb, IMixingLogic
         }
         if (secondary == null) return;
 
-        bool isAll = secondary.chipType == ChipType.MultiColorBomb
-            || isMix && secondary.chipType is ChipType.SimpleBomb or ChipType.CrossBomb or ChipType.HorBomb or ChipType.VertBomb;
+        var type = secondary.chipType;
+        bool isAll = type == ChipType.MultiColorBomb || isMix && Bird.IsSupportedDistantType(type);
         foreach (var struck in Slot.allIndexed)
         {
             if (struck?.chip is not { } other) continue;
@@ -86,7 +105,7 @@ public sealed partial class MultiColorBomb : IBomb, IMixingLogic
             {
                 if (other.chipType != ChipType.Sugar) stack.Add(other);
             }
-            else if (secondary.chipType == ChipType.Duck ? other.chipType == ChipType.Duck : other.color == secondary.color)
+            else if (type == ChipType.Duck ? other.chipType == type : other.color == secondary.color)
             {
                 other.GetDangeredChips(stack, toCrush: toCrush);
             }
@@ -100,6 +119,7 @@ public sealed partial class MultiColorBomb : IBomb, IMixingLogic
         chip.SetRenderersLayer("SlotFront", 300);
         chip.busy = chip.destroying = true;
         chip.gravity = chip.destroyable = false;
+        SetIdleFxEnabled(false);
         OnMulticolorDestroyStart.SafeInvoke();
         float seconds = chip.animator.PlayFor(clip);
         if (chip.slot != null) yield return Wait.Seconds(seconds);
@@ -153,6 +173,12 @@ public sealed partial class MultiColorBomb : IBomb, IMixingLogic
         chip.FreeCell();
         yield return Wait.Seconds(Math.Max(0, closesAt - Time.Now));
         Leave();
+    }
+
+    protected override void OnCreate()
+    {
+        if (Node.Find(ChipTemplates.Art) is { } art)
+            idleFx = new Node("Glitter", art).Add(new Particles(glitter) { SortingLayer = "Chips", SortingOrder = 1 });
     }
 
     /// <summary>Where it lies; it may have lost its cell.</summary>

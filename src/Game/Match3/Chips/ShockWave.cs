@@ -1,6 +1,7 @@
 namespace Purlpaws;
 
-/// <summary>A ring of light that runs out over the board. A picture of one would be as large as the board, and slow.</summary>
+/// <summary>A ring of light that runs out over the board. A picture of one would be as large as the board, and
+/// slow.</summary>
 sealed class ShockWave : Component
 {
     const int Corners = 48;

@@ -4,7 +4,8 @@ namespace Purlpaws;
 
 public sealed partial class SimpleBomb
 {
-    public override void GetDangeredChips(HashSet<Chip> stack, Chip? secondary = null, bool isMix = false, List<int2>? toCrush = null)
+    public override void GetDangeredChips(HashSet<Chip> stack, Chip? secondary = null, bool isMix = false,
+        List<int2>? toCrush = null)
     {
         if (!stack.Add(chip) || chip.slot is not { } slot) return;
         if (slot.block?.type == BlockType.Net)
@@ -19,7 +20,8 @@ public sealed partial class SimpleBomb
         {
             case ChipType.SimpleBomb:
                 var middle = Core.Get<SessionAssistant>()?.swipeCoord ?? slot.coord;
-                foreach (var struck in GetExplosionArea(middle, MixRadius)) GetDangeredIn(struck, stack, origin: null, toCrush);
+                foreach (var struck in GetExplosionArea(middle, MixRadius))
+                    GetDangeredIn(struck, stack, origin: null, toCrush);
                 return;
             case ChipType.MultiColorBomb:
                 secondary!.GetDangeredChips(stack, chip, isMix: true, toCrush);
@@ -44,7 +46,8 @@ public sealed partial class SimpleBomb
         }
     }
 
-    /// <summary>Marks the obstacles that a flower is going to hit from there, so that others leave them alone.</summary>
+    /// <summary>Marks the obstacles that a flower is going to hit from there, so that others leave them
+    /// alone.</summary>
     public static void SetTakenTargetForExplosionAt(int2 coord)
     {
         foreach (var side in allSides)
@@ -53,7 +56,8 @@ public sealed partial class SimpleBomb
 
     static void GetDangeredIn(Slot slot, HashSet<Chip> stack, Chip? origin, List<int2>? toCrush)
     {
-        if (!slot.HasSolidBlock && slot.chip is { isBlock: false } struck) struck.GetDangeredChips(stack, origin, isMix: false, toCrush);
+        if (slot is { HasSolidBlock: false, chip: { isBlock: false } struck })
+            struck.GetDangeredChips(stack, origin, isMix: false, toCrush);
         AimAt(slot, toCrush);
     }
 }

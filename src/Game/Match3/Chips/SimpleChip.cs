@@ -7,7 +7,8 @@ public sealed class SimpleChip : Component, IChipLogic, IPoolObject
 {
     public Chip chip { get; set; } = null!;
     public ChipType GetChipType() => ChipType.SimpleChip;
-    public int GetPotencial() => chip.color == ChipColor.Fish ? Match3PotentialsMap.Fish : Match3PotentialsMap.SimpleChip;
+    public int GetPotencial() =>
+        chip.color == ChipColor.Fish ? Match3PotentialsMap.Fish : Match3PotentialsMap.SimpleChip;
 
     /// <summary>Leaves its cell a frame later, and sees to the rest of its end on its own.</summary>
     public IEnumerator Destroying(object? sender)
@@ -18,7 +19,8 @@ public sealed class SimpleChip : Component, IChipLogic, IPoolObject
 
         StartRoutine(chip.CollectAndDestroyChip(1));
         AnalyticHelper.LogFtue(FTUEEventType.destroy_simple_chip);
-        if (Chip.IsFoodColor(chip.color) && Core.GetOrDefault<SessionAssistant>()?.currentState != SessionAssistant.State.BonusGame)
+        bool isFeast = Core.GetOrDefault<SessionAssistant>()?.currentState == SessionAssistant.State.BonusGame;
+        if (Chip.IsFoodColor(chip.color) && !isFeast)
             AnalyticHelper.LogFtue(FTUEEventType.destroy_food_chip);
         chip.ParentRemove();
         chip.busy = false;

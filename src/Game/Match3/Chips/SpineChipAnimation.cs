@@ -3,8 +3,8 @@ using System.Collections;
 namespace Purlpaws;
 
 /// <summary>
-/// Plays a chip's clips by what they mean. What they are called in the figures is the same for all chips; another name is
-/// the clip's own, and one that the figure doesn't have is skipped.
+/// Plays a chip's clips by what they mean. What they are called in the figures is the same for all chips; another
+/// name is the clip's own, and one that the figure doesn't have is skipped.
 /// </summary>
 public sealed class SpineChipAnimation : Component
 {
@@ -28,7 +28,8 @@ public sealed class SpineChipAnimation : Component
     public TrackEntry? Play(string animationName, bool loop = false, float timeScale = 1)
     {
         string clip = ClipOf(animationName);
-        if (!skeleton.HasClip(clip) || skeleton.Play(clip, loop || animationName == "Idle") is not { } entry) return null;
+        if (!skeleton.HasClip(clip)) return null;
+        if (skeleton.Play(clip, loop || animationName == "Idle") is not { } entry) return null;
         entry.TimeScale = timeScale;
         return entry;
     }

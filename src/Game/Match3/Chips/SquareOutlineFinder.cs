@@ -1,6 +1,7 @@
 namespace Sorrel.M3Helpers;
 
-/// <summary>Burns the outline of a square blast into the board. Where the square has holes, the line follows their edge.</summary>
+/// <summary>Burns the outline of a square blast into the board. Where the square has holes, the line follows their
+/// edge.</summary>
 public static class SquareOutlineFinder
 {
     static readonly int2 none = new(-1, -1);
@@ -16,8 +17,8 @@ public static class SquareOutlineFinder
         }
     }
 
-    /// <summary>The cell that stands in for a hole in the outline: the first one straight inwards, else the nearest in the square.
-    /// (-1, -1) if the square is nothing but holes.</summary>
+    /// <summary>The cell that stands in for a hole in the outline: the first one straight inwards, else the nearest in
+    /// the square. (-1, -1) if the square is nothing but holes.</summary>
     public static int2 FindClosestValidCoordinate(int targetX, int targetY, int centerX, int centerY, int radius)
     {
         var (target, center) = (new int2(targetX, targetY), new int2(centerX, centerY));
@@ -69,7 +70,8 @@ public static class SquareOutlineFinder
     static void BurnBeside(int2 center, int radius, int2 hole, Side beside)
     {
         var (cell, away) = (hole + beside, hole + beside - center);
-        if (Math.Max(Math.Abs(away.x), Math.Abs(away.y)) <= radius && Slot.GetSlot(cell) != null) Burn(cell, beside.MirrorSide());
+        if (Math.Max(Math.Abs(away.x), Math.Abs(away.y)) <= radius && Slot.GetSlot(cell) != null)
+            Burn(cell, beside.MirrorSide());
     }
 
     static void Burn(int2 cell, Side side)

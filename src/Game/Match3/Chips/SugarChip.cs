@@ -30,7 +30,8 @@ public sealed partial class SugarChip : Component, IChipLogic, IPoolObject
     public static int LastSwapEvent { get; set; }
 
     /// <summary>No blast reaches it.</summary>
-    public void GetDangeredChips(HashSet<Chip> stack, Chip? secondary = null, bool isMix = false, List<int2>? toCrush = null) { }
+    public void GetDangeredChips(HashSet<Chip> stack, Chip? secondary = null, bool isMix = false,
+        List<int2>? toCrush = null) { }
 
     /// <summary>Shows itself in the middle of the board, then flies to the goal.</summary>
     public IEnumerator Destroying(object? sender)

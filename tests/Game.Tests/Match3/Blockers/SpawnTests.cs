@@ -7,7 +7,8 @@ public class SpawnTests : BoardTest
     {
         Start("goal score 9999 | moves 5 | colours red green blue\nbox2 r g");
         var box = SlotAt(0, 0).block!;
-        box.spawns = [Obstacle(BlockType.Egg), ChipUnder(BlockType.Net), Obstacle(BlockType.Block), Obstacle(BlockType.Egg)];
+        box.spawns = [Obstacle(BlockType.Egg), ChipUnder(BlockType.Net), Obstacle(BlockType.Block),
+            Obstacle(BlockType.Egg)];
         var gone = new List<string>();
         Core.Get<SessionEventBus>()!.onBlockCrush += (name, destroyed, _) => gone.Add(name);
 

@@ -30,10 +30,20 @@ public class BlastTests : BoardTest
 
         Assert.Equal(rows.Count, columns.Count);
         Assert.Equal([new int2(3, 4), new int2(4, 4), new int2(4, 3), new int2(3, 3)], rows[..4]);
-        Assert.Equal([int2.Null, new int2(2, 4), new int2(2, 3), int2.Null, int2.Null, new int2(5, 3), new int2(5, 4), int2.Null],
+        var none = int2.Null;
+        Assert.Equal([none, new int2(2, 4), new int2(2, 3), none, none, new int2(5, 3), new int2(5, 4), none],
             columns[4..12]);
         Assert.Subset(rows.Concat(columns).ToHashSet(),
             Enumerable.Range(0, 81).Select(index => int2.FromIndex(index, 9)).ToHashSet());
+    }
+
+    [Fact]
+    public void Whole_lines_start_with_their_cell_and_end_with_the_board()
+    {
+        Slot.InitGrid(4, 3, new Node("Slots"));
+        var cells = new List<int2>();
+        M3PowerupHelper.FillExplosionCoords(new int2(1, 1), [Side.Right, Side.Bottom], cells);
+        Assert.Equal([new int2(1, 1), new int2(2, 1), new int2(3, 1), new int2(1, 0)], cells);
     }
 
     [Fact]

@@ -105,6 +105,7 @@ public class CargoChipTests : BoardTest
             .  .      .       .       .      .
             """);
 
-        Assert.Equal([1, 1, 2, 3], Chip.GetAll(static chip => chip.isBlock).Select(chip => chip.chipBlock!.level).Order());
+        var levels = Chip.GetAll(static chip => chip.isBlock).Select(chip => chip.chipBlock!.level);
+        Assert.Equal([1, 1, 2, 3], levels.Order());
     }
 }

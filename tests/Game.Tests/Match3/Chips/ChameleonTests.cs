@@ -15,7 +15,8 @@ public class ChameleonTests : GameTest
         Assert.Equal(ChipColor.Green, chip.color);
         Assert.Equal("Red", chameleon.oldArt.Skin, ignoreCase: true);
         Play(1);
-        Assert.Equal(("green", 1, 0), (chip.animator!.skeleton.Skin, chip.animator.skeleton.Alpha, chameleon.oldArt.Alpha));
+        var art = chip.animator!.skeleton;
+        Assert.Equal(("green", 1, 0), (art.Skin, art.Alpha, chameleon.oldArt.Alpha));
 
         chip.Release();
         Assert.Equal(0, Chameleon.ActiveCount);

@@ -21,7 +21,8 @@ public class ChipLifeTests : BoardTest
         Assert.All(matched, chip => Assert.True(chip.IsReleasing || chip.slot != null));
         Assert.Equal(4, Session.movesCount);
         Assert.True(Session.score > 0);
-        Slot.ForEach(slot => Assert.True(slot.chip is { busy: false, falling: false, destroying: false, IsInPlace: true }));
+        Assert.All(Chip.GetAll(), static chip =>
+            Assert.True(chip is { busy: false, falling: false, destroying: false, IsInPlace: true }));
         Assert.Empty(Chip.busyList);
         Assert.True(Session.m_isGravityAllowed);
         Assert.DoesNotContain(Log, entry => entry.Kind is LogKind.Error or LogKind.Exception);
@@ -45,9 +46,10 @@ public class ChipLifeTests : BoardTest
             GameLoop.Step();
             foreach (var chip in Chip.GetAll())
             {
-                if (!chip.falling || !chip.rootArt!.ActiveInHierarchy || chip.animator!.skeleton.Clip is not { } seen) continue;
+                var art = chip.animator!.skeleton;
+                if (!chip.falling || !art.Node.ActiveInHierarchy || art.Clip is not { } seen) continue;
                 cut++;
-                Assert.Equal(border, seen.Transformed(chip.animator.skeleton.Node.ToWorld).Top, 0.5f);
+                Assert.Equal(border, seen.Transformed(art.Node.ToWorld).Top, 0.5f);
             }
         }
         Assert.True(cut > 10);

@@ -6,9 +6,12 @@ public class LineBombPredictionTests : EmptyBoardTest
     static string Predict(Chip? mixedWith = null)
     {
         var struck = new HashSet<Chip>();
-        Chip.GetAll(static chip => chip.logic is LineBomb)[0].GetDangeredChips(struck, mixedWith, isMix: mixedWith != null);
-        return string.Join('/', Enumerable.Range(1, Slot.AllHeight).Select(row => string.Concat(Enumerable.Range(0, Slot.AllWidth)
-            .Select(x => Slot.GetSlot(x, Slot.AllHeight - row)?.chip is { } chip && struck.Contains(chip) ? 'x' : '-'))));
+        var bomb = Chip.GetAll(static chip => chip.logic is LineBomb)[0];
+        bomb.GetDangeredChips(struck, mixedWith, isMix: mixedWith != null);
+        return string.Join('/', Enumerable.Range(1, Slot.AllHeight).Select(row => string.Concat(
+            Enumerable.Range(0, Slot.AllWidth).Select(x => SignOf(Slot.GetSlot(x, Slot.AllHeight - row))))));
+
+        char SignOf(Slot? slot) => slot?.chip is { } chip && struck.Contains(chip) ? 'x' : '-';
     }
 
     [Theory]

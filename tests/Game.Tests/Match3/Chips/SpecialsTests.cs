@@ -1,6 +1,7 @@
 namespace Purlpaws.Tests.Match3.Chips;
 
-/// <summary>What each special strikes, alone and with each other one. Nothing falls on this board, so that the holes tell.</summary>
+/// <summary>What each special strikes, alone and with each other one. Nothing falls on this board, so that the holes
+/// tell.</summary>
 public class SpecialsTests : BoardTest
 {
     // 1 goes first, then 2, then 3; cells of one number go together.
@@ -137,7 +138,8 @@ public class SpecialsTests : BoardTest
     {
         var (left, right) = (SlotAt(2, 3).index, SlotAt(3, 3).index);
         Session.choiceData.birdCoords.AddRange([
-            new(left, SlotAt(0, 0).index), new(left, SlotAt(0, 6).index), new(right, SlotAt(6, 6).index), new(right, SlotAt(0, 6).index), new(right, SlotAt(6, 0).index),
+            new(left, SlotAt(0, 0).index), new(left, SlotAt(0, 6).index), new(right, SlotAt(6, 6).index),
+            new(right, SlotAt(0, 6).index), new(right, SlotAt(6, 0).index),
         ]);
     }
 
@@ -179,8 +181,8 @@ public class SpecialsTests : BoardTest
                 if (frame - last >= Together) wave++;
                 (waves[frame], last) = (wave, frame);
             }
-            return string.Join(' ', Enumerable.Range(1, Slot.AllHeight).Select(row =>
-                string.Concat(Enumerable.Range(0, Slot.AllWidth).Select(x => waves[left[x * Slot.AllHeight + Slot.AllHeight - row]]))));
+            return string.Join(' ', Enumerable.Range(1, Slot.AllHeight).Select(row => string.Concat(
+                Enumerable.Range(0, Slot.AllWidth).Select(x => waves[left[SlotAt(x, Slot.AllHeight - row).index]]))));
         }
     }
 }
