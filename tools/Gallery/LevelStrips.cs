@@ -8,6 +8,8 @@ static class LevelStrips
     static readonly double[] praise = [0.1, 0.2, 0.35, 0.8, 1.2, 1.4];
     static readonly double[] win = [0.7, 1.2, 1.35, 1.5, 1.7, 2.5, 3.9, 4.1, 4.3, 4.8, 5.6, 6.5, 8, 10, 12, 14];
 
+    static readonly double[] loss = [0.5, 2, 3, 4.5, 6, 8, 9];
+
     public static void Draw(string folder, string[] languages)
     {
         foreach (var (window, width, height) in PopupPictures.Windows)
@@ -28,6 +30,8 @@ static class LevelStrips
 
             Core.Get<SessionAssistant>()!.score = Game.CurrentLevel!.targetScore;
             stage.SaveStrip(Path.Combine(folder, $"win-{window}-{language}.png"), win, 8, whole);
+            Core.Get<SessionAssistant>()!.movesCount = 0;
+            stage.SaveStrip(Path.Combine(folder, $"loss-{window}-{language}.png"), loss, loss.Length, whole);
         }
     }
 }

@@ -9,6 +9,8 @@ public sealed class MapBridge : PseudoScene
 
     UIRect? screen;
     TextProxy? title;
+    LocalizedText? message;
+    Skeleton? pet;
 
     public override string SceneName => Purlpaws.SceneName.Map;
     public override EngineScene Level => EngineScene.Menu;
@@ -19,6 +21,10 @@ public sealed class MapBridge : PseudoScene
         Core.Get<CameraManager>()?.CommonSetUp();
         if (screen == null) Templates.Build(BuildScreen, Node);
         title!.text = new LocalizedString { localizationKey = "bridge/title" }.Format(Core.Get<ProfileAssistant>()?.CurrentLevel);
+        bool wasLost = context is MapSceneContext { previousLevel: > 0, previousLevelWasWin: false };
+        message!.localizationKey = wasLost ? "bridge/lost" : "bridge/text";
+        message.Refresh();
+        pet!.Play(wasLost ? "sad" : "happy");
         yield break;
     }
 
@@ -30,11 +36,12 @@ public sealed class MapBridge : PseudoScene
         var cat = place.AddRect("Cat").At(Anchor.Top);
         cat.Node.LocalScale = new Vector2(1.25f);
         var panel = place.AddPanel("Panel", panelSize);
-        cat.Node.Add(new Skeleton { Data = SkeletonData.Get("pets/bramble"), StartClip = "happy" });
+        pet = cat.Node.Add(new Skeleton { Data = SkeletonData.Get("pets/bramble") });
 
         var ribbon = panel.AddImage("Ribbon", Art.Get("ui/ribbon"), new(panelSize.X * 0.8f, 200)).At(Anchor.Top, 0, -10);
         title = ribbon.AddText("Level", "", Theme.Title, new(panelSize.X * 0.8f - 260, 140)).At(0, 12);
-        panel.AddPhrase("Text", "bridge/text", Theme.Text, new(panelSize.X - 2 * Theme.Sizes.PanelMargin, 360)).At(0, 70);
+        message = panel.AddPhrase("Text", "bridge/text", Theme.Text, new(panelSize.X - 2 * Theme.Sizes.PanelMargin, 360)).At(0, 70)
+            .Node.Get<LocalizedText>();
         panel.AddMainButton("Play", "bridge/play", () => StartRoutine(Play()), icon: "play").At(Anchor.Bottom, 0, 190);
         return screen.Node;
     }

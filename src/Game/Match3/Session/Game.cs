@@ -56,8 +56,8 @@ public sealed partial class Game : PseudoScene, IBackable
         var (board, session) = (Core.Get<FieldAssistant>()!, Core.Get<SessionAssistant>()!);
         Core.Map<SessionEventBus>(bus =>
         {
-            bus.onNoMoreMoves += session.GameLose;
-            bus.onReshuffleFailed += session.GameLose;
+            bus.onNoMoreMoves += GiveUp;
+            bus.onReshuffleFailed += GiveUp;
             bus.onWin += OnWin;
             bus.onLose += OnLose;
         });
@@ -148,6 +148,13 @@ public sealed partial class Game : PseudoScene, IBackable
         if (profile.CurrentLevel == CurrentLevelNumber && Core.GetOrDefault<LevelDB>()?.FindLevelInfo(CurrentLevelNumber + 1) != null)
             profile.AddLevel(1);
         SaveGameAssistant.Save(ESaveCaterogy.Important, force: false);
+    }
+
+    static void GiveUp()
+    {
+        Core.Get<SessionEventBus>()!.GameScreenEvent(GameScreenEventType.Lose);
+        AudioAssistant.Shot("YouLose");
+        Core.Get<SessionAssistant>()!.GameLose();
     }
 
     void OnLose()

@@ -81,6 +81,7 @@ public sealed partial class GameUI : BaseUI, ILevelScreen
     {
         CancelFiveMovesFlow();
         if (Core.GetOrDefault<SessionAssistant>()?.currentState == SessionAssistant.State.BonusGame) return;
+        ColorMoves(Theme.Colors.Main);
         movesGroup.FadeTo(GlowAlpha, GlowTime).Loops(-1, yoyo: true);
     }
 
@@ -88,7 +89,10 @@ public sealed partial class GameUI : BaseUI, ILevelScreen
     {
         Tweens.Kill(movesGroup);
         movesGroup.Alpha = 1;
+        ColorMoves(Theme.Colors.Ink);
     }
+
+    void ColorMoves(Color color) => MovesLabel.Node.Get<TextProxy>()!.color = color;
 
     /// <summary>Points at the one colour that is wanted, again and again.</summary>
     public void DoTargetScale()
