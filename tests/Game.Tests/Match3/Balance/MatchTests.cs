@@ -5,8 +5,17 @@ public class MatchTests : EmptyBoardTest
     readonly Balancer balancer = new();
 
     /// <summary>Each match by its signs: "h3" is a line of three across, "v3" one up, "q" has a square.</summary>
-    string Matches => string.Join(' ', balancer.FindSolutions(calcPotential: false).Select(static match =>
-        (match.h ? $"h{match.countH}" : "") + (match.v ? $"v{match.countV}" : "") + (match.q ? "q" : "")));
+    string Matches
+    {
+        get
+        {
+            var found = balancer.FindSolutions(useCachedSolutions: true, calcPotential: false);
+            string signs = string.Join(' ', found.Select(static match =>
+                (match.h ? $"h{match.countH}" : "") + (match.v ? $"v{match.countV}" : "") + (match.q ? "q" : "")));
+            balancer.fastBalancer.ReleaseSolutions(found);
+            return signs;
+        }
+    }
 
     [Theory]
     [InlineData("r r r", "h3")]
@@ -26,6 +35,8 @@ public class MatchTests : EmptyBoardTest
     public void MatchesAreLinesOfThreeAndSquares(string board, string found)
     {
         Build(board);
+        Assert.Equal(found, Matches);
+        // Now with matches that have been used before.
         Assert.Equal(found, Matches);
     }
 

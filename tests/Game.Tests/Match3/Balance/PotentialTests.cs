@@ -57,4 +57,11 @@ public class PotentialTests : EmptyBoardTest
         Slot.DirtyAllChips();
         Assert.Equal((221, 1), (PotentialOf(0, 0), PotentialOf(1, 0)));
     }
+
+    [Fact]
+    public void ASwapThatMatchesOnBothSidesIsWorthMoreThanBothMatches()
+    {
+        Build("r r g / g g r", FieldTarget.Color);
+        Assert.Equal([9], Session.balancer.CalcMovesPotentials());
+    }
 }

@@ -38,4 +38,14 @@ public class BoardRuleTests : GameTest
         M3Helper.SortDescending(items.AsSpan(), static item => item.Key);
         Assert.Equal("bdcea", string.Concat(items.Select(item => item.Name)));
     }
+
+    [Fact]
+    public void RewardsOfAKindAddUp()
+    {
+        List<LevelReward> rewards = [new(LevelRewardType.Red, 1), new(LevelRewardType.Blue, 3)], more = [new(LevelRewardType.Red, 2), new(LevelRewardType.Pink, 1)];
+        M3Helper.Merge(rewards, more);
+        M3Helper.Merge(rewards, more);
+        Assert.Equal([5, 3, 2], rewards.Select(static reward => reward.amount));
+        Assert.Equal([2, 1], more.Select(static reward => reward.amount));
+    }
 }

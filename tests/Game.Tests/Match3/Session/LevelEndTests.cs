@@ -88,4 +88,12 @@ public class LevelEndTests : BoardTest
         Play(5);
         Assert.Empty(events);
     }
+
+    [Fact]
+    public void Moves_that_stay_behind_in_chips_and_boxes_are_counted()
+    {
+        Start("goal score 1000000 | moves 7 | colours red green blue yellow\n+5 g r b\ng r box2(+3) y\nr b g r");
+        Session.Abandon();
+        Assert.Equal((8, 7), (Session.analyticsExtraMovesFromChip, Session.analyticsMovesLeft));
+    }
 }
