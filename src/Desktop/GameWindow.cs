@@ -47,6 +47,8 @@ sealed unsafe class GameWindow : IDisposable
         }
 
         SDL_SetWindowMinimumSize(window, 270, 360);
+        // Whoever thinks about a move for long may find the screen dark, as with any other program.
+        SDL_EnableScreenSaver();
         return new GameWindow(window, surface);
     }
 

@@ -17,7 +17,7 @@ public sealed partial class UIManager
     void AnswerBackKey()
     {
         if (!Input.Back) return;
-        if (!UIEvents.Enabled)
+        if (!UIEvents.Enabled || Core.GetOrDefault<SceneManager>() is { IsInTransition: true })
         {
             EngineLog.Info("Currently input is disabled");
             return;

@@ -3,7 +3,9 @@ namespace Purlpaws;
 public sealed partial class LoadingSceneUI
 {
     const float MaskAlpha = 0.5f;
-    const float BallSize = 260, BallTurnsPerSecond = 0.7f;
+
+    // Three chips hop one after the other while the player waits.
+    const float ChipSize = 190, HopHeight = 90, HopTime = 0.45f, HopGap = 0.16f, HopRound = 1.15f;
 
     static readonly Vector2 tipSize = new(1180, 380);
     static readonly TextStyle title = Theme.Title with { Size = 150 };
@@ -15,11 +17,10 @@ public sealed partial class LoadingSceneUI
         var screen = Kit.NewScreen(Footprint.LoadingUI, sortingLayer: "Loading Indicator", sortingOrder: -100);
         var picture = screen.AddElement("Picture", default, new RawImage()).Fill();
         var mask = screen.AddImage("Mask", null).Fill();
-        mask.Color = Theme.Colors.Ink;
+        mask.Color = Theme.Colors.Backdrop;
 
         var content = screen.AddRect("Content").Fill();
-        var ball = content.AddImage("Ball", Art.Get("logo/letters/ball"), new(BallSize)).At(0, 470);
-        ball.Node.Add(new AxisRotator { rotationSpeed = -360 * BallTurnsPerSecond });
+        AddChips(content.AddRect("Chips").At(0, 380));
         var text = content.AddText("Title", "", title, new(1340, 330)).At(0, 170);
         var paper = content.AddRect("Tip", tipSize).At(0, -230);
         var tip = paper.AddPanel("Panel", tipSize).AddText("Text", "", Theme.Text, tipSize - new Vector2(2 * Theme.Sizes.PanelMargin));
@@ -45,5 +46,21 @@ public sealed partial class LoadingSceneUI
             _catPawAnchor = paw.Node,
             _content = content,
         }).Node;
+    }
+
+    static void AddChips(UIRect place)
+    {
+        Image[] chips = [Chip("purple", -1), Chip("red", 0), Chip("blue", 1)];
+        var hops = new Clip("hop", HopRound) { Loops = true }.Do(time =>
+        {
+            for (int i = 0; i < chips.Length; i++)
+            {
+                float way = Math.Clamp((time - i * HopGap) / HopTime, 0, 1);
+                chips[i].Node.LocalPosition = chips[i].Node.LocalPosition with { Y = HopHeight * 4 * way * (1 - way) };
+            }
+        });
+        place.Node.Add(new ClipPlayer { Clips = { hops } });
+
+        Image Chip(string color, int side) => place.AddImage(color, Art.Get($"board/chips/{color}"), new(ChipSize)).At(side * ChipSize * 1.08f, 0);
     }
 }

@@ -16,8 +16,8 @@ public sealed partial class LoadingSceneUI : BaseUI
     const float PawTime = 1;
 
     // The blur of the last picture, which is taken at half the size of the screen.
-    const float PictureShare = 0.5f, _blurSize = 7;
-    const int _downsample = 2, _blurIterations = 3;
+    const float PictureShare = 0.5f, _blurSize = 4;
+    const int _downsample = 2, _blurIterations = 2;
 
     RenderImage? _defaultRendTexture;
     CatPaw? _catPaw;

@@ -76,6 +76,7 @@ public partial class SceneManager : SingleCoreController
     {
         // The change runs on this object: the caller may be switched off by it.
         if (Accept(sceneName, context, withFading) is { } request) yield return StartRoutine(Change(request));
+        else if (queued?.Name == sceneName) yield return Wait.For(() => IsSceneFullyLoaded);
     }
 
     /// <summary>Builds the engine scene anew after some time.</summary>

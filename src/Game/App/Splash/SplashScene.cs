@@ -18,6 +18,7 @@ static class SplashScene
     {
         // Drawn on other threads while the services get up.
         Art.Preload([Room, .. SkeletonData.Get(TitleFigure).ArtNames, .. SkeletonData.Get(CatFigure).ArtNames]).Forget();
+        if (PurlpawsEnvironment.IsSwitchable) new Node("Debug Panel").Add(new DebugPanel()).Node.KeepAcrossScenes();
         new Node("Bootstrap").Add(new Bootstrap
         {
             entriesToLoad = [UIServices.Build(), ConfigurationServices.Build(), ProfileServices.Build()],
