@@ -24,9 +24,9 @@ switch (args.FirstOrDefault())
     case "first":
         SplashPicture.Draw(args.Length > 1 ? args[1] : "content/art/splash.jpg");
         break;
-    case "taps":
+    case "taps" or "play":
         int actions = args.Length > 1 ? int.Parse(args[1]) : 10_000, seed = args.Length > 2 ? int.Parse(args[2]) : 1;
-        string wrong = new RandomTaps(seed).Play(actions);
+        string wrong = args[0] == "taps" ? new RandomTaps(seed).Play(actions) : WildPlayer.Play(actions, seed);
         Console.WriteLine(wrong == "" ? $"{actions} random actions, and all is well" : wrong);
         return wrong == "" ? 0 : 1;
     default:
@@ -36,7 +36,8 @@ switch (args.FirstOrDefault())
         Console.WriteLine("Gallery hud [FOLDER [LANGUAGE …]]");
         Console.WriteLine("Gallery ways [FOLDER [LANGUAGE …]]");
         Console.WriteLine("Gallery first [FILE]");
-        Console.WriteLine("Gallery taps [COUNT [SEED]]");
+        Console.WriteLine("Gallery taps [COUNT [SEED]]    on screens made for it");
+        Console.WriteLine("Gallery play [COUNT [SEED]]    in the game itself");
         return 1;
 }
 return 0;

@@ -1,17 +1,26 @@
+using System.Collections;
+using Shell;
+
 namespace Purlpaws.Tools;
 
 /// <summary>
-/// A player without any sense: taps, back keys, popups that are called, hidden and swept away, changes of scene in the
+/// A player without any sense: taps, back keys, popups that are called, hidden and swept away, changes of screen in the
 /// middle of it all. Whatever happens, the game has to come to rest again.
 /// </summary>
 public sealed class RandomTaps
 {
     const int FramesToRest = 60;
 
+    /// <summary>What an impatient player is told.</summary>
+    const string Refusal = "Cannot change scene. Already in transition.";
+
+    static readonly string[] screenNames = [SceneName.Map, SceneName.Shop, SceneName.Wardrobe, SceneName.Game];
+
     readonly RandomSource chance;
     readonly List<BaseUI> popups = new();
     readonly List<string> errors = new();
     readonly UIManager manager;
+    readonly SceneManager screens;
     int awaited;
 
     /// <summary>Needs a game that has just been reset.</summary>
@@ -20,14 +29,22 @@ public sealed class RandomTaps
         chance = new RandomSource(seed);
         EngineLog.Written += entry =>
         {
-            if (entry.Kind >= LogKind.Error) errors.Add(entry.Text);
+            if (entry.Kind >= LogKind.Error && entry.Text != Refusal) errors.Add(entry.Text);
         };
-        Scenes.Register("room", static () => new Node("Camera").Add(new Camera { FitsScreen = true }));
-        Scenes.Load("room");
-        GameLoop.Step();
+        GameStart.RegisterPieces();
+        Scenes.Register(ProjectScenes.menuSceneName, static () => { });
+        Scenes.Register(ProjectScenes.mainSceneName, static () => { });
+        Scenes.Load(ProjectScenes.menuSceneName);
+        CameraManager.Build();
         manager = new Node("UI").Add(new UIManager());
         manager.Node.Add(new LocalizationAssistant());
         manager.Node.KeepAcrossScenes();
+
+        var root = new Node("Screens");
+        root.Add(new FadeController());
+        var scenes = Array.ConvertAll(screenNames, name => new Node(name, root) { Active = false }.Add(new Room(name, this)));
+        screens = root.Add(new SceneManager { scenes = scenes, startScene = scenes[0] });
+        GameLoop.Step();
     }
 
     /// <returns>What is wrong afterwards; nothing if all is well.</returns>
@@ -38,6 +55,7 @@ public sealed class RandomTaps
             Act(chance.Range(0, 12));
             GameLoop.Step(chance.Range(0, 20));
         }
+        for (int i = 0; i < actions && !screens.IsSceneFullyLoaded; i++) GameLoop.Step();
         for (int i = 0; i < actions && (manager.IsShowingPopup || manager.HasQueuedPopup); i++)
         {
             manager.ActivePopup?.HideAndDestroy();
@@ -46,6 +64,8 @@ public sealed class RandomTaps
         GameLoop.Step(FramesToRest);
 
         if (manager.IsShowingPopup || manager.HasQueuedPopup) errors.Add("The queue never gets empty");
+        if (!screens.IsSceneFullyLoaded) errors.Add("A change of screen never ends");
+        if (!manager.CanShowPopup) errors.Add("Popups are blocked");
         if (!UIEvents.Enabled) errors.Add("Input is off");
         if (awaited != 0) errors.Add($"{awaited} calls about popups that are gone never came, or came twice");
         return string.Join('\n', errors.Distinct());
@@ -75,8 +95,8 @@ public sealed class RandomTaps
             case 6:
                 Any()?.Deactivate();
                 break;
-            case 7 when chance.Next() < 0.2f:
-                Scenes.Load("room");
+            case 7 when chance.Next() < 0.3f:
+                GoSomewhere();
                 break;
             case 8:
                 Input.FeedBack();
@@ -88,6 +108,12 @@ public sealed class RandomTaps
                 Input.FeedPress(false, place);
                 break;
         }
+    }
+
+    void GoSomewhere()
+    {
+        var context = new SceneContext { ForceReloadEngineScene = chance.Next() < 0.3f };
+        screens.LoadScene(screenNames[chance.Range(0, screenNames.Length)], context, withFading: chance.Next() < 0.8f);
     }
 
     BaseUI? Any()
@@ -108,5 +134,24 @@ public sealed class RandomTaps
         });
         popups.Add(popup);
         return popup;
+    }
+
+    /// <summary>A screen that takes its time, shows popups and sometimes sends the player on at once.</summary>
+    sealed class Room(string name, RandomTaps player) : PseudoScene
+    {
+        public override string SceneName => name;
+        public override EngineScene Level => name == Purlpaws.SceneName.Game ? EngineScene.Main : EngineScene.Menu;
+
+        protected override IEnumerator OnBeforeEnter(SceneContext? context)
+        {
+            if (player.chance.Next() < 0.3f) player.manager.ShowPopup(player.NewPopup());
+            yield return Wait.Frames(player.chance.Range(0, 30));
+            if (player.chance.Next() < 0.2f) player.GoSomewhere();
+        }
+
+        protected override IEnumerator OnBeforeExit()
+        {
+            yield return Wait.Frames(player.chance.Range(0, 10));
+        }
     }
 }
