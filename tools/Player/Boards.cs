@@ -20,11 +20,11 @@ static class Boards
     }
 
     /// <summary>Starts this program once for each core and gathers what they print.</summary>
-    public static List<PlayedGame> PlayAll(List<string> boards, int seeds, int cores)
+    public static List<PlayedGame> PlayAll(List<string> boards, int seeds, int cores, bool hasSpecials)
     {
         var games = new List<PlayedGame>();
         var processes = Enumerable.Range(0, cores)
-            .Select(part => Start(part, [.. boards, "--seeds", $"{seeds}", "--cores", $"{cores}"])).ToList();
+            .Select(part => Start(part, [.. boards, .. hasSpecials ? (string[])["--specials"] : [], "--seeds", $"{seeds}", "--cores", $"{cores}"])).ToList();
         foreach (var process in processes)
         {
             process.WaitForExit();
@@ -58,15 +58,15 @@ static class Boards
 
     /// <summary>Plays every n-th game and prints each as a line; the first of each board twice,
     /// since equal seeds make equal games.</summary>
-    public static void PlayPart(List<string> boards, int seeds, int part, int parts)
+    public static void PlayPart(List<string> boards, int seeds, int part, int parts, bool hasSpecials)
     {
         GameStart.RegisterPieces();
         for (int game = part; game < boards.Count * seeds; game += parts)
         {
             var (board, seed) = (boards[game % boards.Count], game / boards.Count + 1);
             var level = LevelFiles.Read(board)!;
-            var result = LevelPlayer.Play(level, seed);
-            if (seed == 1 && LevelPlayer.Play(level, seed).Trace != result.Trace)
+            var result = LevelPlayer.Play(level, seed, hasSpecials);
+            if (seed == 1 && LevelPlayer.Play(level, seed, hasSpecials).Trace != result.Trace)
                 result = result with { Faults = [.. result.Faults, "The same seed gives another game"] };
             Console.WriteLine(JsonSerializer.Serialize(new PlayedGame(board, seed, result)));
         }

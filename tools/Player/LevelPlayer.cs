@@ -16,23 +16,31 @@ public sealed class LevelPlayer
     /// <summary>One move in so many is a whim; before one in so many a cell is tapped.</summary>
     const int Whims = 8, Taps = 10;
 
+    static readonly ChipType[] specials =
+    [
+        ChipType.SimpleBomb, ChipType.CrossBomb, ChipType.HorBomb, ChipType.VertBomb, ChipType.Bird,
+        ChipType.MultiColorBomb,
+    ];
+
     /// <summary>Nothing on the board takes longer, in seconds of the game.</summary>
     const int Patience = 60;
 
     readonly List<string> faults = new();
     readonly RandomSource dice;
+    readonly bool hasSpecials;
     int frames, moves, left, trace;
     bool isWon, isLost;
 
-    LevelPlayer(int seed) => dice = new RandomSource(seed);
+    LevelPlayer(int seed, bool hasSpecials) => (dice, this.hasSpecials) = (new RandomSource(seed), hasSpecials);
 
     static SessionAssistant Session => Core.Get<SessionAssistant>()!;
     static FieldAssistant Board => Core.Get<FieldAssistant>()!;
 
     /// <summary>The object templates have to be registered. Leaves the scene with the played board.</summary>
-    public static GameResult Play(LevelProfile level, int seed)
+    /// <param name="hasSpecials">Every other move swaps two specials that come out of nowhere.</param>
+    public static GameResult Play(LevelProfile level, int seed, bool hasSpecials = false)
     {
-        var player = new LevelPlayer(seed);
+        var player = new LevelPlayer(seed, hasSpecials);
         EngineLog.Written += player.Note;
         try
         {
@@ -77,7 +85,7 @@ public sealed class LevelPlayer
             if (isWon || isLost) break;
             LookAtBoard();
             Tap();
-            Move();
+            if (!hasSpecials || dice.Range(0, 2) == 0 || !Mix()) Move();
         }
         if (isLost) Session.GameLose();
     }
@@ -97,6 +105,27 @@ public sealed class LevelPlayer
         if (Slot.activeSlot == slot) slot?.Deactivate();
     }
 
+    /// <summary>False if no place for it was found.</summary>
+    bool Mix()
+    {
+        for (int tries = 0; tries < 30; tries++)
+        {
+            var slot = Slot.allIndexed[dice.Range(0, Slot.allIndexed.Length)];
+            var next = slot?[dice.Range(0, 2) == 0 ? Side.Right : Side.Top];
+            if (!IsPlain(slot) || !IsPlain(next) || !Session.CanSwapByPlayer(slot!.chip!, next!)) continue;
+
+            foreach (var place in (Slot[])[slot, next!])
+                Board.AddPowerup(place.coord, specials[dice.Range(0, specials.Length)], ChipColor.None, notify: true);
+            Step();
+            Swap(slot.coord, next!.coord);
+            return true;
+        }
+        return false;
+    }
+
+    static bool IsPlain(Slot? slot) =>
+        slot is { hasBlock: false, isTube: false, chip: { chipType: ChipType.SimpleChip, isBlock: false } };
+
     void Move()
     {
         var possible = Session.FindMoves();
@@ -104,12 +133,17 @@ public sealed class LevelPlayer
         var move = dice.Range(0, Whims) == 0
             ? possible[dice.Range(0, possible.Count)] : possible.MaxBy(static move => move.potential)!;
 
-        var (from, to) = Slot.GetSlot(move.from)!.chip != null ? (move.from, move.to) : (move.to, move.from);
+        if (Slot.GetSlot(move.from)!.chip != null) Swap(move.from, move.to);
+        else Swap(move.to, move.from);
+    }
+
+    void Swap(int2 from, int2 to)
+    {
         int before = Session.swapEvent;
         Chip.Swap(Slot.GetSlot(from)!.chip!, Utils.SideFromCoords(from, to), swipeSpeed: 1);
         for (int i = 0; i < 60 && Session.swapEvent == before; i++) Step();
         if (Session.swapEvent == before)
-            faults.Add($"{Describe(from)} doesn't go to {Describe(to)}, though it should match there");
+            faults.Add($"{Describe(from)} doesn't go to {Describe(to)}, though it should");
         moves++;
     }
 
