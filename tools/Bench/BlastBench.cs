@@ -7,7 +7,7 @@ namespace Purlpaws.Tools;
 /// <summary>The most that a board can do at once, in a real window: all of it is struck and comes anew.</summary>
 static class BlastBench
 {
-    const int Width = 720, Height = 1280, Rounds = 5, Frames = 150;
+    const int Width = 720, Height = 1280, Rounds = 3, Frames = 150;
 
     const string Level = """
         goal score 9000000 | moves 30 | colours red green blue yellow purple
@@ -49,7 +49,11 @@ static class BlastBench
         Screen.SetWindow(Width, Height);
         GameStart.Run(new GameOptions { DataFolder = data, Seed = 1 });
         Splash.ChosenLevel = new LevelProfileAsset(1, "", LevelText.Read(Level));
-        for (int i = 0; i < 300; i++) GameLoop.Step(() => window.Show(Camera.DrawAll, null));
+        for (int i = 0; i < 30; i++)
+        {
+            GameLoop.Step(9);
+            GameLoop.Step(() => window.Show(Camera.DrawAll, null));
+        }
 
         Chip.Swap(Slot.GetSlot(2, 4)!.chip!, Side.Right, swipeSpeed: 1);
         for (int i = 0; i < Frames; i++)

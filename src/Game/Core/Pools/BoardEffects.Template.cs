@@ -45,11 +45,10 @@ static class BoardEffects
         foreach (var (name, light, deep, stuff) in chips)
         {
             var (pale, yarn) = (Color.Parse(light), Color.Parse(deep));
-            Add("fx-destroy-" + name, [
-                Flash(240) with { Color = pale },
-                Wave(250) with { Color = yarn },
-                Scraps(10, stuff) with { Color = StartColor.AnyOf(pale, yarn, yarn) },
-            ], [Sparks(4)]);
+            var scraps = Scraps(10, stuff) with { Color = StartColor.AnyOf(pale, yarn, yarn) };
+            Add("fx-destroy-" + name,
+                [Flash(240) with { Color = pale }, Wave(250) with { Color = yarn }, scraps], [Sparks(4)]);
+            Add("fx-scraps-" + name, [scraps], []);
         }
         // Towards the right.
         Add("fx-swipe-in", [], [

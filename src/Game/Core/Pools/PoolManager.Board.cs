@@ -36,6 +36,12 @@ public static partial class PoolManager
             else if (!IsSingleColorType(type)) colors.ForEach(color => Fill(TemplateOf(type, color), count));
         }
         Fill("fx-chip-destroy", 16);
+        Fill("fx-multicolor-shot", 32);
+        foreach (string color in colors.Select(M3Helper.GetSimpleChipDestroyFxColorName))
+        {
+            Fill("fx-destroy-" + color, 12);
+            Fill("fx-scraps-" + color, 12);
+        }
     }
 
     static bool IsSingleColorType(ChipType type) => type is ChipType.MultiColorBomb or ChipType.Duck or ChipType.Thimble

@@ -7,8 +7,19 @@ public sealed partial class Chip
     /// <summary>How fast a chip shrinks away, in sizes a second.</summary>
     const float ShrinkSpeed = 6;
 
-    static readonly Dictionary<ChipColor, string> bursts = Types.chipColors.ToDictionary(static color => color,
-        static color => "fx-destroy-" + M3Helper.GetSimpleChipDestroyFxColorName(color));
+    /// <summary>When more than so many burst together, only one of a few has light: it would hide the others and
+    /// slow down the picture.</summary>
+    const int MostLights = 20, OneOf = 4;
+
+    /// <summary>What plain chips burst into, with light and without.</summary>
+    static readonly Dictionary<ChipColor, (string Bright, string Plain)> bursts =
+        Types.chipColors.ToDictionary(static color => color, static color =>
+        {
+            string name = M3Helper.GetSimpleChipDestroyFxColorName(color);
+            return ("fx-destroy-" + name, "fx-scraps-" + name);
+        });
+
+    static int burstsTogether, burstsToCome;
 
     bool hasToldDestroyed;
 
@@ -69,13 +80,26 @@ public sealed partial class Chip
         float speed = Match3SettingsProxy.ChipDestroySpeed;
         Core.Map<SessionAssistant>(session => session.DisableGravityForSecond(speed * 0.5f));
 
-        // Plain chips burst into what they are made of, others into dust.
         var place = Node.Position;
-        bool isPlain = bursts.TryGetValue(color, out string? burst) && chipType == ChipType.SimpleChip;
-        Color? tint = isPlain ? null : Types.GetChipColor(IsColored(color) ? color : ChipColor.None).WithAlpha(0.7f);
-        string effect = isPlain ? burst! : "fx-chip-destroy";
         float delay = speed * RandomSource.Shared.Range(0.22f, 0.34f);
-        Tweens.After(delay, () => PoolManager.GetParticles(effect, place, tint));
+        if (chipType == ChipType.SimpleChip && bursts.TryGetValue(color, out var burst))
+        {
+            burstsTogether++;
+            burstsToCome++;
+            Tweens.After(delay, () => ShowBurst(burst.Bright, burst.Plain, place));
+            return;
+        }
+        // What isn't plain turns to dust.
+        var dust = Types.GetChipColor(IsColored(color) ? color : ChipColor.None).WithAlpha(0.7f);
+        Tweens.After(delay, () => PoolManager.GetParticles("fx-chip-destroy", place, dust));
+    }
+
+    static void ShowBurst(string bright, string plain, Vector2 place)
+    {
+        bool hasLight = burstsTogether <= MostLights || burstsToCome % OneOf == 0;
+        burstsToCome--;
+        if (burstsToCome <= 0) burstsTogether = burstsToCome = 0;
+        PoolManager.GetParticles(hasLight ? bright : plain, place);
     }
 
     bool IsSavedByNet()

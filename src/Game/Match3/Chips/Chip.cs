@@ -238,7 +238,7 @@ public sealed partial class Chip : Component, IPoolObject
         busyList.Clear();
         fallingList.Clear();
         gravityBlockers.Clear();
-        fishFlyingCount = flights = 0;
+        fishFlyingCount = flights = burstsTogether = burstsToCome = 0;
     }
 
     void Mark(ref bool mark, bool value, List<Chip> list, bool isListed)
