@@ -16,4 +16,10 @@ public sealed partial class QuestDB
 public sealed partial class QuestDBLoader : SingleCoreController
 {
     public QuestDB dataBase { get; } = new();
+
+    protected override void OnRegister()
+    {
+        foreach (string file in Directory.EnumerateFiles(Path.Combine(Assets.Folder, "quests"), "*.json"))
+            foreach (var quest in DotNetJsonParser.Deserialize<List<Quest>>(File.ReadAllText(file)) ?? []) dataBase.Add(quest);
+    }
 }
