@@ -1,0 +1,86 @@
+using Shell;
+
+namespace Purlpaws.Tests.App;
+
+public class GameStartTests : GameTest
+{
+    const double SplashTime = 4;
+
+    readonly string folder = Directory.CreateTempSubdirectory("start-").FullName;
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        Directory.Delete(folder, recursive: true);
+    }
+
+    static string CurrentScreen => Core.Get<SceneManager>()!.CurrentScene!.SceneName;
+    static QuestProgressData Progress => Core.Get<SaveGameAssistant>()!.userProfile.persistedData.questProgressData;
+
+    void Start() => GameStart.Run(new GameOptions { DataFolder = folder, Seed = 1 });
+
+    void StartAgain(Action change)
+    {
+        change();
+        SaveGameAssistant.Save(ESaveCaterogy.Quest, force: false);
+        Play(1);
+        GameStart.Quit();
+        GameLoop.Reset();
+        Statics.Reset();
+        Start();
+        Play(SplashTime);
+    }
+
+    void AssertAllIsWell()
+    {
+        Assert.True(Core.Get<SceneManager>()!.IsSceneFullyLoaded);
+        Assert.True(UIEvents.Enabled);
+        Assert.False(Core.Exists<SplashScreen>());
+        // The content has none of the first hour's quests yet.
+        Assert.DoesNotContain(Log, static entry => entry.Kind >= LogKind.Error && entry.Text != "Can't complete null Quest.");
+    }
+
+    [Fact]
+    public void A_new_player_is_led_into_the_first_level_with_music()
+    {
+        Start();
+        Play(1);
+        Assert.Equal(("map", Scene.Splash), (Core.Get<MusicPlayer>()!.CurrentFile?.filename, SceneHelper.CurrentScene));
+
+        Play(SplashTime - 1);
+        Assert.Equal((SceneName.Game, 1), (CurrentScreen, Game.CurrentLevelNumber));
+        Assert.StartsWith("gamescreen", Core.Get<MusicPlayer>()!.CurrentFile!.filename);
+        AssertAllIsWell();
+    }
+
+    [Fact]
+    public void Others_go_on_where_they_are()
+    {
+        Start();
+        Play(SplashTime);
+        StartAgain(static () => Progress.FTUECompleted = true);
+        Assert.Equal(SceneName.Map, CurrentScreen);
+        AssertAllIsWell();
+
+        // Nobody is left without a screen, also if the step is one that no screen stands for.
+        StartAgain(static () => (Progress.FTUECompleted, Progress.currentFTUEStep) = (false, FTUEStepType.NameCat));
+        Assert.Equal(SceneName.Map, CurrentScreen);
+    }
+
+    [Theory]
+    [InlineData(0.5)]
+    [InlineData(2)]
+    [InlineData(5)]
+    public void The_game_can_start_afresh_at_any_moment(double moment)
+    {
+        Start();
+        Play(moment);
+        Helpers.ResetApp(ProjectScenes.splashSceneName);
+        Play(1 + SplashTime);
+
+        Assert.True(AppDestroyer.WasDestroyed);
+        Assert.Equal(SceneName.Game, CurrentScreen);
+        Assert.Null(Nodes.First<AppDestroyer>());
+        AssertAllIsWell();
+    }
+}
