@@ -24,7 +24,8 @@ static class BlockerTemplates
         {
             var piece = new Node(name) { Layer = Match3Scene.Layer };
             var data = SkeletonData.Get("board/" + figure);
-            var art = new Node("Art", piece).Add(new Skeleton { Data = data, SortingLayer = layer, SortingOrder = order });
+            var art = new Node("Art", piece).Add(
+                new Skeleton { Data = data, SortingLayer = layer, SortingOrder = order });
             if (followsSpeed) art.Node.Add(new SkeletonAnimationTimeScaleInitializer { Figure = art });
             piece.Add<T>();
             return piece;

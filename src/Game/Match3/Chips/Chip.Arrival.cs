@@ -10,6 +10,8 @@ public sealed partial class Chip
 
     Slot? entrance;
 
+    static float HalfCell => ProjectParameters.SlotOffset / 2f;
+
     /// <summary>It will come over the upper border of that cell, wherever its gravity has that.</summary>
     internal void ComeInBy(Slot slot)
     {
@@ -17,21 +19,28 @@ public sealed partial class Chip
         CutAtEntrance();
     }
 
+    /// <summary>Any of it has come in.</summary>
+    public bool ShouldRenderersBeVisible() => entrance == null || DepthIn(entrance) > -HalfCell;
+
+    public void HideRenderers() => rootArt?.Active = false;
+    public void ShowRenderers() => rootArt?.Active = true;
+
     void CutAtEntrance()
     {
         if (entrance == null || rootArt == null) return;
-        float half = ProjectParameters.SlotOffset / 2f;
-        var down = entrance.slotGravity.gravityDirection.Step();
-        var border = entrance.Node.Position - half * down;
-        float depth = Vector2.Dot(Node.Position - border, down);
-        if (destroying || depth >= half - 1)
+        if (destroying || DepthIn(entrance) >= HalfCell - 1)
         {
             ForgetEntrance();
             return;
         }
+        if (!ShouldRenderersBeVisible())
+        {
+            HideRenderers();
+            return;
+        }
 
-        rootArt.Active = depth > -half;
-        if (!rootArt.Active) return;
+        ShowRenderers();
+        var (border, down) = BorderOf(entrance);
         var aside = Far * Vector2.Abs(new Vector2(down.Y, down.X));
         rootArt.CollectBelow(parts, inactive: true);
         foreach (var part in parts)
@@ -47,5 +56,18 @@ public sealed partial class Chip
         rootArt.CollectBelow(parts, inactive: true);
         foreach (var part in parts) part.Clip = null;
         parts.Clear();
+    }
+
+    /// <summary>How far its middle is beyond the border.</summary>
+    float DepthIn(Slot slot)
+    {
+        var (border, down) = BorderOf(slot);
+        return Vector2.Dot(Node.Position - border, down);
+    }
+
+    static (Vector2 Border, Vector2 Down) BorderOf(Slot slot)
+    {
+        var down = slot.slotGravity.gravityDirection.Step();
+        return (slot.Node.Position - HalfCell * down, down);
     }
 }

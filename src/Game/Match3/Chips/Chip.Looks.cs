@@ -71,9 +71,6 @@ public sealed partial class Chip
         orderShift += orderDelta;
     }
 
-    public void HideRenderers() => rootArt?.Active = false;
-    public void ShowRenderers() => rootArt?.Active = true;
-
     IEnumerator Flash(SpineChipAnimation animator, int eventCount)
     {
         animator.Play("Flashing", loop: true);

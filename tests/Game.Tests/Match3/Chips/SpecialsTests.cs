@@ -64,6 +64,7 @@ public class SpecialsTests : BoardTest
         Assert.Empty(Chip.gravityBlockers);
         Assert.True(Session.m_isGravityAllowed);
         Assert.DoesNotContain(Nodes.All<Chip>(), static chip => chip.slot == null);
+        Assert.Empty(Nodes.All<Lightning>());
         Assert.Empty(Log);
     }
 
