@@ -10,8 +10,17 @@ static class HintPictures
 {
     static readonly int2[] corner = [new(2, 2), new(3, 2), new(4, 2), new(2, 3), new(2, 4)];
 
+    static readonly double[] waiting = [1, 1.3, 1.6, 2, 2.5, 3, 4, 5];
+
     public static void Draw(string folder)
     {
+        foreach (string level in (string[])["001", "003"])
+        {
+            using var play = new Stage(540, 960, level);
+            play.Play(3);
+            play.SaveStrip(Path.Combine(folder, $"waiting-{level}.png"), waiting, waiting.Length, SKRect.Create(540, 960));
+        }
+
         var types = Enum.GetValues<CatHintType>()[1..];
         using var sheet = SKSurface.Create(new SKImageInfo(4 * 540, 3 * 320));
         using var stage = new Stage(540, 960, "mixes");

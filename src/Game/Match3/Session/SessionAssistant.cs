@@ -81,6 +81,7 @@ public sealed partial class SessionAssistant : SingleCoreController
         StartRoutine(TargetSession(sessionType));
         StartRoutine(BaseSession());
         StartRoutine(ShuffleRoutine());
+        StartRoutine(ShowingHintRoutine());
         StartRoutine(FindingSolutionsRoutine());
         StartRoutine(IdleRoutine());
         StartRoutine(BranchIdleRoutine());

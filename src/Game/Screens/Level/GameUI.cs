@@ -165,6 +165,7 @@ public sealed partial class GameUI : BaseUI, ILevelScreen
         {
             session.fiveMovesLeft += AnimateMovesGlow;
             session.movesBecameMoreThanFive += CancelFiveMovesFlow;
+            session.onHintFound += ShowHint;
         }
         Core.Map<SessionEventBus>(bus =>
         {
@@ -179,6 +180,7 @@ public sealed partial class GameUI : BaseUI, ILevelScreen
         {
             session.fiveMovesLeft -= AnimateMovesGlow;
             session.movesBecameMoreThanFive -= CancelFiveMovesFlow;
+            session.onHintFound -= ShowHint;
         }
         Core.Map<SessionEventBus>(bus =>
         {

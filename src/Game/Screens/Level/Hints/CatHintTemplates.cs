@@ -6,7 +6,8 @@ namespace Purlpaws;
 /// <summary>The pet's thought bubbles: chips on the left, what they make on the right, and a tail that leads up to the pet.</summary>
 static class CatHintTemplates
 {
-    const float Cell = 96, Margin = 42, ResultSize = 168, ArrowSize = 92, TallCell = 80;
+    // Small enough to leave the score, the stars and the board in view.
+    const float Cell = 64, Margin = 26, ResultSize = 124, ArrowSize = 60, TallCell = 46;
     const float ChipSize = 192;
     static readonly Vector2 tailAt = new(0.8f, 1), tailRoom = new(0, 0.15f);
 

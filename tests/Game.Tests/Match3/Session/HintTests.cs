@@ -1,0 +1,55 @@
+using Sorrel;
+using CatHintType = Purlpaws.CatHintUI.CatHintType;
+
+namespace Purlpaws.Tests.Match3;
+
+public class HintTests : BoardTest
+{
+    const string Settings = "\ngoal score 900000 | moves 9 | colours lemon darkblue darkgreen yellow purple pink";
+
+    readonly List<(CatHintType Type, Move Move)> hints = new();
+
+    void Wait(string cells, int level, double seconds)
+    {
+        Start(cells + Settings);
+        Game.CurrentLevelNumber = level;
+        Session.onHintFound += (type, move) => hints.Add((type, move));
+        Play(seconds);
+    }
+
+    [Theory]
+    [InlineData("r r g r\ng b r b\nb g b g", CatHintType.FourInARow)]
+    [InlineData("r r g r r\ng b r b g\nb g b g b", CatHintType.FiveInARow)]
+    [InlineData("r g r b\nr r g b\ng b b g", CatHintType.TwoXTwo)]
+    [InlineData("r b g g\nr g b b\ng r r b\nr b g g", CatHintType.CrossCombo)]
+    [InlineData("r r g r\ng b r b\nflower bird b g", CatHintType.Mix)]
+    public void The_best_special_move_is_shown(string cells, CatHintType type)
+    {
+        Wait(cells, level: 3, seconds: 2);
+        Assert.Equal(type, Assert.Single(hints).Type);
+        Assert.DoesNotContain(Log, static entry => entry.Kind == LogKind.Error);
+    }
+
+    [Theory]
+    [InlineData(3, 1.2, true)]
+    [InlineData(7, 5, false)]
+    [InlineData(7, 9, true)]
+    public void Later_levels_give_more_time_to_think(int level, double seconds, bool isShown)
+    {
+        Wait("r r g r\ng b r b\nb g b g", level, seconds);
+        Assert.Equal(isShown, hints.Count > 0);
+    }
+
+    [Fact]
+    public void A_hint_ends_with_the_next_move_and_waits_for_lessons()
+    {
+        Wait("r r g r\ng b r b\nb g b g", level: 3, seconds: 2);
+        var outline = SlotAt(0, 2).Node.GetBelow<CellOutline>(inactive: true)!;
+        Assert.True(outline.Enabled);
+        Session.BlockHint = true;
+        Swap(2, 1, Side.Top);
+        Play(3);
+        Assert.False(outline.Enabled);
+        Assert.Single(hints);
+    }
+}
