@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Purlpaws.Desktop;
 
-/// <summary>The splash as it begins, painted in advance: the window shows it while the game gets up. <c>Gallery first</c>
+/// <summary>The splash as it begins, painted in advance: the window shows it while the game gets up. <c>Gallery window</c>
 /// makes it anew.</summary>
 static class FirstPicture
 {

@@ -148,6 +148,17 @@ sealed unsafe class GameWindow : IDisposable
         else SDL_StopTextInput(window);
     }
 
+    /// <summary>For the window's bar and the list of windows.</summary>
+    public void SetIcon(string file)
+    {
+        using var icon = SKBitmap.Decode(file);
+        if (icon == null) return;
+        var format = icon.ColorType == SKColorType.Bgra8888 ? SDL_PIXELFORMAT_BGRA32 : SDL_PIXELFORMAT_RGBA32;
+        var surface = SDL_CreateSurfaceFrom(icon.Width, icon.Height, format, icon.GetPixels(), icon.RowBytes);
+        SDL_SetWindowIcon(window, surface);
+        SDL_DestroySurface(surface);
+    }
+
     /// <summary>Draws and shows a picture; <paramref name="keep"/> gets a copy of it.</summary>
     public void Show(Action<SKCanvas, SKRect> draw, Action<SKImage>? keep)
     {

@@ -10,6 +10,7 @@ if (Options.Read(args) is not { } options) return Options.Misused;
 using var window = GameWindow.Open(options.Width, options.Height);
 if (window == null) return Options.NoWindow;
 FirstPicture.Show(window);
+window.SetIcon(Path.Combine(Assets.Folder, "art", "icon.png"));
 
 // Looking through the machine's fonts takes long, and the first text needs them.
 _ = Task.Run(static () => SKTypeface.Default);

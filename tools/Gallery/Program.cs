@@ -21,8 +21,8 @@ switch (args.FirstOrDefault())
     case "ways":
         ScreenStrips.Draw(folder, args.Length > 2 ? args[2..] : ["English"]);
         break;
-    case "first":
-        SplashPicture.Draw(args.Length > 1 ? args[1] : "content/art/splash.jpg");
+    case "window":
+        WindowPictures.Draw(args.Length > 1 ? args[1] : "content/art");
         break;
     case "taps" or "play":
         int actions = args.Length > 1 ? int.Parse(args[1]) : 10_000, seed = args.Length > 2 ? int.Parse(args[2]) : 1;
@@ -35,7 +35,7 @@ switch (args.FirstOrDefault())
         Console.WriteLine("Gallery boards [FOLDER [LEVEL …]]");
         Console.WriteLine("Gallery hud [FOLDER [LANGUAGE …]]");
         Console.WriteLine("Gallery ways [FOLDER [LANGUAGE …]]");
-        Console.WriteLine("Gallery first [FILE]");
+        Console.WriteLine("Gallery window [FOLDER]");
         Console.WriteLine("Gallery taps [COUNT [SEED]]    on screens made for it");
         Console.WriteLine("Gallery play [COUNT [SEED]]    in the game itself");
         return 1;

@@ -22,7 +22,7 @@ public sealed record GameOptions
 /// <summary>The game's first and last calls.</summary>
 public static class GameStart
 {
-    /// <summary>Reading and writing documents is slow the first time: that passes while the window opens.</summary>
+    /// <summary>Reading and writing documents is slow the first time: that passes beside the rest of the start.</summary>
     public static void WarmUp() => Task.Run(static () =>
     {
         string text = DotNetJsonParser.Serialize(Snapshot.Of(new PersistedData()));

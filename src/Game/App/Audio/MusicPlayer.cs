@@ -62,7 +62,8 @@ public sealed class MusicPlayer : SingleCoreController
         OnClipsListEnd();
     }
 
-    void OnClipsListEnd()
+    /// <summary>The loop begins, perhaps in another order.</summary>
+    public void OnClipsListEnd()
     {
         if (_reshuffle) _loopClips.Shuffle();
     }

@@ -40,9 +40,13 @@ public sealed class PlaylistManager : SingleCoreController
     public void Play(Scene scene, string listName, bool forceReload = false)
     {
         var playlist = GetPlaylist(scene, listName);
-        if (playlist is { loopRandomSingleFile: true, loop.Length: > 1 }) playlist = GetPlaylistCopyWithSingleLoopFile(playlist);
+        if (playlist is { loopRandomSingleFile: true, loop.Length: > 1 })
+            playlist = GetPlaylistCopyWithSingleLoopFile(playlist, GetSceneLoopIndexOverride(scene));
         Core.Get<MusicPlayer>()?.Play(playlist, reshuffle: true, forceReload);
     }
+
+    /// <summary>Which file of a loop a screen insists on; less than 0 leaves it to chance, as all do so far.</summary>
+    public static int GetSceneLoopIndexOverride(Scene scene) => -1;
 
     /// <summary>The first list of that name that is made for the screen, else the default one.</summary>
     public Playlist? GetPlaylist(Scene scene, string listName) =>

@@ -95,8 +95,9 @@ public sealed partial class LoadingSceneUI : BaseUI
         _defaultRendTexture?.Dispose();
     }
 
-    /// <summary>A new player has none yet.</summary>
-    static bool HasCat => Core.GetOrDefault<ProfileAssistant>() is { userProfile.persistedData.characterData.currentCatGUID: not (null or "") };
+    /// <summary>New players have none yet; they choose it before they play the first level.</summary>
+    static bool HasCat => Core.GetOrDefault<ProfileAssistant>() is
+        { CurrentLevel: > 1 } or { userProfile.persistedData.characterData.currentCatGUID: not (null or "") };
 
     void ApplyTextType(LoadScreenType type)
     {

@@ -1,0 +1,50 @@
+using SkiaSharp;
+
+namespace Purlpaws.Tools;
+
+/// <summary>What the program needs before the game can draw: the splash as it begins, and the window's icon.</summary>
+static class WindowPictures
+{
+    const int Width = 1080, Height = 1920, Quality = 88;
+    const int IconSize = 256;
+
+    public static void Draw(string folder)
+    {
+        using (var stage = new Stage(Width, Height))
+        {
+            using var splash = stage.Take();
+            Save(splash, SKEncodedImageFormat.Jpeg, Path.Combine(folder, "splash.jpg"));
+        }
+        using var icon = DrawIcon();
+        Save(icon, SKEncodedImageFormat.Png, Path.Combine(folder, "icon.png"));
+    }
+
+    /// <summary>The cat looks out of a button.</summary>
+    static SKImage DrawIcon()
+    {
+        const float wide = Screen.Width;
+        GameLoop.Reset();
+        Statics.Reset();
+        Screen.SetWindow(IconSize, IconSize * 4 / 3);
+        GameStart.RegisterPieces();
+        CameraManager.Build().main.Background = Color.Clear;
+
+        var screen = Kit.NewScreen("Icon");
+        screen.AddImage("Button", Art.Get("ui/button_main_square"), new(wide * 1.1f));
+        var cat = screen.AddRect("Cat").At(0, -wide * 0.68f);
+        cat.Node.LocalScale = new Vector2(3.3f);
+        cat.Node.Add(new Skeleton { Data = SkeletonData.Get("pets/bramble"), StartClip = "STATIC" });
+
+        using var surface = SKSurface.Create(new SKImageInfo(IconSize, IconSize));
+        surface.Canvas.ClipRoundRect(new SKRoundRect(SKRect.Create(IconSize, IconSize), IconSize * 0.2f), antialias: true);
+        GameLoop.Step(() => Camera.DrawAll(surface.Canvas, SKRect.Create(0, -IconSize / 6f, IconSize, IconSize * 4 / 3f)));
+        return surface.Snapshot();
+    }
+
+    static void Save(SKImage picture, SKEncodedImageFormat format, string file)
+    {
+        using var data = picture.Encode(format, Quality);
+        using var stream = File.Create(file);
+        data.SaveTo(stream);
+    }
+}
