@@ -18,7 +18,8 @@ static class HintPictures
         {
             using var play = new Stage(540, 960, level);
             play.Play(3);
-            play.SaveStrip(Path.Combine(folder, $"waiting-{level}.png"), waiting, waiting.Length, SKRect.Create(540, 960));
+            play.SaveStrip(Path.Combine(folder, $"waiting-{level}.png"), waiting, waiting.Length,
+                SKRect.Create(540, 960));
         }
 
         var types = Enum.GetValues<CatHintType>()[1..];

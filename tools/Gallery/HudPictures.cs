@@ -2,7 +2,8 @@ using SkiaSharp;
 
 namespace Purlpaws.Tools;
 
-/// <summary>What stands above the board for every kind of goal, and the whole screen in a narrow, a middling and a wide window.</summary>
+/// <summary>What stands above the board for every kind of goal, and the whole screen in a narrow, a middling and a
+/// wide window.</summary>
 static class HudPictures
 {
     const int Width = 540, InRow = 5;
@@ -27,7 +28,9 @@ static class HudPictures
                 Core.Get<LocalizationAssistant>()!.LearnLanguage(language);
                 stage.Play(3);
                 using var picture = stage.Take();
-                sheet.Canvas.DrawImage(picture, top, SKRect.Create(i % InRow * Width, i / InRow * top.Height, Width, top.Height), SKSamplingOptions.Default);
+                sheet.Canvas.DrawImage(picture, top,
+                    SKRect.Create(i % InRow * Width, i / InRow * top.Height, Width, top.Height),
+                    SKSamplingOptions.Default);
                 if (i == 0) Stage.Save(picture, Path.Combine(folder, $"level-{window}-{language}.png"));
             }
             using var whole = sheet.Snapshot();

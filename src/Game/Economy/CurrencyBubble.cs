@@ -51,7 +51,11 @@ public sealed class CurrencyBubble : Component
         text.Text = $"{amount}";
         int known = Array.FindIndex(currencyEntries, entry => entry.type == type);
         icon.Enabled = known >= 0;
-        if (known >= 0) (text.Color, icon.Sprite) = (currencyEntries[known].color.WithAlpha(0), Art.Get(currencyEntries[known].sprite));
+        if (known >= 0)
+        {
+            text.Color = currencyEntries[known].color.WithAlpha(0);
+            icon.Sprite = Art.Get(currencyEntries[known].sprite);
+        }
 
         new Sequence()
             .Append(Node.ScaleTo(1.15f, GrowTime))

@@ -80,7 +80,8 @@ public class LevelScreenTests : BoardTest
             Assert.True(area is { Left: >= 0, Right: <= 1, Bottom: >= 0, Top: <= 1 }, $"'{label.Text}' lies at {area}");
         }
         var (board, top) = (screen.BoardPlace, screen.Top);
-        Assert.True(board.Node.FromLocal(new(0, board.Local.Top)).Y <= top.Node.FromLocal(new(0, top.Local.Bottom)).Y + 1);
+        float boardTop = board.Node.FromLocal(new(0, board.Local.Top)).Y;
+        Assert.InRange(boardTop, 0, top.Node.FromLocal(new(0, top.Local.Bottom)).Y + 1);
         Assert.True(board.Height > 1200);
     }
 

@@ -52,7 +52,8 @@ public class LevelWayTests : GameTest
     }
 
     static bool IsPlaying(int level) =>
-        Game.CurrentLevelNumber == level && Core.GetOrDefault<SessionAssistant>()?.currentState == SessionAssistant.State.Field;
+        Game.CurrentLevelNumber == level
+            && Core.GetOrDefault<SessionAssistant>()?.currentState == SessionAssistant.State.Field;
 
     static void Await(Func<bool> condition)
     {

@@ -3,8 +3,8 @@ using System.Collections;
 namespace Purlpaws;
 
 /// <summary>
-/// Leads through a level: from the way in over the pause to the way out. As long as there is no map, a won level leads
-/// straight to the next one, and a lost one to the <see cref="MapBridge"/>, which offers it again.
+/// Leads through a level: from the way in over the pause to the way out. As long as there is no map, a won level
+/// leads straight to the next one, and a lost one to the <see cref="MapBridge"/>, which offers it again.
 /// </summary>
 public sealed partial class Game : PseudoScene, IBackable
 {
@@ -33,14 +33,16 @@ public sealed partial class Game : PseudoScene, IBackable
     bool IBackable.CanBackMore => true;
 
     static SceneManager Screens => Core.Get<SceneManager>()!;
-    static bool CanPause => Screens.IsSceneFullyLoaded && Core.GetOrDefault<SessionAssistant>()?.currentState == SessionAssistant.State.Field;
+    static bool CanPause => Screens.IsSceneFullyLoaded
+        && Core.GetOrDefault<SessionAssistant>()?.currentState == SessionAssistant.State.Field;
 
     void IBackable.Back() => MenuOnClick();
 
     /// <summary>What the level's engine scene holds.</summary>
     public static void BuildScene()
     {
-        new Node("Backdrop") { Layer = Match3Scene.Backdrop }.Add(new SpriteRenderer { Sprite = Art.Get("scenes/windowsill") });
+        new Node("Backdrop") { Layer = Match3Scene.Backdrop }
+            .Add(new SpriteRenderer { Sprite = Art.Get("scenes/windowsill") });
         Match3Scene.Build();
         new Node("Board Shadow") { Layer = Match3Scene.Layer }.Add<GameSlotsShadowMaker>();
         new Node("Time Scale").Add<TimeScaleServiceInstaller>();
@@ -119,7 +121,8 @@ public sealed partial class Game : PseudoScene, IBackable
     void PlayTimescaleTween(float to)
     {
         Tweens.Kill(this);
-        Tweens.Value(TimeScaleUtil.TimeScale, to, PauseTime, static scale => TimeScaleUtil.TimeScale = scale).On(Clock.Unscaled).Id(this);
+        Tweens.Value(TimeScaleUtil.TimeScale, to, PauseTime, static scale => TimeScaleUtil.TimeScale = scale)
+            .On(Clock.Unscaled).Id(this);
     }
 
     static void Quit()
@@ -137,15 +140,18 @@ public sealed partial class Game : PseudoScene, IBackable
 
     static int GetStarsEarned()
     {
+        var level = CurrentLevel!;
         int score = Core.Get<SessionAssistant>()!.score;
-        return new[] { CurrentLevel!.firstStarScore, CurrentLevel.secondStarScore, CurrentLevel.thirdStarScore }.Count(star => score >= star);
+        if (score >= level.thirdStarScore) return 3;
+        return score >= level.secondStarScore ? 2 : score >= level.firstStarScore ? 1 : 0;
     }
 
     static void SaveProgress(int stars)
     {
         if (Core.GetOrDefault<ProfileAssistant>() is not { } profile) return;
         profile.userProfile.SetStars(CurrentLevelNumber, stars);
-        if (profile.CurrentLevel == CurrentLevelNumber && Core.GetOrDefault<LevelDB>()?.FindLevelInfo(CurrentLevelNumber + 1) != null)
+        if (profile.CurrentLevel == CurrentLevelNumber
+            && Core.GetOrDefault<LevelDB>()?.FindLevelInfo(CurrentLevelNumber + 1) != null)
             profile.AddLevel(1);
         SaveGameAssistant.Save(ESaveCaterogy.Important, force: false);
     }
@@ -170,7 +176,8 @@ public sealed partial class Game : PseudoScene, IBackable
         var search = Core.Get<LevelDB>()!.FindLevelProfileAsset(next);
         yield return search;
         if (search.Result is { } level)
-            Screens.LoadScene(Purlpaws.SceneName.Game, new GameSceneContext { LevelProfileAsset = level, ForceReloadEngineScene = true });
+            Screens.LoadScene(Purlpaws.SceneName.Game,
+                new GameSceneContext { LevelProfileAsset = level, ForceReloadEngineScene = true });
         else
             Screens.LoadScene(Purlpaws.SceneName.Map);
     }
@@ -179,6 +186,7 @@ public sealed partial class Game : PseudoScene, IBackable
     {
         int level = CurrentLevelNumber;
         yield return Wait.RealSeconds(LastLook);
-        if (Screens.IsSceneFullyLoaded) Screens.LoadScene(Purlpaws.SceneName.Map, new MapSceneContext { previousLevel = level });
+        if (!Screens.IsSceneFullyLoaded) yield break;
+        Screens.LoadScene(Purlpaws.SceneName.Map, new MapSceneContext { previousLevel = level });
     }
 }

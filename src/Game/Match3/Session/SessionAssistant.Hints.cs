@@ -18,7 +18,8 @@ public sealed partial class SessionAssistant
     /// <summary>Lessons show hints of their own.</summary>
     public bool BlockHint { get; set; }
 
-    public float hintDelay => IsEarlyLevel ? ProjectParameters.SecondBoardHintFTUEDelay : ProjectParameters.SecondBoardHintDelay;
+    public float hintDelay =>
+        IsEarlyLevel ? ProjectParameters.SecondBoardHintFTUEDelay : ProjectParameters.SecondBoardHintDelay;
 
     public bool canShowHint => isPlaying && !BlockHint && currentState == State.Field;
 
@@ -30,8 +31,10 @@ public sealed partial class SessionAssistant
     /// <summary>Chooses a move and shows it, when that is allowed.</summary>
     public void ShowHint()
     {
-        if (!canShowHint || movesCount < 1 || !IsHintsEnabled || FindMoves(calcPotential: false) is not { Count: > 0 } moves) return;
-        var special = moves.FindAll(static move => IsSolutionSpecial(move.solution) || IsSolutionSpecial(move.extraSolution));
+        if (!canShowHint || movesCount < 1 || !IsHintsEnabled
+            || FindMoves(calcPotential: false) is not { Count: > 0 } moves) return;
+        var special = moves.FindAll(static move =>
+            IsSolutionSpecial(move.solution) || IsSolutionSpecial(move.extraSolution));
         Move move;
         if (special.Count > 0)
         {
@@ -95,7 +98,8 @@ public sealed partial class SessionAssistant
         return HintOutline(move, ProjectParameters.NewHintOutlineMaxLevel is var most && (most == -1 || level <= most));
     }
 
-    /// <summary>The chip leans towards its new cell, again and again until the board changes; a line runs around the match.</summary>
+    /// <summary>The chip leans towards its new cell, again and again until the board changes; a line runs around the
+    /// match.</summary>
     IEnumerator HintOutline(Move move, bool withOutline)
     {
         HideOutline();
@@ -108,16 +112,24 @@ public sealed partial class SessionAssistant
         for (int shownFor = eventCount; eventCount == shownFor;)
         {
             if (withOutline) foreach (var slot in _hintSlots) slot.DrawOutline(_hintSlots);
-            for (int cycle = 0; cycle < CyclesInARow && eventCount == shownFor && from.chip is { } mover && IsThere(mover); cycle++)
+            for (int cycle = 0; cycle < CyclesInARow && eventCount == shownFor; cycle++)
             {
+                if (from.chip is not { } mover || !IsThere(mover)) break;
                 mover.impulse = (to.Node.Position - from.Node.Position) * (NudgeShare * NudgeForce);
                 foreach (var chip in move.solution.chips) Swell(chip);
-                for (float passed = 0; passed < MoveTime + PauseTime && eventCount == shownFor; passed += Time.Delta) yield return null;
+                yield return UntilChanged(shownFor, MoveTime + PauseTime);
             }
             foreach (var slot in _hintSlots) slot.DisableOutline();
-            for (float passed = 0; passed <= hintDelay && eventCount == shownFor; passed += Time.Delta) yield return null;
+            yield return UntilChanged(shownFor, hintDelay);
+            yield return null;
         }
         HideOutline();
+    }
+
+    /// <summary>Waits, but not beyond the next change of the board.</summary>
+    IEnumerator UntilChanged(int shownFor, float seconds)
+    {
+        for (float passed = 0; passed < seconds && eventCount == shownFor; passed += Time.Delta) yield return null;
     }
 
     IEnumerator HintJumping(Move move)
@@ -167,7 +179,8 @@ public sealed partial class SessionAssistant
             if (index < bestIndex || catchesMore) (best, bestIndex) = (move, index);
         }
         if (best != null) return best;
-        EngineLog.Error($"Unable to find Hint priority map for current list of moves ({moves.Count}). Choosing random.");
+        EngineLog.Error(
+            $"Unable to find Hint priority map for current list of moves ({moves.Count}). Choosing random.");
         return moves.GetRandomElement(moves[0]);
     }
 
@@ -224,7 +237,8 @@ public sealed partial class SessionAssistant
         var (from, to) = (Slot.GetSlot(move.from), Slot.GetSlot(move.to));
         var landing = to?.chip?.color == solution.color ? from : to;
         int longArms = Sorrel.Utils.Utils.straightSides.Count(side =>
-            landing?[side] is { } next && next.chip?.color == solution.color && next[side]?.chip?.color == solution.color);
+            landing?[side] is { } next && next.chip?.color == solution.color
+                && next[side]?.chip?.color == solution.color);
         return longArms == 1 ? CatHintType.CrossComboT : CatHintType.CrossCombo;
     }
 
@@ -233,7 +247,8 @@ public sealed partial class SessionAssistant
     {
         var mixes = moves.FindAll(static move => move.solution is { mix: true });
         if (mixes.Count > 0) return mixes;
-        var withSpecial = moves.FindAll(static move => move.solution?.chips.Exists(static chip => Chip.IsPowerupOrMulti(chip.chipType)) == true);
+        var withSpecial = moves.FindAll(static move =>
+            move.solution?.chips.Exists(static chip => Chip.IsPowerupOrMulti(chip.chipType)) == true);
         return withSpecial.Count > 0 ? withSpecial : moves;
     }
 }

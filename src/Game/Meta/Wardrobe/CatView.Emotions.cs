@@ -2,13 +2,14 @@ using System.Collections;
 
 namespace Purlpaws;
 
-// What the pet does when nothing happens, and how it takes what happens in a level. Track 0 has the breath and the emotions,
-// 1 the blinking, 2 and 3 big and small pastimes.
+// What the pet does when nothing happens, and how it takes what happens in a level. Track 0 has the breath and the
+// emotions, 1 the blinking, 2 and 3 big and small pastimes.
 public sealed partial class CatView
 {
     const float EMOJI_INTERVAL = 4, NotAgainFor = 20, BreathCheck = 0.2f;
 
-    static readonly string[] breaths = ["IDLE_MIX_BREATH", "IDLE_MIX_BREATH", "IDLE_MIX_BREATH", "IDLE_MIX_BREATH_TAIL"];
+    static readonly string[] breaths =
+        ["IDLE_MIX_BREATH", "IDLE_MIX_BREATH", "IDLE_MIX_BREATH", "IDLE_MIX_BREATH_TAIL"];
     static readonly string[] blinks = ["IDLE_MIX_BLUM_LONG", "IDLE_MIX_BLUM_SHORT", "IDLE_MIX_BLUM_SHORT"];
     static readonly string[] bigIdles = ["IDLE_MIX_MOVE", "IDLE_MIX_MOVE2"];
     static readonly string[] smallIdles = ["IDLE_MIX_EAR_L", "IDLE_MIX_EAR_R", "IDLE_MIX_NOSE"];
@@ -27,8 +28,8 @@ public sealed partial class CatView
     /// <summary>Takes part in what happens in a level, as far as it has time.</summary>
     public void PlayEmoji(GameScreenEventType moment)
     {
-        bool matters = moment is GameScreenEventType.EmptyMove or GameScreenEventType.Hint or GameScreenEventType.Victory
-            or GameScreenEventType.TargetReached or GameScreenEventType.Lose;
+        bool matters = moment is GameScreenEventType.EmptyMove or GameScreenEventType.Hint
+            or GameScreenEventType.Victory or GameScreenEventType.TargetReached or GameScreenEventType.Lose;
         if (!matters && Time.Now - lastEmotion < EMOJI_INTERVAL) return;
         _bonusGameStarted |= moment == GameScreenEventType.TargetReached;
 
@@ -50,7 +51,8 @@ public sealed partial class CatView
 
     static string[] AnswersTo(GameScreenEventType moment) => moment switch
     {
-        GameScreenEventType.MulticolorCreate or GameScreenEventType.UseSpecialChip => ["EMOTION_1_OOOH", "EMOTION_1_OOOH_SMALL"],
+        GameScreenEventType.MulticolorCreate or GameScreenEventType.UseSpecialChip =>
+            ["EMOTION_1_OOOH", "EMOTION_1_OOOH_SMALL"],
         GameScreenEventType.UseBoosterBasket or GameScreenEventType.MultiMatch or GameScreenEventType.ChainReaction
             or GameScreenEventType.MixUse => ["EMOTION_5_EXPLODE", "EMOTION_5_EXPLODE2"],
         GameScreenEventType.TargetUpdate => ["EMOTION_3_RIGHT_EYE"],
@@ -60,7 +62,8 @@ public sealed partial class CatView
         GameScreenEventType.TargetReached => ["EMOTION_9_WIN"],
         GameScreenEventType.Lose => ["EMOTION_8_SAD"],
         GameScreenEventType.BirdCreate or GameScreenEventType.FlowerCreate or GameScreenEventType.ButtonCreate
-            or GameScreenEventType.UseBoosterPin or GameScreenEventType.UseBoosterHorn or GameScreenEventType.UseBoosterCross
+            or GameScreenEventType.UseBoosterPin or GameScreenEventType.UseBoosterHorn
+            or GameScreenEventType.UseBoosterCross
             => ["EMOTION_4_PLEASED", "EMOTION_6_HAPPY", "EMOTION_6_HAPPY2"],
         _ => [],
     };
@@ -81,7 +84,8 @@ public sealed partial class CatView
     {
         while (true)
         {
-            if (Figure.Current() == null) Figure.Play(breaths[RandomSource.Shared.Range(0, breaths.Length)], loop: true);
+            string breath = breaths[RandomSource.Shared.Range(0, breaths.Length)];
+            if (Figure.Current() == null) Figure.Play(breath, loop: true);
             yield return Wait.Seconds(BreathCheck);
         }
     }

@@ -1,8 +1,8 @@
 namespace Purlpaws;
 
 /// <summary>
-/// The pet as screens show it. It breathes and blinks by itself, looks where the pointer goes, and answers what happens in
-/// a level; see <c>CatView.Emotions</c>.
+/// The pet as screens show it. It breathes and blinks by itself, looks where the pointer goes, and answers what
+/// happens in a level; see <c>CatView.Emotions</c>.
 /// </summary>
 public sealed partial class CatView : Component
 {
@@ -56,7 +56,8 @@ public sealed partial class CatView : Component
     Vector2 ToPointer()
     {
         if (eyes == null || Camera.Showing(Node) is not { } camera) return Vector2.Zero;
-        var way = (camera.ScreenToWorld(lastPointer) - Node.FromLocal(Figure.Bone("eyes")!.ToFigure.Translation)) / FullAttention;
+        var face = Node.FromLocal(Figure.Bone("eyes")!.ToFigure.Translation);
+        var way = (camera.ScreenToWorld(lastPointer) - face) / FullAttention;
         return way.Length() > 1 ? Vector2.Normalize(way) : way;
     }
 

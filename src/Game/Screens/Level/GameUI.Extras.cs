@@ -20,7 +20,8 @@ public sealed partial class GameUI
     }
 
     /// <summary>Threads whirl over a cell, and a chip is there.</summary>
-    public IEnumerator PlayExtraChipWithoutMove(Vector2 position, int2 coord, ChipType type, Action<int2, ChipType>? generate)
+    public IEnumerator PlayExtraChipWithoutMove(
+        Vector2 position, int2 coord, ChipType type, Action<int2, ChipType>? generate)
     {
         yield return Wait.Seconds(ThreadsDelay);
         var threads = Helpers.CreateInstance(Footprint.FxThreads);
@@ -35,7 +36,8 @@ public sealed partial class GameUI
         var effect = new Node(Footprint.FxThreads) { Layer = Match3Scene.Layer };
         effect.Add(new Particles(new ParticleSettings
         {
-            Bursts = [new Burst(0, 14)], Shape = EmitterShape.Circle(70), Speed = (160, 420), Drag = 3, Lifetime = (0.4f, 0.8f),
+            Bursts = [new Burst(0, 14)], Lifetime = (0.4f, 0.8f),
+            Shape = EmitterShape.Circle(70), Speed = (160, 420), Drag = 3,
             Sprites = ["board/fx/thread", "board/fx/spark"], Size = (50, 90), Rotation = (0, 360), Spin = (-240, 240),
             Color = StartColor.AnyOf(Theme.Colors.Reward, Theme.Colors.Second, Color.White),
         }) { SortingLayer = "SlotFront" });

@@ -46,15 +46,18 @@ public sealed partial class GameUI
     static bool IsHintAllowed(CatHintType type, Move move)
     {
         int level = Game.CurrentLevelNumber;
-        if (level < ProjectParameters.MaxCatHintLevel) return type != CatHintType.FishCombo || level <= ProjectParameters.FishHintLevel;
+        if (level < ProjectParameters.MaxCatHintLevel)
+            return type != CatHintType.FishCombo || level <= ProjectParameters.FishHintLevel;
         return type == CatHintType.Mix
-            && !move.solution!.chips.Exists(static chip => chip.chipType is ChipType.SimpleChip or ChipType.Thimble or ChipType.ExtraMoves);
+            && !move.solution!.chips.Exists(static chip =>
+                chip.chipType is ChipType.SimpleChip or ChipType.Thimble or ChipType.ExtraMoves);
     }
 
     IEnumerator Think(CatHintType type, Move move, bool isTutorial)
     {
         bool isFast = Game.CurrentLevelNumber <= ProjectParameters.MaxFastHintLevel;
-        yield return Wait.Seconds(isFast ? ProjectParameters.DelayBeforeFTUEThoughts : ProjectParameters.DelayBeforeThoughts);
+        yield return Wait.Seconds(
+            isFast ? ProjectParameters.DelayBeforeFTUEThoughts : ProjectParameters.DelayBeforeThoughts);
         if (isFast) _autoHintDestroy = false;
 
         if (Array.Find(CatHintTemplates.Entries, entry => entry.type == type) is { template: { } template })

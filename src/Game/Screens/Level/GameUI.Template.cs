@@ -5,7 +5,8 @@ public sealed partial class GameUI
     // From the top of the screen; the pet sits on a shelf whose front carries the score.
     const float ShelfTop = 420, ShelfEdge = 436, FrontMiddle = 490, TopHeight = 558;
 
-    /// <summary>What the board leaves free at the lower edge, as a share of the height: boosters and the pet's plate stand there.</summary>
+    /// <summary>What the board leaves free at the lower edge, as a share of the height: boosters and the pet's plate
+    /// stand there.</summary>
     const float BelowBoard = 0.11f;
 
     const float SideMargin = 30, ScoreWidth = 250, BarStart = 312, BarEnd = 84, BarHeight = 64;
@@ -43,7 +44,8 @@ public sealed partial class GameUI
         var goals = AddFrame(top, "Goals", Anchor.TopLeft, SideMargin + frameSize.X / 2);
         var level = AddTab(goals, "hud/level");
         var endless = level.Node.Parent!.AddIcon("Endless", "heart", 72).At(0, 4).Node;
-        var goalsCanvas = goals.AddRect("Targets", frameSize).Node.Add(new Canvas { SortingLayer = "GameUITop", SortingOrder = -10 });
+        var goalsCanvas = goals.AddRect("Targets", frameSize).Node
+            .Add(new Canvas { SortingLayer = "GameUITop", SortingOrder = -10 });
 
         var limit = AddFrame(top, "Limit", Anchor.TopRight, -SideMargin - frameSize.X / 2);
         var limitName = AddTab(limit, "hud/moves");
@@ -82,7 +84,8 @@ public sealed partial class GameUI
             catRootHidden = window.AddRect("Below").At(Anchor.Bottom, -14, -460),
             catRootHiddenLeft = window.AddRect("Away").At(Anchor.Bottom, -1.2f * Screen.Width, ShelfEdge - ShelfTop),
         });
-        screen.AddIconButton("Menu", ButtonKind.Second, "pause", ui.OpenMenu, ButtonSize).At(Anchor.BottomLeft, 112, ButtonsMiddle);
+        screen.AddIconButton("Menu", ButtonKind.Second, "pause", ui.OpenMenu, ButtonSize)
+            .At(Anchor.BottomLeft, 112, ButtonsMiddle);
         AddSpeedButton(screen).At(Anchor.BottomLeft, 290, ButtonsMiddle);
         return screen.Node;
     }
@@ -123,7 +126,8 @@ public sealed partial class GameUI
     {
         var back = top.AddImage("Score Bar", Art.Get("ui/bar_back"));
         var place = back.Node.Rect!;
-        (place.AnchorMin, place.AnchorMax, place.SizeDelta) = (Anchor.TopLeft, Anchor.TopRight, new(-BarStart - BarEnd, BarHeight));
+        (place.AnchorMin, place.AnchorMax, place.SizeDelta) =
+            (Anchor.TopLeft, Anchor.TopRight, new(-BarStart - BarEnd, BarHeight));
         place.AnchoredPosition = new((BarStart - BarEnd) / 2, -FrontMiddle);
         return back.AddRect("Length").Fill(8);
     }
@@ -155,7 +159,8 @@ public sealed partial class GameUI
     /// <summary>The score on a paper tag, and over it what was won just now.</summary>
     static ScoreShower AddScore(IHasNode top)
     {
-        var tag = top.AddImage("Score", Art.Get("ui/hud_tag"), new(ScoreWidth, 88)).At(Anchor.TopLeft, SideMargin + ScoreWidth / 2, -FrontMiddle);
+        var tag = top.AddImage("Score", Art.Get("ui/hud_tag"), new(ScoreWidth, 88))
+            .At(Anchor.TopLeft, SideMargin + ScoreWidth / 2, -FrontMiddle);
         var score = tag.AddText("Number", "0", scoreNumber, new(ScoreWidth - 36, 76)).At(0, 3);
         score.Node.Add(new ScoreCounter { label = score });
         var text = tag.AddLabel("Gain", "", gain, new(320, 90)).At(Anchor.Right, 170, 4);
@@ -172,7 +177,8 @@ public sealed partial class GameUI
             scoreTarget = AddScoreTarget(parent),
             objectTarget = AddTarget(parent, "Thing", one, new ModeMask { visibleMask = things, recursive = false }),
             yarnTargetSingle = AddTarget(parent, "Yarn", one, new ChipColorTargetMask { recursive = false }),
-            yarnTarget_1 = AddTarget(parent, "First Yarn", left, new ChipColorTargetMask { singleTarget = false, recursive = false }),
+            yarnTarget_1 = AddTarget(parent, "First Yarn", left,
+                new ChipColorTargetMask { singleTarget = false, recursive = false }),
             yarnTarget_2 = AddTarget(parent, "Second Yarn", right,
                 new ChipColorTargetMask { singleTarget = false, colorIndex = 1, recursive = false }, index: 1),
         });
@@ -193,8 +199,9 @@ public sealed partial class GameUI
         var figure = picture.Node.Add(new Skeleton { Data = SkeletonData.Get("board/target"), StartClip = "static" });
         picture.Node.LocalScale = new Vector2(size / 192);
 
-        var count = target.AddText("Count", "", isAlone ? goalNumber : smallGoalNumber, new(186, isAlone ? 160 : 96)).At(countAt.X, countAt.Y);
-        var label = count.Node.Add(new LiveLabel { text = "{n}", masks = [new LiveLabel.Mask { key = "n", value = "TargetScore" }], update = true, delay = 0.05f, doAnim = false });
+        var count = target.AddText("Count", "", isAlone ? goalNumber : smallGoalNumber, new(186, isAlone ? 160 : 96))
+            .At(countAt.X, countAt.Y);
+        var label = AddCounter(count, "TargetScore");
         count.Node.Add(new TargetLiveLabel { targetYarnColorsIndex = index });
         count.Node.Add(new TargetCustomAnimator { label = label, MethodToCall = TargetEffect.TargetDigitUpdate });
 
@@ -205,8 +212,18 @@ public sealed partial class GameUI
         done.Node.Add(new TargetCustomAnimator { MethodToCall = TargetEffect.CheckMarkAppear });
         done.Node.Active = false;
         target.Node.Add(mask);
-        return target.Node.Add(new TargetUiObject { imageRoot = picture.Node, valueRoot = count.Node, completeRoot = done.Node });
+        return target.Node.Add(
+            new TargetUiObject { imageRoot = picture.Node, valueRoot = count.Node, completeRoot = done.Node });
     }
+
+    static LiveLabel AddCounter(IHasNode text, string word) => text.Node.Add(new LiveLabel
+    {
+        text = "{n}",
+        masks = [new LiveLabel.Mask { key = "n", value = word }],
+        update = true,
+        delay = 0.05f,
+        doAnim = false,
+    });
 
     /// <summary>Points that are still wanted, with a star.</summary>
     static TargetUiObject AddScoreTarget(IHasNode parent)
@@ -214,11 +231,12 @@ public sealed partial class GameUI
         var target = parent.AddRect("Points").At(0, -14);
         var star = target.AddIcon("Picture", "star_on", 130).At(-136, 4);
         var count = target.AddText("Count", "", number with { Size = 100 }, new(264, 130)).At(62, 0);
-        count.Node.Add(new LiveLabel { text = "{n}", masks = [new LiveLabel.Mask { key = "n", value = "ScoreToGo" }], update = true, doAnim = false });
+        AddCounter(count, "ScoreToGo");
         var done = target.AddIcon("Done", "check", 140).At(62, 0);
         done.Node.Add(new TargetCustomAnimator { MethodToCall = TargetEffect.CheckMarkAppear });
         done.Node.Active = false;
         target.Node.Add(new ModeMask { visibleMask = [FieldTarget.None], recursive = false });
-        return target.Node.Add(new TargetUiObject { imageRoot = star.Node, valueRoot = count.Node, completeRoot = done.Node });
+        return target.Node.Add(
+            new TargetUiObject { imageRoot = star.Node, valueRoot = count.Node, completeRoot = done.Node });
     }
 }

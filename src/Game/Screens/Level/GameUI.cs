@@ -1,8 +1,8 @@
 namespace Purlpaws;
 
 /// <summary>
-/// What a player sees around the board: the goals, the moves left, the score with its stars, and the pet. Most of it looks
-/// at the session by itself; see <c>GameUI.Score</c>, <c>GameUI.Pet</c> and <c>GameUI.Hints</c>.
+/// What a player sees around the board: the goals, the moves left, the score with its stars, and the pet. Most of it
+/// looks at the session by itself; see <c>GameUI.Score</c>, <c>GameUI.Pet</c> and <c>GameUI.Hints</c>.
 /// </summary>
 public sealed partial class GameUI : BaseUI, ILevelScreen
 {
@@ -11,7 +11,8 @@ public sealed partial class GameUI : BaseUI, ILevelScreen
 
     const float GlowTime = 0.6f, GlowAlpha = 0.5f;
 
-    /// <summary>In a wider window the board needs the height: what lies above it gets smaller and moves apart.</summary>
+    /// <summary>In a wider window the board needs the height: what lies above it gets smaller and moves
+    /// apart.</summary>
     const float WideFrom = 0.74f, WideScale = 0.8f;
 
     Sequence? _sequence;
@@ -50,7 +51,8 @@ public sealed partial class GameUI : BaseUI, ILevelScreen
     public Vector2 GetMovesCountTextPosition() => MovesLabel.Node.Position;
     public LiveLabel GetMovesCountLiveLabel() => MovesLabel;
 
-    protected override bool IsUpdateOverlayOnShow => Core.GetOrDefault<ProfileAssistant>()?.userProfile.persistedData.questProgressData.FTUECompleted ?? true;
+    protected override bool IsUpdateOverlayOnShow =>
+        Core.GetOrDefault<ProfileAssistant>()?.userProfile.persistedData.questProgressData.FTUECompleted ?? true;
     protected override bool IsUpdateOverlayOnHide => false;
     protected override bool IsStateLockingEnabled => false;
 

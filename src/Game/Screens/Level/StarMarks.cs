@@ -1,7 +1,8 @@
 namespace Purlpaws;
 
 /// <summary>
-/// Where the stars stand on the score bar. Scores that lie close together are drawn further apart, and the bar runs faster
+/// Where the stars stand on the score bar. Scores that lie close together are drawn further apart, and the bar runs
+/// faster
 /// or slower between them, so that it reaches each star just when that is earned.
 /// </summary>
 /// <param name="First">The first star's score as a share of the third's.</param>
@@ -12,7 +13,8 @@ public readonly record struct StarMarks(float First, float Second, float FirstVi
 
     public static readonly StarMarks Even = new(1 / 3f, 2 / 3f, 1 / 3f, 2 / 3f);
 
-    public static StarMarks Of(LevelProfile level) => Of(level.firstStarScore, level.secondStarScore, level.thirdStarScore);
+    public static StarMarks Of(LevelProfile level) =>
+        Of(level.firstStarScore, level.secondStarScore, level.thirdStarScore);
 
     public static StarMarks Of(int firstScore, int secondScore, int thirdScore)
     {

@@ -12,12 +12,14 @@ public sealed partial class ComboFeedback
     {
         var place = parent.AddRect("Praise");
         place.Node.Add(new Canvas { SortingLayer = "GameUITop", SortingOrder = 20 });
-        place.Node.Add(new ComboFeedback { texts = Array.ConvertAll(styles, style => AddText(place, style.Id, style.Color, style.Lean)) });
+        var texts = Array.ConvertAll(styles, style => AddText(place, style.Id, style.Color, style.Lean));
+        place.Node.Add(new ComboFeedback { texts = texts });
     }
 
     static TextStyle AddText(IHasNode place, string id, Color color, float lean)
     {
-        var text = place.AddText(id, "", Theme.Title with { Size = 170, Color = color, OutlineWidth = 0.12f }, new(1300, 420));
+        var look = Theme.Title with { Size = 170, Color = color, OutlineWidth = 0.12f };
+        var text = place.AddText(id, "", look, new(1300, 420));
         text.Node.LocalRotation = lean;
         var player = new ClipPlayer { PlaysByItself = false };
         player.Clips.Add(new Clip("praise", Length)

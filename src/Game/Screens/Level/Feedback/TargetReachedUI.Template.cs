@@ -10,9 +10,12 @@ public sealed partial class TargetReachedUI
     static readonly ParticleSettings confetti = new()
     {
         Bursts = [new Burst(0.25f, 50), new Burst(0.5f, 30)],
-        Shape = EmitterShape.Box(900, 60), Direction = (50, 130), Speed = (900, 2200), Drag = 1.2f, Gravity = new(0, -1500),
-        Sprites = ["board/fx/confetti", "board/fx/thread"], Size = (44, 84), Lifetime = (1.6f, 2.8f), Rotation = (0, 360), Spin = (-300, 300),
-        Color = StartColor.AnyOf(Theme.Colors.Main, Theme.Colors.Second, Theme.Colors.Reward, Color.Parse("#B98CFF"), Color.White),
+        Shape = EmitterShape.Box(900, 60),
+        Direction = (50, 130), Speed = (900, 2200), Drag = 1.2f, Gravity = new(0, -1500),
+        Sprites = ["board/fx/confetti", "board/fx/thread"], Size = (44, 84), Lifetime = (1.6f, 2.8f),
+        Rotation = (0, 360), Spin = (-300, 300),
+        Color = StartColor.AnyOf(
+            Theme.Colors.Main, Theme.Colors.Second, Theme.Colors.Reward, Color.Parse("#B98CFF"), Color.White),
     };
 
     internal static void Register() => Templates.Register(Footprint.TargetReached, Build);

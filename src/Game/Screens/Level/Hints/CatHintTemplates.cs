@@ -3,7 +3,8 @@ using static Purlpaws.CatHintUI.CatHintType;
 
 namespace Purlpaws;
 
-/// <summary>The pet's thought bubbles: chips on the left, what they make on the right, and a tail that leads up to the pet.</summary>
+/// <summary>The pet's thought bubbles: chips on the left, what they make on the right, and a tail that leads up to
+/// the pet.</summary>
 static class CatHintTemplates
 {
     // Small enough to leave the score, the stars and the board in view.
@@ -12,7 +13,8 @@ static class CatHintTemplates
     static readonly Vector2 tailAt = new(0.8f, 1), tailRoom = new(0, 0.15f);
 
     /// <summary>Where the chips of a match lie, in cells.</summary>
-    static readonly Vector2[] three = Row(3), four = Row(4), five = Row(5), square = [new(0, 0), new(1, 0), new(0, 1), new(1, 1)],
+    static readonly Vector2[] three = Row(3), four = Row(4), five = Row(5),
+        square = [new(0, 0), new(1, 0), new(0, 1), new(1, 1)],
         corner = [new(0, 2), new(0, 1), new(0, 0), new(1, 0), new(2, 0)];
 
     public static readonly CatHintUIEntry[] Entries =
@@ -29,7 +31,8 @@ static class CatHintTemplates
         FiveInARow => BuildMatch(name, type, five, ChipType.MultiColorBomb),
         TwoXTwo => BuildMatch(name, type, square, ChipType.Bird),
         CrossCombo or CrossComboT => BuildCross(name, type),
-        CatHintType.Mix => BuildChips(name, Row(2), 1.5f, places => new MixCatHintUI { _hintType = type, chips = places }),
+        CatHintType.Mix => BuildChips(
+            name, Row(2), 1.5f, places => new MixCatHintUI { _hintType = type, chips = places }),
         FishCombo => BuildFish(name),
         SimpleFlower => BuildLesson(name, type, four),
         SimpleButton => BuildLesson(name, type, corner),
@@ -40,12 +43,14 @@ static class CatHintTemplates
     static Node BuildMatch(string name, CatHintType type, Vector2[] cells, ChipType makes)
     {
         var bubble = NewBubble(name, cells, 1, withResult: true, out var places, out var result);
-        return bubble.Add(new SimpleChipCatHintUI { _hintType = type, chips = places, _resultChip = AddSpecial(result!, makes) }).Node;
+        var special = AddSpecial(result!, makes);
+        return bubble.Add(new SimpleChipCatHintUI { _hintType = type, chips = places, _resultChip = special }).Node;
     }
 
     static Node BuildCross(string name, CatHintType type)
     {
-        var bubble = NewBubble(name, [new(0, 0), new(1, 1), new(2, 2)], TallCell / Cell, withResult: true, out var places, out var result);
+        var bubble = NewBubble(name, [new(0, 0), new(1, 1), new(2, 2)], TallCell / Cell, withResult: true,
+            out var places, out var result);
         return bubble.Add(new CrossComboCatHintUI
         {
             _hintType = type,
@@ -71,7 +76,8 @@ static class CatHintTemplates
         return bubble.Add(newView(places)).Node;
     }
 
-    static Node NewBubble(string name, Vector2[] cells, float size, bool withResult, out Node[] places, out Node? result)
+    static Node NewBubble(string name, Vector2[] cells, float size, bool withResult, out Node[] places,
+        out Node? result)
     {
         float step = Cell * size;
         var span = new Vector2(cells.Max(static it => it.X), cells.Max(static it => it.Y));
@@ -79,12 +85,14 @@ static class CatHintTemplates
         float width = picture.X + (withResult ? ArrowSize + ResultSize : 0), left = -width / 2;
 
         var bubble = new Node(name) { Layer = "UI" };
-        bubble.Add(new UIRect { Size = new(width + 2 * Margin, MathF.Max(picture.Y, ResultSize) + 2 * Margin), Pivot = tailAt + tailRoom });
+        var paper = new Vector2(width, MathF.Max(picture.Y, ResultSize)) + new Vector2(2 * Margin);
+        bubble.Add(new UIRect { Size = paper, Pivot = tailAt + tailRoom });
         bubble.Add(new Canvas());
         bubble.AddImage("Paper", Art.Get("ui/bubble")).Fill();
         bubble.AddImage("Tail", Art.Get("ui/bubble_tail")).At(tailAt, 0, 20).Node.LocalRotation = 180;
 
-        places = Array.ConvertAll(cells, cell => AddPlace(new Vector2(left + picture.X / 2, 0) + (cell - span / 2) * step, step));
+        places = Array.ConvertAll(cells, cell =>
+            AddPlace(new Vector2(left + picture.X / 2, 0) + (cell - span / 2) * step, step));
         result = withResult ? AddPlace(new(-left - ResultSize / 2, 0), ResultSize) : null;
         if (withResult) bubble.AddIcon("Arrow", "play", ArrowSize).At(left + picture.X + ArrowSize / 2, 0);
         return bubble;

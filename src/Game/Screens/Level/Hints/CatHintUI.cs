@@ -40,7 +40,8 @@ public abstract class CatHintUI : Component
     /// <summary>Only the look of a chip.</summary>
     protected static Skeleton GetChip(ChipType type, ChipColor color, Node place)
     {
-        var chip = place.AddRect("Chip").Node.Add(new Skeleton { Data = SkeletonData.Get(ChipTemplates.FigureOf(type)) });
+        var figure = SkeletonData.Get(ChipTemplates.FigureOf(type));
+        var chip = place.AddRect("Chip").Node.Add(new Skeleton { Data = figure });
         if (Chip.IsColored(color)) chip.Skin = Types.ChipColorToName(color);
         chip.Play("static");
         return chip;
@@ -75,7 +76,8 @@ public sealed class SimpleFTUEHintUI : CatHintUI
     {
         base.Setup(move);
         var found = move.solution!.chips;
-        for (int i = 0; i < Math.Min(found.Count, chips.Count); i++) GetChip(found[i].chipType, move.solution.color, chips[i]);
+        for (int i = 0; i < Math.Min(found.Count, chips.Count); i++)
+            GetChip(found[i].chipType, move.solution.color, chips[i]);
     }
 }
 

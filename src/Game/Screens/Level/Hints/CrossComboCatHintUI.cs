@@ -15,14 +15,19 @@ public sealed class CrossComboCatHintUI : CatHintUI
         base.Setup(move);
         if (LandingSlot(move) is not { } landing) return;
         var solution = move.solution!;
-        var cells = solution.chips.Count > MostChips ? FormNewMove(solution, landing) : solution.chips.ConvertAll(static chip => chip.slot!.coord);
+        var cells = solution.chips.Count > MostChips
+            ? FormNewMove(solution, landing)
+            : solution.chips.ConvertAll(static chip => chip.slot!.coord);
         cells.RemoveAll(cell => cell == move.from || cell == move.to);
         cells.Add(landing.coord);
 
         var center = new Vector2(cells.Min(static it => it.x) + cells.Max(static it => it.x),
             cells.Min(static it => it.y) + cells.Max(static it => it.y)) / 2;
         foreach (var cell in cells)
-            GetChip(ChipType.SimpleChip, solution.color, chips[0]).Node.LocalPosition = (new Vector2(cell.x, cell.y) - center) * ChipOffset;
+        {
+            var chip = GetChip(ChipType.SimpleChip, solution.color, chips[0]);
+            chip.Node.LocalPosition = (new Vector2(cell.x, cell.y) - center) * ChipOffset;
+        }
         Dress(_resultChip, solution.color);
     }
 

@@ -1,6 +1,7 @@
 namespace Purlpaws;
 
-// What labels can show. The table is made once; its words look at the level, the session and the inventory of the moment.
+// What labels can show. The table is made once; its words look at the level, the session and the inventory of the
+// moment.
 public sealed partial class LiveLabel
 {
     static readonly WordTable words = BuildWords();
@@ -33,7 +34,8 @@ public sealed partial class LiveLabel
 
     sealed class WordTable : Dictionary<string, IWord>
     {
-        public void Add(string name, Func<int> value) => Add(name, new CachedWord<int>(value, static number => $"{number}"));
+        public void Add(string name, Func<int> value) =>
+            Add(name, new CachedWord<int>(value, static number => $"{number}"));
 
         /// <summary>A number of the level; 0 outside levels.</summary>
         public void Add(string name, Func<LevelProfile, int> value) =>
@@ -43,11 +45,13 @@ public sealed partial class LiveLabel
         {
             Add(kind + "Count", () => Session is { } session ? collected(session) : 0);
             Add(kind + "CountTotal", wanted);
-            Add(kind + "CountToGo", level => Math.Max(0, wanted(level) - (Session is { } session ? collected(session) : 0)));
+            Add(kind + "CountToGo", level =>
+                Math.Max(0, wanted(level) - (Session is { } session ? collected(session) : 0)));
         }
 
         public void AddOwned(string name, Func<Inventory.InventoryInitialData, string> guid) => Add(name, () =>
-            Core.GetOrDefault<Inventory>() is { } own ? own.GetInventoryItemByBaseGUID(guid(own.initialData))?.quantity ?? 0 : 0);
+            Core.GetOrDefault<Inventory>() is { } own
+                ? own.GetInventoryItemByBaseGUID(guid(own.initialData))?.quantity ?? 0 : 0);
     }
 
     static SessionAssistant? Session => Core.GetOrDefault<SessionAssistant>();
@@ -75,29 +79,37 @@ public sealed partial class LiveLabel
         table.Add("FashionPower count", static () => Core.GetOrDefault<Inventory>()?.FashionPower ?? 0);
 
         // Old screens may still ask for these; nothing sets them any more.
-        foreach (string name in (string[])["WaitingStatus", "SpinCost", "LastReward", "BestScore"]) table.Add(name, Constant(""));
-        foreach (string name in (string[])["BoosterSelectedName", "BoosterSelectedPackDescription"]) table.Add(name, Constant("OBSOLETE FUNC"));
+        foreach (string name in (string[])["WaitingStatus", "SpinCost", "LastReward", "BestScore"])
+            table.Add(name, Constant(""));
+        foreach (string name in (string[])["BoosterSelectedName", "BoosterSelectedPackDescription"])
+            table.Add(name, Constant("OBSOLETE FUNC"));
         return table;
     }
 
     static void AddGoals(WordTable table)
     {
-        table.Add("TargetModeName", new CachedWord<FieldTarget>(static () => Game.CurrentLevel?.target ?? FieldTarget.None,
+        table.Add("TargetModeName",
+            new CachedWord<FieldTarget>(static () => Game.CurrentLevel?.target ?? FieldTarget.None,
             static goal => new LocalizedString { localizationKey = $"targetmodename_{goal}" }.value));
 
         table.Add("JellyCount", static level => level.targetJellyCount - JellyLeft(level));
         table.Add("JellyCountTotal", static level => level.targetJellyCount);
         table.Add("JellyCountToGo", JellyLeft);
-        table.AddGoal("Sugar", static session => session.targetSugarDropsCount, static level => level.targetSugarDropsCount);
+        table.AddGoal("Sugar",
+            static session => session.targetSugarDropsCount, static level => level.targetSugarDropsCount);
         table.AddGoal("Bag", static session => session.currentBagCount, static level => level.targetBagCount);
         table.AddGoal("Bubble", static session => session.currentBubbleCount, static level => level.targetBubbleCount);
         table.AddGoal("Chicks", static session => session.currentChicksCount, static level => level.targetChicksCount);
-        table.AddGoal("Pyramids", static session => session.currentPyramidsCount, static level => level.targetPyramidsCount);
+        table.AddGoal("Pyramids",
+            static session => session.currentPyramidsCount, static level => level.targetPyramidsCount);
         table.AddGoal("Blocks", static session => session.currentBlocksCount, static level => level.targetBlocksCount);
-        table.AddGoal("Thimbles", static session => session.currentThimblesCount, static level => level.targetThimblesCount);
-        table.AddGoal("HiddenObjects", static session => session.currentHiddenObjectsCount, static level => level.targetHiddenObjectsCount);
+        table.AddGoal("Thimbles",
+            static session => session.currentThimblesCount, static level => level.targetThimblesCount);
+        table.AddGoal("HiddenObjects",
+            static session => session.currentHiddenObjectsCount, static level => level.targetHiddenObjectsCount);
         table.AddGoal("Pearls", static session => session.currentPearlsCount, static level => level.targetPearlsCount);
-        table.AddGoal("PinCushion", static session => session.currentPinCushionCount, static level => level.targetPinCushionCount);
+        table.AddGoal("PinCushion",
+            static session => session.currentPinCushionCount, static level => level.targetPinCushionCount);
     }
 
     static void AddColors(WordTable table)
@@ -108,7 +120,8 @@ public sealed partial class LiveLabel
         foreach (var color in Types.chipColors)
         {
             string name = "YarnCount" + Types.ChipColorToName(color);
-            table.Add(name, level => Math.Max(0, level.GetTargetCount(color) - ColorLeft(new(color, level.GetTargetCount(color)))));
+            table.Add(name, level =>
+                Math.Max(0, level.GetTargetCount(color) - ColorLeft(new(color, level.GetTargetCount(color)))));
             table.Add(name + "Total", level => level.GetTargetCount(color));
             table.Add(name + "ToGo", level => Math.Max(0, ColorLeft(new(color, level.GetTargetCount(color)))));
         }
@@ -119,7 +132,8 @@ public sealed partial class LiveLabel
     internal static string ToClock(int seconds) => $"{seconds / 60:00}:{seconds % 60:00}";
 
     // Before the board is there, all of it is left.
-    static int JellyLeft(LevelProfile level) => Session is { isPlaying: true } ? Slot.GetJellyCount() : level.targetJellyCount;
+    static int JellyLeft(LevelProfile level) =>
+        Session is { isPlaying: true } ? Slot.GetJellyCount() : level.targetJellyCount;
 
     static int ColorLeft(LevelProfile.ColorCount wanted)
     {

@@ -1,8 +1,8 @@
 namespace Purlpaws;
 
 /// <summary>
-/// A text with numbers of the game in it, such as "{moves}". Each placeholder is bound to a word of the shared table (see
-/// <c>LiveLabel.Words</c>); the text is set anew only when one of them has changed.
+/// A text with numbers of the game in it, such as "{moves}". Each placeholder is bound to a word of the shared table
+/// (see <c>LiveLabel.Words</c>); the text is set anew only when one of them has changed.
 /// </summary>
 public sealed partial class LiveLabel : Component
 {

@@ -25,7 +25,8 @@ public sealed class ChipColorTargetMask : AMask
     public int colorIndex { get; init; }
 
     public override bool CheckMaskingCondition() =>
-        Level.TargetIsColor() && Level.GetTargetColorCounts().Count is var colors && colors < 2 == singleTarget && colors > colorIndex;
+        Level.TargetIsColor() && Level.GetTargetColorCounts().Count is var colors
+        && colors < 2 == singleTarget && colors > colorIndex;
 }
 
 /// <summary>No level wants chips that change colour.</summary>
@@ -51,7 +52,8 @@ public sealed class BlockExistenceMask : AMask
     public int value { get; init; } = 1;
 
     public override bool CheckMaskingCondition() => Compare(
-        Level.data.Count(cell => cell.GetBlockIdentity(0) is { level: > 0 } block && block.blockType == type), value, mustBe);
+        Level.data.Count(cell => cell.GetBlockIdentity(0) is { level: > 0 } block && block.blockType == type), value,
+            mustBe);
 }
 
 /// <summary>For how often chips of a colour lie on the board at the start, or fall in later.</summary>

@@ -1,6 +1,7 @@
 namespace Purlpaws;
 
-/// <summary>The pause in a level. It only tells what the player chooses; music and sounds are switched on the spot.</summary>
+/// <summary>The pause in a level. It only tells what the player chooses; music and sounds are switched on the
+/// spot.</summary>
 public sealed class GameScreenMenuUI : AnimatedUIBackable
 {
     /// <summary>The path of its object template.</summary>
@@ -46,8 +47,10 @@ public sealed class GameScreenMenuUI : AnimatedUIBackable
         return window.For(new GameScreenMenuUI
         {
             freeTapBackButton = window.Backdrop.Node.Add(new Button { Look = ControlLook.None }),
-            musicButton = AddSwitch(window, "Music", "music", -130, static icons => new MusicButtonChecker { _iconSwitcher = icons }),
-            soundButton = AddSwitch(window, "Sounds", "sound", 130, static icons => new SoundButtonChecker { _iconSwitcher = icons }),
+            musicButton = AddSwitch(
+                window, "Music", "music", -130, static icons => new MusicButtonChecker { _iconSwitcher = icons }),
+            soundButton = AddSwitch(
+                window, "Sounds", "sound", 130, static icons => new SoundButtonChecker { _iconSwitcher = icons }),
             backButton = window.AddMainButton("Back", "pause/back", width: ButtonWidth, icon: "play").At(0, -100),
             quitButton = window.AddPlainButton("Quit", "pause/quit", width: ButtonWidth, icon: "quit").At(0, -310),
         });

@@ -24,8 +24,10 @@ public sealed class ScoreBar : Component
 
     protected override void OnFrame()
     {
-        if (Core.GetOrDefault<SessionAssistant>() is not { } session || Game.CurrentLevel is not { thirdStarScore: > 0 } level) return;
-        float target = Math.Min(session.score, level.thirdStarScore), step = Time.UnscaledDelta * level.thirdStarScore * Speed;
+        if (Core.GetOrDefault<SessionAssistant>() is not { } session
+            || Game.CurrentLevel is not { thirdStarScore: > 0 } level) return;
+        float target = Math.Min(session.score, level.thirdStarScore),
+            step = Time.UnscaledDelta * level.thirdStarScore * Speed;
         current = MathF.Abs(target - current) <= step ? target : current + MathF.CopySign(step, target - current);
         slider.Value = current / level.thirdStarScore;
 
@@ -50,6 +52,7 @@ public sealed class ScoreBarNotch : Component
             _ => 0,
         };
         float bar = Node.Parent?.Rect?.Width ?? 0;
-        rect.AnchoredPosition = rect.AnchoredPosition with { X = (float)score / level.thirdStarScore * bar - rect.Width };
+        rect.AnchoredPosition =
+            rect.AnchoredPosition with { X = (float)score / level.thirdStarScore * bar - rect.Width };
     }
 }

@@ -38,7 +38,8 @@ public sealed class ScoreStar : Component
     {
         int level = Game.CurrentLevelNumber;
         if (!fromCurrentScore) return ScoreStarFromMemory.HowManyStars(level);
-        return Core.GetOrDefault<LevelDB>()?.FindLevelInfo(level)?.GetStarsCount(Core.GetOrDefault<SessionAssistant>()?.score ?? 0) ?? 0;
+        int score = Core.GetOrDefault<SessionAssistant>()?.score ?? 0;
+        return Core.GetOrDefault<LevelDB>()?.FindLevelInfo(level)?.GetStarsCount(score) ?? 0;
     }
 }
 
@@ -48,7 +49,8 @@ public sealed class ScoreStarFromMemory : Component
     public required Node[] stars { get; init; }
     public int level { get; set; }
 
-    public static int HowManyStars(int level) => Core.GetOrDefault<SaveGameAssistant>()?.userProfile.GetStars(level) ?? 0;
+    public static int HowManyStars(int level) =>
+        Core.GetOrDefault<SaveGameAssistant>()?.userProfile.GetStars(level) ?? 0;
 
     public void Resresh()
     {

@@ -3,8 +3,8 @@ using System.Collections;
 namespace Purlpaws;
 
 /// <summary>
-/// The goals of the level side by side. The popup before a level has one and the level's screen another; at the start the
-/// goals fly from the first to the second.
+/// The goals of the level side by side. The popup before a level has one and the level's screen another; at the start
+/// the goals fly from the first to the second.
 /// </summary>
 public sealed class TargetHandler : Component
 {

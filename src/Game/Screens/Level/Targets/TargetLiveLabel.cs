@@ -28,7 +28,8 @@ public sealed class TargetLiveLabel : Component
     protected override void OnEnable() => label.onUpdate += OnCount;
     protected override void OnDisable() => label.onUpdate -= OnCount;
 
-    static void OnCount(LiveLabel label) => Core.Map<SessionEventBus>(static bus => bus.GameScreenEvent(GameScreenEventType.TargetUpdate));
+    static void OnCount(LiveLabel label) =>
+        Core.Map<SessionEventBus>(static bus => bus.GameScreenEvent(GameScreenEventType.TargetUpdate));
 
     /// <summary>Null for points, and for a colour that the level doesn't have.</summary>
     string? FindWord(LevelProfile level)
@@ -54,7 +55,8 @@ public sealed class TargetLiveLabel : Component
 
         var colors = level.GetTargetColorCounts();
         if (colors is [{ color: var only }] && Chip.IsFoodColor(only)) return "Food" + targetCountType;
-        if (targetYarnColorsIndex >= colors.Count || !Types.chipColors.Contains(colors[targetYarnColorsIndex].color)) return null;
+        if (targetYarnColorsIndex >= colors.Count
+            || !Types.chipColors.Contains(colors[targetYarnColorsIndex].color)) return null;
         string yarn = "YarnCount" + Types.ChipColorToName(colors[targetYarnColorsIndex].color);
         return targetCountType switch
         {

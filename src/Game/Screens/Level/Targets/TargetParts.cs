@@ -23,7 +23,8 @@ public sealed class TargetTranslate : Component
     {
         FieldTarget.None => score,
         FieldTarget.Jelly => jelly,
-        FieldTarget.Color => level.GetTargetColorCounts().Count switch { 0 => default, 1 => colorCount1, _ => colorCount2 },
+        FieldTarget.Color =>
+            level.GetTargetColorCounts().Count switch { 0 => default, 1 => colorCount1, _ => colorCount2 },
         FieldTarget.SugarDrop => sugar,
         FieldTarget.Eggs => egg,
         FieldTarget.Pyramid => pyramid,

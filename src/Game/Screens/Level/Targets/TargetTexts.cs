@@ -38,7 +38,8 @@ public sealed class TargetDescriptionDisplay : Component
 {
     protected override void OnEnable()
     {
-        if (Node.Get<TextProxy>() is { } label) label.text = Game.CurrentLevel is { } level ? $"{Goal(level)} {Limit(level)}" : "";
+        if (Node.Get<TextProxy>() is not { } label) return;
+        label.text = Game.CurrentLevel is { } level ? $"{Goal(level)} {Limit(level)}" : "";
     }
 
     static string Goal(LevelProfile level)
@@ -53,6 +54,7 @@ public sealed class TargetDescriptionDisplay : Component
         };
     }
 
-    static string Limit(LevelProfile level) => new LocalizedString { localizationKey = $"limitationdescription_{level.limitation}" }
+    static string Limit(LevelProfile level) =>
+        new LocalizedString { localizationKey = $"limitationdescription_{level.limitation}" }
         .Format(level.limitation == Limitation.Time ? LiveLabel.ToClock(level.limit) : level.limit);
 }
