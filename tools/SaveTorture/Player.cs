@@ -44,7 +44,8 @@ static class Player
     static void Win(PersistedData document)
     {
         int level = ++document.importantData.passedLevelsCount;
-        document.mapProgressData.levelData.Add(new LevelDataEntry { levelId = level, stars = 3 });
+        // A list that nothing else in the game touches by itself.
+        document.mapProgressData.milestoneRewardsData.Add(new MilestoneRewardClaimData { id = $"{level}" });
         SaveGameAssistant.Save(ESaveCaterogy.Important, force: false);
         SaveGameAssistant.Save(ESaveCaterogy.MapProgress, force: false);
     }
@@ -53,7 +54,7 @@ static class Player
     static int WinsIn(PersistedData document)
     {
         int wins = document.importantData.passedLevelsCount;
-        bool isWhole = document.mapProgressData.levelData.Count == wins && document.importantData.inventoryData.Count >= 3000 &&
+        bool isWhole = document.mapProgressData.milestoneRewardsData.Count == wins && document.importantData.inventoryData.Count >= 3000 &&
             document.questProgressData.questsProgressData.map.Count == 500;
         return isWhole ? wins : throw new InvalidDataException("The parts of the save do not fit each other");
     }

@@ -6,7 +6,8 @@ namespace Purlpaws.Tools;
 /// <summary>Starts the player and kills it, and compares what it had with what it finds again.</summary>
 sealed class Torturer
 {
-    const int LongestLife = 1500;
+    // Milliseconds
+    const int LongestStart = 1500, LongestPlay = 400, LongestPatience = 60_000;
 
     readonly RandomSource random = new(1);
     readonly string folder = Directory.CreateTempSubdirectory("save-torture-").FullName;
@@ -17,18 +18,21 @@ sealed class Torturer
     {
         for (int i = 1; i <= kills && fault == null; i++)
         {
-            LiveAndDie(random.Range(0, LongestLife));
+            // Every fourth dies on its way up, the others in the middle of their saving, however slow the machine is.
+            if (i % 4 == 0) LiveAndDie(random.Range(0, LongestStart));
+            else LiveAndDie(random.Range(0, LongestPlay), onceFound: true);
             if (i % 20 == 0) Console.WriteLine($"{i} kills, {startsSeen} full starts, {kept} wins on the disk");
         }
         // The last word has a player who is left alone.
-        LiveAndDie(10 * LongestLife, untilFound: true);
+        LiveAndDie(0, onceFound: true);
 
         Console.WriteLine(fault == null ? $"ok   {kills} kills: every win that was on the disk is there ({kept})" : $"MISS {fault}; see {folder}");
         if (fault == null) Directory.Delete(folder, recursive: true);
         return fault == null;
     }
 
-    void LiveAndDie(int milliseconds, bool untilFound = false)
+    /// <param name="onceFound">The time counts from when the game has found its save.</param>
+    void LiveAndDie(int milliseconds, bool onceFound = false)
     {
         var start = new ProcessStartInfo(Environment.ProcessPath!) { RedirectStandardOutput = true, RedirectStandardError = true };
         if (Path.GetFileNameWithoutExtension(Environment.ProcessPath) == "dotnet") start.ArgumentList.Add(typeof(Torturer).Assembly.Location);
@@ -45,12 +49,16 @@ sealed class Torturer
         game.BeginErrorReadLine();
 
         long began = Stopwatch.GetTimestamp();
-        while (Stopwatch.GetElapsedTime(began).TotalMilliseconds < milliseconds && !game.HasExited && !(untilFound && found)) Thread.Sleep(1);
+        while (onceFound && !found && !game.HasExited && Lived() < LongestPatience) Thread.Sleep(1);
+        if (onceFound) began = Stopwatch.GetTimestamp();
+        while (!game.HasExited && Lived() < milliseconds) Thread.Sleep(1);
         if (game.HasExited) fault ??= $"The game ended by itself: {errors}";
         else game.Kill();
         game.WaitForExit();
         if (errors.Contains("cannot be read")) fault ??= errors;
-        if (untilFound && !found) fault ??= $"The game does not start any more: {errors}";
+        if (onceFound && !found) fault ??= $"The game does not start any more: {errors}";
+
+        double Lived() => Stopwatch.GetElapsedTime(began).TotalMilliseconds;
     }
 
     /// <summary>True when the game has told what it found at its start.</summary>

@@ -114,6 +114,7 @@ public sealed partial class ProfileAssistant : Component
     {
         isReady = true;
         onProfileReady.SafeInvoke();
+        PlayerTracker.OnNewSessionStart();
         AddCheats();
     }
 

@@ -151,6 +151,8 @@ public sealed partial class SaveGameAssistant
         important.playerOrvantaId = PlayerId;
         common.loggedOffOrvantaId = "";
         common.isDoingLogout = false;
+        // From here on this device knows its own next upload, even if the answer to it gets lost.
+        RememberVersions(common);
         Write();
         Settle();
     }

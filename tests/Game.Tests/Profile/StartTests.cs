@@ -98,6 +98,28 @@ public class StartTests : ProfileTest
     }
 
     [Fact]
+    public void Days_without_the_game_are_counted_until_the_level_is_won()
+    {
+        StartAtLevel(3);
+        Assert.Equal(8, DaysUntilWin(daysAway: 8));
+        Assert.Equal(8, DaysUntilWin(daysAway: 2));
+        Profile.AddLevel(1);
+        Assert.Equal(1, DaysUntilWin(daysAway: 1));
+
+        int DaysUntilWin(int daysAway)
+        {
+            Document.importantData.gameLaunchTime = UnbiasedTime.Now.AddDays(-daysAway);
+            Document.importantData.playerTrackerData!.mainData[TrackerConditionOption.MovesBought_Session] = 5;
+            Quit();
+            Start();
+            var counted = Document.importantData.playerTrackerData!.mainData;
+            Assert.DoesNotContain(TrackerConditionOption.MovesBought_Session, counted);
+            Assert.Equal(daysAway, counted[TrackerConditionOption.Days_NotPlaying]);
+            return counted[TrackerConditionOption.Days_NotPlaying_UntilWin];
+        }
+    }
+
+    [Fact]
     public void Clearing_the_data_begins_the_game_anew()
     {
         StartAtLevel(3);

@@ -173,6 +173,24 @@ public class SynchronisationTests : ProfileTest
     }
 
     [Fact]
+    public void A_device_that_never_hears_the_answer_to_its_uploads_raises_no_question()
+    {
+        StartAtLevel(9);
+        for (int level = 10; level < 13; level++)
+        {
+            Document.importantData.currentLevel = level;
+            Document.commonData.dataSyncWasRequested = true;
+            UserProfileUtils.WriteProfileOnDevice(SaveGameAssistant.SaveProgressKey, Saves.userProfile);
+            Backend.Upload(Player, Device.Id, Backend.Heads(Player), BackendHelper.Texts(Document, PersistedDataFlags.All));
+            Kill();
+
+            Start();
+            Assert.Null(Question);
+            Assert.Equal(level, Profile.CurrentLevel);
+        }
+    }
+
+    [Fact]
     public void The_slower_of_two_devices_overwrites_nothing()
     {
         StartAtLevel(10, "desk");

@@ -13,6 +13,13 @@ public sealed partial class PlayerTrackerData
     /// <summary>By condition: the level at which it last held.</summary>
     public Dictionary<string, int> conditionLevels = new();
 
+    /// <summary>Forgets the counters that start again then.</summary>
+    public void ResetData(ResetCycle cycle)
+    {
+        foreach (var option in mainData.Keys)
+            if (option.CycleType() == cycle) mainData.Remove(option);
+    }
+
     public void Reset()
     {
         trackStartTime = trackedDay = default;
