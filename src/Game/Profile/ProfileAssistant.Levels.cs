@@ -18,7 +18,7 @@ public sealed partial class ProfileAssistant
             {
                 if (levels.FindLevelInfo(number) == null) continue;
                 EngineLog.Info($"ProfileAssistant.FixCurrentLevel: level {number} is locked and exists, unlock it and fill data");
-                if (number < current) CountAsWon(userProfile.GetLevelData(number));
+                if (number < current) FillLockedLevelData(userProfile.GetLevelData(number));
             }
         }
 
@@ -28,7 +28,7 @@ public sealed partial class ProfileAssistant
         AddLevel(1);
     }
 
-    static void CountAsWon(LevelDataEntry level)
+    static void FillLockedLevelData(LevelDataEntry level)
     {
         level.stars = 3;
         level.attemps = Math.Max(1, level.attemps);

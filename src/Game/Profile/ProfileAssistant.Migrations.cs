@@ -41,9 +41,9 @@ public sealed partial class ProfileAssistant
         {
             if (Due.Contains(ProfileVersionBreakPoints.AddedNewFtue)) SkipFtue();
             if (Due.Contains(ProfileVersionBreakPoints.SeparateMapScrollFtue)) SolveMapScrollFtue();
-            if (Due.Contains(ProfileVersionBreakPoints.ResetOrvantaPreferredLanguage)) ResetPreferredLanguage();
+            if (Due.Contains(ProfileVersionBreakPoints.ResetOrvantaPreferredLanguage)) SolveOrvantaPreferredLanguageReset();
             Migrate(ProfileVersionBreakPoints.AddedNewFtue, CompleteFTUEQuests(withRewards: false));
-            Migrate(ProfileVersionBreakPoints.PatchPatternAndEnvelopes, CompletePatternsAndEnvelopes());
+            Migrate(ProfileVersionBreakPoints.PatchPatternAndEnvelopes, SolveUncompletedPatternAndEnvelopes());
             Migrate(ProfileVersionBreakPoints.FashionPowerPatch, FashionPowerPatch());
             Migrate(ProfileVersionBreakPoints.RemoveKnittingPatch, RemoveKnittingPatch());
         }
@@ -91,7 +91,7 @@ public sealed partial class ProfileAssistant
         SaveGameAssistant.Save(ESaveCaterogy.Quest, force: false);
     }
 
-    void ResetPreferredLanguage()
+    void SolveOrvantaPreferredLanguageReset()
     {
         EngineLog.Info("Resetting Preferred Language");
         Core.GetOrDefault<OrvantaController>()?.ResetPreferredLanguage();
@@ -125,7 +125,7 @@ public sealed partial class ProfileAssistant
     }
 
     /// <summary>Quests for levels that the player has long passed would never complete by themselves.</summary>
-    IEnumerator CompletePatternsAndEnvelopes()
+    IEnumerator SolveUncompletedPatternAndEnvelopes()
     {
         yield return Helpers.WaitForSubsystemCor<QuestManager>(static manager => manager.isInitialised);
         var changed = new List<Quest>();
