@@ -26,7 +26,8 @@ sealed class Torturer
         // The last word has a player who is left alone.
         LiveAndDie(0, onceFound: true);
 
-        Console.WriteLine(fault == null ? $"ok   {kills} kills: every win that was on the disk is there ({kept})" : $"MISS {fault}; see {folder}");
+        Console.WriteLine(fault == null
+            ? $"ok   {kills} kills: every win that was on the disk is there ({kept})" : $"MISS {fault}; see {folder}");
         if (fault == null) Directory.Delete(folder, recursive: true);
         return fault == null;
     }
@@ -34,8 +35,12 @@ sealed class Torturer
     /// <param name="onceFound">The time counts from when the game has found its save.</param>
     void LiveAndDie(int milliseconds, bool onceFound = false)
     {
-        var start = new ProcessStartInfo(Environment.ProcessPath!) { RedirectStandardOutput = true, RedirectStandardError = true };
-        if (Path.GetFileNameWithoutExtension(Environment.ProcessPath) == "dotnet") start.ArgumentList.Add(typeof(Torturer).Assembly.Location);
+        var start = new ProcessStartInfo(Environment.ProcessPath!)
+        {
+            RedirectStandardOutput = true, RedirectStandardError = true,
+        };
+        if (Path.GetFileNameWithoutExtension(Environment.ProcessPath) == "dotnet")
+            start.ArgumentList.Add(typeof(Torturer).Assembly.Location);
         start.ArgumentList.Add("play");
         start.ArgumentList.Add(folder);
 

@@ -41,9 +41,12 @@ public static partial class ABGroup
 
     /// <summary>What to add to a key to find the player's own value, "/test/case", in order; last nothing.</summary>
     public static IReadOnlyList<string> GetSplitPrefexes() =>
-        prefixes ??= [.. cases.Where(static test => test.Case != "").Select(static test => $"/{test.Test}/{test.Case}"), ""];
+        prefixes ??= [.. cases.Where(static test => test.Case != "")
+            .Select(static test => $"/{test.Test}/{test.Case}"), ""];
 
-    /// <summary>The player's cases in the tests that change levels, in the order of the tests; empty for one without.</summary>
+    /// <summary>
+    /// The player's cases in the tests that change levels, in the order of the tests; empty for one without.
+    /// </summary>
     public static IReadOnlyList<string> GetLevelSplitNames() => activeLevelSplits;
 
     /// <summary>The next <see cref="Init"/> reads the group anew.</summary>
@@ -103,7 +106,8 @@ public static partial class ABGroup
         if (assistant.userProfile.persistedData.commonData.firstPass) LogToAnalytics();
     }
 
-    static void LogToAnalytics() => Core.Get<ProfileAssistant>()?.WaitForSubsystem<ISessionAnalyticsLogger>(static log => log.LogAbGroupAdded());
+    static void LogToAnalytics() =>
+        Core.Get<ProfileAssistant>()?.WaitForSubsystem<ISessionAnalyticsLogger>(static log => log.LogAbGroupAdded());
 
     static void AddDebugPanelCheats()
     {
@@ -114,7 +118,8 @@ public static partial class ABGroup
             DebugPanel.AddDelegate($"Group {group.ToUpperInvariant()}", "Switch AB Group", () => SwitchTo(group));
         }
         DebugPanel.Log("AB Group", "Account", Group);
-        foreach (var (test, chosen) in cases) DebugPanel.Log($"ABSplit {test}", "Account", chosen == "" ? "Default" : chosen);
+        foreach (var (test, chosen) in cases)
+            DebugPanel.Log($"ABSplit {test}", "Account", chosen == "" ? "Default" : chosen);
         DebugPanel.Log("AB Rule", "Account", reason);
         DebugPanel.Log("AB Timed Knitting:", "Account", ProjectParameters.TimeKnitting);
     }

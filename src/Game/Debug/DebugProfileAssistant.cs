@@ -54,7 +54,8 @@ public static class DebugProfileAssistant
             QuestType.Envelope => CompleteMode.Envelopes,
             QuestType.Match3 or QuestType.LevelCompletion => CompleteMode.Levels,
             QuestType.AcquirePattern or QuestType.AcquirePatternPart => CompleteMode.Patterns,
-            QuestType.Unspecified when quest.description.Contains("part1") && quest.description.Contains("Collect") => CompleteMode.None,
+            QuestType.Unspecified when quest.description.Contains("part1") && quest.description.Contains("Collect") =>
+                CompleteMode.None,
             _ => CompleteMode.AllOtherQuests,
         };
         bool isCovered = mode.HasFlag(needed) || mode.HasFlag(CompleteMode.AllOtherQuests);
@@ -73,9 +74,11 @@ public static class DebugProfileAssistant
     }
 
     /// <summary>The level at which the paw is explained; -1 if that is unknown.</summary>
-    public static int GetPawTutorialLevelNumber() =>
-        Core.GetOrDefault<QuestDBLoader>()?.dataBase.GetQuest(TUTORIAL_PAW_QUEST) is { enableConditions: [ConditionLevel level, ..] }
-            ? level.levelNumber : -1;
+    public static int GetPawTutorialLevelNumber()
+    {
+        var lesson = Core.GetOrDefault<QuestDBLoader>()?.dataBase.GetQuest(TUTORIAL_PAW_QUEST);
+        return lesson is { enableConditions: [ConditionLevel level, ..] } ? level.levelNumber : -1;
+    }
 
     static int? LevelOf(Quest quest) => quest.enableConditions.OfType<ConditionLevel>().FirstOrDefault()?.levelNumber;
 }

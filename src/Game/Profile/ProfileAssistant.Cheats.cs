@@ -47,9 +47,12 @@ public sealed partial class ProfileAssistant
     void AddLevelButtons()
     {
         DebugPanel.AddDelegate("Complete 5 more levels", Progress, () => CompleteLevels(CurrentLevel + 5, stars: 3));
-        DebugPanel.AddDelegate("Complete all levels but last", Progress, () => CompleteLevels(LastLevel() - 1, stars: -1));
-        DebugPanel.AddDelegate("Complete all but last [1 star]", Progress, () => CompleteLevels(LastLevel() - 1, stars: 1));
-        DebugPanel.AddDelegate("Complete up to Paw Tutorial", Progress, () => CompleteLevels(GetPawTutorialLevelNumber() - 1, stars: 3));
+        DebugPanel.AddDelegate("Complete all levels but last", Progress,
+            () => CompleteLevels(LastLevel() - 1, stars: -1));
+        DebugPanel.AddDelegate("Complete all but last [1 star]", Progress,
+            () => CompleteLevels(LastLevel() - 1, stars: 1));
+        DebugPanel.AddDelegate("Complete up to Paw Tutorial", Progress,
+            () => CompleteLevels(GetPawTutorialLevelNumber() - 1, stars: 3));
 
         DebugPanel.ButtonInfo? mode = null;
         mode = DebugPanel.AddDelegate("Complete Mode: Standard", Progress, () =>
@@ -63,21 +66,25 @@ public sealed partial class ProfileAssistant
 
     void AddDogsButtons()
     {
-        DebugPanel.AddDelegate("Reset Dogs Popup State", DogsPopup, () => ChangeDogs("Reset", "popup can be shown again",
-            () => Important.hasSeenDogsIntroPopup = false));
-        DebugPanel.AddDelegate("Mark Dogs Popup Seen", DogsPopup, () => ChangeDogs("Mark Seen", "popup will not show",
-            () => Important.hasSeenDogsIntroPopup = true));
-        DebugPanel.AddDelegate("Simulate Cat-Only User", DogsPopup, () => ChangeDogs("Cat-Only Simulation", "should see popup",
-            () => (Important.dogsAssigned, Important.dogsAbDetermined, Important.hasSeenDogsIntroPopup) = (false, true, false)));
-        DebugPanel.AddDelegate("Simulate Dogs User", DogsPopup, () => ChangeDogs("Dogs User Simulation", "should NOT see popup",
-            () => (Important.dogsAssigned, Important.dogsAbDetermined, Important.hasSeenDogsIntroPopup) = (true, true, true)));
+        Add("Reset Dogs Popup State", "Reset", "popup can be shown again",
+            () => Important.hasSeenDogsIntroPopup = false);
+        Add("Mark Dogs Popup Seen", "Mark Seen", "popup will not show",
+            () => Important.hasSeenDogsIntroPopup = true);
+        Add("Simulate Cat-Only User", "Cat-Only Simulation", "should see popup",
+            () => SetDogs(isAssigned: false, hasSeen: false));
+        Add("Simulate Dogs User", "Dogs User Simulation", "should NOT see popup",
+            () => SetDogs(isAssigned: true, hasSeen: true));
         DebugPanel.AddDelegate("Show Dogs Popup Status", DogsPopup, () =>
         {
             LogDogs("[DogsPopup][Debug] === CURRENT STATUS === " + DogsState);
-            GameLogger.UserProfile.Log("[DogsPopup][Debug] ShouldShowDogsIntroPopup(): {0}", ABHelper.ShouldShowDogsIntroPopup);
+            GameLogger.UserProfile.Log("[DogsPopup][Debug] ShouldShowDogsIntroPopup(): {0}",
+                ABHelper.ShouldShowDogsIntroPopup);
             GameLogger.UserProfile.Log("[DogsPopup][Debug] AB Group: {0}", Important.AbGroupName);
             GameLogger.UserProfile.Log("[DogsPopup][Debug] IsDogsGroup(): {0}", ABHelper.IsDogsGroup);
         });
+
+        void Add(string button, string what, string result, Action change) =>
+            DebugPanel.AddDelegate(button, DogsPopup, () => ChangeDogs(what, result, change));
     }
 
     /// <summary>The backend's save must not come back in place of the cleared one.</summary>
@@ -123,6 +130,13 @@ public sealed partial class ProfileAssistant
         change();
         LogDogs($"[DogsPopup][Debug] AFTER {what}: {DogsState} - {result}");
         StartAgain();
+    }
+
+    void SetDogs(bool isAssigned, bool hasSeen)
+    {
+        Important.dogsAssigned = isAssigned;
+        Important.dogsAbDetermined = true;
+        Important.hasSeenDogsIntroPopup = hasSeen;
     }
 
     void LogDogs(string message) => GameLogger.UserProfile.Log(message,

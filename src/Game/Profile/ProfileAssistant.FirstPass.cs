@@ -67,7 +67,8 @@ public sealed partial class ProfileAssistant
         bool isLocked = ProjectParameters.IsDogsExpansionLocked;
         Important.dogsAssigned = ABHelper.IsDogsGroup && !isLocked;
         Important.dogsAbDetermined = !isLocked;
-        GameLogger.UserProfile.Log("[Pets][FirstPass] Group: {0}, isPetGroup: {1}, ExpansionLocked: {2}, pet visible: {3}",
+        GameLogger.UserProfile.Log(
+            "[Pets][FirstPass] Group: {0}, isPetGroup: {1}, ExpansionLocked: {2}, pet visible: {3}",
             Important.AbGroupName, ABHelper.IsDogsGroup, isLocked, Important.dogsAssigned);
     }
 }

@@ -3,7 +3,8 @@ using Purlpaws.DLC;
 
 namespace Purlpaws;
 
-// Early players could own the same knitted thing several times. One copy of each stays; the yarn of the others comes back.
+// Early players could own the same knitted thing several times. One copy of each stays; the yarn of the others comes
+// back.
 public sealed partial class ProfileAssistant
 {
     IEnumerator FashionPowerPatch()
@@ -33,7 +34,8 @@ public sealed partial class ProfileAssistant
             owned is { item.itemTag: ItemTag.KnittingItem, IsKnitted: true });
         return copies.GroupBy(static owned => owned.baseGUID).SelectMany(same =>
         {
-            var kept = same.LastOrDefault(copy => Document.characterData.IsItemEquipped(copy.referenceGUID)) ?? same.Last();
+            var kept = same.LastOrDefault(copy => Document.characterData.IsItemEquipped(copy.referenceGUID))
+                ?? same.Last();
             return same.Where(copy => copy != kept);
         }).ToList();
     }
@@ -52,7 +54,8 @@ public sealed partial class ProfileAssistant
             else if (!string.IsNullOrEmpty(part.patternGUID))
             {
                 patterns[part.patternGUID] = patterns.GetValueOrDefault(part.patternGUID) + price;
-                if (inventory.GetInventoryItemByBaseGUID(part.patternGUID) is { } pattern) inventory.IncCount(pattern, price);
+                if (inventory.GetInventoryItemByBaseGUID(part.patternGUID) is { } pattern)
+                    inventory.IncCount(pattern, price);
             }
         }
     }
@@ -61,7 +64,8 @@ public sealed partial class ProfileAssistant
     {
         if (owned.item is not { } item) return;
         bool isBought = item.itemTag == ItemTag.ShopItem;
-        if (!isBought && item.itemTag != ItemTag.Accessory && !(item.itemTag == ItemTag.KnittingItem && owned.IsKnitted)) return;
+        if (!isBought && item.itemTag != ItemTag.Accessory &&
+            !(item.itemTag == ItemTag.KnittingItem && owned.IsKnitted)) return;
 
         var counters = Document.commonData;
         if (isBought) counters.fashionPowerPurchasedAccumulated += item.FashionPower;

@@ -17,14 +17,15 @@ public sealed partial class ProfileAssistant
             for (int number = current; number > 0 && userProfile.GetStars(number) < 1; number--)
             {
                 if (levels.FindLevelInfo(number) == null) continue;
-                EngineLog.Info($"ProfileAssistant.FixCurrentLevel: level {number} is locked and exists, unlock it and fill data");
+                EngineLog.Info(
+                    $"ProfileAssistant.FixCurrentLevel: level {number} is locked and exists, unlock it and fill data");
                 if (number < current) FillLockedLevelData(userProfile.GetLevelData(number));
             }
         }
 
         if (!isWon || levels.FindLevelInfo(current + 1) == null) return;
-        EngineLog.Info($"ProfileAssistant.FixCurrentLevel: currentLevel {current} is completed and there are new levels, " +
-            "so increment currentLevel");
+        EngineLog.Info($"ProfileAssistant.FixCurrentLevel: currentLevel {current} is completed " +
+            "and there are new levels, so increment currentLevel");
         AddLevel(1);
     }
 

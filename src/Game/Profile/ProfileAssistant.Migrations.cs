@@ -41,7 +41,8 @@ public sealed partial class ProfileAssistant
         {
             if (Due.Contains(ProfileVersionBreakPoints.AddedNewFtue)) SkipFtue();
             if (Due.Contains(ProfileVersionBreakPoints.SeparateMapScrollFtue)) SolveMapScrollFtue();
-            if (Due.Contains(ProfileVersionBreakPoints.ResetOrvantaPreferredLanguage)) SolveOrvantaPreferredLanguageReset();
+            if (Due.Contains(ProfileVersionBreakPoints.ResetOrvantaPreferredLanguage))
+                SolveOrvantaPreferredLanguageReset();
             Migrate(ProfileVersionBreakPoints.AddedNewFtue, CompleteFTUEQuests(withRewards: false));
             Migrate(ProfileVersionBreakPoints.PatchPatternAndEnvelopes, SolveUncompletedPatternAndEnvelopes());
             Migrate(ProfileVersionBreakPoints.FashionPowerPatch, FashionPowerPatch());
@@ -133,14 +134,16 @@ public sealed partial class ProfileAssistant
         {
             bool isConcerned = quest.description.Contains("_part1") ||
                 quest is { questType: QuestType.Envelope, enableConditions.Count: 1 };
-            if (!isConcerned || quest.state == Quest.State.Completed || !quest.enableConditions.Exists(HasLongBeenMet)) continue;
+            if (!isConcerned || quest.state == Quest.State.Completed || !quest.enableConditions.Exists(HasLongBeenMet))
+                continue;
             quest.ForceComplete();
             changed.Add(quest);
         }
         Core.Get<QuestManager>()?.SaveProgress(changed);
         SaveGameAssistant.Save(ESaveCaterogy.Quest, force: true);
 
-        bool HasLongBeenMet(ICondition condition) => condition is ConditionLevel level && level.levelNumber < CurrentLevel;
+        bool HasLongBeenMet(ICondition condition) =>
+            condition is ConditionLevel level && level.levelNumber < CurrentLevel;
     }
 
     IEnumerator RemoveKnittingPatch()
@@ -183,7 +186,8 @@ public sealed partial class ProfileAssistant
 
     void SolvePets()
     {
-        bool isForNewPlayers = ProjectParameters.IsDogsForNewPlayersOnly, isLocked = ProjectParameters.IsDogsExpansionLocked;
+        bool isForNewPlayers = ProjectParameters.IsDogsForNewPlayersOnly,
+            isLocked = ProjectParameters.IsDogsExpansionLocked;
         GameLogger.UserProfile.Log("[Pets][PatchExistingUsers]: onlyForNewUsers: {0}, expansion locked: {1}",
             isForNewPlayers, isLocked);
         if (isForNewPlayers || isLocked) return;

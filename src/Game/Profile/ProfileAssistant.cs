@@ -67,7 +67,8 @@ public sealed partial class ProfileAssistant : Component
 
     protected override void OnFrame()
     {
-        if (!isDirty || !DebugPanel.GetCategoryStatus("Balances") || !Core.Exists<Inventory>() || !UnbiasedTime.Synced) return;
+        if (!isDirty || !DebugPanel.GetCategoryStatus("Balances") || !Core.Exists<Inventory>() || !UnbiasedTime.Synced)
+            return;
         DebugPanel.Log("Current time: ", "Balances", UnbiasedTime.Now);
         isDirty = false;
     }
@@ -86,10 +87,12 @@ public sealed partial class ProfileAssistant : Component
 
         bool isNewPlayer = Document.commonData.firstPass;
         if (isNewPlayer)
-            yield return Helpers.WaitForSubsystemCor<Inventory>(null, static inventory => inventory.shouldSetFirstEntryData = true);
+            yield return Helpers.WaitForSubsystemCor<Inventory>(null,
+                static inventory => inventory.shouldSetFirstEntryData = true);
 
         ABGroup.Init();
-        // No frame may pass from here to the first pass: the inventory would fill a profile that is about to be cleared.
+        // No frame may pass from here to the first pass: the inventory would fill a profile that is about to be
+        // cleared.
         FirstPassSolved = true;
         FixCurrentLevel();
         if (isNewPlayer)

@@ -1,6 +1,8 @@
 namespace Purlpaws;
 
-/// <summary>The services that bring the player's profile into play, in the order in which they find each other.</summary>
+/// <summary>
+/// The services that bring the player's profile into play, in the order in which they find each other.
+/// </summary>
 static class ProfileServices
 {
     public static Node Build()

@@ -3,7 +3,9 @@ namespace Purlpaws;
 // For those who look for a fault in saves.
 public sealed partial class SaveGameAssistant
 {
-    /// <summary>Asks the player's question about two saves, with a new one as the other. The answer changes nothing.</summary>
+    /// <summary>
+    /// Asks the player's question about two saves, with a new one as the other. The answer changes nothing.
+    /// </summary>
     public void ShowDebugResolvePopup()
     {
         if (Helpers.CreateInstance<ResolveSaveDataUI>(Footprint.PopupResolveSave) is not { } popup) return;

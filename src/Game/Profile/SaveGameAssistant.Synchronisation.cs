@@ -2,7 +2,8 @@ using System.Collections;
 
 namespace Purlpaws;
 
-// Whenever the account service has logged in or failed to, the save of this device is compared with that of the backend.
+// Whenever the account service has logged in or failed to, the save of this device is compared with that of the
+// backend.
 public sealed partial class SaveGameAssistant
 {
     const float SecondsToNextComparison = 30;
@@ -10,7 +11,9 @@ public sealed partial class SaveGameAssistant
     bool isSynchronising;
     NetworkErrorPopup? errorPopup;
 
-    /// <summary>The save of the backend may be overwritten: it is older than this one, or the player gave it up.</summary>
+    /// <summary>
+    /// The save of the backend may be overwritten: it is older than this one, or the player gave it up.
+    /// </summary>
     bool isCompared;
 
     /// <summary>Other services have already built on the document.</summary>
@@ -40,7 +43,8 @@ public sealed partial class SaveGameAssistant
             case AccountAssistant.Statuses.Online:
                 yield return Compare(account);
                 break;
-            case AccountAssistant.Statuses.GetTovariTokenEroror or AccountAssistant.Statuses.UpdateHeadVersionError when IsNewHere:
+            case AccountAssistant.Statuses.GetTovariTokenEroror or AccountAssistant.Statuses.UpdateHeadVersionError
+                when IsNewHere:
                 AskToTryAgain("New Profile flow with token error", account.TryUpdateCurrentUserIfError);
                 break;
             default:
@@ -53,10 +57,13 @@ public sealed partial class SaveGameAssistant
     /// <summary>The game has only just been started, on a device that has never had a save of the backend.</summary>
     bool IsNewHere => !IsInPlay && Document.commonData.IsSyncedVersionsEmpty();
 
-    /// <summary>Nobody shall begin anew here while the backend may have a save of them that it can't hand over now.</summary>
+    /// <summary>
+    /// Nobody shall begin anew here while the backend may have a save of them that it can't hand over now.
+    /// </summary>
     void AskToTryAgain(string reason, Action retry)
     {
-        GameLogger.UserProfile.Warn("{0}. We must know if the player has a profile on the server. Can't enable offline mode", reason);
+        GameLogger.UserProfile.Warn(
+            "{0}. We must know if player has profile on server or no. Can't enable offline mode", reason);
         errorPopup = errorPopup.Alive() ?? NetworkErrorPopup.CreateAndShow(NetworkErrorType.Unknown, Device.Quit, () =>
         {
             errorPopup = null;
@@ -78,7 +85,8 @@ public sealed partial class SaveGameAssistant
             yield break;
         }
         var common = local.commonData;
-        if (!account.NeedSync && heads.EqualsToVersionPairs(common.syncedDataVersions, common.dataSyncWasRequested, account.DeviceId))
+        if (!account.NeedSync &&
+            heads.EqualsToVersionPairs(common.syncedDataVersions, common.dataSyncWasRequested, account.DeviceId))
         {
             GameLogger.Backend.Info("Versions are synced. Clear case");
             KeepLocal();
@@ -96,14 +104,16 @@ public sealed partial class SaveGameAssistant
         else yield return AskWhichSave(local, remote);
     }
 
-    /// <summary>Who is still at the first level has nothing to lose. The save of another player isn't here any more.</summary>
+    /// <summary>
+    /// Who is still at the first level has nothing to lose. The save of another player isn't here any more.
+    /// </summary>
     static bool ShouldChooseRemoteSaveAutomatically(PersistedData local) => local.importantData.currentLevel == 1;
 
     IEnumerator AskWhichSave(PersistedData local, PersistedData remote)
     {
         if (Helpers.CreateInstance<ResolveSaveDataUI>(Footprint.PopupResolveSave) is not { } popup)
         {
-            PlayOffline("The saves of this device and of the backend differ, and the player cannot be asked. Both are kept");
+            PlayOffline("The saves of this device and of the backend differ, but the player can't be asked: both stay");
             yield break;
         }
 

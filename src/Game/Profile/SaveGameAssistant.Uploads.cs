@@ -37,7 +37,8 @@ public sealed partial class SaveGameAssistant
     void SetUpTimers()
     {
         syncTimers.Clear();
-        Every(ProjectParameters.ProfileSyncTime, force => OnTimerSync(force ? PersistedDataFlags.All : PersistedDataFlags.None));
+        Every(ProjectParameters.ProfileSyncTime,
+            force => OnTimerSync(force ? PersistedDataFlags.All : PersistedDataFlags.None));
     }
 
     void Every(float seconds, Action<bool> callback)
@@ -85,7 +86,8 @@ public sealed partial class SaveGameAssistant
             return true;
         });
 
-        yield return account.PushData(document, parts, OnSuccess, static () => GameLogger.UserProfile.Warn("Failed saving profile to server"));
+        yield return account.PushData(document, parts, OnSuccess,
+            static () => GameLogger.UserProfile.Warn("Failed saving profile to server"));
         isUploading = false;
 
         void OnSuccess()

@@ -26,12 +26,13 @@ public sealed partial class SaveGameAssistant : Component, ISaveGameAssistant
     static SaveGameAssistant() => Statics.OnReset(static () => forceSaveAllowed = true);
 
     /// <summary>
-    /// Whether a forced save is written at once. While a development build hasn't learnt who plays, it waits for the end
-    /// of the frame like any other.
+    /// Whether a forced save is written at once. While a development build hasn't learnt who plays, it waits for the
+    /// end of the frame like any other.
     /// </summary>
     public static bool ForceSaveAllowed
     {
-        get => forceSaveAllowed || PurlpawsEnvironment.envType is EnvType.Release or EnvType.UAT || !Core.Exists<DebugPanel>();
+        get => forceSaveAllowed || PurlpawsEnvironment.envType is EnvType.Release or EnvType.UAT ||
+            !Core.Exists<DebugPanel>();
         set => forceSaveAllowed = value;
     }
 
@@ -47,7 +48,9 @@ public sealed partial class SaveGameAssistant : Component, ISaveGameAssistant
 
     public UserProfile GetUserProfile() => userProfile;
 
-    /// <summary>Something of that category has changed. With force it is kept as it is now, else as it is after the frame.</summary>
+    /// <summary>
+    /// Something of that category has changed. With force it is kept as it is now, else as it is after the frame.
+    /// </summary>
     public static void Save(ESaveCaterogy category, bool force) =>
         Core.Map<SaveGameAssistant>(saves => saves.KeepChange(category, force));
 
@@ -110,7 +113,8 @@ public sealed partial class SaveGameAssistant : Component, ISaveGameAssistant
     protected override void OnStart()
     {
         ForceSaveAllowed = false;
-        this.WaitForSubsystem<OrvantaController>(static controller => controller.IsLoggedIn, static _ => ForceSaveAllowed = true);
+        this.WaitForSubsystem<OrvantaController>(static controller => controller.IsLoggedIn,
+            static _ => ForceSaveAllowed = true);
     }
 
     protected override void OnFrame()

@@ -9,7 +9,8 @@ public sealed class UserProfile
 {
     public PersistedData persistedData { get; set; } = new();
 
-    public PlayerTrackerData GetPlayerTrackerData() => persistedData.importantData.playerTrackerData ??= new PlayerTrackerData();
+    public PlayerTrackerData GetPlayerTrackerData() =>
+        persistedData.importantData.playerTrackerData ??= new PlayerTrackerData();
 
     /// <summary>By level number; of double entries the last one counts.</summary>
     public Dictionary<int, LevelDataEntry> GetLevelDataMap()
@@ -50,13 +51,16 @@ public sealed class UserProfile
         entry.stars = Math.Max(entry.stars, stars);
     }
 
-    /// <summary>Those of the things that the player can have by now, hasn't seen in the shop yet and, if asked, doesn't own.</summary>
+    /// <summary>
+    /// Those of the things that the player can have by now, hasn't seen in the shop yet and, if asked, doesn't own.
+    /// </summary>
     public static List<string> GetUnseenItemGuids(IEnumerable<string> itemGuids, bool checkInventory)
     {
         var kinds = Core.Get<ItemDBLoader>()!.dataBase;
         var inventory = checkInventory ? Core.Get<Inventory>() : null;
         var seen = Core.Get<ProfileAssistant>()!.userProfile.persistedData.characterData.itemsAlreadySeen;
-        return itemGuids.Where(guid => guid != "" && !seen.Contains(guid) && inventory?.GetInventoryItemByBaseGUID(guid) == null &&
+        return itemGuids.Where(guid => guid != "" && !seen.Contains(guid) &&
+            inventory?.GetInventoryItemByBaseGUID(guid) == null &&
             kinds.IsItemAvailable(guid, out int restriction) && restriction != 0).ToList();
     }
 
@@ -73,7 +77,8 @@ public sealed class UserProfile
 public static class UserProfileUtils
 {
     /// <summary>Keeps the profile as it is now; it is on the disk a few frames later.</summary>
-    public static void WriteProfileOnDevice(string key, UserProfile profile) => SaveFiles.Write(key, profile.persistedData);
+    public static void WriteProfileOnDevice(string key, UserProfile profile) =>
+        SaveFiles.Write(key, profile.persistedData);
 
     /// <summary>That of a new player if there is none, or none that can be read.</summary>
     public static PersistedData ReadPersistedDataFromDevice(string key) => SaveFiles.Read(key) ?? new PersistedData();

@@ -17,7 +17,8 @@ public sealed partial class AccountAssistant
         string id = player, device = DeviceId;
         var expected = versionCollection.ToVersionPair();
         var snapshot = Snapshot.Of(data);
-        var sent = Ask(backend => new UploadAnswer(backend.Upload(id, device, expected, BackendHelper.Texts(snapshot, parts))));
+        var sent = Ask(backend => new UploadAnswer(backend.Upload(id, device, expected,
+            BackendHelper.Texts(snapshot, parts))));
         yield return sent;
 
         if (sent.Result is { Heads: { } heads })
@@ -47,8 +48,8 @@ public sealed partial class AccountAssistant
     }
 
     /// <summary>
-    /// Gives the player what the game's makers have sent. It is on the disk before the backend forgets it, and remembered
-    /// there, so that it is given exactly once.
+    /// Gives the player what the game's makers have sent. It is on the disk before the backend forgets it, and
+    /// remembered there, so that it is given exactly once.
     /// </summary>
     public void TryFetchAndApplyPatchData() => StartRoutine(ApplyPatches());
 

@@ -2,7 +2,9 @@ using System.Collections;
 
 namespace Purlpaws;
 
-/// <summary>The player's account with the backend: knows what the backend has of the save, sends it and fetches it.</summary>
+/// <summary>
+/// The player's account with the backend: knows what the backend has of the save, sends it and fetches it.
+/// </summary>
 public sealed partial class AccountAssistant : SingleCoreController
 {
     public enum Statuses

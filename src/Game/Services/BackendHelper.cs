@@ -8,8 +8,10 @@ static class BackendHelper
         var texts = new Dictionary<string, string>();
         if (parts.HasFlag(PersistedDataFlags.ImportantData)) texts["importantData"] = data.importantData.GetSaveData();
         if (parts.HasFlag(PersistedDataFlags.CharacterData)) texts["characterData"] = data.characterData.GetSaveData();
-        if (parts.HasFlag(PersistedDataFlags.MapProgressData)) texts["mapProgressData"] = data.mapProgressData.GetSaveData();
-        if (parts.HasFlag(PersistedDataFlags.QuestProgressData)) texts["questProgressData"] = data.questProgressData.GetSaveData();
+        if (parts.HasFlag(PersistedDataFlags.MapProgressData))
+            texts["mapProgressData"] = data.mapProgressData.GetSaveData();
+        if (parts.HasFlag(PersistedDataFlags.QuestProgressData))
+            texts["questProgressData"] = data.questProgressData.GetSaveData();
         return texts;
     }
 
@@ -31,5 +33,6 @@ static class BackendHelper
         EngineLog.Info(DotNetJsonParser.Serialize(Texts(data, parts), indented: true));
 
     static T Read<T>(IReadOnlyDictionary<string, string> texts, string key) where T : BaseSaveData<T> =>
-        BaseSaveData<T>.Deserialize(texts.GetValueOrDefault(key)) ?? throw new InvalidDataException($"There is no {key}");
+        BaseSaveData<T>.Deserialize(texts.GetValueOrDefault(key))
+            ?? throw new InvalidDataException($"There is no {key}");
 }

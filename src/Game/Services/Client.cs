@@ -10,7 +10,8 @@ public sealed class Client : SingleCoreController
         StartRoutine(SendRoutine(req, onSuccess, onFailure));
 
     /// <summary>The same, for a routine that waits for the end.</summary>
-    public IEnumerator SendRoutine<T>(Request<T> req, Action<Request<T>>? onSuccess = null, Action<Request<T>>? onFailure = null)
+    public IEnumerator SendRoutine<T>(Request<T> req, Action<Request<T>>? onSuccess = null,
+        Action<Request<T>>? onFailure = null)
     {
         GameLogger.Backend.Debug("Waiting for {0}", req.url);
         req.Send();

@@ -1,6 +1,8 @@
 namespace Purlpaws;
 
-/// <summary>What the backend has of the player's save: a version for each part, raised whenever the part is stored.</summary>
+/// <summary>
+/// What the backend has of the player's save: a version for each part, raised whenever the part is stored.
+/// </summary>
 public sealed class HeadVersionCollection
 {
     readonly VersionKeyPair[] heads;

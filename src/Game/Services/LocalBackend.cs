@@ -1,9 +1,9 @@
 namespace Purlpaws;
 
 /// <summary>
-/// The backend of a game without a network: a folder that keeps the saves of players by their ids, part by part. Several
-/// running games can share it, as the devices of one player. All calls may take long and throw what the file system
-/// throws.
+/// The backend of a game without a network: a folder that keeps the saves of players by their ids, part by part.
+/// Several running games can share it, as the devices of one player. All calls may take long and throw what the file
+/// system throws.
 /// </summary>
 public sealed class LocalBackend(string folder)
 {
@@ -15,7 +15,9 @@ public sealed class LocalBackend(string folder)
 
     public static LocalBackend Open() => new(Folder == "" ? Path.Combine(Folders.Data, "backend") : Folder);
 
-    /// <summary>The player who is logged in on all devices of this backend; the first one to ask brings the id.</summary>
+    /// <summary>
+    /// The player who is logged in on all devices of this backend; the first one to ask brings the id.
+    /// </summary>
     public string PlayerId(string suggested)
     {
         using var _ = Lock(folder);
@@ -42,10 +44,11 @@ public sealed class LocalBackend(string folder)
     }
 
     /// <summary>
-    /// Stores the parts and tells the new versions. Null, and nothing is stored, if another device has been faster since
-    /// the sender knew <paramref name="expected"/>.
+    /// Stores the parts and tells the new versions. Null, and nothing is stored, if another device has been faster
+    /// since the sender knew <paramref name="expected"/>.
     /// </summary>
-    public VersionKeyPair[]? Upload(string player, string device, VersionKeyPair[] expected, IReadOnlyDictionary<string, string> parts)
+    public VersionKeyPair[]? Upload(string player, string device, VersionKeyPair[] expected,
+        IReadOnlyDictionary<string, string> parts)
     {
         using var _ = Lock(Home(player));
         var heads = ReadHeads(player);
@@ -99,7 +102,8 @@ public sealed class LocalBackend(string folder)
     string Home(string player) => Path.Combine(folder, "players", Uri.EscapeDataString(player).Replace('.', '_'));
     string HeadsPath(string player) => Path.Combine(Home(player), "heads.json");
     string PatchesPath(string player) => Path.Combine(Home(player), "patches.json");
-    string PartPath(string player, VersionKeyPair head) => Path.Combine(Home(player), $"{head.key}.{head.version}.json");
+    string PartPath(string player, VersionKeyPair head) =>
+        Path.Combine(Home(player), $"{head.key}.{head.version}.json");
 
     /// <summary>Keeps the other devices out for the length of a call.</summary>
     static FileStream Lock(string home)
@@ -110,7 +114,8 @@ public sealed class LocalBackend(string folder)
         {
             try
             {
-                return new FileStream(Path.Combine(home, "lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+                return new FileStream(Path.Combine(home, "lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite,
+                    FileShare.None);
             }
             catch (IOException) when (DateTime.UtcNow < deadline)
             {

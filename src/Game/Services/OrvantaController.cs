@@ -34,7 +34,9 @@ public sealed partial class OrvantaController : SingleCoreController
     /// <summary>With the id that it was and the new one.</summary>
     public event Action<string, string>? UserAccountSwitch;
 
-    /// <summary>With the language that the player has chosen on the platform, such as "de"; not if there is none.</summary>
+    /// <summary>
+    /// With the language that the player has chosen on the platform, such as "de"; not if there is none.
+    /// </summary>
     public event Action<string>? LocaleUpdated;
 
     public string currentGamerProfileId { get; private set; } = "";
@@ -44,7 +46,8 @@ public sealed partial class OrvantaController : SingleCoreController
     protected override void OnStart() => OnCurrentProfileChanged(LocalPlayer());
 
     /// <summary>Compares the platform's player with the one whose save this is, and tells what has changed.</summary>
-    /// <param name="locale">The player's language there; a desktop has none but the system's, which the game knows already.</param>
+    /// <param name="locale">The player's language there; a desktop has none but the system's, which the game knows
+    /// already.</param>
     public ProfileChangeResult OnCurrentProfileChanged(string currentPlayerId, string locale = "")
     {
         var result = CompareProfiles(currentPlayerId);
@@ -54,7 +57,8 @@ public sealed partial class OrvantaController : SingleCoreController
 
     ProfileChangeResult CompareProfiles(string currentPlayerId)
     {
-        string previous = Core.GetOrDefault<SaveGameAssistant>()?.userProfile.persistedData.importantData.playerOrvantaId ?? "";
+        var saved = Core.GetOrDefault<SaveGameAssistant>()?.userProfile.persistedData.importantData;
+        string previous = saved?.playerOrvantaId ?? "";
         currentGamerProfileId = currentPlayerId;
         if (!IsLoggedIn)
         {

@@ -106,7 +106,9 @@ public sealed class Request<T>
         }
     }
 
-    /// <summary>The text that the answer gives, by itself or by leaving the stored copy valid; else the error is set.</summary>
+    /// <summary>
+    /// The text that the answer gives, by itself or by leaving the stored copy valid; else the error is set.
+    /// </summary>
     string? Read(Answer from)
     {
         string? stored = CachedText;

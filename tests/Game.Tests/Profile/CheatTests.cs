@@ -2,7 +2,8 @@ namespace Purlpaws.Tests.Profile;
 
 public class CheatTests : ProfileTest
 {
-    static DebugPanel.ButtonInfo Button(string name, string category = "Progress") => DebugPanel.GetDelegate(name, category)!;
+    static DebugPanel.ButtonInfo Button(string name, string category = "Progress") =>
+        DebugPanel.GetDelegate(name, category)!;
 
     void StartForDevelopers()
     {
@@ -17,7 +18,8 @@ public class CheatTests : ProfileTest
         StartForDevelopers();
         Core.Get<QuestDBLoader>()!.dataBase.Add(new Quest
         {
-            guid = "letter", questType = QuestType.Envelope, enableConditions = { new ConditionLevel { levelNumber = 9 } },
+            guid = "letter", questType = QuestType.Envelope,
+                enableConditions = { new ConditionLevel { levelNumber = 9 } },
         });
         Button("Complete 5 more levels").Click();
         int reached = Profile.CurrentLevel;

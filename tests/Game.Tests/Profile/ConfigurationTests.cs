@@ -63,7 +63,8 @@ public sealed class ConfigurationTests : GameTest
         Configuration.Refresh();
         Assert.NotEqual(9, moves);
         Assert.True(Configuration.LoadFromJson(text));
-        Assert.Equal((9, "Pudding", 70), (moves, Configuration.GetString("name", ""), Configuration.InitialData!.inventory.coins));
+        Assert.Equal((9, "Pudding", 70),
+            (moves, Configuration.GetString("name", ""), Configuration.InitialData!.inventory.coins));
         Assert.Equal("Long", Assert.Single(Configuration.SplitData!.Splits).Name);
     }
 

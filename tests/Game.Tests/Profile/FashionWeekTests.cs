@@ -12,7 +12,8 @@ public sealed class FashionWeekTests : GameTest
     [InlineData("a 10-100, b 50-300, c 60-300", null, "b", null)]
     [InlineData("a 500-900, b 600-800, c 700-800", null, null, "b")]
     [InlineData("", null, null, null)]
-    public void The_contest_knows_the_week_before_and_after(string weeks, string? current, string? previous, string? next)
+    public void The_contest_knows_the_week_before_and_after(string weeks, string? current, string? previous,
+        string? next)
     {
         provider.Setup(Document(weeks));
 
@@ -88,7 +89,10 @@ public sealed class FashionWeekTests : GameTest
             fashionWeeks = weeks.Split(", ", StringSplitOptions.RemoveEmptyEntries).Select(static week =>
             {
                 string[] parts = week.Split(' ', '-');
-                return new FashionWeekDataDto { id = parts[0], startTime = long.Parse(parts[1]), endTime = long.Parse(parts[2]) };
+                return new FashionWeekDataDto
+                {
+                    id = parts[0], startTime = long.Parse(parts[1]), endTime = long.Parse(parts[2]),
+                };
             }).ToArray(),
         },
     };

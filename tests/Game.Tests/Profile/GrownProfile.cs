@@ -23,7 +23,10 @@ public static class GrownProfile
         important.profileCreationDate = then;
         important.sessionsDurationTotal = TimeSpan.FromHours(100.5);
         important.LastUsedAbilityType = AbilityType.ExtraCoins;
-        important.fashionWeekParticipation = new FashionWeekParticipation { lastSubmitTime = then, outOfOrderItems = ["scarf"] };
+        important.fashionWeekParticipation = new FashionWeekParticipation
+        {
+            lastSubmitTime = then, outOfOrderItems = ["scarf"],
+        };
         important.monthlyCollectionState = new MonthlyCollectionState();
         important.monthlyCollectionState.CurrentState.Id = "march";
         important.monthlyCollectionState.SetTutorialShowState(true);
@@ -33,7 +36,10 @@ public static class GrownProfile
 
         document.characterData.equippedItems.Add(new EquippedItemEntry(CharacterSlotType.Head, "hat", 0.5f, -1.25f));
         for (int i = 1; i <= levels; i++)
-            document.mapProgressData.levelData.Add(new LevelDataEntry { levelId = i, stars = 1 + i % 3, totalAttempts = i % 7 });
+            document.mapProgressData.levelData.Add(new LevelDataEntry
+            {
+                levelId = i, stars = 1 + i % 3, totalAttempts = i % 7,
+            });
         for (int i = 0; i < quests; i++) AddQuest(document.questProgressData, Guid.NewGuid().ToString());
         return document;
     }
@@ -42,7 +48,8 @@ public static class GrownProfile
     {
         var item = new InventoryItemData(Guid.NewGuid().ToString(), quantity: 1 + number % 9);
         for (int part = 0; part < 3; part++)
-            item.viewParams!.partParams.Add(new ItemPartParams { itemPartName = $"layer_{part}", color = (ChipColor)(number % 9) });
+            item.viewParams!.partParams.Add(new ItemPartParams { itemPartName = $"layer_{part}",
+                color = (ChipColor)(number % 9) });
         if (number % 10 == 0) item.customData["name"] = "Größe 中文 \"quoted\"";
         return item;
     }

@@ -10,7 +10,10 @@ public class LevelProgressTests : ProfileTest
         Assert.Equal(0, profile.GetStars(7));
         profile.SetStars(7, 3);
         profile.SetStars(7, 2);
-        profile.persistedData.mapProgressData.levelData.Add(new LevelDataEntry { levelId = 7, stars = 1, totalAttempts = 4 });
+        profile.persistedData.mapProgressData.levelData.Add(new LevelDataEntry
+        {
+            levelId = 7, stars = 1, totalAttempts = 4,
+        });
 
         Assert.Equal(3, profile.GetStars(7));
         Assert.Equal(4, profile.GetLevelTotalAttempts(7));

@@ -13,7 +13,8 @@ public class MigrationTests : ProfileTest
         old.importantData.currentLevel = level;
         change?.Invoke(old);
         Folders.Use(FolderOf("desk"));
-        UserProfileUtils.WriteProfileOnDevice(SaveGameAssistant.SaveProgressKey, new UserProfile { persistedData = old });
+        UserProfileUtils.WriteProfileOnDevice(SaveGameAssistant.SaveProgressKey,
+            new UserProfile { persistedData = old });
         SaveFiles.Finish();
     }
 
@@ -26,7 +27,8 @@ public class MigrationTests : ProfileTest
         Assert.True(Profile.isReady);
         Assert.Equal(1, Profile.CurrentLevel);
         Assert.Equal(9, Document.importantData.ProfileDataVersion);
-        Assert.Single(Document.importantData.inventoryData, item => item.guid == Core.Get<Inventory>()!.initialData.coinsItem);
+        Assert.Single(Document.importantData.inventoryData,
+            item => item.guid == Core.Get<Inventory>()!.initialData.coinsItem);
     }
 
     [Fact]
@@ -49,7 +51,8 @@ public class MigrationTests : ProfileTest
     [Fact]
     public void A_migration_that_was_cut_short_is_done_at_the_next_start()
     {
-        Leave(version: 4, level: 20, old => old.questProgressData.consumedQuestsGUIDs.AddRange(["hat", "unknown", "hat"]));
+        Leave(version: 4, level: 20,
+            old => old.questProgressData.consumedQuestsGUIDs.AddRange(["hat", "unknown", "hat"]));
         Start(seconds: 0);
         while (!Profile.isReady) GameLoop.Step();
         SaveGameAssistant.SaveAll(forceUpload: false);
@@ -71,7 +74,10 @@ public class MigrationTests : ProfileTest
             foreach (string copy in new[] { "A", "B", "C" })
             {
                 var sweater = new InventoryItemData("sweater", 1) { refItemGUID = copy };
-                sweater.viewParams!.partParams.Add(new ItemPartParams { itemPartName = " sleeves", color = ChipColor.None, patternGUID = "dots" });
+                sweater.viewParams!.partParams.Add(new ItemPartParams
+                {
+                    itemPartName = " sleeves", color = ChipColor.None, patternGUID = "dots",
+                });
                 old.importantData.inventoryData.Add(sweater);
                 old.characterData.timeKnittingItems.Add(new CharacterData.KnitTimeEntry(copy, default, new(), false));
             }
@@ -79,13 +85,17 @@ public class MigrationTests : ProfileTest
             if (worn != "") old.characterData.equippedItems.Add(new EquippedItemEntry(CharacterSlotType.Chest, worn));
         });
         Start(seconds: 0);
-        var sweater = new Item { guid = "sweater", itemTag = ItemTag.KnittingItem, fashionPower = new ConfigInt("", 7) };
+        var sweater = new Item
+        {
+            guid = "sweater", itemTag = ItemTag.KnittingItem, fashionPower = new ConfigInt("", 7),
+        };
         sweater.knittingSettings.values.Add(new KnittingSettings.Entry { layerName = "sleeves", layerCost = 10 });
         Core.Get<ItemDBLoader>()!.dataBase.Add(sweater);
         Play(1);
 
         var items = Document.importantData.inventoryData;
-        Assert.Equal("ABC".Except(removed), items.Where(item => item.guid == "sweater").Select(item => item.refItemGUID![0]));
+        Assert.Equal("ABC".Except(removed), items.Where(item => item.guid == "sweater")
+            .Select(item => item.refItemGUID![0]));
         Assert.Equal(25, items.Single(item => item.guid == "dots").quantity);
         Assert.Single(Document.characterData.timeKnittingItems);
         Assert.Equal(7, Assert.Single(Document.importantData.fpData!).fp);

@@ -23,7 +23,10 @@ public class SaveDataTests : GameTest
     public void A_day_of_the_contest_begins_at_two(string submitted, string now, int count)
     {
         var today = new DateTime(2026, 5, 6);
-        var week = new FashionWeekParticipation { currentDaySubmitCount = 4, lastSubmitTime = today + TimeSpan.Parse(submitted) };
+        var week = new FashionWeekParticipation
+        {
+            currentDaySubmitCount = 4, lastSubmitTime = today + TimeSpan.Parse(submitted),
+        };
         week.UpdateDailySubmitCounter(today + TimeSpan.Parse(now));
         Assert.Equal(count, week.currentDaySubmitCount);
     }
@@ -45,7 +48,10 @@ public class SaveDataTests : GameTest
     {
         var map = new MapProgressData();
         foreach (var (stars, attempts) in new[] { (3, 1), (1, 6), (0, 0), (2, 3), (0, 2) })
-            map.levelData.Add(new LevelDataEntry { levelId = map.levelData.Count + 1, stars = stars, attemps = attempts });
+            map.levelData.Add(new LevelDataEntry
+            {
+                levelId = map.levelData.Count + 1, stars = stars, attemps = attempts,
+            });
         Assert.Equal(2, map.GetWinsInLastAttempts());
     }
 

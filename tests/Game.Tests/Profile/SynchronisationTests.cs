@@ -83,7 +83,8 @@ public class SynchronisationTests : ProfileTest
         Quit();
 
         Start(seconds: 10);
-        Assert.Equal("attic", CharacterData.Deserialize(Backend.Fetch(Player).Parts["characterData"])!.currentLocationName);
+        Assert.Equal("attic",
+            CharacterData.Deserialize(Backend.Fetch(Player).Parts["characterData"])!.currentLocationName);
     }
 
     [Fact]
@@ -116,7 +117,8 @@ public class SynchronisationTests : ProfileTest
         Quit();
         Start("laptop");
         PlayTo(20);
-        string part = Directory.GetFiles(Path.Combine(FolderOf("backend"), "players", Player), "characterData.*").Single();
+        string part = Directory.GetFiles(Path.Combine(FolderOf("backend"), "players", Player),
+            "characterData.*").Single();
         string text = File.ReadAllText(part);
         Quit();
         File.WriteAllText(part, text[..(text.Length / 2)]);
@@ -137,7 +139,8 @@ public class SynchronisationTests : ProfileTest
     public void A_new_device_does_not_begin_anew_over_a_save_that_cannot_be_fetched()
     {
         StartAtLevel(10, "desk");
-        string part = Directory.GetFiles(Path.Combine(FolderOf("backend"), "players", Player), "characterData.*").Single();
+        string part = Directory.GetFiles(Path.Combine(FolderOf("backend"), "players", Player),
+            "characterData.*").Single();
         string text = File.ReadAllText(part);
         Quit();
         File.WriteAllText(part, "");
@@ -163,13 +166,16 @@ public class SynchronisationTests : ProfileTest
         Document.commonData.dataSyncWasRequested = true;
         Document.commonData.syncedDataVersions = Backend.Heads(Player);
         var versions = Document.commonData.syncedDataVersions;
-        var ownUpload = Backend.Upload(Player, Device.Id, versions, new Dictionary<string, string> { ["characterData"] = "{}" });
+        var ownUpload = Backend.Upload(Player, Device.Id, versions,
+            new Dictionary<string, string> { ["characterData"] = "{}" });
         var heads = new HeadVersionCollection(ownUpload!);
         Assert.True(heads.EqualsToVersionPairs(versions, syncRequested: true, Device.Id));
         Assert.False(heads.EqualsToVersionPairs(versions, syncRequested: false, Device.Id));
 
-        var others = Backend.Upload(Player, "laptop", ownUpload!, new Dictionary<string, string> { ["characterData"] = "{}" });
-        Assert.False(new HeadVersionCollection(others!).EqualsToVersionPairs(ownUpload, syncRequested: true, Device.Id));
+        var others = Backend.Upload(Player, "laptop", ownUpload!,
+            new Dictionary<string, string> { ["characterData"] = "{}" });
+        Assert.False(new HeadVersionCollection(others!).EqualsToVersionPairs(ownUpload, syncRequested: true,
+            Device.Id));
     }
 
     [Fact]
@@ -181,7 +187,8 @@ public class SynchronisationTests : ProfileTest
             Document.importantData.currentLevel = level;
             Document.commonData.dataSyncWasRequested = true;
             UserProfileUtils.WriteProfileOnDevice(SaveGameAssistant.SaveProgressKey, Saves.userProfile);
-            Backend.Upload(Player, Device.Id, Backend.Heads(Player), BackendHelper.Texts(Document, PersistedDataFlags.All));
+            Backend.Upload(Player, Device.Id, Backend.Heads(Player),
+                BackendHelper.Texts(Document, PersistedDataFlags.All));
             Kill();
 
             Start();
@@ -279,7 +286,8 @@ public class SynchronisationTests : ProfileTest
     {
         StartAtLevel(10);
         var coins = Core.Get<Inventory>()!.GetInventoryItemByBaseGUID(Core.Get<Inventory>()!.initialData.coinsItem)!;
-        var gift = new AdminPatchData.Entry { guid = coins.referenceGUID, value = new InventoryItemData { quantity = 500 } };
+        var gift = new AdminPatchData.Entry { guid = coins.referenceGUID,
+            value = new InventoryItemData { quantity = 500 } };
         Backend.AddPatch(Player, new AdminPatchData.Patch { patch = "sorry", data = [gift] });
         Quit();
 
@@ -295,6 +303,7 @@ public class SynchronisationTests : ProfileTest
         Start();
         Assert.Equal(500, Coins());
 
-        int Coins() => Document.importantData.inventoryData.Single(item => item.refItemGUID == coins.referenceGUID).quantity;
+        int Coins() =>
+            Document.importantData.inventoryData.Single(item => item.refItemGUID == coins.referenceGUID).quantity;
     }
 }

@@ -44,6 +44,7 @@ public class TestGroupTests : ProfileTest
 
         Assert.Equal(["/Long/Off", "/Levels/v2", ""], ABGroup.GetSplitPrefexes());
         Assert.Equal(["v2"], ABGroup.GetLevelSplitNames());
-        Assert.Equal(("hard", "none"), (ABHelper.GetDynamicLevelSplit(7, "none"), ABHelper.GetDynamicLevelSplit(8, "none")));
+        Assert.Equal(("hard", "none"),
+            (ABHelper.GetDynamicLevelSplit(7, "none"), ABHelper.GetDynamicLevelSplit(8, "none")));
     }
 }

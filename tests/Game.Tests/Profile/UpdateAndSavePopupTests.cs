@@ -48,8 +48,10 @@ public class UpdateAndSavePopupTests : GameTest
         Play(1);
 
         var cards = popup.Node.GetAllBelow<BindView>();
-        Assert.Equal(["1", "40"], cards.Select(static card => card.Node.FindBelow("txt-currentLevel")!.Get<TextProxy>()!.text));
-        Assert.All(cards, static card => Assert.Equal("-", card.Node.FindBelow("txt-coinCount")!.Get<TextProxy>()!.text));
+        Assert.Equal(["1", "40"], cards
+            .Select(static card => card.Node.FindBelow("txt-currentLevel")!.Get<TextProxy>()!.text));
+        Assert.All(cards,
+            static card => Assert.Equal("-", card.Node.FindBelow("txt-coinCount")!.Get<TextProxy>()!.text));
 
         cards[0].GetField<ButtonBindField>("btn-select")!.Raise();
         Play(1);
@@ -69,7 +71,8 @@ public class UpdateAndSavePopupTests : GameTest
     public void Of_two_answers_to_a_network_error_the_first_counts()
     {
         var answers = new List<string>();
-        var popup = NetworkErrorPopup.CreateAndShow(NetworkErrorType.Server, () => answers.Add("no"), () => answers.Add("again"))!;
+        var popup = NetworkErrorPopup.CreateAndShow(NetworkErrorType.Server, () => answers.Add("no"),
+            () => answers.Add("again"))!;
         Play(1);
         Tap(popup.retryButton);
         Tap(popup.cancelButton);

@@ -29,7 +29,8 @@ public sealed partial class PlayerTracker
 
         bool isNewLevel = important.currentLevel != important.lastSessionCurrentLevel;
         important.lastSessionCurrentLevel = important.currentLevel;
-        bool isLonger = data.mainData.TryGetValue(TrackerConditionOption.Days_NotPlaying_UntilWin, out int before) && days > before;
+        bool isLonger = data.mainData.TryGetValue(TrackerConditionOption.Days_NotPlaying_UntilWin, out int before) &&
+            days > before;
         if (isNewLevel || isLonger) data.mainData[TrackerConditionOption.Days_NotPlaying_UntilWin] = days;
     }
 }

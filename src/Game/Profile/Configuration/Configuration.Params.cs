@@ -48,9 +48,12 @@ public static partial class Configuration
     public static int GetInt(string key, int otherwise) => Find<int>(key)?.IntValue ?? otherwise;
     public static bool GetBool(string key, bool otherwise) => Find<bool>(key)?.BoolValue ?? otherwise;
     public static float GetFloat(string key, float otherwise) => Find<float>(key)?.FloatValue ?? otherwise;
-    public static string? GetString(string key, string? otherwise) => Find<string>(key) is { } param ? param.StrValue : otherwise;
-    public static Price? GetPrice(string key, Price? otherwise) => Find<Price>(key) is { } param ? param.PriceValue : otherwise;
-    public static Item? GetItem(string key, Item? otherwise) => Find<Item>(key) is { } param ? param.ItemValue : otherwise;
+    public static string? GetString(string key, string? otherwise) =>
+        Find<string>(key) is { } param ? param.StrValue : otherwise;
+    public static Price? GetPrice(string key, Price? otherwise) =>
+        Find<Price>(key) is { } param ? param.PriceValue : otherwise;
+    public static Item? GetItem(string key, Item? otherwise) =>
+        Find<Item>(key) is { } param ? param.ItemValue : otherwise;
 
     // False if the key stands for a value of another type.
     public static bool SetInt(string key, int value) => Set<int>(key, param => param.IntValue = value);
@@ -64,18 +67,22 @@ public static partial class Configuration
     public static bool ContainsKey(string? key, Type? type = null)
     {
         Init();
-        return !string.IsNullOrEmpty(key) && parameters.TryGetValue(key, out var param) && (type == null || param.Type == type.Name);
+        return !string.IsNullOrEmpty(key) && parameters.TryGetValue(key, out var param) &&
+            (type == null || param.Type == type.Name);
     }
 
     public static string[] GetKeysForType(Type type)
     {
         Init();
         if (!keysByType.TryGetValue(type.Name, out string[]? keys))
-            keysByType[type.Name] = keys = parameters.Values.Where(param => param.Type == type.Name).Select(static param => param.Key).ToArray();
+            keysByType[type.Name] = keys = parameters.Values.Where(param => param.Type == type.Name)
+                .Select(static param => param.Key).ToArray();
         return keys;
     }
 
-    /// <summary>The value of the player's own test groups goes before everybody's; values are never converted.</summary>
+    /// <summary>
+    /// The value of the player's own test groups goes before everybody's; values are never converted.
+    /// </summary>
     public static ParamState GetParam<T>(string key, out Param? param)
     {
         Init();
@@ -98,7 +105,8 @@ public static partial class Configuration
         Init();
         if (string.IsNullOrEmpty(key)) return null;
         var state = GetParam<T>(key, out var param);
-        if (state == ParamState.NotFound && !Helpers.EditorFastMode) GameLogger.Error("Cant find param with key: {0}", key);
+        if (state == ParamState.NotFound && !Helpers.EditorFastMode)
+            GameLogger.Error("Cant find param with key: {0}", key);
         return state == ParamState.Found ? param : null;
     }
 

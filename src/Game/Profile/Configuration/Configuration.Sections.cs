@@ -3,12 +3,19 @@ using System.Text.Json;
 
 namespace Purlpaws;
 
-/// <summary>The tables of whole subsystems. One that the document lacks is null: its reader has values of its own.</summary>
+/// <summary>
+/// The tables of whole subsystems. One that the document lacks is null: its reader has values of its own.
+/// </summary>
 public static partial class Configuration
 {
     static readonly Dictionary<string, object?> sections = new();
 
-    public static SplitConfig.SplitsData? SplitData { get => Section<SplitConfig.SplitsData>(); set => SetSection(value); }
+    public static SplitConfig.SplitsData? SplitData
+    {
+        get => Section<SplitConfig.SplitsData>();
+        set => SetSection(value);
+    }
+
     public static InitialData? InitialData { get => Section<InitialData>(); set => SetSection(value); }
     public static DailyConfig? DailyConfig { get => Section<DailyConfig>(); set => SetSection(value); }
     public static DailyShopConfig? DailyShopConfig { get => Section<DailyShopConfig>(); set => SetSection(value); }
@@ -108,7 +115,8 @@ public static partial class Configuration
         }
         catch (JsonException error)
         {
-            GameLogger.Error("The configuration's section {0} cannot be read and is left out: {1}", name, error.Message);
+            GameLogger.Error("The configuration's section {0} cannot be read and is left out: {1}", name,
+                error.Message);
             return null;
         }
     }

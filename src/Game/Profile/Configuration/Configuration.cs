@@ -41,10 +41,12 @@ public static partial class Configuration
         if (document != null && !isEdited && json == loadedText) return true;
         try
         {
-            var read = string.IsNullOrEmpty(json) ? new Document { Params = [] } : DotNetJsonParser.Deserialize<Document>(json);
+            var read = string.IsNullOrEmpty(json)
+                ? new Document { Params = [] } : DotNetJsonParser.Deserialize<Document>(json);
             if (read?.Params == null) throw new JsonException("It has no 'Params'.");
 
-            parameters = read.Params.ToDictionary(static param => param?.Key ?? throw new JsonException("A value has no key."));
+            parameters = read.Params
+                .ToDictionary(static param => param?.Key ?? throw new JsonException("A value has no key."));
             document = read;
         }
         catch (Exception error) when (error is JsonException or ArgumentException)

@@ -1,6 +1,8 @@
 namespace Purlpaws;
 
-/// <summary>Brings the current <see cref="Configuration"/>: at once the copy of the last download, then the fresh one.</summary>
+/// <summary>
+/// Brings the current <see cref="Configuration"/>: at once the copy of the last download, then the fresh one.
+/// </summary>
 public sealed class ConfigurationAssistent : SingleCoreController
 {
     /// <summary>A download was tried: whoever can do with what there is need not wait longer.</summary>

@@ -20,7 +20,8 @@ public class EnvVar<T>
     /// <summary>The value for where the game runs now.</summary>
     public T value => GetValue(PurlpawsEnvironment.operatingSystem, PurlpawsEnvironment.envType);
 
-    public T GetValue(OperatingSystem os, EnvType env) => os == OperatingSystem.Google ? GetValueAndroid(env) : GetValueIos(env);
+    public T GetValue(OperatingSystem os, EnvType env) =>
+        os == OperatingSystem.Google ? GetValueAndroid(env) : GetValueIos(env);
     public T GetValueIos(EnvType env) => ios[Index(env)];
     public T GetValueAndroid(EnvType env) => google[Index(env)];
 

@@ -22,7 +22,8 @@ sealed class EnvVarConverter<TVar, T> : JsonConverter<TVar> where TVar : EnvVar<
         {
             string[] words = reader.GetString()!.Split(' ');
             reader.Read();
-            if (!Enum.TryParse(words[^1], out EnvType env)) throw new JsonException($"There is no environment '{words[^1]}'.");
+            if (!Enum.TryParse(words[^1], out EnvType env))
+                throw new JsonException($"There is no environment '{words[^1]}'.");
             Set(setting, words.Length > 1 ? words[0] : "", env, ReadValue(ref reader, options));
         }
         return setting;

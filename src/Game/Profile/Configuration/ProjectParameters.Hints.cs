@@ -6,7 +6,8 @@ public sealed partial class ProjectParameters
     // Hints on the board, by level
     public static int NewHintMaxLevel => Own.newHintMaxLevel; // above it the hint jumps; -1 for never
     ConfigInt newHintMaxLevel = new(nameof(NewHintMaxLevel), -1);
-    public static int NewHintOutlineMaxLevel => Own.newHintOutlineMaxLevel; // up to it the hint has an outline; -1 for always
+    // up to it the hint has an outline; -1 for always
+    public static int NewHintOutlineMaxLevel => Own.newHintOutlineMaxLevel;
     ConfigInt newHintOutlineMaxLevel = new(nameof(NewHintOutlineMaxLevel), -1);
     public static int MaxCatHintLevel => Own.maxCatHintLevel; // from here on the cat shows only mixes
     ConfigInt maxCatHintLevel = new(nameof(MaxCatHintLevel), 30);

@@ -54,6 +54,7 @@ public sealed partial class ProjectParameters
     ConfigFloat extraScoreMult = new(nameof(ExtraScoreMult), 10);
     public static int MinLevelToEnableLevelEndSkip => Own.minLevelToEnableLevelEndSkip;
     ConfigInt minLevelToEnableLevelEndSkip = new(nameof(MinLevelToEnableLevelEndSkip), 2);
-    public static int ProgressNLeftThreshold => Own.progressNLeftThreshold; // levels left that the win screen still counts
+    // levels left that the win screen still counts
+    public static int ProgressNLeftThreshold => Own.progressNLeftThreshold;
     ConfigInt progressNLeftThreshold = new(nameof(ProgressNLeftThreshold), 6);
 }

@@ -17,7 +17,8 @@ public sealed partial class ProjectParameters : ScriptableSettings<ProjectParame
         get
         {
             string? name = Own.retentionMetricType;
-            if (Enum.TryParse(name, ignoreCase: true, out RetentionMetricType type) && Enum.IsDefined(type)) return type;
+            if (Enum.TryParse(name, ignoreCase: true, out RetentionMetricType type) && Enum.IsDefined(type))
+                return type;
             GameLogger.Error("Retention metric type value '{0}' not parsed; Return default value!", name);
             return RetentionMetricType.Rolling;
         }

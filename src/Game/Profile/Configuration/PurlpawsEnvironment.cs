@@ -103,7 +103,8 @@ public static class PurlpawsEnvironment
     };
 
     /// <summary>The environment that the build names, or null.</summary>
-    public static string? GetEnv() => typeof(PurlpawsEnvironment).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>()
+    public static string? GetEnv() =>
+        typeof(PurlpawsEnvironment).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>()
         .FirstOrDefault(static entry => entry.Key == "ENVIRONMENT")?.Value;
 
     public static bool IsDefined(EnvSymbol symbol) => GetEnv() == symbol.ToString();

@@ -56,11 +56,13 @@ static class SettingsFiles
             string folder = Path.Combine(Assets.Folder, GetFilePath(typeof(T)));
             string path = Directory.EnumerateFiles(folder, name + ".json", SearchOption.AllDirectories).FirstOrDefault()
                 ?? throw new FileNotFoundException("There is none.");
-            return JsonSerializer.Deserialize<T>(File.ReadAllText(path), form) ?? throw new JsonException("It holds nothing.");
+            return JsonSerializer.Deserialize<T>(File.ReadAllText(path), form)
+                ?? throw new JsonException("It holds nothing.");
         }
         catch (Exception error) when (error is JsonException or IOException or UnauthorizedAccessException)
         {
-            EngineLog.Error($"The settings file {name}.json cannot be read, the game's own values hold: {error.Message}");
+            EngineLog.Error(
+                $"The settings file {name}.json cannot be read, the game's own values hold: {error.Message}");
             return null;
         }
     }
@@ -72,9 +74,11 @@ static class SettingsFiles
     static void ReadFields(JsonTypeInfo type)
     {
         var parent = type.Type.BaseType;
-        if (parent is not { IsGenericType: true } || parent.GetGenericTypeDefinition() != typeof(ScriptableSettings<>)) return;
+        if (parent is not { IsGenericType: true } || parent.GetGenericTypeDefinition() != typeof(ScriptableSettings<>))
+            return;
 
-        const BindingFlags own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+        const BindingFlags own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic |
+            BindingFlags.DeclaredOnly;
         type.Properties.Clear();
         foreach (var field in type.Type.GetFields(own))
         {

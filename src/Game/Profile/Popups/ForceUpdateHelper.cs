@@ -9,15 +9,25 @@ public static class ForceUpdateHelper
     const string RecommendedKey = "DebugForceUpdateOverride";
     const string ForceKey = "DebugRecommendedUpdateOverride";
 
-    const string DebugCategory = "ForceUpdate", OptionalButton = "Enable Optional Update", ForceButton = "Enable Force Update";
+    const string DebugCategory = "ForceUpdate";
+    const string OptionalButton = "Enable Optional Update", ForceButton = "Enable Force Update";
 
     static ForceUpdateUI? _uiInstance;
     static bool _showedRecommendedUpdate;
 
     static ForceUpdateHelper() => Statics.OnReset(() => _uiInstance = null);
 
-    public static bool DevRecommendedUpdateOverride { get => IsSwitchedOn(RecommendedKey); set => Switch(RecommendedKey, value); }
-    public static bool DevForceUpdateOverride { get => IsSwitchedOn(ForceKey); set => Switch(ForceKey, value); }
+    public static bool DevRecommendedUpdateOverride
+    {
+        get => IsSwitchedOn(RecommendedKey);
+        set => Switch(RecommendedKey, value);
+    }
+
+    public static bool DevForceUpdateOverride
+    {
+        get => IsSwitchedOn(ForceKey);
+        set => Switch(ForceKey, value);
+    }
 
     /// <summary>The game can't go on without an update.</summary>
     public static bool ForceUpdate => DevForceUpdateOverride || IsDueFor(Rules?.forceUpdateVersion);
@@ -32,7 +42,8 @@ public static class ForceUpdateHelper
         get
         {
             if (Core.GetOrDefault<IGlobalConfig>()?.LockedVersions is not { } locked) return false;
-            string[] versions = PurlpawsEnvironment.operatingSystem == OperatingSystem.iOS ? locked.ios : locked.android;
+            string[] versions = PurlpawsEnvironment.operatingSystem == OperatingSystem.iOS
+                ? locked.ios : locked.android;
             return versions.Any(static version => VersionHelpers.IsAppVersionEquals(version));
         }
     }
@@ -48,7 +59,8 @@ public static class ForceUpdateHelper
         if (_uiInstance is { awaiter: { } shown } && _uiInstance.IsAlive()) return shown;
 
         var awaiter = new ForceUpdateAwaiter();
-        var popup = ForceUpdate || RecommendedUpdate ? Helpers.CreateInstance<ForceUpdateUI>(Footprint.ForceUpdatePopup) : null;
+        var popup = ForceUpdate || RecommendedUpdate
+            ? Helpers.CreateInstance<ForceUpdateUI>(Footprint.ForceUpdatePopup) : null;
         if (popup == null)
         {
             awaiter.isDone = true;
@@ -86,7 +98,9 @@ public static class ForceUpdateHelper
         popup.Show(null, ForceUpdate);
     }
 
-    /// <summary>The page that has the newest version: the global config's, or else the one that this version knows.</summary>
+    /// <summary>
+    /// The page that has the newest version: the global config's, or else the one that this version knows.
+    /// </summary>
     public static string forceUpdateIosUrl => Rules?.iosAppUrl is { Length: > 0 } page ? page : ServerApi.StorePage;
 
     /// <summary>Opens the page that has the newest version.</summary>
@@ -137,10 +151,12 @@ public static class ForceUpdateHelper
     {
         DebugPanel.GetDelegate(OptionalButton, DebugCategory)
             ?.SetTitle(DevRecommendedUpdateOverride ? "Disable Optional Update" : OptionalButton);
-        DebugPanel.GetDelegate(ForceButton, DebugCategory)?.SetTitle(DevForceUpdateOverride ? "Disable Force Update" : ForceButton);
+        DebugPanel.GetDelegate(ForceButton, DebugCategory)?.SetTitle(DevForceUpdateOverride
+            ? "Disable Force Update" : ForceButton);
     }
 
-    static bool IsDueFor(string? version) => !string.IsNullOrEmpty(version) && VersionHelpers.IsAppVersionLowerOrEqualsThan(version);
+    static bool IsDueFor(string? version) =>
+        !string.IsNullOrEmpty(version) && VersionHelpers.IsAppVersionLowerOrEqualsThan(version);
 
     static bool IsSwitchedOn(string key) => Core.Exists<DebugPanel>() && Preferences.GetInt(key) == 1;
 

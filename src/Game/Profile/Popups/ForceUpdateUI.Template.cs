@@ -21,7 +21,8 @@ public sealed partial class ForceUpdateUI
         window.AddPhrase("Text", $"{texts}/text", Theme.Text, new(1020, 270)).At(0, -115);
         return window.For(new ForceUpdateUI
         {
-            confirmationButton = window.AddMainButton("Confirm", $"{texts}/confirm", width: 700).At(Anchor.Bottom, 0, 170),
+            confirmationButton = window.AddMainButton("Confirm", $"{texts}/confirm", width: 700)
+                .At(Anchor.Bottom, 0, 170),
             crossButton = window.AddCloseButton(),
             backgroundButton = window.Backdrop.Node.Add(new Button { Look = ControlLook.None }),
         });

@@ -6,7 +6,9 @@ public sealed class ForceUpdateAwaiter
     public bool isDone;
 }
 
-/// <summary>Asks for an update: of the program, which can be a must, or of the content, which needs a fresh start.</summary>
+/// <summary>
+/// Asks for an update: of the program, which can be a must, or of the content, which needs a fresh start.
+/// </summary>
 public sealed partial class ForceUpdateUI : AnimatedUI, IBackable
 {
     bool _acceptInput, _isForceUpdate;

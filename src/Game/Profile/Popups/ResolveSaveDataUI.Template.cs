@@ -19,7 +19,8 @@ public sealed partial class ResolveSaveDataUI
     {
         var window = new PopupWindow(Footprint.PopupResolveSave, "save/title", height: 1460);
         window.AddPhrase("Text", "save/text", Theme.Text, new(1060, 210)).At(Anchor.Top, 0, -230);
-        var cards = window.AddRow("Cards", new(1120, cardSize.Y), spacing: 40).At(Anchor.Bottom, 0, cardSize.Y / 2 + 90);
+        var cards = window.AddRow("Cards", new(1120, cardSize.Y), spacing: 40)
+            .At(Anchor.Bottom, 0, cardSize.Y / 2 + 90);
         return window.For(new ResolveSaveDataUI { NewCard = () => AddCard(cards) });
     }
 
@@ -64,7 +65,8 @@ static class SaveProgress
     public static UIRect AddProgress(this IHasNode parent)
     {
         var rows = parent.AddRect("Progress", new(Width, 3 * RowHeight));
-        rows.AddPhrase("Level", "save/level", Theme.Text, new(Width / 2 - 20, RowHeight)).At(-Width / 4 - 10, RowHeight);
+        rows.AddPhrase("Level", "save/level", Theme.Text, new(Width / 2 - 20, RowHeight))
+            .At(-Width / 4 - 10, RowHeight);
         rows.AddNumber("txt-currentLevel", RowHeight);
         rows.AddIcon("Coins", "coin", 76).At(-Width / 4, 0);
         rows.AddNumber("txt-coinCount", 0);

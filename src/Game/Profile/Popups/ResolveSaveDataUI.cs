@@ -34,7 +34,8 @@ public sealed partial class ResolveSaveDataUI : AnimatedUI
 
             var picked = _selectedData;
             var answer = ResolveSaveConfirmationUI.State.Reject;
-            if (Helpers.CreateInstance<ResolveSaveConfirmationUI>(Footprint.PopupResolveConfirmation) is { } confirmation)
+            var confirmation = Helpers.CreateInstance<ResolveSaveConfirmationUI>(Footprint.PopupResolveConfirmation);
+            if (confirmation != null)
             {
                 bool isLocal = picked == localData;
                 confirmation.Node.KeepAcrossScenes();

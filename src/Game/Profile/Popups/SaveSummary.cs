@@ -2,7 +2,9 @@ using System.Globalization;
 
 namespace Purlpaws;
 
-/// <summary>What tells one save from another: when it was played last, how far it has come and how rich it is.</summary>
+/// <summary>
+/// What tells one save from another: when it was played last, how far it has come and how rich it is.
+/// </summary>
 static class SaveSummary
 {
     static readonly LocalizedString today = new() { localizationKey = "save/today" };
@@ -23,5 +25,6 @@ static class SaveSummary
     }
 
     static string CountOf(PersistedData data, string item) =>
-        data.importantData.inventoryData.Find(entry => entry.guid == item)?.quantity.ToString(CultureInfo.InvariantCulture) ?? "-";
+        data.importantData.inventoryData
+            .Find(entry => entry.guid == item)?.quantity.ToString(CultureInfo.InvariantCulture) ?? "-";
 }

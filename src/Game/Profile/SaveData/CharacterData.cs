@@ -81,7 +81,8 @@ public sealed class CharacterData : BaseSaveData<CharacterData>
 
         public KnitTimeEntry() { }
 
-        public KnitTimeEntry(string itemRefGuid, DateTime finishKnitTime, Dictionary<string, int> spentCoils, bool firstTimeKnitting)
+        public KnitTimeEntry(string itemRefGuid, DateTime finishKnitTime, Dictionary<string, int> spentCoils,
+            bool firstTimeKnitting)
         {
             this.itemRefGuid = itemRefGuid;
             this.finishKnitTime = finishKnitTime;

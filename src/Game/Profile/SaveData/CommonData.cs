@@ -52,19 +52,23 @@ public sealed class CommonData : BaseSaveData<CommonData>
     /// <summary>By survey.</summary>
     public Dictionary<string, SurveyResponsePacket> pendingSurveyPackets = new();
 
-    /// <summary>Changed parts that the backend hasn't confirmed yet. They stand here so that neither gets lost alone.</summary>
+    /// <summary>
+    /// Changed parts that the backend hasn't confirmed yet. They stand here so that neither gets lost alone.
+    /// </summary>
     public PersistedDataFlags unsentParts;
 
     /// <summary>Gifts of the game's makers that were given, while the backend may still offer them.</summary>
     public List<string> appliedPatches = new();
 
     public void AddPendingSurveyPacket(SurveyResponsePacket packet) => pendingSurveyPackets[packet.surveyId] = packet;
-    public SurveyResponsePacket? GetPendingSurveyPacket(string surveyId) => pendingSurveyPackets.GetValueOrDefault(surveyId);
+    public SurveyResponsePacket? GetPendingSurveyPacket(string surveyId) =>
+        pendingSurveyPackets.GetValueOrDefault(surveyId);
     public SurveyResponsePacket? GetAnyPendingSurveyPacket() => pendingSurveyPackets.Values.FirstOrDefault();
     public void RemovePendingSurveyPacket(string surveyId) => pendingSurveyPackets.Remove(surveyId);
 
     /// <summary>This device has never been in step with the backend.</summary>
-    public bool IsSyncedVersionsEmpty() => syncedDataVersions == null || syncedDataVersions.All(static pair => pair.version < 1);
+    public bool IsSyncedVersionsEmpty() =>
+        syncedDataVersions == null || syncedDataVersions.All(static pair => pair.version < 1);
 
     /// <summary>Makes the next synchronisation compare with the backend again.</summary>
     public void ClearSyncedVersions()
@@ -77,7 +81,9 @@ public sealed class CommonData : BaseSaveData<CommonData>
 
     public CommonData GetCopy() => Snapshot.Of(this);
 
-    /// <summary>The times of the last request for a review stay: it is this device's user who would be asked too often.</summary>
+    /// <summary>
+    /// The times of the last request for a review stay: it is this device's user who would be asked too often.
+    /// </summary>
     public void Clear()
     {
         firstPass = true;

@@ -39,7 +39,8 @@ public sealed class FashionWeekParticipation
     [JsonIgnore] public string? MyParticipationLook => looks?.LastOrDefault();
     [JsonIgnore] public string[]? ParticipatedInLastWeek => looks;
 
-    public bool WasParticipated(string fashionWeekId, string look) => fashionWeekId == fwId && looks?.Contains(look) == true;
+    public bool WasParticipated(string fashionWeekId, string look) =>
+        fashionWeekId == fwId && looks?.Contains(look) == true;
 
     public void SetupCurrentLook(string fashionWeekId, string lookString)
     {

@@ -34,7 +34,10 @@ public sealed class GoldenFishesParticipation
         progress ??= new List<LevelProgressRecord>();
         var record = progress.Find(r => r.Level == levelNumber && r.IsLevelUL == isUnlimitedLevel);
         if (record != null) record.Score = Math.Max(record.Score, fishes);
-        else progress.Add(new LevelProgressRecord { Score = fishes, Level = levelNumber, IsLevelUL = isUnlimitedLevel });
+        else progress.Add(new LevelProgressRecord
+        {
+            Score = fishes, Level = levelNumber, IsLevelUL = isUnlimitedLevel,
+        });
     }
 
     public void SetMyPlace(int place) => prevGfPlace = place;

@@ -23,7 +23,8 @@ public sealed class InventoryItemData
 
     public InventoryItemData(InventoryItemData? reference) => SetData(reference);
 
-    public InventoryItemData(string guid, int quantity, ItemViewParams? viewParams = null) => Fill(guid, quantity, viewParams);
+    public InventoryItemData(string guid, int quantity, ItemViewParams? viewParams = null) =>
+        Fill(guid, quantity, viewParams);
 
     public bool IsValid() => !string.IsNullOrEmpty(guid) && !string.IsNullOrEmpty(refItemGUID);
 

@@ -10,7 +10,8 @@ namespace Purlpaws.SaveData;
 /// </summary>
 static class Snapshot
 {
-    const BindingFlags Own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+    const BindingFlags Own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic |
+        BindingFlags.DeclaredOnly;
     const BindingFlags Helper = BindingFlags.Static | BindingFlags.NonPublic;
 
     static readonly MethodInfo clone = typeof(object).GetMethod("MemberwiseClone", Own)!;
@@ -47,11 +48,13 @@ static class Snapshot
     {
         var original = Expression.Parameter(typeof(T));
         var copy = Expression.Variable(typeof(T));
-        var steps = new List<Expression> { Expression.Assign(copy, Expression.Convert(Expression.Call(original, clone), typeof(T))) };
+        var cloned = Expression.Convert(Expression.Call(original, clone), typeof(T));
+        var steps = new List<Expression> { Expression.Assign(copy, cloned) };
         foreach (var field in Fields(typeof(T)).Where(static field => !IsPlain(field.FieldType)))
         {
             var member = Expression.Field(copy, field);
-            steps.Add(Expression.Assign(member, Expression.Call(typeof(Snapshot), nameof(Of), [field.FieldType], member)));
+            steps.Add(Expression.Assign(member,
+                Expression.Call(typeof(Snapshot), nameof(Of), [field.FieldType], member)));
         }
         steps.Add(copy);
         return Expression.Lambda<Func<T, T>>(Expression.Block([copy], steps), original).Compile();
@@ -63,7 +66,8 @@ static class Snapshot
             foreach (var field in type.GetFields(Own)) yield return field;
     }
 
-    static T[] CopyArray<T>(T[] array) => Copier<T>.IsNeeded ? Array.ConvertAll(array, static value => Of(value)!) : (T[])array.Clone();
+    static T[] CopyArray<T>(T[] array) =>
+        Copier<T>.IsNeeded ? Array.ConvertAll(array, static value => Of(value)!) : (T[])array.Clone();
 
     static List<T> CopyList<T>(List<T> list)
     {

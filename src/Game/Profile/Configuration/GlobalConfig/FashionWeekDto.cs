@@ -46,7 +46,8 @@ public sealed class FashionWeekDataDto : IFashionWeekData
     public long GetEnd(bool returnStartTime) => returnStartTime ? startTime : endTime;
 
     public IFashionWeekRewardCondition? GetRewards(int stars) =>
-        rewardConditions?.Where(condition => condition.targetRating <= stars).MaxBy(static condition => condition.targetRating);
+        rewardConditions?.Where(condition => condition.targetRating <= stars)
+            .MaxBy(static condition => condition.targetRating);
 }
 
 public sealed class FashionWeekRewardConditionDto : IFashionWeekRewardCondition
@@ -68,7 +69,8 @@ public sealed class FashionWeekRewardDto : IFashionWeekReward
 
     public FashionWeekRewardDto() { }
 
-    public FashionWeekRewardDto(string itemGuid, int quantity, bool isExclusive, bool isSpecial, int alternativeItemsQuantity)
+    public FashionWeekRewardDto(string itemGuid, int quantity, bool isExclusive, bool isSpecial,
+        int alternativeItemsQuantity)
     {
         this.itemGuid = itemGuid;
         this.quantity = quantity;

@@ -28,7 +28,8 @@ public abstract class BaseUpdateDetector : IDisposable
     public virtual void Dispose() { }
 
     /// <summary>Asks the source if it is time to, else gives the last answer.</summary>
-    public async Task<bool> CheckUpdate(CancellationToken token) => CanUpdate() ? await DoUpdate(token) : isUpdateAvailable;
+    public async Task<bool> CheckUpdate(CancellationToken token) =>
+        CanUpdate() ? await DoUpdate(token) : isUpdateAvailable;
 
     /// <summary>Asks the source, and tells <see cref="OnCheckCompleted"/> if it has answered.</summary>
     protected abstract Task<bool> DoUpdate(CancellationToken token);
@@ -38,7 +39,8 @@ public abstract class BaseUpdateDetector : IDisposable
         if (!isReady()) return false;
         var next = _lastCheckDate.AddMinutes(checkIntervalMinutes);
         if (_isFirstCheck || next <= UnbiasedTime.Now) return true;
-        GameLogger.Log("{0} UpdateDetector: Last check was at: {1}, while now is: {2}, next check is no erlier than: {3}",
+        GameLogger.Log(
+            "{0} UpdateDetector: Last check was at: {1}, while now is: {2}, next check is no erlier than: {3}",
             GetType().Name, _lastCheckDate, UnbiasedTime.Now, next);
         return false;
     }
@@ -47,7 +49,8 @@ public abstract class BaseUpdateDetector : IDisposable
     {
         _isFirstCheck = false;
         _lastCheckDate = UnbiasedTime.Now;
-        Preferences.SetText(updateCheckDateKey, _lastCheckDate.ToLinuxTimestamp().ToString(CultureInfo.InvariantCulture));
+        Preferences.SetText(updateCheckDateKey,
+            _lastCheckDate.ToLinuxTimestamp().ToString(CultureInfo.InvariantCulture));
         Preferences.Flush();
     }
 

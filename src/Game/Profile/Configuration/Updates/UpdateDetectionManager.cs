@@ -46,14 +46,17 @@ public sealed class UpdateDetectionManager : SingleCoreController
         updateDetectors =
         [
             new CatalogUpdateDetector("catalog_last_update_check_date", catalogs,
-                static () => UnbiasedTime.Synced && Core.Map<Resolver, bool>(static resolver => resolver.IsInited, false)),
-            new ConfigurationUpdateDetector(ServerApi.ConfigurationUrl.value, "configuration_last_update_check_date", documents,
-                static () => Core.Map<ConfigurationAssistent, bool>(static assistant => assistant.IsRemoteReady, false)),
-            new ConfigurationUpdateDetector(ServerApi.GlobalConfigUrl.value, "global_config_last_update_check_date", documents,
-                static () => Core.Map<IGlobalConfig, bool>(static config => config.IsRemoteReady, false)),
-            new ConfigurationUpdateDetector(ServerApi.GoldenFishesConfigUrl.value, "golden_fish_config_last_update_check_date",
-                documents, static () => Core.Map<GoldenFishesController, bool>(static fishes => fishes.IsRemoteReady, false)),
+                static () => UnbiasedTime.Synced && IsReady<Resolver>(static resolver => resolver.IsInited)),
+            new ConfigurationUpdateDetector(ServerApi.ConfigurationUrl.value, "configuration_last_update_check_date",
+                documents, static () => IsReady<ConfigurationAssistent>(static assistant => assistant.IsRemoteReady)),
+            new ConfigurationUpdateDetector(ServerApi.GlobalConfigUrl.value, "global_config_last_update_check_date",
+                documents, static () => IsReady<IGlobalConfig>(static config => config.IsRemoteReady)),
+            new ConfigurationUpdateDetector(ServerApi.GoldenFishesConfigUrl.value,
+                "golden_fish_config_last_update_check_date",
+                documents, static () => IsReady<GoldenFishesController>(static fishes => fishes.IsRemoteReady)),
         ];
+
+        static bool IsReady<T>(Func<T, bool> ask) where T : class => Core.Map(ask, false);
     }
 
     async Task CheckUpdatesTask(BaseUpdateDetector[] detectors)
@@ -65,7 +68,8 @@ public sealed class UpdateDetectionManager : SingleCoreController
             {
                 if (isUpdateAvailable) break;
                 isUpdateAvailable = await detector.CheckUpdate(DestroyToken);
-                if (isUpdateAvailable) GameLogger.Log("[Check Updates Manager] detector type: {0}", detector.GetType().Name);
+                if (isUpdateAvailable)
+                    GameLogger.Log("[Check Updates Manager] detector type: {0}", detector.GetType().Name);
             }
         }
         catch (Exception error) when (error is not OperationCanceledException)
