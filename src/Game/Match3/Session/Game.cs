@@ -127,8 +127,9 @@ public sealed partial class Game : PseudoScene, IBackable
 
     static void Quit()
     {
-        Core.GetOrDefault<SessionAssistant>()?.Abandon();
+        // In this order: whoever leaves needs no comfort.
         Screens.LoadScene(Purlpaws.SceneName.Map);
+        Core.GetOrDefault<SessionAssistant>()?.Abandon();
     }
 
     void OnWin()
