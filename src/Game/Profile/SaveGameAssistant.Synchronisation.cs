@@ -54,8 +54,8 @@ public sealed partial class SaveGameAssistant
         isSynchronising = false;
     }
 
-    /// <summary>The game has only just been started, on a device that has never had a save of the backend.</summary>
-    bool IsNewHere => !IsInPlay && Document.commonData.IsSyncedVersionsEmpty();
+    /// <summary>This device has no save yet: what comes next is a new game.</summary>
+    bool IsNewHere => Document.commonData.firstPass;
 
     /// <summary>
     /// Nobody shall begin anew here while the backend may have a save of them that it can't hand over now.

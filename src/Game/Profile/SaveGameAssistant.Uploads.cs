@@ -8,10 +8,11 @@ public sealed partial class SaveGameAssistant
     const PersistedDataFlags Uploadable = PersistedDataFlags.ImportantData | PersistedDataFlags.CharacterData |
         PersistedDataFlags.MapProgressData | PersistedDataFlags.QuestProgressData;
 
+    readonly List<SaveData.Timer> syncTimers = new();
+
     PersistedDataFlags changedSinceUpload;
     bool isUploading;
     bool timedUploads = true;
-    readonly List<SaveData.Timer> syncTimers = new();
 
     /// <summary>No upload is on its way.</summary>
     public bool lastSaveRequestCompleted => !isUploading;
