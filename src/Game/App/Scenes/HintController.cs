@@ -37,7 +37,8 @@ public sealed class HintController : SingleCoreController
     static string FormatHint(string hint)
     {
         if (!Character.StringContainsNameToken(hint)) return hint;
-        return Core.GetOrDefault<Character>() is { } pet && Core.GetOrDefault<Inventory>() is { initialized: true }
+        bool hasPet = Core.GetOrDefault<SaveGameAssistant>()?.userProfile.persistedData.characterData.currentCatGUID is { Length: > 0 };
+        return hasPet && Core.GetOrDefault<Character>() is { } pet && Core.GetOrDefault<Inventory>() is { initialized: true }
             ? pet.FormatStringWithCurrentCatName(hint) : "";
     }
 }

@@ -18,6 +18,8 @@ static class SplashScene
     {
         // Drawn on other threads while the services get up.
         Art.Preload([Room, .. SkeletonData.Get(TitleFigure).ArtNames, .. SkeletonData.Get(CatFigure).ArtNames]).Forget();
+        // Whatever the next screen is, it shows these.
+        Art.Preload(["scenes/windowsill", .. SkeletonData.Get("pets/bramble").ArtNames]).Forget();
         if (PurlpawsEnvironment.IsSwitchable) new Node("Debug Panel").Add(new DebugPanel()).Node.KeepAcrossScenes();
         new Node("Bootstrap").Add(new Bootstrap
         {
