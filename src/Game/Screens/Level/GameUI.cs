@@ -195,7 +195,9 @@ public sealed partial class GameUI : BaseUI, ILevelScreen
 
     void OnStateChange(SessionAssistant.State last, SessionAssistant.State now)
     {
-        if (now == SessionAssistant.State.BonusGame) CancelFiveMovesFlow();
+        if (now != SessionAssistant.State.BonusGame) return;
+        CancelFiveMovesFlow();
+        DestroyHint();
     }
 
     void OpenMenu() => menuOnClick.SafeInvoke();
