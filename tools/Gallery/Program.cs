@@ -18,6 +18,12 @@ switch (args.FirstOrDefault())
         HudPictures.Draw(folder, args.Length > 2 ? args[2..] : ["English"]);
         LevelStrips.Draw(folder, args.Length > 2 ? args[2..] : ["English"]);
         break;
+    case "moves":
+        MoveStrips.Draw(folder, args.Length > 2 ? args[2..] : []);
+        break;
+    case "level" when args.Length == 7:
+        Playthrough.Draw(args[1], args[2], args[3] == "well", double.Parse(args[4]), double.Parse(args[5]), double.Parse(args[6]));
+        break;
     case "ways":
         ScreenStrips.Draw(folder, args.Length > 2 ? args[2..] : ["English"]);
         break;
@@ -34,6 +40,8 @@ switch (args.FirstOrDefault())
         Console.WriteLine("Gallery specials [FOLDER [NAME …]]");
         Console.WriteLine("Gallery boards [FOLDER [LEVEL …]]");
         Console.WriteLine("Gallery hud [FOLDER [LANGUAGE …]]");
+        Console.WriteLine("Gallery moves [FOLDER [NAME …]]");
+        Console.WriteLine("Gallery level FILE LEVEL well|badly FIRST LAST EACH    a game of it, in seconds");
         Console.WriteLine("Gallery ways [FOLDER [LANGUAGE …]]");
         Console.WriteLine("Gallery window [FOLDER]");
         Console.WriteLine("Gallery taps [COUNT [SEED]]    on screens made for it");

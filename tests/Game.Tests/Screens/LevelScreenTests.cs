@@ -127,6 +127,42 @@ public class LevelScreenTests : BoardTest
         Assert.Equal((isPraised, isPraised ? 3 : 2), (seen, Session.matchCount));
     }
 
+    [Fact]
+    public void A_swap_during_a_praise_starts_a_new_count()
+    {
+        var screen = Open("""
+            y p k y
+            p g g k
+            g r b p
+            b b r r
+            goal score 900000 | moves 9 | colours lemon darkblue darkgreen yellow pink purple
+            """);
+        var praises = screen.Node.GetBelow<ComboFeedback>()!.texts;
+        bool IsPraising() => praises.Any(static style => style.text.Node.Active);
+        Chip.Swap(ChipAt(2, 0), Side.Top, swipeSpeed: 1);
+        while (!IsPraising()) GameLoop.Step();
+
+        Put(0, 0, ChipColor.Red);
+        Put(1, 0, ChipColor.Red);
+        Put(2, 0, ChipColor.Blue);
+        Put(2, 1, ChipColor.Red);
+        Chip.Swap(ChipAt(2, 0), Side.Top, swipeSpeed: 1);
+        while (IsPraising()) GameLoop.Step();
+        Assert.InRange(Session.matchCount, 4, 5);
+        for (int frame = 0; frame < 60 * 4; frame++)
+        {
+            GameLoop.Step();
+            Assert.False(IsPraising());
+        }
+
+        static void Put(int column, int row, ChipColor color)
+        {
+            var old = ChipAt(column, row);
+            Core.Get<FieldAssistant>()!.GetNewSimpleChip(new(column, row), old.Node.Position, color, notify: false);
+            old.Release();
+        }
+    }
+
     [Theory]
     [InlineData(1, false, 3.0)]
     [InlineData(2, true, 3.0)]

@@ -52,12 +52,13 @@ public sealed partial class Chip
     IEnumerator FlyToTarget()
     {
         Prepare("JumpStart");
-        var destination = MoveToScreen();
-        if (destination is { } goal && Game.CurrentLevelNumber == 1)
-            MatchThreadsEffect.Play(Node.Position, goal, Types.GetChipColorBright(color));
+        SetRenderersLayer("GameUITop", 0);
+        if (Game.CurrentLevelNumber == 1) MatchThreadsEffect.Play(this);
         yield return null;
         yield return Wait.Seconds(Match3SettingsProxy.FlyToUiKoef * JumpTime);
-        if (destination is not { } end) yield break;
+        // Those that gather for a special are there.
+        Tweens.Kill(Node, complete: true);
+        if (MoveToScreen() is not { } end) yield break;
 
         float duration = Match3SettingsProxy.YarnFlyKoef * 0.6f;
         var (start, size) = (Node.Position, Node.LocalScale);

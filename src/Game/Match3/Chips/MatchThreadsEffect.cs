@@ -9,11 +9,13 @@ sealed class MatchThreadsEffect : Component
     Vector2[] way = [];
     LineRenderer thread = null!;
 
-    /// <summary>From place to place of the main camera's world.</summary>
-    public static void Play(Vector2 start, Vector2 destination, Color threadColor)
+    public static void Play(Chip chip)
     {
+        if (Core.GetOrDefault<ILevelScreen>()?.TargetImageFor(chip.color) is not { } goal) return;
+        if (Core.GetOrDefault<CameraManager>() is not { } cameras) return;
+        var start = cameras.board.CarryTo(cameras.main, chip.Node.Position);
         var effect = new Node("Thread") { Position = start }.Add<MatchThreadsEffect>();
-        effect.Run(destination - start, threadColor);
+        effect.Run(goal.Position - start, Types.GetChipColorBright(chip.color));
     }
 
     void Run(Vector2 toGoal, Color color)

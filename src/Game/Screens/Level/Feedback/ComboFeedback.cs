@@ -32,6 +32,7 @@ public sealed partial class ComboFeedback : Component
         while (!session.IsTargetRoutineOver)
         {
             if (session.matchCount - matches >= MatchNeeded) yield return Praise();
+            matches = session.matchCount;
             // The first match may be cleared in the frame in which the swap is counted.
             while (session.swapEvent <= swap)
             {
