@@ -83,4 +83,33 @@ public class GameStartTests : GameTest
         Assert.Null(Nodes.First<AppDestroyer>());
         AssertAllIsWell();
     }
+
+    [Fact]
+    public void Music_that_was_switched_off_stays_off_and_all_buttons_show_it()
+    {
+        Start();
+        Play(SplashTime);
+        var buttons = new[] { NewMusicButton(), NewMusicButton() };
+        Play(0.1);
+        Assert.All(buttons, static button => Assert.Equal("ui/icon_music_on", button._iconSwitcher._iconTarget.Sprite!.Name));
+
+        buttons[0].Node.Get<Button>()!.Click();
+        Assert.All(buttons, static button => Assert.Equal("ui/icon_music_off", button._iconSwitcher._iconTarget.Sprite!.Name));
+
+        StartAgain(static () => { });
+        Assert.True(Core.Get<AudioAssistant>()!.IsMusicMutedByGame);
+        Assert.False(Core.Get<AudioAssistant>()!.IsSoundsMutedByGame);
+
+        static MusicButtonChecker NewMusicButton()
+        {
+            var button = Kit.NewScreen("Menu").AddButton("Music", Art.Get("ui/icon_music_on"), new(140));
+            var icon = new IconSwitcher
+            {
+                _iconTarget = button.Node.Get<Image>()!,
+                _onIcon = Art.Get("ui/icon_music_on"),
+                _offIcon = Art.Get("ui/icon_music_off"),
+            };
+            return button.Node.Add(new MusicButtonChecker { _iconSwitcher = icon });
+        }
+    }
 }
