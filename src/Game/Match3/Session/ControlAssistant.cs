@@ -18,11 +18,14 @@ public sealed class ControlAssistant : SingleCoreController
     {
         if (TimeScaleUtil.TimeScale == 0) return;
         if (Input.WentDown) Press();
-        else if (Input.Held && pressed != null) Drag(pressed);
+        // A flick can be over before its way was seen.
+        else if ((Input.Held || Input.WentUp) && pressed != null) Drag(pressed);
+        if (!Input.Held) pressed = null;
     }
 
     void Press()
     {
+        pressed = null;
         if (!UIEvents.Enabled || UIEvents.IsPointerOver || Core.GetOrDefault<SessionAssistant>()?.matchBlockers.Count > 0) return;
         pressed = GetSlotFromTouch();
         swipe.StartTracking(Input.Position);

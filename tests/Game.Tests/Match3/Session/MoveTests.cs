@@ -83,26 +83,28 @@ public class MoveTests : BoardTest
         Assert.Contains(GameScreenEventType.FlowerCreate, seen);
     }
 
-    [Fact]
-    public void ADragByHandSwapsAndATapSelects()
+    [Theory]
+    [InlineData(3)]
+    [InlineData(0)] // a flick: over within the frame
+    public void ADragByHandSwapsAndATapSelects(int frames)
     {
         Start(Plain);
         Play(1); // until the board has slid into view
-        Drag(from: SlotAt(0, 2), by: new Vector2(10, -60));
+        Drag(from: SlotAt(0, 2), by: new Vector2(10, -60), frames);
         Assert.Equal(SlotAt(0, 2), Slot.activeSlot);
-        Drag(from: SlotAt(0, 2), by: new Vector2(10, -120));
+        Drag(from: SlotAt(0, 2), by: new Vector2(10, -120), frames);
         Play(0.5);
         Assert.Equal(1, Session.movesDone);
     }
 
-    static void Drag(Slot from, Vector2 by)
+    static void Drag(Slot from, Vector2 by, int frames)
     {
         var camera = Core.Get<CameraManager>()!.board;
         var (start, end) = (camera.WorldToScreen(from.Node.Position), camera.WorldToScreen(from.Node.Position + by));
         Input.FeedPress(true, start);
         GameLoop.Step();
         Input.FeedMove(end);
-        GameLoop.Step(3);
+        if (frames > 0) GameLoop.Step(frames);
         Input.FeedPress(false, end);
         GameLoop.Step();
     }
