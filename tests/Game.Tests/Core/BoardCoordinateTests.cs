@@ -48,7 +48,7 @@ public class BoardCoordinateTests : GameTest
     public void A_group_has_each_neighbour_once_and_no_holes()
     {
         // A board of 3 x 3 with a hole in the lower right corner.
-        Slot.InitGrid(3, 3, new Node("Slots"));
+        Slot.InitGrid(3, 3);
         for (int i = 0; i < 9; i++)
             if (i != 6) Slot.AddToGrid(new Slot { coord = int2.FromIndex(i, 3) });
 

@@ -5,13 +5,10 @@ namespace Purlpaws;
 /// <summary>The gift box: opens layer by layer and lets out what is in it.</summary>
 public sealed class Block : IBlock
 {
-    bool destroying;
-
     static bool IsWanted => Game.CurrentLevel?.target == FieldTarget.Block;
 
     public override void Initialize()
     {
-        destroying = false;
         art.Skin = IsWanted ? "skin2" : "golden";
         art.Play($"stage{level}_static");
         BeginLife();
@@ -19,7 +16,7 @@ public sealed class Block : IBlock
 
     public override void BlockCrush(bool force, BlockCrushParams args)
     {
-        if (destroying || !TakeHit(force)) return;
+        if (!TakeHit(force)) return;
         float opening = art.PlayFor($"stage{level}_open", ProjectParameters.AnimationTimescaleKoef);
         level--;
         TellHit(isGone: level == 0);
@@ -36,7 +33,7 @@ public sealed class Block : IBlock
     public override void TotalCrush(Action? onComplete)
     {
         CallWhenGone(onComplete);
-        if (destroying) return;
+        if (isLeaving) return;
         Session.totalObstaclesKilled += level;
         TellHit(isGone: true);
         float opening = art.PlayFor($"stage{level}_destroy", ProjectParameters.AnimationTimescaleKoef);
@@ -46,14 +43,14 @@ public sealed class Block : IBlock
     public override bool AllowsActivation()
     {
         AnalyticHelper.LogFtue(FTUEEventType.tap_gift_box);
-        if (!destroying) art.Play($"stage{level}_press");
+        if (!isLeaving) art.Play($"stage{level}_press");
         return false;
     }
 
     /// <param name="seconds">How long it is still seen.</param>
     IEnumerator Open(bool byScissors, float seconds)
     {
-        destroying = true;
+        isLeaving = true;
         AnalyticHelper.LogFtue(FTUEEventType.destroy_gift_box);
         AddScore(IsWanted ? ProjectParameters.ScoreForTargetBlock : ProjectParameters.ScoreForBlock);
         Session.DisableGravityForSecond(0.25f);

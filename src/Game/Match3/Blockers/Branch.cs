@@ -12,14 +12,12 @@ public sealed class Branch : IBlock
     const int Exit = 1000, ExitSpread = 500;
 
     readonly List<Slot> flySlots = new();
-    bool isLeaving;
 
     /// <summary>The names of its clips tell the weak one from the strong one.</summary>
     string Strength => level == 1 ? "_w" : "";
 
     public override void Initialize()
     {
-        isLeaving = false;
         art.Alpha = 1;
         (art.SortingLayer, art.SortingOrder) = ("Chips", BlockerTemplates.SortingOrder);
         art.Play("moth_static" + Strength);
@@ -29,7 +27,7 @@ public sealed class Branch : IBlock
 
     public override void BlockCrush(bool force, BlockCrushParams args)
     {
-        if (isLeaving || !TakeHit(force)) return;
+        if (!TakeHit(force)) return;
         AnalyticHelper.LogFtue(FTUEEventType.destroy_moth);
         var target = level > 1 ? ChooseTarget() : null;
         level--;

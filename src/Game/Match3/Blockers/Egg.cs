@@ -12,11 +12,10 @@ public sealed class Egg : IBlock
     Chip? dummyChip;
     IBlock? dummyBlock;
 
-    bool destroying, isTargetEgg;
+    bool isTargetEgg;
 
     public override void Initialize()
     {
-        destroying = false;
         isTargetEgg = spawns.Exists(static entry => entry.spawnChipIdentity.type == ChipType.Chick);
         PlayForLevel("egg_level_{0}_static", level);
         BeginLife();
@@ -26,7 +25,7 @@ public sealed class Egg : IBlock
     public override void BlockCrush(bool force, BlockCrushParams args)
     {
         // Even a forced hit takes only one level in an event.
-        if (destroying || !TakeHit(force: false)) return;
+        if (!TakeHit(force: false)) return;
         PlayForLevel("egg_level_{0}_destroy", level);
         level--;
         TellHit(isGone: level == 0);
@@ -39,7 +38,7 @@ public sealed class Egg : IBlock
     public override void TotalCrush(Action? onComplete)
     {
         CallWhenGone(onComplete);
-        if (destroying) return;
+        if (isLeaving) return;
         PlayForLevel("egg_level_{0}_destroy", 1);
         Session.totalObstaclesKilled += level;
         level = 0;
@@ -48,7 +47,7 @@ public sealed class Egg : IBlock
 
     public override bool AllowsActivation()
     {
-        if (destroying) return false;
+        if (isLeaving) return false;
         AudioAssistant.Shot("egg_tap");
         PlayForLevel("egg_level_{0}_tap_react", level);
         return false;
@@ -62,7 +61,7 @@ public sealed class Egg : IBlock
 
     IEnumerator Hatch(bool totalCrush)
     {
-        destroying = true;
+        isLeaving = true;
         AudioAssistant.Shot(isTargetEgg ? "egg_break" : "egg_break_separate");
         Session.DisableGravityForSecond(0.25f);
         AddScore(isTargetEgg ? ProjectParameters.ScoreForTargetEgg : ProjectParameters.ScoreForEgg);
@@ -82,14 +81,9 @@ public sealed class Egg : IBlock
     IEnumerator SpawnDummies()
     {
         yield return null;
-        if (destroying || spawns is not [{ spawnChip: true } next, ..]) yield break;
+        if (isLeaving || spawns is not [{ spawnChip: true } next, ..]) yield break;
 
-        int obstacles = Session.totalObstaclesMade;
-        Core.Get<FieldAssistant>()!.Spawn(slot.coord, [next.GetClone()], notify: false);
-        Session.totalObstaclesMade = obstacles;
-
-        if (slot.block != this) dummyBlock = slot.block;
-        slot.block = this;
+        dummyBlock = SpawnForShow(next.GetClone());
         dummyChip = slot.chip;
         slot.chip = null;
         dummyChip?.Node.SetParent(Node);

@@ -13,7 +13,7 @@ public abstract class IBlock : Component, IBlockLogic, IPoolObject
     }
 
     ChipColor chipColor = ChipColor.None;
-    bool isLockingGravity;
+    GravityHold gravityHold;
     HitGuard hits;
     Action? whenGone;
 
@@ -58,22 +58,14 @@ public abstract class IBlock : Component, IBlockLogic, IPoolObject
         if (!PoolManager.Release(this)) Node.Destroy();
     }
 
-    /// <summary>Holds gravity, once, until <see cref="AllowGravity"/> or the end of this obstacle.</summary>
-    public void BlockGravity()
-    {
-        if (isLockingGravity || Core.GetOrDefault<SessionAssistant>() is not { } session) return;
-        isLockingGravity = true;
-        session.BlockGravity();
-    }
-
-    public void AllowGravity()
-    {
-        if (!isLockingGravity) return;
-        isLockingGravity = false;
-        Core.Map<SessionAssistant>(static session => session.AllowGravity());
-    }
+    /// <summary>Nothing on the board falls until <see cref="AllowGravity"/> or the end of this obstacle.</summary>
+    public void BlockGravity() => gravityHold.Take();
+    public void AllowGravity() => gravityHold.LetGo();
 
     public bool HasColor(ChipColor wanted) => colors.Contains(wanted);
+
+    /// <summary>It is on its way out: nothing hits it any more.</summary>
+    protected bool isLeaving { get; set; }
 
     /// <summary>What is seen of it.</summary>
     protected Skeleton art { get; private set; } = null!;
@@ -83,6 +75,7 @@ public abstract class IBlock : Component, IBlockLogic, IPoolObject
     /// <summary>Its hits count from the next board event on, and for the progress of the level.</summary>
     protected void BeginLife()
     {
+        isLeaving = false;
         hits.Close();
         Session.totalObstaclesMade += level;
     }
@@ -90,10 +83,23 @@ public abstract class IBlock : Component, IBlockLogic, IPoolObject
     /// <summary>True if the hit counts, which sets free whoever aimed at it.</summary>
     protected bool TakeHit(bool force)
     {
-        if (!hits.Pass(force)) return false;
+        if (isLeaving || !hits.Pass(force)) return false;
         isTakenTarget = false;
         Session.totalObstaclesKilled++;
         return true;
+    }
+
+    /// <summary>Puts something on the cell that is only to be seen there: it is no obstacle of the level.</summary>
+    /// <returns>The obstacle among it.</returns>
+    protected IBlock? SpawnForShow(LevelSpawnIdentity shown)
+    {
+        int obstacles = Session.totalObstaclesMade;
+        Core.Get<FieldAssistant>()!.Spawn(slot.coord, [shown], notify: false);
+        Session.totalObstaclesMade = obstacles;
+
+        var dummy = slot.block == this ? null : slot.block;
+        slot.block = this;
+        return dummy;
     }
 
     protected void TellHit(bool isGone) =>

@@ -13,15 +13,11 @@ public sealed class Net : IBlock
     Chip? dummyChip;
 
     Chip? savedChip;
-    bool isTorn;
-
     static float AnimationSpeed =>
         MathF.Min(Match3SettingsProxy.BlockAnimSpeed, ProjectParameters.AnimationTimescaleKoef);
 
     public override void Initialize()
     {
-        isTorn = false;
-        slot.slotGravity.CanMove = false;
         art.Play($"static_{level}");
         BeginLife();
         PreviewSpawnObjects();
@@ -29,7 +25,7 @@ public sealed class Net : IBlock
 
     public override void BlockCrush(bool force, BlockCrushParams args)
     {
-        if (isTorn || !TakeHit(force)) return;
+        if (!TakeHit(force)) return;
         AudioAssistant.Shot("net_removed");
         if (level > 1)
         {
@@ -47,7 +43,7 @@ public sealed class Net : IBlock
     public override void TotalCrush(Action? onComplete)
     {
         CallWhenGone(onComplete);
-        if (isTorn) return;
+        if (isLeaving) return;
         AudioAssistant.Shot("net_removed");
         Session.totalObstaclesKilled += level;
         Free(totalCrush: true);
@@ -57,7 +53,7 @@ public sealed class Net : IBlock
 
     public override bool AllowsActivation()
     {
-        if (!isTorn) art.Play($"press_{level}");
+        if (!isLeaving) art.Play($"press_{level}");
         return false;
     }
 
@@ -72,16 +68,14 @@ public sealed class Net : IBlock
     {
         UnlockChipDestruction();
         RemoveDummies();
-        slot.slotGravity.CanMove = true;
         base.Release();
     }
 
     void Free(bool totalCrush)
     {
-        isTorn = true;
+        isLeaving = true;
         AddScore(Score);
         slot.block = null;
-        slot.slotGravity.CanMove = true;
         RemoveDummies();
         ResetChipMarks();
         if (slot.chip is { } freed)
@@ -126,14 +120,7 @@ public sealed class Net : IBlock
         if (spawns is not [{ spawnBlock: true } next, ..]) return;
         var preview = next.GetClone();
         preview.spawnParams &= ~SpawnParams.Chip;
-
-        // It only looks like an obstacle of the level.
-        int obstacles = Session.totalObstaclesMade;
-        Core.Get<FieldAssistant>()!.Spawn(slot.coord, [preview], notify: false);
-        Session.totalObstaclesMade = obstacles;
-
-        if (slot.block != this) dummyBlock = slot.block;
-        slot.block = this;
+        dummyBlock = SpawnForShow(preview);
         if (preview.isChipBlock && slot.chip is { isBlock: true } chip) dummyChip = chip;
     }
 

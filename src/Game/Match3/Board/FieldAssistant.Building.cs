@@ -24,7 +24,6 @@ public sealed partial class FieldAssistant
     {
         for (int i = 0; i < Slot.allIndexed.Length; i++) Slot.allIndexed[i]?.Release();
         ReleaseWalls();
-        Slot.folder?.Destroy();
         Slot.ClearRaw();
     }
 
@@ -32,7 +31,6 @@ public sealed partial class FieldAssistant
     protected override void OnDestroy()
     {
         if (Core.GetOrDefault<FieldAssistant>() != this) return;
-        Slot.folder?.Destroy();
         Slot.ClearRaw();
         Chip.ClearRaw();
         base.OnDestroy();
@@ -73,7 +71,7 @@ public sealed partial class FieldAssistant
 
         level.ResetSmartRandom();
         field = new Field(level);
-        Slot.InitGrid(field.width, field.height, new Node("Slots") { Layer = Match3Scene.Layer });
+        Slot.InitGrid(field.width, field.height);
         foreach (var data in field.datas.Values) BuildCell(level, data);
         Slot.ForEach(static slot => slot.FindNeighbours());
         Slot.folder!.Add(new BoardFrame { SortingLayer = "Slots", SortingOrder = 1 });

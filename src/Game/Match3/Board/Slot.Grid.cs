@@ -19,16 +19,20 @@ public sealed partial class Slot
     /// <summary>The object that all cells are children of.</summary>
     public static Node? folder { get; private set; }
 
+    /// <summary>What has left the board and flies over the screen. It goes with the board.</summary>
+    internal static Node? flights { get; private set; }
+
     /// <summary>All cells of a new board exist and know each other, and so do their walls.</summary>
     public static event Action? OnSlotsInitialized;
 
     /// <summary>An empty board of that size.</summary>
-    internal static void InitGrid(int width, int height, Node folder)
+    internal static void InitGrid(int width, int height)
     {
         ClearRaw();
         all = new Slot?[width, height];
         allIndexed = new Slot?[width * height];
-        Slot.folder = folder;
+        folder = new Node("Slots") { Layer = Match3Scene.Layer };
+        flights = new Node("Flights");
     }
 
     /// <summary>Puts a cell on the board.</summary>
@@ -93,13 +97,15 @@ public sealed partial class Slot
         foreach (var slot in allIndexed) slot?.SetDirty();
     }
 
-    /// <summary>Forgets the board. Its cells have to be released before.</summary>
+    /// <summary>Forgets the board. Its cells have to be released before, or go with the scene.</summary>
     public static void ClearRaw()
     {
+        folder?.Destroy();
+        flights?.Destroy();
         all = new Slot?[0, 0];
         allIndexed = [];
         AllCount = 0;
-        folder = null;
+        folder = flights = null;
         activeSlot = lastActiveSlot = null;
         OnSlotsInitialized = null;
     }

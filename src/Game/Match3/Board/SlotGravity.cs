@@ -22,8 +22,8 @@ public sealed partial class SlotGravity(Slot slot)
     /// <summary>Nothing comes from straight above, so chips may slide in from beside.</summary>
     public bool shadow { get; set; }
 
-    /// <summary>What holds a chip in its cell clears this, and sets it again when it goes.</summary>
-    public bool CanMove { get; set; } = true;
+    /// <summary>No obstacle holds the chip in its cell.</summary>
+    public bool CanMove => slot.block is not { } cover || !BlockHelper.BlocksGravity(cover.type);
 
     /// <summary>The next cell straight on; the other end if there is a portal.</summary>
     public Slot? btmGravSlot { get; private set; }
@@ -46,7 +46,6 @@ public sealed partial class SlotGravity(Slot slot)
         gravityDirection = fallingDirection = Side.Null;
         btmGravSlot = opposGravSlot = leftGravSlot = rghtGravSlot = null;
         canGravDown = canGravLeft = canGravRght = shadow = false;
-        CanMove = true;
     }
 
     /// <summary>Finds the cells around, and which ways to them the walls leave open.</summary>

@@ -9,18 +9,9 @@ public sealed partial class Bird
 
     bool IsClever => Session.random.Range(0, 100) < ProjectParameters.AiBirdSmartness;
 
-    public override void GetDangeredChips(HashSet<Chip> stack, Chip? secondary = null, bool isMix = false,
-        List<int2>? toCrush = null)
+    protected override void AddStruck(HashSet<Chip> stack, Chip? secondary, bool isMix, List<int2>? toCrush)
     {
-        if (!stack.Add(chip)) return;
-        if (chip.slot is { block.type: BlockType.Net } slot)
-        {
-            // The net takes the hit, and the bird stays.
-            AimAt(slot, toCrush);
-            return;
-        }
         if (toCrush == null) return;
-
         chip.willDestroy = true;
         var struck = ChooseTarget(home: null);
         if (secondary != null && isMix) GetDangeredByMix(stack, secondary, struck, toCrush);

@@ -7,10 +7,12 @@ public sealed class Chameleon : Component, IChipLogic, IDynamicColor, IPoolObjec
 {
     const float FadeTime = 0.5f, FadeDelay = 0.1f;
 
-    static Chameleon() => Statics.OnReset(static () => ActiveCount = 0);
+    static readonly HashSet<Chameleon> inPlay = new();
+
+    static Chameleon() => Statics.OnReset(inPlay.Clear);
 
     /// <summary>Those that are in play.</summary>
-    public static int ActiveCount { get; private set; }
+    public static int ActiveCount => inPlay.Count;
 
     /// <summary>Shows the colour that goes.</summary>
     public required Skeleton oldArt { get; init; }
@@ -52,9 +54,11 @@ public sealed class Chameleon : Component, IChipLogic, IDynamicColor, IPoolObjec
 
     public void OnGet()
     {
-        ActiveCount++;
+        inPlay.Add(this);
         oldArt.Alpha = 0;
     }
 
-    public void Release() => ActiveCount--;
+    public void Release() => inPlay.Remove(this);
+
+    protected override void OnDestroy() => Release();
 }

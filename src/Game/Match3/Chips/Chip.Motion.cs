@@ -12,6 +12,7 @@ public sealed partial class Chip
     const float WidthInTube = 0.7f;
 
     SessionAssistant? session;
+    GravityHold gravityHold;
     bool isUnderway, isStretched;
 
     /// <summary>In units a second. It grows with each frame of a fall.</summary>
@@ -41,20 +42,9 @@ public sealed partial class Chip
         if (!skipGravity && !busy && !destroying && slot != null && !IsInPlace) falling = true;
     }
 
-    /// <summary>Holds gravity for the whole board, once, until <see cref="AllowGravity"/> or its release.</summary>
-    public void BlockGravity()
-    {
-        if (isLockingGravity || Core.GetOrDefault<SessionAssistant>() is not { } session) return;
-        isLockingGravity = true;
-        session.BlockGravity();
-    }
-
-    public void AllowGravity()
-    {
-        if (!isLockingGravity) return;
-        isLockingGravity = false;
-        Core.Map<SessionAssistant>(static session => session.AllowGravity());
-    }
+    /// <summary>Nothing on the board falls until <see cref="AllowGravity"/> or the chip's release.</summary>
+    public void BlockGravity() => gravityHold.Take();
+    public void AllowGravity() => gravityHold.LetGo();
 
     /// <summary>Leaves its cell, which can be filled again. What is still seen of it belongs to the board.</summary>
     public void ParentRemove()

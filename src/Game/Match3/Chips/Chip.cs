@@ -13,7 +13,7 @@ public sealed partial class Chip : Component, IPoolObject
 
     readonly HashSet<ChipType> ownMixes = new();
     static int fishFlyingCount;
-    bool isBusy, isFalling, hasGravity = true, isFishFlying, isDestroying, isLockingGravity;
+    bool isBusy, isFalling, hasGravity = true, isFishFlying, isDestroying;
     ChipColor firstColor;
 
     static Chip() => Statics.OnReset(ClearRaw);

@@ -8,16 +8,20 @@ public sealed class Duck : Component, IChipLogic, IPoolObject
     const int Score = 100;
     const float FreeCellAfter = 0.2f;
 
-    bool isActive;
+    static readonly HashSet<Duck> onBoard = new();
 
-    static Duck() => Statics.OnReset(() => ActiveCount = FrameSpawnCount = 0);
+    static Duck() => Statics.OnReset(() =>
+    {
+        onBoard.Clear();
+        FrameSpawnCount = 0;
+    });
 
     public Chip chip { get; set; } = null!;
     public ChipType GetChipType() => ChipType.Duck;
     public int GetPotencial() => Match3PotentialsMap.Duck;
 
     /// <summary>Those on the board.</summary>
-    public static int ActiveCount { get; private set; }
+    public static int ActiveCount => onBoard.Count;
 
     /// <summary>Made in this fall.</summary>
     public static int FrameSpawnCount { get; set; }
@@ -26,7 +30,7 @@ public sealed class Duck : Component, IChipLogic, IPoolObject
     {
         var slot = chip.slot!;
         chip.busy = true;
-        SetActive(false);
+        onBoard.Remove(this);
         slot.SetScore(Score * M3Helper.GetBonusMultiplier());
         slot.soapBubble?.BubbleCrush();
         chip.TellDestroyed(slot.coord);
@@ -42,17 +46,17 @@ public sealed class Duck : Component, IChipLogic, IPoolObject
 
     public void OnGet()
     {
-        SetActive(true);
+        onBoard.Add(this);
         if (chip.animator != null) StartRoutine(chip.animator.Fidget("idle", 0, 5));
     }
 
     public void Release()
     {
-        SetActive(false);
+        onBoard.Remove(this);
         StopAllRoutines();
     }
 
-    protected override void OnDestroy() => SetActive(false);
+    protected override void OnDestroy() => onBoard.Remove(this);
 
     static void BlowBubble(Slot slot)
     {
@@ -62,11 +66,5 @@ public sealed class Duck : Component, IChipLogic, IPoolObject
         // It is safe from the rest of the match.
         bubble.ResetCounter();
         bubble.PlayAppear();
-    }
-
-    void SetActive(bool value)
-    {
-        if (isActive != value) ActiveCount += value ? 1 : -1;
-        isActive = value;
     }
 }

@@ -11,18 +11,19 @@ public sealed class ExtraMoves : Component, IChipLogic, IPoolObject, ICounterRes
     static readonly TextStyle numberStyle = new() { Size = 72, Color = Theme.Colors.Ink, Thickening = 0.04f };
     static readonly string[] Numbers = ["", "+1", "+2", "+3", "+4", "+5", "+6", "+7", "+8", "+9"];
 
+    static readonly HashSet<ExtraMoves> onBoard = new();
+
     HitGuard hits;
-    bool isActive;
     Label? number;
 
-    static ExtraMoves() => Statics.OnReset(() => ActiveCount = 0);
+    static ExtraMoves() => Statics.OnReset(onBoard.Clear);
 
     public Chip chip { get; set; } = null!;
     public ChipType GetChipType() => ChipType.ExtraMoves;
     public int GetPotencial() => Match3PotentialsMap.ExtraMoves;
 
     /// <summary>Those on the board.</summary>
-    public static int ActiveCount { get; private set; }
+    public static int ActiveCount => onBoard.Count;
 
     public int extraMovesAmount { get; private set; } = 1;
 
@@ -64,7 +65,7 @@ public sealed class ExtraMoves : Component, IChipLogic, IPoolObject, ICounterRes
 
     public void OnGet()
     {
-        SetActive(true);
+        onBoard.Add(this);
         ResetCounter();
         SetExtraMovesAmount(1);
         Core.Map<SessionAssistant>(static session => session.totalObstaclesMade++);
@@ -72,14 +73,14 @@ public sealed class ExtraMoves : Component, IChipLogic, IPoolObject, ICounterRes
 
     public void Release()
     {
-        SetActive(false);
+        onBoard.Remove(this);
         StopAllRoutines();
     }
 
     protected override void OnCreate() =>
         number = Node.Find(ChipTemplates.Art) is { } art ? WriteOn(art.Get<Skeleton>()!) : null;
 
-    protected override void OnDestroy() => SetActive(false);
+    protected override void OnDestroy() => onBoard.Remove(this);
 
     /// <summary>The number on the tag, which moves with it.</summary>
     internal static Label WriteOn(Skeleton tag)
@@ -90,11 +91,5 @@ public sealed class ExtraMoves : Component, IChipLogic, IPoolObject, ICounterRes
         {
             Alignment = new Vector2(0.5f, 0.5f), SortingLayer = tag.SortingLayer, SortingOrder = tag.SortingOrder + 1,
         });
-    }
-
-    void SetActive(bool value)
-    {
-        if (isActive != value) ActiveCount += value ? 1 : -1;
-        isActive = value;
     }
 }

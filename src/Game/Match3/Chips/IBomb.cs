@@ -23,8 +23,18 @@ public abstract class IBomb : Component, IChipLogic, ICounterResetter, IPoolObje
     public abstract ChipType GetChipType();
     public abstract IEnumerator Destroying(object? sender);
     public abstract int GetPotencial();
-    public abstract void GetDangeredChips(HashSet<Chip> stack, Chip? secondary = null, bool isMix = false,
-        List<int2>? toCrush = null);
+
+    public void GetDangeredChips(HashSet<Chip> stack, Chip? secondary = null, bool isMix = false,
+        List<int2>? toCrush = null)
+    {
+        if (!stack.Add(chip)) return;
+        // A net takes the hit, and the special stays.
+        if (chip.slot is { block.type: BlockType.Net } slot) AimAt(slot, toCrush);
+        else AddStruck(stack, secondary, isMix, toCrush);
+    }
+
+    /// <summary>Adds all that go with it when it goes off, see <see cref="IChipLogic.GetDangeredChips"/>.</summary>
+    protected abstract void AddStruck(HashSet<Chip> stack, Chip? secondary, bool isMix, List<int2>? toCrush);
 
     public virtual void OnGet()
     {

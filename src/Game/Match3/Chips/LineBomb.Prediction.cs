@@ -1,23 +1,12 @@
+using static Sorrel.M3Helpers.M3PowerupHelper;
+
 namespace Purlpaws;
 
 public abstract partial class LineBomb
 {
-    /// <summary>From one end of the largest board to the other.</summary>
-    const int Reach = LevelProfile.maxSize - 1;
-
-    static readonly Side[] allArms = [Side.Left, Side.Right, Side.Top, Side.Bottom];
-
-    public override void GetDangeredChips(HashSet<Chip> stack, Chip? secondary = null, bool isMix = false,
-        List<int2>? toCrush = null)
+    protected override void AddStruck(HashSet<Chip> stack, Chip? secondary, bool isMix, List<int2>? toCrush)
     {
-        if (chip.slot is not { } slot || !stack.Add(chip)) return;
-        if (slot.block?.type == BlockType.Net)
-        {
-            // The net takes the hit, and the bomb stays.
-            AimAt(slot, toCrush);
-            return;
-        }
-
+        if (chip.slot is not { } slot) return;
         if (toCrush != null) chip.willDestroy = true;
         if (secondary != null && isMix) GetDangeredByMix(stack, slot, secondary, toCrush);
         else GetDangeredCrossChips(sides, stack, slot.coord, chip, toCrush);
@@ -116,9 +105,6 @@ public abstract partial class LineBomb
             AimAt(slot, toCrush);
         }
     }
-
-    static bool IsProtected(Slot slot) => slot.HasSolidBlock || slot.soapLocked || slot.vineLocked
-        || slot.chip is not { isBlock: false } chip || chip.chipType == ChipType.Sugar;
 
     static Side[] SidesOf(ChipType bomb) => ((LineBomb)Core.Get<LogicPool>()!.GetLogic(bomb)).sides;
 }

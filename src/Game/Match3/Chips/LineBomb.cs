@@ -15,6 +15,8 @@ public abstract partial class LineBomb : IBomb, IDistantBomb, IMixingLogic
     /// <summary>How fast the light runs along an arm.</summary>
     const float NextCell = 0.02f;
 
+    protected static readonly Side[] allArms = [Side.Left, Side.Right, Side.Top, Side.Bottom];
+
     /// <summary>Where its arms go.</summary>
     public abstract Side[] sides { get; }
 
@@ -85,8 +87,7 @@ public abstract partial class LineBomb : IBomb, IDistantBomb, IMixingLogic
 /// <summary>The button: blasts its row and its column.</summary>
 public sealed class CrossBomb : LineBomb
 {
-    static readonly Side[] cross = [Side.Left, Side.Right, Side.Top, Side.Bottom];
-    public override Side[] sides => cross;
+    public override Side[] sides => allArms;
     public override ChipType GetChipType() => ChipType.CrossBomb;
 }
 

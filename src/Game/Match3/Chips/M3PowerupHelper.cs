@@ -4,7 +4,7 @@ namespace Sorrel.M3Helpers;
 public static partial class M3PowerupHelper
 {
     /// <summary>From one end of the largest board to the other.</summary>
-    const int Reach = LevelProfile.maxSize - 1;
+    internal const int Reach = LevelProfile.maxSize - 1;
 
     /// <summary>A whole blast along straight arms: lights, chips, obstacles, points, walls.</summary>
     public static void DestroyEntries(Side[] sides, Chip? sender, ChipCrushParams crushParams,
@@ -147,6 +147,7 @@ public static partial class M3PowerupHelper
         return arm;
     }
 
-    static bool IsProtected(Slot slot) => slot.HasSolidBlock || slot.soapLocked || slot.vineLocked
+    /// <summary>The chip of the cell, if it has any, is out of a blast's reach.</summary>
+    internal static bool IsProtected(Slot slot) => slot.HasSolidBlock || slot.soapLocked || slot.vineLocked
         || slot.chip is not { isBlock: false } chip || chip.chipType == ChipType.Sugar;
 }

@@ -15,7 +15,7 @@ sealed class MovesFlight : Component
     public static void Start(Chip chip, int moves)
     {
         if (chip.animator is not { } animator || Core.GetOrDefault<SessionAssistant>() is not { } session) return;
-        var flight = new Node("Moves") { Position = chip.Node.Position }.Add(new MovesFlight { session = session });
+        var flight = new Node("Moves", Slot.flights) { Position = chip.Node.Position }.Add(new MovesFlight { session = session });
         session.AddDelayedMovesCount();
 
         var tag = flight.Node.Add(new Skeleton
@@ -49,7 +49,6 @@ sealed class MovesFlight : Component
     static IEnumerator CountUp(SessionAssistant session, Node? counter, int moves)
     {
         AudioAssistant.Shot("ability_add_01");
-        session.analyticsExtraMovesCollected += moves;
         session.analyticsExtraMovesCollected += moves;
         if (counter == null || moves == 1)
         {

@@ -84,16 +84,8 @@ public sealed partial class MultiColorBomb : IBomb, IMixingLogic
         AddScore(Score);
     }
 
-    public override void GetDangeredChips(HashSet<Chip> stack, Chip? secondary = null, bool isMix = false,
-        List<int2>? toCrush = null)
+    protected override void AddStruck(HashSet<Chip> stack, Chip? secondary, bool isMix, List<int2>? toCrush)
     {
-        if (!stack.Add(chip)) return;
-        if (chip.slot is { block.type: BlockType.Net } slot)
-        {
-            // The net takes the hit, and the bomb stays.
-            AimAt(slot, toCrush);
-            return;
-        }
         if (secondary == null) return;
 
         var type = secondary.chipType;

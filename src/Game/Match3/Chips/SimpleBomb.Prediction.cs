@@ -4,17 +4,9 @@ namespace Purlpaws;
 
 public sealed partial class SimpleBomb
 {
-    public override void GetDangeredChips(HashSet<Chip> stack, Chip? secondary = null, bool isMix = false,
-        List<int2>? toCrush = null)
+    protected override void AddStruck(HashSet<Chip> stack, Chip? secondary, bool isMix, List<int2>? toCrush)
     {
-        if (!stack.Add(chip) || chip.slot is not { } slot) return;
-        if (slot.block?.type == BlockType.Net)
-        {
-            // The net takes the hit, and the bomb stays.
-            AimAt(slot, toCrush);
-            return;
-        }
-
+        if (chip.slot is not { } slot) return;
         if (toCrush != null) chip.willDestroy = true;
         switch (isMix ? secondary?.chipType : null)
         {

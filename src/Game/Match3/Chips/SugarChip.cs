@@ -8,12 +8,13 @@ public sealed partial class SugarChip : Component, IChipLogic, IPoolObject
     const int Score = 5000;
     const float SizeInTheMiddle = 1.5f;
 
-    bool isLive;
+    static readonly HashSet<SugarChip> falling = new();
 
     static SugarChip() => Statics.OnReset(() =>
     {
         all.Clear();
-        ActiveCount = LastSwapEvent = 0;
+        falling.Clear();
+        LastSwapEvent = 0;
     });
 
     public Chip chip { get; set; } = null!;
@@ -24,7 +25,7 @@ public sealed partial class SugarChip : Component, IChipLogic, IPoolObject
     public static List<SugarChip> all { get; } = new();
 
     /// <summary>Those that are still falling.</summary>
-    public static int ActiveCount { get; private set; }
+    public static int ActiveCount => falling.Count;
 
     /// <summary>The move at which the last one came.</summary>
     public static int LastSwapEvent { get; set; }
@@ -41,7 +42,7 @@ public sealed partial class SugarChip : Component, IChipLogic, IPoolObject
         Core.Map<FieldAssistant>(static board => board.ChangeState(FieldAssistant.State.Match));
         session.matchBlockers.Add(chip);
         int place = CountLeaving(session);
-        SetLive(false);
+        falling.Remove(this);
         yield return null;
 
         // The last one to arrive goes first, and fast; only the last to go takes its time.
@@ -85,7 +86,7 @@ public sealed partial class SugarChip : Component, IChipLogic, IPoolObject
 
     public void OnGet()
     {
-        SetLive(true);
+        falling.Add(this);
         all.Add(this);
         chip.destroyable = false;
         if (chip.animator == null) return;
@@ -121,7 +122,7 @@ public sealed partial class SugarChip : Component, IChipLogic, IPoolObject
 
     void Leave()
     {
-        SetLive(false);
+        falling.Remove(this);
         all.Remove(this);
         Core.Map<SessionAssistant>(session => session.matchBlockers.Remove(chip));
     }
@@ -130,12 +131,6 @@ public sealed partial class SugarChip : Component, IChipLogic, IPoolObject
     {
         AudioAssistant.Shot("SugarShine");
         PoolManager.GetParticles("fx-target-hit", chip.Node.Position);
-    }
-
-    void SetLive(bool value)
-    {
-        if (isLive != value) ActiveCount += value ? 1 : -1;
-        isLive = value;
     }
 
     static int CountLeaving(SessionAssistant session)

@@ -8,17 +8,18 @@ public sealed class Thimble : Component, IChipLogic, IPoolObject, ICounterResett
     const int Score = 100, TargetScore = 1000;
     const float FreeCellAfter = 0.2f;
 
-    HitGuard hits;
-    bool isActive;
+    static readonly HashSet<Thimble> onBoard = new();
 
-    static Thimble() => Statics.OnReset(() => ActiveCount = 0);
+    HitGuard hits;
+
+    static Thimble() => Statics.OnReset(onBoard.Clear);
 
     public Chip chip { get; set; } = null!;
     public ChipType GetChipType() => ChipType.Thimble;
     public int GetPotencial() => IsWanted ? Match3PotentialsMap.TargetChip : Match3PotentialsMap.Thimble;
 
     /// <summary>Those on the board.</summary>
-    public static int ActiveCount { get; private set; }
+    public static int ActiveCount => onBoard.Count;
 
     static bool IsWanted => Game.CurrentLevel?.target == FieldTarget.Thimble;
 
@@ -32,7 +33,7 @@ public sealed class Thimble : Component, IChipLogic, IPoolObject, ICounterResett
         }
 
         chip.busy = true;
-        SetActive(false);
+        onBoard.Remove(this);
         slot.SetScore((IsWanted ? TargetScore : Score) * M3Helper.GetBonusMultiplier());
         float seconds = chip.animator.PlayFor("destroy", Match3SettingsProxy.AnimationSpeed);
         AudioAssistant.Shot("thimble_removed");
@@ -56,7 +57,7 @@ public sealed class Thimble : Component, IChipLogic, IPoolObject, ICounterResett
 
     public void OnGet()
     {
-        SetActive(true);
+        onBoard.Add(this);
         ResetCounter();
         Core.Map<SessionAssistant>(static session => session.totalObstaclesMade++);
         if (chip.animator == null) return;
@@ -66,15 +67,9 @@ public sealed class Thimble : Component, IChipLogic, IPoolObject, ICounterResett
 
     public void Release()
     {
-        SetActive(false);
+        onBoard.Remove(this);
         StopAllRoutines();
     }
 
-    protected override void OnDestroy() => SetActive(false);
-
-    void SetActive(bool value)
-    {
-        if (isActive != value) ActiveCount += value ? 1 : -1;
-        isActive = value;
-    }
+    protected override void OnDestroy() => onBoard.Remove(this);
 }

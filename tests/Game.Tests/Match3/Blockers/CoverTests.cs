@@ -81,6 +81,15 @@ public class CoverTests : BoardTest
     }
 
     [Fact]
+    public void A_net_under_a_net_holds_its_chip_when_the_upper_one_is_long_gone()
+    {
+        Lay("goal score 9000000 | moves 9", "r g b", "g net(net(y)) r", "r g b");
+        Hit(1, 1, seconds: 3);
+        Assert.Equal(BlockType.Net, SlotAt(1, 1).block?.type);
+        Assert.False(SlotAt(1, 1).slotGravity.CanMove);
+    }
+
+    [Fact]
     public void A_match_frees_netted_chips_which_stay_where_they_are()
     {
         Lay("goal score 9000000 | moves 9", "g r b y", "r net(g) g r", "g b r y");

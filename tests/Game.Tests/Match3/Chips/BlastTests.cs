@@ -24,7 +24,7 @@ public class BlastTests : BoardTest
     [Fact]
     public void Square_rings_grow_until_they_have_left_the_board()
     {
-        Slot.InitGrid(9, 9, new Node("Slots"));
+        Slot.InitGrid(9, 9);
 
         var (rows, columns) = M3PowerupHelper.FillSquareCrushSlots(new int2(3, 4));
 
@@ -40,7 +40,7 @@ public class BlastTests : BoardTest
     [Fact]
     public void Whole_lines_start_with_their_cell_and_end_with_the_board()
     {
-        Slot.InitGrid(4, 3, new Node("Slots"));
+        Slot.InitGrid(4, 3);
         var cells = new List<int2>();
         M3PowerupHelper.FillExplosionCoords(new int2(1, 1), [Side.Right, Side.Bottom], cells);
         Assert.Equal([new int2(1, 1), new int2(2, 1), new int2(3, 1), new int2(1, 0)], cells);

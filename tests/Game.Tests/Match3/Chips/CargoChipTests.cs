@@ -37,7 +37,20 @@ public class CargoChipTests : BoardTest
 
         Assert.Equal(1, Session.currentThimblesCount);
         Assert.Equal((0, 0), (Thimble.ActiveCount, ExtraMoves.ActiveCount));
-        Assert.Equal(5 - 1 + 3, Session.movesCount);
+        Assert.Equal((5 - 1 + 3, 3), (Session.movesCount, Session.analyticsExtraMovesCollected));
+    }
+
+    [Fact]
+    public void Moves_that_still_fly_when_a_level_begins_again_are_lost_with_the_old_board()
+    {
+        const string Level = "goal score 9000000 | " + Settings + "g +3 b g\nr g y b";
+        Start(Level);
+        Session.EventCounter();
+        ChipAt(1, 1).DestroyChip();
+        Play(0.5);
+        Start(Level);
+        Play(2);
+        Assert.Equal(5, Session.movesCount);
     }
 
     [Fact]
