@@ -111,6 +111,8 @@ static class BoardEffects
 
     static void RegisterSpecials()
     {
+        Add("fx-special-made", [Flash(360), Wave(380)], [Sparks(10) with { Speed = (400, 1000), Size = (44, 80) }]);
+
         // Upwards: a beam shoots along the arm, thread follows.
         var above = EmitterShape.Line(new Vector2(0, 60), new Vector2(0, 70));
         var beam = Streak(Cell * 3, Color.White) with

@@ -5,7 +5,7 @@ namespace Purlpaws;
 public sealed partial class Chip
 {
     /// <summary>How fast a chip shrinks away, in sizes a second.</summary>
-    const float ShrinkSpeed = 6;
+    const float ShrinkSpeed = 4.9f;
 
     /// <summary>When more than so many burst together, only one of a few has light: it would hide the others and
     /// slow down the picture.</summary>

@@ -8,8 +8,8 @@ namespace Purlpaws;
 /// </summary>
 public sealed partial class Game : PseudoScene, IBackable
 {
-    /// <summary>How long the player looks at the end of a level.</summary>
-    const float LastLook = 2.5f;
+    /// <summary>How long the player looks at a board that is won, and at one that is lost.</summary>
+    const float LastLook = 2.5f, LostLook = 1;
 
     const float PauseTime = 0.4f;
 
@@ -186,7 +186,7 @@ public sealed partial class Game : PseudoScene, IBackable
     static IEnumerator GoToMap()
     {
         int level = CurrentLevelNumber;
-        yield return Wait.RealSeconds(LastLook);
+        yield return Wait.RealSeconds(LostLook);
         if (!Screens.IsSceneFullyLoaded) yield break;
         Screens.LoadScene(Purlpaws.SceneName.Map, new MapSceneContext { previousLevel = level });
     }

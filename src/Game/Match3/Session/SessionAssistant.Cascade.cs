@@ -177,16 +177,17 @@ public sealed partial class SessionAssistant
     void HitObstacles(SolutionChipGroup group, bool byUser) =>
         board.SolutionBlockCrush(group.ConvertAll(static it => it.slot), byUser, group[0].chip.color, autoMatched: true);
 
+    static float GatherTime => Match3SettingsProxy.MultichipMatchSpeedKoef * 0.35f;
+
     /// <summary>The chips of a match that makes a special gather where it appears.</summary>
     static void DestroyChips(SolutionChipGroup group)
     {
-        float flight = Match3SettingsProxy.MultichipMatchSpeedKoef * 0.35f;
         foreach (var (chip, slot) in group)
         {
             bool flies = group.willGeneratePowerup && chip.chipType == ChipType.SimpleChip && slot.block?.type != BlockType.Net;
             chip.skipFx = flies;
             chip.DestroyChip();
-            if (flies && !chip.IsReleasing) chip.Node.MoveTo(group.powerupCoord, flight).WithEase(Ease.InBack);
+            if (flies && !chip.IsReleasing) chip.Node.MoveTo(group.powerupCoord, GatherTime).WithEase(Ease.InBack);
         }
     }
 
@@ -201,5 +202,14 @@ public sealed partial class SessionAssistant
         eventBus.GameScreenEvent(M3Helper.ToGameScreenEventType(type));
         onBombGenerate?.Invoke(slot.coord, type, color, special);
         eventBus.CreateBonus(type, color, Game.CurrentLevelNumber);
+        Tweens.After(GatherTime, () => Welcome(special)).LivingWith(special.Node);
+    }
+
+    /// <summary>All that it is made of has come together.</summary>
+    static void Welcome(Chip special)
+    {
+        if (special.destroying || special.IsReleasing) return;
+        PoolManager.GetParticles("fx-special-made", special.Node.Position, Types.GetChipColorBright(special.color));
+        special.animator?.PlayThenIdle("Hit");
     }
 }

@@ -7,6 +7,9 @@ public sealed partial class SessionAssistant
     /// <summary>How much the chip in front grows on its way, and the other one shrinks.</summary>
     const float SwapLift = 1.3f;
 
+    /// <summary>How hard chips bump into their own cells when they have to go back, in ways a second.</summary>
+    const float Bump = 2.4f;
+
     /// <summary>From the start of a swap until it is judged.</summary>
     bool swaping;
 
@@ -176,6 +179,9 @@ public sealed partial class SessionAssistant
             Place(chipA, slotA, chipB, slotB, way);
             yield return null;
         }
+        var back = slotA.Node.Position - slotB.Node.Position;
+        chipA.impulse += Bump * back;
+        if (chipB != null) chipB.impulse -= Bump * back;
         Exchange(chipA, slotA);
         chipA.movementID = GetMovementID();
         if (chipB != null) chipB.movementID = GetMovementID();
