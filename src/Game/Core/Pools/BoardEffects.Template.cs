@@ -183,7 +183,8 @@ static class BoardEffects
             [tail with { Duration = 0.8f, Rate = 40 }], overScreen: true);
         var haze = tail with { Sprites = [Glow], Size = (80, 120), Speed = 0, AlphaOverLife = [0.5f, 0.4f, 0] };
         Add("fx-powerup-spin", [], [haze, tail]);
-        Add("fx-target-hit", [Flash(280) with { Duration = 0.3f, Color = gold }, Wave(300) with { Color = gold }],
+        var welcome = Flash(260) with { Color = cream, AlphaOverLife = [0.6f, 0.4f, 0] };
+        Add("fx-target-hit", [welcome, Wave(300) with { Color = gold }],
             [Sparks(9) with { Sprites = [Star, Spark], Speed = (300, 760), Size = (34, 60) }], overScreen: true);
     }
 

@@ -209,7 +209,8 @@ public sealed partial class SessionAssistant
     static void Welcome(Chip special)
     {
         if (special.destroying || special.IsReleasing) return;
-        PoolManager.GetParticles("fx-special-made", special.Node.Position, Types.GetChipColorBright(special.color));
+        var light = Chip.IsColored(special.color) ? Types.GetChipColorBright(special.color) : Color.White;
+        PoolManager.GetParticles("fx-special-made", special.Node.Position, light);
         special.animator?.PlayThenIdle("Hit");
     }
 }
