@@ -7,6 +7,7 @@ using Purlpaws.Tools;
     ("motion", MotionBench.Run),
     ("saves", SaveBench.Run),
     ("start", StartBench.Run),
+    ("board", BoardBench.Run),
     ("blasts", BlastBench.Run),
 ];
 

@@ -23,6 +23,13 @@ public static partial class Utils
 
     public static readonly Side[] straightSides = [Side.Top, Side.Bottom, Side.Right, Side.Left];
     public static readonly Side[] slantedSides = [Side.TopLeft, Side.TopRight, Side.BottomRight, Side.BottomLeft];
+    /// <summary>For each square that a cell is a corner of, where its other three cells are.</summary>
+    public static readonly Side[][] squares =
+    [
+        [Side.Top, Side.TopRight, Side.Right], [Side.BottomRight, Side.Bottom, Side.Right],
+        [Side.BottomLeft, Side.Left, Side.Bottom], [Side.TopLeft, Side.Left, Side.Top],
+    ];
+
     public static readonly Side[] CakeSides = [Side.Right, Side.BottomRight, Side.Bottom];
     public static readonly Side[] WallSides = [Side.Right, Side.Top];
 

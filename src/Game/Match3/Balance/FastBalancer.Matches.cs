@@ -1,16 +1,9 @@
+using static Sorrel.Utils.Utils;
+
 namespace Purlpaws;
 
 public sealed partial class FastBalancer
 {
-    /// <summary>For each square that a cell can be a corner of, where its other cells are.</summary>
-    static readonly Side[][] squares =
-    [
-        [Side.Top, Side.TopRight, Side.Right],
-        [Side.BottomRight, Side.Bottom, Side.Right],
-        [Side.BottomLeft, Side.Left, Side.Bottom],
-        [Side.TopLeft, Side.Left, Side.Top],
-    ];
-
     readonly List<Chip> squareChips = new(9);
 
     /// <summary>The line through a cell, across or up or both.</summary>
@@ -91,7 +84,10 @@ public sealed partial class FastBalancer
     public static bool IsMatchSquareValid(Slot slot)
     {
         int color = slot.cacheData.matchData.Value;
-        return color >= 0 && Array.Exists(squares, sides => IsSquare(slot, sides, color));
+        if (color < 0) return false;
+        foreach (var sides in squares)
+            if (IsSquare(slot, sides, color)) return true;
+        return false;
     }
 
     /// <summary>How many chips go on in the colour of this one, on each side.</summary>

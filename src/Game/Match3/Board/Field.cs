@@ -6,13 +6,6 @@ namespace Purlpaws;
 /// chips that the level leaves open are chosen so that nothing matches yet.</summary>
 public sealed class Field
 {
-    /// <summary>The other three cells of each square that a cell is part of.</summary>
-    static readonly Side[][] squares =
-    [
-        [Side.Top, Side.TopRight, Side.Right], [Side.Top, Side.TopLeft, Side.Left],
-        [Side.Bottom, Side.BottomRight, Side.Right], [Side.Bottom, Side.BottomLeft, Side.Left],
-    ];
-
     readonly LevelProfile profile;
     readonly Dictionary<int2, LevelSlotData> cells = new();
 

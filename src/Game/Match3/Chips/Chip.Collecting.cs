@@ -17,7 +17,8 @@ public sealed partial class Chip
     public void CollectTarget(int count)
     {
         if (!canCollectTarget || hasCollected || !IsColored(color)) return;
-        hasCollected = Core.GetOrDefault<SessionAssistant>()?.CollectTarget(chipType, color, count) == true;
+        hasCollected = true;
+        Core.Map<SessionAssistant>(session => session.CollectTarget(chipType, color, count));
     }
 
     /// <summary>Flies to what wants it, is counted, and goes back to the pool.</summary>

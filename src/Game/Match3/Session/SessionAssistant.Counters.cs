@@ -5,7 +5,6 @@ public sealed partial class SessionAssistant
     const int FewMoves = 5;
 
     int _movesCount;
-    bool areMovesFew;
 
     /// <summary>Five moves are left, or no longer so few.</summary>
     public event Action? fiveMovesLeft, movesBecameMoreThanFive;
@@ -19,12 +18,11 @@ public sealed partial class SessionAssistant
         get => _movesCount;
         set
         {
-            bool wereFew = areMovesFew, changed = _movesCount != value;
+            int before = _movesCount;
             _movesCount = value;
-            areMovesFew = value <= FewMoves;
-            if (wereFew && !areMovesFew) movesBecameMoreThanFive?.Invoke();
-            if (!wereFew && areMovesFew) fiveMovesLeft?.Invoke();
-            if (changed) eventBus.MovesCountChange(value);
+            if (before <= FewMoves && value > FewMoves) movesBecameMoreThanFive?.Invoke();
+            if (before > FewMoves && value <= FewMoves) fiveMovesLeft?.Invoke();
+            if (before != value) eventBus.MovesCountChange(value);
         }
     }
 
@@ -71,7 +69,8 @@ public sealed partial class SessionAssistant
         comboMultiplier = 1;
         score = 0;
         totalObstaclesMade = totalObstaclesKilled = 0;
-        areMovesFew = false;
+        // A level that begins with few moves says so.
+        _movesCount = int.MaxValue;
         movesCount = totalMoves;
         timeLeft = level.limit;
         swipeCoord = int2.Null;

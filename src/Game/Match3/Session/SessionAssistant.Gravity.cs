@@ -60,12 +60,12 @@ public sealed partial class SessionAssistant
 
     bool LetFall()
     {
-        SlotGenerator.ResetFrameSpawnStatics();
-        if (generatorChips.Length != Slot.AllWidth)
-            generatorChips = Enumerable.Range(0, Slot.AllWidth).Select(static _ => new List<Chip>(32)).ToArray();
         var balancer = this.balancer.fastBalancer;
         if (balancer.IsEarlyGravityExit()) return false;
 
+        SlotGenerator.ResetFrameSpawnStatics();
+        if (generatorChips.Length != Slot.AllWidth)
+            generatorChips = Enumerable.Range(0, Slot.AllWidth).Select(static _ => new List<Chip>(32)).ToArray();
         int movement = lastMovementId;
         bool moved = balancer.CalcGravityForSessionAssistant(chipsSpawnType, generatorChips, ref movement, out bool infLoop);
         lastMovementId = movement;

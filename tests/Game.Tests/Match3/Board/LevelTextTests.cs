@@ -46,6 +46,14 @@ public class LevelTextTests : GameTest
         Assert.Equal(ChipType.Chick, layers[3].spawnChipIdentity.type);
     }
 
+    [Fact]
+    public void Seaweed_counts_for_no_goal()
+    {
+        var level = LevelText.Read("goal pearls | moves 5 | colours red green\npearl seaweed pearl3");
+        Assert.Equal([true, false, true], level.data.Select(cell => cell.spawnSettings[0].spawnBlockData.IsTarget()));
+        Assert.Equal(2, level.targetPearlsCount);
+    }
+
     [Theory]
     [InlineData("", "0,2 1,2 2,1")]
     [InlineData("fall up", "0,0 1,0 2,0")]

@@ -130,10 +130,21 @@ public class ChipLifeTests : BoardTest
         var chip = ChipAt(column, 1);
         float before = chip.Node.Position.X;
 
-        chip.CollectManyFood([ChipAt(column, 1)], count: 4);
+        chip.CollectManyFood([chip], count: 4);
         Play(0.6);
 
         Assert.Equal(before + inward * ProjectParameters.SlotOffset, chip.Node.Position.X, tolerance: 1);
+    }
+
+    [Fact]
+    public void Four_fish_together_count_as_more_but_only_once()
+    {
+        Start("goal score 9999 | moves 5 | colours red green blue\nf g f r f\nr g b g r");
+        var collected = new List<int>();
+        Session.onColorCollected += (_, _, count) => collected.Add(count);
+        ChipAt(2, 1).CollectManyFood([ChipAt(2, 1)], count: 4);
+        Play(3);
+        Assert.Equal([ProjectParameters.MultiFishCount4], collected);
     }
 
     [Fact]

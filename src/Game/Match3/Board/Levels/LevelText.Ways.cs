@@ -2,6 +2,21 @@ namespace Purlpaws;
 
 public static partial class LevelText
 {
+    static readonly Dictionary<string, GeneratorFlags> made = new()
+    {
+        ["icon"] = GeneratorFlags.DrawIcon,
+        ["chips"] = GeneratorFlags.Chips,
+        ["toys"] = GeneratorFlags.Toys,
+        ["thimbles"] = GeneratorFlags.Thimbles,
+        ["ducks"] = GeneratorFlags.Ducks,
+        ["flower"] = GeneratorFlags.Flower,
+        ["bird"] = GeneratorFlags.Bird,
+        ["button"] = GeneratorFlags.Button,
+        ["row"] = GeneratorFlags.HorLine,
+        ["column"] = GeneratorFlags.VertLine,
+        ["multi"] = GeneratorFlags.Multicolor,
+    };
+
     /// <summary>"fall left" for the whole board, "fall left 0,0..3,4" for a part of it.</summary>
     static void ReadFall(LevelProfile level, Words words)
     {
@@ -88,47 +103,9 @@ public static partial class LevelText
     static void ReadGenerator(LevelProfile level, Words words)
     {
         var cells = words.Cells(level);
-        var flags = GeneratorFlags.Active;
-        var made = new LevelSlotData(int2.zero);
-        while (words.More)
-        {
-            string word = words.Take("what it makes");
-            switch (word)
-            {
-                case "icon": flags |= GeneratorFlags.DrawIcon; break;
-                case "chips": flags |= GeneratorFlags.Chips; break;
-                case "toys": flags |= GeneratorFlags.Toys; break;
-                case "thimbles": flags |= GeneratorFlags.Thimbles; break;
-                case "ducks": flags |= GeneratorFlags.Ducks; break;
-                case "only":
-                    while (words.More && colors.TryGetValue(words.Next, out var color))
-                    {
-                        if (!LevelProfile.GenConfigContainsColor(level.onUpdateGenConfigs, color))
-                            throw words.Fault($"\"{words.Next}\" isn't among the level's colours");
-                        made.generatorColors |= (ChipColorFlags)(1 << (int)color);
-                        words.Take("");
-                    }
-                    break;
-                case "first":
-                    made.generatorQueueConfig = ReadQueue(level, words);
-                    break;
-                default:
-                    flags |= word switch
-                    {
-                        "flower" => GeneratorFlags.Flower,
-                        "bird" => GeneratorFlags.Bird,
-                        "button" => GeneratorFlags.Button,
-                        "row" => GeneratorFlags.HorLine,
-                        "column" => GeneratorFlags.VertLine,
-                        "multi" => GeneratorFlags.Multicolor,
-                        _ => throw words.Fault($"no generator makes \"{word}\""),
-                    };
-                    made.bonusGenerateCount = words.HasNumber ? words.Number(1, 99) : 1;
-                    made.bonusFrequencyStep = words.TakeIf("every") ? words.Number(1, 99) : 1;
-                    break;
-            }
-        }
-        if ((flags & (GeneratorFlags.Chips | GeneratorFlags.NonSimpleChips)) == 0)
+        var generator = new LevelSlotData(int2.zero) { generatorFlags = GeneratorFlags.Active };
+        while (words.More) ReadWhatItMakes(level, words, generator);
+        if ((generator.generatorFlags & (GeneratorFlags.Chips | GeneratorFlags.NonSimpleChips)) == 0)
             throw words.Fault("this generator makes nothing");
 
         foreach (var cell in cells)
@@ -136,11 +113,46 @@ public static partial class LevelText
             if (cell.generatorFlags != GeneratorFlags.None)
                 throw words.Fault($"there is a generator already at {Text(cell.coord)}");
             if (cell.slotFlags.HasFlag(SlotFlags.Tube)) throw words.Fault($"there is a tube at {Text(cell.coord)}");
-            cell.generatorFlags = flags;
-            cell.generatorColors = made.generatorColors;
-            cell.generatorQueueConfig = made.generatorQueueConfig;
-            (cell.bonusGenerateCount, cell.bonusFrequencyStep) = (made.bonusGenerateCount, made.bonusFrequencyStep);
+            cell.generatorFlags = generator.generatorFlags;
+            cell.generatorColors = generator.generatorColors;
+            cell.generatorQueueConfig = generator.generatorQueueConfig;
+            cell.bonusGenerateCount = generator.bonusGenerateCount;
+            cell.bonusFrequencyStep = generator.bonusFrequencyStep;
         }
+    }
+
+    static void ReadWhatItMakes(LevelProfile level, Words words, LevelSlotData generator)
+    {
+        string word = words.Take("what it makes");
+        if (word == "only")
+        {
+            generator.generatorColors |= ReadOnlyColors(level, words);
+        }
+        else if (word == "first")
+        {
+            generator.generatorQueueConfig = ReadQueue(level, words);
+        }
+        else
+        {
+            if (!made.TryGetValue(word, out var flag)) throw words.Fault($"no generator makes \"{word}\"");
+            generator.generatorFlags |= flag;
+            if ((flag & GeneratorFlags.Powerups) == 0) return;
+            generator.bonusGenerateCount = words.HasNumber ? words.Number(1, 99) : 1;
+            generator.bonusFrequencyStep = words.TakeIf("every") ? words.Number(1, 99) : 1;
+        }
+    }
+
+    static ChipColorFlags ReadOnlyColors(LevelProfile level, Words words)
+    {
+        var flags = ChipColorFlags.None;
+        while (words.More && colors.TryGetValue(words.Next, out var color))
+        {
+            if (!LevelProfile.GenConfigContainsColor(level.onUpdateGenConfigs, color))
+                throw words.Fault($"\"{words.Next}\" isn't among the level's colours");
+            flags |= M3Helper.ToColorFlags(color);
+            words.Take("");
+        }
+        return flags;
     }
 
     static string ReadQueue(LevelProfile level, Words words)

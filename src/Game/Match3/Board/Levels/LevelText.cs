@@ -4,7 +4,8 @@ namespace Purlpaws;
 
 /// <summary>
 /// Levels as text that looks like the board; content/levels/README.md explains the format. <c>LevelText.Cells</c> reads
-/// what lies on a cell, <c>.Settings</c> the goal and all other numbers, <c>.Ways</c> how chips come, fall and travel.
+/// what lies on a cell, <c>.Goals</c> what is wanted, <c>.Ways</c> how chips come, fall and travel, <c>.Settings</c> all
+/// other numbers.
 /// </summary>
 public static partial class LevelText
 {
@@ -85,6 +86,7 @@ public static partial class LevelText
         public string Name => words.Length == 0 ? "" : words[0];
         public bool More => taken < words.Length;
         public string Next => More ? words[taken] : "";
+        public string Last => words[taken - 1];
 
         public FormatException Fault(string reason) => new($"Line {line}: {reason}.");
 
