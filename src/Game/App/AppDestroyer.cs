@@ -20,7 +20,7 @@ public sealed class AppDestroyer : Component
         foreach (var root in Nodes.Roots)
             if (root != Node) root.Destroy();
         // Until the splash is back, the window has the colour of its wall.
-        Node.Add(new Camera { Clears = CameraClear.Color, Background = SplashScene.Wall, Order = -1 });
+        Node.Add(new Camera { Clears = CameraClear.Color, Background = Theme.Colors.Wall, Order = -1 });
 
         yield return Wait.Frames(FramesToSettle);
         Statics.Reset();

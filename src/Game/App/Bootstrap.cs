@@ -22,7 +22,8 @@ public sealed class Bootstrap : SingleCoreController
 
     protected override void OnRegister()
     {
-        CultureInfo.DefaultThreadCurrentCulture = CultureInfo.DefaultThreadCurrentUICulture = CultureInfo.InvariantCulture;
+        CultureInfo.DefaultThreadCurrentCulture = CultureInfo.InvariantCulture;
+        CultureInfo.DefaultThreadCurrentUICulture = CultureInfo.InvariantCulture;
         Node.KeepAcrossScenes();
         Core.Register(EventBus);
         Device.LowMemory += OnLowMemory;
@@ -51,14 +52,19 @@ public sealed class Bootstrap : SingleCoreController
 
     static void AddDebug()
     {
+        float aspect = (float)Screen.WindowWidth / Screen.WindowHeight;
         DebugPanel.Log("Resolution: ", "System", $"{Screen.WindowWidth} x {Screen.WindowHeight}");
-        DebugPanel.Log("Screen aspect: ", "System", ((float)Screen.WindowWidth / Screen.WindowHeight).ToString("F", CultureInfo.InvariantCulture));
+        DebugPanel.Log("Screen aspect: ", "System", aspect.ToString("F", CultureInfo.InvariantCulture));
         DebugPanel.Log("DPI: ", "System", Device.Facts.ScreenDensity);
         DebugPanel.Log("Player IPv4 address: ", "System", Device.Addresses.FirstOrDefault());
         DebugPanel.Log("Device country: ", "System", LocalizationHelper.GetDeviceCountryCode());
         DebugPanel.Log("Device language: ", "System", LocalizationHelper.GetDeviceLanguage());
-        DebugPanel.AddDelegate("Simulate exception", "Delegates", static () => throw new InvalidOperationException("Test exception"));
+        DebugPanel.AddDelegate("Simulate exception", "Delegates",
+            static () => throw new InvalidOperationException("Test exception"));
         foreach (var environment in Enum.GetValues<EnvType>())
-            DebugPanel.AddDelegate($"Set EnvType to {environment}", "Delegates", () => PurlpawsEnvironment.CustomEnvType = environment);
+        {
+            DebugPanel.AddDelegate($"Set EnvType to {environment}", "Delegates",
+                () => PurlpawsEnvironment.CustomEnvType = environment);
+        }
     }
 }

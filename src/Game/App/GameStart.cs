@@ -22,7 +22,9 @@ public sealed record GameOptions
 /// <summary>The game's first and last calls.</summary>
 public static class GameStart
 {
-    /// <summary>Reading and writing documents is slow the first time: that passes beside the rest of the start.</summary>
+    /// <summary>
+    /// Reading and writing documents is slow the first time: let that pass beside the rest of the start.
+    /// </summary>
     public static void WarmUp() => Task.Run(static () =>
     {
         string text = DotNetJsonParser.Serialize(Snapshot.Of(new PersistedData()));
@@ -37,7 +39,8 @@ public static class GameStart
         LocalBackend.Folder = options.BackendFolder ?? "";
         if (options.Seed is { } seed) RandomSource.Shared.Seed(seed);
         Art.CacheFolder = Path.Combine(Folders.Cache, "art");
-        GameLogger.Setup(FileUtils.ReadJSON<Dictionary<string, LogLevel>>(Path.Combine(Assets.Folder, "settings/core/loggerConfig.json")));
+        string loggers = Path.Combine(Assets.Folder, "settings/core/loggerConfig.json");
+        GameLogger.Setup(FileUtils.ReadJSON<Dictionary<string, LogLevel>>(loggers));
 
         RegisterPieces();
         Screen.Backdrop = Art.Get("scenes/letterbox");
@@ -49,14 +52,17 @@ public static class GameStart
     /// <summary>What every scene builds on.</summary>
     internal static void RegisterPieces()
     {
-        SortingLayers.Set("Default", "Map", "Cat", "Background", "Slots", "Chips", "SlotFront", "GameUI", "GameUITop", "UI",
-            "BottomPanel", "Popup", "PopupTop", "TutorialUI", "Loading Indicator");
+        SortingLayers.Set(
+            "Default", "Map", "Cat", "Background", "Slots", "Chips", "SlotFront", "GameUI", "GameUITop",
+            "UI", "BottomPanel", "Popup", "PopupTop", "TutorialUI", "Loading Indicator");
         GameTemplates.Register();
     }
 
     public static void Quit() => Device.TellQuit();
 
-    /// <summary>A level by its number, or a test board by its name; null, with a logged error, if it can't be read.</summary>
+    /// <summary>
+    /// A level by its number, or a test board by its name; null, with a logged error, if it isn't there.
+    /// </summary>
     static LevelProfileAsset? ReadLevel(string name)
     {
         bool isNumber = int.TryParse(name, CultureInfo.InvariantCulture, out int number);

@@ -70,7 +70,7 @@ public sealed partial class Inventory : SingleCoreController
     {
         GameLogger.Inventory.Log("Inc count {0} by {1}", item.item?.name ?? item.baseGUID, count);
         item.quantity += count;
-        if (Record(item.referenceGUID) is { } record) record.quantity = item.quantity;
+        Record(item.referenceGUID)?.quantity = item.quantity;
         eventBus.AddItem(item, count, payload ?? Payload.Empty);
         SaveGameAssistant.Save(ESaveCaterogy.Important, force: false);
     }
@@ -122,7 +122,7 @@ public sealed partial class Inventory : SingleCoreController
                 if (item.item is { itemTag: ItemTag.ShopItem or ItemTag.Accessory } kind) AddFashionPower(kind, withPattern: false);
             }
             item.quantity += change.quantity;
-            if (Record(item.referenceGUID) is { } saved) saved.quantity = item.quantity;
+            Record(item.referenceGUID)?.quantity = item.quantity;
             GameLogger.Backend.Info("Update {0} to value {1}", item.baseGUID, item.quantity);
         }
         SaveGameAssistant.Save(ESaveCaterogy.Important, force: true);

@@ -37,6 +37,9 @@ public static partial class Theme
         public static readonly Color Second = Color.Parse("#2BB5A8");
         public static readonly Color Reward = Color.Parse("#FFC83D");
 
+        /// <summary>The sewing room's wall, seen before the room itself is there.</summary>
+        public static readonly Color Wall = Color.Parse("#F3C79C");
+
         /// <summary>Lies between a popup and what is behind it.</summary>
         public static readonly Color Backdrop = Color.Parse("#3A1233").WithAlpha(0.62f);
     }

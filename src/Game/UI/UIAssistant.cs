@@ -62,7 +62,7 @@ public sealed class UIAssistant : Component
 
     public void FreezPanel(string name, bool value = true)
     {
-        if (Find(name) is { } panel) panel.freez = value;
+        Find(name)?.freez = value;
     }
 
     public void HideAll()

@@ -98,7 +98,7 @@ public sealed partial class UIManager : SingleCoreController
 
     void ShowNextPopup()
     {
-        if (_activePopup != null) _activePopup.OnAfterHide -= OnPopupHide;
+        _activePopup?.OnAfterHide -= OnPopupHide;
         _activePopup = null;
         while (_popupQueue.TryDequeue(out var next))
         {

@@ -71,6 +71,17 @@ public class MusicTests : GameTest
     }
 
     [Fact]
+    public void Missing_files_are_passed_over_without_haste()
+    {
+        var lost = new MusicFile[] { new() { filename = "lost" }, new() { filename = "gone" } };
+        player.Play(List("map", [.. lost, Piece("found", 60)]), reshuffle: false, forceReload: false);
+        Play(1);
+        Assert.Equal("gone", player.CurrentFile!.filename);
+        Play(2);
+        Assert.Equal("found 1.0", Heard);
+    }
+
+    [Fact]
     public void Later_lists_add_to_those_of_their_name()
     {
         var manager = new Node("Playlists").Add(new PlaylistManager());

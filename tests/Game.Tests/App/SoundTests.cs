@@ -81,6 +81,18 @@ public class SoundTests : GameTest
     }
 
     [Fact]
+    public void A_loop_that_was_stopped_early_doesnt_take_the_next_one_with_it()
+    {
+        AudioAssistant.PlayLoop("purr", time: 1);
+        Play(0.5);
+        AudioAssistant.StopLoop("purr", force: true);
+        Play(0.1);
+        AudioAssistant.PlayLoop("purr");
+        Play(2);
+        Assert.Equal(1, Playing);
+    }
+
+    [Fact]
     public void Music_steps_back_for_an_important_sound_and_returns()
     {
         AudioAssistant.Shot("fanfare");

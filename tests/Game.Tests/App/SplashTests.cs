@@ -97,6 +97,29 @@ public class SplashTests : GameTest
     }
 
     [Fact]
+    public void The_start_goes_on_when_a_story_breaks_off()
+    {
+        var story = new Node("story");
+        Templates.Register("story", () =>
+        {
+            story = new Node("story");
+            return story.Add(new IntroController { _parts = [new("waits", Skip: true)], _animations = [] }).Node;
+        });
+        var page = new Node("page").Add(new IntroSplashPage
+        {
+            _introPrefab = "story",
+            _container = new Node("stage"),
+        });
+        page.Prepare();
+        page.Show();
+        Play(0.1);
+        Assert.Equal(PageStatus.Shown, page.Status);
+        story.Active = false;
+        Play(0.1);
+        Assert.Equal(PageStatus.Finished, page.Status);
+    }
+
+    [Fact]
     public void A_slideshow_shows_each_page_and_ends_in_its_scene()
     {
         GameTemplates.Register();

@@ -14,8 +14,14 @@ public sealed partial class AudioAssistant : SingleCoreController
     /// <summary>All effects are played at this share of their volume; the engine brings the sum back up.</summary>
     const float EffectVolume = 0.1f;
 
-    /// <summary>A sound that can be stopped by name.</summary>
-    readonly record struct Tracked(string Name, AudioSource Source);
+    /// <summary>
+    /// A sound that can be stopped by name. Each play is one of its own, also on a source that had it before.
+    /// </summary>
+    sealed class Tracked(string name, AudioSource source)
+    {
+        public string Name => name;
+        public AudioSource Source => source;
+    }
 
     static AudioAssistant() => Statics.OnReset(static () => Asked = null);
 
@@ -49,7 +55,8 @@ public sealed partial class AudioAssistant : SingleCoreController
     /// <summary>Repeats a sound, for some seconds or until <see cref="StopLoop"/>.</summary>
     public static void PlayLoop(string sound, float time = 0)
     {
-        if (Core.GetOrDefault<AudioAssistant>() is not { } assistant || assistant.PlaySound(sound, oneShot: false) is not { } source) return;
+        if (Core.GetOrDefault<AudioAssistant>() is not { } assistant
+            || assistant.PlaySound(sound, oneShot: false) is not { } source) return;
         source.Loop = true;
         var loop = new Tracked(sound, source);
         assistant._sfxInLoop.Add(loop);
@@ -118,7 +125,8 @@ public sealed partial class AudioAssistant : SingleCoreController
     AudioSource? PlaySound(string name, bool oneShot)
     {
         if (IsSoundsMutedByUser) return null;
-        if (!_soundsDictionary.TryGetValue(ABHelper.GetSplitSoundForRule(AbRule.DogPetSelected, name), out var sound)) return null;
+        string ofPet = ABHelper.GetSplitSoundForRule(AbRule.DogPetSelected, name);
+        if (!_soundsDictionary.TryGetValue(ofPet, out var sound)) return null;
         if (!sound.enabled || sound.clips.Count == 0 || !_sfxMixBuffer.Add(name)) return null;
 
         var source = sound.IsImportant ? importantSfx : Lend();

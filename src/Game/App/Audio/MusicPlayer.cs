@@ -1,8 +1,8 @@
 namespace Purlpaws;
 
 /// <summary>
-/// Plays a playlist without gaps: two sources take turns, each piece is put on the sound clock before the last one ends.
-/// Another playlist fades in on the beat of what is heard.
+/// Plays a playlist without gaps: two sources take turns, each piece is put on the sound clock before the last one
+/// ends. Another playlist fades in on the beat of what is heard.
 /// </summary>
 public sealed class MusicPlayer : SingleCoreController
 {
@@ -12,6 +12,9 @@ public sealed class MusicPlayer : SingleCoreController
 
     /// <summary>How long before it is due a piece is scheduled, and the least time that takes.</summary>
     const double Ahead = 0.5, Shortest = 0.02;
+
+    /// <summary>The silence in place of a piece whose file is missing.</summary>
+    const double Missing = 1;
 
     readonly List<MusicFile> _queueClips = new(), _loopClips = new();
     double _nextStartTime = 0.2, currentStart;
@@ -48,7 +51,8 @@ public sealed class MusicPlayer : SingleCoreController
     protected override void OnFrame()
     {
         if (leaving is var (source, end) && Audio.Clock >= end) Silence(source);
-        if (_queueClips.Count + _loopClips.Count > 0 && Audio.Clock > _nextStartTime - Ahead) ScheduleNextClip(onBeat: false);
+        bool isDue = Audio.Clock > _nextStartTime - Ahead;
+        if (isDue && _queueClips.Count + _loopClips.Count > 0) ScheduleNextClip(onBeat: false);
     }
 
     void TakeClips(Playlist playlist, bool reshuffle)
@@ -112,7 +116,8 @@ public sealed class MusicPlayer : SingleCoreController
 
         double start = Math.Max(_nextStartTime, Audio.Clock + Shortest);
         var heard = _musicSources[_musicPrevIndex];
-        if (onBeat && heard.Clip != null) start = Audio.Clock + BAR_LENGTH - heard.Position / (double)heard.Clip.Frequency % BAR_LENGTH;
+        if (onBeat && heard.Clip != null)
+            start = Audio.Clock + BAR_LENGTH - heard.Position / (double)heard.Clip.Frequency % BAR_LENGTH;
 
         var source = _musicSources[_musicCurrentIndex];
         if (leaving?.Source == source) leaving = null;
@@ -120,12 +125,15 @@ public sealed class MusicPlayer : SingleCoreController
         source.Volume = CurrentFile?.volume ?? 1;
         source.PlayAt(start);
         currentStart = start;
-        _nextStartTime = start + (source.Clip?.Length ?? 0) + (CurrentFile?.offset ?? 0);
+        _nextStartTime = start + (source.Clip?.Length ?? Missing) + (CurrentFile?.offset ?? 0);
         return start;
     }
 
-    MusicFile? PeekFile() =>
-        _queueClips.Count > 0 ? _queueClips[0] : _loopClips.Count > 0 ? _loopClips[(_loopIndex + 1) % _loopClips.Count] : null;
+    MusicFile? PeekFile()
+    {
+        if (_queueClips.Count > 0) return _queueClips[0];
+        return _loopClips.Count > 0 ? _loopClips[(_loopIndex + 1) % _loopClips.Count] : null;
+    }
 
     MusicFile? TakeFile()
     {

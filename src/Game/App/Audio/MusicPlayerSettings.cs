@@ -3,8 +3,8 @@ using System.Text.Json;
 namespace Purlpaws;
 
 /// <summary>
-/// All music of the game: <c>content/music/playlists.json</c>, and further files <c>playlists_….json</c> that add to its
-/// lists or bring new ones.
+/// All music of the game: <c>content/music/playlists.json</c>, and further files <c>playlists_….json</c> that add to
+/// its lists or bring new ones.
 /// </summary>
 public static class MusicPlayerSettings
 {
@@ -21,8 +21,9 @@ public static class MusicPlayerSettings
     public static Playlist[] BuiltInList => Read(Path.Combine(Folder, "playlists.json"));
 
     /// <summary>What was added later, in the order in which it is merged.</summary>
-    public static IEnumerable<Playlist[]> AddedLists =>
-        Directory.Exists(Folder) ? Directory.GetFiles(Folder, "playlists_*.json").Order(StringComparer.Ordinal).Select(Read) : [];
+    public static IEnumerable<Playlist[]> AddedLists => Directory.Exists(Folder)
+        ? Directory.GetFiles(Folder, "playlists_*.json").Order(StringComparer.Ordinal).Select(Read)
+        : [];
 
     static string Folder => Path.Combine(Assets.Folder, "music");
 

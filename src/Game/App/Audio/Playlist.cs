@@ -44,10 +44,13 @@ public sealed record Playlist
             loopRandomSingleFile = loopRandomSingleFile || (other.loopRandomSingleFile && other.loop.Length > 0),
             relatedScenes = [.. relatedScenes.Union(other.relatedScenes)],
             sequence = other.sequence.Length > 0 ? other.sequence : sequence,
-            loop = [.. loop.Select(own => Changed(own, other)), .. other.loop.ExceptBy(loop.Select(static own => own.filename), static file => file.filename)],
+            loop = [.. loop.Select(own => Changed(own, other)), .. other.loop.Where(file => Find(loop, file) == null)],
         };
     }
 
     static MusicFile Changed(MusicFile own, Playlist other) =>
-        Array.Find(other.loop, file => file.filename == own.filename) is { } change ? own with { volume = change.volume } : own;
+        Find(other.loop, own) is { } change ? own with { volume = change.volume } : own;
+
+    static MusicFile? Find(MusicFile[] files, MusicFile like) =>
+        Array.Find(files, file => file.filename == like.filename);
 }

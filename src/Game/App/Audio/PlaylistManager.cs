@@ -16,7 +16,7 @@ public sealed class PlaylistManager : SingleCoreController
                 Play(scene, "map");
                 break;
             case Scene.Knitting when Core.GetOrDefault<SceneController>()?.PrevScene is Scene.Splash or Scene.Game:
-            case Scene.PreLevel when HasNoCat:
+            case Scene.PreLevel when !Character.IsChosen:
                 Play(Scene.Map, "map");
                 break;
             case Scene.PreLevel:
@@ -57,14 +57,18 @@ public sealed class PlaylistManager : SingleCoreController
     public static Playlist GetPlaylistCopyWithSingleLoopFile(Playlist playlist, int index = -1)
     {
         if (playlist.loop.Length == 0) return playlist;
-        return playlist with { loop = [playlist.loop[index < 0 ? RandomSource.Shared.Range(0, playlist.loop.Length) : index]] };
+        if (index < 0) index = RandomSource.Shared.Range(0, playlist.loop.Length);
+        return playlist with { loop = [playlist.loop[index]] };
     }
 
     /// <summary>Adds new lists, and what is new in those that are there.</summary>
     public void MergePlaylist(Playlist[] added)
     {
-        var merged = _playlist.Select(own => added.Where(other => other.listName == own.listName).Aggregate(own, static (list, other) => list.Merge(other)));
-        _playlist = [.. merged, .. added.Where(other => Array.TrueForAll(_playlist, own => own.listName != other.listName))];
+        var merged = _playlist.Select(own => added
+            .Where(other => other.listName == own.listName)
+            .Aggregate(own, static (list, other) => list.Merge(other)));
+        var known = _playlist.Select(static own => own.listName).ToHashSet();
+        _playlist = [.. merged, .. added.Where(other => !known.Contains(other.listName))];
     }
 
     protected override void OnRegister()
@@ -73,7 +77,4 @@ public sealed class PlaylistManager : SingleCoreController
         _playlist = MusicPlayerSettings.BuiltInList;
         foreach (var added in MusicPlayerSettings.AddedLists) MergePlaylist(added);
     }
-
-    static bool HasNoCat =>
-        Core.GetOrDefault<ProfileAssistant>() is { userProfile.persistedData.characterData.currentCatGUID: null or "" };
 }

@@ -11,7 +11,7 @@ public sealed class ButtonSound : Component
 {
     protected override void OnStart()
     {
-        if (Node.Get<Button>() is { } button) button.Clicked += static () => AudioAssistant.Shot("UIButton");
+        Node.Get<Button>()?.Clicked += static () => AudioAssistant.Shot("UIButton");
     }
 }
 
@@ -26,12 +26,12 @@ public sealed class ToggleClickSound : Component
     protected override void OnStart()
     {
         _toggle = Node.Get<Toggle>();
-        if (_toggle != null) _toggle.Changed += Click;
+        _toggle?.Changed += Click;
     }
 
     protected override void OnDestroy()
     {
-        if (_toggle != null) _toggle.Changed -= Click;
+        _toggle?.Changed -= Click;
     }
 
     void Click(bool isOn) => AudioAssistant.Shot(overrideSFX ? sfx : "UIButton");
@@ -51,7 +51,7 @@ public abstract class AudioSwitchButton : Component
 
     protected override void OnCreate()
     {
-        if (Node.Get<Button>() is { } button) button.Clicked += Click;
+        Node.Get<Button>()?.Clicked += Click;
     }
 
     protected override void OnStart() => this.WaitForSubsystem<AudioAssistant>(audio =>

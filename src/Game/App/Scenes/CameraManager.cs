@@ -58,7 +58,8 @@ public sealed partial class CameraManager : SingleCoreController
 
     void SetUp(params ReadOnlySpan<Camera> shown)
     {
-        foreach (var camera in (ReadOnlySpan<Camera>)[main, mapCamera, board, cat]) camera.Enabled = shown.Contains(camera);
+        ReadOnlySpan<Camera> all = [main, mapCamera, board, cat];
+        foreach (var camera in all) camera.Enabled = shown.Contains(camera);
         main.Clears = shown.Length == 1 ? CameraClear.Color : CameraClear.Nothing;
     }
 }

@@ -20,11 +20,11 @@ public sealed class CurtainTransitionAnimation : Component
     public event Action? OnOpenAnimationEndEvent;
     public event Action? OnCloseAnimationEndEvent;
 
-    public void OpenCurtain() =>
-        Move("curtain_open", endPoint, endPointUi, durationOpen, easyTypeOpen, () => OnOpenAnimationEndEvent.SafeInvoke());
+    public void OpenCurtain() => Move("curtain_open", endPoint, endPointUi, durationOpen, easyTypeOpen,
+        () => OnOpenAnimationEndEvent.SafeInvoke());
 
-    public void CloseCurtain() =>
-        Move("curtain_close", startPoint, startPointUi, durationClose, easyTypeClose, () => OnCloseAnimationEndEvent.SafeInvoke());
+    public void CloseCurtain() => Move("curtain_close", startPoint, startPointUi, durationClose, easyTypeClose,
+        () => OnCloseAnimationEndEvent.SafeInvoke());
 
     void Move(string clip, Node to, UIRect? toUi, float seconds, Ease ease, Action ended)
     {

@@ -27,7 +27,9 @@ public sealed class FadeController : SingleCoreController
     public void FadeIn(LoadScreenType type, Action? callback = null) => StartRoutine(WaitFadeIn(type, callback));
     public void FadeOut(Action? callback = null) => StartRoutine(WaitFadeOut(callback));
 
-    /// <summary>Shows the loading screen. The player can't do anything until <see cref="WaitFadeOut"/> has ended.</summary>
+    /// <summary>
+    /// Shows the loading screen. The player can do nothing until <see cref="WaitFadeOut"/> has ended.
+    /// </summary>
     public IEnumerator WaitFadeIn(LoadScreenType type, Action? callback = null)
     {
         UIEvents.Enabled = false;
@@ -93,7 +95,7 @@ public sealed class FadeController : SingleCoreController
     {
         if (_loadingUI.IsAlive()) return _loadingUI;
         _loadingUI = Helpers.CreateInstance<LoadingSceneUI>(Footprint.LoadingUI);
-        if (_loadingUI != null) _loadingUI.Node.Active = false;
+        _loadingUI?.Node.Active = false;
         return _loadingUI;
     }
 

@@ -37,8 +37,8 @@ public sealed class HintController : SingleCoreController
     static string FormatHint(string hint)
     {
         if (!Character.StringContainsNameToken(hint)) return hint;
-        bool hasPet = Core.GetOrDefault<SaveGameAssistant>()?.userProfile.persistedData.characterData.currentCatGUID is { Length: > 0 };
-        return hasPet && Core.GetOrDefault<Character>() is { } pet && Core.GetOrDefault<Inventory>() is { initialized: true }
+        return Character.IsChosen && Core.GetOrDefault<Character>() is { } pet
+            && Core.GetOrDefault<Inventory>() is { initialized: true }
             ? pet.FormatStringWithCurrentCatName(hint) : "";
     }
 }

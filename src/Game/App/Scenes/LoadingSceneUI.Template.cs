@@ -23,7 +23,8 @@ public sealed partial class LoadingSceneUI
         AddChips(content.AddRect("Chips").At(0, 380));
         var text = content.AddText("Title", "", title, new(1340, 330)).At(0, 170);
         var paper = content.AddRect("Tip", tipSize).At(0, -230);
-        var tip = paper.AddPanel("Panel", tipSize).AddText("Text", "", Theme.Text, tipSize - new Vector2(2 * Theme.Sizes.PanelMargin));
+        var tip = paper.AddPanel("Panel", tipSize)
+            .AddText("Text", "", Theme.Text, tipSize - new Vector2(2 * Theme.Sizes.PanelMargin));
         var paw = content.AddRect("Paw").At(0, -330);
 
         var group = content.Node.Add(new CanvasGroup());
@@ -32,7 +33,8 @@ public sealed partial class LoadingSceneUI
             .Scale(text.Node, (0, 0.6f), (0.35f, 1)).WithEase(Ease.OutBack)
             .Scale(paper.Node, (0, 0.8f), (0.4f, 1)).WithEase(Ease.OutBack);
         var stands = new Clip("stand", 0).Fade(group, (0, 1)).Scale(text.Node, (0, 1)).Scale(paper.Node, (0, 1));
-        var animator = new Animator { PlaysByItself = false, Clips = { shows, stands } }.On("play_show", play: "show").On("instant_show", play: "stand");
+        var animator = new Animator { PlaysByItself = false, Clips = { shows, stands } }
+            .On("play_show", play: "show").On("instant_show", play: "stand");
         content.Node.Add(animator);
 
         return screen.Node.Add(new LoadingSceneUI
@@ -61,6 +63,7 @@ public sealed partial class LoadingSceneUI
         });
         place.Node.Add(new ClipPlayer { Clips = { hops } });
 
-        Image Chip(string color, int side) => place.AddImage(color, Art.Get($"board/chips/{color}"), new(ChipSize)).At(side * ChipSize * 1.08f, 0);
+        Image Chip(string color, int side) =>
+            place.AddImage(color, Art.Get($"board/chips/{color}"), new(ChipSize)).At(side * ChipSize * 1.08f, 0);
     }
 }

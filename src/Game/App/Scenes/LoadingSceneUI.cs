@@ -95,9 +95,7 @@ public sealed partial class LoadingSceneUI : BaseUI
         _defaultRendTexture?.Dispose();
     }
 
-    /// <summary>New players have none yet; they choose it before they play the first level.</summary>
-    static bool HasCat => Core.GetOrDefault<ProfileAssistant>() is
-        { CurrentLevel: > 1 } or { userProfile.persistedData.characterData.currentCatGUID: not (null or "") };
+    static bool HasCat => Character.IsChosen || Core.GetOrDefault<ProfileAssistant>() is { CurrentLevel: > 1 };
 
     void ApplyTextType(LoadScreenType type)
     {
@@ -121,7 +119,8 @@ public sealed partial class LoadingSceneUI : BaseUI
     {
         Fade(background, 1, 0, MoveContentTime).After(_moveContentDelay);
         Fade(mask, MaskAlpha, 0, MoveContentTime).After(_moveContentDelay);
-        return _content.SlideYTo(-_content.Height, MoveContentTime).After(_moveContentDelay).WithEase(Ease.InQuad).On(Clock.Unscaled);
+        return _content.SlideYTo(-_content.Height, MoveContentTime).After(_moveContentDelay)
+            .WithEase(Ease.InQuad).On(Clock.Unscaled);
     }
 
     IEnumerator PlayPaw()
@@ -132,7 +131,8 @@ public sealed partial class LoadingSceneUI : BaseUI
 
         _catPaw.isVerticalMoveAllowed = true;
         _catPaw.Node.Active = true;
-        _catPaw.StartRoutine(_catPaw.PlayDragAnim(_catPawAnchor.Position, camera, 0.4f, 0.6f, "load_screen_swipe", _moveSoundDelay));
+        _catPaw.StartRoutine(_catPaw.PlayDragAnim(
+            _catPawAnchor.Position, camera, 0.4f, 0.6f, "load_screen_swipe", _moveSoundDelay));
         yield return Wait.RealSeconds(PawTime);
         _catPaw.Node.Active = false;
     }

@@ -15,7 +15,8 @@ public static class SceneHelper
 
     public static void LogEnableScene(string sceneName) => LogEnableScene(SceneName.ToScene(sceneName));
 
-    public static void PlayMusicForScene(Scene scene) => Core.Map<PlaylistManager>(music => music.PlayMusicForScene(scene));
+    public static void PlayMusicForScene(Scene scene) =>
+        Core.Map<PlaylistManager>(music => music.PlayMusicForScene(scene));
 
     /// <summary>Ends in the first frame in which that screen is the current one.</summary>
     public static IEnumerator WaitForSceneEnabled(Scene scene)

@@ -9,7 +9,7 @@ public partial class SceneManager
     IEnumerator Change(Request request)
     {
         _loadState = SceneLoadState.Transition;
-        HideOverlayButton();
+        ShowOverlayButton(false);
         Scene? from = CurrentScene == null ? null : SceneName.ToScene(CurrentScene.SceneName);
         var to = SceneName.ToScene(request.Name);
         SceneLoading.SafeInvoke(from, to);
@@ -39,11 +39,9 @@ public partial class SceneManager
             _loadState = SceneLoadState.Fading;
             yield return StartRoutine(fades.WaitFadeOut());
         }
-        else if (Core.GetOrDefault<SplashScreen>() is { } splash)
+        else
         {
-            yield return null;
-            while (splash.IsAlive() && !splash.SequenceWasComplete) yield return null;
-            splash.Alive()?.DestroySplashScreen();
+            yield return EndSplash();
         }
 
         _loadState = SceneLoadState.Completed;
@@ -66,6 +64,15 @@ public partial class SceneManager
     static IEnumerator Enter(Request request)
     {
         yield return request.Next.OnEnter(request.Context);
+    }
+
+    /// <summary>The first screen lies behind the splash until that has had its time.</summary>
+    static IEnumerator EndSplash()
+    {
+        if (Core.GetOrDefault<SplashScreen>() is not { } splash) yield break;
+        yield return null;
+        while (splash.IsAlive() && !splash.SequenceWasComplete) yield return null;
+        splash.Alive()?.DestroySplashScreen();
     }
 
     IEnumerator PrepareEngineScene(Request request)
@@ -93,14 +100,14 @@ public partial class SceneManager
         _ => LoadScreenType.Loading,
     };
 
-    static void HideOverlayButton() =>
-        Core.GetOrDefault<OrvantaController>()?.ShowMenuButton(false, OrvantaController.OverlayState.None);
+    static void ShowOverlayButton(bool visible) =>
+        Core.GetOrDefault<OrvantaController>()?.ShowMenuButton(visible, OrvantaController.OverlayState.None);
 
     /// <summary>The platform's button would lie over a popup.</summary>
     IEnumerator BringBackOverlayButton()
     {
-        while (Core.GetOrDefault<UIManager>() is { } ui && (ui.IsShowingPopup || ui.IsShowingSystemPopup)) yield return null;
-        if (IsSceneFullyLoaded && CurrentScene.IsAlive())
-            Core.GetOrDefault<OrvantaController>()?.ShowMenuButton(CurrentScene.DoShowOverlayOnLoad, OrvantaController.OverlayState.None);
+        while (Core.GetOrDefault<UIManager>() is { IsShowingPopup: true } or { IsShowingSystemPopup: true })
+            yield return null;
+        if (IsSceneFullyLoaded && CurrentScene.IsAlive()) ShowOverlayButton(CurrentScene.DoShowOverlayOnLoad);
     }
 }

@@ -42,12 +42,14 @@ public partial class SceneManager
         if (HasAnalytics || Core.GetOrDefault<ProfileAssistant>() is not { } profile) return;
         AppAnalyticsInstaller.InitAnalyticController(profile.userProfile.persistedData.importantData.analytics);
         LogNewProfileCreatedIfNeeded(profile.userProfile.persistedData.importantData);
-        this.WaitForSubsystem<Inventory>(static inventory => inventory.initialized, _ => LogAnalyticSessionStart(force: true));
+        this.WaitForSubsystem<Inventory>(
+            static inventory => inventory.initialized, _ => LogAnalyticSessionStart(force: true));
     }
 
     static void LogNewProfileCreatedIfNeeded(ImportantData profile)
     {
-        if (profile.profileCreationDate == profile.gameLaunchTime) Core.Map<ISessionAnalyticsLogger>(static log => log.LogNewProfileCreated());
+        if (profile.profileCreationDate == profile.gameLaunchTime)
+            Core.Map<ISessionAnalyticsLogger>(static log => log.LogNewProfileCreated());
     }
 
     static void LogAnalyticSessionStart(bool force)
@@ -65,7 +67,10 @@ public partial class SceneManager
     void EndSession()
     {
         if (HasAnalytics && CurrentScene.IsAlive())
-            Core.Map<ISessionAnalyticsLogger>(static log => log.LogPlayerSessionEnd(SceneHelper.CurrentScene.ToAnalyticSctring()));
+        {
+            Core.Map<ISessionAnalyticsLogger>(
+                static log => log.LogPlayerSessionEnd(SceneHelper.CurrentScene.ToAnalyticSctring()));
+        }
         AppAnalyticsInstaller.FlushEvents();
     }
 

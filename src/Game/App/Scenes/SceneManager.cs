@@ -64,8 +64,11 @@ public partial class SceneManager : SingleCoreController
         return null;
     }
 
-    /// <summary>Goes to another screen, or enters the current one anew. While the old screen is still being left, another
-    /// request is refused; from then on it waits until this change is complete, so that a screen can send the player on.</summary>
+    /// <summary>
+    /// Goes to another screen, or enters the current one anew. While the old screen is still being left, another
+    /// request is refused; from then on it waits until this change is complete, so that a screen can send the player
+    /// on.
+    /// </summary>
     public void LoadScene(string sceneName, SceneContext? context = null, bool withFading = true)
     {
         if (Accept(sceneName, context, withFading) is { } request) StartRoutine(Change(request));

@@ -25,10 +25,11 @@ public static class SceneName
     // "menu" is an old name of the map: it leads there, but no screen has it.
     static readonly (string Name, Scene Scene)[] scenes =
     [
-        (Cat, Scene.CatScreen), (Shop, Scene.Shop), (Wardrobe, Scene.Wardrobe), (Quest, Scene.QuestScreen), (Map, Scene.Map),
-        (Menu, Scene.Map), (Knitting, Scene.Knitting), (PhotoAlbum, Scene.PhotoAlbum), (MapEvent, Scene.MapEvent),
-        (Achievements, Scene.Achievements), (DailyReward, Scene.DailyReward), (SplashScreen, Scene.Splash), (Game, Scene.PreLevel),
-        (FashionHut, Scene.FashionHut), (VotingScreen, Scene.VotingScreen), (ReservedScreen, Scene.ReservedScreen),
+        (Cat, Scene.CatScreen), (Shop, Scene.Shop), (Wardrobe, Scene.Wardrobe), (Quest, Scene.QuestScreen),
+        (Map, Scene.Map), (Menu, Scene.Map), (Knitting, Scene.Knitting), (PhotoAlbum, Scene.PhotoAlbum),
+        (MapEvent, Scene.MapEvent), (Achievements, Scene.Achievements), (DailyReward, Scene.DailyReward),
+        (SplashScreen, Scene.Splash), (Game, Scene.PreLevel), (FashionHut, Scene.FashionHut),
+        (VotingScreen, Scene.VotingScreen), (ReservedScreen, Scene.ReservedScreen),
         (FashionLeaders, Scene.FashionLeaders), (CollectionShop, Scene.CollectionShop),
     ];
 

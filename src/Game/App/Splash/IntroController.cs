@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Purlpaws;
 
-/// <summary>Tells a small story: figures play one part after another, and their events bring texts and sounds.</summary>
+/// <summary>Tells a small story: figures play part after part, and their events bring texts and sounds.</summary>
 public sealed class IntroController : Component
 {
     /// <param name="Name">The clip; figures that lack it stay as they are.</param>
@@ -29,19 +29,18 @@ public sealed class IntroController : Component
     public SoundShot[] _sounds { get; init; } = [];
     public required Skeleton[] _animations { get; init; }
 
-    public bool Playing { get; private set; }
+    /// <summary>False also if it had to break off.</summary>
+    public bool Playing => playback is { IsDone: false };
 
     public void Play()
     {
         if (Playing) Stop(clear: true);
-        Playing = true;
         playback = StartRoutine(PlayParts());
     }
 
     /// <param name="clear">Nothing of it stays to be seen.</param>
     public void Stop(bool clear)
     {
-        Playing = false;
         playback?.Stop();
         LetGo();
         if (clear) HideAll();
@@ -52,7 +51,7 @@ public sealed class IntroController : Component
     IEnumerator PlayParts()
     {
         bool isTall = AspectHelper.IsWideIntro;
-        if (_textRoot != null) _textRoot.Node.LocalScale = isTall ? _wideRootScale : _ipadRootScale;
+        _textRoot?.Node.LocalScale = isTall ? _wideRootScale : _ipadRootScale;
         foreach (var part in _parts)
         {
             float length = Start(part.Name + (isTall ? "" : "_ipad"), part.Loop);
@@ -61,7 +60,6 @@ public sealed class IntroController : Component
             if (part == _parts[^1]) yield return Wait.Seconds(_endDelay);
             LetGo();
         }
-        Playing = false;
     }
 
     /// <returns>How long the longest of the figures' clips is.</returns>
@@ -108,7 +106,8 @@ public sealed class IntroController : Component
         }
         else if (text.Node.Active)
         {
-            Tweens.Value(text.Alpha, 0, 0.1f, alpha => text.Alpha = alpha).LivingWith(text).Completed(() => text.Node.Active = false);
+            Tweens.Value(text.Alpha, 0, 0.1f, alpha => text.Alpha = alpha).LivingWith(text)
+                .Completed(() => text.Node.Active = false);
         }
     }
 

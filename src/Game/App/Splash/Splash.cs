@@ -2,13 +2,17 @@ using System.Collections;
 
 namespace Purlpaws;
 
-/// <summary>The first screen: lets the splash play until the game is ready, then decides where the player goes on.</summary>
+/// <summary>
+/// The first screen: lets the splash play until the game is ready, then decides where the player goes.
+/// </summary>
 public sealed class Splash : PseudoScene
 {
     /// <summary>Quests of the first hour that the start itself completes.</summary>
     static readonly string[] completedAtStart =
     [
-        "8ca863ea-26ca-46e8-96b4-a1b9f57ad5b6", "3f731688-2ce9-464d-82d7-7a3f921cc982", "5e1bd50a-be34-4dc6-ac6c-39c2193a56c2",
+        "8ca863ea-26ca-46e8-96b4-a1b9f57ad5b6",
+        "3f731688-2ce9-464d-82d7-7a3f921cc982",
+        "5e1bd50a-be34-4dc6-ac6c-39c2193a56c2",
     ];
 
     const string ChoosePetQuest = "0ad4f857-dd37-4bfd-8ed5-0ebd5d7e82d6";
@@ -39,7 +43,7 @@ public sealed class Splash : PseudoScene
 
     protected override IEnumerator OnBeforeExit()
     {
-        if (_splash != null) _splash.ReadyToContinue -= OnSplashScreenReadyToContinue;
+        _splash?.ReadyToContinue -= OnSplashScreenReadyToContinue;
         _splash = null;
         yield break;
     }
@@ -78,7 +82,8 @@ public sealed class Splash : PseudoScene
     static void Play(LevelProfileAsset level) => Screens.LoadScene(Purlpaws.SceneName.Game, new GameSceneContext
     {
         LevelProfileAsset = level,
-        WaitForTutorial = !Helpers.EditorFastMode && Core.Get<QuestManager>()!.GetQuest(ChoosePetQuest)?.state != Quest.State.Completed,
+        WaitForTutorial = !Helpers.EditorFastMode
+            && Core.Get<QuestManager>()!.GetQuest(ChoosePetQuest)?.state != Quest.State.Completed,
     }, withFading: false);
 
     static void GoToKnitting()

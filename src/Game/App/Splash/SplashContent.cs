@@ -49,7 +49,8 @@ public sealed class ConfigTimedSplashContentProvider : BaseSplashContentProvider
     public override bool CanShow()
     {
         var now = UnbiasedTime.Synced ? UnbiasedTime.Now : DateTime.Now;
-        var start = new DateTime(now.Year, Math.Clamp(_configMonthToStart, 1, 12), 1).AddMinutes(Math.Max(0, _configMinutesStartOffset));
+        var start = new DateTime(now.Year, Math.Clamp(_configMonthToStart, 1, 12), 1)
+            .AddMinutes(Math.Max(0, _configMinutesStartOffset));
         var end = start.AddMinutes(Math.Max(0, _configMinutesDuration));
         // In January it may still be the time that began last year.
         if (now < start && end.Year == now.Year + 1) (start, end) = (start.AddYears(-1), end.AddYears(-1));
@@ -84,7 +85,8 @@ public sealed class FashionWeekSplashContentProvider : BaseSplashContentProvider
     {
         // The splash never waits for a download.
         if (_splashGuid == "" || Core.GetOrDefault<SplashesDB>() is not { } splashes) return null;
-        if (!await splashes.IsSplashPreloaded(_splashGuid) || await splashes.GetSplashAsync(_splashGuid) is not { } holder) return null;
+        if (!await splashes.IsSplashPreloaded(_splashGuid)) return null;
+        if (await splashes.GetSplashAsync(_splashGuid) is not { } holder) return null;
         return new SplashContent
         {
             skeletonData = holder.splashAsset,

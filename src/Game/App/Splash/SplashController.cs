@@ -111,7 +111,8 @@ public sealed class SplashController : SingleCoreController
     {
         if (!isTransitionReady || !isTransitionAllowed || isTransitionInProgress) return;
         isTransitionInProgress = true;
-        Core.Get<FadeController>()?.FadeIn(FadeController.LoadScreenType.Loading, () => Scenes.LoadAsync(nextSceneName));
+        Core.Get<FadeController>()?.FadeIn(
+            FadeController.LoadScreenType.Loading, () => Scenes.LoadAsync(nextSceneName));
     }
 }
 

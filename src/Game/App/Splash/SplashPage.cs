@@ -47,7 +47,9 @@ public class SplashPage : Component
     }
 }
 
-/// <summary>A page with a figure, and a text that asks for patience; both have a form for tall and one for wide screens.</summary>
+/// <summary>
+/// A page with a figure, and a text that asks for patience. Tall and wide screens have each their own.
+/// </summary>
 public class SimpleSplashPage : SplashPage
 {
     public TextProxy? _simpleText { get; init; }
@@ -87,15 +89,10 @@ public class SimpleSplashPage : SplashPage
     {
         yield return Wait.For(static () => GDPRNotify.GDPRAccepted);
         bool isTall = AspectHelper.IsWideIntro;
-        Switch(_simpleText?.Node, isTall);
-        Switch(_loadingIndicator, isTall);
-        Switch(_wideText?.Node, !isTall);
-        Switch(_loadingIndicatorWide, !isTall);
-    }
-
-    static void Switch(Node? node, bool on)
-    {
-        if (node != null) node.Active = on;
+        _simpleText?.Node.Active = isTall;
+        _loadingIndicator?.Active = isTall;
+        _wideText?.Node.Active = !isTall;
+        _loadingIndicatorWide?.Active = !isTall;
     }
 }
 
@@ -135,7 +132,7 @@ public sealed class ConditionalSplashPage : SimpleSplashPage
     bool TakeOn(SplashContent content)
     {
         foreach (var part in new[] { _loadingIndicator, _loadingIndicatorWide, _simpleText?.Node, _wideText?.Node })
-            if (part != null) part.LocalPosition += content.loadingTextOffset;
+            part?.LocalPosition += content.loadingTextOffset;
 
         if (content.splashPrefab is { } prefab)
         {

@@ -5,9 +5,6 @@ namespace Purlpaws;
 /// <summary>The game's first scene: everything that it starts with, and the picture over it while it does.</summary>
 static class SplashScene
 {
-    /// <summary>The colour of the sewing room, seen before the room itself is there.</summary>
-    public static readonly Color Wall = Color.Parse("#F3C79C");
-
     /// <summary>Places in the room, from the middle of the picture.</summary>
     static readonly Vector2 title = new(0, 745), basket = new(0, -497);
 
@@ -17,7 +14,9 @@ static class SplashScene
     public static void Build()
     {
         // Drawn on other threads while the services get up.
-        Art.Preload([Room, .. SkeletonData.Get(TitleFigure).ArtNames, .. SkeletonData.Get(CatFigure).ArtNames]).Forget();
+        Art.Preload([
+            Room, .. SkeletonData.Get(TitleFigure).ArtNames, .. SkeletonData.Get(CatFigure).ArtNames,
+        ]).Forget();
         // Whatever the next screen is, it shows these.
         Art.Preload(["scenes/windowsill", .. SkeletonData.Get("pets/bramble").ArtNames]).Forget();
         if (PurlpawsEnvironment.IsSwitchable) new Node("Debug Panel").Add(new DebugPanel()).Node.KeepAcrossScenes();
@@ -28,7 +27,7 @@ static class SplashScene
         // In the first scene, so that it comes back when the game starts afresh.
         new Node("Crash Reports").Add(new CrashHandler()).Node.KeepAcrossScenes();
         AudioServices.Build();
-        CameraManager.Build().main.Background = Wall;
+        CameraManager.Build().main.Background = Theme.Colors.Wall;
         GameScreens.Build();
         BuildSplash();
     }

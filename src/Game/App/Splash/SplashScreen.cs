@@ -88,8 +88,10 @@ public sealed class SplashScreen : SingleCoreController
         SequenceWasComplete = true;
     }
 
-    /// <summary>The map's music, which goes on when the map opens. Until the save is read, nobody knows whether the player
-    /// wants any.</summary>
+    /// <summary>
+    /// The map's music, which goes on when the map opens. Until the save is read, nobody knows whether the player wants
+    /// any.
+    /// </summary>
     static IEnumerator PlayMusic()
     {
         yield return Helpers.WaitForSubsystemCor<SaveGameAssistant>(static saves => saves.IsPersistedDataSynchronized);
@@ -110,7 +112,9 @@ public sealed class SplashScreen : SingleCoreController
     }
 }
 
-/// <summary>Asks whether the player's data may be used. Here that is granted from the start: it never leaves the machine.</summary>
+/// <summary>
+/// Asks whether the player's data may be used: granted from the start, as it never leaves the machine.
+/// </summary>
 public sealed class GDPRNotify : Component
 {
     public static bool GDPRAccepted { get; } = true;

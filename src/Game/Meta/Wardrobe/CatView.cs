@@ -38,7 +38,7 @@ public sealed partial class CatView : Component
     protected override void OnCreate()
     {
         (eyes, neck) = (Figure.Bone("gaze"), Figure.Bone("neck"));
-        if (eyes != null) eyes.IsDriven = true;
+        eyes?.IsDriven = true;
         if (neck != null) (neck.IsDriven, neckHome) = (true, neck.At);
         lastPointer = Input.Position;
     }

@@ -8,6 +8,10 @@ public sealed partial class Character : SingleCoreController
     static readonly CharacterSlotType[] slots =
         [CharacterSlotType.Head, CharacterSlotType.Neck, CharacterSlotType.Chest, CharacterSlotType.Wings];
 
+    /// <summary>The player has a pet. New ones choose theirs before the first level.</summary>
+    public static bool IsChosen => Core.GetOrDefault<SaveGameAssistant>() is
+        { userProfile.persistedData.characterData.currentCatGUID: not (null or "") };
+
     public bool IsStatsReady { get; private set; }
 
     static CharacterData Saved => Core.Get<SaveGameAssistant>()!.userProfile.persistedData.characterData;

@@ -26,7 +26,7 @@ public sealed class SliderValueFromMemory : Component
 
     protected override void OnEnable()
     {
-        if (Node.Get<Slider>() is { } slider) slider.Value = Preferences.GetFloat(key);
+        Node.Get<Slider>()?.Value = Preferences.GetFloat(key);
     }
 }
 

@@ -12,12 +12,12 @@ public sealed class SpriteMaskUi : Component
 
     protected override void OnStart()
     {
-        if (Node.Rect is { } rect) rect.Resized += Fit;
+        Node.Rect?.Resized += Fit;
         Fit();
     }
 
     protected override void OnDestroy()
     {
-        if (Node.Rect is { } rect) rect.Resized -= Fit;
+        Node.Rect?.Resized -= Fit;
     }
 }

@@ -26,6 +26,6 @@ public sealed class LocalizedText : Component
 
     void Show(string text)
     {
-        if (Node.Get<TextProxy>() is { } proxy) proxy.text = text;
+        Node.Get<TextProxy>()?.text = text;
     }
 }

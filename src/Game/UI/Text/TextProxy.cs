@@ -49,7 +49,7 @@ public class TextProxy : Component
         get => Label?.Color ?? Color.White;
         set
         {
-            if (Label != null) Label.Color = value;
+            Label?.Color = value;
             foreach (var nested in nestedTexts) nested.Alive()?.color = value;
         }
     }
@@ -69,7 +69,7 @@ public class TextProxy : Component
     /// <summary>Whether the pointer meets the text.</summary>
     public void SetRaycastTarget(bool catches)
     {
-        if (Label != null) Label.CatchesTouches = catches;
+        Label?.CatchesTouches = catches;
         foreach (var nested in nestedTexts) nested.Alive()?.SetRaycastTarget(catches);
     }
 

@@ -11,6 +11,6 @@ public sealed class ButtonClickSound : Component
     protected override void OnCreate()
     {
         // With the template's own listener, so that it outlives a change of what the button does.
-        if (Node.Get<Button>() is { } button) button.Wired += Click;
+        Node.Get<Button>()?.Wired += Click;
     }
 }

@@ -54,7 +54,7 @@ public sealed class ButtonImageSwitcher : Component
     {
         buttonImage.Interactable = interactable;
         originImage.Sprite = interactable ? originImageSprite : grayImageSprite;
-        if (buttonImage.Node.Get<Image>() is { } face) face.Sprite = interactable ? originButtonSprite : grayImageButtonSprite;
+        buttonImage.Node.Get<Image>()?.Sprite = interactable ? originButtonSprite : grayImageButtonSprite;
     }
 }
 
@@ -68,7 +68,7 @@ public abstract class FollowsToggle : Component
     protected override void OnCreate()
     {
         toggle ??= Node.Get<Toggle>();
-        if (toggle != null) toggle.Changed += Show;
+        toggle?.Changed += Show;
     }
 
     protected override void OnEnable()
@@ -78,7 +78,7 @@ public abstract class FollowsToggle : Component
 
     protected override void OnDestroy()
     {
-        if (toggle != null) toggle.Changed -= Show;
+        toggle?.Changed -= Show;
     }
 }
 
@@ -110,7 +110,7 @@ public sealed class ToggleTextColorSwap : FollowsToggle
 
     public void Swap(bool isOn)
     {
-        if (text != null) text.color = isOn ? onColor : offColor;
+        text?.color = isOn ? onColor : offColor;
     }
 
     protected override void Show(bool isOn) => Swap(isOn);

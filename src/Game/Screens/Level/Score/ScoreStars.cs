@@ -30,7 +30,7 @@ public sealed class ScoreStar : Component
         if (filled || Time.Unscaled - lastUpdate < Pause) return;
         lastUpdate = Time.Unscaled;
         filled = (int)starType <= CountStars();
-        if (anim != null) anim.Enabled = filled;
+        anim?.Enabled = filled;
         if (filled) (image.Sprite, image.Enabled) = (fullStar, true);
     }
 

@@ -82,12 +82,12 @@ public sealed class TargetCustomAnimator : Component
 
     protected override void OnEnable()
     {
-        if (label != null) label.onUpdate += OnUpdate;
+        label?.onUpdate += OnUpdate;
     }
 
     protected override void OnDisable()
     {
-        if (label != null) label.onUpdate -= OnUpdate;
+        label?.onUpdate -= OnUpdate;
     }
 
     void OnUpdate(LiveLabel label) => Play();

@@ -9,7 +9,7 @@ public sealed class TargetTitle : Component
 
     protected override void OnCreate()
     {
-        if (Node.Get<TextProxy>() is { } label) label.text = GetLocalization();
+        Node.Get<TextProxy>()?.text = GetLocalization();
     }
 
     static string? KeyOf(LevelProfile level) => level.target switch

@@ -17,19 +17,19 @@ public sealed class TargetUiObject : Component
 
     public void SetEnabled(bool value)
     {
-        if (imageRoot != null) imageRoot.Active = value;
-        if (valueRoot != null) valueRoot.Active = value && !isDone;
-        if (completeRoot != null) completeRoot.Active = value && isDone;
+        imageRoot?.Active = value;
+        valueRoot?.Active = value && !isDone;
+        completeRoot?.Active = value && isDone;
     }
 
     protected override void OnEnable()
     {
-        if (Counter is { } counter) counter.onUpdate += OnCount;
+        Counter?.onUpdate += OnCount;
     }
 
     protected override void OnDisable()
     {
-        if (Counter is { } counter) counter.onUpdate -= OnCount;
+        Counter?.onUpdate -= OnCount;
     }
 
     void OnCount(LiveLabel counter)

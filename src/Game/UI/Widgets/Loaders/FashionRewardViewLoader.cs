@@ -47,6 +47,6 @@ public sealed class FashionRewardViewLoader : SimpleViewLoaderBase
 
     static void Show(Node? part, bool visible)
     {
-        if (part != null) part.Active = visible;
+        part?.Active = visible;
     }
 }

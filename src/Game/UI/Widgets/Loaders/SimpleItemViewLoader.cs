@@ -10,7 +10,7 @@ public abstract class AmountViewLoader : SimpleViewLoaderBase
     {
         Setup(item);
         _viewMode = viewMode;
-        if (_amountText != null) _amountText.text = amount > 1 || showSingleAmount ? $"x{amount}" : "";
+        _amountText?.text = amount > 1 || showSingleAmount ? $"x{amount}" : "";
     }
 }
 

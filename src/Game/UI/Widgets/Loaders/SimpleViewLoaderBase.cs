@@ -100,7 +100,7 @@ public abstract class SimpleViewLoaderBase : Component
     void SetLoadingState(LoadingState state)
     {
         State = state;
-        if (_root != null) _root.Active = state == LoadingState.Ready;
-        if (_loadingRoot != null) _loadingRoot.Active = state != LoadingState.Ready;
+        _root?.Active = state == LoadingState.Ready;
+        _loadingRoot?.Active = state != LoadingState.Ready;
     }
 }
