@@ -48,12 +48,7 @@ public sealed partial class Resolver : SingleCoreController
         StartRoutine(Resolve());
     }
 
-    protected override void OnDestroy()
-    {
-        bool wasRegistered = Core.GetOrDefault<Resolver>() == this;
-        base.OnDestroy();
-        if (wasRegistered) Core.Unregister(EventBus);
-    }
+    protected override void OnUnregister() => Core.Unregister(EventBus);
 
     IEnumerator Resolve()
     {

@@ -7,8 +7,11 @@ public abstract class SingleCoreController : Component
 
     protected override void OnDestroy() => UnregisterMe(GetType());
 
-    /// <summary>Called once it has become the service.</summary>
+    /// <summary>Called once it has become the service; never on a second one of its kind.</summary>
     protected virtual void OnRegister() { }
+
+    /// <summary>The counterpart: it is destroyed and still the service, for the length of this call.</summary>
+    protected virtual void OnUnregister() { }
 
     protected void RegisterSingleMe(Type type)
     {
@@ -25,7 +28,9 @@ public abstract class SingleCoreController : Component
 
     protected void UnregisterMe(Type type)
     {
-        if (Core.Exists(type) && Core.Get(type) == this) Core.Unregister(type, this);
+        if (!Core.Exists(type) || Core.Get(type) != this) return;
+        OnUnregister();
+        Core.Unregister(type, this);
     }
 }
 

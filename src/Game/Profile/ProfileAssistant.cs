@@ -7,7 +7,7 @@ namespace Purlpaws;
 /// Brings the player's profile into play: fills that of a new player, brings an old one up to date, and says when it
 /// is ready.
 /// </summary>
-public sealed partial class ProfileAssistant : Component
+public sealed partial class ProfileAssistant : SingleCoreController
 {
     UserStats? watchedStats;
     bool isDirty = true;
@@ -51,14 +51,8 @@ public sealed partial class ProfileAssistant : Component
     public bool CompletedLastAvailableLevel() =>
         userProfile.GetStars(CurrentLevel) != 0 && Core.Get<LevelDB>()?.FindLevelInfo(CurrentLevel + 1) == null;
 
-    protected override void OnCreate()
+    protected override void OnRegister()
     {
-        if (Core.Exists<ProfileAssistant>())
-        {
-            Node.Destroy();
-            return;
-        }
-        Core.Register(this);
         if (Core.Get<SaveGameAssistant>() is { } saves) userProfile = saves.userProfile;
         StartRoutine(LoadProfile());
         this.WaitForSubsystem<OrvantaController>(OnOrvantaControllerReady);
@@ -73,10 +67,9 @@ public sealed partial class ProfileAssistant : Component
         isDirty = false;
     }
 
-    protected override void OnDestroy()
+    protected override void OnUnregister()
     {
         if (watchedStats != null) watchedStats.OnAbilityAdd -= OnAbilityAdd;
-        if (Core.GetOrDefault<ProfileAssistant>() == this) Core.Unregister(this);
     }
 
     IEnumerator LoadProfile()

@@ -12,7 +12,7 @@ public interface ISaveGameAssistant
 /// Owns the player's profile. Whoever changes the save document says so with <see cref="Save"/>; the document is then
 /// written to the disk after the frame, and its changed parts go to the backend now and then.
 /// </summary>
-public sealed partial class SaveGameAssistant : Component, ISaveGameAssistant
+public sealed partial class SaveGameAssistant : SingleCoreController, ISaveGameAssistant
 {
     public const string SaveProgressKey = "PlayerProgress";
 
@@ -87,15 +87,9 @@ public sealed partial class SaveGameAssistant : Component, ISaveGameAssistant
         hasLeft = true;
     }
 
-    protected override void OnCreate()
+    protected override void OnRegister()
     {
-        if (Core.Exists<SaveGameAssistant>())
-        {
-            Node.Destroy();
-            return;
-        }
         Node.KeepAcrossScenes();
-        Core.Register(this);
         Core.Register<ISaveGameAssistant>(this);
         createdAt = Time.Real;
 
@@ -123,15 +117,12 @@ public sealed partial class SaveGameAssistant : Component, ISaveGameAssistant
         for (int i = 0; i < syncTimers.Count; i++) syncTimers[i].Update(Time.UnscaledDelta);
     }
 
-    protected override void OnDestroy()
+    protected override void OnUnregister()
     {
         Device.Paused -= SaveWhenPaused;
         Device.Quitting -= SessionEnd;
-        if (Core.GetOrDefault<SaveGameAssistant>() != this) return;
-
         if (account != null) account.onStausCriticalChange = null;
         SessionEnd();
-        Core.Unregister(this);
         Core.Unregister<ISaveGameAssistant>(this);
     }
 

@@ -16,11 +16,7 @@ public sealed partial class QuestManager : SingleCoreController
         StartRoutine(Load());
     }
 
-    protected override void OnDestroy()
-    {
-        if (Core.GetOrDefault<QuestEventBus>() == eventBus) Core.Unregister(eventBus);
-        base.OnDestroy();
-    }
+    protected override void OnUnregister() => Core.Unregister(eventBus);
 
     IEnumerator Load()
     {

@@ -117,4 +117,17 @@ public class ClockTests : GameTest
         Play(2);
         Assert.Equal(4, ticks);
     }
+
+    [Fact]
+    public void Ticks_that_nobody_could_hear_are_not_made_up_for()
+    {
+        int ticks = 0;
+        var timer = StaticIntervalTimerHelper.CreateInstance();
+        timer.StartTimer(1, () => ticks++);
+        timer.Node.Active = false;
+        Play(10);
+        timer.Node.Active = true;
+        Play(0.5);
+        Assert.Equal(1, ticks);
+    }
 }

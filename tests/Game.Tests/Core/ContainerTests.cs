@@ -69,9 +69,14 @@ public class ContainerTests
         var map = new SerializableDictionary<int2, string> { [new int2(1, 2)] = "egg", [new int2(3, 4)] = "net" };
         string text = DotNetJsonParser.Serialize(map);
         Assert.Equal(map, DotNetJsonParser.Deserialize<SerializableDictionary<int2, string>>(text));
-        Assert.Throws<JsonException>(() =>
-            DotNetJsonParser.Deserialize<SerializableDictionary<int, int>>("""{"keys":[1],"values":[]}"""));
+        Assert.Empty(DotNetJsonParser.Deserialize<SerializableDictionary<int, int>>("{}")!);
     }
+
+    [Theory]
+    [InlineData("""{"keys":[1],"values":[]}""")]
+    [InlineData("""{"keys":[1,1],"values":[2,3]}""")]
+    public void A_map_whose_lists_dont_fit_cannot_be_read(string text) =>
+        Assert.Throws<JsonException>(() => DotNetJsonParser.Deserialize<SerializableDictionary<int, int>>(text));
 
     [Fact]
     public void Elements_can_be_replaced_while_a_value_list_is_walked_but_not_added()

@@ -97,4 +97,13 @@ public class EventTests : GameTest
         Assert.Equal(["all 4", "single 4", "all 4", "late 4", "late single 4"], heard);
         Assert.Equal(5, property.Value);
     }
+
+    [Fact]
+    public void Who_wants_the_first_value_only_may_set_the_next()
+    {
+        var property = new ReactiveProperty<int>();
+        property.ValueUpdatedSingleCall += value => property.SetValue(value + 1);
+        property.SetValue(1);
+        Assert.Equal(2, property.Value);
+    }
 }

@@ -89,12 +89,14 @@ public class HelperTests : GameTest
     {
         new Node("reports").Add(new Report.CrashHandler());
         EngineLog.Error("no crash");
-        for (int i = 0; i < 3; i++) EngineLog.Exception(new InvalidOperationException("the yarn is tangled"));
+        for (int frame = 0; frame < 3; frame++) EngineLog.Exception(Record.Exception(() => Fail(frame)));
 
         string report = File.ReadAllText(Assert.Single(Directory.GetFiles(Path.Combine(Folders.Data, "crashes"))));
         Assert.Equal(2, report.Split("the yarn is tangled").Length);
         Assert.Contains($"ID:      {Device.Id}", report);
         Assert.DoesNotContain("no crash", report);
+
+        static void Fail(int frame) => throw new InvalidOperationException($"the yarn is tangled in frame {frame}");
     }
 
     [Theory]

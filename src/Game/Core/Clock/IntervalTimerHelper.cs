@@ -32,7 +32,8 @@ public sealed class IntervalTimerHelper : Component, IIntervalTimerHelper
     protected override void OnFrame()
     {
         if (tick == null || Time.Real < due) return;
-        due = Math.Max(due + interval, Time.Real);
+        due += interval;
+        if (due <= Time.Real) due = Time.Real + interval;
         tick();
     }
 }

@@ -46,9 +46,10 @@ public sealed class ReactiveProperty<T> : IDisposable
         hasData = true;
         subscribers.SafeInvoke(value);
 
-        // A subscriber may have set a newer value meanwhile, and served these.
-        singleSubscribers.SafeInvoke(Value);
+        // Before the call: any subscriber may set a newer value.
+        var once = singleSubscribers;
         singleSubscribers = null;
+        once.SafeInvoke(Value);
     }
 
     /// <summary>Lets all subscribers go; the value stays.</summary>

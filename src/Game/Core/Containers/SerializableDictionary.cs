@@ -14,7 +14,11 @@ sealed class SerializableDictionaryConverter : JsonConverterFactory
     public override JsonConverter CreateConverter(Type type, JsonSerializerOptions options) =>
         (JsonConverter)Activator.CreateInstance(typeof(Converter<,>).MakeGenericType(type.GetGenericArguments()))!;
 
-    sealed record Lists<TKey, TValue>(List<TKey> keys, List<TValue> values);
+    sealed class Lists<TKey, TValue>
+    {
+        public List<TKey> keys { get; init; } = [];
+        public List<TValue> values { get; init; } = [];
+    }
 
     sealed class Converter<TKey, TValue> : JsonConverter<SerializableDictionary<TKey, TValue>> where TKey : notnull
     {
@@ -22,19 +26,20 @@ sealed class SerializableDictionaryConverter : JsonConverterFactory
             ref Utf8JsonReader reader, Type type, JsonSerializerOptions options)
         {
             var map = new SerializableDictionary<TKey, TValue>();
-            var (keys, values) = JsonSerializer.Deserialize<Lists<TKey, TValue>>(ref reader, options)!;
-            if (keys.Count != values.Count)
+            var lists = JsonSerializer.Deserialize<Lists<TKey, TValue>>(ref reader, options)!;
+            if (lists.keys.Count != lists.values.Count)
             {
                 throw new JsonException(
-                    $"there are {keys.Count} keys and {values.Count} values after deserialization. " +
+                    $"there are {lists.keys.Count} keys and {lists.values.Count} values after deserialization. " +
                     "Make sure that both key and value types are serializable.");
             }
-            for (int i = 0; i < keys.Count; i++) map.Add(keys[i], values[i]);
+            foreach (var (key, value) in lists.keys.Zip(lists.values))
+                if (!map.TryAdd(key, value)) throw new JsonException($"The key {key} occurs twice.");
             return map;
         }
 
         public override void Write(
             Utf8JsonWriter writer, SerializableDictionary<TKey, TValue> value, JsonSerializerOptions options) =>
-            JsonSerializer.Serialize(writer, new Lists<TKey, TValue>([.. value.Keys], [.. value.Values]), options);
+            JsonSerializer.Serialize(writer, new Lists<TKey, TValue> { keys = [.. value.Keys], values = [.. value.Values] }, options);
     }
 }

@@ -40,8 +40,8 @@ public sealed class CrashHandler : Component
     {
         lock (reported)
         {
-            // What fails in every frame is told once.
-            if (!reported.Add(message + stackTrace)) return;
+            // What fails in every frame is told once, also if its message counts along.
+            if (!reported.Add(stackTrace == "" ? message : stackTrace)) return;
             try
             {
                 Directory.CreateDirectory(Path.GetDirectoryName(path)!);
