@@ -11,6 +11,8 @@ static class ArtCache
     /// <summary>Raise it when the same art is drawn differently.</summary>
     const int Version = 1;
 
+    static readonly Lock givingUp = new();
+
     public static SKImage GetOrMake(ArtFile file, float pixelsPerUnit)
     {
         if (Art.CacheFolder is not { } folder || file.Content is not { } content) return file.Draw(pixelsPerUnit);
@@ -52,7 +54,12 @@ static class ArtCache
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            EngineLog.Warning($"Drawn art cannot be kept: {error.Message}");
+            lock (givingUp)
+            {
+                // The next one would fare no better.
+                if (Art.CacheFolder != null) EngineLog.Warning($"Drawn art cannot be kept: {error.Message}");
+                Art.CacheFolder = null;
+            }
         }
     }
 }
