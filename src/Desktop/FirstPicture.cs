@@ -11,8 +11,13 @@ static class FirstPicture
 
     public static void Show(GameWindow window)
     {
-        using var picture = SKImage.FromEncodedData(Path.Combine(Assets.Folder, "art", "splash.jpg"));
-        if (picture == null) return;
+        string file = Path.Combine(Assets.Folder, "art", "splash.jpg");
+        using var picture = SKImage.FromEncodedData(file);
+        if (picture == null)
+        {
+            EngineLog.Error($"There is no first picture in {file}");
+            return;
+        }
         window.Show((canvas, area) =>
         {
             canvas.Clear(around);

@@ -9,6 +9,7 @@ sealed record OggFile(string Path, int Channels, int Rate, int SampleCount)
 {
     const int FirstPageHeader = 28;
     const int LargestPage = 65307;
+    const int LastPage = 4;
 
     static ReadOnlySpan<byte> PageMark => "OggS"u8;
     static ReadOnlySpan<byte> VorbisMark => "\u0001vorbis"u8;
@@ -43,13 +44,24 @@ sealed record OggFile(string Path, int Channels, int Rate, int SampleCount)
     }
 
     /// <summary>Each page says how many samples there are up to its end.</summary>
-    static long ReadLength(Stream file)
+    static long ReadLength(FileStream file)
     {
         byte[] end = new byte[Math.Min(file.Length, LargestPage)];
         file.Position = file.Length - end.Length;
         file.ReadExactly(end);
         int page = end.AsSpan().LastIndexOf(PageMark);
         if (page < 0 || page + 14 > end.Length) throw new InvalidDataException("it has no end");
+        if (!IsWholeLastPage(end.AsSpan(page))) EngineLog.Error($"The sound {file.Name} breaks off");
         return Math.Max(0, BinaryPrimitives.ReadInt64LittleEndian(end.AsSpan(page + 6)));
+    }
+
+    /// <summary>A page ends its head with the number of its pieces and the length of each.</summary>
+    static bool IsWholeLastPage(ReadOnlySpan<byte> page)
+    {
+        const int count = 26, lengths = 27;
+        if (page.Length < lengths || page.Length < lengths + page[count] || (page[5] & LastPage) == 0) return false;
+        int end = lengths + page[count];
+        foreach (byte length in page[lengths..end]) end += length;
+        return end <= page.Length;
     }
 }

@@ -108,13 +108,15 @@ public class SoundTests : EngineTest
     [InlineData("missing")]
     [InlineData("no sound")]
     [InlineData("damaged")]
+    [InlineData("half")]
     public void A_broken_file_is_named_once_and_silent(string kind)
     {
         Audio.Connect();
         string path = Path.Combine(Folders.Data, "purr.ogg");
         byte[] bytes = File.ReadAllBytes(FilePath);
-        Array.Clear(bytes, 100, 1000);
-        if (kind != "missing") File.WriteAllBytes(path, kind == "damaged" ? bytes : "meow"u8.ToArray());
+        if (kind == "damaged") Array.Clear(bytes, 100, 1000);
+        if (kind == "half") bytes = bytes[..^500];
+        if (kind != "missing") File.WriteAllBytes(path, kind == "no sound" ? "meow"u8.ToArray() : bytes);
 
         var source = Source(SoundClip.Open(path));
         source.Play();

@@ -43,7 +43,7 @@ public sealed class SkeletonData
     internal SlotSetup[] Slots { get; }
 
     /// <summary>The figure of that name. A missing or broken one is logged once and replaced by a visible stand-in
-    /// that knows every clip, so that whoever waits for one goes on.</summary>
+    /// that knows every clip and skin, so that whoever waits for one goes on.</summary>
     public static SkeletonData Get(string name) => loaded.Get(name);
 
     /// <summary>Lets go of figures that nobody uses any more.</summary>
@@ -57,6 +57,7 @@ public sealed class SkeletonData
     /// <summary>The skin as the figure spells it; null if it has none of that name. Case does not matter.</summary>
     public string? FindSkin(string name)
     {
+        if (IsStandIn) return name;
         foreach (string skin in skins)
             if (string.Equals(skin, name, StringComparison.OrdinalIgnoreCase)) return skin;
         return null;

@@ -10,8 +10,9 @@ public sealed partial class LocalizationAssistant
     readonly Dictionary<string, string> merged = new();
 
     /// <summary>Reads one table: each phrase's first attribute is the key, the second the text.</summary>
+    /// <param name="source">What the log calls it.</param>
     /// <returns>Null for what is no table; the log says why.</returns>
-    public static Dictionary<string, string>? Load(string xmlText)
+    public static Dictionary<string, string>? Load(string xmlText, string source = "A table of texts")
     {
         var table = new Dictionary<string, string>();
         if (xmlText.Length == 0) return table;
@@ -29,7 +30,7 @@ public sealed partial class LocalizationAssistant
         }
         catch (XmlException error)
         {
-            GameLogger.Error("A table of texts cannot be read: {0}", error.Message);
+            GameLogger.Error("{0} cannot be read: {1}", source, error.Message);
             return null;
         }
     }
@@ -41,8 +42,11 @@ public sealed partial class LocalizationAssistant
         string folder = Path.Combine(Assets.Folder, "texts", language);
         if (!Directory.Exists(folder)) return all;
         foreach (string file in Directory.GetFiles(folder, "*.xml").Order(StringComparer.Ordinal))
-            foreach (var (key, text) in Load(File.ReadAllText(file)) ?? [])
-                all[key] = text;
+        {
+            var table = Load(File.ReadAllText(file), file);
+            if (table?.Count == 0) GameLogger.Error("{0} has no texts", file);
+            foreach (var (key, text) in table ?? []) all[key] = text;
+        }
         return all;
     }
 
