@@ -23,7 +23,7 @@ sealed class MatchThreadsEffect : Component
         thread = Node.Add(new LineRenderer
         {
             StartColor = color.WithAlpha(0.4f), EndColor = color, StartWidth = Width / 2, EndWidth = Width,
-            SortingLayer = "GameUI",
+            SortingLayer = "GameUITop", SortingOrder = -1,
         });
         way = Lay(toGoal);
         new Sequence()

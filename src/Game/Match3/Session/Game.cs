@@ -9,7 +9,7 @@ namespace Purlpaws;
 public sealed partial class Game : PseudoScene, IBackable
 {
     /// <summary>How long the player looks at a board that is won, and at one that is lost.</summary>
-    const float LastLook = 2.5f, LostLook = 1;
+    const float LastLook = 1.8f, LostLook = 1;
 
     const float PauseTime = 0.4f;
 

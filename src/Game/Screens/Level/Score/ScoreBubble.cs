@@ -38,7 +38,7 @@ public sealed class ScoreBubble : Component, IPoolObject
     {
         text.Text = $"{score}";
         text.Color = color == ChipColor.None ? Color.White
-            : Color.Lerp(Types.GetChipColorBright(color), Color.White, 0.45f);
+            : Color.Lerp(Types.GetChipColorBright(color), Color.White, 0.6f);
         Node.LocalScale = new Vector2(0.4f);
         Node.ScaleTo(1, PopTime).WithEase(Ease.OutBack).Id(this);
         text.FadeTo(0, FadeTime).After(moveUpTime - FadeTime).Id(this);
