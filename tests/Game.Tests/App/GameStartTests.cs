@@ -27,6 +27,7 @@ public class GameStartTests : GameTest
         GameStart.Quit();
         GameLoop.Reset();
         Statics.Reset();
+        EngineLog.Written += Log.Add;
         Start();
         Play(SplashTime);
     }

@@ -38,7 +38,7 @@ public sealed class MapBridge : PseudoScene
         pet = cat.Node.Add(new Skeleton { Data = SkeletonData.Get("pets/bramble") });
 
         var panel = place.AddPanel("Panel", panelSize, "bridge/title");
-        title = panel.Node.GetBelow<LocalizedText>()!;
+        title = panel.Node.GetBelow<LocalizedText>(inactive: true)!;
         var textSize = new Vector2(panelSize.X - 2 * Theme.Sizes.PanelMargin, 360);
         message = panel.AddPhrase("Text", "bridge/text", Theme.Text, textSize).At(0, 70).Node.Get<LocalizedText>()!;
         panel.AddMainButton("Play", "bridge/play", () => StartRoutine(Play()), icon: "play").At(Anchor.Bottom, 0, 190);
