@@ -8,9 +8,10 @@ static class SaveFiles
 {
     static readonly Dictionary<string, PersistedData> waiting = new();
     static Task writing = Task.CompletedTask;
+    static volatile bool isWritten = true;
     static (string Path, Task<PersistedData?> Document)? ahead;
 
-    static SaveFiles() => Statics.OnReset(Finish);
+    static SaveFiles() => Statics.OnReset(static () => Finish());
 
     /// <summary>Keeps the document as it is now. Of several that wait for the disk, the last one counts.</summary>
     public static void Write(string key, PersistedData document)
@@ -24,12 +25,13 @@ static class SaveFiles
         }
     }
 
-    /// <summary>Returns when all is on the disk.</summary>
-    public static void Finish()
+    /// <summary>Returns when nothing waits any more; false if the last document could not be written.</summary>
+    public static bool Finish()
     {
         Task last;
         lock (waiting) last = writing;
         last.Wait();
+        return isWritten;
     }
 
     public static bool Exists(string key)
@@ -54,11 +56,27 @@ static class SaveFiles
         return begun is var (path, document) && path == PathOf(key) ? document.Result : ReadNewest(PathOf(key));
     }
 
-    public static void Delete(string key)
+    /// <summary>Puts a document in the place of another one. A full disk doesn't matter here.</summary>
+    public static void Move(string key, string newKey)
     {
         Finish();
-        File.Delete(PathOf(key));
-        File.Delete(Predecessor(PathOf(key)));
+        string from = PathOf(key), to = PathOf(newKey);
+        try
+        {
+            // The newest file last: a game that ends in between finds it where it was.
+            Replace(Predecessor(to), Predecessor(from));
+            Replace(to, from);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            EngineLog.Error($"The save {from} cannot be moved to {to}: {error.Message}");
+        }
+    }
+
+    static void Replace(string path, string newer)
+    {
+        if (File.Exists(newer)) File.Move(newer, path, overwrite: true);
+        else File.Delete(path);
     }
 
     static string PathOf(string key) => Path.Combine(Folders.Data, "saves", key + ".json");
@@ -72,9 +90,11 @@ static class SaveFiles
             {
                 if (File.Exists(path)) File.Move(path, Predecessor(path), overwrite: true);
                 SafeFile.Write(path, file => DotNetJsonParser.Serialize(file, document));
+                isWritten = true;
             }
             catch (Exception error)
             {
+                isWritten = false;
                 EngineLog.Error($"The save cannot be written to {path}: {error.Message}");
             }
         }

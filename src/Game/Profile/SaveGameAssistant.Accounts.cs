@@ -6,15 +6,14 @@ public sealed partial class SaveGameAssistant
 {
     static string KeyOf(string player) => $"{SaveProgressKey}-{Uri.EscapeDataString(player)}";
 
-    /// <summary>Puts a copy by for the owner, unless the backend has all of it.</summary>
+    /// <summary>Puts the save by for its owner, unless the backend has all of it.</summary>
     public void KeepForOwner()
     {
         string owner = Owner(Document);
         if (owner == "" || Document.commonData.unsentParts == PersistedDataFlags.None) return;
         GameLogger.UserProfile.Info("The save of {0} is not all sent and waits here", owner);
-        SaveFiles.Write(KeyOf(owner), Document);
-        // What comes next takes its place.
-        SaveFiles.Finish();
+        Write();
+        SaveFiles.Move(SaveProgressKey, KeyOf(owner));
     }
 
     /// <summary>Brings the player's own save into place. False if the running game still has that of another.</summary>
@@ -33,8 +32,7 @@ public sealed partial class SaveGameAssistant
         if (Document.commonData.firstPass && SaveFiles.Read(KeyOf(player)) is { } kept)
         {
             userProfile.persistedData = kept;
-            Write();
-            SaveFiles.Delete(KeyOf(player));
+            SaveFiles.Move(KeyOf(player), SaveProgressKey);
         }
         return true;
     }

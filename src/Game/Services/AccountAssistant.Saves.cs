@@ -27,8 +27,10 @@ public sealed partial class AccountAssistant
             onSuccess();
             yield break;
         }
-        if (sent.Result != null) GameLogger.Backend.Warn("Push User Data request failed: Conflict version. Reset");
         onFail();
+        // Without an answer, the next upload is soon enough.
+        if (sent.Result == null) yield break;
+        GameLogger.Backend.Warn("Push User Data request failed: Conflict version. Reset");
         // Learns what the backend has now, which also starts a synchronisation.
         TryUpdateCurrentUser();
     }
@@ -68,7 +70,7 @@ public sealed partial class AccountAssistant
         inventory.ApplyAdminPatchData(due);
         done.AddRange(due.patches.Select(static patch => patch.patch));
         SaveGameAssistant.Save(ESaveCaterogy.Important, force: true);
-        SaveFiles.Finish();
+        if (!SaveFiles.Finish()) yield break;
 
         var deleted = Ask(backend =>
         {

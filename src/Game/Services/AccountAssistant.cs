@@ -26,6 +26,10 @@ public sealed partial class AccountAssistant : SingleCoreController
 
     const float SecondsToNextTry = 20;
 
+    Statuses status;
+    Routine? login;
+    string player = "";
+
     /// <summary>Called when the login has succeeded or failed.</summary>
     public Action? onStausCriticalChange { get; set; }
 
@@ -37,10 +41,6 @@ public sealed partial class AccountAssistant : SingleCoreController
 
     public string DeviceId => Device.Id;
     public bool IsErrorStatus => (int)Status > 100;
-
-    Statuses status;
-    Routine? login;
-    string player = "";
 
     public Statuses Status
     {

@@ -1,17 +1,21 @@
 namespace Purlpaws;
 
-/// <summary>The save as the backend gets it: a text for each part.</summary>
+/// <summary>The save as the backend gets it: a text for each part, under its name in the document.</summary>
 static class BackendHelper
 {
+    const string Important = nameof(PersistedData.importantData), Character = nameof(PersistedData.characterData),
+        MapProgress = nameof(PersistedData.mapProgressData), QuestProgress = nameof(PersistedData.questProgressData);
+
+    public static readonly IReadOnlyList<string> PartKeys = [Important, Character, MapProgress, QuestProgress];
+
     public static Dictionary<string, string> Texts(PersistedData data, PersistedDataFlags parts)
     {
         var texts = new Dictionary<string, string>();
-        if (parts.HasFlag(PersistedDataFlags.ImportantData)) texts["importantData"] = data.importantData.GetSaveData();
-        if (parts.HasFlag(PersistedDataFlags.CharacterData)) texts["characterData"] = data.characterData.GetSaveData();
-        if (parts.HasFlag(PersistedDataFlags.MapProgressData))
-            texts["mapProgressData"] = data.mapProgressData.GetSaveData();
+        if (parts.HasFlag(PersistedDataFlags.ImportantData)) texts[Important] = data.importantData.GetSaveData();
+        if (parts.HasFlag(PersistedDataFlags.CharacterData)) texts[Character] = data.characterData.GetSaveData();
+        if (parts.HasFlag(PersistedDataFlags.MapProgressData)) texts[MapProgress] = data.mapProgressData.GetSaveData();
         if (parts.HasFlag(PersistedDataFlags.QuestProgressData))
-            texts["questProgressData"] = data.questProgressData.GetSaveData();
+            texts[QuestProgress] = data.questProgressData.GetSaveData();
         return texts;
     }
 
@@ -19,10 +23,10 @@ static class BackendHelper
     {
         var document = Snapshot.Of(new PersistedData
         {
-            importantData = Read<ImportantData>(texts, "importantData"),
-            characterData = Read<CharacterData>(texts, "characterData"),
-            mapProgressData = Read<MapProgressData>(texts, "mapProgressData"),
-            questProgressData = Read<QuestProgressData>(texts, "questProgressData"),
+            importantData = Read<ImportantData>(texts, Important),
+            characterData = Read<CharacterData>(texts, Character),
+            mapProgressData = Read<MapProgressData>(texts, MapProgress),
+            questProgressData = Read<QuestProgressData>(texts, QuestProgress),
         });
         document.Validate();
         return document;

@@ -7,7 +7,6 @@ namespace Purlpaws;
 /// </summary>
 public sealed class LocalBackend(string folder)
 {
-    static readonly string[] partKeys = ["importantData", "characterData", "mapProgressData", "questProgressData"];
     static readonly TimeSpan patience = TimeSpan.FromSeconds(10);
 
     /// <summary>Where the games of this program find it.</summary>
@@ -93,13 +92,24 @@ public sealed class LocalBackend(string folder)
         FileUtils.WriteJSON(PatchesPath(player), all);
     }
 
-    VersionKeyPair[] ReadHeads(string player) => File.Exists(HeadsPath(player))
-        ? DotNetJsonParser.Deserialize<VersionKeyPair[]>(File.ReadAllText(HeadsPath(player))) ?? NoHeads()
-        : NoHeads();
+    VersionKeyPair[] ReadHeads(string player)
+    {
+        var heads = FileUtils.ReadJSON<List<VersionKeyPair>>(HeadsPath(player));
+        return heads.Count > 0 ? heads.ToArray() : FindHeads(player);
+    }
 
-    static VersionKeyPair[] NoHeads() => partKeys.Select(static key => new VersionKeyPair { key = key }).ToArray();
+    /// <summary>Should their file be lost, the names of the stored parts still tell them.</summary>
+    VersionKeyPair[] FindHeads(string player) => BackendHelper.PartKeys.Select(key => new VersionKeyPair
+    {
+        key = key,
+        version = Directory.EnumerateFiles(Home(player), $"{key}.*.json").Select(Path.GetFileNameWithoutExtension)
+            .Select(static name => VersionHelpers.GetPatchVersion(name!)).DefaultIfEmpty().Max(),
+    }).ToArray();
 
-    string Home(string player) => Path.Combine(folder, "players", Uri.EscapeDataString(player).Replace('.', '_'));
+    /// <summary>No two players have the same, and none leads out of the folder.</summary>
+    string Home(string player) =>
+        Path.Combine(folder, "players", Uri.EscapeDataString(player).Replace(".", "%2E", StringComparison.Ordinal));
+
     string HeadsPath(string player) => Path.Combine(Home(player), "heads.json");
     string PatchesPath(string player) => Path.Combine(Home(player), "patches.json");
     string PartPath(string player, VersionKeyPair head) =>

@@ -81,10 +81,13 @@ public class SaveFileTests : GameTest
         Store(Document(level: 5));
         File.WriteAllText(PathOf(Key), """
             {
-                "commonData": { "pendingSurveyPackets": null, "$type": "System.IO.FileInfo, System.Runtime" },
+                "commonData": {
+                    "pendingSurveyPackets": null, "syncedDataVersions": [null],
+                    "$type": "System.IO.FileInfo, System.Runtime"
+                },
                 "importantData": { "currentLevel": 5, "inventoryData": null, "analytics": null },
                 "characterData": { "equippedItems": [null, { "guid": "hat" }] },
-                "questProgressData": { "seasonalQuests": null },
+                "questProgressData": { "seasonalQuests": null, "activeQuestsGUIDs": [null, "q"] },
                 "mapProgressData": { "levelData": [null] }
             }
             """);
@@ -95,6 +98,7 @@ public class SaveFileTests : GameTest
         Assert.Empty(read.importantData.inventoryData);
         Assert.Equal("hat", Assert.Single(read.characterData.equippedItems).guid);
         Assert.Empty(read.mapProgressData.levelData);
+        Assert.Equal("q", Assert.Single(read.questProgressData.activeQuestsGUIDs));
         read.Clear();
     }
 }

@@ -10,11 +10,20 @@ public class SynchronisationTests : ProfileTest
         return parts.TryGetValue("importantData", out string? text) ? ImportantData.Deserialize(text)!.currentLevel : 0;
     }
 
+    string HomeAtBackend => Directory.GetDirectories(Path.Combine(FolderOf("backend"), "players")).Single();
+
     void PlayTo(int level)
     {
         Document.importantData.currentLevel = level;
         SaveGameAssistant.Save(ESaveCaterogy.Important, force: false);
         Play(10);
+    }
+
+    void ChangePlayer(string id)
+    {
+        File.WriteAllText(Path.Combine(FolderOf("backend"), "player.txt"), id);
+        Assert.Equal(ProfileChangeResult.Switch, Core.Get<OrvantaController>()!.OnCurrentProfileChanged(id));
+        Play(30);
     }
 
     static ResolveSaveDataUI? Question => Nodes.First<ResolveSaveDataUI>();
@@ -117,8 +126,7 @@ public class SynchronisationTests : ProfileTest
         Quit();
         Start("laptop");
         PlayTo(20);
-        string part = Directory.GetFiles(Path.Combine(FolderOf("backend"), "players", Player),
-            "characterData.*").Single();
+        string part = Directory.GetFiles(HomeAtBackend, "characterData.*").Single();
         string text = File.ReadAllText(part);
         Quit();
         File.WriteAllText(part, text[..(text.Length / 2)]);
@@ -139,8 +147,7 @@ public class SynchronisationTests : ProfileTest
     public void A_new_device_does_not_begin_anew_over_a_save_that_cannot_be_fetched()
     {
         StartAtLevel(10, "desk");
-        string part = Directory.GetFiles(Path.Combine(FolderOf("backend"), "players", Player),
-            "characterData.*").Single();
+        string part = Directory.GetFiles(HomeAtBackend, "characterData.*").Single();
         string text = File.ReadAllText(part);
         Quit();
         File.WriteAllText(part, "");
@@ -157,6 +164,42 @@ public class SynchronisationTests : ProfileTest
         Assert.Null(Nodes.First<NetworkErrorPopup>());
         Assert.True(Profile.isReady);
         Assert.Equal(10, Profile.CurrentLevel);
+    }
+
+    [Fact]
+    public void The_backend_finds_its_saves_again_when_their_list_is_damaged()
+    {
+        StartAtLevel(10, "desk");
+        Quit();
+        File.WriteAllText(Path.Combine(HomeAtBackend, "heads.json"), "[{");
+
+        Start("laptop");
+        Assert.Equal(10, Profile.CurrentLevel);
+    }
+
+    [Fact]
+    public void Players_with_like_names_have_saves_of_their_own()
+    {
+        var parts = new Dictionary<string, string> { ["importantData"] = "{}" };
+        Assert.NotNull(Backend.Upload("tom.cat", "desk", Backend.Heads("tom.cat"), parts));
+        Assert.True(new HeadVersionCollection(Backend.Heads("tom_cat")).IsEmpty);
+    }
+
+    [Fact]
+    public void A_backend_without_room_is_asked_again_now_and_then()
+    {
+        StartAtLevel(10);
+        for (int version = 1; version < 9; version++)
+            Directory.CreateDirectory(Path.Combine(HomeAtBackend, $"importantData.{version}.json.new"));
+        Tasks.UsesThreads = true;
+        Profile.AddLevel(1);
+        SaveGameAssistant.SaveAll(forceUpload: true);
+        for (int frame = 0; frame < 300; frame++)
+        {
+            Thread.Sleep(1);
+            GameLoop.Step();
+        }
+        Assert.InRange(Log.Count(entry => entry.Text.Contains("Failed saving profile")), 1, 2);
     }
 
     [Fact]
@@ -219,20 +262,33 @@ public class SynchronisationTests : ProfileTest
         Core.Get<Connection>()!.IsConnected = false;
         PlayTo(9);
 
-        var controller = Core.Get<OrvantaController>()!;
-        File.WriteAllText(Path.Combine(FolderOf("backend"), "player.txt"), "second");
-        Assert.Equal(ProfileChangeResult.Switch, controller.OnCurrentProfileChanged("second"));
-        Play(30);
+        ChangePlayer("second");
         Assert.Equal("second", Player);
         Assert.Equal(1, Profile.CurrentLevel);
         PlayTo(6);
 
-        File.WriteAllText(Path.Combine(FolderOf("backend"), "player.txt"), first);
-        Core.Get<OrvantaController>()!.OnCurrentProfileChanged(first);
-        Play(30);
+        ChangePlayer(first);
         Assert.Equal(first, Player);
         Assert.Equal(9, Profile.CurrentLevel);
         Assert.Equal(9, LevelAtBackend());
+    }
+
+    [Fact]
+    public void A_full_disk_takes_nothing_from_players_who_take_turns()
+    {
+        StartAtLevel(3);
+        string first = Player;
+        Core.Get<Connection>()!.IsConnected = false;
+        PlayTo(9);
+
+        string[] inTheWay = Array.ConvertAll(["PlayerProgress", $"PlayerProgress-{first}"],
+            key => Path.Combine(FolderOf("desk"), "saves", key + ".json.new"));
+        foreach (string path in inTheWay) Directory.CreateDirectory(path);
+        ChangePlayer("second");
+        Assert.Equal(1, Profile.CurrentLevel);
+        foreach (string path in inTheWay) Directory.Delete(path);
+        ChangePlayer(first);
+        Assert.Equal(9, Profile.CurrentLevel);
     }
 
     [Theory]

@@ -5,8 +5,8 @@ namespace Purlpaws.SaveData;
 
 /// <summary>
 /// Copies save data as a whole, fast enough for the middle of a frame, so that the copy can be written while the game
-/// plays on. Works on sealed records, lists, arrays and maps of such, and plain values. Empty places of lists and maps
-/// don't come along: no one who reads save data reckons with them.
+/// plays on. Works on sealed records, lists, arrays and maps of such, and plain values. Empty places of collections don't
+/// come along: no one who reads save data reckons with them.
 /// </summary>
 static class Snapshot
 {
@@ -23,7 +23,6 @@ static class Snapshot
 
     static class Copier<T>
     {
-        public static readonly bool IsNeeded = !IsPlain(typeof(T));
         public static readonly Func<T, T> Copy = Make();
 
         static Func<T, T> Make()
@@ -66,12 +65,11 @@ static class Snapshot
             foreach (var field in type.GetFields(Own)) yield return field;
     }
 
-    static T[] CopyArray<T>(T[] array) =>
-        Copier<T>.IsNeeded ? Array.ConvertAll(array, static value => Of(value)!) : (T[])array.Clone();
+    static T[] CopyArray<T>(T[] array) => CopyList(new List<T>(array)).ToArray();
 
     static List<T> CopyList<T>(List<T> list)
     {
-        if (!Copier<T>.IsNeeded) return new List<T>(list);
+        if (typeof(T).IsValueType) return new List<T>(list);
         var copyOne = Copier<T>.Copy;
         var copy = new List<T>(list.Count);
         foreach (var value in list)
@@ -81,7 +79,7 @@ static class Snapshot
 
     static Dictionary<TKey, T> CopyMap<TKey, T>(Dictionary<TKey, T> map) where TKey : notnull
     {
-        if (!Copier<T>.IsNeeded) return new Dictionary<TKey, T>(map);
+        if (typeof(T).IsValueType) return new Dictionary<TKey, T>(map);
         var copy = new Dictionary<TKey, T>(map.Count);
         foreach (var (key, value) in map)
             if (value != null) copy.Add(key, Of(value));
