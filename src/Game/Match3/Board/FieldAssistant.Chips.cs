@@ -78,5 +78,5 @@ public sealed partial class FieldAssistant
             .GetRandomElement(null!);
 
     static Chip? MakeChip(ChipType type, ChipColor color) =>
-        Match3Settings.FindChipInfo(type) is { } info ? PoolManager.Get<Chip>(info.TemplateFor(color)) : null;
+        Match3Settings.FindChipInfo(type) is { } info ? PoolManager.Get<Chip>(info.TemplateFor(color), Slot.folder) : null;
 }

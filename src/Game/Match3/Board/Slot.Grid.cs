@@ -42,6 +42,12 @@ public sealed partial class Slot
         AllCount++;
     }
 
+    /// <summary>Makes a call later, if this board is still there.</summary>
+    internal static void CallLater(float seconds, Action call)
+    {
+        if (folder != null) Tweens.After(seconds, call).LivingWith(folder);
+    }
+
     internal static void TellInitialized() => OnSlotsInitialized?.Invoke();
 
     /// <summary>Where a cell stands on the board, which has its centre at zero.</summary>

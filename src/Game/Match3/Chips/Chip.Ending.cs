@@ -86,12 +86,12 @@ public sealed partial class Chip
         {
             burstsTogether++;
             burstsToCome++;
-            Tweens.After(delay, () => ShowBurst(burst.Bright, burst.Plain, place));
+            Slot.CallLater(delay, () => ShowBurst(burst.Bright, burst.Plain, place));
             return;
         }
         // What isn't plain turns to dust.
         var dust = Types.GetChipColor(IsColored(color) ? color : ChipColor.None).WithAlpha(0.7f);
-        Tweens.After(delay, () => PoolManager.GetParticles("fx-chip-destroy", place, dust));
+        Slot.CallLater(delay, () => PoolManager.GetParticles("fx-chip-destroy", place, dust));
     }
 
     static void ShowBurst(string bright, string plain, Vector2 place)

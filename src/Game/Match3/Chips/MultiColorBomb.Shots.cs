@@ -33,7 +33,7 @@ public sealed partial class MultiColorBomb
         Action? onComplete = null)
     {
         if (withSound) AudioAssistant.Shot("multicolor_shot");
-        if (onComplete != null) Tweens.After(duration, onComplete);
+        if (onComplete != null) Slot.CallLater(duration, onComplete);
         if (PoolManager.GetParticles("fx-multicolor-shot", from, shotColor) is not { } shot) return null;
         shot.Node.MoveTo(target.Position, duration).WithEase(Ease.OutCirc);
         return shot.Node;

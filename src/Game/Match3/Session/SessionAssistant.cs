@@ -60,6 +60,8 @@ public sealed partial class SessionAssistant : SingleCoreController
         StopAllRoutines();
         level = Game.CurrentLevel!;
         _balancer = null;
+        currentState = State.None;
+        board.ChangeState(FieldAssistant.State.None);
         isPlaying = swaping = pendingSolution = IsBusy = false;
         matchBlockers.Clear();
         ResetCounters();

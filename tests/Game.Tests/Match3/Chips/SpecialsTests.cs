@@ -86,6 +86,35 @@ public class SpecialsTests : BoardTest
         Assert.Empty(Log);
     }
 
+    [Fact]
+    public void Shots_hit_nothing_when_the_level_has_been_left()
+    {
+        Start("""
+            goal score 900000 | moves 30 | colours red green blue yellow | fall nowhere
+            r g y r g
+            r multi flower-g g r
+            g y g b g
+            """);
+        Scenes.Register("elsewhere", static () => { });
+        Chip.Swap(ChipAt(1, 1), Side.Right, swipeSpeed: 1);
+        StepUntil(static () => Nodes.First<Lightning>() != null, seconds: 3);
+        Scenes.Load("elsewhere");
+        Play(2);
+        Assert.Empty(Log);
+        Assert.Empty(Nodes.All<PooledParticles>());
+    }
+
+    [Fact]
+    public void A_level_can_begin_again_in_the_middle_of_a_mix()
+    {
+        const string Level = "goal score 900000 | moves 30 | colours red green blue yellow\nr bird flower-g b\ng r b y";
+        Start(Level);
+        Chip.Swap(ChipAt(1, 1), Side.Right, swipeSpeed: 1);
+        StepUntil(static () => Board.currentState == FieldAssistant.State.Mix, seconds: 1);
+        Start(Level);
+        Assert.Equal((30, 0), (Session.movesCount, Session.score));
+    }
+
     [Theory]
     [InlineData("duck")]
     [InlineData("thimble")]
