@@ -17,6 +17,7 @@ public static class Kit
     /// <summary>Wires the theme into the engine's controls.</summary>
     public static void Use() => ControlLook.Theme = new ControlLook
     {
+        HoveredSize = 1.04f,
         PressedSize = 0.93f,
         PressedTint = new Color(0.94f, 0.94f, 0.94f),
         DisabledTint = new Color(0.8f, 0.78f, 0.8f, 0.75f),

@@ -17,6 +17,19 @@ public class ControlTests : UITest
     }
 
     [Fact]
+    public void A_button_comes_closer_while_the_pointer_rests_on_it()
+    {
+        var button = Canvas.AddButton("button", null, new(200, 200));
+        button.Look = new ControlLook { HoveredSize = 1.1f };
+        Input.FeedMove(PlaceOf(button));
+        Play(0.5);
+        Assert.Equal(1.1f, button.Node.WorldScaleShown());
+        Input.FeedMove(Vector2.Zero);
+        Play(0.5);
+        Assert.Equal(1, button.Node.WorldScaleShown());
+    }
+
+    [Fact]
     public void A_press_never_disturbs_what_moves_the_scale()
     {
         var button = Canvas.AddButton("button", null, new(200, 200));

@@ -5,13 +5,13 @@ namespace Purlpaws.Engine;
 public enum ControlState { Normal, Pressed, Disabled }
 
 /// <summary>What can be used with the pointer: it answers a press at once and shows when it can't be used.</summary>
-public abstract class Control : Component, IPointerDown, IPointerUp
+public abstract class Control : Component, IPointerEnter, IPointerExit, IPointerDown, IPointerUp
 {
     bool interactable = true;
     bool pressed;
     float squeezeGoal = 1, squeezeSpeed;
     Routine? squeezing;
-    ControlState? shown;
+    (ControlState State, bool IsHovered)? shown;
 
     /// <summary>Off, it can't be used and looks disabled.</summary>
     public bool Interactable
@@ -35,6 +35,21 @@ public abstract class Control : Component, IPointerDown, IPointerUp
     public ControlLook? Look { get; set; }
 
     public ControlState State => !IsUsable ? ControlState.Disabled : pressed ? ControlState.Pressed : ControlState.Normal;
+
+    /// <summary>The pointer rests on it.</summary>
+    public bool IsHovered { get; private set; }
+
+    public virtual void OnPointerEnter(PointerEvent pointer)
+    {
+        IsHovered = true;
+        Refresh();
+    }
+
+    public virtual void OnPointerExit(PointerEvent pointer)
+    {
+        IsHovered = false;
+        Refresh();
+    }
 
     public virtual void OnPointerDown(PointerEvent pointer)
     {
@@ -68,7 +83,7 @@ public abstract class Control : Component, IPointerDown, IPointerUp
 
     protected override void OnEnable()
     {
-        pressed = false;
+        pressed = IsHovered = false;
         shown = null;
         Refresh();
     }
@@ -77,11 +92,11 @@ public abstract class Control : Component, IPointerDown, IPointerUp
 
     internal void Refresh()
     {
-        var state = State;
-        if (state == shown || !IsActive) return;
+        var now = (State, IsHovered);
+        if (now == shown || !IsActive) return;
         bool first = shown == null;
-        shown = state;
-        ShowState(state, first);
+        shown = now;
+        ShowState(now.State, first);
     }
 
     IEnumerator Spring()

@@ -8,7 +8,10 @@ public class ControlLook
     /// <summary>Shows nothing, for areas that can be tapped without being seen.</summary>
     public static readonly ControlLook None = new() { PressedSize = 1, DisabledTint = Color.White };
 
-    /// <summary>How small a control gets under the finger.</summary>
+    /// <summary>How large a control gets while the pointer rests on it.</summary>
+    public float HoveredSize { get; init; } = 1;
+
+    /// <summary>How small it gets under the finger.</summary>
     public float PressedSize { get; init; } = 0.92f;
 
     /// <summary>Multiplied with the colour of the face.</summary>
@@ -17,7 +20,12 @@ public class ControlLook
 
     public virtual void Show(Control control, ControlState state, bool instantly)
     {
-        control.SpringTo(state == ControlState.Pressed ? PressedSize : 1, instantly);
+        control.SpringTo(state switch
+        {
+            ControlState.Pressed => PressedSize,
+            ControlState.Normal when control.IsHovered => HoveredSize,
+            _ => 1,
+        }, instantly);
         if ((control.Face ?? control.Node.Get<Image>()) is not { } face) return;
         face.StateTint = state switch
         {

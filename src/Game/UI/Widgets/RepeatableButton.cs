@@ -1,14 +1,13 @@
 namespace Purlpaws;
 
 /// <summary>Repeats its action while it is held, as a plus or minus beside a number does.</summary>
-public sealed class RepeatableButton : Control, IPointerEnter, IPointerExit
+public sealed class RepeatableButton : Control
 {
     enum Holding { No, Waiting, Repeating }
 
     const float _repeatAfterTime = 0.7f, _repeatInterval = 0.1f;
 
     Holding _state;
-    bool _isPointerOver;
     float _timeSinceLastAction;
 
     public event Action? OnTrigger;
@@ -26,13 +25,10 @@ public sealed class RepeatableButton : Control, IPointerEnter, IPointerExit
     public override void OnPointerUp(PointerEvent pointer)
     {
         base.OnPointerUp(pointer);
-        bool wasTap = _state == Holding.Waiting && _isPointerOver;
+        bool wasTap = _state == Holding.Waiting && IsHovered;
         _state = Holding.No;
         if (wasTap) Trigger();
     }
-
-    public void OnPointerEnter(PointerEvent pointer) => _isPointerOver = true;
-    public void OnPointerExit(PointerEvent pointer) => _isPointerOver = false;
 
     protected override void OnDisable()
     {
@@ -48,6 +44,6 @@ public sealed class RepeatableButton : Control, IPointerEnter, IPointerExit
 
         _timeSinceLastAction = 0;
         if (_state == Holding.Waiting) _state = Holding.Repeating;
-        else if (_isPointerOver) Trigger();
+        else if (IsHovered) Trigger();
     }
 }
