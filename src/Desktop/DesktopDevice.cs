@@ -2,7 +2,9 @@ using System.Globalization;
 using System.Net;
 using System.Net.NetworkInformation;
 using System.Runtime.InteropServices;
+using System.Security;
 using System.Text;
+using Microsoft.Win32;
 using Purlpaws.Engine;
 using SDL;
 using static SDL.SDL3;
@@ -12,7 +14,8 @@ namespace Purlpaws.Desktop;
 /// <summary>What a desktop machine can do for the game.</summary>
 sealed unsafe partial class DesktopDevice : IDeviceServices
 {
-    const string LinuxBootId = "/proc/sys/kernel/random/boot_id";
+    const string LinuxBootId = "/proc/sys/kernel/random/boot_id", MacBootId = "kern.bootsessionuuid", WindowsBoots =
+        @"HKEY_LOCAL_MACHINE\SYSTEM\CurrentControlSet\Control\Session Manager\Memory Management\PrefetchParameters";
 
     public long MillisecondsSinceStart
     {
@@ -63,10 +66,26 @@ sealed unsafe partial class DesktopDevice : IDeviceServices
             SystemVersion = Environment.OSVersion.Version.ToString(),
             Language = language.Name == "" ? "en" : language.IsNeutralCulture ? language.Name : language.Parent.Name,
             Country = language.Name == "" || language.IsNeutralCulture ? "US" : new RegionInfo(language.Name).TwoLetterISORegionName,
-            MachineRun = File.Exists(LinuxBootId) ? File.ReadAllText(LinuxBootId).Trim() : "",
+            MachineRun = ReadMachineRun(),
             AppVersion = version.ToString(3),
             BuildNumber = Math.Max(1, version.Revision),
         };
+    }
+
+    static string ReadMachineRun()
+    {
+        try
+        {
+            if (System.OperatingSystem.IsWindows()) return $"{Registry.GetValue(WindowsBoots, "BootId", null)}";
+            if (!System.OperatingSystem.IsMacOS()) return File.Exists(LinuxBootId) ? File.ReadAllText(LinuxBootId).Trim() : "";
+            byte* name = stackalloc byte[64];
+            nint length = 64;
+            return ReadSystemValue(MacBootId, name, &length, null, 0) == 0 ? Marshal.PtrToStringUTF8((nint)name) ?? "" : "";
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException or SecurityException)
+        {
+            return "";
+        }
     }
 
     public void Open(Uri address)
@@ -122,4 +141,7 @@ sealed unsafe partial class DesktopDevice : IDeviceServices
 
     [LibraryImport("libc", EntryPoint = "clock_gettime")]
     private static partial int ReadClock(int clock, TimeSpec* time);
+
+    [LibraryImport("libc", EntryPoint = "sysctlbyname", StringMarshalling = StringMarshalling.Utf8)]
+    private static partial int ReadSystemValue(string name, byte* value, nint* length, void* newValue, nint newLength);
 }

@@ -14,8 +14,8 @@ public interface ICoreEventListener
 /// <remarks>
 /// A good place to begin reading, too.
 /// <list type="bullet">
-/// <item>The start: <see cref="GameStart"/> loads the <see cref="SplashScene"/>. Its <see cref="Bootstrap"/> switches on
-/// UIServices, <see cref="ConfigurationServices"/> and <see cref="ProfileServices"/>, one after the other. When the
+/// <item>The start: <see cref="GameStart"/> loads the <see cref="SplashScene"/>. Its <see cref="Bootstrap"/> switches
+/// on UIServices, <see cref="ConfigurationServices"/> and <see cref="ProfileServices"/>, one after the other. When the
 /// <see cref="ProfileAssistant"/> is ready, the splash gives way to the first screen.</item>
 /// <item>A service: derive from <see cref="SingleCoreController"/> and put it on one of these objects; others find it
 /// with <c>Core.Get&lt;T>()</c>.</item>

@@ -40,6 +40,7 @@ sealed class SerializableDictionaryConverter : JsonConverterFactory
 
         public override void Write(
             Utf8JsonWriter writer, SerializableDictionary<TKey, TValue> value, JsonSerializerOptions options) =>
-            JsonSerializer.Serialize(writer, new Lists<TKey, TValue> { keys = [.. value.Keys], values = [.. value.Values] }, options);
+            JsonSerializer.Serialize(
+                writer, new Lists<TKey, TValue> { keys = [.. value.Keys], values = [.. value.Values] }, options);
     }
 }

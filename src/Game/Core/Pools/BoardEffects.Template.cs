@@ -28,7 +28,8 @@ static class BoardEffects
 
     const string Thread = "board/fx/thread", Petal = "board/fx/petal", Star = "board/fx/star", Felt = "board/fx/felt",
         Drop = "board/fx/bubble_drop", Feather = "board/fx/feather", Confetti = "board/fx/confetti",
-        Spark = "board/fx/spark", Glow = "board/fx/glow", Ring = "board/fx/ring", Beam = "board/fx/beam", Smoke = "board/fx/smoke";
+        Spark = "board/fx/spark", Glow = "board/fx/glow", Ring = "board/fx/ring", Beam = "board/fx/beam",
+        Smoke = "board/fx/smoke";
 
     public static void Register()
     {
@@ -68,7 +69,8 @@ static class BoardEffects
                 Scraps(16, Felt, Thread) with { Speed = (300, 820), Size = (56, 100), Lifetime = (0.5f, 0.9f) }],
             [Dust(5), Sparks(8) with { Speed = (250, 800) }]);
         Add("fx-fly-block-pincushion", [Flash(340), Wave(360)],
-            [Sparks(12) with { Sprites = [Spark, Star], Speed = (250, 640), Lifetime = (0.4f, 0.8f) }], overScreen: true);
+            [Sparks(12) with { Sprites = [Spark, Star], Speed = (250, 640), Lifetime = (0.4f, 0.8f) }],
+            overScreen: true);
 
         var wrapping = Scraps(12, Felt, Confetti) with
         {
@@ -88,8 +90,8 @@ static class BoardEffects
 
         var down = Scraps(9, Feather) with
         {
-            Speed = (200, 520), Drag = 3.5f, Gravity = new Vector2(0, -220), Size = (60, 100), Spin = (-110, 110), Lifetime = (0.7f, 1.2f),
-            Color = Color.White,
+            Speed = (200, 520), Drag = 3.5f, Gravity = new Vector2(0, -220), Size = (60, 100), Spin = (-110, 110),
+            Lifetime = (0.7f, 1.2f), Color = Color.White,
         };
         Add("fx-destroy-pillow", [], [Flash(260), down, Sparks(3)]);
         Add("fx-moth-dust", [], [Dust(4) with { Color = Color.Parse("#D9B3FF") }, Sparks(5)]);
@@ -117,7 +119,8 @@ static class BoardEffects
         var above = EmitterShape.Line(new Vector2(0, 60), new Vector2(0, 70));
         var beam = Streak(Cell * 3, Color.White) with
         {
-            Shape = above, Rotation = 90, Direction = 90, Speed = 2800, Lifetime = 0.35f, AlphaOverLife = [0.8f, 0.7f, 0.5f, 0],
+            Shape = above, Rotation = 90, Direction = 90, Speed = 2800, Lifetime = 0.35f,
+            AlphaOverLife = [0.8f, 0.7f, 0.5f, 0],
         };
         Add("PowerupBump", [
             beam with { SizeOverLife = [0.5f, 1, 1.2f] },
@@ -132,16 +135,20 @@ static class BoardEffects
         ], [Sparks(8) with { Speed = (600, 1500), Size = (50, 90) }]);
         var broad = Flash(1000) with { Lifetime = 0.4f };
         Add("fx-special-double", [
-            broad, Wave(1100), Scraps(22, Petal, Thread) with { Speed = (900, 2200), Size = (64, 120), Lifetime = (0.5f, 0.8f) },
+            broad, Wave(1100),
+            Scraps(22, Petal, Thread) with { Speed = (900, 2200), Size = (64, 120), Lifetime = (0.5f, 0.8f) },
         ], [Sparks(12) with { Speed = (800, 2200), Size = (60, 110) }]);
         Add("fx-special-double-cross", [
-            broad, Wave(1100), Scraps(22, Thread, Felt) with { Speed = (900, 2200), Size = (64, 120), Lifetime = (0.5f, 0.8f) },
+            broad, Wave(1100),
+            Scraps(22, Thread, Felt) with { Speed = (900, 2200), Size = (64, 120), Lifetime = (0.5f, 0.8f) },
         ], [Sparks(12) with { Speed = (800, 2200), Size = (60, 110) }]);
         Add("fx-simple-bomb-double",
             [Flash(1100), Wave(1150), Wave(800) with { Delay = 0.08f },
                 Scraps(30, Petal, Felt) with { Speed = (900, 2400), Size = (70, 130), Lifetime = (0.5f, 0.9f) }],
             [Sparks(18) with { Speed = (700, 2400), Size = (60, 120) }]);
-        Add("fx-board-blast", [], [Flash(1300) with { Color = cream }, Sparks(30) with { Speed = (900, 3200), Lifetime = (0.4f, 0.8f) }]);
+        Add("fx-board-blast", [], [
+            Flash(1300) with { Color = cream }, Sparks(30) with { Speed = (900, 3200), Lifetime = (0.4f, 0.8f) },
+        ]);
         Add("fx-feathers", [], [
             Scraps(8, Feather) with
             {
@@ -156,7 +163,8 @@ static class BoardEffects
             Streak(Cell, gold) with { Lifetime = 0.45f },
             Sparks(6) with
             {
-                Shape = EmitterShape.Box(180, 6), Direction = (60, 120), Speed = (60, 260), Size = (24, 44), Lifetime = (0.3f, 0.7f),
+                Shape = EmitterShape.Box(180, 6), Direction = (60, 120), Speed = (60, 260), Size = (24, 44),
+                Lifetime = (0.3f, 0.7f),
             },
         ]);
     }
@@ -172,11 +180,13 @@ static class BoardEffects
         Add("fx-multicolor-shot", [head], [
             tail with
             {
-                Duration = 0.2f, Rate = 45, Sprites = [Confetti], Size = (40, 66), SizeOverLife = [0.7f, 1, 0.5f], Spin = (-300, 300),
-                Color = StartColor.AnyOf(coral, gold, teal, Color.Parse("#2E9BEF"), Color.Parse("#9A55E0"), Color.Parse("#FF74B4")),
+                Duration = 0.2f, Rate = 45, Sprites = [Confetti], Size = (40, 66), SizeOverLife = [0.7f, 1, 0.5f],
+                Spin = (-300, 300), Color = StartColor.AnyOf(
+                    coral, gold, teal, Color.Parse("#2E9BEF"), Color.Parse("#9A55E0"), Color.Parse("#FF74B4")),
             },
         ]);
-        Add("fx-moves-fly", [], [head with { Lifetime = 0.5f, Color = gold }, tail with { Duration = 0.5f }], overScreen: true);
+        Add("fx-moves-fly", [], [head with { Lifetime = 0.5f, Color = gold }, tail with { Duration = 0.5f }],
+            overScreen: true);
         Add("fx-yarn-fly",
             [head with { Lifetime = 0.8f },
                 tail with { Sprites = [Thread], Rate = 40, Size = (44, 72), Duration = 0.8f, Color = Color.White }],
@@ -202,7 +212,8 @@ static class BoardEffects
 
     static readonly ParticleSettings once = new() { Duration = 0 };
 
-    static ParticleSettings Times(ParticleSettings part, int count) => part with { Bursts = [new Burst(0, count)], Most = count };
+    static ParticleSettings Times(ParticleSettings part, int count) =>
+        part with { Bursts = [new Burst(0, count)], Most = count };
 
     static ParticleSettings Flash(float size) => Times(once, 1) with
     {
@@ -211,31 +222,35 @@ static class BoardEffects
 
     static ParticleSettings Wave(float size) => Times(once, 1) with
     {
-        Sprites = [Ring], Lifetime = 0.35f, Size = size, SizeOverLife = [0.25f, 0.7f, 0.9f, 1], AlphaOverLife = [1, 0.6f, 0],
+        Sprites = [Ring], Lifetime = 0.35f, Size = size, SizeOverLife = [0.25f, 0.7f, 0.9f, 1],
+        AlphaOverLife = [1, 0.6f, 0],
     };
 
     static ParticleSettings Streak(float length, Color color) => Times(once, 1) with
     {
-        Sprites = [Beam], Lifetime = 0.3f, Size = length, SizeOverLife = [0.4f, 1, 1], AlphaOverLife = [1, 1, 0], Color = color,
+        Sprites = [Beam], Lifetime = 0.3f, Size = length, SizeOverLife = [0.4f, 1, 1], AlphaOverLife = [1, 1, 0],
+        Color = color,
     };
 
     static ParticleSettings Scraps(int count, params string[] sprites) => Times(once, count) with
     {
-        Sprites = sprites, Shape = EmitterShape.Circle(36), Speed = (250, 700), Drag = 3.5f, Gravity = new Vector2(0, -900),
-        Lifetime = (0.35f, 0.6f), Size = (50, 84), SizeOverLife = [0.6f, 1, 0.9f, 0.5f], AlphaOverLife = [1, 1, 1, 0],
-        Rotation = (0, 360), Spin = (-360, 360),
+        Sprites = sprites, Shape = EmitterShape.Circle(36), Speed = (250, 700), Drag = 3.5f,
+        Gravity = new Vector2(0, -900), Lifetime = (0.35f, 0.6f), Rotation = (0, 360), Spin = (-360, 360),
+        Size = (50, 84), SizeOverLife = [0.6f, 1, 0.9f, 0.5f], AlphaOverLife = [1, 1, 1, 0],
     };
 
     static ParticleSettings Sparks(int count) => Times(once, count) with
     {
         Sprites = [Spark], Shape = EmitterShape.Circle(40), Speed = (200, 620), Drag = 4, Lifetime = (0.2f, 0.45f),
-        Size = (34, 64), SizeOverLife = [0.4f, 1, 0], AlphaOverLife = [1, 1, 0.6f], Color = StartColor.AnyOf(gold, Color.White),
+        Size = (34, 64), SizeOverLife = [0.4f, 1, 0], AlphaOverLife = [1, 1, 0.6f],
+        Color = StartColor.AnyOf(gold, Color.White),
     };
 
     static ParticleSettings Dust(int count) => Times(once, count) with
     {
-        Sprites = [Smoke], Shape = EmitterShape.Circle(50), Speed = (60, 200), Drag = 3, Lifetime = (0.4f, 0.7f), Size = (90, 150),
-        SizeOverLife = [0.5f, 1, 1.2f], AlphaOverLife = [0.5f, 0.3f, 0], Color = cream, Rotation = (0, 360),
+        Sprites = [Smoke], Shape = EmitterShape.Circle(50), Speed = (60, 200), Drag = 3, Lifetime = (0.4f, 0.7f),
+        Rotation = (0, 360), Color = cream,
+        Size = (90, 150), SizeOverLife = [0.5f, 1, 1.2f], AlphaOverLife = [0.5f, 0.3f, 0],
     };
 
     /// <param name="tinted">Parts that take the colour of the moment.</param>

@@ -38,14 +38,3 @@ public sealed class UpdateRotation : Component
 
     protected override void OnFrame() => Node.Rotation = value;
 }
-
-/// <summary>Shows another object whenever its own is hidden.</summary>
-public sealed class AutoToggleObjects : Component
-{
-    public required Node _targetObject { get; init; }
-
-    protected override void OnEnable() => Toggle();
-    protected override void OnDisable() => Toggle();
-
-    void Toggle() => _targetObject.Active = !Node.Active;
-}

@@ -5,8 +5,8 @@ namespace Purlpaws.SaveData;
 
 /// <summary>
 /// Copies save data as a whole, fast enough for the middle of a frame, so that the copy can be written while the game
-/// plays on. Works on sealed records, lists, arrays and maps of such, and plain values. Empty places of collections don't
-/// come along: no one who reads save data reckons with them.
+/// plays on. Works on sealed records, lists, arrays and maps of such, and plain values. Empty places of collections
+/// don't come along: no one who reads save data reckons with them.
 /// </summary>
 static class Snapshot
 {
