@@ -2,7 +2,9 @@ using Shell;
 
 namespace Purlpaws.Tools;
 
-/// <summary>The same player in the real game: taps and swipes anywhere, back keys, and leaves for other screens at any moment.</summary>
+/// <summary>
+/// The same player in the real game: taps and swipes anywhere, back keys, and leaves for other screens at any moment.
+/// </summary>
 static class WildPlayer
 {
     const int FramesToRest = 60 * 20;

@@ -11,7 +11,8 @@ public sealed class InitialInventoryParams
     public int coins, coinsAlternative;
     public int gems, gemsAlternative;
     public int pinPoosters, basketBoosters, crossBoosters, pawBoosters;
-    public int redCoils, greenCoils, blueCoils, yellowCoils, purpleCoils, pinkCoils, lemonCoils, darkBlueCoils, darkGreenCoils;
+    public int redCoils, greenCoils, blueCoils, yellowCoils, purpleCoils, pinkCoils;
+    public int lemonCoils, darkBlueCoils, darkGreenCoils;
     public List<InitialEntry> initialItems = [];
 }
 

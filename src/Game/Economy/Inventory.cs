@@ -54,16 +54,17 @@ public sealed partial class Inventory : SingleCoreController
     public void SetFirstEntryData()
     {
         var own = initialData;
-        foreach (string guid in new[]
-                 {
-                     own.coinsItem, own.diamondsItem, own.couponsItem, own.pinBoosterItem, own.basketBoosterItem, own.pawBoosterItem,
-                 })
-            Saved.inventoryData.Add(new InventoryItemData(guid, 0));
+        string[] owned =
+            [own.coinsItem, own.diamondsItem, own.couponsItem, own.pinBoosterItem, own.basketBoosterItem, own.pawBoosterItem];
+        foreach (string guid in owned) Saved.inventoryData.Add(new InventoryItemData(guid, 0));
         FirstEntryComplete = true;
     }
 
     public InventoryItem? GetInventoryItemByBaseGUID(string baseGuid) => items.Find(item => item.baseGUID == baseGuid);
-    public List<InventoryItem> GetInventoryItemsByBaseGUID(string baseGuid) => items.FindAll(item => item.baseGUID == baseGuid);
+
+    public List<InventoryItem> GetInventoryItemsByBaseGUID(string baseGuid) =>
+        items.FindAll(item => item.baseGUID == baseGuid);
+
     public bool HaveParams(InventoryItem item) => item.IsKnitted;
 
     public void IncCount(InventoryItem item, int count, Payload? payload = null)
@@ -119,7 +120,8 @@ public sealed partial class Inventory : SingleCoreController
                 var record = new InventoryItemData(change.guid, 0);
                 Saved.inventoryData.Add(record);
                 items.Add(item = Owned(record));
-                if (item.item is { itemTag: ItemTag.ShopItem or ItemTag.Accessory } kind) AddFashionPower(kind, withPattern: false);
+                if (item.item is { itemTag: ItemTag.ShopItem or ItemTag.Accessory } kind)
+                    AddFashionPower(kind, withPattern: false);
             }
             item.quantity += change.quantity;
             Record(item.referenceGUID)?.quantity = item.quantity;
@@ -128,7 +130,8 @@ public sealed partial class Inventory : SingleCoreController
         SaveGameAssistant.Save(ESaveCaterogy.Important, force: true);
     }
 
-    static InventoryItemData? Record(string referenceGuid) => Saved.inventoryData.Find(record => record.refItemGUID == referenceGuid);
+    static InventoryItemData? Record(string referenceGuid) =>
+        Saved.inventoryData.Find(record => record.refItemGUID == referenceGuid);
 
     static InventoryItem Owned(InventoryItemData record) => new()
     {

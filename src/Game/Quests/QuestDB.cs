@@ -20,6 +20,6 @@ public sealed partial class QuestDBLoader : SingleCoreController
     protected override void OnRegister()
     {
         foreach (string file in Directory.EnumerateFiles(Path.Combine(Assets.Folder, "quests"), "*.json"))
-            foreach (var quest in DotNetJsonParser.Deserialize<List<Quest>>(File.ReadAllText(file)) ?? []) dataBase.Add(quest);
+            DotNetJsonParser.Deserialize<List<Quest>>(File.ReadAllText(file))?.ForEach(dataBase.Add);
     }
 }

@@ -65,10 +65,6 @@ public static class Kit
         float width = Theme.Sizes.ButtonWidth, string? icon = null) =>
         parent.AddTextButton(name, ButtonKind.Main, key, clicked, width, icon);
 
-    public static Button AddSecondButton(this IHasNode parent, string name, string key, Action? clicked = null,
-        float width = Theme.Sizes.ButtonWidth, string? icon = null) =>
-        parent.AddTextButton(name, ButtonKind.Second, key, clicked, width, icon);
-
     public static Button AddPlainButton(this IHasNode parent, string name, string key, Action? clicked = null,
         float width = Theme.Sizes.ButtonWidth, string? icon = null) =>
         parent.AddTextButton(name, ButtonKind.Plain, key, clicked, width, icon);
@@ -80,7 +76,8 @@ public static class Kit
         const float margin = 44, iconSize = 112;
         var button = parent.AddBareButton(name, kind, new(width, Theme.Sizes.ButtonHeight), clicked);
         float taken = icon == null ? 0 : iconSize + 12;
-        if (icon != null) button.AddIcon("Icon", icon, iconSize).At(Anchor.Left, margin - 8 + iconSize / 2, ButtonThickness);
+        if (icon != null)
+            button.AddIcon("Icon", icon, iconSize).At(Anchor.Left, margin - 8 + iconSize / 2, ButtonThickness);
 
         var style = kind == ButtonKind.Plain ? Theme.Heading with { Size = Theme.ButtonText.Size } : Theme.ButtonText;
         button.AddPhrase("Text", key, style, new(width - 2 * margin - taken, Theme.Sizes.ButtonHeight - 50))
@@ -89,8 +86,8 @@ public static class Kit
     }
 
     /// <summary>A square button with a picture.</summary>
-    public static Button AddIconButton(this IHasNode parent, string name, ButtonKind kind, string icon, Action? clicked = null,
-        float size = 156)
+    public static Button AddIconButton(this IHasNode parent, string name, ButtonKind kind, string icon,
+        Action? clicked = null, float size = 156)
     {
         var button = parent.AddBareButton(name, kind, new(size), clicked);
         button.AddIcon("Icon", icon, size * 0.7f).At(0, ButtonThickness * size / Theme.Sizes.ButtonHeight);
@@ -110,7 +107,8 @@ public static class Kit
     }
 
     /// <summary>A text of the language tables. Given a size, it wraps and shrinks to fit.</summary>
-    public static TextProxy AddPhrase(this IHasNode parent, string name, string key, TextStyle style, Vector2? size = null)
+    public static TextProxy AddPhrase(
+        this IHasNode parent, string name, string key, TextStyle style, Vector2? size = null)
     {
         var text = parent.AddText(name, "", style, size);
         text.Node.Add(new LocalizedText { localizationKey = key });
@@ -118,14 +116,15 @@ public static class Kit
     }
 
     /// <summary>A text that code sets.</summary>
-    public static TextProxy AddText(this IHasNode parent, string name, string text, TextStyle style, Vector2? size = null) =>
+    public static TextProxy AddText(
+        this IHasNode parent, string name, string text, TextStyle style, Vector2? size = null) =>
         parent.AddLabel(name, text, style, size).Node.Add(new TextProxy());
 
     /// <summary>A button without anything on it yet; small ones take the square form.</summary>
-    public static Button AddBareButton(this IHasNode parent, string name, ButtonKind kind, Vector2 size, Action? clicked = null)
+    static Button AddBareButton(this IHasNode parent, string name, ButtonKind kind, Vector2 size, Action? clicked)
     {
-        string form = size.X < Theme.Sizes.SquareBelow ? "_square" : "";
-        var button = parent.AddButton(name, Art.Get($"ui/button_{kind.ToString().ToLowerInvariant()}{form}"), size, clicked);
+        string look = kind.ToString().ToLowerInvariant() + (size.X < Theme.Sizes.SquareBelow ? "_square" : "");
+        var button = parent.AddButton(name, Art.Get($"ui/button_{look}"), size, clicked);
         button.Node.Add(new ButtonClickSound());
         return button;
     }

@@ -5,7 +5,8 @@ namespace Purlpaws;
 /// <code>
 /// var window = new PopupWindow(Footprint.QuitLevel, "quit/title", height: 900);
 /// window.AddPhrase("Question", "quit/question", Theme.Text, new(1000, 300)).At(0, 80);
-/// return window.For(new QuitLevelPopup { Stay = window.AddMainButton("Stay", "quit/stay").At(Anchor.Bottom, 0, 180) });
+/// return window.For(new QuitLevelPopup { Stay = window.AddMainButton("Stay", "quit/stay").At(Anchor.Bottom, 0, 180)
+/// });
 /// </code>
 /// </summary>
 public sealed class PopupWindow : IHasNode

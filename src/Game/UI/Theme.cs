@@ -19,7 +19,8 @@ public static partial class Theme
     public static readonly TextStyle ButtonText = Title with { Size = 64, OutlineWidth = 0.07f, Shadow = null };
 
     /// <summary>Headings on paper.</summary>
-    public static readonly TextStyle Heading = new() { Size = 66, Color = Colors.Ink, Thickening = 0.03f, LineSpacing = 1.1f };
+    public static readonly TextStyle Heading =
+        new() { Size = 66, Color = Colors.Ink, Thickening = 0.03f, LineSpacing = 1.1f };
 
     public static readonly TextStyle Text = new() { Size = 64, Color = Colors.Ink, LineSpacing = 1.18f };
 
@@ -42,6 +43,14 @@ public static partial class Theme
 
         /// <summary>Lies between a popup and what is behind it.</summary>
         public static readonly Color Backdrop = Color.Parse("#3A1233").WithAlpha(0.62f);
+
+        // For popups with a mood of their own.
+        public static readonly Color BlueBackdrop = Color.Parse("#123A5A").WithAlpha(0.7f);
+        public static readonly Color GreenBackdrop = Color.Parse("#0C4A3A").WithAlpha(0.7f);
+        public static readonly Color RedBackdrop = Color.Parse("#6A1226").WithAlpha(0.7f);
+
+        /// <summary>In place of paper after dark.</summary>
+        public static readonly Color Night = Color.Parse("#2E2350");
     }
 
     /// <summary>Seconds and eases.</summary>
@@ -53,9 +62,6 @@ public static partial class Theme
 
         public const Ease Come = Ease.OutBack;
         public const Ease Go = Ease.InQuad;
-
-        /// <summary>A short "no", or "look here".</summary>
-        public static readonly Shake Nudge = new(14);
     }
 
     /// <summary>Units; the screen is 1536 wide.</summary>

@@ -58,7 +58,8 @@ public sealed class UIAssistant : Component
 
     public void ShowPreviousPage() => ShowPage(previousPage);
 
-    public void SetPanelVisible(string name, bool visible, bool immediate = false) => Find(name)?.SetVisible(visible, immediate);
+    public void SetPanelVisible(string name, bool visible, bool immediate = false) =>
+        Find(name)?.SetVisible(visible, immediate);
 
     public void FreezPanel(string name, bool value = true)
     {
@@ -72,7 +73,8 @@ public sealed class UIAssistant : Component
 
     protected override void OnCreate()
     {
-        Core.Register(this);
+        // Scenes may bring one of their own; the first is the one that others ask.
+        Core.RegisterIfNotExist(this);
         Screen.Resized += TellScreenResize;
     }
 
@@ -86,7 +88,7 @@ public sealed class UIAssistant : Component
     protected override void OnDestroy()
     {
         Screen.Resized -= TellScreenResize;
-        Core.Unregister(this);
+        if (Core.GetOrDefault<UIAssistant>() == this) Core.Unregister(this);
     }
 
     CPanel? Find(string name) => panels.Find(panel => panel.Node.Name == name);

@@ -1,15 +1,17 @@
 namespace Purlpaws;
 
-/// <summary>What the interface shares in every subsystem: backdrops and flights. The values come from the theme.</summary>
+/// <summary>
+/// What the interface shares in every subsystem: backdrops and flights. The values come from the theme.
+/// </summary>
 public static partial class UIConfig
 {
     public static Color PopupBgDefault => Theme.Colors.Backdrop;
-    public static Color PopupBgBlue { get; } = Color.Parse("#123A5A").WithAlpha(0.7f);
-    public static Color PopupBgGreen { get; } = Color.Parse("#0C4A3A").WithAlpha(0.7f);
-    public static Color PopupBgRed { get; } = Color.Parse("#6A1226").WithAlpha(0.7f);
+    public static Color PopupBgBlue => Theme.Colors.BlueBackdrop;
+    public static Color PopupBgGreen => Theme.Colors.GreenBackdrop;
+    public static Color PopupBgRed => Theme.Colors.RedBackdrop;
     public static Color TopUIGradientColor => Theme.Colors.Second;
     public static Color BgColorDay => Theme.Colors.Paper;
-    public static Color BgColorNight { get; } = Color.Parse("#2E2350");
+    public static Color BgColorNight => Theme.Colors.Night;
 
     public static float BgFadeInTime => Theme.Motion.Normal;
     public static float BgFadeOutTime => Theme.Motion.Normal;
@@ -52,7 +54,16 @@ public static partial class UIConfig
 }
 
 /// <summary>The colours that templates can choose for a backdrop.</summary>
-public enum UiColorType { PopupBgDefault, PopupBgBlue, PopupBgRed, TopUIGradientColor, BgColorDay, BgColorNight, PopupBgGreen }
+public enum UiColorType
+{
+    PopupBgDefault,
+    PopupBgBlue,
+    PopupBgRed,
+    TopUIGradientColor,
+    BgColorDay,
+    BgColorNight,
+    PopupBgGreen,
+}
 
 /// <param name="offset">In parts of the pattern's size.</param>
 public readonly record struct PatternDisplayData(string patternGuid, Vector2 offset, Vector2 scale);

@@ -1,6 +1,8 @@
 namespace Purlpaws;
 
-/// <summary>Popups about the game's own state. They don't wait for others, and others can ask whether one is there.</summary>
+/// <summary>
+/// Popups about the game's own state. They don't wait for others, and others can ask whether one is there.
+/// </summary>
 public sealed partial class UIManager
 {
     BaseUI? _systemPopup;
@@ -29,7 +31,10 @@ public sealed partial class UIManager
         var popup = Helpers.CreateInstance<T>(template);
         if (popup == null) return null;
         popup.OnBeforeShow += () => _systemPopup = popup;
-        popup.OnAfterHide += () => _systemPopup = null;
+        popup.OnAfterHide += () =>
+        {
+            if (_systemPopup == popup) _systemPopup = null;
+        };
         return popup;
     }
 }

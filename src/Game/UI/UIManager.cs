@@ -27,7 +27,9 @@ public sealed partial class UIManager : SingleCoreController
     public void OnShopUiShow() => ShowsShopUi = true;
     public void OnShopUiHide() => ShowsShopUi = false;
 
-    /// <summary>Keeps away popups that come of their own accord; each call needs one <see cref="UnblockPopups"/>.</summary>
+    /// <summary>
+    /// Keeps away popups that come of their own accord; each call needs one <see cref="UnblockPopups"/>.
+    /// </summary>
     public void BlockPopups() => _popupBlockers++;
 
     public void UnblockPopups() => _popupBlockers--;

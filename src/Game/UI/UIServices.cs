@@ -1,6 +1,8 @@
 namespace Purlpaws;
 
-/// <summary>The object that speaks the player's language and keeps popups in order; it lives as long as the game.</summary>
+/// <summary>
+/// The object that speaks the player's language and keeps popups in order; it lives as long as the game.
+/// </summary>
 static class UIServices
 {
     public static Node Build()

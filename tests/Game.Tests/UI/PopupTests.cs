@@ -81,6 +81,18 @@ public class PopupTests : GameTest
     }
 
     [Fact]
+    public void A_system_popup_that_leaves_speaks_only_for_itself()
+    {
+        GameTemplates.Register();
+        var first = manager.ShowProtocolMismatchPopup()!;
+        manager.ShowNoConnectionPopup()!.Show();
+        Play(1);
+        first.HideAndDestroy();
+        Play(1);
+        Assert.True(manager.IsShowingSystemPopup);
+    }
+
+    [Fact]
     public void The_back_key_closes_what_came_last()
     {
         var (below, above) = (NewPopup("below"), NewPopup("above"));

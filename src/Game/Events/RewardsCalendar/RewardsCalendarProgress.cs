@@ -18,7 +18,8 @@ public sealed class RewardsCalendarProgress
 
     public RewardsCalendarProgress() { }
 
-    public RewardsCalendarProgress(string id, int day, int rewardDay, List<int> claimedDays, List<int> alternativeRewardDays)
+    public RewardsCalendarProgress(
+        string id, int day, int rewardDay, List<int> claimedDays, List<int> alternativeRewardDays)
     {
         this.id = id;
         this.day = day;

@@ -7,7 +7,8 @@ public sealed partial class TimeKnittingManager
 
     public static bool ItemIsReady(string referenceGuid) => EntryOf(referenceGuid)?.finishKnitTime < UnbiasedTime.Now;
 
-    public static bool IsFirstTimeKnittingForItem(string referenceGuid) => EntryOf(referenceGuid)?.FirstTimeKnitting ?? false;
+    public static bool IsFirstTimeKnittingForItem(string referenceGuid) =>
+        EntryOf(referenceGuid)?.FirstTimeKnitting ?? false;
 
     static CharacterData.KnitTimeEntry? EntryOf(string referenceGuid) => Core.GetOrDefault<SaveGameAssistant>()
         ?.userProfile.persistedData.characterData.timeKnittingItems.Find(entry => entry.itemRefGuid == referenceGuid);

@@ -35,3 +35,24 @@ public class AnimatedUI : BaseUI
         else cb.SafeInvoke();
     }
 }
+
+/// <summary>One that the back key closes.</summary>
+public class AnimatedUIBackable : AnimatedUI, IBackable
+{
+    public virtual bool CanBack => true;
+    public virtual bool CanBackMore => false;
+
+    public virtual void Back() => HideAndDestroy();
+
+    protected override void OnShow(Action? cb, object?[] args)
+    {
+        base.OnShow(cb, args);
+        Core.Get<UIManager>()?.RegisterBackable(this);
+    }
+
+    protected override void OnHide(Action? cb, object?[] args)
+    {
+        base.OnHide(cb, args);
+        Core.Get<UIManager>()?.UnRegisterBackable(this);
+    }
+}

@@ -30,7 +30,9 @@ public class BaseUI : Component
     /// <summary>The canvas is shown by the game's cameras: from now on places on the screen can be trusted.</summary>
     public bool initializedCanvas { get; private set; }
 
-    /// <summary>Whether the platform's menu button gives way while this view shows, and comes back afterwards.</summary>
+    /// <summary>
+    /// Whether the platform's menu button gives way while this view shows, and comes back afterwards.
+    /// </summary>
     protected virtual bool IsUpdateOverlayOnShow => true;
     protected virtual bool IsUpdateOverlayOnHide => true;
     protected virtual bool IsForceShowOverlayOnShow => false;
@@ -86,7 +88,8 @@ public class BaseUI : Component
     {
         if (!IsUpdateOverlayOnShow) return;
         var state = IsStateLockingEnabled ? OrvantaController.OverlayState.Locked : OrvantaController.OverlayState.None;
-        _prevOrvantaButtonState = Core.GetOrDefault<OrvantaController>()?.ShowMenuButton(IsForceShowOverlayOnShow, state) ?? false;
+        _prevOrvantaButtonState = Core.GetOrDefault<OrvantaController>()
+            ?.ShowMenuButton(IsForceShowOverlayOnShow, state) ?? false;
     }
 
     protected void HandleOrvantaButtonOnHide()
@@ -105,7 +108,9 @@ public class BaseUI : Component
     /// <summary>Whoever waits for the end of a view that is swept away with its scene still hears of it.</summary>
     protected override void OnDestroy() => TellGone();
 
-    /// <summary>A second tap or key while the view leaves starts nothing anew; its callback comes with the first one's.</summary>
+    /// <summary>
+    /// A second tap or key while the view leaves starts nothing anew; its callback comes with the first one's.
+    /// </summary>
     void Leave(Action? cb, object?[] args, bool forGood)
     {
         onceGone += cb;

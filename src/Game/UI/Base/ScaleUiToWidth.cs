@@ -7,7 +7,8 @@ public sealed class ScaleUiToWidth : Component
 
     public void UpdateScale()
     {
-        if (Node.Parent?.Rect is { Width: > 0 } above) Node.LocalScale = new Vector2(above.Width / _baseWidth * _baseScale, 1);
+        if (Node.Parent?.Rect is { Width: > 0 } above)
+            Node.LocalScale = new Vector2(above.Width / _baseWidth * _baseScale, 1);
     }
 
     protected override void OnCreate() => UpdateScale();

@@ -1,6 +1,8 @@
 namespace Purlpaws;
 
-/// <summary>The way of a panel from beyond an edge of the screen to its place, and back; also while the game stands still.</summary>
+/// <summary>
+/// The way of a panel from beyond an edge of the screen to its place, and back; also while the game stands still.
+/// </summary>
 public sealed class WindowSlideTween
 {
     public enum Direction { Top, Bottom, Left, Right, None }
@@ -22,7 +24,8 @@ public sealed class WindowSlideTween
     {
         // The way is as long as the screen: a small share of it is swing enough.
         const float overshoot = 0.6f;
-        var slide = mainPanel.SlideTo(targetPos, AnimTime).WithEase(EaseType, overshoot).After(Delay).On(Clock.Unscaled);
+        var slide = mainPanel.SlideTo(targetPos, AnimTime).After(Delay)
+            .WithEase(EaseType, overshoot).On(Clock.Unscaled);
         if (completeCb != null) slide.Completed(completeCb);
     }
 

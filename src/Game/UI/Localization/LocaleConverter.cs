@@ -50,12 +50,17 @@ public static class LocaleConverter
         ["zh"] = new("ChineseSimplified", "zh-Hans", ("Hant", "ChineseTraditional")),
     };
 
-    /// <summary>The mapping of a locale, else that of the default, else the default language or the first on offer.</summary>
+    /// <summary>
+    /// The mapping of a locale, else that of the default, else the default language or the first on offer.
+    /// </summary>
     public static LocaleMapping Convert(
-        string? locale, string defaultLocale, string defaultLanguage, IReadOnlyList<string> languages) =>
-        GetLocaleMapping(locale, languages)
-        ?? GetLocaleMapping(defaultLocale, languages)
-        ?? new LocaleMapping(defaultLocale, languages.Contains(defaultLanguage) ? defaultLanguage : languages[0], defaultLocale);
+        string? locale, string defaultLocale, string defaultLanguage, IReadOnlyList<string> languages)
+    {
+        if (GetLocaleMapping(locale, languages) is { } wanted) return wanted;
+        if (GetLocaleMapping(defaultLocale, languages) is { } usual) return usual;
+        string language = languages.Contains(defaultLanguage) ? defaultLanguage : languages[0];
+        return new LocaleMapping(defaultLocale, language, defaultLocale);
+    }
 
     /// <param name="languages">Those on offer; null for all.</param>
     public static LocaleMapping? GetLocaleMapping(string? locale, IReadOnlyList<string>? languages)

@@ -21,9 +21,11 @@ public sealed partial class LocalizationAssistant
     }
 
     /// <summary>The device's language by the name that the tables have.</summary>
-    static string SystemLanguage => LocaleConverter.GetLocaleMapping(SystemLocale, languages: null)?.Language ?? DEFAULT_LANGUAGE;
+    static string SystemLanguage =>
+        LocaleConverter.GetLocaleMapping(SystemLocale, languages: null)?.Language ?? DEFAULT_LANGUAGE;
 
-    static string SystemLocale => $"{LocalizationHelper.GetDeviceLanguage()}-{LocalizationHelper.GetDeviceCountryCode()}";
+    static string SystemLocale =>
+        $"{LocalizationHelper.GetDeviceLanguage()}-{LocalizationHelper.GetDeviceCountryCode()}";
 
     static CultureInfo CultureOf(string language)
     {

@@ -23,7 +23,8 @@ public sealed partial class LocalizationAssistant
         if (request.CachedText is { Length: > 0 } stored) onTable(Load(stored));
         this.WaitForSubsystem<Client>(client => client.Send(request,
             answered => onTable(Load(answered.result!)),
-            failed => GameLogger.Warn("LocalizationAssistant.LoadRemote: request failed with following error:\n{0}", failed.error)));
+            failed => GameLogger.Warn(
+                "LocalizationAssistant.LoadRemote: request failed with following error:\n{0}", failed.error)));
     }
 
     /// <summary>A table that arrives after the player has chosen another language comes too late.</summary>

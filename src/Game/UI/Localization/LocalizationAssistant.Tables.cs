@@ -23,8 +23,8 @@ public sealed partial class LocalizationAssistant
             using var reader = XmlReader.Create(new StringReader(xmlText.TrimStart('\ufeff')), settings);
             while (reader.Read())
             {
-                if (reader is not { NodeType: XmlNodeType.Element, Depth: 1, LocalName: "phrase", AttributeCount: >= 2 }) continue;
-                table[reader.GetAttribute(0)] = reader.GetAttribute(1);
+                if (reader is { NodeType: XmlNodeType.Element, Depth: 1, LocalName: "phrase", AttributeCount: >= 2 })
+                    table[reader.GetAttribute(0)] = reader.GetAttribute(1);
             }
             return table;
         }

@@ -57,7 +57,8 @@ public sealed partial class LocalizationAssistant : SingleCoreController
     public string Format(string key, params ReadOnlySpan<object?> arguments)
     {
         if (TryFormat(this[key], arguments, out string text)) return text;
-        if (reportedKeys.Add(key)) GameLogger.Warn("The text of '{0}' in {1} has a broken placeholder", key, current_language);
+        if (reportedKeys.Add(key))
+            GameLogger.Warn("The text of '{0}' in {1} has a broken placeholder", key, current_language);
 
         string? english = builtIn.GetValueOrDefault(DEFAULT_LANGUAGE)?.GetValueOrDefault(key);
         return english != null && TryFormat(english, arguments, out text) ? text : this[key];
@@ -108,7 +109,8 @@ public sealed partial class LocalizationAssistant : SingleCoreController
         string wanted = !use_system_language_by_default ? default_language
             : Preferences.Has(LANGUAGE_KEY) ? Preferences.GetText(LANGUAGE_KEY)
             : SystemLanguage;
-        return languages.Contains(wanted) ? wanted : languages.Contains(DEFAULT_LANGUAGE) ? DEFAULT_LANGUAGE : languages[0];
+        if (languages.Contains(wanted)) return wanted;
+        return languages.Contains(DEFAULT_LANGUAGE) ? DEFAULT_LANGUAGE : languages[0];
     }
 
     static bool TryFormat(string phrase, ReadOnlySpan<object?> arguments, out string text)

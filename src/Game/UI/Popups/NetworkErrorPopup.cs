@@ -2,7 +2,9 @@ namespace Purlpaws;
 
 public enum NetworkErrorType { NoConnection, Server, Unknown }
 
-/// <summary>Says what went wrong on the way to a server. With a second try on offer the player can take it or leave it.</summary>
+/// <summary>
+/// Says what went wrong on the way to a server. With a second try on offer the player can take it or leave it.
+/// </summary>
 public sealed partial class NetworkErrorPopup : AnimatedUI
 {
     Action? _onCancel;
@@ -16,7 +18,8 @@ public sealed partial class NetworkErrorPopup : AnimatedUI
     public event Action? OnRetry;
 
     /// <returns>Null only if its template is missing; then the answer is a no.</returns>
-    public static NetworkErrorPopup? CreateAndShow(NetworkErrorType error, Action? onCancel = null, Action? onRetry = null)
+    public static NetworkErrorPopup? CreateAndShow(
+        NetworkErrorType error, Action? onCancel = null, Action? onRetry = null)
     {
         var popup = Helpers.CreateInstance<NetworkErrorPopup>(Footprint.NetworkErrorPopup);
         if (popup == null)

@@ -1,6 +1,8 @@
 namespace Purlpaws;
 
-/// <summary>The popups about the network look alike: a cat that is not amused, the matter, and what can be done.</summary>
+/// <summary>
+/// The popups about the network look alike: a cat that is not amused, the matter, and what can be done.
+/// </summary>
 static class NetworkPopups
 {
     const float Height = 980, TwoButtons = 530;

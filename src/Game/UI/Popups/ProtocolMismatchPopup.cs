@@ -1,6 +1,8 @@
 namespace Purlpaws;
 
-/// <summary>The server is too new for this version of the game. It can be closed, but playing online needs the update.</summary>
+/// <summary>
+/// The server is too new for this version of the game. It can be closed, but playing online needs the update.
+/// </summary>
 public sealed partial class ProtocolMismatchPopup : AnimatedUI
 {
     public required Button confirmButton { get; init; }

@@ -37,9 +37,19 @@ static class ArabicText
         for (int i = 0; i < text.Length; )
         {
             int length = TagLength(text, i);
-            if (length > 0) prepared.Append(text, i, length);
-            else if (IsFromTheLeft(text[i])) prepared.Append(Reversed(text.Substring(i, length = LengthFromTheLeft(text, i))));
-            else prepared.Append(Joined(text, i, out length));
+            if (length > 0)
+            {
+                prepared.Append(text, i, length);
+            }
+            else if (IsFromTheLeft(text[i]))
+            {
+                length = LengthFromTheLeft(text, i);
+                prepared.Append(Reversed(text.Substring(i, length)));
+            }
+            else
+            {
+                prepared.Append(Joined(text, i, out length));
+            }
             i += length;
         }
         return prepared.ToString();
@@ -81,7 +91,9 @@ static class ArabicText
 
     static bool IsFromTheLeft(char sign) => char.IsLetterOrDigit(sign) && !IsArabic(sign);
 
-    /// <summary>A number with its separators and percent sign, or foreign words with all that stands between them.</summary>
+    /// <summary>
+    /// A number with its separators and percent sign, or foreign words with all that stands between them.
+    /// </summary>
     static int LengthFromTheLeft(string text, int start)
     {
         bool hasWords = char.IsLetter(text[start]);

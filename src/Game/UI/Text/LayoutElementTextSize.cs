@@ -12,7 +12,13 @@ public sealed class LayoutElementTextSize : Component
 
     protected override void OnStart()
     {
-        int width = _text.text.Length switch { 4 => _threeDigitWidth, 5 => _fourDigitWidth, 6 => _fiveDigitWidth, _ => 0 };
+        int width = _text.text.Length switch
+        {
+            4 => _threeDigitWidth,
+            5 => _fourDigitWidth,
+            6 => _fiveDigitWidth,
+            _ => 0,
+        };
         if (width > 0 && Node.Get<LayoutElement>() is { } element) element.MinWidth = width;
     }
 }

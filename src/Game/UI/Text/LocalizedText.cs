@@ -1,6 +1,8 @@
 namespace Purlpaws;
 
-/// <summary>Shows the text of a key through the <see cref="TextProxy"/> beside it, in whatever language is current.</summary>
+/// <summary>
+/// Shows the text of a key through the <see cref="TextProxy"/> beside it, in whatever language is current.
+/// </summary>
 public sealed class LocalizedText : Component
 {
     object?[]? filledIn;

@@ -31,7 +31,8 @@ public sealed class RichTextCurve : Component
             float at = (foot.X - bounds.Left) / bounds.Width;
             float rise = VertexCurve.At(at) * CurveScale;
             float slope = (VertexCurve.At(at + step) * CurveScale - rise) / (step * bounds.Width);
-            var turn = Matrix3x2.CreateRotation(MathF.Atan(slope)) * Matrix3x2.CreateTranslation(foot + new Vector2(0, rise));
+            var turn = Matrix3x2.CreateRotation(MathF.Atan(slope))
+                * Matrix3x2.CreateTranslation(foot + new Vector2(0, rise));
             for (int i = 0; i < 4; i++) character.Corners[i] = Vector2.Transform(character.Corners[i] - foot, turn);
         }
     }

@@ -1,6 +1,8 @@
 namespace Purlpaws;
 
-/// <summary>A row or column that spreads its items over all its room; across, only those that may grow are aligned.</summary>
+/// <summary>
+/// A row or column that spreads its items over all its room; across, only those that may grow are aligned.
+/// </summary>
 public sealed class CustomHorizontalOrVerticalLayoutGroup : LineLayout
 {
     protected override float SpreadBetween(float spare) => Items.Count > 1 ? spare / (Items.Count - 1) : 0;

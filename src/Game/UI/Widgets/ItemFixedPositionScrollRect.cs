@@ -11,8 +11,8 @@ public interface IFixedPositionSlot : IHasNode
 }
 
 /// <summary>
-/// A row of overlapping slots, one for each value. The one in front is the chosen value; the row always comes to rest with
-/// one in front.
+/// A row of overlapping slots, one for each value. The one in front is the chosen value; the row always comes to rest
+/// with one in front.
 /// </summary>
 /// <typeparam name="T">What a slot stands for.</typeparam>
 /// <typeparam name="TSlot">The slots: components on the content's children.</typeparam>
@@ -91,7 +91,8 @@ public abstract class ItemFixedPositionScrollRect<T, TSlot> : ScrollView, IPoint
         if (index >= 0 && index < _children.Count) SelectItem(_allChildren[index], smooth);
     }
 
-    public void SelectItem(TSlot slot, bool smooth) => ScrollToPosition(new Vector2(_halfItemWidth - PlaceOf(slot), 0), smooth);
+    public void SelectItem(TSlot slot, bool smooth) =>
+        ScrollToPosition(new Vector2(_halfItemWidth - PlaceOf(slot), 0), smooth);
 
     public override void OnBeginDrag(PointerEvent pointer)
     {

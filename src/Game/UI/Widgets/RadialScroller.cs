@@ -8,8 +8,8 @@ public interface IRadialButton<in T>
 }
 
 /// <summary>
-/// Turns a wheel of buttons by a drag. A short wheel springs back from its ends. A full one turns for ever: a button that
-/// leaves at one end comes back at the other with the next entry.
+/// Turns a wheel of buttons by a drag. A short wheel springs back from its ends. A full one turns for ever: a button
+/// that leaves at one end comes back at the other with the next entry.
 /// </summary>
 public sealed class RadialScroller<T> where T : class
 {
@@ -43,7 +43,9 @@ public sealed class RadialScroller<T> where T : class
     /// <summary>Set up: from now on the wheel keeps its buttons and entries.</summary>
     public bool AnglesSet { get; private set; }
 
-    /// <summary>Says which entries and buttons stand at the two ends of a full wheel, before <see cref="Setup"/>.</summary>
+    /// <summary>
+    /// Says which entries and buttons stand at the two ends of a full wheel, before <see cref="Setup"/>.
+    /// </summary>
     public void SetIndexes(int leftEntry, int leftButton, int rightEntry, int rightButton)
     {
         if (!AnglesSet) (left, right) = (new Ends(leftEntry, leftButton), new Ends(rightEntry, rightButton));

@@ -39,14 +39,9 @@ public sealed class FashionRewardViewLoader : SimpleViewLoaderBase
 
     void ShowExtras(ItemBgType background, LabelDisplayType label)
     {
-        Show(_exclusiveLabel, label == LabelDisplayType.Exclusive);
-        Show(_timeLimitedLabel, label == LabelDisplayType.TimeLimited);
-        Show(_bgRegular, background == ItemBgType.Default);
-        Show(_bgBlue, background == ItemBgType.Blue);
-    }
-
-    static void Show(Node? part, bool visible)
-    {
-        part?.Active = visible;
+        _exclusiveLabel?.Active = label == LabelDisplayType.Exclusive;
+        _timeLimitedLabel?.Active = label == LabelDisplayType.TimeLimited;
+        _bgRegular?.Active = background == ItemBgType.Default;
+        _bgBlue?.Active = background == ItemBgType.Blue;
     }
 }

@@ -1,8 +1,8 @@
 namespace Purlpaws;
 
 /// <summary>
-/// Shows an item in a slot: its picture for that place, or a copy of its whole view. Until that has come, the slot shows
-/// that it is loading. Whatever was asked for last is what is shown.
+/// Shows an item in a slot: its picture for that place, or a copy of its whole view. Until that has come, the slot
+/// shows that it is loading. Whatever was asked for last is what is shown.
 /// </summary>
 public abstract class SimpleViewLoaderBase : Component
 {

@@ -1,6 +1,6 @@
 namespace Purlpaws;
 
-// Small parts for templates: each changes a picture or a colour with the state of a button or a toggle.
+// Small parts for templates: each shows the state of a button or a toggle.
 
 /// <summary>An icon that looks different while it is selected.</summary>
 public sealed class SwitchSpriteButton : Component
@@ -99,6 +99,15 @@ public sealed class ToggleSpriteSwapOnPress : FollowsToggle
     }
 
     protected override void Show(bool isOn) => SwapSprite(isOn);
+}
+
+/// <summary>One thing is there while the toggle is on, and another while it is off.</summary>
+public sealed class SwitchButton : FollowsToggle
+{
+    public required Node _onMarker { get; init; }
+    public required Node _offMarker { get; init; }
+
+    protected override void Show(bool isOn) => (_onMarker.Active, _offMarker.Active) = (isOn, !isOn);
 }
 
 /// <summary>A colour for on, and one for off.</summary>
