@@ -20,34 +20,34 @@ static class MoveStrips
         g r b y r g b
         """;
 
-    static readonly (string Name, int2 From, int2 Way)[] swipes =
+    /// <summary>The finger needs so many pictures for its way.</summary>
+    static readonly (string Name, int2 From, int2 Way, int Pictures)[] swipes =
     [
-        ("plain", new(1, 3), new(-1, 0)), ("wanted", new(3, 2), new(0, 1)), ("refused", new(0, 0), new(1, 0)),
-        ("flower", new(2, 5), new(0, -1)), ("wanted-flower", new(2, 3), new(0, -1)),
+        ("plain", new(1, 3), new(-1, 0), 4), ("slow", new(1, 3), new(-1, 0), 20), ("refused", new(0, 0), new(1, 0), 4),
+        ("wanted", new(3, 2), new(0, 1), 4), ("flower", new(2, 5), new(0, -1), 4),
+        ("wanted-flower", new(2, 3), new(0, -1), 4),
     ];
 
     public static void Draw(string folder, string[] names)
     {
         double[] moments = [.. Enumerable.Range(0, Pictures).Select(static picture => picture / 30.0)];
-        foreach (var (name, from, way) in swipes)
+        foreach (var (name, from, way, length) in swipes)
         {
             if (names.Length > 0 && !names.Contains(name)) continue;
             using var stage = new Stage(Width, Height);
             Splash.ChosenLevel = new LevelProfileAsset(2, "", LevelText.Read(Board));
             stage.Play(5);
             stage.SaveStrip(Path.Combine(folder, name + ".png"), moments, InRow, SKRect.Create(Width, Height),
-                picture => Swipe(from, from + way, picture));
+                picture => Swipe(from, from + way, picture / (float)length));
         }
     }
 
-    /// <summary>A finger that needs a few pictures for its way.</summary>
-    static void Swipe(int2 from, int2 to, int picture)
+    static void Swipe(int2 from, int2 to, float share)
     {
-        const int last = 5;
-        var (start, end) = (PlaceOf(from), PlaceOf(to));
-        if (picture == 1) Input.FeedPress(true, start);
-        else if (picture < last) Input.FeedMove(Vector2.Lerp(start, end, picture / (last - 1f)));
-        else if (picture == last) Input.FeedPress(false, end);
+        var finger = Vector2.Lerp(PlaceOf(from), PlaceOf(to), share);
+        if (share == 0) Input.FeedPress(true, finger);
+        else if (share < 1) Input.FeedMove(finger);
+        else if (share == 1) Input.FeedPress(false, finger);
     }
 
     internal static Vector2 PlaceOf(int2 cell) =>

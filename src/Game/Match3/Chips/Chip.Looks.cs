@@ -12,6 +12,7 @@ public sealed partial class Chip
     Routine? flashing;
     SpriteRenderer? glow;
     int orderShift;
+    bool isHeld;
 
     /// <summary>Plays its clips; null for chips that are never seen.</summary>
     public SpineChipAnimation? animator { get; private set; }
@@ -30,12 +31,22 @@ public sealed partial class Chip
         (chipBlock as ITappable)?.Tap();
         Node.ScaleTo(SelectedScale, SelectionTime).WithEase(Ease.OutSine);
         rootArt?.TurnLocalTo(SelectedLean, SelectionTime).WithEase(Ease.OutBack);
+        Hold(true);
     }
 
     public void Deactivate()
     {
         Node.ScaleTo(1, SelectionTime).WithEase(Ease.Linear);
         rootArt?.TurnLocalTo(0, SelectionTime).WithEase(Ease.OutBack);
+        Hold(false);
+    }
+
+    /// <summary>What the player holds is in front of its neighbours.</summary>
+    void Hold(bool isOn)
+    {
+        if (isHeld == isOn || animator == null) return;
+        isHeld = isOn;
+        animator.skeleton.SortingOrder += isOn ? 1 : -1;
     }
 
     /// <summary>A light behind it.</summary>
@@ -134,6 +145,7 @@ public sealed partial class Chip
         animator.skeleton.Alpha = 1;
         SetRenderersLayer(ChipsLayer, -orderShift);
         animator.skeleton.SortingOrder = 0;
+        isHeld = false;
         if (Node.Layer != Match3Scene.Layer) Node.SetLayerBelow(Match3Scene.Layer);
     }
 }

@@ -8,6 +8,7 @@ public sealed class ControlAssistant : SingleCoreController
 
     readonly SwipeSpeedDetector swipe = new(maxVelocitySamples: 5, minSwipeSpeed: 0.4f, maxSwipeSpeed: 1.15f);
     Slot? pressed;
+    Vector2 pressPoint;
 
     static Camera BoardCamera => Core.Get<CameraManager>()!.board;
 
@@ -28,6 +29,7 @@ public sealed class ControlAssistant : SingleCoreController
         pressed = null;
         if (!UIEvents.Enabled || UIEvents.IsPointerOver || Core.GetOrDefault<SessionAssistant>()?.matchBlockers.Count > 0) return;
         pressed = GetSlotFromTouch();
+        pressPoint = Input.Position;
         swipe.StartTracking(Input.Position);
         pressed?.Activate();
     }
@@ -42,9 +44,14 @@ public sealed class ControlAssistant : SingleCoreController
         }
         swipe.UpdateTracking(Input.Position);
 
-        var way = BoardCamera.ScreenToWorld(Input.Position) - from.Node.Position;
+        var finger = BoardCamera.ScreenToWorld(Input.Position);
+        var way = finger - from.Node.Position;
         float threshold = ProjectParameters.SlotOffset * SwapThreshold;
-        if (MathF.Abs(way.X) < threshold && MathF.Abs(way.Y) < threshold) return;
+        if (MathF.Abs(way.X) < threshold && MathF.Abs(way.Y) < threshold)
+        {
+            if (Slot.activeSlot == from) from.chip?.Follow(finger - BoardCamera.ScreenToWorld(pressPoint));
+            return;
+        }
 
         from.Deactivate();
         pressed = null;
