@@ -25,7 +25,8 @@ static class FirstPicture
             canvas.ClipRect(area);
             // As wide as the play area; a low one shows less of the top and the bottom.
             float height = area.Width * picture.Height / picture.Width;
-            canvas.DrawImage(picture, SKRect.Create(area.Left, area.MidY - height / 2, area.Width, height), new SKSamplingOptions(SKFilterMode.Linear));
+            canvas.DrawImage(picture, SKRect.Create(area.Left, area.MidY - height / 2, area.Width, height),
+                new SKSamplingOptions(SKFilterMode.Linear));
             canvas.Restore();
         }, keep: null);
         StartClock.Tell(StartClock.FirstPicture);

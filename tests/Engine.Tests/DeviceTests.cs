@@ -22,7 +22,8 @@ public class DeviceTests : EngineTest
     {
         var browser = new Browser();
         Device.Services = browser;
-        foreach (string address in new[] { "https://purlpaws.example/help", "file:///etc/passwd", "calc.exe", "javascript:alert(1)", "" })
+        foreach (string address in new[] { "https://purlpaws.example/help", "file:///etc/passwd", "calc.exe",
+            "javascript:alert(1)", "" })
             Device.Open(address);
         Assert.Equal(["https://purlpaws.example/help"], browser.Opened);
         Assert.Equal(4, Log.Count);

@@ -22,7 +22,8 @@ public class FailureTests : EngineTest
     {
         var host = new Node("host").Add(new Host());
         int frame = Time.Frame;
-        var failing = host.StartRoutine(Waiting(() => Time.Frame > frame + 1 ? throw new InvalidOperationException("broken") : false));
+        var failing = host.StartRoutine(Waiting(() =>
+            Time.Frame > frame + 1 ? throw new InvalidOperationException("broken") : false));
         var waiting = host.StartRoutine(Waiting(() => failing.IsDone));
         GameLoop.Step(4);
         Assert.True(failing.IsDone && waiting.IsDone);
@@ -67,7 +68,8 @@ public class FailureTests : EngineTest
     {
         new Node("camera").Add(new Camera { FitsScreen = true });
         new Node("broken").Add(new Broken());
-        var picture = new Node("picture").Add(new SpriteRenderer { Sprite = new Sprite("dot", SKImage.Create(new SKImageInfo(9, 9))) });
+        var picture = new Node("picture")
+            .Add(new SpriteRenderer { Sprite = new Sprite("dot", SKImage.Create(new SKImageInfo(9, 9))) });
         GameLoop.Step(Draw);
         GameLoop.Step(Draw);
         Assert.True(picture.IsSeen);

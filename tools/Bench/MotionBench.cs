@@ -33,7 +33,8 @@ static class MotionBench
         Timer.Report("2,000 tweens and 500 routines", both, "ms a frame", 1);
         Timer.Report("a frame of them", Timer.Bytes(1000, () => GameLoop.Step()), "bytes", 0);
         Timer.Report("starting a tween", Timer.Bytes(1000, () => nodes[0].MoveTo(Vector2.One, 0.1f)), "bytes", 400);
-        Timer.Report("starting a tween", Timer.Milliseconds(1000, () => nodes[0].MoveTo(Vector2.One, 0.1f).Kill()) * 1000, "us", 1);
+        Timer.Report("starting a tween",
+            Timer.Milliseconds(1000, () => nodes[0].MoveTo(Vector2.One, 0.1f).Kill()) * 1000, "us", 1);
         GameLoop.Reset();
     }
 

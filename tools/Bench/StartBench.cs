@@ -21,7 +21,8 @@ static class StartBench
     public static void Run()
     {
         string data = Directory.CreateTempSubdirectory("bench-").FullName;
-        string[] briefly = [game, "--size", "540x960", "--data", data, "--screenshot", Path.Combine(data, "last.png"), "--after", "0.1"];
+        string[] briefly = [game, "--size", "540x960", "--data", data, "--screenshot",
+            Path.Combine(data, "last.png"), "--after", "0.1"];
         // The very first start has to draw all art.
         var (_, firstAlive) = Start(briefly);
         var bare = new List<double>();
@@ -36,7 +37,8 @@ static class StartBench
         }
         Directory.Delete(data, recursive: true);
 
-        Console.WriteLine($"     first picture {Median(first)} ms, bare window {Median(bare)} ms; alive {Median(alive)} ms, the very first time {firstAlive} ms");
+        Console.WriteLine($"     first picture {Median(first)} ms, bare window {Median(bare)} ms; "
+            + $"alive {Median(alive)} ms, the very first time {firstAlive} ms");
         Timer.Report("first picture, compared with a bare window", Median(first) / Median(bare), "times", Limit);
     }
 

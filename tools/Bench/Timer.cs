@@ -46,6 +46,7 @@ static class Timer
     public static void Report(string what, double value, string unit, double limit, bool atLeast = false)
     {
         bool isGood = atLeast ? value >= limit : value <= limit;
-        Console.WriteLine($"{(isGood ? "ok  " : "MISS")} {what}: {value:0.###} {unit} ({(atLeast ? "at least" : "at most")} {limit:0.###})");
+        Console.WriteLine($"{(isGood ? "ok  " : "MISS")} {what}: {value:0.###} {unit} "
+            + $"({(atLeast ? "at least" : "at most")} {limit:0.###})");
     }
 }

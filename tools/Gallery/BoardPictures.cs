@@ -4,7 +4,8 @@ namespace Purlpaws.Tools;
 static class BoardPictures
 {
     public static string[] TestBoards() =>
-        Directory.GetFiles(Path.Combine(Assets.Folder, "levels", "test"), "*.txt").Select(Path.GetFileNameWithoutExtension).Order().ToArray()!;
+        Directory.GetFiles(Path.Combine(Assets.Folder, "levels", "test"), "*.txt")
+            .Select(Path.GetFileNameWithoutExtension).Order().ToArray()!;
 
     public static void Draw(string folder, string[] levels)
     {

@@ -56,7 +56,8 @@ sealed class Playthrough
     {
         rest = 0;
         var moves = Core.Get<SessionAssistant>()!.FindMoves();
-        if ((playsWell ? moves.MaxBy(static move => move.potential) : moves.MinBy(static move => move.potential)) is not { } move) return;
+        var move = playsWell ? moves.MaxBy(static move => move.potential) : moves.MinBy(static move => move.potential);
+        if (move == null) return;
         Input.FeedPress(true, MoveStrips.PlaceOf(move.from));
         GameLoop.Step();
         Input.FeedMove(MoveStrips.PlaceOf(move.to));

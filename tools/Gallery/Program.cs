@@ -22,7 +22,8 @@ switch (args.FirstOrDefault())
         MoveStrips.Draw(folder, args.Length > 2 ? args[2..] : []);
         break;
     case "level" when args.Length == 7:
-        Playthrough.Draw(args[1], args[2], args[3] == "well", double.Parse(args[4]), double.Parse(args[5]), double.Parse(args[6]));
+        Playthrough.Draw(args[1], args[2], args[3] == "well", double.Parse(args[4]), double.Parse(args[5]),
+            double.Parse(args[6]));
         break;
     case "ways":
         ScreenStrips.Draw(folder, args.Length > 2 ? args[2..] : ["English"]);

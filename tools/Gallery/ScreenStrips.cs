@@ -24,7 +24,8 @@ static class ScreenStrips
 
             var screens = Core.Get<SceneManager>()!;
             Core.Get<ProfileAssistant>()!.AddLevel(1);
-            var next = new LevelProfileAsset(2, "", LevelText.Read(File.ReadAllText(Path.Combine(Assets.Folder, "levels", "002.txt"))));
+            var next = new LevelProfileAsset(2, "",
+                LevelText.Read(File.ReadAllText(Path.Combine(Assets.Folder, "levels", "002.txt"))));
             screens.LoadScene(SceneName.Game, new GameSceneContext { LevelProfileAsset = next, ForceReloadEngineScene = true });
             stage.SaveStrip(Path.Combine(folder, $"next-{window}-{language}.png"), change, InRow, whole);
 

@@ -24,7 +24,8 @@ static class Boards
     {
         var games = new List<PlayedGame>();
         var processes = Enumerable.Range(0, cores)
-            .Select(part => Start(part, [.. boards, .. hasSpecials ? (string[])["--specials"] : [], "--seeds", $"{seeds}", "--cores", $"{cores}"])).ToList();
+            .Select(part => Start(part, [.. boards, .. hasSpecials ? (string[])["--specials"] : [],
+                "--seeds", $"{seeds}", "--cores", $"{cores}"])).ToList();
         foreach (var process in processes)
         {
             process.WaitForExit();

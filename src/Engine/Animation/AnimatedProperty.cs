@@ -4,8 +4,10 @@ namespace Purlpaws.Engine;
 sealed class AnimatedProperty
 {
     public static readonly AnimatedProperty Place = Of<Node>(n => n.Position, (n, v) => n.Position = v);
-    public static readonly AnimatedProperty PlaceX = Of<Node>(n => n.Position.X, (n, x) => n.Position = n.Position with { X = x });
-    public static readonly AnimatedProperty PlaceY = Of<Node>(n => n.Position.Y, (n, y) => n.Position = n.Position with { Y = y });
+    public static readonly AnimatedProperty PlaceX =
+        Of<Node>(n => n.Position.X, (n, x) => n.Position = n.Position with { X = x });
+    public static readonly AnimatedProperty PlaceY =
+        Of<Node>(n => n.Position.Y, (n, y) => n.Position = n.Position with { Y = y });
 
     public static readonly AnimatedProperty LocalPlace = Of<Node>(n => n.LocalPosition, (n, v) => n.LocalPosition = v);
     public static readonly AnimatedProperty LocalX =

@@ -19,7 +19,8 @@ public sealed class Animator : ClipPlayer
     /// <summary>How long one clip slides into the next.</summary>
     public float FadeSeconds { get; init; }
 
-    /// <summary>Plays a clip when a trigger is set, from its beginning even if it plays. The trigger is used up by this.</summary>
+    /// <summary>Plays a clip when a trigger is set, from its beginning even if it plays.
+    /// The trigger is used up by this.</summary>
     /// <param name="from">Only while this clip is the current one; else the trigger waits.</param>
     public Animator On(string trigger, string play, string? from = null) => Add(new Change(play, from, Trigger: trigger));
 

@@ -22,7 +22,8 @@ public static partial class Assets
     /// <summary>Starts to load the first asset of that type behind a key. Each load needs one release.</summary>
     public static AssetHandle<T> Load<T>(string key) where T : class => new(() => Hold(typeof(T), key));
 
-    /// <summary>Gives one load of an asset back, for those who kept no handle. An asset that nobody holds is left alone.</summary>
+    /// <summary>Gives one load of an asset back, for those who kept no handle.
+    /// An asset that nobody holds is left alone.</summary>
     public static void Release(object asset)
     {
         foreach (var shared in held.Values)

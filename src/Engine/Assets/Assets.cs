@@ -69,14 +69,16 @@ public static partial class Assets
     {
         Register(path => File.Exists(InContent(path)), path => File.ReadAllText(InContent(path)));
         Register(path => File.Exists(InContent(path)), path => File.ReadAllBytes(InContent(path)));
-        Register(path => File.Exists(InContent(path + ".json")), path => JsonDocument.Parse(File.ReadAllBytes(InContent(path + ".json")), jsonAsWritten));
+        Register(path => File.Exists(InContent(path + ".json")), path =>
+            JsonDocument.Parse(File.ReadAllBytes(InContent(path + ".json")), jsonAsWritten));
         Register(path => File.Exists(InContent(path + ".ogg")), path => SoundClip.Open(InContent(path + ".ogg")));
         Register(path => File.Exists(Path.Combine(Art.Folder, path.Split('@')[0] + ".svg")), Art.Get);
         Register(path => File.Exists(Path.Combine(SkeletonData.Folder, path + ".json")), SkeletonData.Get);
         Register(Templates.Exists, path => new Template(path));
     }
 
-    static readonly JsonDocumentOptions jsonAsWritten = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
+    static readonly JsonDocumentOptions jsonAsWritten =
+        new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
 
     static string InContent(string path) => Path.Combine(Folder, path);
 

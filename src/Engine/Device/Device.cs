@@ -56,7 +56,8 @@ public static class Device
     /// <summary>Opens a page in the player's browser. Anything but a web address is refused.</summary>
     public static void Open(string address)
     {
-        if (Uri.TryCreate(address, UriKind.Absolute, out var uri) && (uri.Scheme == Uri.UriSchemeHttps || uri.Scheme == Uri.UriSchemeHttp))
+        if (Uri.TryCreate(address, UriKind.Absolute, out var uri)
+            && (uri.Scheme == Uri.UriSchemeHttps || uri.Scheme == Uri.UriSchemeHttp))
             Services.Open(uri);
         else
             EngineLog.Error($"Not a web address: '{address}'");

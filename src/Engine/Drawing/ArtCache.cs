@@ -18,7 +18,8 @@ static class ArtCache
         if (Art.CacheFolder is not { } folder || file.Content is not { } content) return file.Draw(pixelsPerUnit);
 
         string key = string.Create(CultureInfo.InvariantCulture, $"{Version} {pixelsPerUnit} {content}");
-        string path = Path.Combine(folder, Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(key)).AsSpan(0, 16)) + ".png");
+        string path = Path.Combine(folder,
+            Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(key)).AsSpan(0, 16)) + ".png");
         if (Read(path) is { } kept) return kept;
 
         var image = file.Draw(pixelsPerUnit);

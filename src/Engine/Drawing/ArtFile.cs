@@ -61,7 +61,8 @@ sealed class ArtFile
     /// <summary>Turns it into pixels.</summary>
     public SKImage Draw(float pixelsPerUnit)
     {
-        int width = Math.Max(1, (int)MathF.Ceiling(Size.X * pixelsPerUnit)), height = Math.Max(1, (int)MathF.Ceiling(Size.Y * pixelsPerUnit));
+        int width = Math.Max(1, (int)MathF.Ceiling(Size.X * pixelsPerUnit)),
+            height = Math.Max(1, (int)MathF.Ceiling(Size.Y * pixelsPerUnit));
         using var surface = SKSurface.Create(new SKImageInfo(width, height));
         surface.Canvas.Clear();
         surface.Canvas.Scale(width / Size.X, height / Size.Y);
@@ -103,7 +104,8 @@ sealed class ArtFile
 
     static (Vector2 Size, Edges Border) ReadMeasures(string svg)
     {
-        using var reader = XmlReader.Create(new StringReader(svg), new XmlReaderSettings { DtdProcessing = DtdProcessing.Ignore });
+        using var reader =
+            XmlReader.Create(new StringReader(svg), new XmlReaderSettings { DtdProcessing = DtdProcessing.Ignore });
         reader.MoveToContent();
         if (reader.LocalName != "svg") throw new FormatException($"it begins with <{reader.LocalName}>");
         var box = Numbers(reader["viewBox"]);
@@ -128,7 +130,8 @@ sealed class ArtFile
     static string Recolour(string svg, string folder, string name, string palette)
     {
         palettes ??= ReadPalettes(Path.Combine(folder, "palettes.json"));
-        if (!palettes.TryGetValue(SourcePalette, out var from) || !palettes.TryGetValue(palette, out var to) || to.Length < from.Length)
+        if (!palettes.TryGetValue(SourcePalette, out var from) || !palettes.TryGetValue(palette, out var to)
+            || to.Length < from.Length)
         {
             EngineLog.Error($"There is no palette for the art '{name}'; it keeps its own colours");
             return svg;
@@ -139,7 +142,8 @@ sealed class ArtFile
         for (int i = 0; i < svg.Length; i++)
         {
             int found = svg[i] == '#' && i + 7 <= svg.Length
-                ? Array.FindIndex(from, color => string.Compare(color, 0, svg, i, 7, StringComparison.OrdinalIgnoreCase) == 0) : -1;
+                ? Array.FindIndex(from, color => string.Compare(color, 0, svg, i, 7, StringComparison.OrdinalIgnoreCase) == 0)
+                : -1;
             if (found < 0)
             {
                 result.Append(svg[i]);

@@ -43,7 +43,8 @@ public sealed partial class Camera : Component
     /// <summary>The view's width by its height: that of the place it draws into, unless set.</summary>
     public float Aspect
     {
-        get => aspect ?? (Target == null ? Screen.Aspect : (float)Target.Width / Target.Height) * Viewport.Width / Viewport.Height;
+        get => aspect
+            ?? (Target == null ? Screen.Aspect : (float)Target.Width / Target.Height) * Viewport.Width / Viewport.Height;
         set => aspect = value;
     }
 

@@ -104,7 +104,8 @@ static class DrawOrder
             if (component is not (Canvas or CanvasGroup or IMask) || component.IsDoomed) continue;
             scopes.Add(new Scope { Above = scope, Source = component });
             scope = scopes.Count - 1;
-            if (component is Canvas { SortingLayer: { } own } canvas) (layer, order) = (SortingLayers.IndexOf(own), canvas.SortingOrder);
+            if (component is Canvas { SortingLayer: { } own } canvas)
+                (layer, order) = (SortingLayers.IndexOf(own), canvas.SortingOrder);
         }
 
         for (int i = 0; i < count; i++)
@@ -120,7 +121,8 @@ static class DrawOrder
         for (int i = 0; i < children.Count; i++) Collect(children[i], layer, order, scope);
     }
 
-    readonly record struct Entry(Drawable Drawable, int Layer, int Order, int Place, uint LayerBit, int Scope) : IComparable<Entry>
+    readonly record struct Entry(Drawable Drawable, int Layer, int Order, int Place, uint LayerBit, int Scope)
+        : IComparable<Entry>
     {
         public int CompareTo(Entry other) =>
             Layer != other.Layer ? Layer.CompareTo(other.Layer)

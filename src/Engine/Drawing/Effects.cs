@@ -104,7 +104,8 @@ sealed class Effect
     public SKRuntimeEffect Compile(string code)
     {
         if (compiled.TryGetValue(code, out var effect)) return effect;
-        effect = code == Colours ? SKRuntimeEffect.CreateColorFilter(code, out string errors) : SKRuntimeEffect.CreateShader(code, out errors);
+        effect = code == Colours ? SKRuntimeEffect.CreateColorFilter(code, out string errors)
+            : SKRuntimeEffect.CreateShader(code, out errors);
         if (effect == null) throw new InvalidOperationException($"The effect '{Name}' doesn't compile: {errors}");
         return compiled[code] = effect;
     }

@@ -86,7 +86,8 @@ public sealed class Material
         }
     }
 
-    /// <summary>For painting what knows nothing of materials: it goes to a layer of its own, which is then painted with this.</summary>
+    /// <summary>For painting what knows nothing of materials:
+    /// it goes to a layer of its own, which is then painted with this.</summary>
     internal SKPaint LayerPaint => layerPaint ??= new SKPaint { ColorFilter = Filter, BlendMode = Blend };
 
     /// <summary>The picture that the effect makes of a sprite.</summary>

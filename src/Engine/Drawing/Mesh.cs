@@ -62,7 +62,8 @@ public sealed class MeshRenderer : Drawable
         for (int i = 0; i < mesh.Parts.Count; i++)
         {
             var texture = Textures[Math.Min(i, Textures.Count - 1)];
-            if (SecondTexture == null || fromSecond.Length == 0) painter.DrawMesh(texture, corners, from, null, mesh.Parts[i], Color);
+            if (SecondTexture == null || fromSecond.Length == 0)
+                painter.DrawMesh(texture, corners, from, null, mesh.Parts[i], Color);
             else painter.DrawMesh(texture, from, SecondTexture, fromSecond, corners, mesh.Parts[i], Color);
         }
     }

@@ -10,7 +10,8 @@ public sealed partial class Painter
     int clippedFor = DrawOrder.Scope.NoMask;
     bool isUnderSoftMask;
 
-    /// <summary>Clips the canvas to the rectangles of a mask and those above it. Neighbours in the order share the clip.</summary>
+    /// <summary>Clips the canvas to the rectangles of a mask and those above it.
+    /// Neighbours in the order share the clip.</summary>
     void UseClips(int mask)
     {
         if (mask == clippedFor) return;

@@ -26,12 +26,17 @@ public sealed partial class Painter
         var part = sprite.Part;
         float pixelsX = part.Width / sprite.Size.X, pixelsY = part.Height / sprite.Size.Y;
         // A rectangle smaller than its frame squeezes the frame.
-        float squeezeX = Math.Min(1, into.Width / Math.Max(border.Across, 1)), squeezeY = Math.Min(1, into.Height / Math.Max(border.Down, 1));
+        float squeezeX = Math.Min(1, into.Width / Math.Max(border.Across, 1)),
+            squeezeY = Math.Min(1, into.Height / Math.Max(border.Down, 1));
 
-        ReadOnlySpan<float> fromX = [part.Left, part.Left + border.Left * pixelsX, part.Right - border.Right * pixelsX, part.Right];
-        ReadOnlySpan<float> fromY = [part.Top, part.Top + border.Top * pixelsY, part.Bottom - border.Bottom * pixelsY, part.Bottom];
-        ReadOnlySpan<float> toX = [into.Left, into.Left + border.Left * squeezeX, into.Right - border.Right * squeezeX, into.Right];
-        ReadOnlySpan<float> toY = [into.Top, into.Top + border.Top * squeezeY, into.Bottom - border.Bottom * squeezeY, into.Bottom];
+        ReadOnlySpan<float> fromX =
+            [part.Left, part.Left + border.Left * pixelsX, part.Right - border.Right * pixelsX, part.Right];
+        ReadOnlySpan<float> fromY =
+            [part.Top, part.Top + border.Top * pixelsY, part.Bottom - border.Bottom * pixelsY, part.Bottom];
+        ReadOnlySpan<float> toX =
+            [into.Left, into.Left + border.Left * squeezeX, into.Right - border.Right * squeezeX, into.Right];
+        ReadOnlySpan<float> toY =
+            [into.Top, into.Top + border.Top * squeezeY, into.Bottom - border.Bottom * squeezeY, into.Bottom];
 
         for (int row = 0; row < 3; row++)
         {
@@ -73,7 +78,8 @@ public sealed partial class Painter
     }
 
     /// <summary>Paints triangles with two textures, multiplied with each other.</summary>
-    public void DrawMesh(Sprite first, SKPoint[] from, Sprite second, SKPoint[] fromSecond, SKPoint[] corners, ushort[] triangles, Color color)
+    public void DrawMesh(Sprite first, SKPoint[] from, Sprite second, SKPoint[] fromSecond, SKPoint[] corners,
+        ushort[] triangles, Color color)
     {
         Canvas.SaveLayer(null);
         DrawMesh(first, corners, from, null, triangles, color);

@@ -84,7 +84,8 @@ public sealed class RenderImage : IDisposable
         DrawOrder.Draw(painter, Layers.All, thing);
     }
 
-    /// <summary>A fixed copy of a rectangle, in pixels from the lower left corner. Without alpha, what is transparent turns black.</summary>
+    /// <summary>A fixed copy of a rectangle, in pixels from the lower left corner.
+    /// Without alpha, what is transparent turns black.</summary>
     public Sprite Read(Area pixels, bool withAlpha = false)
     {
         int width = Math.Max(1, (int)pixels.Width), height = Math.Max(1, (int)pixels.Height);

@@ -12,9 +12,11 @@ public class Sprite
 
     /// <summary>Shows an image of the caller's; by default a pixel is a unit.</summary>
     public Sprite(string name, SKImage image, float unitsPerPixel = 1)
-        : this(name, new Vector2(image.Width, image.Height) * unitsPerPixel) => SetPixels(new Sheet(image), SKRect.Create(image.Width, image.Height));
+        : this(name, new Vector2(image.Width, image.Height) * unitsPerPixel) =>
+            SetPixels(new Sheet(image), SKRect.Create(image.Width, image.Height));
 
-    internal Sprite(string name, int width, int height, Sheet sheet) : this(name, Vector2.Zero) => SetPixels(width, height, sheet);
+    internal Sprite(string name, int width, int height, Sheet sheet) : this(name, Vector2.Zero) =>
+        SetPixels(width, height, sheet);
 
     private protected Sprite(string name, Vector2 size)
     {
@@ -74,7 +76,8 @@ public class Sprite
             image = image.IsTextureBacked ? image.Subset(Gpu.Context!, SKRectI.Round(part)) : image.Subset(SKRectI.Round(part));
             from = SKRect.Create(image.Width, image.Height);
         }
-        var toSquare = SKMatrix.CreateScale(1 / from.Width, 1 / from.Height).PreConcat(SKMatrix.CreateTranslation(-from.Left, -from.Top));
+        var toSquare = SKMatrix.CreateScale(1 / from.Width, 1 / from.Height)
+            .PreConcat(SKMatrix.CreateTranslation(-from.Left, -from.Top));
         return kept = image.ToShader(tiles, tiles, Painter.Smooth, toSquare);
     }
 

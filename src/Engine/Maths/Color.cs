@@ -15,7 +15,8 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
     {
         color = White;
         text = text.TrimStart('#');
-        if (text.Length is not (6 or 8) || !uint.TryParse(text, NumberStyles.HexNumber, CultureInfo.InvariantCulture, out uint bits))
+        if (text.Length is not (6 or 8)
+            || !uint.TryParse(text, NumberStyles.HexNumber, CultureInfo.InvariantCulture, out uint bits))
             return false;
         if (text.Length == 6) bits = bits << 8 | 0xff;
         color = new Color((bits >> 24) / 255f, (bits >> 16 & 255) / 255f, (bits >> 8 & 255) / 255f, (bits & 255) / 255f);

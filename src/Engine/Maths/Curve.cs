@@ -32,7 +32,8 @@ public sealed class Curve
         return Vector4.Dot(Weights((time - a.Time) / length, length), new Vector4(a.Value, a.SlopeOut, b.Value, b.SlopeIn));
     }
 
-    /// <summary>What the first value and slope, and the second value and slope, count at a point of the way between them.</summary>
+    /// <summary>What the first value and slope, and the second value and slope,
+    /// count at a point of the way between them.</summary>
     internal static Vector4 Weights(float way, float length)
     {
         float way2 = way * way, way3 = way2 * way;

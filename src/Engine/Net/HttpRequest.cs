@@ -150,7 +150,8 @@ public sealed class HttpRequest : IWaitable, IDisposable
     {
         try
         {
-            using var response = await client.SendAsync(message, HttpCompletionOption.ResponseHeadersRead, aborted.Token).ConfigureAwait(false);
+            using var response = await client.SendAsync(message, HttpCompletionOption.ResponseHeadersRead,
+                aborted.Token).ConfigureAwait(false);
             Report(() => TakeHead(response));
             await using var body = await response.Content.ReadAsStreamAsync(aborted.Token).ConfigureAwait(false);
             await Receive(body).ConfigureAwait(false);
@@ -158,7 +159,8 @@ public sealed class HttpRequest : IWaitable, IDisposable
         }
         catch (Exception error)
         {
-            Report(() => Fail(HttpFailure.Connection, error.InnerException is { } cause ? $"{error.Message} {cause.Message}" : error.Message));
+            Report(() => Fail(HttpFailure.Connection, error.InnerException is { } cause
+                ? $"{error.Message} {cause.Message}" : error.Message));
         }
     }
 

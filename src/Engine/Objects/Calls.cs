@@ -16,7 +16,8 @@ public sealed partial class Node
 
 public abstract partial class Component
 {
-    /// <summary>What this component offers to callers that know it by name only, such as clips: a switch over the names.</summary>
+    /// <summary>What this component offers to callers that know it by name only, such as clips:
+    /// a switch over the names.</summary>
     protected virtual void OnCall(string operation, object? with) { }
 
     internal void ReceiveCall(string operation, object? with) => OnCall(operation, with);

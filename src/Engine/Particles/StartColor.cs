@@ -36,7 +36,8 @@ public sealed record StartColor(StartColorMode Mode, Gradient Upper, Gradient Lo
         new(StartColorMode.TwoColors, new Gradient(upper), new Gradient(lower));
 
     public static StartColor Between(Gradient lower, Gradient upper) => new(StartColorMode.TwoGradients, upper, lower);
-    public static StartColor AnyOf(params Color[] colors) => new(StartColorMode.Random, new Gradient(colors), new Gradient(colors));
+    public static StartColor AnyOf(params Color[] colors) =>
+        new(StartColorMode.Random, new Gradient(colors), new Gradient(colors));
 
     /// <summary>The same effect in another colour: every alpha stays, and "random" stays as it is.</summary>
     /// <param name="second">The other end of a pair; the same colour if left out.</param>

@@ -37,7 +37,8 @@ public sealed class TrailRenderer : Drawable, IStepped
     public override Area LocalBounds => Ribbon.BoundsOf(points.AsSpan(0, count), Math.Max(StartWidth, EndWidth));
 
     protected internal override void Draw(Painter painter) =>
-        ribbon.Draw(painter, points.AsSpan(0, count), new RibbonStyle(StartWidth, EndWidth, StartColor, EndColor, Texture), Color);
+        ribbon.Draw(painter, points.AsSpan(0, count),
+            new RibbonStyle(StartWidth, EndWidth, StartColor, EndColor, Texture), Color);
 
     internal static void StepAll() => all.Step();
     internal static void ForgetAll() => all.Clear();

@@ -20,7 +20,8 @@ public static class Audio
     static readonly float makeUp = Mixer.Linear(MakeUpDecibels);
     static long mixed;
 
-    /// <summary>Seconds of sound so far. It ignores the time scale; what is due at or after it starts exact to the sample.</summary>
+    /// <summary>Seconds of sound so far. It ignores the time scale;
+    /// what is due at or after it starts exact to the sample.</summary>
     public static double Clock => Volatile.Read(ref mixed) / (double)Rate;
 
     /// <summary>True while a device pulls the mix.</summary>

@@ -85,7 +85,8 @@ public sealed class AudioSource : Component
     }
 
     /// <summary>Changes the volume from a time of <see cref="Audio.Clock"/> on. Late frames don't hold it up.</summary>
-    public void FadeVolume(float to, double start, double seconds) => fade = new Fade(Volume, to, start, Math.Max(seconds, 0.001));
+    public void FadeVolume(float to, double start, double seconds) =>
+        fade = new Fade(Volume, to, start, Math.Max(seconds, 0.001));
 
     /// <summary>Plays a clip over whatever else sounds here.</summary>
     public void PlayOnce(SoundClip clip, float volume = 1) => Start(clip, Audio.Clock, volume, canLoop: false);

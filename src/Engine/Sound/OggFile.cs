@@ -25,21 +25,24 @@ sealed record OggFile(string Path, int Channels, int Rate, int SampleCount)
             if (rate is < 4000 or > 384_000) throw new InvalidDataException($"it has {rate} samples a second");
             return new OggFile(path, channels, rate, checked((int)((Int128)ReadLength(file) * Audio.Rate / rate)));
         }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException or InvalidDataException or OverflowException)
+        catch (Exception error) when (error
+            is IOException or UnauthorizedAccessException or InvalidDataException or OverflowException)
         {
             LogBroken(path, error);
             return new OggFile(path, 1, Audio.Rate, 0);
         }
     }
 
-    public static void LogBroken(string path, Exception error) => EngineLog.Error($"The sound {path} cannot be played: {error.Message}");
+    public static void LogBroken(string path, Exception error) =>
+        EngineLog.Error($"The sound {path} cannot be played: {error.Message}");
 
     static (int Channels, int Rate) ReadFirstPage(Stream file)
     {
         Span<byte> start = stackalloc byte[FirstPageHeader + 16];
         file.ReadExactly(start);
         var packet = start[FirstPageHeader..];
-        if (!start.StartsWith(PageMark) || !packet.StartsWith(VorbisMark)) throw new InvalidDataException("it is no OGG Vorbis file");
+        if (!start.StartsWith(PageMark) || !packet.StartsWith(VorbisMark))
+            throw new InvalidDataException("it is no OGG Vorbis file");
         return (packet[11], BinaryPrimitives.ReadInt32LittleEndian(packet[12..]));
     }
 

@@ -1,6 +1,7 @@
 namespace Purlpaws.Engine;
 
-/// <summary>One clip sounding from a source. The mixing thread moves it on; the game's thread tells it to stop or pause.</summary>
+/// <summary>One clip sounding from a source.
+/// The mixing thread moves it on; the game's thread tells it to stop or pause.</summary>
 sealed class Voice(AudioSource source, SoundClip clip, long start, float volume, bool canLoop)
 {
     /// <summary>How fast a changed volume is reached: most of the way in three milliseconds.</summary>

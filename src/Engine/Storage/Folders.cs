@@ -17,11 +17,14 @@ public static class Folders
     /// <summary>Keeps everything where this system's users expect it.</summary>
     public static void UseUsual(string gameName)
     {
-        string own = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify);
-        string home = Environment.GetFolderPath(Environment.SpecialFolder.UserProfile, Environment.SpecialFolderOption.DoNotVerify);
+        string own = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData,
+            Environment.SpecialFolderOption.DoNotVerify);
+        string home = Environment.GetFolderPath(Environment.SpecialFolder.UserProfile,
+            Environment.SpecialFolderOption.DoNotVerify);
         string caches = OperatingSystem.IsWindows() ? Path.Combine(own, gameName, "Cache")
             : OperatingSystem.IsMacOS() ? Path.Combine(home, "Library", "Caches", gameName)
-            : Path.Combine(Environment.GetEnvironmentVariable("XDG_CACHE_HOME") is { Length: > 0 } set ? set : Path.Combine(home, ".cache"), gameName);
+            : Environment.GetEnvironmentVariable("XDG_CACHE_HOME") is { Length: > 0 } set ? Path.Combine(set, gameName)
+            : Path.Combine(home, ".cache", gameName);
         Use(Path.Combine(own, gameName), caches);
     }
 

@@ -51,7 +51,8 @@ static class Fonts
         return null;
     }
 
-    /// <summary>The text with what no font shows replaced, sign for sign: by a plainer form of the same letter, else by a dot.</summary>
+    /// <summary>The text with what no font shows replaced, sign for sign:
+    /// by a plainer form of the same letter, else by a dot.</summary>
     public static string WithStandIns(string text, FontWeight weight)
     {
         var signs = text.ToCharArray();

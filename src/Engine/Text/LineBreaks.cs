@@ -23,7 +23,8 @@ static class LineBreaks
     /// <summary>Spaces at which a line may end; they take no room there. Fixed spaces are none.</summary>
     public static bool IsSpace(char sign) => sign is ' ' or '\t' or '\n' or ZeroWidthSpace or '\u3000';
 
-    static bool IsIdeographic(char sign) => sign is >= '\u2e80' and <= '\u9fff' or >= '\uf900' and <= '\ufaff' or >= '\uff00' and <= '\uffef';
+    static bool IsIdeographic(char sign) =>
+        sign is >= '\u2e80' and <= '\u9fff' or >= '\uf900' and <= '\ufaff' or >= '\uff00' and <= '\uffef';
 
     static bool IsThai(char sign) => sign is >= '\u0e00' and <= '\u0e7f';
 

@@ -103,7 +103,8 @@ sealed class ShapedText
     }
 
     /// <param name="unit">The font's own unit in parts of its size.</param>
-    internal void AddCluster(FontFace face, int index, ReadOnlySpan<GlyphInfo> infos, ReadOnlySpan<GlyphPosition> places, float unit,
+    internal void AddCluster(FontFace face, int index, ReadOnlySpan<GlyphInfo> infos,
+        ReadOnlySpan<GlyphPosition> places, float unit,
         bool isBackward)
     {
         var letter = new Letter { Index = index, Span = span, Face = face, FirstGlyph = glyphs.Count, IsBackward = isBackward };

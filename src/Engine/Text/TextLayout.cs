@@ -41,7 +41,8 @@ sealed class TextLayout
         bool isWhole = true;
         var letters = text.Letters;
         for (int start = 0; start < letters.Length; ) start = AddLine(letters, start, widest + Tolerance, ref isWhole);
-        if (letters.Length > 0 && IsLineFeed(letters[^1])) lines.Add(new Line(letters.Length, letters.Length, 0, ScaleOf(letters[^1])));
+        if (letters.Length > 0 && IsLineFeed(letters[^1]))
+            lines.Add(new Line(letters.Length, letters.Length, 0, ScaleOf(letters[^1])));
         return isWhole;
     }
 
@@ -81,7 +82,8 @@ sealed class TextLayout
     public float CapHeight { get; set; }
 
     public float WidthOf(in Letter letter) =>
-        letter.GlyphCount == 0 ? 0 : (letter.Advance + (ReadingOrder.IsBackward(text.Text[letter.Index]) ? 0 : Spacing)) * ScaleOf(letter);
+        letter.GlyphCount == 0 ? 0
+            : (letter.Advance + (ReadingOrder.IsBackward(text.Text[letter.Index]) ? 0 : Spacing)) * ScaleOf(letter);
 
     public float ScaleOf(in Letter letter) => text.Spans[letter.Span].Scale;
 

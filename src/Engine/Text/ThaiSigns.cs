@@ -17,6 +17,7 @@ static class ThaiSigns
         ? text
         : string.Create(text.Length, text, static (signs, text) =>
         {
-            for (int i = 0; i < signs.Length; i++) signs[i] = text[i] is >= First and <= Last ? Meanings[text[i] - First] : text[i];
+            for (int i = 0; i < signs.Length; i++)
+                signs[i] = text[i] is >= First and <= Last ? Meanings[text[i] - First] : text[i];
         });
 }

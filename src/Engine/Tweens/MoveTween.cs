@@ -6,7 +6,8 @@ sealed class MoveTween : PropertyTween
     Vector4 start, end;
     bool isRelative, startIsKnown;
 
-    public MoveTween(object thing, AnimatedProperty property, Vector4 to, float seconds) : base(thing, property, seconds) => end = to;
+    public MoveTween(object thing, AnimatedProperty property, Vector4 to, float seconds)
+        : base(thing, property, seconds) => end = to;
 
     /// <summary>For angles: never more than half a turn.</summary>
     public bool TakesShortWay { get; init; }

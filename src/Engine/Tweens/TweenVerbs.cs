@@ -51,7 +51,8 @@ public static class TweenVerbs
         Tweens.Run(new PathTween(node, Place, points.ToArray(), seconds, reached));
 
     /// <summary>Moves in a smooth curve through all these points, seen from the parent.</summary>
-    public static Tween MoveLocalAlong(this Node node, ReadOnlySpan<Vector2> points, float seconds = 0, Action<int>? reached = null) =>
+    public static Tween MoveLocalAlong(this Node node, ReadOnlySpan<Vector2> points, float seconds = 0,
+        Action<int>? reached = null) =>
         Tweens.Run(new PathTween(node, LocalPlace, points.ToArray(), seconds, reached));
 
     /// <summary>Trembles about its place and ends there.</summary>

@@ -112,7 +112,8 @@ public class ArtTests : DrawingTest
     public void Known_lists_are_made_ready_on_other_threads()
     {
         Art.UsesThreads = true;
-        Assert.All(Enumerable.Range(0, 20), i => Write($"many/{i}.svg", File.ReadAllText(Path.Combine(folder, "board/ball.svg"))));
+        Assert.All(Enumerable.Range(0, 20), i =>
+            Write($"many/{i}.svg", File.ReadAllText(Path.Combine(folder, "board/ball.svg"))));
 
         var loading = Art.Preload(Enumerable.Range(0, 20).Select(i => $"many/{i}"));
         for (int i = 0; i < 1000 && !loading.IsCompleted; i++)
@@ -130,7 +131,8 @@ public class ArtTests : DrawingTest
     public async Task Large_art_is_let_go_when_nobody_shows_it_any_more()
     {
         foreach (string name in new[] { "seen", "gone" })
-            Write(name + ".svg", "<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 1400 1400'><rect width='1400' height='1400' fill='#ff0000'/></svg>");
+            Write(name + ".svg", "<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 1400 1400'>"
+                + "<rect width='1400' height='1400' fill='#ff0000'/></svg>");
         var gone = ShowOnce("gone");
         Display("seen");
 

@@ -7,7 +7,8 @@ public class CameraTests : DrawingTest
     [Fact]
     public void A_point_carried_to_another_camera_keeps_its_place_in_the_view()
     {
-        var board = new Node("Board camera") { Position = new Vector2(100, -40), LocalRotation = 90 }.Add(new Camera { Size = 80 });
+        var board = new Node("Board camera") { Position = new Vector2(100, -40), LocalRotation = 90 }
+            .Add(new Camera { Size = 80 });
 
         var carried = board.CarryTo(Camera, new Vector2(100, -20));
 

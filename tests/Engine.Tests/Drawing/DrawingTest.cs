@@ -43,5 +43,6 @@ public abstract class DrawingTest : EngineTest
     }
 
     protected static SpriteRenderer Show(SKColor color, Node? parent = null, float x = 0, float y = 0) =>
-        new Node(color.ToString(), parent) { LocalPosition = new Vector2(x, y) }.Add(new SpriteRenderer { Sprite = Plain(color) });
+        new Node(color.ToString(), parent) { LocalPosition = new Vector2(x, y) }
+            .Add(new SpriteRenderer { Sprite = Plain(color) });
 }

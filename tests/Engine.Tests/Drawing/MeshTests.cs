@@ -26,7 +26,8 @@ public class MeshTests : DrawingTest
         var squares = TwoSquares();
         // Only the texture's upper half, on either square.
         squares.OnSecondTexture = Array.ConvertAll(squares.OnTexture, at => new Vector2(at.X, 0.6f + at.Y * 0.4f));
-        var mesh = new Node("Mesh").Add(new MeshRenderer { Mesh = squares, SecondTexture = new Sprite("halves", surface.Snapshot()) });
+        var mesh = new Node("Mesh")
+            .Add(new MeshRenderer { Mesh = squares, SecondTexture = new Sprite("halves", surface.Snapshot()) });
         mesh.Textures.Add(Plain(SKColors.Yellow));
 
         Draw();

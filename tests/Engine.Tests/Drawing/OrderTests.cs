@@ -93,7 +93,10 @@ public class OrderTests : DrawingTest
     {
         var ground = Show(SKColors.Black);
         ground.Node.LocalScale = new Vector2(4);
-        var board = new Node("Board") { LocalScale = new Vector2(0.37f), LocalPosition = new Vector2(0.3f, 0.6f), LocalRotation = angle };
+        var board = new Node("Board")
+        {
+            LocalScale = new Vector2(0.37f), LocalPosition = new Vector2(0.3f, 0.6f), LocalRotation = angle,
+        };
         for (int i = 0; i < 9; i++) Show(SKColors.White, board, (i % 3 - 1) * 40, (i / 3 - 1) * 40);
 
         Draw();

@@ -57,7 +57,8 @@ public class RenderImageTests : DrawingTest
         var read = Bitmap(two.Read(withAlpha: true));
         byte middle = read.GetPixel(10, 10).Alpha, beside = read.GetPixel(13, 10).Alpha;
         Assert.InRange(beside, 1, middle - 1);
-        foreach (var (x, y) in new[] { (7, 10), (10, 7), (10, 13) }) Assert.InRange(read.GetPixel(x, y).Alpha, beside - 2, beside + 2);
+        foreach (var (x, y) in new[] { (7, 10), (10, 7), (10, 13) })
+            Assert.InRange(read.GetPixel(x, y).Alpha, beside - 2, beside + 2);
 
         two.Release();
         Assert.Equal(0, Bitmap(RenderImage.Temporary(21, 21).Read(withAlpha: true)).GetPixel(10, 10).Alpha);

@@ -24,7 +24,8 @@ public class FigureTests : EngineTest
     public void A_plain_piece_needs_a_few_lines_for_all_its_colours_and_clips()
     {
         var piece = Show(Piece);
-        Assert.Equal((2.4f, 0.4f, 0.35f), (piece.DurationOf("ball_idle"), piece.DurationOf("stage12_press"), piece.DurationOf("appear")));
+        Assert.Equal((2.4f, 0.4f, 0.35f),
+            (piece.DurationOf("ball_idle"), piece.DurationOf("stage12_press"), piece.DurationOf("appear")));
         Assert.False(piece.HasClip("stage1_open"));
         Assert.Equal("red", piece.Data.PaletteOf(piece.Skin));
         Assert.Null(piece.TrySetSkin("Blue"));

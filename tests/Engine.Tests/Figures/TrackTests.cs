@@ -9,10 +9,12 @@ public class TrackTests : EngineTest
         {
           "bones": [{ "name": "head", "at": [0, 100] }],
           "clips": {
-            "nod": { "bones": { "head": { "turn": [[0, 0], [0.5, 30, "linear"]], "move": [[0, 0, 0], [0.5, 0, 10, "linear"]] } } },
+            "nod": { "bones": { "head": {
+                "turn": [[0, 0], [0.5, 30, "linear"]], "move": [[0, 0, 0], [0.5, 0, 10, "linear"]] } } },
             "turn": { "length": 0.5, "bones": { "head": { "turn": [[0, -45]] } } },
             "still": "still",
-            "count": { "length": 1, "events": [[0, "zero"], [0.25, "a", { "int": 3, "float": 0.5, "text": "left" }], [0.25, "b"], [1, "last"]] },
+            "count": { "length": 1, "events": [
+                [0, "zero"], [0.25, "a", { "int": 3, "float": 0.5, "text": "left" }], [0.25, "b"], [1, "last"]] },
             "fill": { "length": 2, "percents": true },
           },
         }
@@ -30,7 +32,8 @@ public class TrackTests : EngineTest
         new Node("cat").Add(cat);
     }
 
-    void Tell(string what, TrackEntry entry) => told.Add($"{entry.Clip} {what}{(cat.Current(entry.Track) == entry ? "" : " away")}");
+    void Tell(string what, TrackEntry entry) =>
+        told.Add($"{entry.Clip} {what}{(cat.Current(entry.Track) == entry ? "" : " away")}");
 
     string Told()
     {

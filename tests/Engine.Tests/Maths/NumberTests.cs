@@ -66,7 +66,8 @@ public class NumberTests
     [InlineData(0, 1e-44f, true)]
     [InlineData(0, 1e-7f, false)]
     [InlineData(0, 0, true)]
-    public void Floats_are_about_equal_by_their_size(float a, float b, bool equal) => Assert.Equal(equal, Floats.AboutEqual(a, b));
+    public void Floats_are_about_equal_by_their_size(float a, float b, bool equal) =>
+        Assert.Equal(equal, Floats.AboutEqual(a, b));
 
     [Fact]
     public void Noise_is_smooth_varied_and_always_the_same()

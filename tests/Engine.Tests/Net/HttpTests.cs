@@ -31,7 +31,8 @@ public class HttpTests : EngineTest
         stream.Write(Encoding.UTF8.GetBytes(answer));
     });
 
-    static void Finish(HttpRequest request) => Assert.True(SpinWait.SpinUntil(() => request.IsDone, 10_000), "The request never ended");
+    static void Finish(HttpRequest request) =>
+        Assert.True(SpinWait.SpinUntil(() => request.IsDone, 10_000), "The request never ended");
 
     [Fact]
     public void Headers_go_out_and_come_in_as_they_are()
@@ -47,7 +48,8 @@ public class HttpTests : EngineTest
         Assert.Contains("If-None-Match: W/no quotes\r\n", seen);
         Assert.DoesNotContain("first", seen);
         Assert.Contains("Content-Type: application/json\r\n", seen);
-        Assert.Equal((HttpFailure.None, 200, "wool", 4L, 1f), (request.Failure, request.Status, request.Text, request.ReceivedBytes, request.Progress));
+        Assert.Equal((HttpFailure.None, 200, "wool", 4L, 1f),
+            (request.Failure, request.Status, request.Text, request.ReceivedBytes, request.Progress));
         Assert.Equal("no quotes", request.ResponseHeaders["etag"]);
         Assert.Equal("odd;", request.ResponseHeaders["Content-Type"]);
     }
@@ -56,7 +58,8 @@ public class HttpTests : EngineTest
     public void A_form_carries_fields_and_files()
     {
         Answer("HTTP/1.1 200 OK\r\nContent-Length: 0\r\n\r\n", end: "PNG!");
-        using var request = HttpRequest.PostParts(Address, [new("name", "Tom"u8.ToArray()), new("photo", "PNG!"u8.ToArray(), "cat.png", "image/png")]);
+        using var request = HttpRequest.PostParts(Address,
+            [new("name", "Tom"u8.ToArray()), new("photo", "PNG!"u8.ToArray(), "cat.png", "image/png")]);
         request.Send();
         Finish(request);
         Assert.Matches("(?s)multipart/form-data.*name=name.*Tom.*image/png.*filename=cat.png.*PNG!", seen);

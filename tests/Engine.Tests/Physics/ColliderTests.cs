@@ -2,7 +2,8 @@ namespace Purlpaws.Tests;
 
 public class ColliderTests : EngineTest
 {
-    static string Hits(Vector2 at, uint layers = Layers.All) => string.Join(" ", Colliders.At(at, layers).Select(hit => hit.Node.Name));
+    static string Hits(Vector2 at, uint layers = Layers.All) =>
+        string.Join(" ", Colliders.At(at, layers).Select(hit => hit.Node.Name));
 
     [Theory]
     [InlineData(0, 0, "circle box hook")]
@@ -15,7 +16,10 @@ public class ColliderTests : EngineTest
         new Node("circle").Add(new CircleCollider { Radius = 50 });
         new Node("box").Add(new BoxCollider { Size = new(100, 50), Offset = new(0, 20) });
         // An L: the upper right corner is missing.
-        new Node("hook").Add(new PolygonCollider { Points = [new(-90, -90), new(90, -90), new(90, 50), new(50, 50), new(50, 90), new(-90, 90)] });
+        new Node("hook").Add(new PolygonCollider
+        {
+            Points = [new(-90, -90), new(90, -90), new(90, 50), new(50, 50), new(50, 90), new(-90, 90)],
+        });
         Assert.Equal(expected.Split(' ').Order(), Hits(new(x, y)).Split(' ').Order());
     }
 

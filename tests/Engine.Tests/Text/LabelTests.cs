@@ -40,7 +40,8 @@ public class LabelTests : EngineTest
     [Fact]
     public void Without_a_rectangle_a_text_hangs_on_its_place_in_one_line()
     {
-        var label = new Node("world").Add(new Label("A long line that nothing makes wrap", TextStyle.Plain) { Alignment = Anchor.Left });
+        var label = new Node("world")
+            .Add(new Label("A long line that nothing makes wrap", TextStyle.Plain) { Alignment = Anchor.Left });
         Assert.Single(LinesOf(label));
         Assert.Equal(0, label.Characters[0].Corners[0].X, 0.01f);
     }
@@ -106,7 +107,8 @@ public class LabelTests : EngineTest
     {
         var camera = new Node("camera").Add(new Camera { FitsScreen = true });
         camera.Node.Position = new Vector2(500, 300);
-        var label = new Node("text").Add(new Label("Read <link=\"https://purlpaws.example/a?b=1\">our rules</link> first", TextStyle.Plain));
+        var label = new Node("text")
+            .Add(new Label("Read <link=\"https://purlpaws.example/a?b=1\">our rules</link> first", TextStyle.Plain));
         label.Node.Position = new Vector2(600, 200);
 
         string? At(int character)
@@ -176,7 +178,8 @@ public class LabelTests : EngineTest
     public void Drawing_an_unchanged_text_allocates_nothing()
     {
         new Node("camera").Add(new Camera { FitsScreen = true });
-        new Node("text").Add(new Label("<size=+20>12</size> moves", TextStyle.Plain with { Thickening = 0.03f, OutlineWidth = 0.05f }));
+        new Node("text").Add(new Label("<size=+20>12</size> moves",
+            TextStyle.Plain with { Thickening = 0.03f, OutlineWidth = 0.05f }));
         using var surface = SKSurface.Create(new SKImageInfo(270, 480));
         for (int i = 0; i < 3; i++) Camera.DrawAll(surface.Canvas, new SKRect(0, 0, 270, 480));
 

@@ -26,7 +26,10 @@ public class TweenTests : EngineTest
         { "by a curve that passes 1", cat => cat.MoveXTo(10, 1).WithEase(overshooting), [15, 10, 10, 10] },
         { "unscaled", cat => cat.MoveXTo(10, 1).WithEase(Ease.Linear).On(Clock.Unscaled), [5, 10, 10, 10] },
         { "later one wins", cat => { cat.MoveXTo(50, 1.5f); return cat.MoveXTo(10, 0.5f); }, [10, 10, 10, 10] },
-        { "later one lends", cat => { cat.MoveXTo(50, 1.5f); return cat.MoveXTo(9, 0.25f).Loops(2, true); }, [1.1f, 44.44f, 50, 50] },
+        {
+            "later one lends", cat => { cat.MoveXTo(50, 1.5f); return cat.MoveXTo(9, 0.25f).Loops(2, true); },
+            [1.1f, 44.44f, 50, 50]
+        },
         { "a loop goes on", cat => { cat.MoveXTo(8, 0.5f).Loops(-1); return cat.MoveXTo(10, 0.75f); }, [8.95f, 0, 0, 0] },
     };
 
@@ -39,7 +42,8 @@ public class TweenTests : EngineTest
         foreach (float place in placesEachHalfSecond)
         {
             Play(0.5);
-            Assert.True(MathF.Abs(cat.Position.X - place) < 0.01f, $"{how}: {cat.Position.X} at {Time.Unscaled:0.0} s, not {place}");
+            Assert.True(MathF.Abs(cat.Position.X - place) < 0.01f,
+                $"{how}: {cat.Position.X} at {Time.Unscaled:0.0} s, not {place}");
         }
     }
 

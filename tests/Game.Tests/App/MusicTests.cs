@@ -42,7 +42,10 @@ public class MusicTests : GameTest
     [Fact]
     public void A_sequence_is_played_once_and_then_the_loop_without_gaps()
     {
-        var list = List("win", Piece("a", 2.005), Piece("b", 2.005)) with { sequence = [Piece("fanfare", 3.005, offset: -1), Piece("cheer", 2.005)] };
+        var list = List("win", Piece("a", 2.005), Piece("b", 2.005)) with
+        {
+            sequence = [Piece("fanfare", 3.005, offset: -1), Piece("cheer", 2.005)],
+        };
         player.Play(list, reshuffle: false, forceReload: false);
         Play(0.3);
 
@@ -87,7 +90,11 @@ public class MusicTests : GameTest
         var manager = new Node("Playlists").Add(new PlaylistManager());
         manager.MergePlaylist(
         [
-            new Playlist { listName = "map", relatedScenes = [Scene.QuestScreen], loop = [new() { filename = "snow", volume = 0.5f }] },
+            new Playlist
+            {
+                listName = "map", relatedScenes = [Scene.QuestScreen],
+                loop = [new() { filename = "snow", volume = 0.5f }],
+            },
             new Playlist { listName = "map", loop = [new() { filename = "map", volume = 0.7f }] },
             new Playlist { listName = "ball", relatedScenes = [Scene.Photo], loop = [new() { filename = "waltz" }] },
         ]);

@@ -131,7 +131,8 @@ public class SceneChangeTests : GameTest
     [Fact]
     public void A_screen_that_fails_never_takes_the_controls_away()
     {
-        Named(SceneName.Map).Leaving = Named(SceneName.Shop).Entering = static () => throw new InvalidOperationException("broken");
+        Named(SceneName.Map).Leaving = Named(SceneName.Shop).Entering = static () =>
+            throw new InvalidOperationException("broken");
         screens.LoadScene(SceneName.Shop);
         Play(3);
         Assert.Equal(SceneName.Shop, screens.CurrentScene!.SceneName);

@@ -73,7 +73,8 @@ public class SplashTests : GameTest
         {
             _parts = [new("wakes"), new("waves", Loop: true, Skip: true), new("leaves")],
             _animations = [hero],
-            _events = [new("hello", text.Add(new TextProxy()), Activate: true), new("bye", text.Get<TextProxy>()!, Activate: false)],
+            _events = [new("hello", text.Add(new TextProxy()), Activate: true),
+                new("bye", text.Get<TextProxy>()!, Activate: false)],
             _sounds = [new("hello", "CatMeow")],
             _endDelay = 1,
         });

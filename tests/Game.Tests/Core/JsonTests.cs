@@ -30,7 +30,8 @@ public class JsonTests : GameTest
     public void Empty_collections_are_left_out_and_come_back_as_they_were_made()
     {
         string json = DotNetJsonParser.Serialize(new Home { cushions = { [ChipColor.Pink] = 2 } });
-        Assert.StartsWith("""{"address":"1 Yarn Lane","door":1,"sheds":null,"cushions":{"Pink":2},"toy":{"Name":"mouse",""", json);
+        Assert.StartsWith(
+            """{"address":"1 Yarn Lane","door":1,"sheds":null,"cushions":{"Pink":2},"toy":{"Name":"mouse",""", json);
 
         var home = DotNetJsonParser.Deserialize<Home>(json)!;
         Assert.Empty(home.rooms);

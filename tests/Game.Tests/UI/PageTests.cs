@@ -32,7 +32,8 @@ public class PageTests : GameTest
         Assert.Equal("Field Frozen Kept", Visible());
         Assert.Equal(["Play", "Buy", "Play"], shown);
 
-        string Visible() => string.Join(' ', scene.Children.Where(static panel => panel.Active).Select(static panel => panel.Name));
+        string Visible() =>
+            string.Join(' ', scene.Children.Where(static panel => panel.Active).Select(static panel => panel.Name));
     }
 
     [Fact]

@@ -98,7 +98,8 @@ public sealed partial class TextTests : GameTest
     [InlineData(null, "English", "en-US")]
     public void A_locale_leads_to_a_language_on_offer(string? locale, string language, string code)
     {
-        var found = LocaleConverter.Convert(locale, "en-US", "English", ["Portuguese", "Spanish_LATAM", "ChineseTraditional", "English"]);
+        var found = LocaleConverter.Convert(locale, "en-US", "English",
+            ["Portuguese", "Spanish_LATAM", "ChineseTraditional", "English"]);
         Assert.Equal((language, code), (found.Language, found.Code));
     }
 

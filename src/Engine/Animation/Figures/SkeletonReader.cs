@@ -126,7 +126,8 @@ sealed partial class SkeletonReader
     void AddPieces(string skin, int slot, Dictionary<string, JsonElement> images)
     {
         foreach (var (image, piece) in images)
-            data.Add(skin, slot, image, ToPiece(piece, data.PieceOf(skin, slot, image) ?? ToPiece(new SkeletonFile.PieceEntry())));
+            data.Add(skin, slot, image,
+                ToPiece(piece, data.PieceOf(skin, slot, image) ?? ToPiece(new SkeletonFile.PieceEntry())));
     }
 
     /// <summary>A piece given as the art's name alone stands where the usual one does.</summary>

@@ -61,7 +61,8 @@ public sealed class TrackEntry : IWaitable
     /// <summary>At the end of each pass.</summary>
     public event Action<TrackEntry>? Completed;
 
-    /// <summary>Once, while it still is the track's current entry: at its natural end, or when it is replaced or cleared.</summary>
+    /// <summary>Once, while it still is the track's current entry:
+    /// at its natural end, or when it is replaced or cleared.</summary>
     public event Action<TrackEntry>? Ended;
 
     public event Action<TrackEntry>? Started;

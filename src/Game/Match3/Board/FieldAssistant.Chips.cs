@@ -74,7 +74,8 @@ public sealed partial class FieldAssistant
 
     /// <summary>Any simple chip that can become a special.</summary>
     public Chip? GetRandomPowerupCandidate(IReadOnlySet<Chip>? except = null) => Chip.GetAll(chip =>
-        chip.chipType == ChipType.SimpleChip && !Chip.IsFoodColor(chip.color) && chip.CanDestroy() && except?.Contains(chip) != true)
+        chip.chipType == ChipType.SimpleChip && !Chip.IsFoodColor(chip.color) && chip.CanDestroy()
+            && except?.Contains(chip) != true)
             .GetRandomElement(null!);
 
     static Chip? MakeChip(ChipType type, ChipColor color) =>

@@ -25,7 +25,8 @@ public sealed partial class CatPaw : Component
     });
 
     /// <summary>Reaches for a place that a camera shows, and draws back.</summary>
-    public IEnumerator PlayDragAnim(Vector2 position, Camera camera, float animTime, float timeScale, string soundName, float soundDelay)
+    public IEnumerator PlayDragAnim(Vector2 position, Camera camera, float animTime, float timeScale,
+        string soundName, float soundDelay)
     {
         if (Core.GetOrDefault<CameraManager>() is not { main: var main }) yield break;
         var place = camera == main ? position : camera.CarryTo(main, position);

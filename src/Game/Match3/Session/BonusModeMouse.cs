@@ -100,7 +100,8 @@ public sealed class BonusModeMouse : SingleCoreController
             yield break;
         }
         speed = outroSpeed;
-        yield return MoveTo([from, from + way * new Vector2(0.66f, 0.33f), from + way * new Vector2(0.88f, 0.56f), outroBoardPos], skip);
+        yield return MoveTo([from, from + way * new Vector2(0.66f, 0.33f), from + way * new Vector2(0.88f, 0.56f),
+            outroBoardPos], skip);
         yield return Rest(skip);
     }
 

@@ -150,7 +150,8 @@ public sealed partial class SessionAssistant
             group.Add(new SolutionChip(chip, chip.slot!));
         }
         if (group.Count > 0)
-            AnimationAssistant.Explode((group[0].slot.Node.Position + group[^1].slot.Node.Position) / 2, radius: 384, force: 2.25f);
+            AnimationAssistant.Explode((group[0].slot.Node.Position + group[^1].slot.Node.Position) / 2,
+                radius: 384, force: 2.25f);
         return group;
     }
 
@@ -191,7 +192,8 @@ public sealed partial class SessionAssistant
         }
     }
 
-    static bool IsStillThere(SolutionChipGroup group) => group.TrueForAll(static it => it.chip.destroying && it.chip.slot == it.slot);
+    static bool IsStillThere(SolutionChipGroup group) =>
+        group.TrueForAll(static it => it.chip.destroying && it.chip.slot == it.slot);
 
     void MakeSpecial(List<CombinationChip> candidates)
     {

@@ -68,7 +68,8 @@ public class MatchTests : EmptyBoardTest
         string before = Rows;
         var found = balancer.FindMoves(calcPotential: false);
 
-        Assert.Equal(moves, string.Join(' ', found.Select(static move => $"{move.from.x},{move.from.y}-{move.to.x},{move.to.y}")));
+        Assert.Equal(moves,
+            string.Join(' ', found.Select(static move => $"{move.from.x},{move.from.y}-{move.to.x},{move.to.y}")));
         Assert.Equal(moves != "", balancer.IsAnyMoveAvailable());
         Assert.Equal(before, Rows);
     }

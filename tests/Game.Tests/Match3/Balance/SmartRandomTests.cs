@@ -31,7 +31,8 @@ public class SmartRandomTests : GameTest
     {
         var bags = Bags(red, fish);
         foreach (var type in new[] { ChipType.SimpleBomb, ChipType.CrossBomb, ChipType.MultiColorBomb, ChipType.Bird })
-            Assert.All(Draw(bags, 50, type, simpleChips: false), chip => Assert.Equal(new ChipIdentity(type, ChipColor.Red), chip));
+            Assert.All(Draw(bags, 50, type, simpleChips: false), chip =>
+                Assert.Equal(new ChipIdentity(type, ChipColor.Red), chip));
         Assert.Contains(Draw(bags, 6, ChipType.None), chip => chip.color == ChipColor.Fish);
     }
 
@@ -39,7 +40,8 @@ public class SmartRandomTests : GameTest
     public void AGeneratorOfSomeColoursMakesOnlyThese()
     {
         var bags = Bags(red, blue, ducks);
-        Assert.All(Draw(bags, 20, ChipType.SimpleChip, colors: ChipColorFlags.Red), chip => Assert.Equal(ChipColor.Red, chip.color));
+        Assert.All(Draw(bags, 20, ChipType.SimpleChip, colors: ChipColorFlags.Red), chip =>
+            Assert.Equal(ChipColor.Red, chip.color));
 
         var withDucks = Draw(bags, 6, ChipType.Duck, colors: ChipColorFlags.Red);
         Assert.Contains(withDucks, chip => chip.type == ChipType.Duck);

@@ -42,7 +42,8 @@ public class BoardRuleTests : GameTest
     [Fact]
     public void RewardsOfAKindAddUp()
     {
-        List<LevelReward> rewards = [new(LevelRewardType.Red, 1), new(LevelRewardType.Blue, 3)], more = [new(LevelRewardType.Red, 2), new(LevelRewardType.Pink, 1)];
+        List<LevelReward> rewards = [new(LevelRewardType.Red, 1), new(LevelRewardType.Blue, 3)],
+            more = [new(LevelRewardType.Red, 2), new(LevelRewardType.Pink, 1)];
         M3Helper.Merge(rewards, more);
         M3Helper.Merge(rewards, more);
         Assert.Equal([5, 3, 2], rewards.Select(static reward => reward.amount));

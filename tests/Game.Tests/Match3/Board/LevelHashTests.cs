@@ -5,7 +5,8 @@ namespace Purlpaws.Tests.Match3.Board;
 /// <summary>Hashes of levels are kept beside results of players, so the text behind them is fixed to the last sign.</summary>
 public class LevelHashTests : GameTest
 {
-    const string Empty = "9|9|0.0000|True|True|null|0|0|0|0|0|0|0|0|0|0|0|0|empty|0|30|100|100|200|300|empty|empty|empty|empty|empty|True|0|0|0|0|0|0.0000|0|0|15|empty|empty|empty|empty|";
+    const string Empty = "9|9|0.0000|True|True|null|0|0|0|0|0|0|0|0|0|0|0|0|empty|0|30|100|100|200|300|"
+        + "empty|empty|empty|empty|empty|True|0|0|0|0|0|0.0000|0|0|15|empty|empty|empty|empty|";
 
     [Fact]
     public void The_text_of_a_level_is_fixed()
@@ -14,7 +15,10 @@ public class LevelHashTests : GameTest
         Assert.Equal("", LevelProfileHashCalculator.CalculateHash(null));
         Assert.Matches("^[0-9a-f]{32}$", LevelProfileHashCalculator.CalculateHash(new LevelProfile()));
 
-        var cell = new LevelSlotData(int2.zero) { gravity = Side.Bottom, generatorFlags = GeneratorFlags.Chips | GeneratorFlags.Active };
+        var cell = new LevelSlotData(int2.zero)
+        {
+            gravity = Side.Bottom, generatorFlags = GeneratorFlags.Chips | GeneratorFlags.Active,
+        };
         cell.spawnSettings.Add(new LevelSpawnIdentity(ChipType.SimpleChip, ChipColor.Random));
         var level = new LevelProfile
         {
@@ -25,7 +29,8 @@ public class LevelHashTests : GameTest
             walls = { new(isHorizontal: true, new int2(2, 3)) },
         };
         string text = LevelProfileHashCalculator.Describe(level);
-        foreach (string part in (string[])["|True|||0|", "|1:20,3:15,|", "|1:1:10,|", "|0,0:2:2049:0::0:0:0:0:0:0:0,1,1,0,0,0,/;|", "|True:2,3:1:1:0;|"])
+        foreach (string part in (string[])["|True|||0|", "|1:20,3:15,|", "|1:1:10,|",
+            "|0,0:2:2049:0::0:0:0:0:0:0:0,1,1,0,0,0,/;|", "|True:2,3:1:1:0;|"])
             Assert.Contains(part, text);
     }
 
@@ -40,7 +45,8 @@ public class LevelHashTests : GameTest
         CultureInfo.CurrentCulture = new CultureInfo("de-DE");
         try
         {
-            Assert.StartsWith($"9|9|{written}|", LevelProfileHashCalculator.Describe(new LevelProfile { difficulty = difficulty }));
+            Assert.StartsWith($"9|9|{written}|",
+                LevelProfileHashCalculator.Describe(new LevelProfile { difficulty = difficulty }));
         }
         finally
         {
@@ -51,7 +57,8 @@ public class LevelHashTests : GameTest
     [Fact]
     public void The_order_of_cells_and_walls_does_not_matter()
     {
-        var level = LevelText.Read("goal score 5 | colours red green\n. box2 .\n. . .\nwall beads under 0,1..2,1\nwall beads left 1,1");
+        var level = LevelText.Read("goal score 5 | colours red green\n. box2 .\n. . .\n"
+            + "wall beads under 0,1..2,1\nwall beads left 1,1");
         string before = LevelProfileHashCalculator.CalculateHash(level);
 
         level.data.Reverse();

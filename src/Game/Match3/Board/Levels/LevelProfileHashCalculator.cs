@@ -79,16 +79,17 @@ public static class LevelProfileHashCalculator
         $"{wall.isHorizontal}:{wall.coord.x},{wall.coord.y}:{wall.level}:{(int)wall.wallType}:{(int)wall.ability};";
 
     static FormattableString HiddenObject(HiddenObjectRootData root) =>
-        $"{root.coord.x},{root.coord.y}:{Number(root.scale)}:{root.rotate}:{root.flip.x},{root.flip.y}:{Join(root.parts, static part =>
-            $"{part.coord.x}.{part.coord.y}.{(int)part.hiddenObjectType}.{part.index}/")};";
+        $"{root.coord.x},{root.coord.y}:{Number(root.scale)}:{root.rotate}:{root.flip.x},{root.flip.y}:{
+            Join(root.parts, static part =>
+                $"{part.coord.x}.{part.coord.y}.{(int)part.hiddenObjectType}.{part.index}/")};";
 
     static FormattableString Conveyor(ConveyorRootData root) =>
         $"{root.coord.x},{root.coord.y}:{Join(root.parts, static part => $"{part.coord.x}.{part.coord.y}.{part.index}/")};";
 
     static FormattableString Cell(LevelSlotData cell) =>
-        $"{cell.coord.x},{cell.coord.y}:{(int)cell.gravity}:{(int)cell.generatorFlags}:{(int)cell.generatorColors}:{cell.generatorQueueConfig}:{
-            (int)cell.slotFlags}:{cell.pillowLevel}:{cell.bubbleLevel}:{cell.bonusGenerateCount}:{cell.bonusFrequencyStep}:{cell.portalId}:{
-            Join(cell.spawnSettings, Layer)};";
+        $"{cell.coord.x},{cell.coord.y}:{(int)cell.gravity}:{(int)cell.generatorFlags}:{(int)cell.generatorColors}:{
+            cell.generatorQueueConfig}:{(int)cell.slotFlags}:{cell.pillowLevel}:{cell.bubbleLevel}:{
+            cell.bonusGenerateCount}:{cell.bonusFrequencyStep}:{cell.portalId}:{Join(cell.spawnSettings, Layer)};";
 
     static FormattableString Layer(LevelSpawnIdentity layer)
     {
@@ -98,8 +99,9 @@ public static class LevelProfileHashCalculator
     }
 
     static FormattableString Obstacle(LevelSpawnBlockData block) =>
-        $"{(int)block.blockIdentity.blockType},{(int)block.blockIdentity.color},{block.blockIdentity.level},{(int)block.extraData.type},{
-            block.extraData.value},{(int)block.typeFlags},{(int)block.blockFlags},{block.rootCoord.x},{block.rootCoord.y},{block.childId},{
+        $"{(int)block.blockIdentity.blockType},{(int)block.blockIdentity.color},{block.blockIdentity.level},{
+            (int)block.extraData.type},{block.extraData.value},{(int)block.typeFlags},{(int)block.blockFlags},{
+            block.rootCoord.x},{block.rootCoord.y},{block.childId},{
             Join(block.colors, static color => $"{(int)color}.")},{Join(block.coords, static coord => $"{coord.x}.{coord.y}.")}";
 
     static string Join<T>(IEnumerable<T> items, Func<T, FormattableString> describe) =>

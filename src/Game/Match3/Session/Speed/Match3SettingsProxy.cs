@@ -42,7 +42,8 @@ public static class Match3SettingsProxy
     public static float SwapDuration { get; private set; }
 
     // Factors on the times or speeds of animations.
-    public static float MultichipMatchSpeedKoef => ProjectParameters.MultichipMatchSpeedKoef * Chosen(preset.multichipMatchSpeedKoef);
+    public static float MultichipMatchSpeedKoef =>
+        ProjectParameters.MultichipMatchSpeedKoef * Chosen(preset.multichipMatchSpeedKoef);
     public static float FlyToUiKoef => ProjectParameters.FlyToUiKoef * Chosen(preset.flyToUiKoef);
     public static float YarnFlyKoef => ProjectParameters.YarnFlyKoef * Chosen(preset.yarnFlyKoef);
     public static float FishAnimKoef => ProjectParameters.FishAnimKoef * Chosen(preset.fishAnimKoef);
