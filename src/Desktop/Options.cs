@@ -5,7 +5,7 @@ namespace Purlpaws.Desktop;
 /// <summary>What the command line asks for. A player needs none of it.</summary>
 sealed class Options
 {
-    public const int Misused = 2, NoWindow = 3, NoPicture = 4;
+    public const int Misused = 2, NoWindow = 3, NoPicture = 4, RunsAlready = 5;
 
     const string Usage = """
         Purlpaws [options]

@@ -6,7 +6,16 @@ using SkiaSharp;
 
 if (Options.Read(args) is not { } options) return Options.Misused;
 
-// Before all else: whoever sees a picture doesn't wait.
+// Two games with one save would overwrite each other's progress.
+GameStart.ChooseFolders(options.Game);
+using var claim = FolderClaim.Take(Folders.Data);
+if (claim == null)
+{
+    Console.Error.WriteLine($"Purlpaws is running already, with the saves in {Folders.Data}");
+    return Options.RunsAlready;
+}
+
+// Before the rest: whoever sees a picture doesn't wait.
 using var window = GameWindow.Open(options.Width, options.Height);
 if (window == null) return Options.NoWindow;
 FirstPicture.Show(window);

@@ -31,10 +31,15 @@ public static class GameStart
         DotNetJsonParser.Deserialize<PersistedData>(text);
     });
 
-    public static void Run(GameOptions options)
+    public static void ChooseFolders(GameOptions options)
     {
         if (options.DataFolder != null) Folders.Use(options.DataFolder);
         else Folders.UseUsual("Purlpaws");
+    }
+
+    public static void Run(GameOptions options)
+    {
+        ChooseFolders(options);
         SaveFiles.ReadAhead(SaveGameAssistant.SaveProgressKey);
         LocalBackend.Folder = options.BackendFolder ?? "";
         if (options.Seed is { } seed) RandomSource.Shared.Seed(seed);

@@ -75,4 +75,19 @@ public class StorageTests : EngineTest
         Assert.NotEqual(id, Device.Id);
         Assert.StartsWith(other, Folders.Cache);
     }
+
+    [Fact]
+    public void Only_one_program_at_a_time_has_the_players_data()
+    {
+        using (var first = FolderClaim.Take(Folders.Data))
+        {
+            Assert.NotNull(first);
+            Assert.Null(FolderClaim.Take(Folders.Data));
+        }
+        using var next = FolderClaim.Take(Folders.Data);
+        Assert.NotNull(next);
+        // Where nothing can be written, nothing can be overwritten.
+        using var nowhere = FolderClaim.Take(Path.Combine(Folders.Data, "missing"));
+        Assert.NotNull(nowhere);
+    }
 }

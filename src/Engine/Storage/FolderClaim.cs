@@ -1,0 +1,32 @@
+namespace Purlpaws.Engine;
+
+/// <summary>Keeps a folder for one running program. The system lets go of it, however the program ends.</summary>
+public sealed class FolderClaim : IDisposable
+{
+    // How the system says that another program holds a file.
+    const int InUseOnWindows = unchecked((int)0x80070020), InUseOnLinux = 11, InUseOnMac = 35;
+
+    readonly FileStream? file;
+
+    FolderClaim(FileStream? file) => this.file = file;
+
+    /// <summary>Null if another program has the folder. A folder that can't be kept at all can be used all the same.</summary>
+    public static FolderClaim? Take(string folder)
+    {
+        try
+        {
+            string path = Path.Combine(folder, "in-use");
+            return new FolderClaim(new FileStream(path, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None));
+        }
+        catch (IOException error) when (error.HResult is InUseOnWindows or InUseOnLinux or InUseOnMac)
+        {
+            return null;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            return new FolderClaim(null);
+        }
+    }
+
+    public void Dispose() => file?.Dispose();
+}
