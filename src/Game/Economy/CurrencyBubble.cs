@@ -11,8 +11,8 @@ public sealed class CurrencyBubble : Component
     static readonly CurrencyBubbleEntry[] currencyEntries =
     [
         new(PriceType.Coins, Theme.Colors.Reward, "ui/icon_coin"),
-        new(PriceType.Diamonds, Color.Parse("#8FE6FF"), "ui/icon_diamond"),
-        new(PriceType.Coupons, Color.Parse("#FF9D8F"), "ui/icon_coupon"),
+        new(PriceType.Diamonds, Theme.Colors.Ice, "ui/icon_diamond"),
+        new(PriceType.Coupons, Theme.Colors.Blush, "ui/icon_coupon"),
     ];
 
     public required Label text { get; init; }

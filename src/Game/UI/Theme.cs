@@ -38,6 +38,12 @@ public static partial class Theme
         public static readonly Color Second = Color.Parse("#2BB5A8");
         public static readonly Color Reward = Color.Parse("#FFC83D");
 
+        // Pale ones, for words over pictures and for confetti.
+        public static readonly Color Blush = Color.Parse("#FF9D8F");
+        public static readonly Color Mint = Color.Parse("#8FF0DC");
+        public static readonly Color Ice = Color.Parse("#8FE6FF");
+        public static readonly Color Lilac = Color.Parse("#B98CFF");
+
         /// <summary>The sewing room's wall, seen before the room itself is there.</summary>
         public static readonly Color Wall = Color.Parse("#F3C79C");
 

@@ -20,7 +20,7 @@ public sealed partial class CatView : Component
 
     Vector2 lastPointer, gaze, neckHome;
     float sincePointerMoved = RETURN_EYE_TIME;
-    SkeletonBone? eyes, neck;
+    SkeletonBone? face, eyes, neck;
 
     public required Skeleton Figure { get; init; }
 
@@ -37,7 +37,7 @@ public sealed partial class CatView : Component
 
     protected override void OnCreate()
     {
-        (eyes, neck) = (Figure.Bone("gaze"), Figure.Bone("neck"));
+        (face, eyes, neck) = (Figure.Bone("eyes"), Figure.Bone("gaze"), Figure.Bone("neck"));
         eyes?.IsDriven = true;
         if (neck != null) (neck.IsDriven, neckHome) = (true, neck.At);
         lastPointer = Input.Position;
@@ -55,9 +55,8 @@ public sealed partial class CatView : Component
     /// <summary>The pointer's direction; 1 long if it is far away.</summary>
     Vector2 ToPointer()
     {
-        if (eyes == null || Camera.Showing(Node) is not { } camera) return Vector2.Zero;
-        var face = Node.FromLocal(Figure.Bone("eyes")!.ToFigure.Translation);
-        var way = (camera.ScreenToWorld(lastPointer) - face) / FullAttention;
+        if (face == null || Camera.Showing(Node) is not { } camera) return Vector2.Zero;
+        var way = (camera.ScreenToWorld(lastPointer) - Node.FromLocal(face.ToFigure.Translation)) / FullAttention;
         return way.Length() > 1 ? Vector2.Normalize(way) : way;
     }
 

@@ -8,7 +8,6 @@ public sealed partial class GameUI
     readonly object filling = new();
     StarMarks marks = StarMarks.Even;
     int _previousStepScore = -1;
-    bool _isUnlimitedLevel;
 
     public required Image fillImage { get; init; }
 

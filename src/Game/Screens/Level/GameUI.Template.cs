@@ -29,17 +29,9 @@ public sealed partial class GameUI
     static Node Build()
     {
         var screen = Kit.NewScreen(Template, sortingLayer: "GameUI");
-        var board = screen.AddRect("Board").WithPivot(Anchor.Bottom).Fill();
-        board.AnchorMin = new(0, BelowBoard);
-        board.Node.Add<FieldArea>();
-        ComboFeedback.AddTo(board);
-        var overBoard = board.AddRect("Hints").Fill().Node.Add(new Canvas { SortingLayer = "GameUI" });
-
+        var board = AddBoardPlace(screen);
         var top = screen.AddRect("Top", new(Screen.Width, TopHeight)).WithPivot(Anchor.Top).At(Anchor.Top);
-        top.AddImage("Shelf", Art.Get("ui/hud_top")).WithPivot(Anchor.Top).At(Anchor.Top);
-        // The shelf's edge hides a pet that slips down behind it.
-        var window = top.AddRect("Window").Fill(new Edges { Bottom = TopHeight - ShelfEdge });
-        window.Node.Add(new RectMask());
+        var window = AddCatWindow(top);
 
         var goals = AddFrame(top, "Goals", Anchor.TopLeft, SideMargin + frameSize.X / 2);
         var level = AddTab(goals, "hud/level");
@@ -50,14 +42,8 @@ public sealed partial class GameUI
         var limit = AddFrame(top, "Limit", Anchor.TopRight, -SideMargin - frameSize.X / 2);
         var limitName = AddTab(limit, "hud/moves");
         var moves = limit.AddRect("Moves", frameSize);
-
-        // Beside the pet; only while the event runs.
-        var fish = top.AddImage("Golden Fish", Art.Get("ui/hud_tag"), new(190, 88)).At(Anchor.Top, 236, -ShelfTop + 40);
-        fish.AddImage("Icon", Art.Get("board/chips/fish"), new(92)).At(Anchor.Left, 44, 3);
-
+        var fish = AddFishCounter(top);
         var bar = AddBar(top);
-        var thoughts = top.AddRect("Thoughts").At(Anchor.Top, -90, -ShelfEdge + 40);
-        thoughts.Node.Add(new Canvas { SortingLayer = "GameUI", SortingOrder = 10 });
         var ui = screen.Node.Add(new GameUI
         {
             Top = top,
@@ -69,10 +55,10 @@ public sealed partial class GameUI
             levelNumberText = level.Node.Get<LocalizedText>()!,
             _unlimLevelIndicator = endless,
             LimitationName = limitName.Node.Get<LocalizedText>()!,
-            _goldenFishesCounterParent = fish.Node,
-            _goldenFishesCounterText = fish.AddText("Count", "+0", scoreNumber, new(100, 76)).At(40, 3),
-            _hintAnchor = thoughts,
-            boardCanvas = overBoard,
+            _goldenFishesCounterParent = fish.Node.Parent!,
+            _goldenFishesCounterText = fish,
+            _hintAnchor = AddThoughts(top),
+            boardCanvas = board.AddRect("Hints").Fill().Node.Add(new Canvas { SortingLayer = "GameUI" }),
             movesGroup = moves.Node.Add(new CanvasGroup()),
             MovesLabel = AddMoves(moves),
             emptyFill = bar,
@@ -88,6 +74,39 @@ public sealed partial class GameUI
             .At(Anchor.BottomLeft, 112, ButtonsMiddle);
         AddSpeedButton(screen).At(Anchor.BottomLeft, 290, ButtonsMiddle);
         return screen.Node;
+    }
+
+    static UIRect AddBoardPlace(IHasNode screen)
+    {
+        var board = screen.AddRect("Board").WithPivot(Anchor.Bottom).Fill();
+        board.AnchorMin = new(0, BelowBoard);
+        board.Node.Add<FieldArea>();
+        ComboFeedback.AddTo(board);
+        return board;
+    }
+
+    /// <summary>The shelf's edge hides a pet that slips down behind it.</summary>
+    static UIRect AddCatWindow(IHasNode top)
+    {
+        top.AddImage("Shelf", Art.Get("ui/hud_top")).WithPivot(Anchor.Top).At(Anchor.Top);
+        var window = top.AddRect("Window").Fill(new Edges { Bottom = TopHeight - ShelfEdge });
+        window.Node.Add(new RectMask());
+        return window;
+    }
+
+    /// <summary>Beside the pet; only while the event runs.</summary>
+    static TextProxy AddFishCounter(IHasNode top)
+    {
+        var tag = top.AddImage("Golden Fish", Art.Get("ui/hud_tag"), new(190, 88)).At(Anchor.Top, 236, -ShelfTop + 40);
+        tag.AddImage("Icon", Art.Get("board/chips/fish"), new(92)).At(Anchor.Left, 44, 3);
+        return tag.AddText("Count", "+0", scoreNumber, new(100, 76)).At(40, 3);
+    }
+
+    static UIRect AddThoughts(IHasNode top)
+    {
+        var thoughts = top.AddRect("Thoughts").At(Anchor.Top, -90, -ShelfEdge + 40);
+        thoughts.Node.Add(new Canvas { SortingLayer = "GameUI", SortingOrder = 10 });
+        return thoughts;
     }
 
     static Button AddSpeedButton(IHasNode screen)

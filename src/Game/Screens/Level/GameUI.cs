@@ -11,8 +11,7 @@ public sealed partial class GameUI : BaseUI, ILevelScreen
 
     const float GlowTime = 0.6f, GlowAlpha = 0.5f;
 
-    /// <summary>In a wider window the board needs the height: what lies above it gets smaller and moves
-    /// apart.</summary>
+    /// <summary>In a wider window the board needs the height: what lies above it shrinks and moves apart.</summary>
     const float WideFrom = 0.74f, WideScale = 0.8f;
 
     Sequence? _sequence;
@@ -59,7 +58,6 @@ public sealed partial class GameUI : BaseUI, ILevelScreen
     /// <summary>Sets everything up for a level.</summary>
     public void Fill(LevelProfileAsset? level, bool isUnlimited = false)
     {
-        _isUnlimitedLevel = isUnlimited;
         _unlimLevelIndicator.Active = isUnlimited;
         levelNumberText.Node.Active = !isUnlimited;
         if (level != null) levelNumberText.Format(level.levelNumber);

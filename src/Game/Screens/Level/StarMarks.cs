@@ -2,8 +2,7 @@ namespace Purlpaws;
 
 /// <summary>
 /// Where the stars stand on the score bar. Scores that lie close together are drawn further apart, and the bar runs
-/// faster
-/// or slower between them, so that it reaches each star just when that is earned.
+/// faster or slower between them, so that it reaches each star just when that is earned.
 /// </summary>
 /// <param name="First">The first star's score as a share of the third's.</param>
 /// <param name="FirstView">Its place on the bar, from 0 to 1.</param>

@@ -5,7 +5,7 @@ public sealed partial class ComboFeedback
     const float Length = 1.5f;
 
     static readonly (string Id, Color Color, float Lean)[] styles =
-        [("gold", Theme.Colors.Reward, 5), ("coral", Color.Parse("#FF9D8F"), -5), ("mint", Color.Parse("#8FF0DC"), 4)];
+        [("gold", Theme.Colors.Reward, 5), ("coral", Theme.Colors.Blush, -5), ("mint", Theme.Colors.Mint, 4)];
 
     /// <summary>Adds the praise to a screen; it shows in the middle of its parent.</summary>
     internal static void AddTo(IHasNode parent)

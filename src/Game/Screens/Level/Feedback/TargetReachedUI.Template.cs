@@ -15,7 +15,7 @@ public sealed partial class TargetReachedUI
         Sprites = ["board/fx/confetti", "board/fx/thread"], Size = (44, 84), Lifetime = (1.6f, 2.8f),
         Rotation = (0, 360), Spin = (-300, 300),
         Color = StartColor.AnyOf(
-            Theme.Colors.Main, Theme.Colors.Second, Theme.Colors.Reward, Color.Parse("#B98CFF"), Color.White),
+            Theme.Colors.Main, Theme.Colors.Second, Theme.Colors.Reward, Theme.Colors.Lilac, Color.White),
     };
 
     internal static void Register() => Templates.Register(Footprint.TargetReached, Build);

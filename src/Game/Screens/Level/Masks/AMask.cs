@@ -30,3 +30,11 @@ public interface ICustomMask
 {
     bool CheckMaskingCondition();
 }
+
+/// <summary>Asks such a component.</summary>
+public sealed class CustomMask : AMask
+{
+    public required Component controller { get; init; }
+
+    public override bool CheckMaskingCondition() => controller is ICustomMask mask && mask.CheckMaskingCondition();
+}

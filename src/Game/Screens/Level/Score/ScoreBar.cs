@@ -3,13 +3,10 @@ namespace Purlpaws;
 /// <summary>A slider that runs up to the score and tells when it passes a star.</summary>
 public sealed class ScoreBar : Component
 {
-    /// <summary>The share of its length that it can run in a second.</summary>
-    const float Speed = 0.3f;
-
     static ScoreBar() => Statics.OnReset(static () => onStarGet = null);
 
     Slider slider = null!;
-    float current;
+    RunningScore shown;
     int passed;
 
     public static event Action<StarType>? onStarGet;
@@ -18,7 +15,7 @@ public sealed class ScoreBar : Component
 
     protected override void OnEnable()
     {
-        current = Core.GetOrDefault<SessionAssistant>()?.score ?? 0;
+        shown.StartAtScore();
         passed = 0;
     }
 
@@ -26,13 +23,11 @@ public sealed class ScoreBar : Component
     {
         if (Core.GetOrDefault<SessionAssistant>() is not { } session
             || Game.CurrentLevel is not { thirdStarScore: > 0 } level) return;
-        float target = Math.Min(session.score, level.thirdStarScore),
-            step = Time.UnscaledDelta * level.thirdStarScore * Speed;
-        current = MathF.Abs(target - current) <= step ? target : current + MathF.CopySign(step, target - current);
-        slider.Value = current / level.thirdStarScore;
+        shown.RunTo(Math.Min(session.score, level.thirdStarScore), level.thirdStarScore);
+        slider.Value = shown.Value / level.thirdStarScore;
 
         ReadOnlySpan<int> stars = [level.firstStarScore, level.secondStarScore, level.thirdStarScore];
-        while (passed < stars.Length && current >= stars[passed]) onStarGet.SafeInvoke((StarType)(++passed));
+        while (passed < stars.Length && shown.Value >= stars[passed]) onStarGet.SafeInvoke((StarType)(++passed));
     }
 }
 

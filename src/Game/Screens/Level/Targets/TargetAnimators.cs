@@ -61,11 +61,11 @@ public sealed class TargetCustomAnimator : Component
         switch (MethodToCall)
         {
             case TargetEffect.TargetIconUpdate:
-                Squash(_targetUpdateCount <= 1 ? 0.85f : 0.7f, back: 0.35f).Completed(() => _targetUpdateCount++);
+                Bounce(_targetUpdateCount <= 1 ? 0.85f : 0.7f, 0.2f, 0.35f).Completed(() => _targetUpdateCount++);
                 Sparkle();
                 break;
             case TargetEffect.TargetDigitUpdate:
-                Squash(0.9f, back: 0.2f);
+                Bounce(0.9f, 0.2f, 0.2f);
                 break;
             case TargetEffect.CheckMarkAppear:
                 if (Node.Get<Drawable>() is { } mark)
@@ -73,7 +73,7 @@ public sealed class TargetCustomAnimator : Component
                     mark.Alpha = 0;
                     mark.FadeTo(1, 0.1f).Id(this);
                 }
-                Then(2.3f, 0.25f, 1, 0.35f);
+                Bounce(2.3f, 0.25f, 0.35f);
                 break;
         }
     }
@@ -92,11 +92,10 @@ public sealed class TargetCustomAnimator : Component
 
     void OnUpdate(LiveLabel label) => Play();
 
-    Tween Squash(float size, float back) => Then(size, 0.2f, 1, back);
-
-    Tween Then(float first, float firstTime, float second, float secondTime) => new Sequence()
-        .Append(Node.ScaleTo(initialScale * first, firstTime).WithEase(Ease.InOutSine))
-        .Append(Node.ScaleTo(initialScale * second, secondTime).WithEase(Ease.InOutSine))
+    /// <summary>To another size and back.</summary>
+    Tween Bounce(float size, float there, float back) => new Sequence()
+        .Append(Node.ScaleTo(initialScale * size, there).WithEase(Ease.InOutSine))
+        .Append(Node.ScaleTo(initialScale, back).WithEase(Ease.InOutSine))
         .Id(this);
 
     void Sparkle()

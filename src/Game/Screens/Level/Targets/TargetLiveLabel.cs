@@ -10,6 +10,9 @@ public sealed class TargetLiveLabel : Component
         CountToGo = 2,
     }
 
+    /// <summary>What the words of a goal end in, one for each <see cref="TargetCountType"/>.</summary>
+    static readonly string[] endings = ["", "Total", "ToGo"];
+
     LiveLabel label = null!;
 
     public TargetCountType targetCountType { get; init; } = TargetCountType.CountToGo;
@@ -32,37 +35,31 @@ public sealed class TargetLiveLabel : Component
         Core.Map<SessionEventBus>(static bus => bus.GameScreenEvent(GameScreenEventType.TargetUpdate));
 
     /// <summary>Null for points, and for a colour that the level doesn't have.</summary>
-    string? FindWord(LevelProfile level)
-    {
-        string? kind = level.target switch
-        {
-            FieldTarget.Jelly => "Jelly",
-            FieldTarget.Block => "Blocks",
-            FieldTarget.Color => null,
-            FieldTarget.SugarDrop => "Sugar",
-            FieldTarget.Thimble => "Thimbles",
-            FieldTarget.Bag => "Bag",
-            FieldTarget.Bubbles => "Bubble",
-            FieldTarget.Eggs => "Chicks",
-            FieldTarget.Pyramid => "Pyramids",
-            FieldTarget.HiddenObject => "HiddenObjects",
-            FieldTarget.Pearls => "Pearls",
-            FieldTarget.PinCushion => "PinCushion",
-            _ => null,
-        };
-        if (kind != null) return kind + targetCountType;
-        if (level.target != FieldTarget.Color) return null;
+    string? FindWord(LevelProfile level) =>
+        StemFor(level) is { } stem ? stem + endings[(int)targetCountType] : null;
 
-        var colors = level.GetTargetColorCounts();
-        if (colors is [{ color: var only }] && Chip.IsFoodColor(only)) return "Food" + targetCountType;
-        if (targetYarnColorsIndex >= colors.Count
-            || !Types.chipColors.Contains(colors[targetYarnColorsIndex].color)) return null;
-        string yarn = "YarnCount" + Types.ChipColorToName(colors[targetYarnColorsIndex].color);
-        return targetCountType switch
-        {
-            TargetCountType.CountTotal => yarn + "Total",
-            TargetCountType.CountToGo => yarn + "ToGo",
-            _ => yarn,
-        };
+    string? StemFor(LevelProfile level) => level.target switch
+    {
+        FieldTarget.Jelly => "JellyCount",
+        FieldTarget.Block => "BlocksCount",
+        FieldTarget.Color => StemForColor(level.GetTargetColorCounts()),
+        FieldTarget.SugarDrop => "SugarCount",
+        FieldTarget.Thimble => "ThimblesCount",
+        FieldTarget.Bag => "BagCount",
+        FieldTarget.Bubbles => "BubbleCount",
+        FieldTarget.Eggs => "ChicksCount",
+        FieldTarget.Pyramid => "PyramidsCount",
+        FieldTarget.HiddenObject => "HiddenObjectsCount",
+        FieldTarget.Pearls => "PearlsCount",
+        FieldTarget.PinCushion => "PinCushionCount",
+        _ => null,
+    };
+
+    string? StemForColor(List<LevelProfile.ColorCount> wanted)
+    {
+        if (wanted is [{ color: var only }] && Chip.IsFoodColor(only)) return "FoodCount";
+        if (targetYarnColorsIndex >= wanted.Count) return null;
+        var color = wanted[targetYarnColorsIndex].color;
+        return Types.chipColors.Contains(color) ? "YarnCount" + Types.ChipColorToName(color) : null;
     }
 }

@@ -2,14 +2,6 @@ using static Purlpaws.Helpers;
 
 namespace Purlpaws;
 
-/// <summary>Asks another component.</summary>
-public sealed class CustomMask : AMask
-{
-    public required Component controller { get; init; }
-
-    public override bool CheckMaskingCondition() => controller is ICustomMask mask && mask.CheckMaskingCondition();
-}
-
 /// <summary>For some builds of the game.</summary>
 public sealed class EnvTypeMask : AMask
 {
