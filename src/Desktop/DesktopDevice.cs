@@ -65,7 +65,8 @@ sealed unsafe partial class DesktopDevice : IDeviceServices
             System = System.OperatingSystem.IsWindows() ? "Windows" : System.OperatingSystem.IsMacOS() ? "macOS" : "Linux",
             SystemVersion = Environment.OSVersion.Version.ToString(),
             Language = language.Name == "" ? "en" : language.IsNeutralCulture ? language.Name : language.Parent.Name,
-            Country = language.Name == "" || language.IsNeutralCulture ? "US" : new RegionInfo(language.Name).TwoLetterISORegionName,
+            Country = language.Name == "" || language.IsNeutralCulture
+                ? "US" : new RegionInfo(language.Name).TwoLetterISORegionName,
             MachineRun = ReadMachineRun(),
             AppVersion = version.ToString(3),
             BuildNumber = Math.Max(1, version.Revision),
@@ -98,7 +99,8 @@ sealed unsafe partial class DesktopDevice : IDeviceServices
         fixed (byte* titleText = Text(title), messageText = Text(message), buttonText = Text(button))
         {
             const SDL_MessageBoxButtonFlags anyKey =
-                SDL_MessageBoxButtonFlags.SDL_MESSAGEBOX_BUTTON_RETURNKEY_DEFAULT | SDL_MessageBoxButtonFlags.SDL_MESSAGEBOX_BUTTON_ESCAPEKEY_DEFAULT;
+                SDL_MessageBoxButtonFlags.SDL_MESSAGEBOX_BUTTON_RETURNKEY_DEFAULT
+                | SDL_MessageBoxButtonFlags.SDL_MESSAGEBOX_BUTTON_ESCAPEKEY_DEFAULT;
             var confirm = new SDL_MessageBoxButtonData { flags = anyKey, text = buttonText };
             var box = new SDL_MessageBoxData { title = titleText, message = messageText, numbuttons = 1, buttons = &confirm };
             int pressed;
@@ -132,7 +134,8 @@ sealed unsafe partial class DesktopDevice : IDeviceServices
         }
     }
 
-    static string Album => Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.MyPictures, Environment.SpecialFolderOption.DoNotVerify), "Purlpaws");
+    static string Album => Path.Combine(Environment.GetFolderPath(
+        Environment.SpecialFolder.MyPictures, Environment.SpecialFolderOption.DoNotVerify), "Purlpaws");
 
     struct TimeSpec
     {

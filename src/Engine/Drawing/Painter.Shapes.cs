@@ -44,7 +44,8 @@ public sealed partial class Painter
             {
                 var from = new SKRect(fromX[column], fromY[row], fromX[column + 1], fromY[row + 1]);
                 var to = new SKRect(toX[column], toY[row], toX[column + 1], toY[row + 1]);
-                if (from.Width > 0 && from.Height > 0 && to.Width > 0 && to.Height > 0) Canvas.DrawImage(image, from, to, Smooth, paint);
+                if (from.Width > 0 && from.Height > 0 && to.Width > 0 && to.Height > 0)
+                    Canvas.DrawImage(image, from, to, Smooth, paint);
             }
         }
     }

@@ -16,7 +16,8 @@ public static partial class PoolManager
     /// <summary>Told of every chip that is made, once in its life.</summary>
     public static event Action<Chip>? OnPoolChipCreated;
 
-    public static Chip? GetChip(ChipType type, ChipColor color) => Get<Chip>(TemplateOf(type, color));
+    /// <summary>It hangs on the board until it gets a cell, so that it goes with it.</summary>
+    public static Chip? GetChip(ChipType type, ChipColor color) => Get<Chip>(TemplateOf(type, color), Slot.folder);
 
     public static IBlock? GetBlock(BlockType type) => Get<IBlock>(M3Helper.GetPrefabName(type));
 

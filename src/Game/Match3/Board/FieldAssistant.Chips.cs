@@ -9,7 +9,7 @@ public sealed partial class FieldAssistant
     /// Null if there are no such chips.</summary>
     public Chip? GetNewChip(int2 coord, ChipType chipType, Vector2 position, ChipColor color, bool notify)
     {
-        if (Slot.GetSlot(coord) is not { } slot || MakeChip(chipType, color) is not { } chip) return null;
+        if (Slot.GetSlot(coord) is not { } slot || PoolManager.GetChip(chipType, color) is not { } chip) return null;
         chip.Node.Position = slot.chip?.Node.Position ?? position;
         slot.chip = chip;
         if (notify) Core.Map<SessionEventBus>(bus => bus.CreateChip(chipType, color, coord));
@@ -36,7 +36,7 @@ public sealed partial class FieldAssistant
             GameLogger.Match3.Error("You are trying to spawn IDistantBomb at coord that has no slot!");
             return null;
         }
-        if (MakeChip(chipType, color) is not { } chip) return null;
+        if (PoolManager.GetChip(chipType, color) is not { } chip) return null;
         if (chip.logic is not IDistantBomb bomb)
         {
             GameLogger.Match3.Error("{0} does not contains IDistantBomb logic to spawn!",
@@ -77,7 +77,4 @@ public sealed partial class FieldAssistant
         chip.chipType == ChipType.SimpleChip && !Chip.IsFoodColor(chip.color) && chip.CanDestroy()
             && except?.Contains(chip) != true)
             .GetRandomElement(null!);
-
-    static Chip? MakeChip(ChipType type, ChipColor color) =>
-        Match3Settings.FindChipInfo(type) is { } info ? PoolManager.Get<Chip>(info.TemplateFor(color), Slot.folder) : null;
 }

@@ -102,7 +102,8 @@ public sealed partial class FieldAssistant
         }
         JellyCrush(coord);
         BubbleCrush(coord);
-        BlockCrush(coord, beside: false, force, byUser: true, colorCrush ? ColorWantedBy(slot.block) : ChipColor.None);
+        BlockCrush(coord, beside: false, force, byUser: true,
+            colorCrush && slot.block is { } block ? M3Helper.GetColorFromBlockColors(block) : ChipColor.None);
         return false;
     }
 
@@ -163,12 +164,6 @@ public sealed partial class FieldAssistant
         }
         return false;
     }
-
-    static ChipColor ColorWantedBy(IBlock? block) =>
-        block == null ? ChipColor.None
-        : block.colors.Count > 0 ? block.colors.GetRandomElement(ChipColor.None)
-        : Chip.IsColored(block.color) ? block.color
-        : ChipColor.None;
 
     readonly record struct Hit(bool ByUser, bool AutoMatched, bool Force, BlockCrushParams Colors)
     {

@@ -16,7 +16,7 @@ public sealed partial class FieldAssistant
     }
 
     /// <summary>Draws new colours for the chips that the level leaves open, until the board can be played.</summary>
-    static void CheckAndFixReshuffle(LevelProfile level, SessionAssistant session)
+    void CheckAndFixReshuffle(LevelProfile level, SessionAssistant session)
     {
         // A pearl may have sunk into a cell that the level leaves open.
         var open = level.data.Where(IsOpen).Select(data => Slot.GetSlot(data.coord)).OfType<Slot>().Distinct()
@@ -49,12 +49,11 @@ public sealed partial class FieldAssistant
     }
 
     /// <summary>Another chip stands there as if it had always been there.</summary>
-    static void Exchange(Slot slot, ChipType type, ChipColor color)
+    void Exchange(Slot slot, ChipType type, ChipColor color)
     {
-        if (slot.chip == null || PoolManager.GetChip(type, color) is not { } chip) return;
-        slot.chip.canCollectTarget = false;
-        slot.chip.Release();
-        chip.Node.Position = slot.Node.Position;
-        slot.chip = chip;
+        if (slot.chip is not { } old) return;
+        old.canCollectTarget = false;
+        old.Release();
+        GetNewChip(slot.coord, type, slot.Node.Position, color, notify: false);
     }
 }

@@ -16,7 +16,7 @@ public sealed class Portal : Component, IPoolObject
     public Whirl? Whirl { get; init; }
 
     /// <param name="gravity">How chips fall through its cell.</param>
-    public void Init(int portalId, Side gravity = Side.Bottom)
+    public void Init(int portalId, Side gravity)
     {
         id = portalId;
         int number = Math.Abs(id);
