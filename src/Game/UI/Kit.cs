@@ -12,7 +12,7 @@ public static class Kit
     // The lower edge of a button's picture is its thickness: what lies on it stands a little higher.
     const float ButtonThickness = 12;
     const float RibbonHeight = 200;
-    const float ShadowReach = 56;
+    const float ShadowReach = 56, ShadowDrop = 22;
 
     /// <summary>Wires the theme into the engine's controls.</summary>
     public static void Use() => ControlLook.Theme = new ControlLook
@@ -44,7 +44,9 @@ public static class Kit
     public static Image AddPanel(this IHasNode parent, string name, Vector2 size, string? titleKey = null)
     {
         var place = parent.AddRect(name, size);
-        place.AddImage("Shadow", Art.Get("ui/shadow")).Fill(-ShadowReach).CatchesTouches = false;
+        var shadow = place.AddImage("Shadow", Art.Get("ui/shadow")).Fill(-ShadowReach);
+        shadow.CatchesTouches = false;
+        shadow.Node.Rect!.AnchoredPosition = new(0, -ShadowDrop);
         var panel = place.AddImage("Paper", Art.Get("ui/panel")).Fill();
         if (titleKey != null) panel.AddRibbon("Title", titleKey, size.X * 0.8f).At(Anchor.Top, 0, -10);
         return panel;
