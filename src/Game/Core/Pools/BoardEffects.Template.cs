@@ -113,7 +113,9 @@ static class BoardEffects
 
     static void RegisterSpecials()
     {
-        Add("fx-special-made", [Flash(360), Wave(380)], [Sparks(10) with { Speed = (400, 1000), Size = (44, 80) }]);
+        // Over before it falls.
+        Add("fx-special-made", [Flash(360) with { Lifetime = 0.2f }, Wave(380) with { Lifetime = 0.25f }],
+            [Sparks(10) with { Speed = (400, 1000), Size = (44, 80) }]);
 
         // Upwards: a beam shoots along the arm, thread follows.
         var above = EmitterShape.Line(new Vector2(0, 60), new Vector2(0, 70));

@@ -204,10 +204,10 @@ public sealed partial class SessionAssistant
         eventBus.GameScreenEvent(M3Helper.ToGameScreenEventType(type));
         onBombGenerate?.Invoke(slot.coord, type, color, special);
         eventBus.CreateBonus(type, color, Game.CurrentLevelNumber);
-        Tweens.After(GatherTime, () => Welcome(special)).LivingWith(special.Node);
+        Tweens.After(0.7f * GatherTime, () => Welcome(special)).LivingWith(special.Node);
     }
 
-    /// <summary>All that it is made of has come together.</summary>
+    /// <summary>What it is made of comes together.</summary>
     static void Welcome(Chip special)
     {
         if (special.destroying || special.IsReleasing) return;
