@@ -1,25 +1,31 @@
 using Purlpaws.Tools;
 
-// dotnet run -c Release --project tools/Bench -- TOPIC; without a topic, all of them.
-(string Name, Action Run)[] topics =
+// Prints what things cost and, beside it, what they may cost.
+(string Name, string Measures, Action Run)[] topics =
 [
-    ("drawing", DrawingBench.Run),
-    ("motion", MotionBench.Run),
-    ("saves", SaveBench.Run),
-    ("start", StartBench.Run),
-    ("board", BoardBench.Run),
-    ("blasts", BlastBench.Run),
+    ("start", "the first picture, against a bare window", StartBench.Run),
+    ("drawing", "the engine's drawing, against bare canvas calls", DrawingBench.Run),
+    ("motion", "thousands of tweens and routines", MotionBench.Run),
+    ("popups", "popups that open", PopupBench.Run),
+    ("board", "a board that rests", BoardBench.Run),
+    ("cascades", "every board in play", CascadeBench.Run),
+    ("blasts", "a whole board struck at once", BlastBench.Run),
+    ("saves", "saving and loading", SaveBench.Run),
 ];
 
 if (args is [StartBench.BareWindow])
 {
     StartBench.ShowBareWindow();
-    return;
+    return 0;
 }
 
-foreach (var (name, run) in topics)
+var (chosen, _, run) = Array.Find(topics, topic => args is [var name] && name == topic.Name);
+if (run == null)
 {
-    if (args.Length > 0 && !args.Contains(name)) continue;
-    Console.WriteLine($"# {name}");
-    run();
+    Console.WriteLine("dotnet run -c Release --project tools/Bench -- TOPIC");
+    foreach (var topic in topics) Console.WriteLine($"  {topic.Name,-10}{topic.Measures}");
+    return 1;
 }
+Console.WriteLine($"# {chosen}");
+run();
+return 0;

@@ -31,6 +31,9 @@ public sealed class LevelPlayer
     int frames, moves, left, trace;
     bool isWon, isLost;
 
+    /// <summary>How a frame is played; for whoever measures it.</summary>
+    public static Action PlayFrame { get; set; } = static () => GameLoop.Step();
+
     LevelPlayer(int seed, bool hasSpecials) => (dice, this.hasSpecials) = (new RandomSource(seed), hasSpecials);
 
     static SessionAssistant Session => Core.Get<SessionAssistant>()!;
@@ -196,7 +199,7 @@ public sealed class LevelPlayer
 
     void Step()
     {
-        GameLoop.Step();
+        PlayFrame();
         frames++;
     }
 
