@@ -28,7 +28,7 @@ public sealed class SimpleChip : Component, IChipLogic, IPoolObject
 
     public void OnGet()
     {
-        if (chip.animator != null) StartRoutine(chip.animator.Fidget("glint", 4, 60));
+        if (chip.animator != null) StartRoutine(chip.animator.Fidget("glint", 10, 110));
     }
 
     public void Release() => StopAllRoutines();

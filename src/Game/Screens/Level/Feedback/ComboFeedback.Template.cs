@@ -2,6 +2,7 @@ namespace Purlpaws;
 
 public sealed partial class ComboFeedback
 {
+    const string Away = "away";
     const float Length = 1.5f;
 
     static readonly (string Id, Color Color, float Lean)[] styles =
@@ -26,6 +27,9 @@ public sealed partial class ComboFeedback
             .Scale(text.Node, (0, 0.3f), (0.2f, 1.12f), (0.32f, 1), (1.1f, 1.03f), (Length, 1.2f))
             .Move(text.Node, (0, 0, -60), (0.3f, 0, 0), (1.1f, 0, 10), (Length, 0, 90))
             .Fade(text.Node.Get<Label>()!, (0, 0), (0.12f, 1), (1.15f, 1), (Length, 0)));
+        player.Clips.Add(new Clip(Away, 0.25f)
+            .Move(text.Node, (0, 0, 10), (0.25f, 0, 90))
+            .Fade(text.Node.Get<Label>()!, (0, 1), (0.25f, 0)));
         return new TextStyle(id, text, text.Node.Add(player));
     }
 }

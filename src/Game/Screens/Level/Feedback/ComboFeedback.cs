@@ -31,7 +31,7 @@ public sealed partial class ComboFeedback : Component
         int swap = session.swapEvent, matches = session.matchCount;
         while (!session.IsTargetRoutineOver)
         {
-            if (session.matchCount - matches >= MatchNeeded) yield return Praise();
+            if (session.matchCount - matches >= MatchNeeded) yield return Praise(session);
             matches = session.matchCount;
             // The first match may be cleared in the frame in which the swap is counted.
             while (session.swapEvent <= swap)
@@ -45,7 +45,8 @@ public sealed partial class ComboFeedback : Component
         }
     }
 
-    IEnumerator Praise()
+    /// <summary>Makes way for the next swap.</summary>
+    IEnumerator Praise(SessionAssistant session)
     {
         if (ProjectParameters.Feedbacks is not { Count: > 0 } praises) yield break;
         var praise = praises[RandomSource.Shared.Range(0, praises.Count)];
@@ -55,8 +56,13 @@ public sealed partial class ComboFeedback : Component
         if (style == null) yield break;
 
         style.text.text = praise.text.value;
+        int swap = session.swapEvent;
         style.animation.Play();
-        while (style.animation.IsPlaying) yield return null;
+        while (style.animation.IsPlaying)
+        {
+            if (session.swapEvent > swap && !style.animation.Plays(Away)) style.animation.Play(Away);
+            yield return null;
+        }
         Show(null);
     }
 

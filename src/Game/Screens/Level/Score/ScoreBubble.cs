@@ -7,6 +7,9 @@ public sealed class ScoreBubble : Component, IPoolObject
     const float moveUpDist = 110, moveUpTime = 0.9f, PopTime = 0.18f, FadeTime = 0.3f;
     const Ease moveUpEase = Ease.OutCubic;
 
+    /// <summary>Numbers of four digits keep to their cells.</summary>
+    const float LongSize = 0.78f;
+
     static readonly TextStyle style = Theme.Title with { Size = 76, Shadow = null };
 
     public required Label text { get; init; }
@@ -40,7 +43,7 @@ public sealed class ScoreBubble : Component, IPoolObject
         text.Color = color == ChipColor.None ? Color.White
             : Color.Lerp(Types.GetChipColorBright(color), Color.White, 0.6f);
         Node.LocalScale = new Vector2(0.4f);
-        Node.ScaleTo(1, PopTime).WithEase(Ease.OutBack).Id(this);
+        Node.ScaleTo(score < 1000 ? 1 : LongSize, PopTime).WithEase(Ease.OutBack).Id(this);
         text.FadeTo(0, FadeTime).After(moveUpTime - FadeTime).Id(this);
         Node.MoveYTo(Node.Position.Y + moveUpDist, moveUpTime).WithEase(moveUpEase).Id(this).Completed(Release);
     }
