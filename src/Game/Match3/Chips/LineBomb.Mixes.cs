@@ -76,20 +76,8 @@ public abstract partial class LineBomb
         var outward = struck.coords.OrderBy(coord =>
             Math.Max(Math.Abs(coord.x - middle.x), Math.Abs(coord.y - middle.y)));
         Board.HighlightCoords([.. outward], LightOf(NextCell / 5));
-        int points = WorthOfBomb(chip.color) + WorthOfBomb(extraColor);
-        foreach (var coord in struck.coords)
-        {
-            if (M3PowerupHelper.Crush(ParamsFor(coord, PushTime * speed, extraColor), chip))
-            {
-                points += WorthOf(chip.color);
-                continue;
-            }
-            Board.JellyCrush(coord);
-            Board.BubbleCrush(coord);
-        }
-        foreach (var coord in struck.blockCrushCoords)
-            Board.BlockCrush(coord, beside: false, byUser: true, color: chip.color, extraColor: extraColor);
-
+        int destroyed = M3PowerupHelper.Strike(struck, chip, ParamsFor(middle, PushTime * speed, extraColor));
+        int points = WorthOfBomb(chip.color) + WorthOfBomb(extraColor) + destroyed * WorthOf(chip.color);
         Slot.SetScore(M3Helper.GetBonusMultiplier() * points, chip.Node.Position);
         M3PowerupHelper.DestroyWalls([struck], mixed);
     }

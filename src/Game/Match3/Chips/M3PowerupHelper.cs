@@ -16,24 +16,34 @@ public static partial class M3PowerupHelper
         foreach (var arm in arms)
         {
             board.HighlightCoords(arm.coords, highlightData);
-            foreach (var coord in arm.coords)
-            {
-                if (Crush(crushParams with { coord = coord }, sender))
-                {
-                    destroyed++;
-                    continue;
-                }
-                board.JellyCrush(coord);
-                board.BubbleCrush(coord);
-            }
-            foreach (var coord in arm.blockCrushCoords)
-                board.BlockCrush(coord, beside: false, byUser: true, color: crushParams.color);
+            destroyed += Strike(arm, sender, crushParams);
         }
 
         bool isWanted = Game.CurrentLevel?.IsTargetColor(crushParams.color) == true;
         int points = isWanted ? ProjectParameters.ScoreForTargetColor : ProjectParameters.ScoreForSimpleChip;
         if (destroyed > 0) Slot.SetScore(M3Helper.GetBonusMultiplier() * destroyed * points, crushParams.position);
         DestroyWalls(arms, crushParams.coord);
+    }
+
+    /// <summary>Hits all cells of an arm; how many chips are destroyed.</summary>
+    internal static int Strike(CrushCoords arm, Chip? sender, ChipCrushParams crushParams)
+    {
+        if (Core.Get<FieldAssistant>() is not { } board) return 0;
+        int destroyed = 0;
+        foreach (var coord in arm.coords)
+        {
+            if (Crush(crushParams with { coord = coord }, sender))
+            {
+                destroyed++;
+                continue;
+            }
+            board.JellyCrush(coord);
+            board.BubbleCrush(coord);
+        }
+        foreach (var coord in arm.blockCrushCoords)
+            board.BlockCrush(coord, beside: false, byUser: true, color: crushParams.color,
+                extraColor: crushParams.extraColor);
+        return destroyed;
     }
 
     /// <summary>What each arm strikes. Holes don't stop it; a thimble does.</summary>
