@@ -4,7 +4,7 @@ namespace Purlpaws.Pooling;
 public interface IPoolObject : IHasNode
 {
     /// <summary>Taken into use: all that a former life left behind is gone after this.</summary>
-    void OnGet();
+    void OnGet() { }
 
     /// <summary>Gives itself back, see <see cref="PoolManager.Release"/>.</summary>
     void Release();

@@ -44,6 +44,13 @@ public static partial class PoolManager
         return true;
     }
 
+    /// <summary>The end of a piece's life: it waits for the next, or is gone if it comes from no pool.</summary>
+    public static void ReleaseOrDestroy(IHasNode piece)
+    {
+        if (piece.Node.Get<Pooled>() != null) Release(piece);
+        else piece.Node.Destroy();
+    }
+
     /// <summary>Sees to it that so many pieces are idle soon: a few are made in each frame.</summary>
     public static void Fill(string template, int count)
     {

@@ -45,7 +45,7 @@ public sealed class PooledParticles : Component, IPoolObject
     {
         if (IsReleased) return;
         IsReleased = true;
-        if (!PoolManager.Release(this)) Node.Destroy();
+        PoolManager.ReleaseOrDestroy(this);
     }
 
     protected override void OnCreate()

@@ -14,6 +14,6 @@ public sealed class PooledSpineAnimation : Component, IPoolObject
     public void Release()
     {
         Tweens.Kill(Animation);
-        if (!PoolManager.Release(this)) Node.Destroy();
+        PoolManager.ReleaseOrDestroy(this);
     }
 }

@@ -44,8 +44,6 @@ public abstract class IBlock : Component, IBlockLogic, IPoolObject
     public abstract void TotalCrush(Action? onComplete);
     public abstract bool AllowsActivation();
 
-    public virtual void OnGet() { }
-
     /// <summary>Forgets this life and goes back to the pool. Kinds add what they have to forget, then call
     /// this.</summary>
     public virtual void Release()
@@ -55,7 +53,7 @@ public abstract class IBlock : Component, IBlockLogic, IPoolObject
         whenGone = null;
         colors.Clear();
         spawns = new();
-        if (!PoolManager.Release(this)) Node.Destroy();
+        PoolManager.ReleaseOrDestroy(this);
     }
 
     /// <summary>Nothing on the board falls until <see cref="AllowGravity"/> or the end of this obstacle.</summary>

@@ -41,12 +41,7 @@ public sealed class Jelly : Component, IPoolObject, ICounterResetter
 
     protected override void OnCreate() => art = Node.GetBelow<Skeleton>()!;
 
-    public void OnGet() { }
-
-    public void Release()
-    {
-        if (!PoolManager.Release(this)) Node.Destroy();
-    }
+    public void Release() => PoolManager.ReleaseOrDestroy(this);
 
     IEnumerator Burst()
     {

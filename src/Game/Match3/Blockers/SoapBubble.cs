@@ -83,7 +83,7 @@ public sealed class SoapBubble : Component, IPoolObject, ICounterResetter
     {
         Slot = null;
         flashing = null;
-        if (!PoolManager.Release(this)) Node.Destroy();
+        PoolManager.ReleaseOrDestroy(this);
     }
 
     IEnumerator Burst(Slot slot)

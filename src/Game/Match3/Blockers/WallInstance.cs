@@ -41,12 +41,7 @@ public abstract class WallInstance : Component, IPoolObject
     protected virtual void OnLevelDecrease() { }
     protected virtual void OnBreak() { }
 
-    public virtual void OnGet() { }
-
-    public virtual void Release()
-    {
-        if (!PoolManager.Release(this)) Node.Destroy();
-    }
+    public virtual void Release() => PoolManager.ReleaseOrDestroy(this);
 }
 
 /// <summary>The walls that belong to a cell.</summary>

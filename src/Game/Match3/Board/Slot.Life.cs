@@ -10,8 +10,6 @@ public sealed partial class Slot
 
     protected override void OnCreate() => look = Node.Get<SlotLook>();
 
-    public void OnGet() { }
-
     /// <summary>Gives back all that is in the cell, then the cell.</summary>
     public void Release()
     {
@@ -19,7 +17,7 @@ public sealed partial class Slot
         ReleaseContent();
         ForgetBoard();
         look?.Reset();
-        if (!PoolManager.Release(this)) Node.Destroy();
+        PoolManager.ReleaseOrDestroy(this);
     }
 
     void ReleaseContent()

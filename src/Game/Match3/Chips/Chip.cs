@@ -203,7 +203,7 @@ public sealed partial class Chip : Component, IPoolObject
         ParentRemove();
         Forget();
         ResetLooks();
-        if (!PoolManager.Release(this)) Node.Destroy();
+        PoolManager.ReleaseOrDestroy(this);
     }
 
     protected override void OnDestroy()

@@ -48,8 +48,24 @@ public sealed partial class SugarChip : Component, IChipLogic, IPoolObject
         // The last one to arrive goes first, and fast; only the last to go takes its time.
         while (CountLeaving(session) > place) yield return null;
         bool isLast = CountLeaving(session) == 1;
-        float flight = isLast ? 0.5f : 0.33f, pause = isLast ? 0.5f : 0.0625f;
+        float flight = isLast ? 0.5f : 0.33f;
+        yield return ShowOff(session, isLast, flight);
+        yield return FlyToGoal(flight);
 
+        session.targetSugarDropsCount++;
+        AudioAssistant.Shot("SugarCollectTarget");
+        if (isLast)
+        {
+            yield return session.ForceMatchSolutions();
+            session.matchBlockers.Remove(chip);
+        }
+        slot.SetScore(Score * M3Helper.GetBonusMultiplier());
+        chip.TellDestroyed(slot.coord);
+        chip.Release();
+    }
+
+    IEnumerator ShowOff(SessionAssistant session, bool isLast, float flight)
+    {
         chip.busy = true;
         AudioAssistant.Shot("SugarHitSlot");
         chip.SetRenderersLayer("SlotFront", 20);
@@ -62,26 +78,18 @@ public sealed partial class SugarChip : Component, IChipLogic, IPoolObject
         chip.ParentRemove();
         chip.impulse = Vector2.Zero;
         if (isLast) Shine();
+        float pause = isLast ? 0.5f : 0.0625f;
         yield return Wait.Seconds(pause * 1.6f);
         if (!isLast) session.matchBlockers.Remove(chip);
         yield return Wait.Seconds(pause * 0.4f);
+    }
 
+    IEnumerator FlyToGoal(float flight)
+    {
         AudioAssistant.Shot("SugarFlyToTarget");
-        if (chip.MoveToScreen() is { } goal)
-        {
-            chip.Node.ScaleTo(chip.Node.LocalScale / SizeInTheMiddle, flight / 2);
-            yield return chip.Node.MoveTo(goal, flight * 0.8f).WithEase(Ease.OutExpo);
-        }
-        session.targetSugarDropsCount++;
-        AudioAssistant.Shot("SugarCollectTarget");
-        if (isLast)
-        {
-            yield return session.ForceMatchSolutions();
-            session.matchBlockers.Remove(chip);
-        }
-        slot.SetScore(Score * M3Helper.GetBonusMultiplier());
-        chip.TellDestroyed(slot.coord);
-        chip.Release();
+        if (chip.MoveToScreen() is not { } goal) yield break;
+        chip.Node.ScaleTo(chip.Node.LocalScale / SizeInTheMiddle, flight / 2);
+        yield return chip.Node.MoveTo(goal, flight * 0.8f).WithEase(Ease.OutExpo);
     }
 
     public void OnGet()

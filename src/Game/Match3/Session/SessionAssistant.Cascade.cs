@@ -61,7 +61,13 @@ public sealed partial class SessionAssistant
     /// <summary>Clears matches until there are none, without waiting for chips to fall.</summary>
     public IEnumerator ForceMatchSolutions()
     {
-        while (FindSolutions(calcPotential: false) is { Count: > 0 } solutions) yield return MatchSolutions(solutions);
+        while (FindSolutions(calcPotential: false) is { Count: > 0 } solutions)
+        {
+            int frame = Time.Frame;
+            yield return MatchSolutions(solutions);
+            // Nets can save all chips of a match, but only for a frame.
+            if (Time.Frame == frame) yield return null;
+        }
     }
 
     /// <summary>Looks for matches whenever the board has changed and come to rest.</summary>

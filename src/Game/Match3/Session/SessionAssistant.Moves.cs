@@ -91,21 +91,11 @@ public sealed partial class SessionAssistant
 
         if (chipA.slot != slotA || slotB.chip != chipB)
         {
-            EndSwap(chipA, chipB, FieldAssistant.State.Idle);
-            swapEventDelayed++;
-            EventCounter();
-            GameLogger.Match3.Error("Slots of swapped chips became empty => swapping abort");
+            AbortSwap(chipA, chipB);
         }
         else if (chipB != null && Mix.FindMix(chipA.chipType, chipB.chipType) != null)
         {
-            EndSwap(chipA, chipB, FieldAssistant.State.Mix);
-            ClearGenetorsSpawnList();
-            swapEvent++;
-            EventCounter();
-            MixChips(chipA, chipB);
-            swapEventDelayed++;
-            yield return Wait.Seconds(0.3f);
-            SpendMove();
+            yield return MixSwapped(chipA, chipB);
         }
         else
         {
@@ -136,6 +126,26 @@ public sealed partial class SessionAssistant
         swaping = chipA.busy = false;
         if (chipB != null) chipB.busy = false;
         if (board.currentState == FieldAssistant.State.Swap) board.ChangeState(next);
+    }
+
+    void AbortSwap(Chip chipA, Chip? chipB)
+    {
+        EndSwap(chipA, chipB, FieldAssistant.State.Idle);
+        swapEventDelayed++;
+        EventCounter();
+        GameLogger.Match3.Error("Slots of swapped chips became empty => swapping abort");
+    }
+
+    IEnumerator MixSwapped(Chip chipA, Chip chipB)
+    {
+        EndSwap(chipA, chipB, FieldAssistant.State.Mix);
+        ClearGenetorsSpawnList();
+        swapEvent++;
+        EventCounter();
+        MixChips(chipA, chipB);
+        swapEventDelayed++;
+        yield return Wait.Seconds(0.3f);
+        SpendMove();
     }
 
     /// <summary>Is there a match in either of the two cells? The player's chips in it are marked.</summary>

@@ -102,6 +102,16 @@ public class CoverTests : BoardTest
     }
 
     [Fact]
+    public void A_match_that_a_net_saves_is_cleared_in_the_next_frame()
+    {
+        Lay("goal score 9000000 | moves 9", "net(g) net(r) net(b)");
+        foreach (int x in new[] { 0, 2 }) ChipAt(x, 0).color = ChipColor.Red;
+        Session.StartRoutine(Session.ForceMatchSolutions());
+        Play(1);
+        Assert.Empty(Chip.GetAll());
+    }
+
+    [Fact]
     public void A_chick_is_counted_though_it_hatched_with_the_last_move()
     {
         Lay("goal chicks | moves 1", "r g b", "g egg1 r", "r g b", "b r r", "r b g");

@@ -55,8 +55,6 @@ public sealed partial class Conveyor : Component, IPoolObject
 
     public static void ResetStatics() => lastRoll = 0;
 
-    public void OnGet() { }
-
     /// <summary>The first piece gives back the others too.</summary>
     public void Release()
     {
@@ -69,7 +67,7 @@ public sealed partial class Conveyor : Component, IPoolObject
         pieces.Clear();
         slot = null;
         Belt.Rest();
-        if (!PoolManager.Release(this)) Node.Destroy();
+        PoolManager.ReleaseOrDestroy(this);
     }
 
     protected override void OnDestroy() => all.Remove(this);

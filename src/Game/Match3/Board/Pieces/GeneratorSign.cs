@@ -32,10 +32,7 @@ sealed class GeneratorSign : Component, IPoolObject
 
     public void OnGet() => Node.LocalScale = Vector2.One;
 
-    public void Release()
-    {
-        if (!PoolManager.Release(this)) Node.Destroy();
-    }
+    public void Release() => PoolManager.ReleaseOrDestroy(this);
 
     static string PictureOf(ChipType type) => type switch
     {

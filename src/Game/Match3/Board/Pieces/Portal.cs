@@ -24,12 +24,10 @@ public sealed class Portal : Component, IPoolObject
         Whirl?.Show(isEnter, at: isEnter ? gravity : gravity.MirrorSide(), pair: pairs.IndexOf(number) + 1);
     }
 
-    public void OnGet() { }
-
     public void Release()
     {
         pairs.Remove(Math.Abs(id));
         id = 0;
-        if (!PoolManager.Release(this)) Node.Destroy();
+        PoolManager.ReleaseOrDestroy(this);
     }
 }

@@ -37,14 +37,12 @@ public sealed class Tube : Component, IPoolObject
         swallow = Node.ScaleTo(1, SwallowTime).WithEase(Ease.OutBack);
     }
 
-    public void OnGet() { }
-
     public void Release()
     {
         slot = null;
         Draft?.Stop();
         Draft?.Clear();
         Node.LocalScale = Vector2.One;
-        if (!PoolManager.Release(this)) Node.Destroy();
+        PoolManager.ReleaseOrDestroy(this);
     }
 }

@@ -27,7 +27,7 @@ public sealed class ScoreBubble : Component, IPoolObject
     public void Release()
     {
         Tweens.Kill(this);
-        if (!PoolManager.Release(this)) Node.Destroy();
+        PoolManager.ReleaseOrDestroy(this);
     }
 
     internal static void Register() => Templates.Register(Template, static () =>
