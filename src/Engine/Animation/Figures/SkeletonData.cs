@@ -33,6 +33,12 @@ public sealed class SkeletonData
     /// <summary>The names of the skins, "default" first.</summary>
     public IReadOnlyList<string> Skins => skins;
 
+    /// <summary>Its clips, each by the first of its names; a star in a name stands for any text.</summary>
+    public IEnumerable<string> ClipNames =>
+        clips.Where(static clip => clip.Value != null).Select(static clip => (Name: clip.Key, Clip: clip.Value!))
+            .Concat(patterns.Select(static pattern => (Name: $"{pattern.Start}*{pattern.End}", pattern.Clip)))
+            .DistinctBy(static clip => clip.Clip).Select(static clip => clip.Name).ToArray();
+
     /// <summary>All art that its skins show; <see cref="Art.Preload"/> has it ready before the figure appears.</summary>
     public IEnumerable<string> ArtNames =>
         pieces.Values.Select(piece => piece.Art).OfType<string>()
