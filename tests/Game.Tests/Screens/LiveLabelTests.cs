@@ -39,6 +39,18 @@ public class LiveLabelTests : BoardTest
     }
 
     [Fact]
+    public void Numbers_that_stand_still_cost_no_memory()
+    {
+        Start("r g b\ng r r\ngoal red 20 | moves 20 | colours yellow purple pink lemon");
+        string[] words = ["CurrentMoves", "YarnCountRedToGo", "FoodCountToGo", "PearlsCountToGo"];
+        foreach (string word in words) LiveLabel.Read(word);
+
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        foreach (string word in words) LiveLabel.Read(word);
+        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+    }
+
+    [Fact]
     public void Outside_levels_there_is_nothing_to_count()
     {
         var (_, proxy) = Show("{0}/{1}/{2}", "TargetScore", "YarnCountRedTotal", "ScoreToGo");

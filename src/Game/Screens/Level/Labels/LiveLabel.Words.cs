@@ -114,16 +114,15 @@ public sealed partial class LiveLabel
 
     static void AddColors(WordTable table)
     {
-        table.Add("FoodCount", static level => Sum(level, static wanted => wanted.count) - Sum(level, ColorLeft));
-        table.Add("FoodCountTotal", static level => Sum(level, static wanted => wanted.count));
-        table.Add("FoodCountToGo", static level => Math.Max(0, Sum(level, ColorLeft)));
+        table.Add("FoodCount", static level => Wanted(level) - Left(level));
+        table.Add("FoodCountTotal", Wanted);
+        table.Add("FoodCountToGo", static level => Math.Max(0, Left(level)));
         foreach (var color in Types.chipColors)
         {
             string name = "YarnCount" + Types.ChipColorToName(color);
-            table.Add(name, level =>
-                Math.Max(0, level.GetTargetCount(color) - ColorLeft(new(color, level.GetTargetCount(color)))));
+            table.Add(name, level => Math.Max(0, level.GetTargetCount(color) - Left(level, color)));
             table.Add(name + "Total", level => level.GetTargetCount(color));
-            table.Add(name + "ToGo", level => Math.Max(0, ColorLeft(new(color, level.GetTargetCount(color)))));
+            table.Add(name + "ToGo", level => Math.Max(0, Left(level, color)));
         }
     }
 
@@ -135,19 +134,26 @@ public sealed partial class LiveLabel
     static int JellyLeft(LevelProfile level) =>
         Session is { isPlaying: true } ? Slot.GetJellyCount() : level.targetJellyCount;
 
-    static int ColorLeft(LevelProfile.ColorCount wanted)
+    static int Wanted(LevelProfile level)
     {
-        if (Session is { } session)
-            foreach (var left in session.countOfEachTargetCount)
-                if (left.color == wanted.color) return left.count;
-        return wanted.count;
+        int sum = 0;
+        foreach (var wanted in level.targetEachColorCount) sum += Math.Max(0, wanted.count);
+        return sum;
     }
 
-    static int Sum(LevelProfile level, Func<LevelProfile.ColorCount, int> count)
+    static int Left(LevelProfile level)
     {
         int sum = 0;
         foreach (var wanted in level.targetEachColorCount)
-            if (wanted.count > 0) sum += count(wanted);
+            if (wanted.count > 0) sum += Left(level, wanted.color);
         return sum;
+    }
+
+    static int Left(LevelProfile level, ChipColor color)
+    {
+        if (Session is { } session)
+            foreach (var left in session.countOfEachTargetCount)
+                if (left.color == color) return left.count;
+        return level.GetTargetCount(color);
     }
 }
