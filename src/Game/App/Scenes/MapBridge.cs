@@ -5,7 +5,7 @@ namespace Purlpaws;
 /// <summary>Stands where the map will be: offers the level that the player has come to.</summary>
 public sealed class MapBridge : PseudoScene
 {
-    static readonly Vector2 panelSize = new(1180, 900);
+    static readonly Vector2 panelSize = new(1180, 780);
 
     // Built with the screen, before anybody enters it.
     LocalizedText title = null!, message = null!;
@@ -39,7 +39,7 @@ public sealed class MapBridge : PseudoScene
 
         var panel = place.AddPanel("Panel", panelSize, "bridge/title");
         title = panel.Node.GetBelow<LocalizedText>(inactive: true)!;
-        var textSize = new Vector2(panelSize.X - 2 * Theme.Sizes.PanelMargin, 360);
+        var textSize = new Vector2(panelSize.X - 2 * Theme.Sizes.PanelMargin, 320);
         message = panel.AddPhrase("Text", "bridge/text", Theme.Text, textSize).At(0, 70).Node.Get<LocalizedText>()!;
         panel.AddMainButton("Play", "bridge/play", () => StartRoutine(Play()), icon: "play").At(Anchor.Bottom, 0, 190);
         return screen.Node;
