@@ -75,4 +75,17 @@ public class FailureTests : EngineTest
         Assert.True(picture.IsSeen);
         Assert.Contains("no bounds", Assert.Single(Log).Text);
     }
+
+    [Fact]
+    public void A_thread_is_given_back_as_it_was_before_the_game()
+    {
+        GameLoop.End();
+        var own = new SynchronizationContext();
+        SynchronizationContext.SetSynchronizationContext(own);
+        GameLoop.Start();
+        SynchronizationContext.SetSynchronizationContext(new SynchronizationContext());
+        GameLoop.Reset();
+        GameLoop.End();
+        Assert.Same(own, SynchronizationContext.Current);
+    }
 }

@@ -13,6 +13,7 @@ public static class GameLoop
     /// <param name="draw">Draws the picture; left out for steps that share one with the next.</param>
     public static void Step(Action? draw = null)
     {
+        MainThread.Adopt();
         Time.Advance();
         Screen.Step();
         Input.Step();

@@ -8,6 +8,7 @@ public static class MainThread
     static readonly ConcurrentQueue<(SendOrPostCallback Call, object? State)> posted = new();
     static readonly Context context = new();
     static SynchronizationContext? before;
+    static bool isAdopted;
     static int threadId;
 
     public static bool IsCurrent => Environment.CurrentManagedThreadId == threadId;
@@ -17,13 +18,21 @@ public static class MainThread
 
     internal static void Adopt()
     {
-        if (SynchronizationContext.Current != context) before = SynchronizationContext.Current;
         threadId = Environment.CurrentManagedThreadId;
+        if (SynchronizationContext.Current == context) return;
+        // Only what was there at first is given back. Whoever calls the game may have covered ours for a moment, and what
+        // was posted to that cover later would never run.
+        if (!isAdopted) before = SynchronizationContext.Current;
+        isAdopted = true;
         SynchronizationContext.SetSynchronizationContext(context);
     }
 
     /// <summary>Lets the thread be what it was; work posted from now on would never run.</summary>
-    internal static void Leave() => SynchronizationContext.SetSynchronizationContext(before);
+    internal static void Leave()
+    {
+        isAdopted = false;
+        SynchronizationContext.SetSynchronizationContext(before);
+    }
 
     internal static void RunPosted()
     {
