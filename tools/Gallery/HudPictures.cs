@@ -23,9 +23,7 @@ static class HudPictures
             using var sheet = SKSurface.Create(new SKImageInfo(InRow * Width, (int)(rows * top.Height)));
             for (int i = 0; i < goals.Length; i++)
             {
-                using var stage = new Stage(Width, height, goals[i]);
-                stage.Play(0.05);
-                Core.Get<LocalizationAssistant>()!.LearnLanguage(language);
+                using var stage = new Stage(Width, height, goals[i], language);
                 stage.Play(3);
                 using var picture = stage.Take();
                 sheet.Canvas.DrawImage(picture, top,

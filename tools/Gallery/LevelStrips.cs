@@ -16,9 +16,7 @@ static class LevelStrips
         foreach (string language in languages)
         {
             var whole = SKRect.Create(width, height);
-            using var stage = new Stage(width, height, "score");
-            stage.Play(0.05);
-            Core.Get<LocalizationAssistant>()!.LearnLanguage(language);
+            using var stage = new Stage(width, height, "score", language);
             stage.Play(3);
             foreach (var style in Nodes.First<ComboFeedback>()!.texts[..1])
             {

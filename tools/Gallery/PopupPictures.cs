@@ -18,8 +18,8 @@ static class PopupPictures
         ("saves", () => Helpers.CreateInstance<ResolveSaveDataUI>(Footprint.PopupResolveSave)!
             .ShowComparison(Save(12, 3400, 20), Save(118, 12650, 140), false)),
         ("sure", () => Helpers.CreateInstance<ResolveSaveConfirmationUI>(Footprint.PopupResolveConfirmation)!.Fill(
-            Save(118, 12650, 140), new() { localizationKey = "save/online_game" }, new() { localizationKey = "save/confirm" },
-            new(2026, 9, 28, 21, 45, 0))),
+            Save(118, 12650, 140), new() { localizationKey = "save/online_game" },
+            new() { localizationKey = "save/confirm" }, new(2026, 9, 28, 21, 45, 0))),
     ];
 
     static PersistedData Save(int level, int coins, int diamonds)
@@ -36,19 +36,14 @@ static class PopupPictures
     public static void Draw(string folder, string[] languages)
     {
         foreach (var (window, width, height) in Windows)
+        foreach (var (popup, show) in popups)
+        foreach (string language in languages)
         {
-            foreach (var (popup, show) in popups)
-            {
-                foreach (string language in languages)
-                {
-                    using var stage = new Stage(width, height);
-                    stage.Play(0.1);
-                    Core.Get<LocalizationAssistant>()!.LearnLanguage(language);
-                    show();
-                    stage.Play(1);
-                    stage.Save(Path.Combine(folder, $"{popup}-{window}-{language}.png"));
-                }
-            }
+            using var stage = new Stage(width, height, language: language);
+            stage.Play(0.05);
+            show();
+            stage.Play(1);
+            stage.Save(Path.Combine(folder, $"{popup}-{window}-{language}.png"));
         }
     }
 }

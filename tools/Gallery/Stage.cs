@@ -8,13 +8,17 @@ sealed class Stage : IDisposable
     readonly SKSurface surface;
     readonly string data = Directory.CreateTempSubdirectory("gallery-").FullName;
 
-    public Stage(int width, int height, string? level = null)
+    /// <param name="level">A level's number, or the name of a test board; without one the game starts as usual.</param>
+    public Stage(int width, int height, string? level = null, string? language = null)
     {
         GameLoop.Reset();
         Statics.Reset();
         Screen.SetWindow(width, height);
         surface = SKSurface.Create(new SKImageInfo(width, height));
         GameStart.Run(new GameOptions { DataFolder = data, Level = level, Seed = 1 });
+        if (language == null) return;
+        Play(0.05);
+        Core.Get<LocalizationAssistant>()!.LearnLanguage(language);
     }
 
     public void Play(double seconds) => GameLoop.Step((int)Math.Round(seconds * 60));
@@ -34,12 +38,14 @@ sealed class Stage : IDisposable
 
     /// <summary>Pictures of several moments from now on, side by side.</summary>
     /// <param name="before">Told the number of each picture before the game plays on to it.</param>
-    public void SaveStrip(string file, ReadOnlySpan<double> moments, int inRow, SKRect shown, Action<int>? before = null)
+    public void SaveStrip(
+        string file, ReadOnlySpan<double> moments, int inRow, SKRect shown, Action<int>? before = null)
     {
         const float size = 0.7f;
         float width = shown.Width * size, height = shown.Height * size;
         int rows = (moments.Length + inRow - 1) / inRow;
         using var strip = SKSurface.Create(new SKImageInfo((int)(inRow * width), (int)(rows * height)));
+        var smooth = new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear);
         double now = 0;
         for (int i = 0; i < moments.Length; i++)
         {
@@ -48,7 +54,7 @@ sealed class Stage : IDisposable
             now = moments[i];
             using var picture = Take();
             var place = SKRect.Create(i % inRow * width, i / inRow * height, width, height);
-            strip.Canvas.DrawImage(picture, shown, place, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+            strip.Canvas.DrawImage(picture, shown, place, smooth);
         }
         using var whole = strip.Snapshot();
         Save(whole, file);

@@ -30,6 +30,25 @@ public class SceneChangeTests : GameTest
         told.Clear();
     }
 
+    [Fact]
+    public void A_curtain_that_was_stopped_on_its_way_can_still_close()
+    {
+        var cloth = new Node("cloth");
+        var curtain = new Node("curtain").Add(new CurtainTransitionAnimation
+        {
+            startPoint = new Node("start"),
+            endPoint = new Node("end") { Position = new(0, 900) },
+            target = cloth,
+            skeletonAnimation = cloth.Add(new Skeleton()),
+        });
+        curtain.OpenCurtain();
+        Play(0.1);
+        Tweens.Kill(cloth);
+        curtain.CloseCurtain();
+        Play(1);
+        Assert.Equal(0, cloth.Position.Y);
+    }
+
     sealed class TestScreen(string name, List<string> told) : PseudoScene
     {
         public Action? Entering, Leaving;

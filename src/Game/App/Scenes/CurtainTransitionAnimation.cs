@@ -3,7 +3,9 @@ namespace Purlpaws;
 /// <summary>Opens and closes a curtain; a call while it moves is ignored.</summary>
 public sealed class CurtainTransitionAnimation : Component
 {
-    bool _isAnimated;
+    Tween? move;
+
+    bool _isAnimated => move is { IsDone: false };
 
     public required Node startPoint { get; init; }
     public required Node endPoint { get; init; }
@@ -29,12 +31,7 @@ public sealed class CurtainTransitionAnimation : Component
     void Move(string clip, Node to, UIRect? toUi, float seconds, Ease ease, Action ended)
     {
         if (_isAnimated) return;
-        _isAnimated = true;
-        target.MoveTo(to.Position, seconds).WithEase(ease).Completed(() =>
-        {
-            _isAnimated = false;
-            ended();
-        });
+        move = target.MoveTo(to.Position, seconds).WithEase(ease).Completed(ended);
         if (toUi != null) targetUi?.Node.MoveTo(toUi.Node.Position, seconds).WithEase(ease);
         skeletonAnimation.Play(clip);
     }
