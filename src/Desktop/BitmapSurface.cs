@@ -27,7 +27,8 @@ sealed unsafe class BitmapSurface : ISurface
         Release();
         // The platform's own order of colours is several times as fast to draw in.
         surface = SKSurface.Create(new SKImageInfo(width, height));
-        var format = SKImageInfo.PlatformColorType == SKColorType.Bgra8888 ? SDL_PIXELFORMAT_BGRA32 : SDL_PIXELFORMAT_RGBA32;
+        var format = SKImageInfo.PlatformColorType == SKColorType.Bgra8888
+            ? SDL_PIXELFORMAT_BGRA32 : SDL_PIXELFORMAT_RGBA32;
         texture = SDL_CreateTexture(renderer, format, SDL_TextureAccess.SDL_TEXTUREACCESS_STREAMING, width, height);
     }
 

@@ -62,7 +62,8 @@ sealed unsafe partial class DesktopDevice : IDeviceServices
         {
             Name = Environment.MachineName,
             Model = RuntimeInformation.OSArchitecture.ToString(),
-            System = System.OperatingSystem.IsWindows() ? "Windows" : System.OperatingSystem.IsMacOS() ? "macOS" : "Linux",
+            System = System.OperatingSystem.IsWindows()
+                ? "Windows" : System.OperatingSystem.IsMacOS() ? "macOS" : "Linux",
             SystemVersion = Environment.OSVersion.Version.ToString(),
             Language = language.Name == "" ? "en" : language.IsNeutralCulture ? language.Name : language.Parent.Name,
             Country = language.Name == "" || language.IsNeutralCulture
@@ -78,10 +79,12 @@ sealed unsafe partial class DesktopDevice : IDeviceServices
         try
         {
             if (System.OperatingSystem.IsWindows()) return $"{Registry.GetValue(WindowsBoots, "BootId", null)}";
-            if (!System.OperatingSystem.IsMacOS()) return File.Exists(LinuxBootId) ? File.ReadAllText(LinuxBootId).Trim() : "";
+            if (!System.OperatingSystem.IsMacOS())
+                return File.Exists(LinuxBootId) ? File.ReadAllText(LinuxBootId).Trim() : "";
             byte* name = stackalloc byte[64];
             nint length = 64;
-            return ReadSystemValue(MacBootId, name, &length, null, 0) == 0 ? Marshal.PtrToStringUTF8((nint)name) ?? "" : "";
+            return ReadSystemValue(MacBootId, name, &length, null, 0) == 0
+                ? Marshal.PtrToStringUTF8((nint)name) ?? "" : "";
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException or SecurityException)
         {
@@ -102,7 +105,8 @@ sealed unsafe partial class DesktopDevice : IDeviceServices
                 SDL_MessageBoxButtonFlags.SDL_MESSAGEBOX_BUTTON_RETURNKEY_DEFAULT
                 | SDL_MessageBoxButtonFlags.SDL_MESSAGEBOX_BUTTON_ESCAPEKEY_DEFAULT;
             var confirm = new SDL_MessageBoxButtonData { flags = anyKey, text = buttonText };
-            var box = new SDL_MessageBoxData { title = titleText, message = messageText, numbuttons = 1, buttons = &confirm };
+            var box =
+                new SDL_MessageBoxData { title = titleText, message = messageText, numbuttons = 1, buttons = &confirm };
             int pressed;
             if (!SDL_ShowMessageBox(&box, &pressed)) EngineLog.Error($"{title}: {message} ({SDL_GetError()})");
         }
@@ -113,7 +117,8 @@ sealed unsafe partial class DesktopDevice : IDeviceServices
     /// <summary>Puts it on the clipboard, from where it goes into any chat.</summary>
     public bool ShareText(string text) => SDL_SetClipboardText(text);
 
-    public bool SharePhoto(string path) => SavePhoto(path) == PhotoAnswer.Saved && SDL_OpenURL(new Uri(Album).AbsoluteUri);
+    public bool SharePhoto(string path) =>
+        SavePhoto(path) == PhotoAnswer.Saved && SDL_OpenURL(new Uri(Album).AbsoluteUri);
 
     public PhotoAnswer SavePhoto(string path)
     {

@@ -3,8 +3,8 @@ using SkiaSharp;
 
 namespace Purlpaws.Desktop;
 
-/// <summary>The splash as it begins, painted in advance: the window shows it while the game gets up. <c>Gallery window</c>
-/// makes it anew.</summary>
+/// <summary>The splash as it begins, painted in advance: the window shows it while the game gets up.
+/// <c>Gallery window</c> makes it anew.</summary>
 static class FirstPicture
 {
     static readonly SKColor around = SKColor.Parse("#3d1f37");

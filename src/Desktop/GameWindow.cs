@@ -18,7 +18,8 @@ sealed unsafe class GameWindow : IDisposable
         TakeSize();
     }
 
-    /// <summary>Opens the window on the graphics card, or without one where there is none; null if there is no screen.</summary>
+    /// <summary>Opens the window on the graphics card, or without one where there is
+    /// none; null if there is no screen.</summary>
     public static GameWindow? Open(int? width, int? height)
     {
         SDL_SetAppMetadata("Purlpaws", null, "purlpaws");
@@ -29,7 +30,8 @@ sealed unsafe class GameWindow : IDisposable
         }
 
         var (w, h) = width is { } givenWidth && height is { } givenHeight ? (givenWidth, givenHeight) : FittingSize();
-        const SDL_WindowFlags flags = SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
+        const SDL_WindowFlags flags =
+            SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
 
         GpuSurface.AskForStencil();
         var window = SDL_CreateWindow("Purlpaws", w, h, flags | SDL_WindowFlags.SDL_WINDOW_OPENGL);

@@ -34,7 +34,7 @@ sealed class Options
             string name = args[i];
             if (i + 1 == args.Length || !options.Take(name, args[++i]))
             {
-                Console.Error.WriteLine($"Cannot use '{string.Join(' ', args.Skip(i == args.Length - 1 ? i : i - 1))}'\n{Usage}");
+                Console.Error.WriteLine($"Cannot use '{name}{(args[i] == name ? "" : " " + args[i])}'\n{Usage}");
                 return null;
             }
         }
@@ -47,7 +47,8 @@ sealed class Options
         {
             case "--size":
                 string[] sides = value.Split('x');
-                if (sides.Length != 2 || !Whole(sides[0], out int width) || !Whole(sides[1], out int height)) return false;
+                if (sides.Length != 2 || !Whole(sides[0], out int width) || !Whole(sides[1], out int height))
+                    return false;
                 (Width, Height) = (width, height);
                 return width is > 0 and <= 16384 && height is > 0 and <= 16384;
             case "--data":
@@ -67,7 +68,8 @@ sealed class Options
                 Screenshot = Path.GetFullPath(value);
                 return value != "";
             case "--after":
-                if (!double.TryParse(value, NumberStyles.Float, CultureInfo.InvariantCulture, out double after)) return false;
+                if (!double.TryParse(value, NumberStyles.Float, CultureInfo.InvariantCulture, out double after))
+                    return false;
                 After = after;
                 return after >= 0;
             default:

@@ -20,7 +20,8 @@ public class PacerTests
     [InlineData(60.05)]
     [InlineData(75)]
     [InlineData(144)]
-    public void The_game_runs_as_fast_on_every_monitor(double pictures) => Assert.Equal(6000, Steps(pictures, 100).Sum(), 2d);
+    public void The_game_runs_as_fast_on_every_monitor(double pictures) =>
+        Assert.Equal(6000, Steps(pictures, 100).Sum(), 2d);
 
     [Theory]
     [InlineData(59.94)]

@@ -64,7 +64,7 @@ public class RoutineTests : EngineTest
 
         IEnumerator Body()
         {
-            yield return wait switch { double seconds => Wait.Seconds(seconds), int count => Wait.Frames(count), _ => null };
+            yield return wait is double seconds ? Wait.Seconds(seconds) : wait is int count ? Wait.Frames(count) : null;
             ended = Time.Frame;
         }
     }

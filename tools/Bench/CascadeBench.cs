@@ -23,7 +23,8 @@ static class CascadeBench
         long frames = games.Sum(static game => game.Milliseconds.Count);
 
         // Equal seeds give equal games: played again, a frame that only the machine held up is quick.
-        var worst = games.OrderByDescending(static game => game.Slowest).Take(Suspects).Select(PlayAgain).MaxBy(static game => game.Slowest)!;
+        var worst = games.OrderByDescending(static game => game.Slowest).Take(Suspects).Select(PlayAgain)
+            .MaxBy(static game => game.Slowest)!;
 
         Console.WriteLine($"     {games.Count} boards, {frames} frames; the slowest is on {worst.Board}");
         Timer.Report("the heaviest moment of a cascade", worst.Slowest, "ms", 8);

@@ -40,7 +40,8 @@ static class DrawingBench
         var far = Art.Get("board/chips/red");
         for (int i = 0; i < 10_000; i++)
             new Node("Idle") { Position = new Vector2(5000 + i, 0) }.Add(new SpriteRenderer { Sprite = far });
-        Timer.Report("10,000 idle objects", Timer.Milliseconds(200, () => GameLoop.Step(DrawByEngine)) - before, "ms a frame", 1);
+        Timer.Report("10,000 idle objects", Timer.Milliseconds(200, () => GameLoop.Step(DrawByEngine)) - before,
+            "ms a frame", 1);
         Timer.Report("the same while the board is busy",
             Timer.Milliseconds(1000, () => { Move(); Camera.DrawAll(nothing, playArea); }), "ms a frame", 3);
         GameLoop.Reset();
@@ -58,7 +59,8 @@ static class DrawingBench
         for (int i = 0; i < Particles; i++)
         {
             var place = new Vector2(i * 37 % 1400 - 700, i * 91 % 2600 - 1300);
-            var spark = new SpriteRenderer { Sprite = Art.Get("board/fx/star"), Color = new Color(1, i % 4 / 4f, 0.5f, 0.8f) };
+            var spark =
+                new SpriteRenderer { Sprite = Art.Get("board/fx/star"), Color = new Color(1, i % 4 / 4f, 0.5f, 0.8f) };
             sprites.Add(new Node("Spark", board) { LocalPosition = place, LocalScale = new Vector2(0.3f) }.Add(spark));
         }
         for (int i = 0; i < Texts; i++)

@@ -21,11 +21,13 @@ static class SaveBench
             UserProfileUtils.WriteProfileOnDevice(Key, profile);
             UserProfileUtils.HasProfile(Key);
         }), "ms", 50);
-        Timer.Report("loading it", Timer.Milliseconds(50, () => UserProfileUtils.ReadPersistedDataFromDevice(Key)), "ms", 100);
+        Timer.Report("loading it", Timer.Milliseconds(50, () => UserProfileUtils.ReadPersistedDataFromDevice(Key)),
+            "ms", 100);
         GameLoop.Reset();
     }
 
-    /// <summary>A good tenth of the times: what else the machine does is left out. The disk is waited for in between.</summary>
+    /// <summary>A good tenth of the times: what else the machine does is left out. The
+    /// disk is waited for in between.</summary>
     static double Undisturbed(Action save)
     {
         var times = new double[300];

@@ -5,8 +5,8 @@ using SkiaSharp;
 
 namespace Purlpaws.Tools;
 
-/// <summary>How long a player waits for the first picture, compared with a bare window that shows one image. Needs a screen
-/// and a built game.</summary>
+/// <summary>How long a player waits for the first picture, compared with a bare window that shows one
+/// image. Needs a screen and a built game.</summary>
 static class StartBench
 {
     const int Rounds = 15;

@@ -2,7 +2,8 @@ using System.Diagnostics;
 
 namespace Purlpaws.Tools;
 
-/// <summary>Times things by hand: good enough for ratios and for budgets, with nothing between you and the numbers.</summary>
+/// <summary>Times things by hand: good enough for ratios and for budgets, with
+/// nothing between you and the numbers.</summary>
 static class Timer
 {
     /// <summary>The median, in milliseconds, of many rounds after some to warm up.</summary>

@@ -11,7 +11,8 @@ static class ArtSheets
     public static void Draw(string folder, string[] parts)
     {
         var all = Directory.GetFiles(Art.Folder, "*.svg", SearchOption.AllDirectories)
-            .Select(static file => Path.GetRelativePath(Art.Folder, file)[..^4].Replace('\\', '/')).Order(StringComparer.Ordinal);
+            .Select(static file => Path.GetRelativePath(Art.Folder, file)[..^4].Replace('\\', '/'))
+            .Order(StringComparer.Ordinal);
         foreach (var part in all.GroupBy(static name => Path.GetDirectoryName(name)!.Replace('\\', '/')))
         {
             if (parts.Length > 0 && !parts.Contains(part.Key)) continue;

@@ -14,10 +14,12 @@ static class FigureStrips
     public static void Draw(string folder, string[] names)
     {
         GameLoop.Reset();
-        foreach (string file in Directory.GetFiles(SkeletonData.Folder, "*.json", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
+        foreach (string file in Directory.GetFiles(SkeletonData.Folder, "*.json", SearchOption.AllDirectories)
+            .Order(StringComparer.Ordinal))
         {
             string name = Path.GetRelativePath(SkeletonData.Folder, file)[..^5].Replace('\\', '/');
-            if (names.Length == 0 || names.Contains(name)) Draw(SkeletonData.Get(name), Path.Combine(folder, $"figure-{name.Replace('/', '-')}.png"));
+            if (names.Length == 0 || names.Contains(name))
+                Draw(SkeletonData.Get(name), Path.Combine(folder, $"figure-{name.Replace('/', '-')}.png"));
         }
     }
 

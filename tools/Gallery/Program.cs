@@ -18,7 +18,8 @@ using Purlpaws.Tools;
     ("moves", "MOVE", "film strips of single moves", MoveStrips.Draw),
     ("specials", "SPECIAL", "film strips of every special and every pair", SpecialStrips.Draw),
     ("ways", "LANGUAGE", "film strips of the ways between screens", Spoken(ScreenStrips.Draw)),
-    ("window", "", "the window's first picture and icon, made anew in content/art", static (folder, _) => WindowPictures.Draw(folder)),
+    ("window", "", "the window's first picture and icon, made anew in content/art",
+        static (folder, _) => WindowPictures.Draw(folder)),
 ];
 
 var (name, _, _, draw) = Array.Find(pictures, topic => topic.Name == args.FirstOrDefault());

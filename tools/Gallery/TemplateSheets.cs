@@ -2,8 +2,8 @@ using SkiaSharp;
 
 namespace Purlpaws.Tools;
 
-/// <summary>Every object template, built in a running level: a sheet of pieces and effects, and one of screens and popups
-/// for each shape of the window.</summary>
+/// <summary>Every object template, built in a running level: a sheet of pieces and effects, and one of screens and
+/// popups for each shape of the window.</summary>
 static class TemplateSheets
 {
     const int PieceTile = 150, PiecesInRow = 10, ScreenTile = 420, ScreensInRow = 4;
@@ -45,7 +45,8 @@ static class TemplateSheets
 
     static SKImage TakeAlone(Node made)
     {
-        var drawn = made.GetAllBelow<Drawable>().Select(static drawable => drawable.Bounds).Where(static bounds => bounds != Area.None)
+        var drawn = made.GetAllBelow<Drawable>().Select(static drawable => drawable.Bounds)
+            .Where(static bounds => bounds != Area.None)
             .DefaultIfEmpty(Area.Around(made.Position, new Vector2(192)))
             .Aggregate(static (a, b) => Area.Between(Vector2.Min(a.Min, b.Min), Vector2.Max(a.Max, b.Max)));
         using var image = new RenderImage(PieceTile, PieceTile);

@@ -1,6 +1,7 @@
 namespace Purlpaws.Engine;
 
-/// <summary>What tweens and clips can move: how to read it from a thing and write it back. Up to four numbers.</summary>
+/// <summary>What tweens and clips can move: how to read it from a thing and
+/// write it back. Up to four numbers.</summary>
 sealed class AnimatedProperty
 {
     public static readonly AnimatedProperty Place = Of<Node>(n => n.Position, (n, v) => n.Position = v);
@@ -16,7 +17,8 @@ sealed class AnimatedProperty
         Of<Node>(n => n.LocalPosition.Y, (n, y) => n.LocalPosition = n.LocalPosition with { Y = y });
 
     // A rectangle's properties belong to its object: the two are one thing to whoever ends the tweens of either.
-    public static readonly AnimatedProperty Anchored = OfRect(r => r.AnchoredPosition, (r, v) => r.AnchoredPosition = v);
+    public static readonly AnimatedProperty Anchored =
+        OfRect(r => r.AnchoredPosition, (r, v) => r.AnchoredPosition = v);
     public static readonly AnimatedProperty AnchoredX =
         OfRect(r => new(r.AnchoredPosition.X, 0), (r, v) => r.AnchoredPosition = r.AnchoredPosition with { X = v.X });
     public static readonly AnimatedProperty AnchoredY =
@@ -30,7 +32,8 @@ sealed class AnimatedProperty
     public static readonly AnimatedProperty Alpha = Of<Drawable>(d => d.Alpha, (d, v) => d.Alpha = v);
     public static readonly AnimatedProperty GroupAlpha = Of<CanvasGroup>(g => g.Alpha, (g, v) => g.Alpha = v);
     public static readonly AnimatedProperty Tint =
-        new(thing => ToVector(((Drawable)thing).Color), (thing, v) => ((Drawable)thing).Color = new Color(v.X, v.Y, v.Z, v.W));
+        new(thing => ToVector(((Drawable)thing).Color),
+            (thing, v) => ((Drawable)thing).Color = new Color(v.X, v.Y, v.Z, v.W));
 
     readonly Func<object, Vector4> read;
     readonly Action<object, Vector4> write;

@@ -22,7 +22,8 @@ public sealed class Animator : ClipPlayer
     /// <summary>Plays a clip when a trigger is set, from its beginning even if it plays.
     /// The trigger is used up by this.</summary>
     /// <param name="from">Only while this clip is the current one; else the trigger waits.</param>
-    public Animator On(string trigger, string play, string? from = null) => Add(new Change(play, from, Trigger: trigger));
+    public Animator On(string trigger, string play, string? from = null) =>
+        Add(new Change(play, from, Trigger: trigger));
 
     /// <summary>Plays a clip as soon as the flags and numbers say so.</summary>
     public Animator When(Func<Animator, bool> condition, string play, string? from = null) =>

@@ -39,7 +39,8 @@ public sealed class Clip(string name, float length)
 
     float time;
 
-    /// <summary>Moves an object; (0.2, 0, 80) is 80 above the place that it has while this is written, at 0.2 seconds.</summary>
+    /// <summary>Moves an object; (0.2, 0, 80) is 80 above the place that it has while
+    /// this is written, at 0.2 seconds.</summary>
     public Clip Move(Node node, params ReadOnlySpan<(float Time, float X, float Y)> keys)
     {
         var property = node.Rect == null ? AnimatedProperty.LocalPlace : AnimatedProperty.Anchored;

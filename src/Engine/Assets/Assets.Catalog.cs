@@ -1,6 +1,7 @@
 namespace Purlpaws.Engine;
 
-/// <summary>Loads by key. All content lies beside the game, so nothing is ever fetched and nobody waits for it.</summary>
+/// <summary>Loads by key. All content lies beside the game, so nothing is
+/// ever fetched and nobody waits for it.</summary>
 public static partial class Assets
 {
     static readonly Dictionary<(Type, string), SharedAsset> held = new();
@@ -11,7 +12,8 @@ public static partial class Assets
     /// <summary>Changes where a location leads to, before it is loaded.</summary>
     public static Func<AssetLocation, string>? RewriteId { get; set; }
 
-    /// <summary>What lies behind an address, a GUID or a label and is of a type; any type for <see cref="object"/>.</summary>
+    /// <summary>What lies behind an address, a GUID or a label and is of a type; any
+    /// type for <see cref="object"/>.</summary>
     public static IReadOnlyList<AssetLocation> Locate(string key, Type type)
     {
         var listed = Catalog.Locate(key);

@@ -1,7 +1,7 @@
 namespace Purlpaws.Engine;
 
-/// <summary>Things by name, each loaded once and kept. After <see cref="LetGo"/> only those stay that somebody uses or asks
-/// for again.</summary>
+/// <summary>Things by name, each loaded once and kept. After <see cref="LetGo"/> only those stay
+/// that somebody uses or asks for again.</summary>
 sealed class Shelf<T>(Func<string, T> load) where T : class
 {
     readonly Dictionary<string, T> kept = new();

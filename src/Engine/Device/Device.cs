@@ -7,7 +7,8 @@ public static class Device
 {
     const string IdKey = "device.id";
 
-    /// <summary>Set by the program that carries the game. By default nothing is shown and time follows the steps.</summary>
+    /// <summary>Set by the program that carries the game. By default nothing is
+    /// shown and time follows the steps.</summary>
     public static IDeviceServices Services { get; set; } = new SteppedDevice();
 
     public static DeviceFacts Facts { get; set; } = new();
@@ -69,11 +70,14 @@ public static class Device
         if (confirmed != null) MainThread.Post(confirmed);
     }
 
-    public static void ShareText(string text, Action<bool>? answered = null) => Answer(answered, Services.ShareText(text));
-    public static void SharePhoto(string path, Action<bool>? answered = null) => Answer(answered, Services.SharePhoto(path));
+    public static void ShareText(string text, Action<bool>? answered = null) =>
+        Answer(answered, Services.ShareText(text));
+    public static void SharePhoto(string path, Action<bool>? answered = null) =>
+        Answer(answered, Services.SharePhoto(path));
 
     /// <summary>Puts a copy of a picture among the player's own.</summary>
-    public static void SavePhoto(string path, Action<PhotoAnswer>? answered = null) => Answer(answered, Services.SavePhoto(path));
+    public static void SavePhoto(string path, Action<PhotoAnswer>? answered = null) =>
+        Answer(answered, Services.SavePhoto(path));
 
     // Never inside the call: whoever asks may still have things to do before the answer.
     static void Answer<T>(Action<T>? answered, T answer)

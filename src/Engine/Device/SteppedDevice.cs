@@ -2,7 +2,8 @@ using System.Net;
 
 namespace Purlpaws.Engine;
 
-/// <summary>The device of a game that is stepped by a test or a tool: it agrees to everything and shows nothing.</summary>
+/// <summary>The device of a game that is stepped by a test or a tool: it
+/// agrees to everything and shows nothing.</summary>
 sealed class SteppedDevice : IDeviceServices
 {
     const long StartedBefore = 3_600_000;

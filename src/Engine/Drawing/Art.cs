@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Purlpaws.Engine;
 
 /// <summary>
-/// Vector art as sprites, one for each name. A sprite knows its size at once; its pixels are made when it is first drawn,
-/// as sharp as the window needs them, and made anew when the window outgrows them.
+/// Vector art as sprites, one for each name. A sprite knows its size at once; its pixels are made when it is first
+/// drawn, as sharp as the window needs them, and made anew when the window outgrows them.
 /// </summary>
 public static class Art
 {
@@ -28,8 +28,8 @@ public static class Art
     /// <summary>Where finished pixels are kept for the next start; null keeps none.</summary>
     public static string? CacheFolder { get; set; }
 
-    /// <summary>Makes pixels on other threads where it can. Off, <see cref="Preload"/> ends at once and art is made when
-    /// it is first drawn, so that a stepped game never waits for a thread.</summary>
+    /// <summary>Makes pixels on other threads where it can. Off, <see cref="Preload"/> ends at once and art is made
+    /// when it is first drawn, so that a stepped game never waits for a thread.</summary>
     public static bool UsesThreads { get; set; }
 
     /// <summary>Art by its path without the ending, such as "board/flower@blue" for a coloured piece in blue.
@@ -40,7 +40,8 @@ public static class Art
     public static Task Preload(IEnumerable<string> names)
     {
         var wanted = names.Select(sprites.Get).ToArray();
-        return UsesThreads ? Task.WhenAll(wanted.Select(static sprite => sprite.MakeInBackground())) : Task.CompletedTask;
+        return UsesThreads
+            ? Task.WhenAll(wanted.Select(static sprite => sprite.MakeInBackground())) : Task.CompletedTask;
     }
 
     /// <summary>Makes all art on other threads that objects have asked for, but nobody has seen yet.</summary>
@@ -50,8 +51,8 @@ public static class Art
             if (!sprite.HasPixels) sprite.MakeInBackground();
     }
 
-    /// <summary>Lets go of large pictures that nobody uses any more. Small ones stay: their places on a shared sheet could
-    /// not be given to others.</summary>
+    /// <summary>Lets go of large pictures that nobody uses any more. Small ones stay: their places on a shared
+    /// sheet could not be given to others.</summary>
     internal static void FreeUnused() => sprites.LetGo(static sprite => sprite.HasOwnSheet);
 
     /// <summary>How many pixels of art a unit needs in this window.</summary>

@@ -5,7 +5,8 @@ using SkiaSharp;
 
 namespace Purlpaws.Engine;
 
-/// <summary>Keeps the pixels of vector art on disk, by what the art contains, so that the next start needn't draw it.</summary>
+/// <summary>Keeps the pixels of vector art on disk, by what the art contains, so
+/// that the next start needn't draw it.</summary>
 static class ArtCache
 {
     /// <summary>Raise it when the same art is drawn differently.</summary>

@@ -31,7 +31,8 @@ sealed class ArtFile
     /// <summary>In units: what the view box says.</summary>
     public Vector2 Size { get; }
 
-    /// <summary>The frame that isn't stretched: <c>data-border="64"</c> on the root, or left, right, top and bottom.</summary>
+    /// <summary>The frame that isn't stretched: <c>data-border="64"</c> on the root,
+    /// or left, right, top and bottom.</summary>
     public Edges Border { get; }
 
     /// <summary>Changes whenever the pixels would; null for a stand-in.</summary>
@@ -48,7 +49,8 @@ sealed class ArtFile
             if (at >= 0) svg = Recolour(svg, folder, name, name[(at + 1)..]);
             return new ArtFile(name, svg, size, border);
         }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException or XmlException or FormatException)
+        catch (Exception error)
+            when (error is IOException or UnauthorizedAccessException or XmlException or FormatException)
         {
             EngineLog.Error(error is FileNotFoundException or DirectoryNotFoundException
                 ? $"There is no art '{name}' ({path})" : $"The art '{name}' cannot be read: {error.Message}");
@@ -109,7 +111,8 @@ sealed class ArtFile
         reader.MoveToContent();
         if (reader.LocalName != "svg") throw new FormatException($"it begins with <{reader.LocalName}>");
         var box = Numbers(reader["viewBox"]);
-        var size = box.Length == 4 ? new Vector2(box[2], box[3]) : new Vector2(Number(reader["width"]), Number(reader["height"]));
+        var size = box.Length == 4
+            ? new Vector2(box[2], box[3]) : new Vector2(Number(reader["width"]), Number(reader["height"]));
         if (size is not { X: > 0, Y: > 0 }) throw new FormatException("it has no size");
         return (size, Numbers(reader["data-border"]) switch
         {
@@ -137,13 +140,13 @@ sealed class ArtFile
             return svg;
         }
 
+        const StringComparison ignoringCase = StringComparison.OrdinalIgnoreCase;
         // In one pass: a colour put in may be one that is looked for.
         var result = new StringBuilder(svg.Length);
         for (int i = 0; i < svg.Length; i++)
         {
             int found = svg[i] == '#' && i + 7 <= svg.Length
-                ? Array.FindIndex(from, color => string.Compare(color, 0, svg, i, 7, StringComparison.OrdinalIgnoreCase) == 0)
-                : -1;
+                ? Array.FindIndex(from, color => string.Compare(color, 0, svg, i, 7, ignoringCase) == 0) : -1;
             if (found < 0)
             {
                 result.Append(svg[i]);

@@ -25,7 +25,8 @@ sealed class ArtSprite : Sprite
 
     public bool HasOwnSheet { get; private set; }
 
-    /// <summary>How many pixels a unit should have: what the window needs, or more for what is drawn enlarged.</summary>
+    /// <summary>How many pixels a unit should have: what the window needs, or
+    /// more for what is drawn enlarged.</summary>
     float Wanted => Math.Min(Math.Max(Art.Sharpness, asked), LargestSide / Math.Max(Size.X, Size.Y));
 
     /// <summary>Makes the pixels on another thread, unless they are there or on their way.</summary>

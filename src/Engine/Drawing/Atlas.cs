@@ -33,7 +33,8 @@ static class Atlas
         placedPixels += image.Width * image.Height;
 
         var part = SKRect.Create(image.Width, image.Height);
-        if (image.Width > LargestPacked || image.Height > LargestPacked) return (new Sheet(Gpu.Upload(image)), part, true);
+        if (image.Width > LargestPacked || image.Height > LargestPacked)
+            return (new Sheet(Gpu.Upload(image)), part, true);
 
         var (x, y) = FindPlace(image.Width + Gap, image.Height + Gap);
         sheet!.Open().DrawImage(image, x, y, SKSamplingOptions.Default, replace);

@@ -15,7 +15,8 @@ public sealed partial class Camera
         {
             // Insertion sort: there are few, mostly in order, and equal ones have to stay as they were.
             for (int i = 1; i < all.Count; i++)
-                for (int k = i; k > 0 && all[k - 1].Order > all[k].Order; k--) (all[k - 1], all[k]) = (all[k], all[k - 1]);
+                for (int k = i; k > 0 && all[k - 1].Order > all[k].Order; k--)
+                    (all[k - 1], all[k]) = (all[k], all[k - 1]);
             return all;
         }
     }
@@ -60,7 +61,8 @@ public sealed partial class Camera
             if (cameras[i].Target == null) cameras[i].Draw(canvas, SKRect.Create(image.Width, image.Height), null);
     }
 
-    /// <summary>Draws its view into its target now, on or off; with a material, everything is painted with that one.</summary>
+    /// <summary>Draws its view into its target now, on or off; with a material,
+    /// everything is painted with that one.</summary>
     public void DrawNow(Material? replacement = null)
     {
         if (Target == null)

@@ -44,7 +44,8 @@ public sealed partial class Camera : Component
     public float Aspect
     {
         get => aspect
-            ?? (Target == null ? Screen.Aspect : (float)Target.Width / Target.Height) * Viewport.Width / Viewport.Height;
+            ?? (Target == null ? Screen.Aspect : (float)Target.Width / Target.Height)
+            * Viewport.Width / Viewport.Height;
         set => aspect = value;
     }
 
@@ -69,8 +70,10 @@ public sealed partial class Camera : Component
     public Vector2 ViewportToWorld(Vector2 point) =>
         Matrix3x2.Invert(ToViewport, out var back) ? Vector2.Transform(point, back) : Node.Position;
 
-    public Vector2 WorldToScreen(Vector2 point) => (Viewport.Min + WorldToViewport(point) * Viewport.Size) * Screen.Size;
-    public Vector2 ScreenToWorld(Vector2 point) => ViewportToWorld((point / Screen.Size - Viewport.Min) / Viewport.Size);
+    public Vector2 WorldToScreen(Vector2 point) =>
+        (Viewport.Min + WorldToViewport(point) * Viewport.Size) * Screen.Size;
+    public Vector2 ScreenToWorld(Vector2 point) =>
+        ViewportToWorld((point / Screen.Size - Viewport.Min) / Viewport.Size);
 
     /// <summary>Where a point of the screen meets an object's plane, in that object's space. Fails if the view or
     /// the object is squeezed flat.</summary>

@@ -58,7 +58,8 @@ static class DrawOrder
     }
 
     /// <summary>The mask at a scope, and the scope of the next one above it.</summary>
-    public static (Component Mask, int Above) MaskAt(int scope) => (scopes[scope].Source!, scopes[scopes[scope].Above].Mask);
+    public static (Component Mask, int Above) MaskAt(int scope) =>
+        (scopes[scope].Source!, scopes[scopes[scope].Above].Mask);
 
     /// <summary>After a whole picture: tells drawables that came into view or left it.</summary>
     public static void TellWhoIsSeen()

@@ -68,8 +68,8 @@ public abstract class Drawable : Component
     /// <summary>What it covers at most in the world.</summary>
     public Area Bounds => LocalBounds.Transformed(Node.ToWorld);
 
-    /// <summary>Paints it. The painter's space is the object's own, but y points down, as paper has it.
-    /// What paints on the canvas itself, past the painter, has to take <see cref="Painter.Alpha"/> into account.</summary>
+    /// <summary>Paints it. The painter's space is the object's own, but y points down, as paper has it. What paints on
+    /// the canvas itself, past the painter, has to take <see cref="Painter.Alpha"/> into account.</summary>
     protected internal abstract void Draw(Painter painter);
 
     /// <summary>Paints on the canvas itself, past the painter, which then sees to the material.</summary>

@@ -4,8 +4,8 @@ namespace Purlpaws.Engine;
 
 /// <summary>
 /// The ways of painting that materials choose from. An effect is either a change of colour, which suits everything that
-/// is drawn, or a picture made anew from a sprite's, in one or more passes; there <c>at</c> runs from (0, 0), upper left,
-/// to (1, 1) and <c>pixel</c> is the size of one pixel.
+/// is drawn, or a picture made anew from a sprite's, in one or more passes; there <c>at</c> runs from (0, 0), upper
+/// left, to (1, 1) and <c>pixel</c> is the size of one pixel.
 /// </summary>
 sealed class Effect
 {
@@ -31,7 +31,8 @@ sealed class Effect
         },
         new("flat")
         {
-            Colours = "uniform float4 _Color; half4 main(half4 c) { return half4(half3(_Color.rgb), 1) * c.a * half(_Color.a); }",
+            Colours = "uniform float4 _Color;"
+                + "half4 main(half4 c) { return half4(half3(_Color.rgb), 1) * c.a * half(_Color.a); }",
             Defaults = { ["_Color"] = Vector4.One },
         },
         new("tint")
@@ -50,7 +51,8 @@ sealed class Effect
                 uniform float4 _PatternTexTiling;
                 half4 main(float2 at) {
                     half4 cloth = image.eval(at);
-                    return half4(cloth.rgb * _PatternTex.eval(at * _PatternTexTiling.xy + _PatternTexTiling.zw).rgb, cloth.a);
+                    half4 pattern = _PatternTex.eval(at * _PatternTexTiling.xy + _PatternTexTiling.zw);
+                    return half4(cloth.rgb * pattern.rgb, cloth.a);
                 }
                 """,
             ],

@@ -29,7 +29,8 @@ public sealed class RectMask : Component, IMask, ITouchFilter
     }
 }
 
-/// <summary>Lets what is on and below its object shine through as much as a texture is solid, or the other way round.</summary>
+/// <summary>Lets what is on and below its object shine through as much as a
+/// texture is solid, or the other way round.</summary>
 public sealed class SoftMask : Component, IMask
 {
     public Sprite? Texture { get; set; }
@@ -45,7 +46,8 @@ public sealed class SoftMask : Component, IMask
     internal UIRect? Place => Over.Alive() ?? Node.Rect;
 }
 
-/// <summary>A sprite that others show inside or outside of; see <see cref="Drawable.Masking"/>. It is not seen itself.</summary>
+/// <summary>A sprite that others show inside or outside of; see
+/// <see cref="Drawable.Masking"/>. It is not seen itself.</summary>
 public sealed class SpriteMask : Component
 {
     static readonly List<SpriteMask> active = new();

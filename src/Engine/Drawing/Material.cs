@@ -3,8 +3,9 @@ using SkiaSharp;
 namespace Purlpaws.Engine;
 
 /// <summary>
-/// How something is painted: an effect's name ("plain", "grey", "flat", "tint", "pattern", "blur", "add") and its values.
-/// Shared, or one drawable's own; <see cref="Copy"/> makes one's own. A name that the effect lacks changes nothing.
+/// How something is painted: an effect's name ("plain", "grey", "flat", "tint", "pattern",
+/// "blur", "add") and its values. Shared, or one drawable's own; <see cref="Copy"/> makes one's
+/// own. A name that the effect lacks changes nothing.
 /// </summary>
 public sealed class Material
 {

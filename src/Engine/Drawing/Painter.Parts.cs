@@ -22,7 +22,8 @@ public sealed partial class Painter
         pixelsPerOwnUnit = outside;
     }
 
-    /// <summary>Paints what follows as one picture, so that its parts don't show through each other while it fades.</summary>
+    /// <summary>Paints what follows as one picture, so that its parts don't show
+    /// through each other while it fades.</summary>
     public void BeginWhole(Area bounds, float alpha)
     {
         whole.ColorF = new SKColorF(1, 1, 1, alpha * Alpha);

@@ -68,8 +68,10 @@ public sealed partial class Painter
     /// <param name="corners">Where they stand in the current space.</param>
     /// <param name="from">The same corners on the sprite: (0, 0) is its upper left, (1, 1) its lower right.</param>
     /// <param name="tints">A colour for each corner, or none.</param>
-    /// <param name="triangles">Three corners each; repeated ones draw nothing, so that a longer array can be reused.</param>
-    public void DrawMesh(Sprite sprite, SKPoint[] corners, SKPoint[] from, SKColor[]? tints, ushort[] triangles, Color color)
+    /// <param name="triangles">Three corners each; repeated ones draw nothing, so
+    /// that a longer array can be reused.</param>
+    public void DrawMesh(Sprite sprite, SKPoint[] corners, SKPoint[] from, SKColor[]? tints, ushort[] triangles,
+        Color color)
     {
         if (!Use(color)) return;
         using var shader = material is { IsPicture: true } ? material.ShaderFor(sprite, SKMatrix.Identity) : null;
@@ -85,13 +87,15 @@ public sealed partial class Painter
         Canvas.SaveLayer(null);
         DrawMesh(first, corners, from, null, triangles, color);
         using var multiply = new SKPaint { Shader = second.Shader, BlendMode = SKBlendMode.Modulate };
-        Canvas.DrawVertices(SKVertexMode.Triangles, corners, fromSecond, null, SKBlendMode.Modulate, triangles, multiply);
+        Canvas.DrawVertices(SKVertexMode.Triangles, corners, fromSecond, null, SKBlendMode.Modulate, triangles,
+            multiply);
         Canvas.Restore();
     }
 
     void DrawShaded(Sprite sprite, SKRect into)
     {
-        var toSquare = SKMatrix.CreateTranslation(into.Left, into.Top).PreConcat(SKMatrix.CreateScale(into.Width, into.Height));
+        var toSquare = SKMatrix.CreateTranslation(into.Left, into.Top)
+            .PreConcat(SKMatrix.CreateScale(into.Width, into.Height));
         using var shader = material!.ShaderFor(sprite, toSquare);
         paint.Shader = shader;
         Canvas.DrawRect(into, paint);

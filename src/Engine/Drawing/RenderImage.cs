@@ -2,7 +2,8 @@ using SkiaSharp;
 
 namespace Purlpaws.Engine;
 
-/// <summary>An image that cameras and materials draw into. <see cref="Sprite"/> always shows its latest content.</summary>
+/// <summary>An image that cameras and materials draw into.
+/// <see cref="Sprite"/> always shows its latest content.</summary>
 public sealed class RenderImage : IDisposable
 {
     const int MostSpare = 8;
@@ -23,7 +24,8 @@ public sealed class RenderImage : IDisposable
         Gpu.FreeWith(Sprite, sheet);
     }
 
-    RenderImage(float shareOfScreen) : this((int)(Screen.Width * shareOfScreen), (int)(Screen.Height * shareOfScreen)) =>
+    RenderImage(float shareOfScreen)
+        : this((int)(Screen.Width * shareOfScreen), (int)(Screen.Height * shareOfScreen)) =>
         this.shareOfScreen = shareOfScreen;
 
     public int Width { get; private set; }
@@ -75,7 +77,8 @@ public sealed class RenderImage : IDisposable
         canvas.DrawImage(Sprite.Image, Sprite.Part, into, Painter.Smooth, plain);
     }
 
-    /// <summary>Draws one object with all below it, and nothing else, as it stands in a rectangle of the world.</summary>
+    /// <summary>Draws one object with all below it, and nothing else, as it
+    /// stands in a rectangle of the world.</summary>
     public void DrawAlone(Node thing, Area world, Material? replacement = null)
     {
         DrawOrder.Prepare();

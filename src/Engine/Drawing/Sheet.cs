@@ -27,7 +27,8 @@ sealed class Sheet
     /// <summary>Nothing once the pixels are gone, so that a forgotten picture shows as empty.</summary>
     public SKImage Image => IsGone ? nothing : image ??= surface!.Snapshot();
 
-    /// <summary>The canvas to change the pixels with. The last image is let go first, or the surface would copy itself.</summary>
+    /// <summary>The canvas to change the pixels with. The last image is let go first, or
+    /// the surface would copy itself.</summary>
     public SKCanvas Open()
     {
         ObjectDisposedException.ThrowIf(IsGone, this);

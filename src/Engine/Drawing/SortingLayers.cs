@@ -12,7 +12,8 @@ public static class SortingLayers
         DrawOrder.Changed();
     }
 
-    /// <summary>The layer's place; names ignore case, and an unknown one counts as the first, with one message.</summary>
+    /// <summary>The layer's place; names ignore case, and an unknown one counts
+    /// as the first, with one message.</summary>
     public static int IndexOf(string name)
     {
         if (places.TryGetValue(name, out int place)) return place;

@@ -27,7 +27,8 @@ public class Sprite
     public string Name { get; }
     public Vector2 Size { get; private set; }
 
-    /// <summary>Which point of the picture stands on the object's place, from 0 to 1 from the lower left corner.</summary>
+    /// <summary>Which point of the picture stands on the object's place, from 0
+    /// to 1 from the lower left corner.</summary>
     public Vector2 Pivot { get; init; } = new(0.5f);
 
     /// <summary>The frame that keeps its width when an image stretches the sprite, in units.</summary>
@@ -36,8 +37,8 @@ public class Sprite
     /// <summary>What it covers, seen from its pivot.</summary>
     public Area Bounds => new(-Pivot.X * Size.X, -Pivot.Y * Size.Y, Size.X, Size.Y);
 
-    /// <summary>The image that holds the pixels, often with those of other sprites: only <see cref="Part"/> is this one's.
-    /// Both change when art is made sharper, so ask each time.</summary>
+    /// <summary>The image that holds the pixels, often with those of other sprites: only <see cref="Part"/> is this
+    /// one's. Both change when art is made sharper, so ask each time.</summary>
     public SKImage Image => Pixels.Image;
 
     /// <summary>The sprite's rectangle in <see cref="Image"/>, in pixels from the upper left corner.</summary>
@@ -51,7 +52,8 @@ public class Sprite
     }
 
     /// <summary>The corners, seen from the pivot; <see cref="Triangles"/> joins them.</summary>
-    public Vector2[] Vertices => [Bounds.Min, new(Bounds.Left, Bounds.Top), Bounds.Max, new(Bounds.Right, Bounds.Bottom)];
+    public Vector2[] Vertices =>
+        [Bounds.Min, new(Bounds.Left, Bounds.Top), Bounds.Max, new(Bounds.Right, Bounds.Bottom)];
 
     public static readonly ushort[] Triangles = [0, 1, 2, 2, 3, 0];
 
@@ -73,7 +75,8 @@ public class Sprite
         // Only a whole image can be repeated.
         if (tiles == SKShaderTileMode.Repeat && (part.Width < image.Width || part.Height < image.Height))
         {
-            image = image.IsTextureBacked ? image.Subset(Gpu.Context!, SKRectI.Round(part)) : image.Subset(SKRectI.Round(part));
+            image = image.IsTextureBacked
+                ? image.Subset(Gpu.Context!, SKRectI.Round(part)) : image.Subset(SKRectI.Round(part));
             from = SKRect.Create(image.Width, image.Height);
         }
         var toSquare = SKMatrix.CreateScale(1 / from.Width, 1 / from.Height)
@@ -105,14 +108,16 @@ public class Sprite
         return data.ToArray();
     }
 
-    /// <summary>A copy of some of its pixels, counted from the upper left corner; outside of it there is nothing.</summary>
+    /// <summary>A copy of some of its pixels, counted from the upper left corner;
+    /// outside of it there is nothing.</summary>
     internal SKImage Copy(int x, int y, int width, int height, SKAlphaType alpha)
     {
         var info = new SKImageInfo(width, height, SKColorType.Rgba8888, alpha);
         byte[] pixels = new byte[info.BytesSize];
         unsafe
         {
-            fixed (byte* at = pixels) Image.ReadPixels(info, (nint)at, info.RowBytes, (int)part.Left + x, (int)part.Top + y);
+            fixed (byte* at = pixels)
+                Image.ReadPixels(info, (nint)at, info.RowBytes, (int)part.Left + x, (int)part.Top + y);
         }
         if (alpha == SKAlphaType.Opaque)
             for (int i = 3; i < pixels.Length; i += 4) pixels[i] = 255;

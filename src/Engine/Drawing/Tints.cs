@@ -2,14 +2,16 @@ using SkiaSharp;
 
 namespace Purlpaws.Engine;
 
-/// <summary>Colour filters for tinted pictures, kept while they are in use: most tints return frame after frame.</summary>
+/// <summary>Colour filters for tinted pictures, kept while they are in use:
+/// most tints return frame after frame.</summary>
 static class Tints
 {
     const int MostKept = 512;
 
     static readonly Dictionary<(uint Tint, SKColorFilter? Below), SKColorFilter> filters = new();
 
-    /// <summary>What turns a picture's colours into the tinted ones, under a material; null if they stay as they are.</summary>
+    /// <summary>What turns a picture's colours into the tinted ones, under a material;
+    /// null if they stay as they are.</summary>
     public static SKColorFilter? Filter(Color tint, Material? material)
     {
         var below = material?.Filter;

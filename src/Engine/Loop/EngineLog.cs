@@ -16,13 +16,15 @@ public static class EngineLog
     public static void Exception(Exception error, object? source = null)
     {
         string from = source == null ? "" : $" in {source}";
-        Write(new LogEntry(LogKind.Exception, $"{error.GetType().Name}{from}: {error.Message}", error.StackTrace ?? ""));
+        string text = $"{error.GetType().Name}{from}: {error.Message}";
+        Write(new LogEntry(LogKind.Exception, text, error.StackTrace ?? ""));
     }
 
     static void Write(LogEntry entry)
     {
         if (entry.Kind == LogKind.Info) Console.Out.WriteLine(entry.Text);
-        else Console.Error.WriteLine(entry.Kind == LogKind.Exception ? $"{entry.Text}\n{entry.StackTrace}" : entry.Text);
+        else if (entry.Kind == LogKind.Exception) Console.Error.WriteLine($"{entry.Text}\n{entry.StackTrace}");
+        else Console.Error.WriteLine(entry.Text);
         foreach (var listener in Delegate.EnumerateInvocationList(Written))
         {
             try

@@ -44,7 +44,8 @@ public static class GameLoop
         for (int i = 0; i < frames; i++) Step();
     }
 
-    /// <summary>Forgets everything: all objects, clocks, waits and registrations. For a new game in the same process.</summary>
+    /// <summary>Forgets everything: all objects, clocks, waits and registrations. For
+    /// a new game in the same process.</summary>
     public static void Reset()
     {
         Scenes.Clear();

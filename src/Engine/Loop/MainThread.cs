@@ -20,8 +20,8 @@ public static class MainThread
     {
         threadId = Environment.CurrentManagedThreadId;
         if (SynchronizationContext.Current == context) return;
-        // Only what was there at first is given back. Whoever calls the game may have covered ours for a moment, and what
-        // was posted to that cover later would never run.
+        // Only what was there at first is given back. Whoever calls the game may have covered ours for a moment, and
+        // what was posted to that cover later would never run.
         if (!isAdopted) before = SynchronizationContext.Current;
         isAdopted = true;
         SynchronizationContext.SetSynchronizationContext(context);

@@ -36,7 +36,8 @@ public abstract partial class Component
 {
     List<Routine>? routines;
 
-    /// <summary>Starts a routine; its first step runs inside this call. On an object that is off nothing runs.</summary>
+    /// <summary>Starts a routine; its first step runs inside this call. On an
+    /// object that is off nothing runs.</summary>
     public Routine StartRoutine(IEnumerator body)
     {
         if (node is not { ActiveInHierarchy: true } || IsDoomed)

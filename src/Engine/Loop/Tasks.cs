@@ -1,6 +1,7 @@
 namespace Purlpaws.Engine;
 
-/// <summary>Waits for asynchronous methods. All of them end on the game's thread, and follow the game's own steps.</summary>
+/// <summary>Waits for asynchronous methods. All of them end on the game's
+/// thread, and follow the game's own steps.</summary>
 public static class Tasks
 {
     static readonly List<Pending> pending = new();

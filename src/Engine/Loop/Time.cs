@@ -10,7 +10,8 @@ public enum Clock
     Unscaled,
 }
 
-/// <summary>The game's clocks, in seconds. A step is always 1/60 s of unscaled time, whatever the monitor does.</summary>
+/// <summary>The game's clocks, in seconds. A step is always 1/60 s of
+/// unscaled time, whatever the monitor does.</summary>
 public static class Time
 {
     public const float Step = 1f / 60;
@@ -38,7 +39,8 @@ public static class Time
     /// <summary>Time since the start, whatever the time scale.</summary>
     public static double Unscaled { get; private set; }
 
-    /// <summary>Real time since the start. It moves with the steps, so that a stepped game never waits for a clock.</summary>
+    /// <summary>Real time since the start. It moves with the steps, so that a
+    /// stepped game never waits for a clock.</summary>
     public static double Real => Unscaled;
 
     /// <summary>Game time since the current scene was loaded.</summary>

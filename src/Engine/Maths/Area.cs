@@ -14,7 +14,8 @@ public readonly record struct Area(float X, float Y, float Width, float Height)
     public Vector2 Min => new(X, Y);
     public Vector2 Max => new(Right, Top);
 
-    public static Area Around(Vector2 center, Vector2 size) => new(center.X - size.X / 2, center.Y - size.Y / 2, size.X, size.Y);
+    public static Area Around(Vector2 center, Vector2 size) =>
+        new(center.X - size.X / 2, center.Y - size.Y / 2, size.X, size.Y);
 
     public static Area Between(Vector2 a, Vector2 b)
     {
@@ -36,6 +37,7 @@ public readonly record struct Area(float X, float Y, float Width, float Height)
         var b = Vector2.Transform(Max, matrix);
         var c = Vector2.Transform(new Vector2(Right, Y), matrix);
         var d = Vector2.Transform(new Vector2(X, Top), matrix);
-        return Between(Vector2.Min(Vector2.Min(a, b), Vector2.Min(c, d)), Vector2.Max(Vector2.Max(a, b), Vector2.Max(c, d)));
+        return Between(Vector2.Min(Vector2.Min(a, b), Vector2.Min(c, d)),
+            Vector2.Max(Vector2.Max(a, b), Vector2.Max(c, d)));
     }
 }

@@ -19,7 +19,8 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
             || !uint.TryParse(text, NumberStyles.HexNumber, CultureInfo.InvariantCulture, out uint bits))
             return false;
         if (text.Length == 6) bits = bits << 8 | 0xff;
-        color = new Color((bits >> 24) / 255f, (bits >> 16 & 255) / 255f, (bits >> 8 & 255) / 255f, (bits & 255) / 255f);
+        color = new Color((bits >> 24) / 255f, (bits >> 16 & 255) / 255f, (bits >> 8 & 255) / 255f,
+            (bits & 255) / 255f);
         return true;
     }
 

@@ -1,6 +1,7 @@
 namespace Purlpaws.Engine;
 
-/// <summary>A moment of a <see cref="Curve"/>: its value and the slopes with which the curve comes in and goes out.</summary>
+/// <summary>A moment of a <see cref="Curve"/>: its value and the slopes with
+/// which the curve comes in and goes out.</summary>
 public readonly record struct CurveKey(float Time, float Value, float SlopeIn = 0, float SlopeOut = 0);
 
 /// <summary>A value over time, drawn smoothly through its keys; before the first and after the last it stays.</summary>
@@ -29,7 +30,8 @@ public sealed class Curve
     {
         if (!float.IsFinite(a.SlopeOut) || !float.IsFinite(b.SlopeIn)) return a.Value;
         float length = b.Time - a.Time;
-        return Vector4.Dot(Weights((time - a.Time) / length, length), new Vector4(a.Value, a.SlopeOut, b.Value, b.SlopeIn));
+        return Vector4.Dot(Weights((time - a.Time) / length, length),
+            new Vector4(a.Value, a.SlopeOut, b.Value, b.SlopeIn));
     }
 
     /// <summary>What the first value and slope, and the second value and slope,

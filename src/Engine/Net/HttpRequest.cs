@@ -26,7 +26,8 @@ public sealed class HttpRequest : IWaitable, IDisposable
 {
     const int ChunkSize = 16 * 1024;
 
-    static readonly HttpClient client = new(new SocketsHttpHandler { UseCookies = false }) { Timeout = Timeout.InfiniteTimeSpan };
+    static readonly HttpClient client =
+        new(new SocketsHttpHandler { UseCookies = false }) { Timeout = Timeout.InfiniteTimeSpan };
 
     readonly HttpRequestMessage message;
     readonly CancellationTokenSource aborted = new();
@@ -45,9 +46,12 @@ public sealed class HttpRequest : IWaitable, IDisposable
 
     public static HttpRequest Get(string address) => new(HttpMethod.Get, address);
     public static HttpRequest Delete(string address) => new(HttpMethod.Delete, address);
-    public static HttpRequest Put(string address, byte[] body) => new(HttpMethod.Put, address, new ByteArrayContent(body));
-    public static HttpRequest Patch(string address, byte[] body) => new(HttpMethod.Patch, address, new ByteArrayContent(body));
-    public static HttpRequest Post(string address, byte[] body) => new(HttpMethod.Post, address, new ByteArrayContent(body));
+    public static HttpRequest Put(string address, byte[] body) =>
+        new(HttpMethod.Put, address, new ByteArrayContent(body));
+    public static HttpRequest Patch(string address, byte[] body) =>
+        new(HttpMethod.Patch, address, new ByteArrayContent(body));
+    public static HttpRequest Post(string address, byte[] body) =>
+        new(HttpMethod.Post, address, new ByteArrayContent(body));
 
     /// <summary>A form of plain fields.</summary>
     public static HttpRequest PostForm(string address, IEnumerable<KeyValuePair<string, string>> fields) =>

@@ -17,7 +17,8 @@ sealed class UploadContent : HttpContent
     }
 
     /// <summary>From 0 to 1.</summary>
-    public float Progress => TryComputeLength(out long length) && length > 0 ? (float)Volatile.Read(ref sent) / length : 1;
+    public float Progress =>
+        TryComputeLength(out long length) && length > 0 ? (float)Volatile.Read(ref sent) / length : 1;
 
     protected override async Task SerializeToStreamAsync(Stream stream, TransportContext? context)
     {

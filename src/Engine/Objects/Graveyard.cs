@@ -22,7 +22,8 @@ static class Graveyard
         components.Add(component);
     }
 
-    public static void AddLater(Node node, double seconds, Clock clock) => later.Add((node, clock, Time.Read(clock) + seconds));
+    public static void AddLater(Node node, double seconds, Clock clock) =>
+        later.Add((node, clock, Time.Read(clock) + seconds));
 
     public static void Bury()
     {

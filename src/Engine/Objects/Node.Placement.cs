@@ -10,51 +10,15 @@ public sealed partial class Node
     bool toWorldIsOld = true;
 
     /// <summary>The place relative to the parent.</summary>
-    public Vector2 LocalPosition
-    {
-        get => localPosition;
-        set
-        {
-            if (localPosition == value) return;
-            localPosition = value;
-            PlacementChanged();
-        }
-    }
+    public Vector2 LocalPosition { get => localPosition; set => Place(ref localPosition, value); }
 
     /// <summary>Degrees, counter-clockwise.</summary>
-    public float LocalRotation
-    {
-        get => localRotation;
-        set
-        {
-            if (localRotation == value) return;
-            localRotation = value;
-            PlacementChanged();
-        }
-    }
+    public float LocalRotation { get => localRotation; set => Place(ref localRotation, value); }
 
-    public Vector2 LocalScale
-    {
-        get => localScale;
-        set
-        {
-            if (localScale == value) return;
-            localScale = value;
-            PlacementChanged();
-        }
-    }
+    public Vector2 LocalScale { get => localScale; set => Place(ref localScale, value); }
 
     /// <summary>A factor on the scale, for answers to a press: so they never meet what moves the scale itself.</summary>
-    internal float Squeeze
-    {
-        get => squeeze;
-        set
-        {
-            if (squeeze == value) return;
-            squeeze = value;
-            PlacementChanged();
-        }
-    }
+    internal float Squeeze { get => squeeze; set => Place(ref squeeze, value); }
 
     public Vector2 Position
     {
@@ -75,7 +39,8 @@ public sealed partial class Node
         set
         {
             var above = parent?.WorldScale ?? Vector2.One;
-            LocalScale = new Vector2(above.X == 0 ? value.X : value.X / above.X, above.Y == 0 ? value.Y : value.Y / above.Y);
+            LocalScale =
+                new Vector2(above.X == 0 ? value.X : value.X / above.X, above.Y == 0 ? value.Y : value.Y / above.Y);
         }
     }
 
@@ -102,6 +67,13 @@ public sealed partial class Node
 
     /// <summary>A point of this object's own space in the world.</summary>
     public Vector2 FromLocal(Vector2 localPoint) => Vector2.Transform(localPoint, ToWorld);
+
+    void Place<T>(ref T part, T value) where T : struct, IEquatable<T>
+    {
+        if (part.Equals(value)) return;
+        part = value;
+        PlacementChanged();
+    }
 
     void PlacementChanged()
     {

@@ -5,7 +5,8 @@ public static class Nodes
 {
     public static IReadOnlyList<Node> Roots => Scenes.RootList;
 
-    /// <summary>The first component of a type, class or interface; active objects only unless asked otherwise.</summary>
+    /// <summary>The first component of a type, class or interface; active
+    /// objects only unless asked otherwise.</summary>
     public static T? First<T>(bool inactive = false) where T : class
     {
         foreach (var root in Scenes.RootList)

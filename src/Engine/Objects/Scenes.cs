@@ -21,7 +21,8 @@ public static class Scenes
 
     public static bool Exists(string name) => builders.ContainsKey(name);
 
-    /// <summary>Replaces the scene at the end of this frame. The task ends when the new objects have been created.</summary>
+    /// <summary>Replaces the scene at the end of this frame. The task ends when the
+    /// new objects have been created.</summary>
     public static Task LoadAsync(string name)
     {
         if (!builders.ContainsKey(name))

@@ -32,7 +32,8 @@ public abstract record EmitterShape
 
     sealed record Rectangle(Vector2 Size) : EmitterShape
     {
-        internal override Vector2 Pick(RandomSource random) => Size * new Vector2(random.Next() - 0.5f, random.Next() - 0.5f);
+        internal override Vector2 Pick(RandomSource random) =>
+            Size * new Vector2(random.Next() - 0.5f, random.Next() - 0.5f);
     }
 
     sealed record Stretch(Vector2 From, Vector2 To) : EmitterShape

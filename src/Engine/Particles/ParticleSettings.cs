@@ -13,8 +13,8 @@ public readonly record struct Spread(float Min, float Max)
 public readonly record struct Burst(float Time, int Count);
 
 /// <summary>
-/// What an effect looks like. Lengths are units, angles degrees, times seconds; "over life" lists are spread evenly from
-/// birth to death.
+/// What an effect looks like. Lengths are units, angles degrees, times seconds; "over life"
+/// lists are spread evenly from birth to death.
 /// </summary>
 public sealed record ParticleSettings
 {

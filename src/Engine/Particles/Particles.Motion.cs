@@ -92,7 +92,8 @@ public sealed partial class Particles
             largest = Math.Max(largest, particles[i].Size);
         }
         bounds = Area.Between(min, max).Grown(largest * growth);
-        if (settings.StaysBehind && Matrix3x2.Invert(Node.ToWorld, out var toLocal)) bounds = bounds.Transformed(toLocal);
+        if (settings.StaysBehind && Matrix3x2.Invert(Node.ToWorld, out var toLocal))
+            bounds = bounds.Transformed(toLocal);
     }
 
     const float Radians = MathF.PI / 180;

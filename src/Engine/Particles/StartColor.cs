@@ -29,7 +29,8 @@ public enum StartColorMode
 /// <summary>The colour with which particles are born.</summary>
 public sealed record StartColor(StartColorMode Mode, Gradient Upper, Gradient Lower)
 {
-    public static implicit operator StartColor(Color color) => new(StartColorMode.One, new Gradient(color), new Gradient(color));
+    public static implicit operator StartColor(Color color) =>
+        new(StartColorMode.One, new Gradient(color), new Gradient(color));
 
     public static StartColor Over(Gradient gradient) => new(StartColorMode.Gradient, gradient, gradient);
     public static StartColor Between(Color lower, Color upper) =>

@@ -42,7 +42,8 @@ public sealed class PolygonCollider : Collider
         for (int i = 0, j = Points.Length - 1; i < Points.Length; j = i++)
         {
             var (a, b) = (Points[i], Points[j]);
-            bool crosses = a.Y > point.Y != b.Y > point.Y && point.X < (b.X - a.X) * (point.Y - a.Y) / (b.Y - a.Y) + a.X;
+            bool crosses = a.Y > point.Y != b.Y > point.Y
+                && point.X < (b.X - a.X) * (point.Y - a.Y) / (b.Y - a.Y) + a.X;
             if (crosses) inside = !inside;
         }
         return inside;

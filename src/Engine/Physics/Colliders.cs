@@ -5,7 +5,8 @@ public static class Colliders
 {
     static readonly List<Collider> all = new();
 
-    /// <summary>Every switched-on collider there, topmost first: as the pictures of their objects cover each other.</summary>
+    /// <summary>Every switched-on collider there, topmost first: as the pictures of
+    /// their objects cover each other.</summary>
     /// <param name="layers">The object layers that count; see <see cref="Layers.Mask"/>.</param>
     public static List<Collider> At(Vector2 point, uint layers = Layers.All)
     {
@@ -18,7 +19,8 @@ public static class Colliders
     internal static void Add(Collider collider) => all.Add(collider);
     internal static void Remove(Collider collider) => all.Remove(collider);
 
-    /// <summary>Goes down the drawing order; a picture stands for its own object and all above it in the hierarchy.</summary>
+    /// <summary>Goes down the drawing order; a picture stands for its own object and
+    /// all above it in the hierarchy.</summary>
     static List<Collider> TopmostFirst(List<Collider> hit)
     {
         var sorted = new List<Collider>(hit.Count);

@@ -32,7 +32,8 @@ public static class Audio
 
     public static void Disconnect() => HasDevice = false;
 
-    /// <summary>Fills a buffer with the next part of the mix, left and right in turn. For the device, from any thread.</summary>
+    /// <summary>Fills a buffer with the next part of the mix, left and right in turn.
+    /// For the device, from any thread.</summary>
     public static void Mix(Span<float> stereo)
     {
         stereo.Clear();

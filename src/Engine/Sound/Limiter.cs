@@ -42,7 +42,8 @@ sealed class Limiter
         (at, hold, gain, wanted, slope) = (0, 0, 1, 1, 0);
     }
 
-    /// <summary>A peak that enters now leaves in <see cref="Ahead"/> samples; until then the gain has to be down.</summary>
+    /// <summary>A peak that enters now leaves in <see cref="Ahead"/> samples;
+    /// until then the gain has to be down.</summary>
     void LookAt(float peak)
     {
         if (peak * wanted < Ceiling * Margin) return;

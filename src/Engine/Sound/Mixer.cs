@@ -31,11 +31,14 @@ public sealed class Mixer
         return known;
     }
 
-    /// <summary>Hands a volume back to the mixer, which uses the group's own one. False if there is no such volume.</summary>
-    public bool Release(string parameter) => groups.TryGetValue(parameter, out var group) && Set(parameter, group.OwnDecibels);
+    /// <summary>Hands a volume back to the mixer, which uses the group's own one.
+    /// False if there is no such volume.</summary>
+    public bool Release(string parameter) =>
+        groups.TryGetValue(parameter, out var group) && Set(parameter, group.OwnDecibels);
 
     /// <summary>The factor that a number of decibels stands for.</summary>
-    internal static float Linear(float decibels) => float.IsNaN(decibels) ? 0 : MathF.Pow(10, Math.Min(decibels, Loudest) / 20);
+    internal static float Linear(float decibels) =>
+        float.IsNaN(decibels) ? 0 : MathF.Pow(10, Math.Min(decibels, Loudest) / 20);
 }
 
 /// <summary>Sources that are turned up and down together; see <see cref="Mixer"/>.</summary>

@@ -7,7 +7,8 @@ sealed class Resampler(int channels, int rate)
     readonly float[] last = new float[4 * channels];
     readonly double step = (double)rate / Audio.Rate;
 
-    // Moments of the recording, counted in its samples. The curve reaches from the second to the third of the last four.
+    // Moments of the recording, counted in its samples. The curve reaches from the second to the third of the last
+    // four.
     double next;
     long taken;
 
@@ -30,7 +31,8 @@ sealed class Resampler(int channels, int rate)
     {
         for (int side = 0; side < channels; side++)
         {
-            float a = last[side], b = last[side + channels], c = last[side + 2 * channels], d = last[side + 3 * channels];
+            float a = last[side], b = last[side + channels], c = last[side + 2 * channels],
+                d = last[side + 3 * channels];
             float slope = (c - a) / 2, bend = a - 2.5f * b + 2 * c - d / 2, twist = (d - a) / 2 + 1.5f * (b - c);
             into.Add(((twist * way + bend) * way + slope) * way + b);
         }

@@ -47,7 +47,8 @@ sealed class SoundSamples
 
         // Music gets a thread of its own: it must not wait behind a hundred effects.
         var kind = ogg.SampleCount > Audio.Rate * 10 ? TaskCreationOptions.LongRunning : TaskCreationOptions.None;
-        samples.Filled = Task.Factory.StartNew(() => samples.Fill(ogg), CancellationToken.None, kind, TaskScheduler.Default);
+        samples.Filled =
+            Task.Factory.StartNew(() => samples.Fill(ogg), CancellationToken.None, kind, TaskScheduler.Default);
         return samples;
     }
 

@@ -10,7 +10,8 @@ public sealed class FolderClaim : IDisposable
 
     FolderClaim(FileStream? file) => this.file = file;
 
-    /// <summary>Null if another program has the folder. A folder that can't be kept at all can be used all the same.</summary>
+    /// <summary>Null if another program has the folder. A folder that can't be kept
+    /// at all can be used all the same.</summary>
     public static FolderClaim? Take(string folder)
     {
         try

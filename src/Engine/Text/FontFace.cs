@@ -5,14 +5,15 @@ using Buffer = HarfBuzzSharp.Buffer;
 
 namespace Purlpaws.Engine;
 
-/// <summary>One font file: chooses and places the glyphs of a text. All measures are in parts of the font size.</summary>
+/// <summary>One font file: chooses and places the glyphs of a text. All
+/// measures are in parts of the font size.</summary>
 sealed class FontFace
 {
     static readonly Feature[] usual = [];
 
     // For text that comes with its letters joined and set in order.
     static readonly Feature[] asGiven =
-        [Feature.Parse("-kern"), Feature.Parse("-liga"), Feature.Parse("-clig"), Feature.Parse("-calt"), Feature.Parse("-rlig")];
+        Array.ConvertAll(["-kern", "-liga", "-clig", "-calt", "-rlig"], Feature.Parse);
 
     readonly SKTypeface typeface;
     readonly Font shaper;

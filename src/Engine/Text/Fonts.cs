@@ -9,8 +9,8 @@ namespace Purlpaws.Engine;
 /// </summary>
 static class Fonts
 {
-    // Letters are cut once for each size and outline. What the drawing library keeps of them by default is less than one
-    // screen with large titles needs.
+    // Letters are cut once for each size and outline. What the drawing library keeps of them by default is
+    // less than one screen with large titles needs.
     const long RoomForCutLetters = 32 << 20;
 
     static readonly string folder = Path.Combine(AppContext.BaseDirectory, "fonts");
@@ -47,7 +47,8 @@ static class Fonts
             return found;
         }
         missing.Add(character);
-        if (missingScripts.Add(script)) EngineLog.Warning($"No font of this system shows all of the script {NameOf(script)}");
+        if (missingScripts.Add(script))
+            EngineLog.Warning($"No font of this system shows all of the script {NameOf(script)}");
         return null;
     }
 
@@ -81,8 +82,8 @@ static class Fonts
     static FontFace? FindInSystem(int character, FontWeight weight)
     {
         var system = SKFontManager.Default;
-        var style = new SKFontStyle(weight == FontWeight.ExtraBold ? SKFontStyleWeight.ExtraBold : SKFontStyleWeight.SemiBold,
-            SKFontStyleWidth.Normal, SKFontStyleSlant.Upright);
+        var strokes = weight == FontWeight.ExtraBold ? SKFontStyleWeight.ExtraBold : SKFontStyleWeight.SemiBold;
+        var style = new SKFontStyle(strokes, SKFontStyleWidth.Normal, SKFontStyleSlant.Upright);
         if (system.MatchCharacter(null, style, null, character) is { } match) return new FontFace(match);
 
         // Some systems match no characters: there the families are asked one by one.
@@ -97,7 +98,8 @@ static class Fonts
         return best == null ? null : new FontFace(best);
     }
 
-    /// <summary>The game's letters have no serifs and even strokes; the nearer a family comes to that, the better.</summary>
+    /// <summary>The game's letters have no serifs and even strokes; the nearer a
+    /// family comes to that, the better.</summary>
     static int Suits(string family) =>
         family.Contains("Mono") || family.Contains("Serif") ? 0
         : family.StartsWith("Noto Sans") ? 3
@@ -110,5 +112,6 @@ static class Fonts
         : UnicodeFunctions.Default.GetScript(character);
 
     static string NameOf(Script script) =>
-        typeof(Script).GetFields().FirstOrDefault(field => script.Equals(field.GetValue(null)))?.Name ?? script.ToString();
+        typeof(Script).GetFields().FirstOrDefault(field => script.Equals(field.GetValue(null)))?.Name
+            ?? script.ToString();
 }

@@ -25,7 +25,8 @@ public sealed partial class Label
         }
     }
 
-    /// <summary>The target of the link under a point of the screen, seen through a camera; null where there is none.</summary>
+    /// <summary>The target of the link under a point of the screen, seen through a
+    /// camera; null where there is none.</summary>
     public string? LinkAt(Vector2 screenPoint, Camera camera)
     {
         Build();

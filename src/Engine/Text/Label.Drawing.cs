@@ -11,8 +11,8 @@ public sealed partial class Label
 
     static readonly SKPaint paint = new() { IsAntialias = true, StrokeJoin = SKStrokeJoin.Round };
 
-    // A stroke wider than a curve is tight turns inside out and leaves holes in the eyes of letters; round short lines it
-    // doesn't. Nobody sees lines of this length, in units.
+    // A stroke wider than a curve is tight turns inside out and leaves holes in the eyes of letters; round short lines
+    // it doesn't. Nobody sees lines of this length, in units.
     static readonly SKPathEffect shortLines = SKPathEffect.CreateDiscrete(1.5f, 0);
     static readonly SKPaint fading = new();
     static readonly SKTextBlobBuilder builder = new();
@@ -111,7 +111,8 @@ public sealed partial class Label
         if (hasInk) pieces.Add(new Piece(builder.Build()!, shaped.Spans[letters[0].Span], move));
     }
 
-    /// <summary>Adds letters of one font to the piece that is being built; false if there is nothing to see in them.</summary>
+    /// <summary>Adds letters of one font to the piece that is being built; false if
+    /// there is nothing to see in them.</summary>
     bool AddRun(Span<Letter> letters)
     {
         var glyphs = Scratch<ushort>.Take();

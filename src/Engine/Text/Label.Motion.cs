@@ -36,7 +36,8 @@ public sealed partial class Label
             TakePicture(area, Math.Max(needed, painter.PixelsPerUnit));
 
         fading.ColorF = Color.White.WithAlpha(alpha);
-        var into = SKRect.Create(area.Left, -area.Top, picture.Width / pictureSharpness, picture.Height / pictureSharpness);
+        var into =
+            SKRect.Create(area.Left, -area.Top, picture.Width / pictureSharpness, picture.Height / pictureSharpness);
         painter.Canvas.DrawImage(picture, into, Painter.Smooth, fading);
     }
 

@@ -110,7 +110,8 @@ public sealed partial class Label : Drawable, ILayoutSized
         set => Change(ref wraps, value);
     }
 
-    /// <summary>Sets the characters from right to left, as they are: for texts whose letters are joined already.</summary>
+    /// <summary>Sets the characters from right to left, as they are: for texts
+    /// whose letters are joined already.</summary>
     public bool RightToLeft
     {
         get => rightToLeft;
@@ -132,7 +133,8 @@ public sealed partial class Label : Drawable, ILayoutSized
         {
             Build();
             float overhang = MarksOverhang + style.Thickening + style.OutlineWidth;
-            if (style.Shadow is { } shadow) overhang += Math.Max(MathF.Abs(shadow.Offset.X), MathF.Abs(shadow.Offset.Y));
+            if (style.Shadow is { } shadow)
+                overhang += Math.Max(MathF.Abs(shadow.Offset.X), MathF.Abs(shadow.Offset.Y));
             return (characters.Count > 0 ? AreaOfCharacters() : block).Grown(overhang * fittedSize);
         }
     }

@@ -28,9 +28,9 @@ static class LineBreaks
 
     static bool IsThai(char sign) => sign is >= '\u0e00' and <= '\u0e7f';
 
-    /// <summary>Thai writes no spaces between words. Texts that mark them with zero-width spaces are taken at their word;
-    /// in others a vowel that stands before its consonant begins a syllable, and mostly a word, unless a short vowel
-    /// leads over to it. Signs of repetition and abbreviation end a word.</summary>
+    /// <summary>Thai writes no spaces between words. Texts that mark them with zero-width spaces are taken at their
+    /// word; in others a vowel that stands before its consonant begins a syllable, and mostly a word, unless a short
+    /// vowel leads over to it. Signs of repetition and abbreviation end a word.</summary>
     static bool IsThaiStart(char before, char after) =>
         after is >= 'เ' and <= 'ไ' && before is not (>= 'เ' and <= 'ไ' or 'ะ' or 'ำ') || before is 'ๆ' or 'ฯ';
 }

@@ -13,7 +13,8 @@ sealed class Markup
 {
     static readonly Dictionary<string, Color> names = new(StringComparer.OrdinalIgnoreCase)
     {
-        ["black"] = Color.Black, ["white"] = Color.White, ["grey"] = Color.Parse("808080"), ["gray"] = Color.Parse("808080"),
+        ["black"] = Color.Black, ["white"] = Color.White,
+        ["grey"] = Color.Parse("808080"), ["gray"] = Color.Parse("808080"),
         ["red"] = Color.Parse("FF0000"), ["green"] = Color.Parse("00FF00"), ["blue"] = Color.Parse("0000FF"),
         ["yellow"] = Color.Parse("FFEB04"), ["orange"] = Color.Parse("FF8000"), ["purple"] = Color.Parse("A020F0"),
         ["magenta"] = Color.Parse("FF00FF"), ["cyan"] = Color.Parse("00FFFF"),
@@ -61,7 +62,8 @@ sealed class Markup
     bool TryApply(ReadOnlySpan<char> inside)
     {
         if (inside.StartsWith("/")) return TryClose(inside[1..]);
-        if (inside.StartsWith("#")) return Color.TryParse(inside, out var plain) && Open(Tag.Color, Now with { Color = plain });
+        if (inside.StartsWith("#"))
+            return Color.TryParse(inside, out var plain) && Open(Tag.Color, Now with { Color = plain });
 
         int equals = inside.IndexOf('=');
         if (equals < 0) return false;
@@ -125,7 +127,8 @@ sealed class Markup
 
     static bool TryReadAlpha(ReadOnlySpan<char> value, out float alpha)
     {
-        bool isRead = byte.TryParse(value.TrimStart('#'), NumberStyles.HexNumber, CultureInfo.InvariantCulture, out byte bits);
+        bool isRead =
+            byte.TryParse(value.TrimStart('#'), NumberStyles.HexNumber, CultureInfo.InvariantCulture, out byte bits);
         alpha = bits / 255f;
         return isRead;
     }

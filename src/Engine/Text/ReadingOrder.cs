@@ -14,5 +14,6 @@ static class ReadingOrder
     }
 
     public static bool IsBackward(char sign) =>
-        sign is >= '\u0590' and <= '\u08ff' or >= '\ufb1d' and <= '\ufdff' or >= '\ufe70' and <= '\ufefe' && !char.IsDigit(sign);
+        sign is >= '\u0590' and <= '\u08ff' or >= '\ufb1d' and <= '\ufdff' or >= '\ufe70' and <= '\ufefe'
+            && !char.IsDigit(sign);
 }

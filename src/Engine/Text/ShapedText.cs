@@ -6,7 +6,8 @@ using SkiaSharp;
 
 namespace Purlpaws.Engine;
 
-/// <summary>What is set as one: a character with its marks, or a ligature. Measures are in parts of the font size.</summary>
+/// <summary>What is set as one: a character with its marks, or a ligature.
+/// Measures are in parts of the font size.</summary>
 struct Letter
 {
     public int Index;
@@ -16,7 +17,8 @@ struct Letter
     public float Advance;
     public bool IsBackward;
 
-    /// <summary>Where it stands: the left end of its baseline, y down, in units. Set by <see cref="TextLayout"/>.</summary>
+    /// <summary>Where it stands: the left end of its baseline, y down, in units.
+    /// Set by <see cref="TextLayout"/>.</summary>
     public float X, Y;
 }
 
@@ -107,7 +109,8 @@ sealed class ShapedText
         ReadOnlySpan<GlyphPosition> places, float unit,
         bool isBackward)
     {
-        var letter = new Letter { Index = index, Span = span, Face = face, FirstGlyph = glyphs.Count, IsBackward = isBackward };
+        var letter =
+            new Letter { Index = index, Span = span, Face = face, FirstGlyph = glyphs.Count, IsBackward = isBackward };
         if (char.GetUnicodeCategory(Text[index]) is not (UnicodeCategory.Control or UnicodeCategory.Format))
         {
             for (int i = 0; i < infos.Length; i++)

@@ -46,7 +46,8 @@ sealed class TextLayout
         return isWhole;
     }
 
-    /// <summary>The largest size, in whole steps down from the most, at which the text fits without cutting a word.</summary>
+    /// <summary>The largest size, in whole steps down from the most, at which the
+    /// text fits without cutting a word.</summary>
     public float Fit(Vector2 area, float least, float most, bool wraps)
     {
         if (Fits(area, most, wraps)) return most;
@@ -78,7 +79,8 @@ sealed class TextLayout
         }
     }
 
-    /// <summary>Capitals stand in the middle of their line, which is where the eye wants the text of a button.</summary>
+    /// <summary>Capitals stand in the middle of their line, which is where the
+    /// eye wants the text of a button.</summary>
     public float CapHeight { get; set; }
 
     public float WidthOf(in Letter letter) =>
@@ -94,7 +96,8 @@ sealed class TextLayout
         float widthAtBreak = 0;
         for (; i < letters.Length && !IsLineFeed(letters[i]); i++)
         {
-            if (i > start && LineBreaks.IsAllowedBefore(text.Text, letters[i].Index)) (breakAt, widthAtBreak) = (i, inked);
+            if (i > start && LineBreaks.IsAllowedBefore(text.Text, letters[i].Index))
+                (breakAt, widthAtBreak) = (i, inked);
             width += WidthOf(letters[i]);
             if (LineBreaks.IsSpace(text.Text[letters[i].Index])) continue;
             if (width > widest && i > start)

@@ -23,7 +23,8 @@ public static class Eases
     /// <summary>How far "back" swings past its end: a tenth of the way.</summary>
     public const float Overshoot = 1.70158f;
 
-    /// <summary>The way covered at a moment, both from 0 to 1; "back" and "elastic" pass the ends on their way.</summary>
+    /// <summary>The way covered at a moment, both from 0 to 1; "back" and
+    /// "elastic" pass the ends on their way.</summary>
     public static float At(this Ease ease, float t, float overshoot = Overshoot)
     {
         if (t <= 0) return 0;

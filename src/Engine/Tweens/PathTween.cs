@@ -1,6 +1,7 @@
 namespace Purlpaws.Engine;
 
-/// <summary>Moves an object at an even pace along a Catmull-Rom curve from its place through all given points.</summary>
+/// <summary>Moves an object at an even pace along a Catmull-Rom curve from
+/// its place through all given points.</summary>
 sealed class PathTween : PropertyTween
 {
     const int Resolution = 10;
@@ -58,7 +59,8 @@ sealed class PathTween : PropertyTween
         next = 0;
     }
 
-    /// <summary>Where on the curve a part of its length ends: 1.5 is halfway between the second and the third point.</summary>
+    /// <summary>Where on the curve a part of its length ends: 1.5 is halfway between
+    /// the second and the third point.</summary>
     float PlaceAt(float way)
     {
         float length = Math.Clamp(way, 0, 1) * lengths[^1];
@@ -77,6 +79,7 @@ sealed class PathTween : PropertyTween
         var c = points[segment + 1];
         var a = segment > 0 ? points[segment - 1] : 2 * b - c;
         var d = segment + 2 < points.Length ? points[segment + 2] : 2 * c - b;
-        return 0.5f * (2 * b + (c - a) * t + (2 * a - 5 * b + 4 * c - d) * (t * t) + (3 * b - a - 3 * c + d) * (t * t * t));
+        return 0.5f
+            * (2 * b + (c - a) * t + (2 * a - 5 * b + 4 * c - d) * (t * t) + (3 * b - a - 3 * c + d) * (t * t * t));
     }
 }

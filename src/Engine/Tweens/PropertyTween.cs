@@ -1,9 +1,10 @@
 namespace Purlpaws.Engine;
 
 /// <summary>
-/// Moves one property of one thing. While two tweens move the same one, the later one has the say. One that takes the
-/// thing somewhere keeps it: the earlier one runs on to its end, for its calls, but moves nothing any more. One that only
-/// borrows it (a shake, out and back) and one that runs below a loop without end leave it to the earlier one afterwards.
+/// Moves one property of one thing. While two tweens move the same one, the later one has the say. One
+/// that takes the thing somewhere keeps it: the earlier one runs on to its end, for its calls, but moves
+/// nothing any more. One that only borrows it (a shake, out and back) and one that runs below a loop
+/// without end leave it to the earlier one afterwards.
 /// </summary>
 abstract class PropertyTween : Tween
 {
@@ -67,7 +68,8 @@ abstract class PropertyTween : Tween
         if (IsForGood)
         {
             for (var other = latest; other != null; other = other.earlier)
-                if (other.Moves(thing, property) && other.Root != Root && other.Root.Legs != Endless) other.isOverruled = true;
+                if (other.Moves(thing, property) && other.Root != Root && other.Root.Legs != Endless)
+                    other.isOverruled = true;
         }
         earlier = latest;
         latest = this;

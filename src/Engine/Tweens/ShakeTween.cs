@@ -9,7 +9,8 @@ sealed class ShakeTween : PropertyTween
     readonly Vector2[] offsets;
     Vector4 start;
 
-    public ShakeTween(Node node, AnimatedProperty property, float seconds, in Shake shake) : base(node, property, seconds)
+    public ShakeTween(Node node, AnimatedProperty property, float seconds, in Shake shake)
+        : base(node, property, seconds)
     {
         Ease = Ease.Linear;
         offsets = new Vector2[Math.Max(2, (int)(shake.Vibrato * seconds)) + 1];

@@ -1,10 +1,10 @@
 namespace Purlpaws.Engine;
 
 /// <summary>
-/// A change that runs by itself: a move, a fade, a delayed call, a whole <see cref="Sequence"/>. It takes its first step
-/// later in the frame that made it, so what it does can still be told in a chain:
-/// <c>chip.ScaleTo(0, 0.2f).WithEase(Ease.InBack).Completed(Free)</c>. See <see cref="TweenOptions"/>.
-/// Once over it is forgotten, but whoever keeps it can start it again.
+/// A change that runs by itself: a move, a fade, a delayed call, a whole <see cref="Sequence"/>. It takes its
+/// first step later in the frame that made it, so what it does can still be told in a chain:
+/// <c>chip.ScaleTo(0, 0.2f).WithEase(Ease.InBack).Completed(Free)</c>. See <see cref="TweenOptions"/>. Once
+/// over it is forgotten, but whoever keeps it can start it again.
 /// </summary>
 public abstract class Tween : IWaitable
 {
@@ -35,7 +35,8 @@ public abstract class Tween : IWaitable
     public void Pause() => IsPaused = true;
     public void Resume() => IsPaused = false;
 
-    /// <summary>Starts it again from the values with which it began the first time, whether it is over or not.</summary>
+    /// <summary>Starts it again from the values with which it began the first
+    /// time, whether it is over or not.</summary>
     public void Restart()
     {
         Lives++;

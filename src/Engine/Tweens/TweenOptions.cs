@@ -13,7 +13,8 @@ public static class TweenOptions
         return tween;
     }
 
-    /// <summary>Follows a curve from time 0 to 1, which may leave the range from 0 to 1 on its way, or end elsewhere.</summary>
+    /// <summary>Follows a curve from time 0 to 1, which may leave the range from 0 to
+    /// 1 on its way, or end elsewhere.</summary>
     public static T WithEase<T>(this T tween, Curve curve) where T : Tween
     {
         tween.EaseCurve = curve;
@@ -27,7 +28,8 @@ public static class TweenOptions
         return tween;
     }
 
-    /// <summary>Runs that many times, -1 without end. With yoyo each second time leads back: 2 is out and back.</summary>
+    /// <summary>Runs that many times, -1 without end. With yoyo each second time
+    /// leads back: 2 is out and back.</summary>
     public static T Loops<T>(this T tween, int count, bool yoyo = false) where T : Tween
     {
         tween.Legs = count < 0 ? Tween.Endless : Math.Max(1, count);
@@ -35,7 +37,8 @@ public static class TweenOptions
         return tween;
     }
 
-    /// <summary>Doesn't run until somebody resumes or restarts it: for one that is kept and used again and again.</summary>
+    /// <summary>Doesn't run until somebody resumes or restarts it: for one that is
+    /// kept and used again and again.</summary>
     public static T Paused<T>(this T tween) where T : Tween
     {
         tween.Pause();
@@ -48,7 +51,8 @@ public static class TweenOptions
         return tween;
     }
 
-    /// <summary>A name, a number or an object by which <see cref="Tweens.Kill"/> finds it. Everybody shares them.</summary>
+    /// <summary>A name, a number or an object by which <see cref="Tweens.Kill"/>
+    /// finds it. Everybody shares them.</summary>
     public static T Id<T>(this T tween, object id) where T : Tween
     {
         tween.Id = id;
@@ -62,7 +66,8 @@ public static class TweenOptions
         return tween;
     }
 
-    /// <summary>Is killed with that object or component. Tweens that move something are killed with it anyway.</summary>
+    /// <summary>Is killed with that object or component. Tweens that move
+    /// something are killed with it anyway.</summary>
     public static T LivingWith<T>(this T tween, object owner) where T : Tween
     {
         tween.Target ??= owner;

@@ -11,7 +11,8 @@ public static class TweenVerbs
     public static Tween MoveYTo(this Node node, float y, float seconds = 0) => Move(node, PlaceY, y, seconds);
 
     /// <summary>Moves to a place seen from the parent.</summary>
-    public static Tween MoveLocalTo(this Node node, Vector2 to, float seconds = 0) => Move(node, LocalPlace, to, seconds);
+    public static Tween MoveLocalTo(this Node node, Vector2 to, float seconds = 0) =>
+        Move(node, LocalPlace, to, seconds);
     public static Tween MoveLocalXTo(this Node node, float x, float seconds = 0) => Move(node, LocalX, x, seconds);
     public static Tween MoveLocalYTo(this Node node, float y, float seconds = 0) => Move(node, LocalY, y, seconds);
 
@@ -27,19 +28,25 @@ public static class TweenVerbs
         Tweens.Run(new MoveTween(node, LocalTurn, new Vector4(degrees, 0, 0, 0), seconds) { TakesShortWay = !fully });
 
     /// <summary>Turns on by that many degrees, be it many times round.</summary>
-    public static Tween TurnBy(this Node node, float degrees, float seconds = 0) => node.TurnLocalTo(degrees, seconds).Relative();
+    public static Tween TurnBy(this Node node, float degrees, float seconds = 0) =>
+        node.TurnLocalTo(degrees, seconds).Relative();
 
     /// <summary>Moves to a place seen from the anchors.</summary>
-    public static Tween SlideTo(this UIRect rect, Vector2 to, float seconds = 0) => Move(rect.Node, Anchored, to, seconds);
-    public static Tween SlideXTo(this UIRect rect, float x, float seconds = 0) => Move(rect.Node, AnchoredX, x, seconds);
-    public static Tween SlideYTo(this UIRect rect, float y, float seconds = 0) => Move(rect.Node, AnchoredY, y, seconds);
+    public static Tween SlideTo(this UIRect rect, Vector2 to, float seconds = 0) =>
+        Move(rect.Node, Anchored, to, seconds);
+    public static Tween SlideXTo(this UIRect rect, float x, float seconds = 0) =>
+        Move(rect.Node, AnchoredX, x, seconds);
+    public static Tween SlideYTo(this UIRect rect, float y, float seconds = 0) =>
+        Move(rect.Node, AnchoredY, y, seconds);
 
     /// <summary>Changes the size beyond what the anchors span.</summary>
     public static Tween SizeTo(this UIRect rect, Vector2 to, float seconds = 0) => Move(rect.Node, Size, to, seconds);
 
-    public static Tween FadeTo(this Drawable drawable, float to, float seconds = 0) => Move(drawable, Alpha, to, seconds);
+    public static Tween FadeTo(this Drawable drawable, float to, float seconds = 0) =>
+        Move(drawable, Alpha, to, seconds);
 
-    public static Tween FadeTo(this CanvasGroup group, float to, float seconds = 0) => Move(group, GroupAlpha, to, seconds);
+    public static Tween FadeTo(this CanvasGroup group, float to, float seconds = 0) =>
+        Move(group, GroupAlpha, to, seconds);
 
     /// <summary>Changes the whole colour, alpha included.</summary>
     public static Tween TintTo(this Drawable drawable, Color to, float seconds = 0) =>
@@ -47,7 +54,8 @@ public static class TweenVerbs
 
     /// <summary>Moves in a smooth curve through all these points of the world, at an even pace unless eased.</summary>
     /// <param name="reached">Called at each point, with its number.</param>
-    public static Tween MoveAlong(this Node node, ReadOnlySpan<Vector2> points, float seconds = 0, Action<int>? reached = null) =>
+    public static Tween MoveAlong(this Node node, ReadOnlySpan<Vector2> points, float seconds = 0,
+        Action<int>? reached = null) =>
         Tweens.Run(new PathTween(node, Place, points.ToArray(), seconds, reached));
 
     /// <summary>Moves in a smooth curve through all these points, seen from the parent.</summary>

@@ -1,6 +1,7 @@
 namespace Purlpaws.Engine;
 
-/// <summary>All running tweens. What can be moved is said on the things themselves; see <see cref="TweenVerbs"/>.</summary>
+/// <summary>All running tweens. What can be moved is said on the things
+/// themselves; see <see cref="TweenVerbs"/>.</summary>
 public static class Tweens
 {
     // In the order of their start: of two that move the same thing, the later one has the last word.
@@ -19,8 +20,8 @@ public static class Tweens
     public static Tween After(float seconds, Action call, Clock clock = Clock.Scaled) =>
         Run(new PauseTween(seconds)).On(clock).Completed(call);
 
-    /// <summary>Ends all tweens of that thing, and all with that id, whoever started them. An object's places, turns and
-    /// sizes are its own; colours and alphas belong to the component that has them.</summary>
+    /// <summary>Ends all tweens of that thing, and all with that id, whoever started them. An object's places, turns
+    /// and sizes are its own; colours and alphas belong to the component that has them.</summary>
     /// <param name="complete">Whether they are brought to their ends first.</param>
     /// <param name="tells">Whether those brought to their ends tell that they completed.</param>
     /// <returns>How many there were.</returns>

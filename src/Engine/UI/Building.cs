@@ -28,7 +28,8 @@ public static class Building
     public static Label AddLabel(this IHasNode parent, string name, string text, TextStyle style, Vector2? size = null)
     {
         bool mustFit = size != null;
-        var label = parent.AddElement(name, size ?? default, new Label(text, style) { Wraps = mustFit, AutoSize = mustFit });
+        var label =
+            parent.AddElement(name, size ?? default, new Label(text, style) { Wraps = mustFit, AutoSize = mustFit });
         if (!mustFit) label.Node.Add(new SizeFitter());
         return label;
     }
@@ -44,7 +45,8 @@ public static class Building
     public static ColumnLayout AddColumn(this IHasNode parent, string name, Vector2 size, float spacing = 0) =>
         parent.AddElement(name, size, new ColumnLayout { Spacing = spacing, Alignment = Anchor.Center });
 
-    public static GridLayout AddGrid(this IHasNode parent, string name, Vector2 size, Vector2 cell, Vector2 spacing = default) =>
+    public static GridLayout AddGrid(this IHasNode parent, string name, Vector2 size, Vector2 cell,
+        Vector2 spacing = default) =>
         parent.AddElement(name, size, new GridLayout { Cell = cell, Spacing = spacing });
 
     /// <summary>A window onto a content that the player can drag; put the content's parts into its Content.</summary>
@@ -57,7 +59,8 @@ public static class Building
 
     /// <summary>A list that scrolls; its Content grows with the items put into it.</summary>
     public static ScrollView AddList(
-        this IHasNode parent, string name, Vector2 size, float spacing = 0, Edges padding = default, Axis along = Axis.Down)
+        this IHasNode parent, string name, Vector2 size, float spacing = 0, Edges padding = default,
+        Axis along = Axis.Down)
     {
         var view = parent.AddScrollView(name, size);
         bool isColumn = along == Axis.Down;
@@ -68,7 +71,10 @@ public static class Building
         content.AnchorMin = isColumn ? Anchor.TopLeft : Anchor.BottomLeft;
         content.AnchorMax = isColumn ? Anchor.TopRight : Anchor.TopLeft;
         content.AnchoredPosition = Vector2.Zero;
-        content.Node.Add(new LineLayout { Along = along, Spacing = spacing, Padding = padding, Alignment = content.Pivot });
+        content.Node.Add(new LineLayout
+        {
+            Along = along, Spacing = spacing, Padding = padding, Alignment = content.Pivot,
+        });
         content.Node.Add(new SizeFitter { Width = !isColumn, Height = isColumn });
         return view;
     }

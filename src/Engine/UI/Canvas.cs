@@ -1,6 +1,7 @@
 namespace Purlpaws.Engine;
 
-/// <summary>Gives the elements below it their place in the drawing order; without a layer it takes the one above.</summary>
+/// <summary>Gives the elements below it their place in the drawing order;
+/// without a layer it takes the one above.</summary>
 public sealed class Canvas : Component
 {
     string? sortingLayer;

@@ -27,7 +27,8 @@ public class ClipTests : EngineTest
                 .Call(0.5f, () => Note("last"))
                 .Call(0, () => Note("first"))
                 .Call(0.25f, "Spill", 3),
-            new Clip("idle", 0.2f) { Loops = true }.Scale(chest, (0, 1), (0.1f, 2), (0.2f, 1)).Call(0.2f, () => Note("beat")),
+            new Clip("idle", 0.2f) { Loops = true }.Scale(chest, (0, 1), (0.1f, 2), (0.2f, 1))
+                .Call(0.2f, () => Note("beat")),
             new Clip("far", 0.4f).Move(chest, (0, 0, 1000)),
         },
     });
@@ -161,7 +162,10 @@ public class ClipTests : EngineTest
     {
         var animator = chest.Add(new Animator
         {
-            Clips = { State("closed", loops: true), State("open"), State("empty", loops: true), State("locked", loops: true) },
+            Clips =
+            {
+                State("closed", loops: true), State("open"), State("empty", loops: true), State("locked", loops: true),
+            },
         }
             .On("open", play: "open", from: "closed")
             .AfterEnd("open", play: "empty")

@@ -10,7 +10,8 @@ public class MaskTests : DrawingTest
     [InlineData(Masking.None, "ff0000", "ff0000")]
     public void Sprites_show_inside_or_outside_of_sprite_masks(Masking masking, string inside, string outside)
     {
-        var mask = new Node("Mask") { Position = new Vector2(-20, 0) }.Add(new SpriteMask { Sprite = Plain(SKColors.White) });
+        var mask =
+            new Node("Mask") { Position = new Vector2(-20, 0) }.Add(new SpriteMask { Sprite = Plain(SKColors.White) });
         Show(SKColors.Red).Masking = masking;
 
         Draw();
@@ -45,7 +46,8 @@ public class MaskTests : DrawingTest
     {
         var spot = Rect("Spot", null, new Vector2(10, 10));
         var dimmed = Show(SKColors.Red);
-        dimmed.Node.Add(new SoftMask { Texture = Plain(SKColors.White.WithAlpha(128)), Over = spot.Rect, IsHole = isHole });
+        var half = Plain(SKColors.White.WithAlpha(128));
+        dimmed.Node.Add(new SoftMask { Texture = half, Over = spot.Rect, IsHole = isHole });
 
         Draw();
 

@@ -22,7 +22,8 @@ public class MaterialTests : DrawingTest
 
         sprite.Material = new Material("flat");
         sprite.Material.Set("_Color", Color.Parse("0000ff"));
-        var shape = new Node("Shape") { Position = new Vector2(60, 0) }.Add(new OwnBrush { Material = sprite.Material });
+        var shape =
+            new Node("Shape") { Position = new Vector2(60, 0) }.Add(new OwnBrush { Material = sprite.Material });
         Draw();
         Assert.Equal(("0000ff", "0000ff"), (At(0, 0), At(60, 0)));
 

@@ -11,7 +11,8 @@ public class OrderTests : DrawingTest
     [InlineData(null, 1, null, 0, Red)]
     [InlineData("chips", -5, "Default", 9, Red)] // the layer comes first, whatever the spelling of its name
     [InlineData(null, 0, "Default", -1, Red)]
-    public void Layer_then_number_then_hierarchy(string? redLayer, int redOrder, string? blueLayer, int blueOrder, string onTop)
+    public void Layer_then_number_then_hierarchy(string? redLayer, int redOrder, string? blueLayer, int blueOrder,
+        string onTop)
     {
         var red = Show(SKColors.Red);
         var blue = Show(SKColors.Blue);

@@ -49,7 +49,8 @@ public class RenderImageTests : DrawingTest
 
         var blur = new Material("blur");
         blur.Set("_Parameter", new Vector4(1.5f, -1.5f, 0, 0));
-        var (down, one, two) = (RenderImage.Temporary(21, 21), RenderImage.Temporary(21, 21), RenderImage.Temporary(21, 21));
+        var (down, one, two) =
+            (RenderImage.Temporary(21, 21), RenderImage.Temporary(21, 21), RenderImage.Temporary(21, 21));
         sharp.CopyTo(down, blur);
         down.CopyTo(one, blur, 1);
         one.CopyTo(two, blur, 2);

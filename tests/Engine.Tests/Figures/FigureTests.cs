@@ -18,7 +18,8 @@ public class FigureTests : EngineTest
         }
         """;
 
-    static Skeleton Show(string text) => new Node("figure").Add(new Skeleton { Data = SkeletonReader.Read("figure", text) });
+    static Skeleton Show(string text) =>
+        new Node("figure").Add(new Skeleton { Data = SkeletonReader.Read("figure", text) });
 
     [Fact]
     public void A_plain_piece_needs_a_few_lines_for_all_its_colours_and_clips()
@@ -129,7 +130,8 @@ public class FigureTests : EngineTest
     [Fact]
     public void Code_can_fill_empty_and_reorder_slots_and_the_figure_fades_as_one_picture()
     {
-        var figure = Show("""{ "slots": [{ "name": "body", "size": [40, 40] }, { "name": "coat", "size": [40, 40] }] }""");
+        var figure =
+            Show("""{ "slots": [{ "name": "body", "size": [40, 40] }, { "name": "coat", "size": [40, 40] }] }""");
         var (body, coat) = (figure.Slot("body")!, figure.Slot("coat")!);
         Assert.Equal("", Seen());
         body.Replace("body", Plain(SKColors.Red));

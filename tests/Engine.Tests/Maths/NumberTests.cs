@@ -31,7 +31,8 @@ public class NumberTests
         var draws = Enumerable.Range(0, 3000).Select(_ => source.Range(min, max)).ToArray();
         Assert.All(draws, draw => Assert.True(draw >= min && (draw < max || min == max)));
         int below = draws.Count(draw => draw < (long)min + ((long)max - min) / 2d);
-        if (max - (long)min == 3) Assert.All(draws.CountBy(draw => draw), count => Assert.InRange(count.Value, 900, 1100));
+        if (max - (long)min == 3)
+            Assert.All(draws.CountBy(draw => draw), count => Assert.InRange(count.Value, 900, 1100));
         else if (min != max) Assert.InRange(below, 1350, 1650);
     }
 

@@ -99,7 +99,8 @@ public class HttpTests : EngineTest
     {
         Answer("HTTP/1.1 200 OK\r\nContent-Length: 50000\r\n\r\n" + new string('x', 50000));
         int got = 0;
-        using var request = new HttpRequest(HttpMethod.Get, Address) { Receiver = piece => (got += piece.Length) < 20000 };
+        using var request =
+            new HttpRequest(HttpMethod.Get, Address) { Receiver = piece => (got += piece.Length) < 20000 };
         request.Send();
         Finish(request);
         Assert.Equal(HttpFailure.Data, request.Failure);

@@ -79,7 +79,8 @@ public class ParticleTests : EngineTest
         { half, red with { A = 0.5f }, red with { A = 0.5f } },
         { StartColor.Over(new Gradient(Color.White, half)), red, red },
         { StartColor.Between(lower: half, upper: Color.White), red, blue with { A = 0.5f } },
-        { StartColor.Between(lower: new Gradient(half), upper: new Gradient(Color.White)), blue, red with { A = 0.5f } },
+        { StartColor.Between(lower: new Gradient(half), upper: new Gradient(Color.White)), blue,
+            red with { A = 0.5f } },
         { StartColor.AnyOf(half), half, half },
     };
 

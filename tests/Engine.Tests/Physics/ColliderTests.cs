@@ -42,7 +42,8 @@ public class ColliderTests : EngineTest
         {
             var node = new Node(name);
             node.Add(new CircleCollider());
-            if (sorting != null) new Node("art", node).Add(new SpriteRenderer { SortingLayer = sorting, SortingOrder = order });
+            if (sorting != null)
+                new Node("art", node).Add(new SpriteRenderer { SortingLayer = sorting, SortingOrder = order });
             return node;
         }
         Make("popup", "UI").Layer = "UI";

@@ -8,7 +8,8 @@ public class SoundTests : EngineTest
     static AudioSource Source(SoundClip? clip = null) =>
         new Node("source").Add(new AudioSource { Clip = clip, Volume = plain });
 
-    static SoundClip Flat(int samples, float value = 0.5f) => SoundClip.Of("flat", Enumerable.Repeat(value, samples).ToArray());
+    static SoundClip Flat(int samples, float value = 0.5f) =>
+        SoundClip.Of("flat", Enumerable.Repeat(value, samples).ToArray());
 
     /// <summary>The left side of the next part of the mix.</summary>
     static float[] Listen(int samples)
@@ -20,7 +21,8 @@ public class SoundTests : EngineTest
 
     static string FilePath => Path.Combine(AppContext.BaseDirectory, "Sound", "left_then_right.ogg");
 
-    static void Decode(SoundClip clip) => Assert.True(SpinWait.SpinUntil(() => clip.Samples!.Filled.IsCompleted, 10_000));
+    static void Decode(SoundClip clip) =>
+        Assert.True(SpinWait.SpinUntil(() => clip.Samples!.Filled.IsCompleted, 10_000));
 
     static int FirstSound(float[] mix) => Array.FindIndex(mix, sample => Math.Abs(sample) > 0.001f);
 

@@ -29,7 +29,8 @@ public class StorageTests : EngineTest
     {
         Preferences.SetInt("key", 3);
         Preferences.SetText("key", "three");
-        Assert.Equal((0, "three", 0f), (Preferences.GetInt("key"), Preferences.GetText("key"), Preferences.GetFloat("key")));
+        Assert.Equal((0, "three", 0f),
+            (Preferences.GetInt("key"), Preferences.GetText("key"), Preferences.GetFloat("key")));
         Preferences.Delete("key");
         Assert.False(Preferences.Has("key"));
         Assert.Equal("", Preferences.GetText("key"));

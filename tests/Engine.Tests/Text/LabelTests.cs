@@ -114,7 +114,8 @@ public class LabelTests : EngineTest
         string? At(int character)
         {
             var found = label.Characters[character];
-            return label.LinkAt(camera.WorldToScreen(label.Node.FromLocal((found.Corners[0] + found.Corners[2]) / 2)), camera);
+            return label.LinkAt(camera.WorldToScreen(label.Node.FromLocal((found.Corners[0] + found.Corners[2]) / 2)),
+                camera);
         }
         Assert.Null(At(0));
         Assert.Equal("https://purlpaws.example/a?b=1", At(4));
@@ -217,6 +218,7 @@ public class LabelTests : EngineTest
         using var bitmap = new SKBitmap((int)Screen.Width, (int)Screen.Height);
         using var canvas = new SKCanvas(bitmap);
         Camera.DrawAll(canvas, new SKRect(0, 0, bitmap.Width, bitmap.Height));
-        return bitmap.GetPixel((int)(bitmap.Width / 2 + world.X), (int)(bitmap.Height / 2 - world.Y)) == label.Color.ToBytes();
+        var (x, y) = ((int)(bitmap.Width / 2 + world.X), (int)(bitmap.Height / 2 - world.Y));
+        return bitmap.GetPixel(x, y) == label.Color.ToBytes();
     }
 }

@@ -108,7 +108,8 @@ public class SequenceTests : EngineTest
     public void A_call_may_start_its_own_sequence_again()
     {
         Sequence sequence = null!;
-        sequence = new Sequence().Append(cat.MoveXTo(10, 0.1f)).Append(() => Note("again")).Append(() => sequence.Restart());
+        sequence = new Sequence().Append(cat.MoveXTo(10, 0.1f)).Append(() => Note("again"))
+            .Append(() => sequence.Restart());
         Play(0.4);
         Assert.Equal(["6:again", "12:again", "18:again", "24:again"], log);
     }

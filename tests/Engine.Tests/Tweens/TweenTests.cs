@@ -20,7 +20,8 @@ public class TweenTests : EngineTest
         { "out and back", cat => cat.MoveXTo(10, 1).WithEase(Ease.InQuad).Loops(2, yoyo: true), [2.5f, 10, 2.5f, 0] },
         { "from there", cat => cat.MoveXTo(10, 1).From().After(0.5f).WithEase(Ease.Linear), [10, 5, 0, 0] },
         { "relative", cat => At(cat, 3).MoveXTo(10, 1).Relative().WithEase(Ease.Linear), [8, 13, 13, 13] },
-        { "relative, from there", cat => At(cat, 3).MoveXTo(10, 1).From().Relative().WithEase(Ease.Linear), [8, 3, 3, 3] },
+        { "relative, from there", cat => At(cat, 3).MoveXTo(10, 1).From().Relative().WithEase(Ease.Linear),
+            [8, 3, 3, 3] },
         { "at a speed", cat => cat.MoveXTo(10).AtSpeed(5).WithEase(Ease.Linear), [2.5f, 5, 7.5f, 10] },
         { "at once", cat => cat.MoveXTo(10), [10, 10, 10, 10] },
         { "by a curve that passes 1", cat => cat.MoveXTo(10, 1).WithEase(overshooting), [15, 10, 10, 10] },
@@ -30,7 +31,8 @@ public class TweenTests : EngineTest
             "later one lends", cat => { cat.MoveXTo(50, 1.5f); return cat.MoveXTo(9, 0.25f).Loops(2, true); },
             [1.1f, 44.44f, 50, 50]
         },
-        { "a loop goes on", cat => { cat.MoveXTo(8, 0.5f).Loops(-1); return cat.MoveXTo(10, 0.75f); }, [8.95f, 0, 0, 0] },
+        { "a loop goes on", cat => { cat.MoveXTo(8, 0.5f).Loops(-1); return cat.MoveXTo(10, 0.75f); },
+            [8.95f, 0, 0, 0] },
     };
 
     [Theory]

@@ -96,7 +96,8 @@ public class ControlTests : UITest
         Assert.Equal(["True"], heard);
 
         heard.Clear();
-        var slider = Canvas.AddImage("slider", null, new(400, 100)).Node.Add(new Slider { Max = 10, WholeNumbers = true });
+        var slider =
+            Canvas.AddImage("slider", null, new(400, 100)).Node.Add(new Slider { Max = 10, WholeNumbers = true });
         slider.Handle = slider.AddRect("handle", new(50, 50));
         slider.Changed += value => heard.Add($"{value}");
         Press(PlaceOf(slider) + new Vector2(-200 + 79, 0));

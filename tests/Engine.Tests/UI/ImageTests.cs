@@ -54,6 +54,7 @@ public class ImageTests : DrawingTest
             ("upper left", At(-40, 40)), ("upper right", At(40, 40)),
             ("lower right", At(40, -40)), ("lower left", At(-40, -40)),
         ];
-        Assert.Equal(seen, string.Join(", ", corners.Where(corner => corner.Color == Red).Select(corner => corner.Name)));
+        Assert.Equal(seen,
+            string.Join(", ", corners.Where(corner => corner.Color == Red).Select(corner => corner.Name)));
     }
 }

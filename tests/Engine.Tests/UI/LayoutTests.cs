@@ -3,7 +3,8 @@ namespace Purlpaws.Tests.UI;
 public class LayoutTests : UITest
 {
     /// <summary>Where the items ended up: left, top, width and height, from the group's upper left corner.</summary>
-    static string PlacesIn(UIRect group) => string.Join(" | ", group.Node.Children.Where(child => child.Active).Select(child =>
+    static string PlacesIn(UIRect group) =>
+        string.Join(" | ", group.Node.Children.Where(child => child.Active).Select(child =>
     {
         var item = child.Rect!;
         float left = child.LocalPosition.X + item.Local.Left * child.LocalScale.X - group.Local.Left;
@@ -22,7 +23,8 @@ public class LayoutTests : UITest
     {
         { "from the upper left", new RowLayout { Spacing = 10 }, "0,0 100x50 | 110,0 200x100" },
         { "padding", new RowLayout { Padding = new(30, 0, 20, 0) }, "30,20 100x50 | 130,20 200x100" },
-        { "in the middle", new RowLayout { Alignment = Anchor.Center, Spacing = 10 }, "95,125 100x50 | 205,100 200x100" },
+        { "in the middle", new RowLayout { Alignment = Anchor.Center, Spacing = 10 },
+            "95,125 100x50 | 205,100 200x100" },
         { "lower right", new RowLayout { Alignment = Anchor.BottomRight }, "200,250 100x50 | 300,200 200x100" },
         { "backwards", new RowLayout { Reversed = true }, "200,0 100x50 | 0,0 200x100" },
         { "column", new ColumnLayout { Spacing = 10, Alignment = Anchor.Top }, "200,0 100x50 | 150,60 200x100" },
@@ -77,7 +79,8 @@ public class LayoutTests : UITest
         var rect = Group(new RadialLayout { Radius = 100, StartAngle = 90, MaxAngle = 180 }, new Vector2[3]);
         UILayout.RunNow();
         Vector2[] expected = [new(0, 100), new(-100, 0), new(0, -100)];
-        for (int i = 0; i < 3; i++) Assert.True(Vector2.Distance(expected[i], rect.Node.Children[i].LocalPosition) < 0.001f);
+        for (int i = 0; i < 3; i++)
+            Assert.True(Vector2.Distance(expected[i], rect.Node.Children[i].LocalPosition) < 0.001f);
     }
 
     [Fact]
@@ -112,7 +115,8 @@ public class LayoutTests : UITest
     {
         var column = Group(new ColumnLayout { SetsWidths = true, SetsHeights = true });
         column.Width = 300;
-        var text = column.AddLabel("text", "one two three four five six seven", new TextStyle { Size = 50 }, Vector2.Zero);
+        var text =
+            column.AddLabel("text", "one two three four five six seven", new TextStyle { Size = 50 }, Vector2.Zero);
         var below = column.AddRect("below", new(10, 10));
         UILayout.RunNow();
         Assert.True(text.Node.Rect!.Width <= 300);

@@ -224,7 +224,8 @@ public class PointerTests : UITest
         Input.FeedTouch(3, TouchPhase.Began, new(5, 5));
         Input.FeedTouch(3, TouchPhase.Ended, new(5, 5));
         GameLoop.Step();
-        Assert.Equal([TouchPhase.Ended, TouchPhase.Still, TouchPhase.Began], Input.Touches.Select(touch => touch.Phase));
+        Assert.Equal([TouchPhase.Ended, TouchPhase.Still, TouchPhase.Began],
+            Input.Touches.Select(touch => touch.Phase));
         GameLoop.Step();
         Assert.Equal([TouchPhase.Still, TouchPhase.Ended], Input.Touches.Select(touch => touch.Phase));
     }

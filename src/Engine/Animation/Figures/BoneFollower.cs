@@ -1,6 +1,7 @@
 namespace Purlpaws.Engine;
 
-/// <summary>Keeps its object on a bone of a skeleton, so that a prize rides in an opening box and fades with it.</summary>
+/// <summary>Keeps its object on a bone of a skeleton, so that a prize rides
+/// in an opening box and fades with it.</summary>
 public sealed class BoneFollower : Component, IStepped
 {
     static readonly StepList<BoneFollower> all = new();
@@ -14,7 +15,8 @@ public sealed class BoneFollower : Component, IStepped
     /// <summary>The object's scale where the bone's is 1.</summary>
     public float ScaleFactor { get; set; } = 1;
 
-    /// <summary>The slot whose alpha goes to all that is drawn at <see cref="Fades"/> and below; null for none.</summary>
+    /// <summary>The slot whose alpha goes to all that is drawn at
+    /// <see cref="Fades"/> and below; null for none.</summary>
     public string? AlphaSlot { get; set; }
 
     /// <summary>What fades with the slot; this object if left out.</summary>
@@ -26,9 +28,11 @@ public sealed class BoneFollower : Component, IStepped
         if (!Skeleton.IsAlive() || Skeleton.Bone(Bone) is not { } bone) return;
         var toFigure = bone.ToFigure;
         Node.Position = Skeleton.Node.FromLocal(toFigure.Translation);
-        if (FollowsRotation) Node.Rotation = Skeleton.Node.Rotation + MathF.Atan2(toFigure.M12, toFigure.M11) * (180 / MathF.PI);
+        if (FollowsRotation)
+            Node.Rotation = Skeleton.Node.Rotation + MathF.Atan2(toFigure.M12, toFigure.M11) * (180 / MathF.PI);
         if (FollowsScale)
-            Node.LocalScale = ScaleFactor * new Vector2(Length(toFigure.M11, toFigure.M12), Length(toFigure.M21, toFigure.M22));
+            Node.LocalScale = ScaleFactor
+                * new Vector2(Length(toFigure.M11, toFigure.M12), Length(toFigure.M21, toFigure.M22));
         if (AlphaSlot != null && Skeleton.Slot(AlphaSlot) is { } slot) Fade(slot.Alpha);
     }
 

@@ -84,7 +84,8 @@ public sealed partial class Skeleton
             bones[i] = new SkeletonBone(this, setup, setup.Parent < 0 ? null : bones[setup.Parent]);
         }
         slots = new SkeletonSlot[data.Slots.Length];
-        for (int i = 0; i < slots.Length; i++) slots[i] = new SkeletonSlot(this, data.Slots[i], bones[data.Slots[i].Bone], i);
+        for (int i = 0; i < slots.Length; i++)
+            slots[i] = new SkeletonSlot(this, data.Slots[i], bones[data.Slots[i].Bone], i);
         orderIsOld = true;
         PoseChanged();
     }

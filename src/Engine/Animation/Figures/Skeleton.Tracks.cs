@@ -185,7 +185,8 @@ public sealed partial class Skeleton
         {
             if (links == LongestChain)
             {
-                EngineLog.Warning($"The skeleton '{data.Name}' starts another clip at every end; '{entry.Clip}' is dropped");
+                EngineLog.Warning(
+                    $"The skeleton '{data.Name}' starts another clip at every end; '{entry.Clip}' is dropped");
                 entry.IsOver = true;
             }
             if (!entry.IsOver) TellEnded(entry);

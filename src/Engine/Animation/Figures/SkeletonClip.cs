@@ -4,7 +4,8 @@ namespace Purlpaws.Engine;
 enum Channel { Turn, Move, Scale, Alpha, Tint, Image }
 
 /// <summary>A moment of a timeline; the ease leads there from the key before.</summary>
-readonly record struct Key(float Time, Vector4 Value, Ease Ease = Ease.InOutSine, bool Holds = false, string? Image = null);
+readonly record struct Key(float Time, Vector4 Value, Ease Ease = Ease.InOutSine, bool Holds = false,
+    string? Image = null);
 
 /// <summary>One property of one bone or slot over time.</summary>
 sealed record Timeline(Channel Channel, int Target, Key[] Keys)
@@ -40,7 +41,8 @@ sealed record SkeletonClip(float Length, Timeline[] Timelines, SkeletonEvent[] E
         foreach (var line in Timelines)
         {
             if (line.Channel == Channel.Image) slots[line.Target].Show(line.ImageAt(time));
-            else if (line.Channel is Channel.Alpha or Channel.Tint) slots[line.Target].Apply(line.Channel, line.At(time));
+            else if (line.Channel is Channel.Alpha or Channel.Tint)
+                slots[line.Target].Apply(line.Channel, line.At(time));
             else bones[line.Target].Apply(line.Channel, line.At(time));
         }
     }

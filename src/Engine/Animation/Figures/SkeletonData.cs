@@ -39,10 +39,12 @@ public sealed class SkeletonData
             .Concat(patterns.Select(static pattern => (Name: $"{pattern.Start}*{pattern.End}", pattern.Clip)))
             .DistinctBy(static clip => clip.Clip).Select(static clip => clip.Name).ToArray();
 
-    /// <summary>All art that its skins show; <see cref="Art.Preload"/> has it ready before the figure appears.</summary>
+    /// <summary>All art that its skins show; <see cref="Art.Preload"/> has it
+    /// ready before the figure appears.</summary>
     public IEnumerable<string> ArtNames =>
         pieces.Values.Select(piece => piece.Art).OfType<string>()
-            .SelectMany(art => art.Contains("{skin}") ? skins.Skip(1).Select(skin => art.Replace("{skin}", skin)) : [art])
+            .SelectMany(art => art.Contains("{skin}")
+                ? skins.Skip(1).Select(skin => art.Replace("{skin}", skin)) : [art])
             .Distinct();
 
     internal BoneSetup[] Bones { get; }
@@ -118,7 +120,8 @@ public sealed class SkeletonData
 
     static SkeletonData StandIn(string name)
     {
-        var data = new SkeletonData(name, [new BoneSetup("root", -1, default, 0, Vector2.One)], []) { IsStandIn = true };
+        var data =
+            new SkeletonData(name, [new BoneSetup("root", -1, default, 0, Vector2.One)], []) { IsStandIn = true };
         data.Add("*", new SkeletonClip(0, [], []));
         return data;
     }

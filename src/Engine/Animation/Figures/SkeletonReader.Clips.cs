@@ -9,7 +9,8 @@ sealed partial class SkeletonReader
     {
         try
         {
-            var entry = text.ValueKind == JsonValueKind.String ? ToEntry(text.GetString()!) : Parse<SkeletonFile.ClipEntry>(text);
+            var entry = text.ValueKind == JsonValueKind.String
+                ? ToEntry(text.GetString()!) : Parse<SkeletonFile.ClipEntry>(text);
             var clip = ToClip(entry);
             foreach (string name in Names(names)) data.Add(name, clip);
         }
@@ -53,14 +54,16 @@ sealed partial class SkeletonReader
         length = entry.Length ?? ends.Append(length).Max();
         if (entry.Percents)
             for (int i = 1; i <= 100; i++) events.Add(new SkeletonEvent(length * i / 100, $"{i}"));
-        if (events.Any(moment => moment.Time > length)) throw new FormatException($"an event comes after the end at {length} s");
+        if (events.Any(moment => moment.Time > length))
+            throw new FormatException($"an event comes after the end at {length} s");
         return new SkeletonClip(length, lines.ToArray(), events.OrderBy(moment => moment.Time).ToArray());
     }
 
     static void Add(List<Timeline> lines, Channel channel, int target, JsonElement[][]? keys)
     {
         if (keys is not { Length: > 0 }) return;
-        lines.Add(new Timeline(channel, target, keys.Select(key => ToKey(key, channel)).OrderBy(key => key.Time).ToArray()));
+        var sorted = keys.Select(key => ToKey(key, channel)).OrderBy(key => key.Time);
+        lines.Add(new Timeline(channel, target, sorted.ToArray()));
     }
 
     /// <summary>Lays a shared motion over a bone and, where it fades, over all that hangs on the bone.</summary>
@@ -118,7 +121,8 @@ sealed partial class SkeletonReader
 
     static SkeletonEvent ToEvent(JsonElement[] entry)
     {
-        if (entry is not { Length: 2 or 3 }) throw new FormatException("an event takes a time, a name and perhaps its data");
+        if (entry is not { Length: 2 or 3 })
+            throw new FormatException("an event takes a time, a name and perhaps its data");
         var more = entry.Length == 3 ? Parse<SkeletonFile.EventEntry>(entry[2]) : new SkeletonFile.EventEntry();
         return new SkeletonEvent(ToNumber(entry[0]), ToText(entry[1]), more.Int, more.Float, more.Text);
     }

@@ -107,7 +107,8 @@ sealed partial class SkeletonReader
         {
             var slot = file.Slots[i];
             if (slot.Art != null || slot.Size != null) data.Add(data.Skins[0], i, slots[i].Image!, ToPiece(slot));
-            foreach (var (image, piece) in slot.Images) data.Add(data.Skins[0], i, image, ToPiece(piece, ToPiece(slot)));
+            foreach (var (image, piece) in slot.Images)
+                data.Add(data.Skins[0], i, image, ToPiece(piece, ToPiece(slot)));
         }
     }
 
@@ -160,7 +161,8 @@ sealed partial class SkeletonReader
     static Vector4 ToVector(Color color) => new(color.R, color.G, color.B, color.A);
 
     static Vector2 ToVector(float[] pair) =>
-        pair.Length == 2 ? new Vector2(pair[0], pair[1]) : throw new FormatException("a place or size takes two numbers");
+        pair.Length == 2
+            ? new Vector2(pair[0], pair[1]) : throw new FormatException("a place or size takes two numbers");
 
     /// <summary>One number for both directions, or two.</summary>
     static Vector2 ToScale(JsonElement scale) => scale.ValueKind switch

@@ -55,7 +55,8 @@ public sealed class SkeletonSlot
         }
     }
 
-    /// <summary>Slots are drawn by this number, then in the figure's own order. 3000 unless the figure says otherwise.</summary>
+    /// <summary>Slots are drawn by this number, then in the figure's own order. 3000
+    /// unless the figure says otherwise.</summary>
     public int Queue
     {
         get => queue;

@@ -55,7 +55,8 @@ public sealed class TrackEntry : IWaitable
         }
     }
 
-    /// <summary>Over for whoever waits: completed once, ended, dropped from the queue, or the skeleton is gone.</summary>
+    /// <summary>Over for whoever waits: completed once, ended, dropped from the
+    /// queue, or the skeleton is gone.</summary>
     public bool IsDone => IsOver || hasCompleted || !skeleton.IsAlive();
 
     /// <summary>At the end of each pass.</summary>

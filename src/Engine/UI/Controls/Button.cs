@@ -3,7 +3,8 @@ namespace Purlpaws.Engine;
 /// <summary>Tells its listeners that it was clicked.</summary>
 public class Button : Control, IPointerClick
 {
-    /// <summary>The listener that belongs to the template; it comes first and stays when the others are removed.</summary>
+    /// <summary>The listener that belongs to the template; it comes first and
+    /// stays when the others are removed.</summary>
     public Action? Wired { get; set; }
 
     /// <summary>For listeners that come and go.</summary>

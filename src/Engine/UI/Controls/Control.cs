@@ -34,7 +34,8 @@ public abstract class Control : Component, IPointerEnter, IPointerExit, IPointer
     /// <summary>How it shows its state; the theme's way unless given.</summary>
     public ControlLook? Look { get; set; }
 
-    public ControlState State => !IsUsable ? ControlState.Disabled : pressed ? ControlState.Pressed : ControlState.Normal;
+    public ControlState State =>
+        !IsUsable ? ControlState.Disabled : pressed ? ControlState.Pressed : ControlState.Normal;
 
     /// <summary>The pointer rests on it.</summary>
     public bool IsHovered { get; private set; }

@@ -1,6 +1,7 @@
 namespace Purlpaws.Engine;
 
-/// <summary>How controls show that they are pressed or can't be used. A game may set its own for all, or for one.</summary>
+/// <summary>How controls show that they are pressed or can't be used. A game
+/// may set its own for all, or for one.</summary>
 public class ControlLook
 {
     public static ControlLook Theme { get; set; } = new();

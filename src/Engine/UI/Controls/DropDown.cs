@@ -100,7 +100,8 @@ public class DropDown : Control, IPointerClick
         Value = option;
     }
 
-    /// <summary>Fills the screen above all that shares the control's canvas, so that no mask or group cuts the list.</summary>
+    /// <summary>Fills the screen above all that shares the control's canvas, so that
+    /// no mask or group cuts the list.</summary>
     TouchArea AddCover()
     {
         var canvas = Node.GetAbove<Canvas>();

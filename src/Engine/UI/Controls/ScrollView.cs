@@ -15,7 +15,8 @@ public class ScrollView : Component, IPossibleDrag, IBeginDrag, IDrag, IEndDrag
     public required UIRect Content { get; set; }
 
     /// <summary>The window onto the content: the view's own rectangle.</summary>
-    public UIRect Viewport => Node.Rect ?? throw new InvalidOperationException($"{this} needs a rectangle to scroll in");
+    public UIRect Viewport =>
+        Node.Rect ?? throw new InvalidOperationException($"{this} needs a rectangle to scroll in");
 
     public bool Horizontal { get; set; }
     public bool Vertical { get; set; } = true;
@@ -65,7 +66,8 @@ public class ScrollView : Component, IPossibleDrag, IBeginDrag, IDrag, IEndDrag
         var position = contentStart + point - dragStart;
         var back = WayBack(position - Content.AnchoredPosition);
         if (End != ScrollEnd.Open) position += back;
-        if (End == ScrollEnd.Elastic) position -= new Vector2(Stretch(back.X, Viewport.Width), Stretch(back.Y, Viewport.Height));
+        if (End == ScrollEnd.Elastic)
+            position -= new Vector2(Stretch(back.X, Viewport.Width), Stretch(back.Y, Viewport.Height));
         MoveTo(position);
     }
 
@@ -156,8 +158,10 @@ public class ScrollView : Component, IPossibleDrag, IBeginDrag, IDrag, IEndDrag
         var content = ContentArea;
         var view = Viewport.Local;
         return new Vector2(
-            Horizontal ? WayBack(content.Left + moved.X, content.Right + moved.X, view.Left, view.Right, atStart: true) : 0,
-            Vertical ? WayBack(content.Bottom + moved.Y, content.Top + moved.Y, view.Bottom, view.Top, atStart: false) : 0);
+            Horizontal
+                ? WayBack(content.Left + moved.X, content.Right + moved.X, view.Left, view.Right, atStart: true) : 0,
+            Vertical
+                ? WayBack(content.Bottom + moved.Y, content.Top + moved.Y, view.Bottom, view.Top, atStart: false) : 0);
     }
 
     /// <param name="atStart">Which end holds a content that fits: the left, or the top.</param>
@@ -170,7 +174,8 @@ public class ScrollView : Component, IPossibleDrag, IBeginDrag, IDrag, IEndDrag
         return isPastEnd ? toEnd : 0;
     }
 
-    /// <summary>Beyond the end the content follows ever more slowly, and never further than the viewport is long.</summary>
+    /// <summary>Beyond the end the content follows ever more slowly, and never
+    /// further than the viewport is long.</summary>
     static float Stretch(float beyond, float length)
     {
         const float give = 0.55f;

@@ -61,7 +61,8 @@ public class Slider : Control, IPossibleDrag, IDrag
 
     void Follow(PointerEvent pointer)
     {
-        if (!IsUsable || Node.Rect is not { Width: > 0 } rect || !rect.TryFromScreen(pointer.Position, out var point)) return;
+        if (!IsUsable || Node.Rect is not { Width: > 0 } rect || !rect.TryFromScreen(pointer.Position, out var point))
+            return;
         Value = min + (max - min) * Math.Clamp((point.X - rect.Local.Left) / rect.Width, 0, 1);
     }
 

@@ -27,7 +27,8 @@ public partial class TextInput : Control, IPointerClick, ISelectable
     /// <summary>How many characters fit; 0 for any number.</summary>
     public int Limit { get; set; }
 
-    /// <summary>Sees each typed character with the text and the place it is meant for, and answers what to insert.</summary>
+    /// <summary>Sees each typed character with the text and the place it is meant
+    /// for, and answers what to insert.</summary>
     public Func<string, int, char, char>? Validate { get; set; }
 
     /// <summary>Has the keyboard.</summary>
@@ -154,5 +155,6 @@ public partial class TextInput : Control, IPointerClick, ISelectable
 
     // A pair of surrogates is one sign: it is passed and deleted as a whole.
     int Before(int place) => Math.Max(0, place - (place > 1 && char.IsSurrogatePair(text, place - 2) ? 2 : 1));
-    int After(int place) => Math.Min(text.Length, place + (place < text.Length - 1 && char.IsSurrogatePair(text, place) ? 2 : 1));
+    int After(int place) =>
+        Math.Min(text.Length, place + (place < text.Length - 1 && char.IsSurrogatePair(text, place) ? 2 : 1));
 }

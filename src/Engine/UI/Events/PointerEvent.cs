@@ -22,6 +22,7 @@ public sealed class PointerEvent
     /// <summary>A drag is under way.</summary>
     public bool Dragging { get; internal set; }
 
-    /// <summary>Does a drag wait for the threshold? Switch it off in <see cref="IPossibleDrag"/> to follow at once.</summary>
+    /// <summary>Does a drag wait for the threshold? Switch it off in
+    /// <see cref="IPossibleDrag"/> to follow at once.</summary>
     public bool UsesThreshold { get; set; }
 }

@@ -40,14 +40,17 @@ public static partial class UIEvents
     static bool IsHit(Drawable drawable, Camera camera, Vector2 worldPoint)
     {
         var node = drawable.Node;
-        if (!drawable.IsActive || node.Rect is not { } rect || (camera.Shows & 1u << node.LayerIndex) == 0) return false;
+        if (!drawable.IsActive || node.Rect is not { } rect || (camera.Shows & 1u << node.LayerIndex) == 0)
+            return false;
         // Squeezed flat, there is nothing to hit.
         if (!Matrix3x2.Invert(node.ToWorld, out var toLocal)) return false;
         // A pressed button has shrunk, but its edge still counts.
-        return rect.Local.Contains(Vector2.Transform(worldPoint, toLocal) * node.Squeeze) && IsReachable(drawable, worldPoint);
+        return rect.Local.Contains(Vector2.Transform(worldPoint, toLocal) * node.Squeeze)
+            && IsReachable(drawable, worldPoint);
     }
 
-    /// <summary>Nothing on the element or above it hides this point: no mask, no clip, no group or canvas that is off.</summary>
+    /// <summary>Nothing on the element or above it hides this point: no mask, no clip,
+    /// no group or canvas that is off.</summary>
     static bool IsReachable(Drawable drawable, Vector2 worldPoint)
     {
         var top = drawable.Node;
@@ -56,7 +59,8 @@ public static partial class UIEvents
             var components = above.Components;
             for (int i = 0; i < components.Count; i++)
             {
-                if (components[i] is ITouchFilter filter && components[i].IsActive && !filter.LetsTouch(worldPoint)) return false;
+                if (components[i] is ITouchFilter filter && components[i].IsActive && !filter.LetsTouch(worldPoint))
+                    return false;
                 if (components[i] is not Canvas canvas) continue;
                 if (!canvas.Enabled) return false;
                 top = above;

@@ -95,9 +95,11 @@ public static partial class UIEvents
         var before = hovered;
         hovered = target;
         for (var node = before; node != null; node = node.Parent)
-            if (target == null || !target.IsWithin(node)) Send<IPointerExit>(node, static it => it.OnPointerExit(pointer));
+            if (target == null || !target.IsWithin(node))
+                Send<IPointerExit>(node, static it => it.OnPointerExit(pointer));
         for (var node = target; node != null; node = node.Parent)
-            if (before == null || !before.IsWithin(node)) Send<IPointerEnter>(node, static it => it.OnPointerEnter(pointer));
+            if (before == null || !before.IsWithin(node))
+                Send<IPointerEnter>(node, static it => it.OnPointerEnter(pointer));
     }
 
     /// <summary>The nearest object, from the element up, that has a switched-on component of the type.</summary>

@@ -97,7 +97,8 @@ public class LineLayout : LayoutGroup
         foreach (var item in Items)
         {
             var wanted = SizeOf(item, axis);
-            float size = Math.Clamp(room, wanted.Min, Math.Max(wanted.Min, wanted.Flexible > 0 ? room : wanted.Preferred));
+            float size =
+                Math.Clamp(room, wanted.Min, Math.Max(wanted.Min, wanted.Flexible > 0 ? room : wanted.Preferred));
             Settle(item, axis, StartBeside(size * ScaleOf(item, axis), axis), size);
         }
     }

@@ -1,6 +1,7 @@
 namespace Purlpaws.Engine;
 
-/// <summary>Places its items on an arc round its own origin, counter-clockwise. Angles in degrees, 0 to the right.</summary>
+/// <summary>Places its items on an arc round its own origin, counter-clockwise.
+/// Angles in degrees, 0 to the right.</summary>
 public sealed class RadialLayout : LayoutGroup
 {
     float radius = 100, startAngle, minAngle, maxAngle = 360;

@@ -3,7 +3,8 @@ namespace Purlpaws.Engine;
 /// <summary>Runs the layout groups whose content has changed, once a frame before the picture is drawn.</summary>
 public static class UILayout
 {
-    /// <summary>A layout may change what another one depends on; what hasn't settled by then goes on in the next frame.</summary>
+    /// <summary>A layout may change what another one depends on; what hasn't settled by
+    /// then goes on in the next frame.</summary>
     const int MostRounds = 8;
 
     static List<UIRect> waiting = new(), running = new();
@@ -63,11 +64,13 @@ public static class UILayout
         placing = null;
     }
 
-    /// <summary>The outermost of the nested groups that a change in a rectangle can reach; null if no layout cares.</summary>
+    /// <summary>The outermost of the nested groups that a change in a rectangle can
+    /// reach; null if no layout cares.</summary>
     static UIRect? OutermostFor(UIRect rect)
     {
         var root = GroupOf(rect.Node) != null || rect.Node.Get<SizeFitter>() != null ? rect : null;
-        for (var above = rect.Node.Parent; above != null && GroupOf(above) != null; above = above.Parent) root = above.Rect;
+        for (var above = rect.Node.Parent; above != null && GroupOf(above) != null; above = above.Parent)
+            root = above.Rect;
         return root;
     }
 
