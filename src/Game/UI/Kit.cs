@@ -81,7 +81,7 @@ public static class Kit
         if (icon != null)
             button.AddIcon("Icon", icon, iconSize).At(Anchor.Left, margin - 8 + iconSize / 2, ButtonThickness);
 
-        var style = kind == ButtonKind.Plain ? Theme.Heading with { Size = Theme.ButtonText.Size } : Theme.ButtonText;
+        var style = kind == ButtonKind.Plain ? Theme.PlainButtonText : Theme.ButtonText;
         button.AddPhrase("Text", key, style, new(width - 2 * margin - taken, Theme.Sizes.ButtonHeight - 50))
             .At(taken / 2, ButtonThickness);
         return button;

@@ -22,6 +22,9 @@ public static partial class Theme
     public static readonly TextStyle Heading =
         new() { Size = 66, Color = Colors.Ink, Thickening = 0.03f, LineSpacing = 1.1f };
 
+    /// <summary>Captions of buttons that are made of paper.</summary>
+    public static readonly TextStyle PlainButtonText = Heading with { Size = ButtonText.Size };
+
     public static readonly TextStyle Text = new() { Size = 64, Color = Colors.Ink, LineSpacing = 1.18f };
 
     /// <summary>Side notes; nothing on a screen is smaller.</summary>

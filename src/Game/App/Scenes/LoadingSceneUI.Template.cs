@@ -30,8 +30,8 @@ public sealed partial class LoadingSceneUI
         var group = content.Node.Add(new CanvasGroup());
         var shows = new Clip("show", 0.4f)
             .Fade(group, (0, 0), (0.2f, 1))
-            .Scale(text.Node, (0, 0.6f), (0.35f, 1)).WithEase(Ease.OutBack)
-            .Scale(paper.Node, (0, 0.8f), (0.4f, 1)).WithEase(Ease.OutBack);
+            .Scale(text.Node, (0, 0.6f), (0.35f, 1)).WithEase(Theme.Motion.Come)
+            .Scale(paper.Node, (0, 0.8f), (0.4f, 1)).WithEase(Theme.Motion.Come);
         var stands = new Clip("stand", 0).Fade(group, (0, 1)).Scale(text.Node, (0, 1)).Scale(paper.Node, (0, 1));
         var animator = new Animator { PlaysByItself = false, Clips = { shows, stands } }
             .On("play_show", play: "show").On("instant_show", play: "stand");

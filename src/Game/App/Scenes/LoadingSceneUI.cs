@@ -120,7 +120,7 @@ public sealed partial class LoadingSceneUI : BaseUI
         Fade(background, 1, 0, MoveContentTime).After(_moveContentDelay);
         Fade(mask, MaskAlpha, 0, MoveContentTime).After(_moveContentDelay);
         return _content.SlideYTo(-_content.Height, MoveContentTime).After(_moveContentDelay)
-            .WithEase(Ease.InQuad).On(Clock.Unscaled);
+            .WithEase(Theme.Motion.Go).On(Clock.Unscaled);
     }
 
     IEnumerator PlayPaw()

@@ -43,7 +43,7 @@ public sealed class ScoreBubble : Component, IPoolObject
         text.Color = color == ChipColor.None ? Color.White
             : Color.Lerp(Types.GetChipColorBright(color), Color.White, 0.6f);
         Node.LocalScale = new Vector2(0.4f);
-        Node.ScaleTo(score < 1000 ? 1 : LongSize, PopTime).WithEase(Ease.OutBack).Id(this);
+        Node.ScaleTo(score < 1000 ? 1 : LongSize, PopTime).WithEase(Theme.Motion.Come).Id(this);
         text.FadeTo(0, FadeTime).After(moveUpTime - FadeTime).Id(this);
         Node.MoveYTo(Node.Position.Y + moveUpDist, moveUpTime).WithEase(moveUpEase).Id(this).Completed(Release);
     }
