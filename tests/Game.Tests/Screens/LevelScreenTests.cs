@@ -64,6 +64,19 @@ public class LevelScreenTests : BoardTest
     }
 
     [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_waits_for_the_pet_to_go_and_come_is_told_even_if_there_is_none(bool hasPet)
+    {
+        var screen = Open(Cells + "goal red 20 | moves 9");
+        if (hasPet) screen.SetCatView(CatView.Create("bramble"));
+        int told = 0;
+        screen.MoveCatDown(0.3f, () => screen.MoveCatUp(0.3f, () => screen.MoveCatLeft(0.5f, () => told++)));
+        Play(1.5);
+        Assert.Equal(1, told);
+    }
+
+    [Theory]
     [InlineData(540, 960)]
     [InlineData(740, 1000)]
     [InlineData(750, 1000)]

@@ -26,10 +26,12 @@ public sealed partial class GameUI
     /// <summary>Where the pet stands at one of its places; at home unless told otherwise.</summary>
     public Vector2 GetRelativeToCatPos(UIRect? place = null) => (place ?? catRoot).Node.Position;
 
-    /// <summary>Without a pet nothing happens, and nobody is told.</summary>
+    // Without a pet there is nothing to wait for: whoever does is told at once.
+
     public void MoveCatDown(float duration, Action? cb = null)
     {
-        if (catView != null) SendAway(catRootHidden, duration).Completed(() => cb.SafeInvoke());
+        if (catView == null) cb.SafeInvoke();
+        else SendAway(catRootHidden, duration, cb);
     }
 
     /// <summary>It ducks, then slips out past the goals.</summary>
@@ -43,7 +45,7 @@ public sealed partial class GameUI
         }
         pet.Node.TurnLocalTo(lean, duckTime).After(duckTime);
         pet.Node.MoveLocalYTo(pet.Node.LocalPosition.Y - duck, duckTime).WithEase(Ease.InOutSine)
-            .Completed(() => SendAway(catRootHiddenLeft, duration - duckTime).Completed(() => cb.SafeInvoke()));
+            .Completed(() => SendAway(catRootHiddenLeft, duration - duckTime, cb));
     }
 
     public void MoveCatUp(float duration, Action? cb = null)
@@ -62,10 +64,10 @@ public sealed partial class GameUI
         });
     }
 
-    Tween SendAway(UIRect place, float duration)
+    void SendAway(UIRect place, float duration, Action? cb)
     {
         catView!.DisableTouchReactions = true;
         AudioAssistant.Shot(MoveCatAwaySound);
-        return catView.Node.MoveTo(place.Node.Position, duration).WithEase(Ease.InOutSine);
+        catView.Node.MoveTo(place.Node.Position, duration).WithEase(Ease.InOutSine).Completed(() => cb.SafeInvoke());
     }
 }
