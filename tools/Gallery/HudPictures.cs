@@ -2,8 +2,9 @@ using SkiaSharp;
 
 namespace Purlpaws.Tools;
 
-/// <summary>What stands above the board for every kind of goal, and the whole screen in a narrow, a middling and a
-/// wide window.</summary>
+/// <summary>
+/// What stands above the board for every kind of goal, and the whole screen in a narrow, a middling and a wide window.
+/// </summary>
 static class HudPictures
 {
     const int Width = 540, InRow = 5;

@@ -3,8 +3,10 @@ using Sorrel.Utils;
 
 namespace Purlpaws.Tools;
 
-/// <summary>Film strips: each special going off, and each two of them swapped, on the same small board; and how
-/// obstacles take hit after hit.</summary>
+/// <summary>
+/// Film strips: each special going off, and each two of them swapped, on the same small board; and how obstacles take
+/// hit after hit.
+/// </summary>
 static class SpecialStrips
 {
     const int Width = 540, Height = 720, InRow = 5;

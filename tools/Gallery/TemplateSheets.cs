@@ -2,8 +2,10 @@ using SkiaSharp;
 
 namespace Purlpaws.Tools;
 
-/// <summary>Every object template, built in a running level: a sheet of pieces and effects, and one of screens and
-/// popups for each shape of the window.</summary>
+/// <summary>
+/// Every object template, built in a running level: a sheet of pieces and effects, and one of screens and popups for
+/// each shape of the window.
+/// </summary>
 static class TemplateSheets
 {
     const int PieceTile = 150, PiecesInRow = 10, ScreenTile = 420, ScreensInRow = 4;

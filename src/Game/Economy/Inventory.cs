@@ -55,7 +55,10 @@ public sealed partial class Inventory : SingleCoreController
     {
         var own = initialData;
         string[] owned =
-            [own.coinsItem, own.diamondsItem, own.couponsItem, own.pinBoosterItem, own.basketBoosterItem, own.pawBoosterItem];
+        [
+            own.coinsItem, own.diamondsItem, own.couponsItem,
+            own.pinBoosterItem, own.basketBoosterItem, own.pawBoosterItem,
+        ];
         foreach (string guid in owned) Saved.inventoryData.Add(new InventoryItemData(guid, 0));
         FirstEntryComplete = true;
     }

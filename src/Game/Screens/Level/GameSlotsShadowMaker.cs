@@ -1,7 +1,9 @@
 namespace Purlpaws;
 
-/// <summary>The soft shadow that the board casts on the room behind it. It is drawn once a level, and gone while the
-/// board is shuffled.</summary>
+/// <summary>
+/// The soft shadow that the board casts on the room behind it. It is drawn once a level, and gone while the board is
+/// shuffled.
+/// </summary>
 public sealed class GameSlotsShadowMaker : Component
 {
     /// <summary>Halvings of the picture, and once more for the blur.</summary>

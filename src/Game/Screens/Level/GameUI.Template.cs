@@ -5,8 +5,10 @@ public sealed partial class GameUI
     // From the top of the screen; the pet sits on a shelf whose front carries the score.
     const float ShelfTop = 420, ShelfEdge = 436, FrontMiddle = 490, TopHeight = 558;
 
-    /// <summary>What the board leaves free at the lower edge, as a share of the height: boosters and the pet's plate
-    /// stand there.</summary>
+    /// <summary>
+    /// What the board leaves free at the lower edge, as a share of the height: boosters and the pet's plate stand
+    /// there.
+    /// </summary>
     const float BelowBoard = 0.11f;
 
     const float SideMargin = 30, ScoreWidth = 250, BarStart = 312, BarEnd = 84, BarHeight = 64;

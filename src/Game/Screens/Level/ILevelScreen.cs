@@ -12,8 +12,9 @@ public interface ILevelScreen
     /// <summary>The counter of moves left.</summary>
     Node? MovesCounter { get; }
 
-    /// <summary>Where collected things fly to: the goal of that colour, or the one goal of a level without
-    /// colours.</summary>
+    /// <summary>
+    /// Where collected things fly to: the goal of that colour, or the one goal of a level without colours.
+    /// </summary>
     Node? TargetImageFor(ChipColor color);
 
     void ShowScore(int score);

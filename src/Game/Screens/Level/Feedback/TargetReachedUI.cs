@@ -2,8 +2,9 @@ using System.Collections;
 
 namespace Purlpaws;
 
-/// <summary>A ribbon sweeps over the board when the goal is reached. A tap hurries it, and the feast that
-/// follows.</summary>
+/// <summary>
+/// A ribbon sweeps over the board when the goal is reached. A tap hurries it, and the feast that follows.
+/// </summary>
 public sealed partial class TargetReachedUI : BaseUI
 {
     const string APPEAR_SOUND = "winner_celebration";

@@ -3,8 +3,9 @@ using static Purlpaws.CatHintUI.CatHintType;
 
 namespace Purlpaws;
 
-/// <summary>The pet's thought bubbles: chips on the left, what they make on the right, and a tail that leads up to
-/// the pet.</summary>
+/// <summary>
+/// The pet's thought bubbles: chips on the left, what they make on the right, and a tail that leads up to the pet.
+/// </summary>
 static class CatHintTemplates
 {
     // Small enough to leave the score, the stars and the board in view.

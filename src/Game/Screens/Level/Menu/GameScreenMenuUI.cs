@@ -1,7 +1,8 @@
 namespace Purlpaws;
 
-/// <summary>The pause in a level. It only tells what the player chooses; music and sounds are switched on the
-/// spot.</summary>
+/// <summary>
+/// The pause in a level. It only tells what the player chooses; music and sounds are switched on the spot.
+/// </summary>
 public sealed class GameScreenMenuUI : AnimatedUIBackable
 {
     /// <summary>The path of its object template.</summary>

@@ -1,7 +1,8 @@
 namespace Purlpaws;
 
-/// <summary>One of a level's goals on the screen: its picture, and what is left of it, or a mark when that is
-/// done.</summary>
+/// <summary>
+/// One of a level's goals on the screen: its picture, and what is left of it, or a mark when that is done.
+/// </summary>
 public sealed class TargetUiObject : Component
 {
     bool isDone;
