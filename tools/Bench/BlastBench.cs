@@ -9,18 +9,8 @@ static class BlastBench
 {
     const int Width = 720, Height = 1280, Rounds = 3, Frames = 150;
 
-    const string Level = """
-        goal score 9000000 | moves 30 | colours red green blue yellow purple
-        r g y r g y r b
-        y r g b r g b p
-        g y r b p y r g
-        r g p y r g y r
-        y r multi multi g p b y
-        b y r g b g y p
-        y b g r y b g r
-        g r p y r g y b
-        p g b r p y b r
-        """;
+    // Two multicolour chips side by side in the middle of the board.
+    static readonly string level = BoardBench.Level.Replace("b p g p", "multi multi g p", StringComparison.Ordinal);
 
     public static void Run()
     {
@@ -48,7 +38,7 @@ static class BlastBench
         Statics.Reset();
         Screen.SetWindow(Width, Height);
         GameStart.Run(new GameOptions { DataFolder = data, Seed = 1 });
-        Splash.ChosenLevel = new LevelProfileAsset(1, "", LevelText.Read(Level));
+        Splash.ChosenLevel = new LevelProfileAsset(1, "", LevelText.Read(level));
         for (int i = 0; i < 30; i++)
         {
             GameLoop.Step(9);

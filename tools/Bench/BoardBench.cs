@@ -3,7 +3,8 @@ namespace Purlpaws.Tools;
 /// <summary>What a board costs without a picture: while it rests, and when it is asked for matches and moves.</summary>
 static class BoardBench
 {
-    const string Level = """
+    /// <summary>A full board without a match.</summary>
+    public const string Level = """
         goal score 9000000 | moves 30 | colours red green blue yellow purple
         r g y r g y r b
         y r g b r g b p

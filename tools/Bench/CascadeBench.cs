@@ -18,7 +18,8 @@ static class CascadeBench
         Statics.Reset();
         GameStart.RegisterPieces();
         var boards = Directory.GetFiles(LevelFiles.Folder, "*.txt", SearchOption.AllDirectories)
-            .Select(static file => Path.GetRelativePath(LevelFiles.Folder, file)[..^4]).Order(StringComparer.Ordinal);
+            .Select(static file => Path.GetRelativePath(LevelFiles.Folder, file)[..^4])
+            .Order(StringComparer.Ordinal);
         var games = boards.Select(Play).ToList();
         long frames = games.Sum(static game => game.Milliseconds.Count);
 
