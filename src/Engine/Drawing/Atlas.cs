@@ -4,19 +4,24 @@ namespace Purlpaws.Engine;
 
 /// <summary>
 /// Packs small pictures onto shared sheets, row by row, so that a board is drawn from one or two of them.
-/// Large pictures stay on their own.
+/// Large pictures stay on their own. Right of each picture stand copies of half and a quarter of its size: mipmaps
+/// would have to be made anew for the whole sheet after every new picture, which can be felt.
 /// </summary>
 static class Atlas
 {
     const int Side = 2048;
     const int LargestPacked = 600;
 
-    /// <summary>Empty pixels round each picture, so that smaller versions of the sheet don't mix neighbours.</summary>
-    const int Gap = 4;
+    /// <summary>Empty pixels between pictures, so that softened edges don't mix neighbours.</summary>
+    const int Gap = 2;
+
+    /// <summary>Lower pictures have no room beside them for two copies, one below the other.</summary>
+    const int LeastWithCopies = 12;
 
     /// <summary>So many pixels can be placed in a frame without being felt.</summary>
     const int MostInFrame = 2_000_000;
 
+    static readonly SKSamplingOptions shrinking = new(SKFilterMode.Linear, SKMipmapMode.Nearest);
     static readonly SKPaint replace = new() { BlendMode = SKBlendMode.Src };
     static readonly List<Row> rows = new();
     static Sheet? sheet;
@@ -36,12 +41,32 @@ static class Atlas
         if (image.Width > LargestPacked || image.Height > LargestPacked)
             return (new Sheet(Gpu.Upload(image)), part, true);
 
-        var (x, y) = FindPlace(image.Width + Gap, image.Height + Gap);
-        sheet!.Open().DrawImage(image, x, y, SKSamplingOptions.Default, replace);
+        bool hasCopies = image.Height >= LeastWithCopies;
+        int width = image.Width + Gap + (hasCopies ? image.Width / 2 + Gap : 0);
+        var (x, y) = FindPlace(width, image.Height + Gap);
         part.Offset(x, y);
+        var canvas = sheet!.Open();
+        if (hasCopies)
+        {
+            canvas.DrawImage(image, Quarter(part), shrinking, replace);
+            canvas.DrawImage(image, Half(part), shrinking, replace);
+        }
+        canvas.DrawImage(image, x, y, SKSamplingOptions.Default, replace);
         image.Dispose();
         return (sheet, part, false);
     }
+
+    /// <summary>Which copy of a picture to draw at that part of its size. Below half of it single pixels would be
+    /// skipped, and the picture would glitter as it moves.</summary>
+    public static SKRect PartFor(float stretch, SKRect picture) =>
+        stretch >= 0.5f || picture.Height < LeastWithCopies ? picture
+            : stretch >= 0.25f ? Half(picture) : Quarter(picture);
+
+    static SKRect Half(SKRect picture) => SKRect.Create(picture.Right + Gap, picture.Top,
+        MathF.Floor(picture.Width / 2), MathF.Floor(picture.Height / 2));
+
+    static SKRect Quarter(SKRect picture) => SKRect.Create(picture.Right + Gap, Half(picture).Bottom + Gap,
+        MathF.Floor(picture.Width / 4), MathF.Floor(picture.Height / 4));
 
     static (int X, int Y) FindPlace(int width, int height)
     {
@@ -64,7 +89,7 @@ static class Atlas
     static void StartSheet()
     {
         sheet?.Leave();
-        sheet = new Sheet(Side, Side);
+        sheet = new Sheet(Side, Side, isShared: true);
         sheet.Take();
         rows.Clear();
         usedHeight = Gap;

@@ -10,11 +10,11 @@ public static class Gpu
     /// <summary>Set by the program before the first picture is drawn.</summary>
     public static GRContext? Context { get; set; }
 
-    internal static SKSurface CreateSurface(int width, int height)
+    internal static SKSurface CreateSurface(int width, int height, bool hasMipmaps)
     {
         var info = new SKImageInfo(width, height, SKColorType.Rgba8888);
         var surface = Context == null ? null
-            : SKSurface.Create(Context, true, info, 0, GRSurfaceOrigin.TopLeft, null, shouldCreateWithMips: true);
+            : SKSurface.Create(Context, true, info, 0, GRSurfaceOrigin.TopLeft, null, hasMipmaps);
         // In memory the platform's own order of colours is several times as fast.
         return surface ?? SKSurface.Create(new SKImageInfo(width, height));
     }

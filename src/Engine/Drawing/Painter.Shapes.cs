@@ -15,7 +15,7 @@ public sealed partial class Painter
         if (stretch > MostStretch) sprite.Sharpen(stretch);
 
         if (material is { IsPicture: true }) DrawShaded(sprite, into);
-        else DrawImage(sprite.Image, sprite.Part, into);
+        else DrawImage(sprite, sprite.PartFor(stretch), into);
     }
 
     /// <summary>Paints a sprite whose frame keeps its width, given in units, while the middle is stretched.</summary>
@@ -50,10 +50,10 @@ public sealed partial class Painter
         }
     }
 
-    /// <summary>Paints a part of a picture, given in its pixels.</summary>
-    public void DrawPixels(SKImage image, SKRect from, SKRect into, Color color)
+    /// <summary>Paints a part of a sprite, given in the pixels of its image.</summary>
+    public void DrawPixels(Sprite sprite, SKRect from, SKRect into, Color color)
     {
-        if (Use(color)) DrawImage(image, from, into);
+        if (Use(color)) DrawImage(sprite, from, into);
     }
 
     public void DrawRect(SKRect into, Color color)
@@ -102,11 +102,11 @@ public sealed partial class Painter
         paint.Shader = null;
     }
 
-    void DrawImage(SKImage image, SKRect from, SKRect into)
+    void DrawImage(Sprite sprite, SKRect from, SKRect into)
     {
-        // Below half size single pixels would be skipped, and the picture would glitter as it moves.
-        bool isSmall = into.Width * pixelsPerOwnUnit < from.Width / 2;
-        Canvas.DrawImage(image, from, into, isSmall ? smoothAndSmall : Smooth, paint);
+        // Packed ones have smaller copies instead of mipmaps.
+        bool isSmall = !sprite.IsPacked && into.Width * pixelsPerOwnUnit < from.Width / 2;
+        Canvas.DrawImage(sprite.Image, from, into, isSmall ? smoothAndSmall : Smooth, paint);
     }
 
     bool usedSoftening;

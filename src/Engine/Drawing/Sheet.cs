@@ -13,11 +13,15 @@ sealed class Sheet
 
     public Sheet(SKImage image) => this.image = image;
 
-    public Sheet(int width, int height)
+    public Sheet(int width, int height, bool isShared = false)
     {
-        surface = Gpu.CreateSurface(width, height);
+        IsShared = isShared;
+        surface = Gpu.CreateSurface(width, height, hasMipmaps: !isShared);
         surface.Canvas.Clear();
     }
+
+    /// <summary>Does it hold the pictures of several sprites, each with smaller copies beside it?</summary>
+    public bool IsShared { get; }
 
     /// <summary>Grows whenever the pixels change.</summary>
     public int Version { get; private set; }

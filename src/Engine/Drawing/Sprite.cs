@@ -51,6 +51,12 @@ public class Sprite
         }
     }
 
+    /// <summary>Does <see cref="Image"/> hold other sprites too?</summary>
+    internal bool IsPacked => Pixels.IsShared;
+
+    /// <summary>The rectangle in <see cref="Image"/> that looks best at that part of its size.</summary>
+    internal SKRect PartFor(float stretch) => IsPacked ? Atlas.PartFor(stretch, part) : Part;
+
     /// <summary>The corners, seen from the pivot; <see cref="Triangles"/> joins them.</summary>
     public Vector2[] Vertices =>
         [Bounds.Min, new(Bounds.Left, Bounds.Top), Bounds.Max, new(Bounds.Right, Bounds.Bottom)];

@@ -24,6 +24,6 @@ public sealed class RawImage : Drawable
         var from = new SKRect(
             whole.Left + Part.Left * whole.Width, whole.Top + (1 - Part.Top) * whole.Height,
             whole.Left + Part.Right * whole.Width, whole.Top + (1 - Part.Bottom) * whole.Height);
-        painter.DrawPixels(Texture.Image, from, into, Color);
+        painter.DrawPixels(Texture, from, into, Color);
     }
 }

@@ -108,6 +108,27 @@ public class ArtTests : DrawingTest
         Assert.True(sprite.Part.Width > after * 1.9f);
     }
 
+    [Theory]
+    [InlineData(1)]
+    [InlineData(0.2f)]
+    [InlineData(0.08f)]
+    public void Small_versions_show_the_whole_picture_and_no_neighbours(float scale)
+    {
+        Write("large.svg", """
+            <svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 160 160">
+              <rect width="80" height="160" fill="#00ff00"/><rect x="80" width="80" height="160" fill="#0000ff"/>
+            </svg>
+            """);
+        Display("board/ball");
+        Display("large");
+        Nodes.Named("Art")!.LocalScale = new Vector2(scale);
+        Draw();
+
+        float edge = 80 * scale;
+        Assert.Equal(("00ff00", "0000ff"), (At(2 - edge, 2 - edge), At(edge - 2, edge - 2)));
+        Assert.Equal(("000000", "000000"), (At(-edge - 2, 0), At(edge + 2, 0)));
+    }
+
     [Fact]
     public void Known_lists_are_made_ready_on_other_threads()
     {
