@@ -8,6 +8,7 @@ sealed class Sheet
     static readonly SKImage nothing = SKImage.FromPixelCopy(new SKImageInfo(1, 1), new byte[4]);
 
     readonly SKSurface? surface;
+    readonly List<SKShader> shaders = new();
     SKImage? image;
     int users;
 
@@ -31,14 +32,15 @@ sealed class Sheet
     /// <summary>Nothing once the pixels are gone, so that a forgotten picture shows as empty.</summary>
     public SKImage Image => IsGone ? nothing : image ??= surface!.Snapshot();
 
-    /// <summary>The canvas to change the pixels with. The last image is let go first, or
+    /// <summary>For paint that was made from the image and ends with it.</summary>
+    public void Follow(SKShader shader) => shaders.Add(shader);
+
+    /// <summary>The canvas to change the pixels with. The last image and all paint made from it are let go first, or
     /// the surface would copy itself.</summary>
     public SKCanvas Open()
     {
         ObjectDisposedException.ThrowIf(IsGone, this);
-        Version++;
-        image?.Dispose();
-        image = null;
+        LetGoOfImage();
         return surface!.Canvas;
     }
 
@@ -54,8 +56,16 @@ sealed class Sheet
     {
         if (IsGone) return;
         IsGone = true;
-        Version++;
-        image?.Dispose();
+        LetGoOfImage();
         surface?.Dispose();
+    }
+
+    void LetGoOfImage()
+    {
+        Version++;
+        foreach (var shader in shaders) shader.Dispose();
+        shaders.Clear();
+        image?.Dispose();
+        image = null;
     }
 }

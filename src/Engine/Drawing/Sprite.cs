@@ -87,7 +87,9 @@ public class Sprite
         }
         var toSquare = SKMatrix.CreateScale(1 / from.Width, 1 / from.Height)
             .PreConcat(SKMatrix.CreateTranslation(-from.Left, -from.Top));
-        return kept = image.ToShader(tiles, tiles, Painter.Smooth, toSquare);
+        kept = image.ToShader(tiles, tiles, Painter.Smooth, toSquare);
+        pixels.Follow(kept);
+        return kept;
     }
 
     void ForgetShaders()
