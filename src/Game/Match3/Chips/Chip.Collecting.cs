@@ -33,7 +33,7 @@ public sealed partial class Chip
 
         float speed = Match3SettingsProxy.AnimationSpeed + (chipType == ChipType.SimpleChip ? 5 : 0);
         var clip = animator?.Play("Destroying", timeScale: speed);
-        StartRoutine(Shrink());
+        Minimize();
         if (clip != null) yield return clip;
         Release();
     }
@@ -46,7 +46,7 @@ public sealed partial class Chip
     {
         SetRenderersLayer(ChipsLayer, -1);
         yield return Wait.Seconds(Prepare("MatchNoJump"));
-        StartRoutine(Shrink());
+        Minimize();
         yield return Wait.Seconds(Match3SettingsProxy.FlyToUiKoef * JumpTime);
     }
 

@@ -54,6 +54,9 @@ public sealed partial class Chip
         StartRoutine(ShrinkAway());
     }
 
+    /// <summary>Shrinks away, but is still there: whoever calls this has to see to its end.</summary>
+    public void Minimize() => StartRoutine(Shrink());
+
     /// <summary>Its cell can be filled, and the board goes on, while the rest of its end is seen.</summary>
     public void FreeCell()
     {

@@ -34,12 +34,12 @@ public sealed partial class Chip
     public float animTime { get; set; }
 
     /// <summary>It lies where its cell is.</summary>
-    public bool IsInPlace => Node.LocalPosition.LengthSquared() < Slack * Slack;
+    public bool IsAtLocalZero => Node.LocalPosition.LengthSquared() < Slack * Slack;
 
     /// <summary>A new chip above the board starts to fall.</summary>
     public void PrepareToFall()
     {
-        if (!skipGravity && !busy && !destroying && slot != null && !IsInPlace) falling = true;
+        if (!skipGravity && !busy && !destroying && slot != null && !IsAtLocalZero) falling = true;
     }
 
     /// <summary>Nothing on the board falls until <see cref="AllowGravity"/> or the chip's release.</summary>
@@ -68,7 +68,7 @@ public sealed partial class Chip
         {
             velocity -= velocity * MathF.Min(SpeedLoss * Time.Delta, 1);
             if (busy || destroying || slot == null || session is not { isPlaying: true }) return;
-            if (IsInPlace && animTime <= 0)
+            if (IsAtLocalZero && animTime <= 0)
             {
                 Settle();
                 return;
@@ -77,7 +77,7 @@ public sealed partial class Chip
         }
 
         if (animTime > 0) animTime -= Time.Delta;
-        else if (!IsInPlace) Move();
+        else if (!IsAtLocalZero) Move();
         else Rest();
     }
 
@@ -107,7 +107,7 @@ public sealed partial class Chip
         if (Vector2.DistanceSquared(next, target) >= Slack * Slack) return;
 
         if (isOnPath) movePath.RemoveAt(0);
-        if (movePath.Count == 0 && IsInPlace) Land(isOnPath);
+        if (movePath.Count == 0 && IsAtLocalZero) Land(isOnPath);
     }
 
     /// <summary>Out of a portal: grows at the cell's edge and falls in.</summary>

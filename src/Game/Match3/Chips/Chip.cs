@@ -141,7 +141,7 @@ public sealed partial class Chip : Component, IPoolObject
     {
         if (destroying || color == ChipColor.Uncolored || !logic.IsMatchable()) return false;
         if (slot is not { soapLocked: false, vineLocked: false }) return false;
-        return !checkPos || busyList.Count + fallingList.Count == 0 || IsInPlace;
+        return !checkPos || busyList.Count + fallingList.Count == 0 || IsAtLocalZero;
     }
 
     public bool CanDestroy() =>

@@ -19,7 +19,7 @@ public sealed partial class SugarChip
     {
         while (true)
         {
-            while (!chip.IsInPlace || !IsBoardAtRest) yield return null;
+            while (!chip.IsAtLocalZero || !IsBoardAtRest) yield return null;
             if (FindWay() is not { Cells: > 0 } way) yield break;
 
             float duration = SecondsPerCell * way.Cells;

@@ -112,7 +112,7 @@ public sealed partial class SugarChip : Component, IChipLogic, IPoolObject
 
     protected override void OnFrame()
     {
-        if (!chip.IsInPlace) HideWay();
+        if (!chip.IsAtLocalZero) HideWay();
         else if (CanLeave()) LeaveBoard();
     }
 

@@ -12,8 +12,9 @@ public sealed class ControlAssistant : SingleCoreController
 
     static Camera BoardCamera => Core.Get<CameraManager>()!.board;
 
-    /// <summary>The cell under the pointer.</summary>
-    public Slot? GetSlotFromTouch() => M3Helper.GetSlotFromPosition(BoardCamera.ScreenToWorld(Input.Position));
+    /// <summary>The point of the board under the pointer, and its cell.</summary>
+    public Vector2 GetTouchRay() => BoardCamera.ScreenToWorld(Input.Position);
+    public Slot? GetSlotFromTouch() => M3Helper.GetSlotFromPosition(GetTouchRay());
 
     protected override void OnFrame()
     {
@@ -44,7 +45,7 @@ public sealed class ControlAssistant : SingleCoreController
         }
         swipe.UpdateTracking(Input.Position);
 
-        var finger = BoardCamera.ScreenToWorld(Input.Position);
+        var finger = GetTouchRay();
         var way = finger - from.Node.Position;
         float threshold = ProjectParameters.SlotOffset * SwapThreshold;
         if (MathF.Abs(way.X) < threshold && MathF.Abs(way.Y) < threshold)

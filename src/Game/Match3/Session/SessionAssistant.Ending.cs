@@ -21,14 +21,14 @@ public sealed partial class SessionAssistant
     {
         StopLevel();
         Core.Map<GameCamera>(static camera => camera.HideField());
-        TellLoss();
+        TriggerLoseEvents();
     }
 
     /// <summary>The player leaves in the middle of it.</summary>
     public void Abandon()
     {
         StopLevel();
-        TellLoss();
+        TriggerLoseEvents();
     }
 
     /// <summary>From the start to the verdict, and to the feast of a won level.</summary>
@@ -76,7 +76,7 @@ public sealed partial class SessionAssistant
         EndPlay();
     }
 
-    void TellLoss()
+    void TriggerLoseEvents()
     {
         eventBus.Lose();
         if (StarsSoFar() == 0) eventBus.LoseFirstTime();

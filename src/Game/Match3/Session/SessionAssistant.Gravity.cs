@@ -30,7 +30,7 @@ public sealed partial class SessionAssistant
     public void GravityUpdate()
     {
         if (!Enabled || !canForceGravity || !LetFall()) return;
-        foreach (var chips in generatorChips) QueueUp(chips);
+        foreach (var chips in generatorChips) DoOffsetForNewChips(chips);
     }
 
     /// <summary>The same, but chips are there at once: for a board that is being built.</summary>
@@ -77,7 +77,7 @@ public sealed partial class SessionAssistant
     }
 
     /// <summary>New chips of one generator wait behind each other, and each starts a little slower than the one before.</summary>
-    static void QueueUp(List<Chip> chips)
+    static void DoOffsetForNewChips(List<Chip> chips)
     {
         for (int i = chips.Count - 1; i >= 0; i--)
         {

@@ -54,7 +54,7 @@ public sealed partial class SessionAssistant
                 int quiet = 0;
                 for (; quiet < FramesOfDoubt && IsOutOfMoves(); quiet++) yield return null;
                 if (quiet < FramesOfDoubt) continue;
-                if (!reachedTheTarget) yield return OfferMore();
+                if (!reachedTheTarget) yield return TriggerAndWaitNoMoreMoves();
             }
             yield return WaitChipsStableTime(1);
         }
@@ -83,7 +83,7 @@ public sealed partial class SessionAssistant
             while (Slot.IsAnyChipDestroying());
             if (reachedTheTarget) continue;
             AudioAssistant.Shot("NoMoreMoves");
-            yield return OfferMore();
+            yield return TriggerAndWaitNoMoreMoves();
         }
         yield return WaitChipsStableTime(1);
         outOfLimit = timeLeft <= 0;
@@ -91,7 +91,7 @@ public sealed partial class SessionAssistant
     }
 
     /// <summary>Who hears of it brings the level back to play, with or without more moves, or ends it.</summary>
-    IEnumerator OfferMore()
+    IEnumerator TriggerAndWaitNoMoreMoves()
     {
         ChangeState(State.PopupNoMoreMoves);
         eventBus.NoMoreMoves();

@@ -22,7 +22,7 @@ public class ChipLifeTests : BoardTest
         Assert.Equal(4, Session.movesCount);
         Assert.True(Session.score > 0);
         Assert.All(Chip.GetAll(), static chip =>
-            Assert.True(chip is { busy: false, falling: false, destroying: false, IsInPlace: true }));
+            Assert.True(chip is { busy: false, falling: false, destroying: false, IsAtLocalZero: true }));
         Assert.Empty(Chip.busyList);
         Assert.True(Session.m_isGravityAllowed);
         Assert.DoesNotContain(Log, entry => entry.Kind is LogKind.Error or LogKind.Exception);
