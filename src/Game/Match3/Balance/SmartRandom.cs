@@ -14,7 +14,8 @@ public sealed class SmartRandom
     /// <param name="colorFlags">Sets of colours that generators will ask for, besides all.</param>
     public SmartRandom(IReadOnlyList<GenConfig> initialConfigs, int cacheSize, IReadOnlyList<ChipColorFlags> colorFlags)
     {
-        var anyColor = Shuffle(Types.genColors.Select(static color => new GenConfig(color, ChipType.SimpleChip, 1)), cacheSize);
+        var anyColor = GetShuffledConfig(
+            Types.genColors.Select(static color => new GenConfig(color, ChipType.SimpleChip, 1)), cacheSize);
         foreach (var colors in colorFlags.Prepend(ChipColorFlags.None))
             configs.TryAdd(colors, CacheConfigsForFlags(colors, initialConfigs, cacheSize, anyColor));
     }
@@ -44,10 +45,10 @@ public sealed class SmartRandom
             .Where(config => config.type == ChipType.SimpleChip && IsAdmitted(config.color, colors)).ToList();
         var simpleAndDucks = initialConfigs.Where(config => config.type == ChipType.Duck || simple.Contains(config));
 
-        var simpleRows = Shuffle(simple, cacheSize);
-        var duckRows = Shuffle(simpleAndDucks, cacheSize);
+        var simpleRows = GetShuffledConfig(simple, cacheSize);
+        var duckRows = GetShuffledConfig(simpleAndDucks, cacheSize);
         // No special comes in the colour of food.
-        var specialRows = Shuffle(simple.Where(static config => !Chip.IsFoodColor(config.color)), cacheSize);
+        var specialRows = GetShuffledConfig(simple.Where(static config => !Chip.IsFoodColor(config.color)), cacheSize);
 
         return new Dictionary<ChipType, ChipConfigCache>
         {
@@ -71,7 +72,7 @@ public sealed class SmartRandom
     }
 
     /// <summary>Bags with the same chips, each in an order of its own.</summary>
-    static ChipIdentity[][] Shuffle(IEnumerable<GenConfig> configs, int rows)
+    static ChipIdentity[][] GetShuffledConfig(IEnumerable<GenConfig> configs, int rows)
     {
         var bag = configs.Where(static config => config.ratio > 0)
             .SelectMany(static config => Enumerable.Repeat(new ChipIdentity(config.type, config.color), config.ratio))

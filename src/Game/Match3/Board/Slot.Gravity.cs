@@ -32,20 +32,20 @@ public sealed partial class Slot
     /// <summary>Works out all ways on the board; once, when its walls stand.</summary>
     public static void CacheGravity()
     {
-        foreach (var slot in allIndexed) slot?.FindWay();
+        foreach (var slot in allIndexed) slot?.CacheGravitySlot();
     }
 
     /// <summary>A chip passes through the tube here.</summary>
     public void AnimTube() => tube?.Move();
 
-    void FindWay()
+    void CacheGravitySlot()
     {
         var gravity = slotGravity.gravityDirection;
         if (gravity == Side.Null) return;
 
         bool entersPortal = portal is { isEnter: true };
         var below = entersPortal ? FindPortal(-portal!.id) : this[gravity];
-        slotGravity.FindWays(below);
+        slotGravity.CacheGravityData(below);
         if (this[gravity] is { } fed) fed.slotGravity.fallingDirection = gravity.MirrorSide();
 
         nextGravitySlot = slotGravity.GetNextGravitySlot();
@@ -58,7 +58,7 @@ public sealed partial class Slot
         isFarEnter = true;
         if (exit == null) return;
         nextGravitySlot = exit;
-        EndFarWay(exit);
+        FillFarSlots(exit);
     }
 
     /// <summary>Down the tubes to the first cell where a chip can stay;
@@ -79,10 +79,10 @@ public sealed partial class Slot
 
         tubeCoords = passed.ToArray();
         isFarEnter = isTubeEnter = true;
-        EndFarWay(end);
+        FillFarSlots(end);
     }
 
-    void EndFarWay(Slot exit)
+    void FillFarSlots(Slot exit)
     {
         var gravity = slotGravity.gravityDirection;
         farExitSlot = exit;

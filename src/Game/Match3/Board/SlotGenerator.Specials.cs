@@ -6,8 +6,8 @@ public sealed partial class SlotGenerator
     public bool OnSugarUpdate(int2 coord)
     {
         if (!canSpawnToys || Slot.GetSlot(coord) is not { } target) return false;
-        if (target.chip is not { } replaced) return SpawnToy(target, SpawnPosition);
-        if (!SpawnToy(target, replaced.Node.Position)) return false;
+        if (target.chip is not { } replaced) return HandleSugarSpawn(target, SpawnPosition);
+        if (!HandleSugarSpawn(target, replaced.Node.Position)) return false;
 
         target.chip!.movePath.AddRange(replaced.movePath);
         replaced.canCollectTarget = false;
@@ -50,7 +50,7 @@ public sealed partial class SlotGenerator
                 generator.lastBonusSpawnEvent = swapEvent;
     }
 
-    bool SpawnToy(Slot target, Vector2 position)
+    bool HandleSugarSpawn(Slot target, Vector2 position)
     {
         if (target.chip?.chipType == ChipType.Sugar) return false;
         if (Core.GetOrDefault<SessionAssistant>() is not { } session || Core.Get<FieldAssistant>() is not { } board)
@@ -65,7 +65,7 @@ public sealed partial class SlotGenerator
         return true;
     }
 
-    bool SpawnThimble(LevelProfile level)
+    bool HandleThimbleSpawn(LevelProfile level)
     {
         if (Core.GetOrDefault<SessionAssistant>() is not { } session || !ReadyToSpawnThimble(session, level))
             return false;

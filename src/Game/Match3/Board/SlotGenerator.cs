@@ -41,7 +41,7 @@ public sealed partial class SlotGenerator(Slot slot)
     public void DoUpdate(ChipSpawnMode spawnMode)
     {
         if (slot.hasChip || slot.HasSolidBlock || Game.CurrentLevel is not { } level) return;
-        if (canSpawnThimbles && SpawnThimble(level)) return;
+        if (canSpawnThimbles && HandleThimbleSpawn(level)) return;
 
         var bonus = ChooseBonus(level);
         if (bonus == ChipType.MultiColorBomb)
@@ -51,7 +51,7 @@ public sealed partial class SlotGenerator(Slot slot)
         }
 
         bool isLevelsChoice = initialSpawnList.Count > 0 && spawnMode == ChipSpawnMode.OnUpdate;
-        var planned = spawnMode == ChipSpawnMode.OnUpdate ? TakePlanned() : ChipIdentity.None;
+        var planned = spawnMode == ChipSpawnMode.OnUpdate ? GetFirstSpawnIdentity() : ChipIdentity.None;
         if (planned != ChipIdentity.None && bonus == ChipType.Duck) bonus = ChipType.None;
         if (planned.type == ChipType.ExtraMoves)
         {
@@ -87,7 +87,7 @@ public sealed partial class SlotGenerator(Slot slot)
 
     internal void Release() => sign?.Release();
 
-    ChipIdentity TakePlanned()
+    ChipIdentity GetFirstSpawnIdentity()
     {
         var queue = initialSpawnList.Count > 0 ? initialSpawnList : spawnList;
         if (queue.Count == 0) return ChipIdentity.None;
@@ -100,7 +100,7 @@ public sealed partial class SlotGenerator(Slot slot)
     {
         if (identity.type == ChipType.Sugar)
         {
-            if (SpawnToy(slot, SpawnPosition)) return;
+            if (HandleSugarSpawn(slot, SpawnPosition)) return;
             identity = level.GetNextOnUpdateConfig(ChipType.SimpleChip, canSpawnChips, colorFlags);
         }
         SpawnChip(identity);
@@ -111,8 +111,9 @@ public sealed partial class SlotGenerator(Slot slot)
         // Specials don't come in the colour of food.
         if (identity.color == ChipColor.Fish && Chip.IsPowerup(bonus))
             identity = level.GetNextOnUpdateConfig(bonus, canSpawnChips, colorFlags);
-        Count(Core.Get<FieldAssistant>()?.GetNewRandomChip(slot.coord, SpawnPosition, identity.color, canSpawnChips,
-            bonus, notify: true, colorFlags));
+        var made = Core.Get<FieldAssistant>()?.GetNewRandomChip(slot.coord, SpawnPosition, identity.color,
+            canSpawnChips, bonus, notify: true, colorFlags);
+        HandleFrameSpawnCountAndGeneratorAnimation(made?.chipType);
     }
 
     void SpawnMoves(int amount)
@@ -122,18 +123,20 @@ public sealed partial class SlotGenerator(Slot slot)
         sign?.Use();
     }
 
-    Chip? SpawnChip(ChipIdentity identity) =>
-        Count(Core.Get<FieldAssistant>()?.GetNewChip(slot.coord, identity.type, SpawnPosition, identity.color,
-            notify: true));
-
-    Chip? Count(Chip? made)
+    Chip? SpawnChip(ChipIdentity identity)
     {
-        if (made == null) return null;
-        if (made.chipType == ChipType.Duck) Duck.FrameSpawnCount++;
-        else if (Chip.IsPowerupOrMulti(made.chipType)) bonusFrameSpawnCount++;
-        else return made;
+        var made = Core.Get<FieldAssistant>()?.GetNewChip(slot.coord, identity.type, SpawnPosition, identity.color,
+            notify: true);
+        HandleFrameSpawnCountAndGeneratorAnimation(made?.chipType);
+        return made;
+    }
+
+    void HandleFrameSpawnCountAndGeneratorAnimation(ChipType? made)
+    {
+        if (made == ChipType.Duck) Duck.FrameSpawnCount++;
+        else if (made is { } type && Chip.IsPowerupOrMulti(type)) bonusFrameSpawnCount++;
+        else return;
 
         sign?.Use();
-        return made;
     }
 }

@@ -6,62 +6,69 @@ public sealed partial class SlotGravity
     /// <param name="isHeavy">It may change places with the chip below.</param>
     public bool GravityReaction(bool isHeavy)
     {
-        if (!CanMove || slot.chip is not { busy: false } chip) return false;
+        if (!CanMove || slot.chip is not { busy: false }) return false;
         if (canGravDown)
         {
-            if (CanMoveTo(btmGravSlot!, isHeavy)) return MoveTo(btmGravSlot!);
-            if (slot.isFarEnter && FindFarTarget(chip, isHeavy) is { } target)
-            {
-                chip.isTubeMoving |= slot.isTubeEnter;
-                if (target.chip is { } lighter) lighter.isTubeMoving |= slot.isTubeEnter;
-                return MoveTo(target);
-            }
+            if (CanMoveToSlot(btmGravSlot!, isHeavy)) return ChipSwap(btmGravSlot!);
+            if (slot.isFarEnter && MoveFar(isHeavy)) return true;
         }
-        return chip.canSlide && (SlideTo(leftGravSlot, canGravLeft) || SlideTo(rghtGravSlot, canGravRght));
+        return Slide();
     }
 
-    Slot? FindFarTarget(Chip chip, bool isHeavy) =>
-        CanMoveFar(isHeavy) ? slot.farExitSlot
-        : !chip.canSlide ? null
-        : CanSlideBesideExit(slot.farExitLeft) ? slot.farExitLeft
-        : CanSlideBesideExit(slot.farExitRght) ? slot.farExitRght
-        : null;
-
-    /// <summary>A chip that is there comes here.</summary>
-    bool MoveTo(Slot next)
+    /// <summary>Out at the other end of a tube or a portal, or into a cell beside it if that is taken.</summary>
+    bool MoveFar(bool isHeavy)
     {
-        var lighter = next.chip;
-        next.chip = slot.chip;
-        if (lighter != null) slot.chip = lighter;
+        var target = CanMoveToFarSlot(isHeavy) ? slot.farExitSlot
+            : !slot.chip!.canSlide ? null
+            : CanSlideToFarSlot(slot.farExitLeft) ? slot.farExitLeft
+            : CanSlideToFarSlot(slot.farExitRght) ? slot.farExitRght
+            : null;
+        return target != null && ChipSwap(target, isTubeMoving: slot.isTubeEnter);
+    }
+
+    /// <summary>The chip goes on; one that is there comes here.</summary>
+    bool ChipSwap(Slot next, bool isTubeMoving = false)
+    {
+        var (chip, lighter) = (slot.chip!, next.chip);
+        next.chip = chip;
+        chip.isTubeMoving |= isTubeMoving;
+        if (lighter == null) return true;
+
+        slot.chip = lighter;
+        lighter.isTubeMoving |= isTubeMoving;
         return true;
     }
+
+    bool Slide() =>
+        slot.chip!.canSlide && (SlideTo(leftGravSlot, canGravLeft) || SlideTo(rghtGravSlot, canGravRght));
 
     bool SlideTo(Slot? target, bool isOpen)
     {
         // A toy that is where it can leave stays.
         if (!isOpen || slot.sugarDropSlot && slot.chip!.chipType == ChipType.Sugar) return false;
         return target is { isTube: false, hasChip: false, slotGravity.shadow: true }
-            && CanEnter(target) && !IsExpectingFarChip(target) && MoveTo(target);
+            && CanEnter(target) && !IsSlideBlockedIntoEmptyFarExitSlot(target) && ChipSwap(target);
     }
 
-    static bool CanMoveTo(Slot target, bool isHeavy)
+    static bool CanMoveToSlot(Slot target, bool isHeavy)
     {
         if (target.isTube || !CanEnter(target)) return false;
-        return !target.hasChip || isHeavy && CanSinkBelow(target);
+        return !target.hasChip || isHeavy && CanMoveToSlotWithChip(target);
     }
 
-    static bool CanSinkBelow(Slot target) => target.chip is { busy: false, isBlock: false }
+    static bool CanMoveToSlotWithChip(Slot target) => target.chip is { busy: false, isBlock: false }
         && !target.vineLocked && !target.soapLocked && !M3Helper.SlotIsSugarAndNothingElseBelow(target);
 
-    bool CanMoveFar(bool isHeavy) => slot.farExitSlot is { } exit && CanEnter(exit)
+    bool CanMoveToFarSlot(bool isHeavy) => slot.farExitSlot is { } exit && CanEnter(exit)
         && (!exit.hasChip || isHeavy && exit.chip!.chipBlock is not { isHeavy: true });
 
-    static bool CanSlideBesideExit(Slot? target) => target is { hasChip: false, isTube: false, generator: false }
-        && target.slotGravity.shadow && CanEnter(target) && !IsExpectingFarChip(target);
+    static bool CanSlideToFarSlot(Slot? target) => target is { hasChip: false, isTube: false, generator: false }
+        && target.slotGravity.shadow && CanEnter(target) && !IsSlideBlockedIntoEmptyFarExitSlot(target);
 
     /// <summary>Who comes through a tube or a portal goes before those who slide.</summary>
-    static bool IsExpectingFarChip(Slot target) => target.isFarExit && target.farEnterSlot is { hasChip: true } entry
-        && CanEnter(entry) && entry.slotGravity.CanMoveFar(isHeavy: false);
+    static bool IsSlideBlockedIntoEmptyFarExitSlot(Slot target) =>
+        target.isFarExit && target.farEnterSlot is { hasChip: true } entry && CanEnter(entry)
+            && entry.slotGravity.CanMoveToFarSlot(isHeavy: false);
 
     static bool CanEnter(Slot target) => target.cacheData.blockableBlock.Value < 1;
 }

@@ -49,7 +49,7 @@ public sealed partial class SlotGravity(Slot slot)
     }
 
     /// <summary>Finds the cells around, and which ways to them the walls leave open.</summary>
-    internal void FindWays(Slot? below)
+    internal void CacheGravityData(Slot? below)
     {
         btmGravSlot = below;
         opposGravSlot = slot[gravityDirection.MirrorSide()];

@@ -13,16 +13,16 @@ public sealed class SlotLook : Component
     public void ShowGround(bool isLight) => Ground.Sprite = Art.Get(isLight ? "board/cell" : "board/cell_alt");
     public void HideGround() => Ground.Enabled = false;
 
-    public void Select() => FadeIn(SelectionMark, FadeTime);
-    public void Deselect() => FadeOut(SelectionMark, FadeTime);
+    public void Select() => GlowIn(SelectionMark, FadeTime);
+    public void Deselect() => GlowOut(SelectionMark, FadeTime);
 
     /// <summary>Pulses once.</summary>
     public void Glow(float halfDuration) =>
-        FadeIn(HintMark, halfDuration).Completed(() => FadeOut(HintMark, halfDuration));
+        GlowIn(HintMark, halfDuration).Completed(() => GlowOut(HintMark, halfDuration));
 
     public void DisableOutline()
     {
-        FadeOut(HintMark, FadeTime);
+        GlowOut(HintMark, FadeTime);
         Outline.Hide();
     }
 
@@ -42,14 +42,14 @@ public sealed class SlotLook : Component
         Outline.Hide();
     }
 
-    static Tween FadeIn(SpriteRenderer mark, float seconds)
+    static Tween GlowIn(SpriteRenderer mark, float seconds)
     {
         mark.Alpha = 0;
         mark.Enabled = true;
         return mark.FadeTo(1, seconds);
     }
 
-    static void FadeOut(SpriteRenderer mark, float seconds)
+    static void GlowOut(SpriteRenderer mark, float seconds)
     {
         if (mark.Enabled) mark.FadeTo(0, seconds).Completed(() => mark.Enabled = false);
     }

@@ -84,8 +84,7 @@ public sealed partial class Conveyor : Component, IPoolObject
 
     bool Roll()
     {
-        if (pieces.Exists(static piece =>
-            piece.slot!.block is { } block && !BlockHelper.SupportsConveyorMovement(block.type)))
+        if (IsPathBlocked())
         {
             AudioAssistant.Shot("ConveyorBlocked");
             foreach (var piece in pieces) piece.Belt.Jam();
@@ -97,14 +96,17 @@ public sealed partial class Conveyor : Component, IPoolObject
         return true;
     }
 
+    bool IsPathBlocked() => pieces.Exists(static piece =>
+        piece.slot!.block is { } block && !BlockHelper.SupportsConveyorMovement(block.type));
+
     IEnumerator RollRoutine()
     {
         var session = Core.GetOrDefault<SessionAssistant>();
         session?.BlockGravity();
         try
         {
-            TakeChips();
-            PassOnChips();
+            MakeBusy();
+            SwapChips();
             foreach (var chip in chips) Show(chip);
             yield return Wait.Seconds(Delay + MoveTime);
         }
@@ -118,7 +120,7 @@ public sealed partial class Conveyor : Component, IPoolObject
         session?.GetMovementID();
     }
 
-    void TakeChips()
+    void MakeBusy()
     {
         foreach (var piece in pieces)
         {
@@ -129,7 +131,7 @@ public sealed partial class Conveyor : Component, IPoolObject
     }
 
     /// <summary>Each chip goes one cell on, the last one to the start.</summary>
-    void PassOnChips()
+    void SwapChips()
     {
         for (int i = pieces.Count - 1; i > 0; i--)
         {
