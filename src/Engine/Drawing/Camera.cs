@@ -86,7 +86,8 @@ public sealed partial class Camera : Component
     }
 
     /// <summary>The point that another camera shows at the same place of its view.</summary>
-    public Vector2 CarryTo(Camera other, Vector2 point) => other.ViewportToWorld(WorldToViewport(point));
+    public Vector2 CameraToCameraPoint(Camera other, Vector2 point) =>
+        other.ViewportToWorld(WorldToViewport(point));
 
     /// <summary>By how much a thing has to grow to look the same to another camera.</summary>
     public float ScaleTo(Camera other) => other.Size / Size;

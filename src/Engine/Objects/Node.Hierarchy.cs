@@ -80,10 +80,10 @@ public sealed partial class Node
     }
 
     /// <summary>Sets the object layer of this object and all below it.</summary>
-    public void SetLayerBelow(string name)
+    public void SetLayerRecursively(string name)
     {
         Layer = name;
-        foreach (var child in children) child.SetLayerBelow(name);
+        foreach (var child in children) child.SetLayerRecursively(name);
     }
 
     /// <summary>Keeps the whole root that this object belongs to when another scene replaces the current one.</summary>

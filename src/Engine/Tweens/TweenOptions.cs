@@ -75,7 +75,7 @@ public static class TweenOptions
     }
 
     /// <summary>When the token fires, a playing tween completes; a paused one stays as it is.</summary>
-    public static T CompletedBy<T>(this T tween, CancellationToken token) where T : Tween
+    public static T WithCancellation<T>(this T tween, CancellationToken token) where T : Tween
     {
         // A token that has fired already must not end the tween in the middle of its chain.
         if (token.IsCancellationRequested)

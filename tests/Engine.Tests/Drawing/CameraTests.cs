@@ -10,7 +10,7 @@ public class CameraTests : DrawingTest
         var board = new Node("Board camera") { Position = new Vector2(100, -40), LocalRotation = 90 }
             .Add(new Camera { Size = 80 });
 
-        var carried = board.CarryTo(Camera, new Vector2(100, -20));
+        var carried = board.CameraToCameraPoint(Camera, new Vector2(100, -20));
 
         // 20 of 80 units to the board camera's right, seen through one that shows twice as much.
         Assert.Equal(40, carried.X, 3);

@@ -101,7 +101,7 @@ public class TweenTests : EngineTest
     public void A_tween_ends_as_it_is_told(string how, float place, string calls)
     {
         using var skip = new CancellationTokenSource();
-        var tween = cat.MoveXTo(10, 1).WithEase(Ease.Linear).Id("move" + 1).CompletedBy(skip.Token)
+        var tween = cat.MoveXTo(10, 1).WithEase(Ease.Linear).Id("move" + 1).WithCancellation(skip.Token)
             .Completed(() => Note("completed")).Killed(() => Note("killed"));
         Play(0.5);
         switch (how)

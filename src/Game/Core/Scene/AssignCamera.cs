@@ -7,7 +7,7 @@ public abstract class AssignCamera(Func<CameraManager, Camera> choose, string la
 
     protected override void OnCreate()
     {
-        canvas.Node.SetLayerBelow(layer);
+        canvas.Node.SetLayerRecursively(layer);
         OnFrame();
     }
 

@@ -22,8 +22,8 @@ public static class CameraHelper
 
         foreach (var renderer in renderers)
             if (renderer.IsAlive()) renderer.SortingLayer = "UI";
-        target.SetLayerBelow("UI");
-        target.Position = sourceCamera.CarryTo(main, target.Position);
+        target.SetLayerRecursively("UI");
+        target.Position = sourceCamera.CameraToCameraPoint(main, target.Position);
         target.LocalScale *= sourceCamera.ScaleTo(main);
     }
 

@@ -53,7 +53,7 @@ public static partial class Helpers
     /// and its canvases over what is there.</summary>
     public static void ChangeLayerRecursively(Node t, string name, string sortingLayerName, int sortingOrderDelta)
     {
-        t.SetLayerBelow(name);
+        t.SetLayerRecursively(name);
         SetCanvasesLayerAndOrder(t, sortingLayerName, sortingOrderDelta, delta: true);
     }
 

@@ -117,7 +117,7 @@ public static partial class M3Helper
     {
         if (Core.GetOrDefault<ILevelScreen>()?.TargetImageFor(ChipColor.None) is not { } image) return null;
         return Core.GetOrDefault<CameraManager>() is { } cameras
-            ? cameras.main.CarryTo(cameras.board, image.Position) : null;
+            ? cameras.main.CameraToCameraPoint(cameras.board, image.Position) : null;
     }
 
     /// <summary>Adds rewards to others, each to that of its own kind.</summary>

@@ -29,7 +29,7 @@ public sealed partial class CatPaw : Component
         string soundName, float soundDelay)
     {
         if (Core.GetOrDefault<CameraManager>() is not { main: var main }) yield break;
-        var place = camera == main ? position : camera.CarryTo(main, position);
+        var place = camera == main ? position : camera.CameraToCameraPoint(main, position);
         var away = isVerticalMoveAllowed
             ? new Vector2(place.X, -Screen.Height / 2 - Length)
             : new Vector2((place.X < 0 ? -1 : 1) * (Screen.Width / 2 + Length), place.Y);

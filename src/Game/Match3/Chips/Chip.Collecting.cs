@@ -90,9 +90,9 @@ public sealed partial class Chip
         if (Core.GetOrDefault<ILevelScreen>()?.TargetImageFor(color) is not { } target) return null;
         if (Core.GetOrDefault<CameraManager>() is not { } cameras) return null;
         Node.SetParent(Slot.flights);
-        Node.Position = cameras.board.CarryTo(cameras.main, Node.Position);
+        Node.Position = cameras.board.CameraToCameraPoint(cameras.main, Node.Position);
         Node.LocalScale *= cameras.board.ScaleTo(cameras.main);
-        Node.SetLayerBelow("Default");
+        Node.SetLayerRecursively("Default");
         SetRenderersLayer("GameUITop", 0);
         return target.Position;
     }

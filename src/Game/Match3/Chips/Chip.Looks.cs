@@ -146,6 +146,6 @@ public sealed partial class Chip
         SetRenderersLayer(ChipsLayer, -orderShift);
         animator.skeleton.SortingOrder = 0;
         isHeld = false;
-        if (Node.Layer != Match3Scene.Layer) Node.SetLayerBelow(Match3Scene.Layer);
+        if (Node.Layer != Match3Scene.Layer) Node.SetLayerRecursively(Match3Scene.Layer);
     }
 }

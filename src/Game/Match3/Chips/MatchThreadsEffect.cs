@@ -13,7 +13,7 @@ sealed class MatchThreadsEffect : Component
     {
         if (Core.GetOrDefault<ILevelScreen>()?.TargetImageFor(chip.color) is not { } goal) return;
         if (Core.GetOrDefault<CameraManager>() is not { } cameras) return;
-        var start = cameras.board.CarryTo(cameras.main, chip.Node.Position);
+        var start = cameras.board.CameraToCameraPoint(cameras.main, chip.Node.Position);
         var effect = new Node("Thread", Slot.flights) { Position = start }.Add<MatchThreadsEffect>();
         effect.Run(goal.Position - start, Types.GetChipColorBright(chip.color));
     }

@@ -35,7 +35,7 @@ sealed class MovesFlight : Component
         var counter = Core.GetOrDefault<ILevelScreen>()?.MovesCounter;
         if (Core.GetOrDefault<CameraManager>() is { } cameras)
         {
-            Node.Position = cameras.board.CarryTo(cameras.main, Node.Position);
+            Node.Position = cameras.board.CameraToCameraPoint(cameras.main, Node.Position);
             Node.LocalScale *= cameras.board.ScaleTo(cameras.main);
         }
         yield return Node.MoveTo(counter?.Position ?? Vector2.Zero, Duration).WithEase(Ease.InBack);

@@ -42,7 +42,7 @@ public sealed class BonusModeMouse : SingleCoreController
 
     public IEnumerator Face(Vector2 direction, float duration, CancellationToken skip)
     {
-        yield return Node.TurnTo(AngleOf(direction), duration).CompletedBy(skip);
+        yield return Node.TurnTo(AngleOf(direction), duration).WithCancellation(skip);
     }
 
     public void FacePosition(Vector2 position) => Face(position - Node.Position);
@@ -56,7 +56,8 @@ public sealed class BonusModeMouse : SingleCoreController
     {
         FacePosition(position);
         AudioAssistant.Shot(AppearSound);
-        yield return Node.MoveTo(position, DurationTo(position) / GetMouseSpeedKoef).WithEase(Ease.Linear).CompletedBy(skip);
+        yield return Node.MoveTo(position, DurationTo(position) / GetMouseSpeedKoef)
+            .WithEase(Ease.Linear).WithCancellation(skip);
     }
 
     /// <summary>Runs in a curve through all these points, always looking to the next.</summary>
@@ -70,7 +71,7 @@ public sealed class BonusModeMouse : SingleCoreController
         yield return Node.MoveAlong([Node.Position, .. waypoints], length / speed, reached =>
         {
             if (reached < waypoints.Length) StartRoutine(FacePosition(waypoints[reached], TurnTime, skip));
-        }).WithEase(Ease.Linear).CompletedBy(skip);
+        }).WithEase(Ease.Linear).WithCancellation(skip);
     }
 
     /// <summary>Takes its place beyond the left edge of what is seen.</summary>

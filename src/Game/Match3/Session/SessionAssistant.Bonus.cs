@@ -99,8 +99,8 @@ public sealed partial class SessionAssistant
         if (Core.GetOrDefault<CameraManager>() is not { } cameras) return null;
         if (PoolManager.GetParticles("fx-moves-fly", counter.Position) is not { } flight) return null;
         AudioAssistant.Shot("moves_shot");
-        return flight.Node.MoveTo(cameras.board.CarryTo(cameras.main, slot.Node.Position), FlightTime)
-            .WithEase(Ease.InSine).CompletedBy(skip);
+        return flight.Node.MoveTo(cameras.board.CameraToCameraPoint(cameras.main, slot.Node.Position), FlightTime)
+            .WithEase(Ease.InSine).WithCancellation(skip);
     }
 
     /// <summary>One payment after the other, all over the board.</summary>

@@ -27,7 +27,7 @@ public class TransformAnimator : Component
     {
         isAnimating = true;
         yield return new WaitForSecondsCts(delay, ct);
-        yield return MoveTo(destination, duration).WithEase(easeType).CompletedBy(ct);
+        yield return MoveTo(destination, duration).WithEase(easeType).WithCancellation(ct);
         isAnimating = false;
         onComplete?.Invoke();
     }
@@ -35,7 +35,7 @@ public class TransformAnimator : Component
     public IEnumerator PlayBackCoroutine(Action? onComplete = null, CancellationToken ct = default)
     {
         yield return new WaitForSecondsCts(playBackDelay, ct);
-        yield return MoveTo(start, duration).WithEase(playBackEaseType).CompletedBy(ct);
+        yield return MoveTo(start, duration).WithEase(playBackEaseType).WithCancellation(ct);
         onComplete?.Invoke();
     }
 

@@ -44,26 +44,26 @@ public sealed partial class TargetReachedUI : BaseUI
         OpenText(0);
         _ribonAnim.Node.Active = true;
         _ribonAnim.Alpha = 0;
-        _ribonAnim.FadeTo(1, _fadeInTime).CompletedBy(token);
+        _ribonAnim.FadeTo(1, _fadeInTime).WithCancellation(token);
         _ribonAnim.ClearAll();
         _ribonAnim.Play("type_in");
-        Tweens.Value(0, 1, _fadeInTime, OpenText).WithEase(Ease.InQuint).CompletedBy(token);
+        Tweens.Value(0, 1, _fadeInTime, OpenText).WithEase(Ease.InQuint).WithCancellation(token);
 
         _glow.Alpha = 0;
         _glow.Node.LocalScale = Vector2.Zero;
-        _glow.FadeTo(1, _fadeInTime / 2).CompletedBy(token);
-        _glow.Node.ScaleTo(1, _fadeInTime / 2).CompletedBy(token);
+        _glow.FadeTo(1, _fadeInTime / 2).WithCancellation(token);
+        _glow.Node.ScaleTo(1, _fadeInTime / 2).WithCancellation(token);
         _glow.Node.TurnBy(360, SecondsForTurn).WithEase(Ease.Linear).Loops(-1);
 
         _background.Alpha = 0;
-        _background.FadeTo(_bgAlpha, _fadeInTime).WithEase(Ease.InExpo).CompletedBy(token);
+        _background.FadeTo(_bgAlpha, _fadeInTime).WithEase(Ease.InExpo).WithCancellation(token);
     }
 
     void SweepOut(CancellationToken token)
     {
-        _glow.FadeTo(0, _fadeOutTime).CompletedBy(token);
-        _background.FadeTo(0, _fadeOutTime).WithEase(Ease.InExpo).CompletedBy(token);
-        Tweens.Value(1, 0, _fadeOutTime, OpenText).WithEase(Ease.InQuint).CompletedBy(token);
+        _glow.FadeTo(0, _fadeOutTime).WithCancellation(token);
+        _background.FadeTo(0, _fadeOutTime).WithEase(Ease.InExpo).WithCancellation(token);
+        Tweens.Value(1, 0, _fadeOutTime, OpenText).WithEase(Ease.InQuint).WithCancellation(token);
         _ribonAnim.ClearAll();
         _ribonAnim.Play("type_out");
     }
