@@ -13,7 +13,7 @@ public sealed partial class Bird
     {
         if (toCrush == null) return;
         chip.willDestroy = true;
-        var struck = ChooseTarget(home: null);
+        var struck = GetSlotToCrush(home: null);
         if (secondary != null && isMix) GetDangeredByMix(stack, secondary, struck, toCrush);
         if (struck != null) GetDangeredAt(struck, stack, toCrush);
     }
@@ -139,7 +139,7 @@ public sealed partial class Bird
     }
 
     /// <param name="home">Where it starts: the planner may have chosen for it.</param>
-    Slot? ChooseTarget(Slot? home)
+    Slot? GetSlotToCrush(Slot? home)
     {
         var cells = GetPriorityCandidates(IsClever);
         if (home?.choiceData?.TryGetBirdCoord(home.index, out var planned) == true
@@ -167,7 +167,7 @@ public sealed partial class Bird
         secondary.GetDangeredChips(stack, toCrush: toCrush);
         if (secondary.chipType != ChipType.Bird) return;
         for (int i = 0; i <= Session.userStats.AdditionalBirdsOnBirdBirdMix; i++)
-            if (ChooseTarget(home: null) is { } another) GetDangeredAt(another, stack, toCrush);
+            if (GetSlotToCrush(home: null) is { } another) GetDangeredAt(another, stack, toCrush);
     }
 
     static void GetDangeredAt(Slot slot, HashSet<Chip> stack, List<int2> toCrush)

@@ -66,7 +66,7 @@ public sealed partial class Bird : IBomb, IMixingLogic, IDistantBomb
         AudioAssistant.Shot("BirdCrush");
         Core.Map<SessionEventBus>(static bus => bus.GameScreenEvent(GameScreenEventType.UseSpecialChip));
 
-        target ??= ChooseTarget(home);
+        target ??= GetSlotToCrush(home);
         var marked = Reserve();
         OnFlightStart.SafeInvoke();
         bool carries = cargoType != ChipType.None;

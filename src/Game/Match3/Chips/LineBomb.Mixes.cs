@@ -8,13 +8,13 @@ public abstract partial class LineBomb
     /// <summary>Two lines make a cross; with a flower or a button it is three cells broad.</summary>
     public void Mix(MixFunction function, Chip secondary)
     {
-        StartRoutine(BlastTogether(secondary));
+        StartRoutine(DoubleMixCor(secondary));
         if (GetChipType() != ChipType.CrossBomb) return;
         AnalyticHelper.LogFtue(secondary.chipType == ChipType.SimpleBomb
             ? FTUEEventType.switch_flower_button : FTUEEventType.switch_button_button);
     }
 
-    IEnumerator BlastTogether(Chip secondary)
+    IEnumerator DoubleMixCor(Chip secondary)
     {
         var (type, color) = (secondary.chipType, secondary.color);
         var (home, other, middle) = (chip.slot!.coord, secondary.slot!.coord, Session.swipeCoord);
@@ -33,7 +33,7 @@ public abstract partial class LineBomb
         bool isBroad = type is not (ChipType.HorBomb or ChipType.VertBomb);
         chip.animator?.Play("Destroying");
         ShowMix(middle, type, isBroad);
-        Strike(CellsAround(middle, isBroad ? 1 : 0), [home, other], color, speed);
+        DestroyCross(GetDoubleMixCoords(middle, isBroad ? 1 : 0), [home, other], color, speed);
         yield return Wait.Seconds(speed * 0.3f);
 
         chip.AllowGravity();
@@ -57,7 +57,7 @@ public abstract partial class LineBomb
     }
 
     /// <summary>Strikes along all four arms of each centre; each cell once.</summary>
-    void Strike(List<int2> centers, int2[] mixed, ChipColor extraColor, float speed)
+    void DestroyCross(List<int2> centers, int2[] mixed, ChipColor extraColor, float speed)
     {
         var (chips, obstacles) = (new HashSet<int2>(), new HashSet<int2>());
         foreach (var center in centers)
@@ -82,7 +82,7 @@ public abstract partial class LineBomb
         M3PowerupHelper.DestroyWalls([struck], mixed);
     }
 
-    static List<int2> CellsAround(int2 center, int radius)
+    static List<int2> GetDoubleMixCoords(int2 center, int radius)
     {
         var cells = new List<int2>();
         for (int x = center.x - radius; x <= center.x + radius; x++)

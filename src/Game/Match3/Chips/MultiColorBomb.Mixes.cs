@@ -15,16 +15,16 @@ public sealed partial class MultiColorBomb
         {
             case MixFunction.SimpleMix:
                 Board.ChipCrush(secondary);
-                StartRoutine(FireAt(color));
+                StartRoutine(SimpleMixRoutine(color));
                 break;
             case MixFunction.DoubleMix:
-                StartRoutine(StrikeBoard(secondary));
+                StartRoutine(DoubleMixRoutine(secondary));
                 break;
             case MixFunction.MultiDuck or MixFunction.MultiThimble or MixFunction.MultiExtraMoves:
-                StartRoutine(DestroyType(secondary.chipType));
+                StartRoutine(SimpleMultiMixRoutine(secondary.chipType));
                 break;
             default:
-                StartRoutine(TurnColorInto(secondary));
+                StartRoutine(BombMixRoutine(secondary));
                 break;
         }
         if (StepOf(function) is { } step) AnalyticHelper.LogFtue(step);
@@ -69,11 +69,11 @@ public sealed partial class MultiColorBomb
         !slot.vineLocked && !slot.soapLocked && slot.chip?.chipType != ChipType.Sugar);
 
     /// <summary>Turns all plain chips of a special's colour into its kind, and sets them off.</summary>
-    IEnumerator TurnColorInto(Chip secondary)
+    IEnumerator BombMixRoutine(Chip secondary)
     {
         var (type, color, other) = (secondary.chipType, secondary.color, secondary.slot);
         var home = chip.slot;
-        yield return Open("ball_match_start");
+        yield return PreMix("ball_match_start");
         chip.animator?.Play("ball_match_loop", loop: true);
 
         var (cells, plain) = GetBombMixCandidates(color);
@@ -101,7 +101,7 @@ public sealed partial class MultiColorBomb
         Board.ChipCrush(secondary);
         Session.ShakeBoard(strength: 2, duration: 0.2f);
         ShowEnd("ball_match_end");
-        yield return Close();
+        yield return PostMix();
     }
 
     static void Convert(int2 coord, ChipType type, ChipColor color)
@@ -113,7 +113,7 @@ public sealed partial class MultiColorBomb
     }
 
     /// <summary>Two of them: everything goes.</summary>
-    IEnumerator StrikeBoard(Chip secondary)
+    IEnumerator DoubleMixRoutine(Chip secondary)
     {
         chip.BlockGravity();
         var (home, other, side) = (chip.slot!, secondary.slot!, Session.swipeDirection);
@@ -121,7 +121,7 @@ public sealed partial class MultiColorBomb
         M3PowerupHelper.SpinChips2(chip, secondary, Session.swipeCoord, side, duration: 0.8f * Speed,
             swapFinalChips: other.coord == Session.swipeCoord);
         (secondary.logic as MultiColorBomb)?.SetIdleFxEnabled(false);
-        yield return Open(side switch
+        yield return PreMix(side switch
         {
             Side.Null => "ball_match_start",
             Side.Top => "ball_match_multi_bottomtop",
@@ -150,13 +150,13 @@ public sealed partial class MultiColorBomb
         Slot.SetScore(struckCount * ProjectParameters.ScoreForSimpleChip + DoubleMixScore, middle);
         Session.ShakeBoard(strength: 5, duration: 0.4f);
         if (!secondary.destroying) secondary.HideChip(collection: false);
-        yield return Close();
+        yield return PostMix();
     }
 
     /// <summary>All ducks, all thimbles or all extra moves.</summary>
-    IEnumerator DestroyType(ChipType type)
+    IEnumerator SimpleMultiMixRoutine(ChipType type)
     {
-        yield return Open("ball_match_start");
+        yield return PreMix("ball_match_start");
         chip.animator?.Play("ball_match_loop", loop: true);
         Session.EventCounter();
         var targets = Chip.GetAll(target => target.chipType == type);
@@ -164,7 +164,7 @@ public sealed partial class MultiColorBomb
         StrikeAll(targets);
         yield return Wait.Seconds(0.35f * Speed);
         chip.AllowGravity();
-        yield return Close();
+        yield return PostMix();
     }
 
     static FTUEEventType? StepOf(MixFunction function) => function switch

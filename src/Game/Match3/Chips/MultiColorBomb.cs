@@ -49,7 +49,7 @@ public sealed partial class MultiColorBomb : IBomb, IMixingLogic
         if (Survives()) yield break;
         if (sender is Chip striker && Chip.IsPowerup(striker.chipType))
         {
-            yield return FireAt(striker.color);
+            yield return SimpleMixRoutine(striker.color);
         }
         else
         {
@@ -64,11 +64,11 @@ public sealed partial class MultiColorBomb : IBomb, IMixingLogic
     }
 
     /// <summary>The whole show: it opens, fires at a colour, and goes.</summary>
-    IEnumerator FireAt(ChipColor color)
+    IEnumerator SimpleMixRoutine(ChipColor color)
     {
-        yield return Open("ball_match_start");
-        yield return DestroyColor(color);
-        yield return Close();
+        yield return PreMix("ball_match_start");
+        yield return DestroyChipsCor(color);
+        yield return PostMix();
     }
 
     /// <summary>Strikes all chips of a colour at once, wherever they lie; it stays itself.</summary>
@@ -105,7 +105,7 @@ public sealed partial class MultiColorBomb : IBomb, IMixingLogic
     }
 
     /// <summary>The board stands still until it has closed.</summary>
-    IEnumerator Open(string clip)
+    IEnumerator PreMix(string clip)
     {
         AudioAssistant.Shot("MultiColorSwap");
         chip.SetRenderersLayer("SlotFront", 300);
@@ -117,7 +117,7 @@ public sealed partial class MultiColorBomb : IBomb, IMixingLogic
         if (chip.slot != null) yield return Wait.Seconds(seconds);
     }
 
-    IEnumerator DestroyColor(ChipColor color)
+    IEnumerator DestroyChipsCor(ChipColor color)
     {
         chip.animator?.Play("ball_match_loop", loop: true);
         Session.EventCounter();
@@ -150,7 +150,7 @@ public sealed partial class MultiColorBomb : IBomb, IMixingLogic
     }
 
     /// <summary>Leaves its cell at once, and is seen until its clip ends.</summary>
-    IEnumerator Close()
+    IEnumerator PostMix()
     {
         if (chip.slot is { } slot)
         {
