@@ -67,6 +67,16 @@ public sealed partial class TextTests : GameTest
         Assert.Equal(text, LocalizationAssistant.Load(table)?["a"]);
 
     [Fact]
+    public void The_debug_panel_names_the_version_of_the_texts()
+    {
+        content.Write("texts/English/a.xml", """<language version="2.1-3"><phrase key="a" text="1" /></language>""");
+        content.Write("texts/English/b.xml", """<language><phrase key="b" text="2" /></language>""");
+        var panel = new Node("Debug").Add(new DebugPanel());
+        Start();
+        Assert.Equal("2.1-3", panel.Values[("Localization Version:", "Version Info")]);
+    }
+
+    [Fact]
     public void Newer_texts_come_from_the_content_host_but_not_too_late()
     {
         Write("English", ("hello", "Hello"));

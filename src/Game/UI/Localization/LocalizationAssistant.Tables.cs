@@ -25,6 +25,8 @@ public sealed partial class LocalizationAssistant
             {
                 if (reader is { NodeType: XmlNodeType.Element, Depth: 1, LocalName: "phrase", AttributeCount: >= 2 })
                     table[reader.GetAttribute(0)] = reader.GetAttribute(1);
+                else if (reader is { Depth: 0, LocalName: "language" } && reader.GetAttribute("version") is { } version)
+                    DebugPanel.LogVersion("Localization Version:", version);
             }
             return table;
         }

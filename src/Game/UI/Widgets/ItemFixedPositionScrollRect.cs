@@ -128,7 +128,7 @@ public abstract class ItemFixedPositionScrollRect<T, TSlot> : ScrollView, IPoint
         base.OnFrame();
         if (_children.Count == 0) return;
         if (_needCorrection && MathF.Abs(Velocity.X) < SlowEnoughToSnap) Snap();
-        if (Velocity.Length() >= Still) Arrange();
+        if (Velocity.Length() >= Still) FollowContent();
     }
 
     void CollectSlots()
@@ -152,12 +152,18 @@ public abstract class ItemFixedPositionScrollRect<T, TSlot> : ScrollView, IPoint
         _tween?.Kill();
         Inertia = false;
         Velocity = Vector2.Zero;
-        _tween = Content.SlideTo(target, SnapTime).Stepped(Arrange).Completed(() => Inertia = true);
+        _tween = Content.SlideTo(target, SnapTime).Stepped(FollowContent).Completed(() => Inertia = true);
         if (smooth) _tween.AtSpeed(SmoothSpeed);
     }
 
-    /// <summary>Sizes the slots by their distance from the front, the nearest on top, and chooses that one.</summary>
-    void Arrange()
+    void FollowContent()
+    {
+        ScaleAndSortItems();
+        SelectedItem = _itemBySlot[_children[^1]];
+    }
+
+    /// <summary>Sizes the slots by their distance from the front, the nearest on top.</summary>
+    void ScaleAndSortItems()
     {
         foreach (var slot in _children) slot.SetScale(ScaleCurve.At(MathF.Abs(DistanceOf(slot))));
         _children.Sort(static (a, b) => a.Node.LocalScale.X.CompareTo(b.Node.LocalScale.X));
@@ -168,7 +174,6 @@ public abstract class ItemFixedPositionScrollRect<T, TSlot> : ScrollView, IPoint
             slot.SetChildrenLocalPosition(OffsetCurve.At(distance) * CurveUnit, 0);
             slot.SetAlpha(AlphaCurve.At(distance));
         }
-        SelectedItem = _itemBySlot[_children[^1]];
     }
 
     float PlaceOf(TSlot slot) => slot.Node.Rect!.AnchoredPosition.X;

@@ -10,16 +10,14 @@ public abstract class SimpleViewLoaderBase : Component
 
     AssetHandle<Template>? _load;
     Node? _placedView;
+    string _layer = "Popup";
+    int _layerOrder = 30;
 
     /// <summary>Shown only when the item is there.</summary>
     public Node? _root { get; init; }
 
     /// <summary>Shown until then.</summary>
     public Node? _loadingRoot { get; init; }
-
-    /// <summary>Where a copy of a whole view is drawn.</summary>
-    public string _layer { get; set; } = "Popup";
-    public int _layerOrder { get; set; } = 30;
 
     public LoadingState State { get; private set; }
     public bool IsLoading => State == LoadingState.Loading;
@@ -35,6 +33,9 @@ public abstract class SimpleViewLoaderBase : Component
     protected abstract Node Icon { get; }
 
     protected abstract void ShowSprite(Sprite sprite);
+
+    /// <summary>Where a copy of a whole view is drawn.</summary>
+    public void SetLayerAndOrder(string layer, int order) => (_layer, _layerOrder) = (layer, order);
 
     /// <summary>Another item than before ends what was loaded for that one.</summary>
     public virtual void Setup(Item? item)
