@@ -28,27 +28,29 @@ public sealed class BambooWall : WallInstance
 
     void JoinAcross()
     {
-        bool knotLeft = Has(Side.Left, Side.Right) || Has(Side.TopLeft, Side.Right);
-        bool knotRight = Has(Side.Null, Side.Right) || Has(Side.Top, Side.Right);
-        bool goesOnLeft = knotLeft || Has(Side.Left, Side.Top);
-        bool goesOnRight = knotRight || Has(Side.Right, Side.Top);
+        bool knotLeft = HasBambooAt(Side.Left, Side.Right) || HasBambooAt(Side.TopLeft, Side.Right);
+        bool knotRight = HasBambooAt(Side.Null, Side.Right) || HasBambooAt(Side.Top, Side.Right);
+        bool goesOnLeft = knotLeft || HasBambooAt(Side.Left, Side.Top);
+        bool goesOnRight = knotRight || HasBambooAt(Side.Right, Side.Top);
         art.Play($"horizontal_{(goesOnLeft ? "none" : "left")}_{(goesOnRight ? "none" : "right")}");
-        if (knotLeft) Tie(-1);
-        if (knotRight) Tie(1);
+        if (knotLeft) SpawnCrossBamboo(-1);
+        if (knotRight) SpawnCrossBamboo(1);
     }
 
     void JoinUpright()
     {
-        bool goesOnAbove = Has(Side.Null, Side.Top) || Has(Side.Top, Side.Right) || Has(Side.Right, Side.Top);
-        bool goesOnBelow = Has(Side.Bottom, Side.Top) || Has(Side.Bottom, Side.Right)
-            || Has(Side.BottomRight, Side.Top);
+        bool goesOnAbove = HasBambooAt(Side.Null, Side.Top) || HasBambooAt(Side.Top, Side.Right)
+            || HasBambooAt(Side.Right, Side.Top);
+        bool goesOnBelow = HasBambooAt(Side.Bottom, Side.Top) || HasBambooAt(Side.Bottom, Side.Right)
+            || HasBambooAt(Side.BottomRight, Side.Top);
         art.Play($"vertical_{(goesOnAbove ? "none" : "top")}_{(goesOnBelow ? "none" : "bottom")}");
     }
 
     /// <summary>Is there bamboo on that edge of the cell beside this wall's own?</summary>
-    bool Has(Side beside, Side edge) => Slot.GetSlot(coord + beside)?.GetWall(edge).wallType == WallType.BambooWall;
+    bool HasBambooAt(Side beside, Side edge) =>
+        Slot.GetSlot(coord + beside)?.GetWall(edge).wallType == WallType.BambooWall;
 
-    void Tie(int end)
+    void SpawnCrossBamboo(int end)
     {
         var knot = new Node("Knot", Node) { LocalPosition = new Vector2(end * ProjectParameters.SlotOffset / 2, 0) };
         var rope = new Skeleton

@@ -45,9 +45,9 @@ public static class BlockHelper
         _ => BlockType.None,
     };
 
-    static bool Has(BlockType type, BlockFlags flag) => (FlagsOf(type) & flag) != 0;
+    static bool Has(BlockType type, BlockFlags flag) => (GetBlockFlags(type) & flag) != 0;
 
-    static BlockFlags FlagsOf(BlockType type) => type switch
+    static BlockFlags GetBlockFlags(BlockType type) => type switch
     {
         BlockType.Branch => BlockFlags.CanContainChip | BlockFlags.SupportsConveyorMovement,
         BlockType.Net => BlockFlags.CanContainChip | BlockFlags.BlocksGravity,

@@ -29,11 +29,11 @@ public sealed class Branch : IBlock
     {
         if (!TakeHit(force)) return;
         AnalyticHelper.LogFtue(FTUEEventType.destroy_moth);
-        var target = level > 1 ? ChooseTarget() : null;
+        int target = level > 1 ? GetFlySlotIndex() : -1;
         level--;
-        TellHit(isGone: target == null);
-        if (target != null) FlyTo(target);
-        else StartRoutine(FlyAway(null));
+        TellHit(isGone: target < 0);
+        if (target >= 0) FlyTo(Slot.allIndexed[target]!);
+        else StartRoutine(MothAway(null));
     }
 
     public override void TotalCrush(Action? onComplete)
@@ -45,7 +45,7 @@ public sealed class Branch : IBlock
         }
         Session.totalObstaclesKilled += level;
         TellHit(isGone: true);
-        StartRoutine(FlyAway(onComplete));
+        StartRoutine(MothAway(onComplete));
     }
 
     public override bool AllowsActivation()
@@ -82,13 +82,13 @@ public sealed class Branch : IBlock
         base.Release();
     }
 
-    /// <summary>The planner's choice if there is one, else any; null if there is no free cell.</summary>
-    Slot? ChooseTarget()
+    /// <summary>The planner's choice if there is one, else any; -1 if there is no free cell.</summary>
+    int GetFlySlotIndex()
     {
         var cells = GetFlySlots();
         if (slot.choiceData?.TryGetMothCoord(slot.index, out var planned) == true
-            && cells.Find(cell => cell.index == planned.indexB) is { } chosen) return chosen;
-        return cells.Count == 0 ? null : cells[Session.random.Range(0, cells.Count)];
+            && cells.Exists(cell => cell.index == planned.indexB)) return planned.indexB;
+        return cells.Count == 0 ? -1 : cells[Session.random.Range(0, cells.Count)].index;
     }
 
     /// <summary>It belongs to the new cell at once; only its picture is still on the way.</summary>
@@ -102,7 +102,7 @@ public sealed class Branch : IBlock
 
         Node.SetParent(target.Node);
         Tweens.Kill(Node);
-        TurnTo(target.Node.Position);
+        RotateToDir(target.Node.Position);
         art.Play("moth_fly_loop_w", loop: true);
         art.SortingLayer = "SlotFront";
         Node.MoveLocalTo(Vector2.Zero, FlightTime).After(TakeOff).WithEase(Ease.OutSine).Completed(() =>
@@ -113,7 +113,7 @@ public sealed class Branch : IBlock
         });
     }
 
-    IEnumerator FlyAway(Action? onTakeOff)
+    IEnumerator MothAway(Action? onTakeOff)
     {
         isLeaving = true;
         SetIdle(false);
@@ -123,7 +123,7 @@ public sealed class Branch : IBlock
         float up = RandomSource.Shared.Range(-ExitSpread, ExitSpread);
         var exit = new Vector2(slot.Node.Position.X < 0 ? -Exit : Exit, up);
         Tweens.Kill(Node);
-        TurnTo(exit);
+        RotateToDir(exit);
         art.Play("moth_fly_loop_w", loop: true);
         (art.SortingLayer, art.SortingOrder) = ("SlotFront", 4);
         yield return Wait.Seconds(TakeOff);
@@ -140,12 +140,11 @@ public sealed class Branch : IBlock
     {
         AudioAssistant.Shot("MothFly");
         slot.block = null;
-        if (slot.chip is { } freed)
-            Core.Map<SessionEventBus>(bus => bus.UnlockChip(freed.chipType, freed.color, slot.coord));
+        ChipUnlock();
     }
 
     /// <summary>Its head points to where it flies.</summary>
-    void TurnTo(Vector2 target)
+    void RotateToDir(Vector2 target)
     {
         var way = target - Node.Position;
         Node.TurnTo(MathF.Atan2(way.Y, way.X) * (180 / MathF.PI) - 90, FlightTime / 4).After(TakeOff);

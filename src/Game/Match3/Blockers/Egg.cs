@@ -17,21 +17,21 @@ public sealed class Egg : IBlock
     public override void Initialize()
     {
         isTargetEgg = spawns.Exists(static entry => entry.spawnChipIdentity.type == ChipType.Chick);
-        PlayForLevel("egg_level_{0}_static", level);
+        PlayAnimForLevel("egg_level_{0}_static", level);
         BeginLife();
-        StartRoutine(SpawnDummies());
+        StartRoutine(SpawnDummyChip());
     }
 
     public override void BlockCrush(bool force, BlockCrushParams args)
     {
         // Even a forced hit takes only one level in an event.
         if (!TakeHit(force: false)) return;
-        PlayForLevel("egg_level_{0}_destroy", level);
+        PlayAnimForLevel("egg_level_{0}_destroy", level);
         level--;
         TellHit(isGone: level == 0);
         PoolManager.GetParticles("fx-crack-egg", Node.Position);
         if (level > 0) AudioAssistant.Shot("egg_crack");
-        if (level <= 1) ShowDummies();
+        if (level <= 1) ShowDummyChip();
         if (level == 0) StartRoutine(Hatch(totalCrush: false));
     }
 
@@ -39,7 +39,7 @@ public sealed class Egg : IBlock
     {
         CallWhenGone(onComplete);
         if (isLeaving) return;
-        PlayForLevel("egg_level_{0}_destroy", 1);
+        PlayAnimForLevel("egg_level_{0}_destroy", 1);
         Session.totalObstaclesKilled += level;
         level = 0;
         StartRoutine(Hatch(totalCrush: true));
@@ -49,7 +49,7 @@ public sealed class Egg : IBlock
     {
         if (isLeaving) return false;
         AudioAssistant.Shot("egg_tap");
-        PlayForLevel("egg_level_{0}_tap_react", level);
+        PlayAnimForLevel("egg_level_{0}_tap_react", level);
         return false;
     }
 
@@ -78,7 +78,7 @@ public sealed class Egg : IBlock
     }
 
     /// <summary>A chip of the kind that will come out lies in the egg, but not on the board.</summary>
-    IEnumerator SpawnDummies()
+    IEnumerator SpawnDummyChip()
     {
         yield return null;
         if (isLeaving || spawns is not [{ spawnChip: true } next, ..]) yield break;
@@ -101,7 +101,7 @@ public sealed class Egg : IBlock
         next.spawnChipData = next.spawnChipData with { chipIdentity = new ChipIdentity(seen.chipType, seen.color) };
     }
 
-    void ShowDummies() => ScaleDummies(1);
+    void ShowDummyChip() => ScaleDummies(1);
 
     void ScaleDummies(float size)
     {
@@ -117,7 +117,7 @@ public sealed class Egg : IBlock
         dummyBlock = null;
     }
 
-    void PlayForLevel(string clip, int level)
+    void PlayAnimForLevel(string clip, int level)
     {
         if (level is < 1 or > MostLevels) GameLogger.Match3.Error(
             "You are trying to play animation for unsupported level {0}. {1} supported level is {2}",

@@ -103,6 +103,13 @@ public abstract class IBlock : Component, IBlockLogic, IPoolObject
     protected void TellHit(bool isGone) =>
         Core.Map<SessionEventBus>(bus => bus.BlockCrush(Types.BlockTypeToName(type), isGone, slot.coord));
 
+    /// <summary>The chip under it, if there is one, is free.</summary>
+    protected void ChipUnlock()
+    {
+        if (slot.chip is { } chip)
+            Core.Map<SessionEventBus>(bus => bus.UnlockChip(chip.chipType, chip.color, slot.coord));
+    }
+
     protected void AddScore(float points) => slot.SetScore(points * M3Helper.GetBonusMultiplier());
 
     /// <summary>Makes a call, once, when this obstacle has left.</summary>

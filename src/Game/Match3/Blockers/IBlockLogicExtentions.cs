@@ -6,7 +6,7 @@ public static class IBlockLogicExtentions
     public static bool CanItContainChip(this IBlockLogic logic) => BlockHelper.CanContainChip(logic.type);
 
     /// <summary>A chip of that type will come out of it next.</summary>
-    public static bool Holds(this IBlockLogic logic, ChipType type) =>
+    public static bool BlockSpawnsChip(this IBlockLogic logic, ChipType type) =>
         logic.spawns.Count > 0 && logic.spawns[0].spawnChipIdentity.type == type;
 
     /// <summary>Lets the next thing out; false if there was none.</summary>

@@ -7,27 +7,34 @@ public sealed class MultilevelWall : WallInstance
 
     protected override void OnInited()
     {
-        ShowLevel();
+        ApplyAnimation();
         Core.Map<SessionAssistant>(session => session.totalObstaclesMade += level);
     }
 
     protected override void OnLevelDecrease()
     {
-        ShowLevel();
-        LoseBeads("fx_wall_destroy_horizontal_level_2");
+        ApplyAnimation();
+        OnHit();
     }
 
     protected override void OnBreak()
     {
-        LoseBeads("fx_wall_destroy_horizontal_level_1");
+        OnHit();
         Release();
     }
 
-    void ShowLevel() => art.Play((side == Side.Top ? "wall_horizontal" : "wall_vertical") + (level == 1 ? "" : "_2"));
+    void ApplyAnimation() =>
+        art.Play((side == Side.Top ? "wall_horizontal" : "wall_vertical") + (level == 1 ? "" : "_2"));
 
-    void LoseBeads(string effect)
+    void OnHit()
     {
         Core.Map<SessionAssistant>(static session => session.totalObstaclesKilled++);
+        PlayParticle();
+    }
+
+    void PlayParticle()
+    {
+        string effect = level > 0 ? "fx_wall_destroy_horizontal_level_2" : "fx_wall_destroy_horizontal_level_1";
         if (PoolManager.GetParticles(effect, Node.Position) is { } beads)
             beads.Node.LocalRotation = side == Side.Right ? -90 : 0;
     }

@@ -13,8 +13,6 @@ public sealed class Net : IBlock
     Chip? dummyChip;
 
     Chip? savedChip;
-    static float AnimationSpeed =>
-        MathF.Min(Match3SettingsProxy.BlockAnimSpeed, ProjectParameters.AnimationTimescaleKoef);
 
     public override void Initialize()
     {
@@ -31,7 +29,7 @@ public sealed class Net : IBlock
         {
             level--;
             ResetChipMarks();
-            art.PlayFor("transform_2_to_1", AnimationSpeed);
+            art.PlayFor("transform_2_to_1", GetAnimSpeed());
             return;
         }
         Free(totalCrush: false);
@@ -67,7 +65,7 @@ public sealed class Net : IBlock
     public override void Release()
     {
         UnlockChipDestruction();
-        RemoveDummies();
+        RemoveDummyBlock();
         base.Release();
     }
 
@@ -76,10 +74,9 @@ public sealed class Net : IBlock
         isLeaving = true;
         AddScore(Score);
         slot.block = null;
-        RemoveDummies();
+        RemoveDummyBlock();
         ResetChipMarks();
-        if (slot.chip is { } freed)
-            Core.Map<SessionEventBus>(bus => bus.UnlockChip(freed.chipType, freed.color, slot.coord));
+        ChipUnlock();
         if (totalCrush) this.SpawnToChip();
         else this.SpawnBomb();
         SlotGravity.Reshading();
@@ -106,7 +103,7 @@ public sealed class Net : IBlock
     /// <summary>The chip falls when half of the net is gone.</summary>
     IEnumerator FallApart(string clip)
     {
-        float seconds = art.PlayFor(clip, AnimationSpeed);
+        float seconds = art.PlayFor(clip, GetAnimSpeed());
         PoolManager.GetParticles("fx-tear-net", Node.Position);
         BlockGravity();
         yield return Wait.Seconds(seconds / 2);
@@ -114,6 +111,9 @@ public sealed class Net : IBlock
         yield return Wait.Seconds(seconds / 2);
         Leave();
     }
+
+    static float GetAnimSpeed() =>
+        MathF.Min(Match3SettingsProxy.BlockAnimSpeed, ProjectParameters.AnimationTimescaleKoef);
 
     void PreviewSpawnObjects()
     {
@@ -124,7 +124,7 @@ public sealed class Net : IBlock
         if (preview.isChipBlock && slot.chip is { isBlock: true } chip) dummyChip = chip;
     }
 
-    void RemoveDummies()
+    void RemoveDummyBlock()
     {
         dummyBlock?.Release();
         dummyChip?.Release();

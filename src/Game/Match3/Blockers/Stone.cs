@@ -33,7 +33,7 @@ public sealed class Stone : ChipBlockBase, ITappable, IGravityHitListener
         if (Art is not { } art) return;
         art.Skin = variation == Variation.Seaweed ? "seaweed" : "pearl";
         art.ToSetupPose();
-        art.EventReached += Hear;
+        art.EventReached += OnAnimationEvent;
         Play("static");
     }
 
@@ -72,7 +72,7 @@ public sealed class Stone : ChipBlockBase, ITappable, IGravityHitListener
 
     public override void Release()
     {
-        if (Art is { } art) art.EventReached -= Hear;
+        if (Art is { } art) art.EventReached -= OnAnimationEvent;
     }
 
     IEnumerator Leave(bool byScissors, float seconds)
@@ -127,7 +127,7 @@ public sealed class Stone : ChipBlockBase, ITappable, IGravityHitListener
 
     float Play(string clip) => Art?.PlayFor($"stage{Math.Clamp(level, 1, MostLevels)}_{clip}") ?? 0;
 
-    static void Hear(TrackEntry entry, SkeletonEvent moment)
+    static void OnAnimationEvent(TrackEntry entry, SkeletonEvent moment)
     {
         if (moment.Name == "pearl_increment") AudioAssistant.Shot("stone_hit");
         if (moment.Name == "pearl_explode") AudioAssistant.Shot("stone_explode");

@@ -70,9 +70,9 @@ public sealed partial class Chip
         FieldTarget.Block => beside.block?.type == BlockType.Block,
         FieldTarget.Thimble => beside.chip?.chipType == ChipType.Thimble,
         FieldTarget.Bag => beside.block?.type == BlockType.Scissors,
-        FieldTarget.Eggs => beside.block is { type: BlockType.Egg } egg && egg.Holds(ChipType.Chick),
+        FieldTarget.Eggs => beside.block is { type: BlockType.Egg } egg && egg.BlockSpawnsChip(ChipType.Chick),
         FieldTarget.Pyramid =>
-            beside.block is { type: BlockType.Pyramid } pyramid && pyramid.Holds(ChipType.PyramidRing),
+            beside.block is { type: BlockType.Pyramid } pyramid && pyramid.BlockSpawnsChip(ChipType.PyramidRing),
         FieldTarget.Pearls => beside.chip?.chipBlock is { type: BlockType.Stone, isTargetPartially: true },
         FieldTarget.PinCushion => beside.block is { type: BlockType.PinCushion } cushion && cushion.color == color,
         _ => false,
