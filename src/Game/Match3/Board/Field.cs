@@ -29,8 +29,15 @@ public sealed class Field
     /// <summary>Chooses the chips that are still open.</summary>
     public void FirstChipGeneration()
     {
-        foreach (var cell in cells.Values)
-            if (IsOpen(cell) && !IsUnderSolidBlock(cell)) ChooseChip(cell);
+        foreach (var (coord, cell) in cells)
+        {
+            if (!IsOpen(cell) || IsUnderSolidBlock(cell)) continue;
+            var entry = cell.spawnSettings[0];
+            entry.spawnChipData = entry.spawnChipData with
+            {
+                chipIdentity = NewRandomChip(coord, entry.spawnChipIdentity.type),
+            };
+        }
     }
 
     /// <summary>Of all places that a level names for a ring, one has it; the others have plain chips.</summary>
@@ -64,22 +71,19 @@ public sealed class Field
         return block is { blockType: not BlockType.None, level: > 0 } && !BlockHelper.CanContainChip(block.blockType);
     }
 
-    void ChooseChip(LevelSlotData cell)
+    /// <summary>A chip that matches nothing around it. Unless the type is random too, only its colour is drawn.</summary>
+    ChipIdentity NewRandomChip(int2 coord, ChipType type)
     {
-        var wanted = cell.GetSpawnChipIdentity(0).type;
-        var (colors, types) = FindMatching(cell.coord);
-        if (wanted is not (ChipType.None or ChipType.Random or ChipType.SimpleChip)) colors.UnionWith(Types.foodColors);
+        var (colors, types) = FindMatching(coord);
+        if (type is not (ChipType.None or ChipType.Random or ChipType.SimpleChip)) colors.UnionWith(Types.foodColors);
 
-        var typeQuery = wanted == ChipType.Random
+        var typeQuery = type == ChipType.Random
             ? ChipGenQuery.IgnoreType(types)
             : ChipGenQuery.SelectType([ChipType.SimpleChip]);
         var all = profile.initialGenConfigs;
         var left = LevelProfile.FilterGenConfigs(all, ChipGenQuery.IgnoreColor(colors), typeQuery);
         var drawn = LevelProfile.GetRandomChip(left.Exists(static config => config.ratio > 0) ? left : all);
-        cell.spawnSettings[0].spawnChipData = cell.spawnSettings[0].spawnChipData with
-        {
-            chipIdentity = wanted == ChipType.Random ? drawn : new ChipIdentity(wanted, drawn.color),
-        };
+        return type == ChipType.Random ? drawn : new ChipIdentity(type, drawn.color);
     }
 
     /// <summary>What would match the chips around that are settled.</summary>

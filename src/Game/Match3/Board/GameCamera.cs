@@ -73,28 +73,3 @@ public sealed class FieldArea : SingleCoreController
         }
     }
 }
-
-/// <summary>The picture behind the board: fills the screen in both directions and keeps its shape.</summary>
-public sealed class FieldBackground : Component
-{
-    public required Image Picture { get; init; }
-
-    protected override void OnEnable()
-    {
-        if (Node.Parent?.Rect is not { } screen) return;
-        screen.Resized += Cover;
-        Cover();
-    }
-
-    protected override void OnDisable()
-    {
-        if (Node.Parent?.Rect is { } screen) screen.Resized -= Cover;
-    }
-
-    void Cover()
-    {
-        if (Picture.Sprite is not { Size: var size }) return;
-        var ratio = Node.Parent!.Rect!.Size / size;
-        Node.Rect!.Size = size * MathF.Max(ratio.X, ratio.Y);
-    }
-}

@@ -50,10 +50,10 @@ public static partial class M3Helper
 
     /// <summary>The chip moved last comes first.</summary>
     public static void SortByMovementID(List<Chip> chips) =>
-        SortDescending(CollectionsMarshal.AsSpan(chips), static chip => chip.movementID);
+        QuickSort(CollectionsMarshal.AsSpan(chips), static chip => chip.movementID);
 
     /// <summary>Largest first. Where equal ones end is part of the game, so no other sort will do.</summary>
-    public static void SortDescending<T>(Span<T> items, Func<T, int> keyOf)
+    public static void QuickSort<T>(Span<T> items, Func<T, int> keyOf)
     {
         while (items.Length > 1)
         {
@@ -66,7 +66,7 @@ public static partial class M3Helper
             }
             (items[front], items[^1]) = (items[^1], items[front]);
 
-            SortDescending(items[..front], keyOf);
+            QuickSort(items[..front], keyOf);
             items = items[(front + 1)..];
         }
     }

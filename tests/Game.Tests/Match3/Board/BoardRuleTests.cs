@@ -35,7 +35,7 @@ public class BoardRuleTests : GameTest
     public void SortingKeepsItsOwnOrderOfEqualKeys()
     {
         (int Key, char Name)[] items = [(1, 'a'), (3, 'b'), (2, 'c'), (3, 'd'), (2, 'e')];
-        M3Helper.SortDescending(items.AsSpan(), static item => item.Key);
+        M3Helper.QuickSort(items.AsSpan(), static item => item.Key);
         Assert.Equal("bdcea", string.Concat(items.Select(item => item.Name)));
     }
 
