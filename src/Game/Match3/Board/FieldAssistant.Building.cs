@@ -83,8 +83,7 @@ public sealed partial class FieldAssistant
         foreach (var belt in level.conveyorRootDatas) BuildConveyor(belt);
         foreach (var data in field.datas.Values) Spawn(data.coord, data.GetClone().spawnSettings, notify: false);
 
-        Slot.TellInitialized();
-        Core.Map<SessionEventBus>(static bus => bus.MultiBlockerInitReady());
+        Slot.InitializeCreatedField();
         SlotGravity.Reshading();
     }
 

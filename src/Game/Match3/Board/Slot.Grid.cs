@@ -48,7 +48,12 @@ public sealed partial class Slot
         if (folder != null) Tweens.After(seconds, call).LivingWith(folder);
     }
 
-    internal static void TellInitialized() => OnSlotsInitialized?.Invoke();
+    /// <summary>What is made of several pieces joins up now.</summary>
+    internal static void InitializeCreatedField()
+    {
+        OnSlotsInitialized?.Invoke();
+        Core.Map<SessionEventBus>(static bus => bus.MultiBlockerInitReady());
+    }
 
     /// <summary>Where a cell stands on the board, which has its centre at zero.</summary>
     internal static Vector2 PlaceOf(int2 coord) =>

@@ -9,7 +9,7 @@ public sealed partial class Conveyor
     readonly List<PooledSpineAnimation> arrows = new();
 
     /// <summary>One arrow for each seven pieces, at most three, and then a pause.</summary>
-    IEnumerator SendArrows()
+    IEnumerator LaunchArrows()
     {
         int count = Math.Clamp((pieces.Count + 7) / 7, 1, 3);
         while (true)
@@ -17,13 +17,13 @@ public sealed partial class Conveyor
             yield return Wait.Seconds(ArrowCycle - ArrowGap * count);
             for (int i = 0; i < count; i++)
             {
-                SendArrow();
+                LaunchArrow();
                 yield return Wait.Seconds(ArrowGap);
             }
         }
     }
 
-    void SendArrow()
+    void LaunchArrow()
     {
         if (PoolManager.Get<PooledSpineAnimation>("conveyor-arrow", Node) is not { } arrow) return;
         arrows.Add(arrow);

@@ -40,7 +40,7 @@ public sealed partial class Conveyor : Component, IPoolObject
         pieces.Add(this);
         pieces.AddRange(parts);
         for (int i = 0; i < pieces.Count; i++) LayBelt(i);
-        StartRoutine(SendArrows());
+        StartRoutine(LaunchArrows());
     }
 
     /// <summary>Rolls each belt once a move; true if any has rolled.</summary>
@@ -92,14 +92,14 @@ public sealed partial class Conveyor : Component, IPoolObject
         }
         AudioAssistant.Shot("ConveyorMove");
         foreach (var piece in pieces) piece.Belt.Roll(Delay, MoveTime);
-        StartRoutine(RollRoutine());
+        StartRoutine(MoveChipsRoutine());
         return true;
     }
 
     bool IsPathBlocked() => pieces.Exists(static piece =>
         piece.slot!.block is { } block && !BlockHelper.SupportsConveyorMovement(block.type));
 
-    IEnumerator RollRoutine()
+    IEnumerator MoveChipsRoutine()
     {
         var session = Core.GetOrDefault<SessionAssistant>();
         session?.BlockGravity();
