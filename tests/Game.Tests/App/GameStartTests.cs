@@ -86,6 +86,24 @@ public class GameStartTests : GameTest
     }
 
     [Fact]
+    public void Those_who_make_the_game_can_travel_in_time()
+    {
+        PurlpawsEnvironment.origEnvType = EnvType.Dev1;
+        Start();
+        Play(SplashTime);
+        var (now, server) = (UnbiasedTime.Now, UnbiasedTime.ServerTime);
+        Press("Add 01:00:00");
+        Assert.Equal((now.AddHours(1), server), (UnbiasedTime.Now, UnbiasedTime.ServerTime));
+
+        Press("Using Server Delta");
+        Press("Add 5.00:00:00");
+        var jump = new TimeSpan(5, 1, 0, 0);
+        Assert.Equal((now + jump, server + jump), (UnbiasedTime.Now, UnbiasedTime.ServerTime));
+
+        static void Press(string button) => DebugPanel.GetDelegate(button, "Time")!.Click();
+    }
+
+    [Fact]
     public void Music_that_was_switched_off_stays_off_and_all_buttons_show_it()
     {
         Start();

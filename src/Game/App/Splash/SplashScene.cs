@@ -19,7 +19,7 @@ static class SplashScene
         ]).Forget();
         // Whatever the next screen is, it shows these.
         Art.Preload(["scenes/windowsill", .. SkeletonData.Get("pets/bramble").ArtNames]).Forget();
-        if (PurlpawsEnvironment.IsSwitchable) new Node("Debug Panel").Add(new DebugPanel()).Node.KeepAcrossScenes();
+        if (PurlpawsEnvironment.IsSwitchable) BuildDebugPanel();
         new Node("Bootstrap").Add(new Bootstrap
         {
             entriesToLoad = [UIServices.Build(), ConfigurationServices.Build(), ProfileServices.Build()],
@@ -30,6 +30,14 @@ static class SplashScene
         CameraManager.Build().main.Background = Theme.Colors.Wall;
         GameScreens.Build();
         BuildSplash();
+    }
+
+    static void BuildDebugPanel()
+    {
+        var panel = new Node("Debug Panel");
+        panel.Add(new DebugPanel());
+        panel.Add(new ClockCheats());
+        panel.KeepAcrossScenes();
     }
 
     static void BuildSplash()

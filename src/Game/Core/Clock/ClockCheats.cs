@@ -16,7 +16,6 @@ sealed class ClockCheats : Component
 
     static IEnumerator Run()
     {
-        yield return Helpers.WaitForSubsystemCor<DebugPanel>();
         while (!UnbiasedTime.Synced) yield return null;
         AddButtons();
         while (true)

@@ -68,7 +68,10 @@ public sealed partial class LiveLabel
             { "SecondStarScore", static level => level.secondStarScore },
             { "ThirdStarScore", static level => level.thirdStarScore },
             { "CurrentMoves", static () => (Session?.movesCount ?? 0) + CurrentMovesOffset },
-            { "CurrentTime", new CachedWord<int>(static () => (int)MathF.Ceiling(Session?.timeLeft ?? 0), ToClock) },
+            {
+                "CurrentTime",
+                new CachedWord<float>(static () => MathF.Ceiling(Session?.timeLeft ?? 0), Utils.ToTimerFormat)
+            },
         };
         AddGoals(table);
         AddColors(table);
@@ -127,8 +130,6 @@ public sealed partial class LiveLabel
     }
 
     static IWord Constant(string text) => new CachedWord<string>(() => text, static it => it);
-
-    internal static string ToClock(int seconds) => $"{seconds / 60:00}:{seconds % 60:00}";
 
     // Before the board is there, all of it is left.
     static int JellyLeft(LevelProfile level) =>

@@ -56,5 +56,5 @@ public sealed class TargetDescriptionDisplay : Component
 
     static string Limit(LevelProfile level) =>
         new LocalizedString { localizationKey = $"limitationdescription_{level.limitation}" }
-        .Format(level.limitation == Limitation.Time ? LiveLabel.ToClock(level.limit) : level.limit);
+        .Format(level.limitation == Limitation.Time ? Utils.ToTimerFormat(level.limit) : level.limit);
 }
