@@ -41,9 +41,15 @@ public class FeastTests : BoardTest
     [Fact]
     public void LeftoverMovesBecomeFlowersAndPoints()
     {
+        var sounds = new List<string>();
+        AudioAssistant.Asked += sound =>
+        {
+            if (Session.currentState == SessionAssistant.State.BonusGame) sounds.Add(sound);
+        };
         var (before, shown) = Celebrate("goal score 60 | moves 11");
         Assert.Equal([9, 8, 7, 6, 5, 4, 0], shown);
         Assert.Equal(7, flowers);
+        Assert.DoesNotContain("CreateBomb", sounds);
         Assert.True(Session.score > before + 10 * 3000);
     }
 
