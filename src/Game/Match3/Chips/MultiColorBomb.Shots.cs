@@ -67,7 +67,7 @@ public sealed partial class MultiColorBomb
     static void MarkStruck(Chip target)
     {
         PrepareChipsToCrush(target);
-        target.SetGlow(true);
+        HighlightSlot(target.slot);
         target.animator?.Play("caught");
     }
 

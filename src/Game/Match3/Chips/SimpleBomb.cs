@@ -51,7 +51,7 @@ public sealed partial class SimpleBomb : IBomb, IMixingLogic, IDistantBomb
         chip.TellDestroyed(slot.coord);
         yield return Wait.Seconds(!isMixed && sender is Chip { chipType: ChipType.SimpleBomb } ? ChainDelay : 0);
 
-        float seconds = isMixed ? 0 : ShowBlast();
+        float seconds = ShowBlast();
         yield return LightUp(slot.coord);
         Burst(slot.coord);
         yield return StrikeAround(slot.coord, seconds);
@@ -95,11 +95,12 @@ public sealed partial class SimpleBomb : IBomb, IMixingLogic, IDistantBomb
         }
     }
 
-    /// <summary>How long its own picture lasts.</summary>
+    /// <summary>How long its own picture lasts; two together have shown theirs already.</summary>
     float ShowBlast()
     {
         Core.Map<SessionEventBus>(static bus => bus.GameScreenEvent(GameScreenEventType.UseSpecialChip));
         LogStep(FTUEEventType.destroy_flower);
+        if (isMixed) return 0;
         AudioAssistant.Shot("BombCrush");
         chip.SetRenderersLayer("GameUITop", -1);
         return chip.animator.PlayFor("Destroying", Match3SettingsProxy.BlockAnimSpeed);
@@ -115,6 +116,11 @@ public sealed partial class SimpleBomb : IBomb, IMixingLogic, IDistantBomb
         yield return Wait.Seconds(RingDelay);
         Board.HighlightCoords(Array.ConvertAll(slantedSides, side => center + side), light);
         yield return Wait.Seconds(RingDelay);
+
+        // Of two, the one in the middle also lights up the edge of what both strike.
+        if (!isMixed || center != Session.swipeCoord) yield break;
+        var edge = GetExplosionArea(center, MixRadius).Except(GetExplosionArea(center, 1));
+        Board.HighlightCoords([.. edge.Select(static slot => slot.coord)], light);
     }
 
     void Burst(int2 center)
