@@ -64,8 +64,12 @@ public class WidgetTests : GameTest
         Play(1);
         Assert.Equal(("g", -1380f), (carousel.SelectedItem, content.AnchoredPosition.X));
 
+        carousel.SelectItemByIndex(0, smooth: true);
+        Play(0.1);
         carousel.Init([]);
+        Play(0.1);
         Assert.Null(carousel.SelectedItem);
+        Assert.DoesNotContain(Log, static entry => entry.Kind == LogKind.Exception);
     }
 
     [Fact]

@@ -62,6 +62,7 @@ public abstract class ItemFixedPositionScrollRect<T, TSlot> : ScrollView, IPoint
     /// <summary>Gives each value a slot. Nothing is chosen yet.</summary>
     public void Init(IReadOnlyList<T> values)
     {
+        StopScrolling();
         CollectSlots();
         if (values.Count > _allChildren.Count)
             EngineLog.Error($"{this}: {values.Count} values, but only {_allChildren.Count} slots");
@@ -96,8 +97,7 @@ public abstract class ItemFixedPositionScrollRect<T, TSlot> : ScrollView, IPoint
 
     public override void OnBeginDrag(PointerEvent pointer)
     {
-        _tween?.Kill();
-        Inertia = true;
+        StopScrolling();
         base.OnBeginDrag(pointer);
     }
 
@@ -154,6 +154,12 @@ public abstract class ItemFixedPositionScrollRect<T, TSlot> : ScrollView, IPoint
         Velocity = Vector2.Zero;
         _tween = Content.SlideTo(target, SnapTime).Stepped(FollowContent).Completed(() => Inertia = true);
         if (smooth) _tween.AtSpeed(SmoothSpeed);
+    }
+
+    void StopScrolling()
+    {
+        _tween?.Kill();
+        Inertia = true;
     }
 
     void FollowContent()
