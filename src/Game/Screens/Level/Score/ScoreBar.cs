@@ -13,11 +13,7 @@ public sealed class ScoreBar : Component
 
     protected override void OnCreate() => slider = Node.Get<Slider>()!;
 
-    protected override void OnEnable()
-    {
-        shown.StartAtScore();
-        passed = 0;
-    }
+    protected override void OnEnable() => shown.StartAtScore();
 
     protected override void OnFrame()
     {
