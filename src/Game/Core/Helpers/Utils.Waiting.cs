@@ -4,18 +4,18 @@ namespace Sorrel.Utils;
 
 public static partial class Utils
 {
-    /// <summary>A routine that ends once the condition has held for so long without a break.</summary>
-    public static IEnumerator WaitFor(Func<bool> action, float delay)
+    /// <summary>A routine that ends once the condition has held for so long without a break, or the token
+    /// fires.</summary>
+    public static IEnumerator WaitFor(Func<bool> action, float delay, CancellationToken ct = default)
     {
-        for (float held = 0; held <= delay;)
+        for (float held = 0; held <= delay && !ct.IsCancellationRequested;)
         {
             held = action() ? held + Time.Delta : 0;
             yield return null;
         }
     }
 
-    /// <summary>A routine that ends once the condition has held for more frames in a row than that,
-    /// or the token fires.</summary>
+    /// <summary>The same with frames: it has to hold for one more than that.</summary>
     public static IEnumerator WaitFor(Func<bool> action, int frames, CancellationToken ct = default) =>
         WaitFor(action, frames, callback: null, ct);
 

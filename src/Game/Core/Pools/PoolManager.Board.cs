@@ -19,7 +19,8 @@ public static partial class PoolManager
     /// <summary>It hangs on the board until it gets a cell, so that it goes with it.</summary>
     public static Chip? GetChip(ChipType type, ChipColor color) => Get<Chip>(TemplateOf(type, color), Slot.folder);
 
-    public static IBlock? GetBlock(BlockType type) => Get<IBlock>(M3Helper.GetPrefabName(type));
+    public static IBlock? GetBlock(BlockType type, Node? parent = null) =>
+        Get<IBlock>(M3Helper.GetPrefabName(type), parent);
 
     public static WallInstance? GetWall(WallType type) => Get<WallInstance>(M3Helper.GetPrefabName(type));
 

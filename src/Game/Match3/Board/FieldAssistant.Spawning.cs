@@ -59,6 +59,6 @@ public sealed partial class FieldAssistant
             carried.chip = carrier;
             return carrier.chipBlock = carried;
         }
-        return slot.block = PoolManager.Get<IBlock>(M3Helper.GetPrefabName(type), slot.Node);
+        return slot.block = PoolManager.GetBlock(type, slot.Node);
     }
 }

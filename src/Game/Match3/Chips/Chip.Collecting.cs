@@ -88,12 +88,9 @@ public sealed partial class Chip
     internal Vector2? MoveToScreen()
     {
         if (Core.GetOrDefault<ILevelScreen>()?.TargetImageFor(color) is not { } target) return null;
-        if (Core.GetOrDefault<CameraManager>() is not { } cameras) return null;
         Node.SetParent(Slot.flights);
-        Node.Position = cameras.board.CameraToCameraPoint(cameras.main, Node.Position);
-        Node.LocalScale *= cameras.board.ScaleTo(cameras.main);
-        Node.SetLayerRecursively("Default");
-        SetRenderersLayer("GameUITop", 0);
+        CameraHelper.SwitchFromBoardScreenToUIScreen(Node);
+        SetRenderersLayer("UI", 0);
         return target.Position;
     }
 

@@ -33,11 +33,7 @@ sealed class MovesFlight : Component
     {
         AudioAssistant.Shot("extra_moves_particles");
         var counter = Core.GetOrDefault<ILevelScreen>()?.MovesCounter;
-        if (Core.GetOrDefault<CameraManager>() is { } cameras)
-        {
-            Node.Position = cameras.board.CameraToCameraPoint(cameras.main, Node.Position);
-            Node.LocalScale *= cameras.board.ScaleTo(cameras.main);
-        }
+        CameraHelper.SwitchFromBoardScreenToUIScreen(Node);
         yield return Node.MoveTo(counter?.Position ?? Vector2.Zero, Duration).WithEase(Ease.InBack);
 
         Node.LocalScale = Vector2.Zero;

@@ -34,14 +34,8 @@ public sealed partial class SessionAssistant
     }
 
     /// <summary>Ends when nothing has been busy for longer than that, or at once when cancelled.</summary>
-    public IEnumerator WaitChipsStableTime(float stableFor, CancellationToken cancellation = default)
-    {
-        for (float stable = 0; stable <= stableFor && !cancellation.IsCancellationRequested;)
-        {
-            stable = CanIWait() ? stable + Time.Delta : 0;
-            yield return null;
-        }
-    }
+    public IEnumerator WaitChipsStableTime(float stableFor, CancellationToken cancellation = default) =>
+        Utils.WaitFor(CanIWait, stableFor, cancellation);
 
     IEnumerator MovesLimitation()
     {

@@ -209,7 +209,7 @@ public sealed partial class SessionAssistant
     IEnumerator DelayedChipSwapEvent()
     {
         while (board.currentState == FieldAssistant.State.Match) yield return null;
-        for (int free = 0; free < 3; free = _IsLocked ? 0 : free + 1) yield return null;
+        yield return Utils.WaitFor(() => !_IsLocked, 2);
         eventBus.ChipSwap();
     }
 
