@@ -71,7 +71,7 @@ public sealed class Field
         return block is { blockType: not BlockType.None, level: > 0 } && !BlockHelper.CanContainChip(block.blockType);
     }
 
-    /// <summary>A chip that matches nothing around it. Unless the type is random too, only its colour is drawn.</summary>
+    /// <summary>A chip that matches nothing around it; of a type that is settled, only the colour is drawn.</summary>
     ChipIdentity NewRandomChip(int2 coord, ChipType type)
     {
         var (colors, types) = FindMatching(coord);

@@ -72,15 +72,15 @@ public sealed partial class FieldAssistant
         level.ResetSmartRandom();
         field = new Field(level);
         Slot.InitGrid(field.width, field.height);
-        foreach (var data in field.datas.Values) BuildCell(level, data);
+        foreach (var data in field.datas.Values) CreateCell(level, data);
         Slot.ForEach(static slot => slot.FindNeighbours());
         Slot.folder!.Add(new BoardFrame { SortingLayer = "Slots", SortingOrder = 1 });
-        BuildWalls(level);
+        CreateMultilevelWalls(level);
         Slot.CacheGravity();
         Slot.ForEach(static slot => slot.tube?.Init());
 
-        foreach (var hidden in level.hiddenObjectRootDatas) BuildHiddenObject(hidden);
-        foreach (var belt in level.conveyorRootDatas) BuildConveyor(belt);
+        foreach (var hidden in level.hiddenObjectRootDatas) CreateHiddenObject(hidden);
+        foreach (var belt in level.conveyorRootDatas) CreateConveyor(belt);
         foreach (var data in field.datas.Values) Spawn(data.coord, data.GetClone().spawnSettings, notify: false);
 
         Slot.InitializeCreatedField();
@@ -95,7 +95,7 @@ public sealed partial class FieldAssistant
         Conveyor.ResetStatics();
     }
 
-    void BuildCell(LevelProfile level, LevelSlotData data)
+    void CreateCell(LevelProfile level, LevelSlotData data)
     {
         if (PoolManager.Get<Slot>("SlotEmpty", Slot.folder) is not { } slot) return;
         slot.Node.Name = $"Slot_{data.coord.x}x{data.coord.y}";
@@ -106,12 +106,12 @@ public sealed partial class FieldAssistant
         Slot.AddToGrid(slot);
 
         slot.slotGravity.gravityDirection = data.gravity;
-        if (data.generatorFlags.HasFlag(GeneratorFlags.Active)) BuildGenerator(level, slot, data);
+        if (data.generatorFlags.HasFlag(GeneratorFlags.Active)) CreateGenerators(level, slot, data);
         if (level.target == FieldTarget.SugarDrop && data.slotFlags.HasFlag(SlotFlags.ToyDrop))
-            BuildToyDrop(level, slot);
-        if (data.slotFlags.HasFlag(SlotFlags.Tube)) BuildTube(slot);
-        if (data.portalId != 0) BuildPortal(slot, data.portalId);
-        if (data.pillowLevel > 0) BuildPillow(slot, data.pillowLevel);
-        if (data.bubbleLevel > 0) BuildBubble(slot, data.bubbleLevel);
+            CreateToyDropSlotMark(level, slot);
+        if (data.slotFlags.HasFlag(SlotFlags.Tube)) CreateTube(slot);
+        if (data.portalId != 0) CreatePortal(slot, data.portalId);
+        if (data.pillowLevel > 0) CreatePillow(slot, data.pillowLevel);
+        if (data.bubbleLevel > 0) CreateBubble(slot, data.bubbleLevel);
     }
 }

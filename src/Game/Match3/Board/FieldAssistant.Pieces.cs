@@ -3,7 +3,7 @@ namespace Purlpaws;
 // What the level puts into cells before there are chips.
 public sealed partial class FieldAssistant
 {
-    static void BuildGenerator(LevelProfile level, Slot slot, LevelSlotData data)
+    static void CreateGenerators(LevelProfile level, Slot slot, LevelSlotData data)
     {
         var makes = data.generatorFlags;
         slot.slotGenerator = new SlotGenerator(slot)
@@ -22,7 +22,7 @@ public sealed partial class FieldAssistant
         slot.slotGenerator.ShowSign();
     }
 
-    static void BuildToyDrop(LevelProfile level, Slot slot)
+    static void CreateToyDropSlotMark(LevelProfile level, Slot slot)
     {
         slot.sugarDropSlot = true;
         string toy = ToyDropTemplates.ToyOf(level.sugarTypeIndex);
@@ -30,7 +30,7 @@ public sealed partial class FieldAssistant
         slot.sugarDropMark?.Get<ToyDropMark>()?.PointTo(slot.slotGravity.gravityDirection);
     }
 
-    static void BuildTube(Slot slot)
+    static void CreateTube(Slot slot)
     {
         if (PoolManager.Get<Tube>("Tube", slot.Node) is not { } tube) return;
         tube.slot = slot;
@@ -38,13 +38,13 @@ public sealed partial class FieldAssistant
         slot.look?.HideGround();
     }
 
-    static void BuildPortal(Slot slot, int portalId)
+    static void CreatePortal(Slot slot, int portalId)
     {
         slot.portal = PoolManager.Get<Portal>("Portal", slot.Node);
         slot.portal?.Init(portalId, slot.slotGravity.gravityDirection);
     }
 
-    static void BuildPillow(Slot slot, int level)
+    static void CreatePillow(Slot slot, int level)
     {
         if (PoolManager.Get<Jelly>("SingleLayerJelly", slot.Node) is not { } jelly) return;
         slot.jelly = jelly;
@@ -52,7 +52,7 @@ public sealed partial class FieldAssistant
         jelly.Initialize();
     }
 
-    static void BuildBubble(Slot slot, int level)
+    static void CreateBubble(Slot slot, int level)
     {
         if (PoolManager.Get<SoapBubble>("SoapBubble", slot.Node) is not { } bubble) return;
         slot.soapBubble = bubble;
@@ -60,7 +60,7 @@ public sealed partial class FieldAssistant
         bubble.Level = level;
     }
 
-    static void BuildHiddenObject(HiddenObjectRootData root)
+    static void CreateHiddenObject(HiddenObjectRootData root)
     {
         foreach (var part in root.parts)
         {
@@ -69,7 +69,7 @@ public sealed partial class FieldAssistant
         }
     }
 
-    static void BuildConveyor(ConveyorRootData root)
+    static void CreateConveyor(ConveyorRootData root)
     {
         if (Slot.GetSlot(root.coord) is not { } first)
         {

@@ -29,16 +29,16 @@ public sealed partial class FieldAssistant
     }
 
     /// <summary>A wall has lost a level: the cells beside it are told.</summary>
-    public void WallHit(int2 coord, Side side) => TellWall(coord, side);
+    public void WallHit(int2 coord, Side side) => SyncWallData(coord, side);
 
     /// <summary>A wall is gone.</summary>
     public void RemoveWall(int2 coord, Side side)
     {
         WallsOf(coord)?.SetWall(side, null);
-        TellWall(coord, side);
+        SyncWallData(coord, side);
     }
 
-    void BuildWalls(LevelProfile level)
+    void CreateMultilevelWalls(LevelProfile level)
     {
         walls = new WallSlotContainer[Slot.allIndexed.Length];
         for (int i = 0; i < walls.Length; i++) walls[i] = new WallSlotContainer();
@@ -47,18 +47,18 @@ public sealed partial class FieldAssistant
             if (slot == null) continue;
             foreach (var side in WallSides)
                 if (level.GetWallSettings(slot.coord, side) is { } settings)
-                    BuildWall(slot, side, settings.ToWallData());
+                    CreateWall(slot, side, settings.ToWallData());
         }
     }
 
-    void BuildWall(Slot slot, Side side, WallData data)
+    void CreateWall(Slot slot, Side side, WallData data)
     {
         if (PoolManager.GetWall(data.wallType) is not { } wall) return;
         wall.Node.SetParent(Slot.folder, keepWorld: false);
         wall.Node.LocalPosition = slot.Node.LocalPosition + ProjectParameters.SlotOffset / 2 * side.Step();
         wall.Init(side, slot.coord, data, this);
         walls[slot.index].SetWall(side, wall);
-        TellWall(slot.coord, side);
+        SyncWallData(slot.coord, side);
     }
 
     void ReleaseWalls()
@@ -72,7 +72,7 @@ public sealed partial class FieldAssistant
         if (WallsOf(coord)?.TryBreak(side) == true) Core.Map<SessionEventBus>(static bus => bus.CrushWall());
     }
 
-    void TellWall(int2 coord, Side side)
+    void SyncWallData(int2 coord, Side side)
     {
         var data = WallsOf(coord)?.GetCurrentWallData(side) ?? WallData.Null;
         Slot.GetSlot(coord)?.SetWall(side, data);
