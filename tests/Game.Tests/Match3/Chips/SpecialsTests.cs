@@ -148,6 +148,25 @@ public class SpecialsTests : BoardTest
     }
 
     [Fact]
+    public void Two_flowers_that_go_off_together_count_as_two()
+    {
+        Start("""
+            goal score 900000 | moves 30 | colours red green blue yellow | fall nowhere
+            r g y b
+            g flower-r flower-b y
+            b y g r
+            """);
+        int used = 0;
+        Core.Get<SessionEventBus>()!.onGameScreenEvent += moment =>
+        {
+            if (moment == GameScreenEventType.UseSpecialChip) used++;
+        };
+        Chip.Swap(ChipAt(1, 1), Side.Right, swipeSpeed: 1);
+        Play(3);
+        Assert.Equal(2, used);
+    }
+
+    [Fact]
     public void Struck_by_a_line_a_multicolour_chip_fires_at_its_colour()
     {
         Start("""
