@@ -21,11 +21,11 @@ public sealed class HintController : SingleCoreController
     static string Draw(string prefix, ref string previousKey)
     {
         if (Core.GetOrDefault<LocalizationAssistant>() is not { phrases: var phrases }) return "";
-        string[] keys = phrases.Keys.Where(key => key.StartsWith(prefix, StringComparison.Ordinal)).ToArray();
-        for (int attempt = 0; attempt < maxRandomAttempts && keys.Length > 0; attempt++)
+        var keys = phrases.GetKeysStartingWith(prefix);
+        for (int attempt = 0; attempt < maxRandomAttempts && keys.Count > 0; attempt++)
         {
-            string key = keys[RandomSource.Shared.Range(0, keys.Length)];
-            if (key == previousKey && keys.Length > 1) continue;
+            string key = keys.GetRandomElement("");
+            if (key == previousKey && keys.Count > 1) continue;
             if (FormatHint(phrases[key]) is not { Length: > 0 } hint) continue;
             previousKey = key;
             return hint;

@@ -15,7 +15,7 @@ public readonly record struct BlockCrushParams(bool randomColor, ChipColor color
     /// <summary>Which of these colours the hit takes away.</summary>
     public ChipColor GetColor(IReadOnlyList<ChipColor> colors)
     {
-        if (randomColor) return colors.Count == 0 ? ChipColor.None : colors[RandomSource.Shared.Range(0, colors.Count)];
+        if (randomColor) return colors.GetRandomElement(ChipColor.None);
         if (colorA == ChipColor.None) return ChipColor.None;
         foreach (var color in colors)
             if (color == colorA || color == colorB) return color;

@@ -88,7 +88,7 @@ public sealed class Branch : IBlock
         var cells = GetFlySlots();
         if (slot.choiceData?.TryGetMothCoord(slot.index, out var planned) == true
             && cells.Exists(cell => cell.index == planned.indexB)) return planned.indexB;
-        return cells.Count == 0 ? -1 : cells[Session.random.Range(0, cells.Count)].index;
+        return cells.GetRandom(Session.random)?.index ?? -1;
     }
 
     /// <summary>It belongs to the new cell at once; only its picture is still on the way.</summary>

@@ -144,7 +144,7 @@ public sealed partial class Bird
         var cells = GetPriorityCandidates(IsClever);
         if (home?.choiceData?.TryGetBirdCoord(home.index, out var planned) == true
             && cells.Find(cell => cell.index == planned.indexB) is { } chosen) return chosen;
-        return cells.Count == 0 ? null : cells[Session.random.Range(0, cells.Count)];
+        return cells.GetRandom(Session.random);
     }
 
     void GetDangeredByMix(HashSet<Chip> stack, Chip secondary, Slot? struck, List<int2> toCrush)

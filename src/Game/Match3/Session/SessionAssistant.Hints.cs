@@ -74,7 +74,7 @@ public sealed partial class SessionAssistant
         bool wasEnabled = IsHintsEnabled;
         for (int hinted = 0; !IsTargetRoutineOver;)
         {
-            for (float quiet = 0; quiet <= patience; quiet = CanIWait() ? quiet + Time.Delta : 0) yield return null;
+            yield return WaitChipsStableTime(patience);
             if ((hinted < eventCount || wasEnabled != IsHintsEnabled) && iteraction && movesCount > 0)
             {
                 (hinted, wasEnabled) = (eventCount, IsHintsEnabled);

@@ -41,7 +41,7 @@ public sealed partial class ComboFeedback : Component
             }
             swap = session.swapEvent;
             yield return null;
-            for (float quiet = 0; quiet <= Quiet; quiet = session.IsBusy ? 0 : quiet + Time.Delta) yield return null;
+            yield return Utils.WaitFor(() => !session.IsBusy, Quiet);
         }
     }
 
