@@ -57,7 +57,7 @@ static class FigureStrips
     {
         float side = Math.Max(area.Width, area.Height);
         image.Clear();
-        image.DrawAlone(figure.Node, Area.Around(area.Center, new Vector2(side)));
+        image.RenderLimitedSizeObject(figure.Node, Area.Around(area.Center, new Vector2(side)));
         return SKImage.FromEncodedData(image.Read(withAlpha: true).ToPng());
     }
 }

@@ -52,7 +52,8 @@ static class TemplateSheets
             .DefaultIfEmpty(Area.Around(made.Position, new Vector2(192)))
             .Aggregate(static (a, b) => Area.Between(Vector2.Min(a.Min, b.Min), Vector2.Max(a.Max, b.Max)));
         using var image = new RenderImage(PieceTile, PieceTile);
-        image.DrawAlone(made, Area.Around(drawn.Center, new Vector2(Math.Max(drawn.Width, drawn.Height))).Grown(10));
+        var square = Area.Around(drawn.Center, new Vector2(Math.Max(drawn.Width, drawn.Height)));
+        image.RenderLimitedSizeObject(made, square.Grown(10));
         return SKImage.FromEncodedData(image.Read(withAlpha: true).ToPng());
     }
 }

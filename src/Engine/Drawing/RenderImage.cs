@@ -79,7 +79,7 @@ public sealed class RenderImage : IDisposable
 
     /// <summary>Draws one object with all below it, and nothing else, as it
     /// stands in a rectangle of the world.</summary>
-    public void DrawAlone(Node thing, Area world, Material? replacement = null)
+    public void RenderLimitedSizeObject(Node thing, Area world, Material? replacement = null)
     {
         DrawOrder.Prepare();
         var toView = Matrix3x2.CreateTranslation(-world.Min) * Matrix3x2.CreateScale(1 / world.Width, 1 / world.Height);

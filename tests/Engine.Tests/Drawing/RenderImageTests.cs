@@ -33,7 +33,7 @@ public class RenderImageTests : DrawingTest
         Show(SKColors.Blue, x: 1000);
         using var image = new RenderImage(20, 20);
 
-        image.DrawAlone(coat, Area.Around(new Vector2(1000, 0), new Vector2(80, 80)));
+        image.RenderLimitedSizeObject(coat, Area.Around(new Vector2(1000, 0), new Vector2(80, 80)));
 
         var read = Bitmap(image.Read(withAlpha: true));
         Assert.Equal((0, "ff0000"), (read.GetPixel(2, 10).Alpha, Hex(read.GetPixel(15, 10))));
@@ -45,7 +45,7 @@ public class RenderImageTests : DrawingTest
         using var sharp = new RenderImage(21, 21);
         var dot = Show(SKColors.White);
         dot.Node.LocalScale = new Vector2(0.125f);
-        sharp.DrawAlone(dot.Node, Area.Around(Vector2.Zero, new Vector2(21, 21)));
+        sharp.RenderLimitedSizeObject(dot.Node, Area.Around(Vector2.Zero, new Vector2(21, 21)));
 
         var blur = new Material("blur");
         blur.Set("_Parameter", new Vector4(1.5f, -1.5f, 0, 0));

@@ -157,7 +157,7 @@ public class FigureTests : EngineTest
         string Seen()
         {
             var picture = new RenderImage(60, 60);
-            picture.DrawAlone(figure.Node, new Area(-30, -30, 60, 60));
+            picture.RenderLimitedSizeObject(figure.Node, new Area(-30, -30, 60, 60));
             using var pixels = SKBitmap.FromImage(picture.Sprite.Image);
             Assert.Equal(0, pixels.GetPixel(5, 30).Alpha);
             var middle = pixels.GetPixel(30, 30);

@@ -17,7 +17,7 @@ public static class SpineHelper
         Skeleton skeleton, string slotName, string imageName, Node thing, Area world, RenderImage image)
     {
         image.Clear();
-        image.DrawAlone(thing, world);
+        image.RenderLimitedSizeObject(thing, world);
         if (skeleton.Slot(slotName) is { } slot) slot.Replace(imageName, image.Sprite);
         else GameLogger.Error("Couldn't find mesh attachment for slot {0} and atachment {1}", slotName, imageName);
     }

@@ -42,7 +42,7 @@ public sealed class GameSlotsShadowMaker : Component
         var size = new Vector2(Slot.AllWidth, Slot.AllHeight) * ProjectParameters.SlotOffset + new Vector2(2 * Margin);
         _texture?.Dispose();
         _texture = new RenderImage((int)size.X >> _imageDownsample, (int)size.Y >> _imageDownsample);
-        _texture.DrawAlone(board, Area.Around(board.Position, size), ink);
+        _texture.RenderLimitedSizeObject(board, Area.Around(board.Position, size), ink);
         CameraHelper.BlurTexture(_texture, _downsample, _blurSize, _blurIterations);
 
         _targetImage ??= Node.Add(new SpriteRenderer { SortingLayer = "Background" });
