@@ -68,6 +68,21 @@ public class GameStartTests : GameTest
         Assert.Equal(SceneName.Map, CurrentScreen);
     }
 
+    [Fact]
+    public void A_level_leaves_its_pieces_to_the_next_one()
+    {
+        Start();
+        Play(SplashTime);
+        var chips = Array.ConvertAll(Slot.allIndexed, static slot => slot?.chip);
+        Core.Get<SceneManager>()!.LoadScene(SceneName.Map);
+        Play(2);
+
+        Assert.Equal(SceneName.Map, CurrentScreen);
+        Assert.Contains(chips, static chip => chip != null);
+        Assert.All(chips, static chip => Assert.True(chip == null || chip.IsAlive()));
+        AssertAllIsWell();
+    }
+
     [Theory]
     [InlineData(0.5)]
     [InlineData(2)]

@@ -72,6 +72,7 @@ public sealed partial class Game : PseudoScene, IBackable
     protected override IEnumerator OnBeforeExit()
     {
         Core.Get<UIManager>()?.UnRegisterBackable(this);
+        Core.Map<FieldAssistant>(static board => board.ReleaseField());
         Core.Get<CameraManager>()!.CommonSetUp();
         (CurrentLevel, CurrentLevelNumber) = (null, 0);
         yield break;
