@@ -170,6 +170,7 @@ public sealed partial class SimpleBomb : IBomb, IMixingLogic, IDistantBomb
     {
         chip.busy = true;
         chip.BlockGravity();
+        AudioAssistant.Shot("BombCrush");
         Board.OnMixEnd();
         var (own, other) = (chip.color, secondary.color);
         var (home, middle) = (chip.slot!, Session.swipeCoord);
