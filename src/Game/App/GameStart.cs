@@ -49,7 +49,7 @@ public static class GameStart
 
         RegisterPieces();
         Screen.Backdrop = Art.Get("scenes/letterbox");
-        GameScreens.RegisterEngineScenes();
+        RegisterEngineScenes();
         if (options.Level != null) Splash.ChosenLevel = ReadLevel(options.Level);
         Scenes.Load(ProjectScenes.splashSceneName);
     }
@@ -60,10 +60,17 @@ public static class GameStart
         SortingLayers.Set(
             "Default", "Map", "Cat", "Background", "Slots", "Chips", "SlotFront", "GameUI", "GameUITop",
             "UI", "BottomPanel", "Popup", "PopupTop", "TutorialUI", "Loading Indicator");
-        GameTemplates.Register();
+        Subsystems.RegisterTemplates();
     }
 
     public static void Quit() => Device.TellQuit();
+
+    static void RegisterEngineScenes()
+    {
+        Scenes.Register(ProjectScenes.splashSceneName, SplashScene.Build);
+        Scenes.Register(ProjectScenes.menuSceneName, static () => { });
+        Scenes.Register(ProjectScenes.mainSceneName, Game.BuildScene);
+    }
 
     /// <summary>
     /// A level by its number, or a test board by its name; null, with a logged error, if it isn't there.

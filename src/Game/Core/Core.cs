@@ -15,10 +15,10 @@ public interface ICoreEventListener
 /// A good place to begin reading, too.
 /// <list type="bullet">
 /// <item>The start: <see cref="GameStart"/> loads the <see cref="SplashScene"/>. Its <see cref="Bootstrap"/> switches
-/// on UIServices, <see cref="ConfigurationServices"/> and <see cref="ProfileServices"/>, one after the other. When the
+/// on the services of each <see cref="StartStage"/>, one stage after the other. When the
 /// <see cref="ProfileAssistant"/> is ready, the splash gives way to the first screen.</item>
-/// <item>A service: derive from <see cref="SingleCoreController"/> and put it on one of these objects; others find it
-/// with <c>Core.Get&lt;T>()</c>.</item>
+/// <item>A service: derive from <see cref="SingleCoreController"/> and add it in your <see cref="Subsystem"/>;
+/// others find it with <c>Core.Get&lt;T>()</c>.</item>
 /// <item>A save: change the <see cref="PersistedData"/> of the profile and call <see cref="SaveGameAssistant.Save"/>;
 /// from there it goes to <see cref="SaveFiles"/>, and parts of it to the <see cref="AccountAssistant"/>.</item>
 /// <item>A setting: a field of a <see cref="ScriptableSettings{T}"/>, as in <see cref="ProjectParameters"/>. If it is a

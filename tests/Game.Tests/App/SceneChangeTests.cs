@@ -11,7 +11,7 @@ public class SceneChangeTests : GameTest
 
     public SceneChangeTests()
     {
-        GameTemplates.Register();
+        Subsystems.RegisterTemplates();
         Scenes.Register(ProjectScenes.menuSceneName, () => told.Add("build menu"));
         Scenes.Register(ProjectScenes.mainSceneName, () => told.Add("build main"));
         Scenes.Load(ProjectScenes.menuSceneName);

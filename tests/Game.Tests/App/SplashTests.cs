@@ -123,7 +123,7 @@ public class SplashTests : GameTest
     [Fact]
     public void A_slideshow_shows_each_page_and_ends_in_its_scene()
     {
-        GameTemplates.Register();
+        Subsystems.RegisterTemplates();
         Scenes.Register("next", static () => { });
         Scenes.Load("next");
         CameraManager.Build();

@@ -9,7 +9,7 @@ public sealed class DownloadTests : GameTest
     public void Everything_is_ready_in_a_few_frames_without_a_network()
     {
         UnbiasedTime.SyncWithLocalTime();
-        ConfigurationServices.Build();
+        Subsystems.BuildServices(StartStage.Configuration);
         GameLoop.Step(5);
 
         Assert.True(Core.Get<ConfigurationAssistent>()!.IsRemoteReady);
@@ -71,7 +71,7 @@ public sealed class DownloadTests : GameTest
     static void Start()
     {
         UnbiasedTime.SyncWithLocalTime();
-        ConfigurationServices.Build();
+        Subsystems.BuildServices(StartStage.Configuration);
         GameLoop.Step(5);
     }
 

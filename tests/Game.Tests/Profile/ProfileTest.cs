@@ -22,10 +22,10 @@ public abstract class ProfileTest : GameTest
         LocalBackend.Folder = Path.Combine(root, "backend");
         Scenes.Register("splash", () =>
         {
-            ConfigurationServices.Build();
-            ProfileServices.Build();
+            Subsystems.BuildServices(StartStage.Configuration);
+            Subsystems.BuildServices(StartStage.Profile);
         });
-        GameTemplates.Register();
+        Subsystems.RegisterTemplates();
         Scenes.Load("splash");
         if (Core.GetOrDefault<Connection>() is { } connection) connection.IsConnected = online;
         Play(seconds);

@@ -83,7 +83,7 @@ public class PopupTests : GameTest
     [Fact]
     public void A_system_popup_that_leaves_speaks_only_for_itself()
     {
-        GameTemplates.Register();
+        Subsystems.RegisterTemplates();
         var first = manager.ShowProtocolMismatchPopup()!;
         manager.ShowNoConnectionPopup()!.Show();
         Play(1);

@@ -22,13 +22,13 @@ static class SplashScene
         if (PurlpawsEnvironment.IsSwitchable) BuildDebugPanel();
         new Node("Bootstrap").Add(new Bootstrap
         {
-            entriesToLoad = [UIServices.Build(), ConfigurationServices.Build(), ProfileServices.Build()],
+            entriesToLoad = [.. Enum.GetValues<StartStage>().Select(Subsystems.BuildServices)],
         });
         // In the first scene, so that it comes back when the game starts afresh.
         new Node("Crash Reports").Add(new CrashHandler()).Node.KeepAcrossScenes();
         AudioServices.Build();
         CameraManager.Build().main.Background = Theme.Colors.Wall;
-        GameScreens.Build();
+        Subsystems.BuildScreens();
         BuildSplash();
     }
 

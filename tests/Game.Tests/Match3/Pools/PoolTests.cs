@@ -99,7 +99,7 @@ public class PoolTests : GameTest
     [Fact]
     public void A_level_finds_its_chips_made()
     {
-        GameTemplates.Register();
+        Subsystems.RegisterTemplates();
         int told = 0;
         PoolManager.OnPoolChipCreated += _ => told++;
 

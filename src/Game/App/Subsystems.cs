@@ -1,0 +1,54 @@
+namespace Purlpaws;
+
+/// <summary>Puts the game together from its subsystems.</summary>
+static class Subsystems
+{
+    /// <summary>Within a stage, services start in this order: the profile comes after all that it loads into.</summary>
+    static readonly Subsystem[] all =
+    [
+        new UISetup(),
+        new AppSetup(),
+        new BackendSetup(),
+        new ContentSetup(),
+        new PlatformSetup(),
+        new AnalyticsSetup(),
+        new EconomySetup(),
+        new WardrobeSetup(),
+        new QuestsSetup(),
+        new Match3Setup(),
+        new ProfileSetup(),
+        new LevelScreensSetup(),
+        new KnittingSetup(),
+        new MapSetup(),
+        new EventsSetup(),
+        new SocialHubSetup(),
+        new TutorialSetup(),
+        new AccessibilitySetup(),
+        new DebugSetup(),
+    ];
+
+    public static void RegisterTemplates()
+    {
+        foreach (var subsystem in all) subsystem.RegisterTemplates();
+    }
+
+    /// <summary>The object with all services of one stage; it lives as long as the game.</summary>
+    public static Node BuildServices(StartStage stage)
+    {
+        var services = new Node($"{stage} Services");
+        services.KeepAcrossScenes();
+        foreach (var subsystem in all) subsystem.AddServices(stage, services);
+        return services;
+    }
+
+    /// <summary>All screens, and the manager that changes between them.</summary>
+    public static void BuildScreens()
+    {
+        var root = new Node("Screens");
+        var screens = new ScreenList(root);
+        foreach (var subsystem in all) subsystem.AddScreens(screens);
+        root.Add(new SceneController());
+        root.Add(new FadeController());
+        root.Add(new SceneManager { scenes = [.. screens.All], startScene = screens.All.OfType<Splash>().Single() });
+    }
+}

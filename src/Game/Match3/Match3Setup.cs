@@ -1,0 +1,23 @@
+namespace Purlpaws;
+
+/// <summary>Sets up the board, all that lies on it, and the screen on which a level is played.</summary>
+sealed class Match3Setup : Subsystem
+{
+    public override void RegisterTemplates()
+    {
+        BoardEffects.Register();
+        BoardTemplates.Register();
+        ChipTemplates.Register();
+        ChameleonTemplates.Register();
+        BlockerTemplates.Register();
+        WallTemplates.Register();
+        NestTemplates.Register();
+    }
+
+    public override void AddServices(StartStage stage, Node services)
+    {
+        if (stage == StartStage.Profile) services.Add(new LevelDB());
+    }
+
+    public override void AddScreens(ScreenList screens) => screens.Add<Game>("Game");
+}

@@ -1,0 +1,14 @@
+namespace Purlpaws;
+
+/// <summary>Sets up the HUD and the popups around a level.</summary>
+sealed class LevelScreensSetup : Subsystem
+{
+    public override void RegisterTemplates()
+    {
+        GameUI.Register();
+        GameScreenMenuUI.Register();
+        CatHintTemplates.Register();
+        TargetReachedUI.Register();
+        ScoreBubble.Register();
+    }
+}

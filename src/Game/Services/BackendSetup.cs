@@ -1,0 +1,19 @@
+namespace Purlpaws;
+
+/// <summary>Sets up requests, the connection watch and the player's account.</summary>
+sealed class BackendSetup : Subsystem
+{
+    public override void AddServices(StartStage stage, Node services)
+    {
+        switch (stage)
+        {
+            case StartStage.Configuration:
+                services.Add(new Client());
+                services.Add(new Connection());
+                break;
+            case StartStage.Profile:
+                services.Add(new AccountAssistant());
+                break;
+        }
+    }
+}

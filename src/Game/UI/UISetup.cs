@@ -1,0 +1,20 @@
+namespace Purlpaws;
+
+/// <summary>Sets up what speaks the player's language and keeps popups in order.</summary>
+sealed class UISetup : Subsystem
+{
+    public override void RegisterTemplates()
+    {
+        NetworkPopups.Register();
+        HintUI.Register();
+    }
+
+    public override void AddServices(StartStage stage, Node services)
+    {
+        if (stage != StartStage.UI) return;
+        Kit.Use();
+        services.Add(new LocalizationAssistant());
+        services.Add(new UIManager());
+        services.Add(new UIAssistant());
+    }
+}
