@@ -6,13 +6,16 @@ static class BlockerTemplates
     /// <summary>In front of the chips.</summary>
     public const int SortingOrder = 10;
 
+    /// <summary>For an <see cref="IReorderable"/>: the last of a board full of them is still in front of chips.</summary>
+    public const int ReorderableOrder = SortingOrder + 200;
+
     public static void Register()
     {
         Add<Block>("Block", "box");
         Add<Branch>("Branch", "moth");
         // It sees to its speed itself.
         Add<Net>("Net", "net", followsSpeed: false);
-        Add<Egg>("Egg", "egg");
+        Add<Egg>("Egg", "egg", order: ReorderableOrder);
         Add<SoapBubble>("SoapBubble", "bubble");
         // The pillow lies under the chips.
         Add<Jelly>("SingleLayerJelly", "pillow", "Slots", 5);

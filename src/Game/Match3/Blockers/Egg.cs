@@ -4,7 +4,7 @@ using System.Globalization;
 namespace Purlpaws;
 
 /// <summary>Cracks hit by hit and shows, then frees, what is in it.</summary>
-public sealed class Egg : IBlock
+public sealed class Egg : IBlock, IReorderable
 {
     const int MostLevels = 5;
 
@@ -13,6 +13,9 @@ public sealed class Egg : IBlock
     IBlock? dummyBlock;
 
     bool isTargetEgg;
+    int initialSortOrder;
+
+    public void Reorder(int positionIndex) => art.SortingOrder -= positionIndex;
 
     public override void Initialize()
     {
@@ -56,7 +59,14 @@ public sealed class Egg : IBlock
     public override void Release()
     {
         RemoveDummies();
+        art.SortingOrder = initialSortOrder;
         base.Release();
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        initialSortOrder = art.SortingOrder;
     }
 
     IEnumerator Hatch(bool totalCrush)

@@ -81,7 +81,12 @@ public sealed partial class FieldAssistant
 
         foreach (var hidden in level.hiddenObjectRootDatas) CreateHiddenObject(hidden);
         foreach (var belt in level.conveyorRootDatas) CreateConveyor(belt);
-        foreach (var data in field.datas.Values) Spawn(data.coord, data.GetClone().spawnSettings, notify: false);
+        int overlapping = 0;
+        foreach (var data in field.datas.Values)
+        {
+            Spawn(data.coord, data.GetClone().spawnSettings, notify: false);
+            if (Slot.GetSlot(data.coord)?.block is IReorderable obstacle) obstacle.Reorder(overlapping++);
+        }
 
         Slot.InitializeCreatedField();
         SlotGravity.Reshading();

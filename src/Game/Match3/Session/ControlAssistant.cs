@@ -12,9 +12,25 @@ public sealed class ControlAssistant : SingleCoreController
 
     static Camera BoardCamera => Core.Get<CameraManager>()!.board;
 
+    /// <summary>A drag asks for a swap: the chip, the side, and how fast the hand was.</summary>
+    public event Action<Chip, Side, float>? swap = Chip.Swap;
+
+    /// <summary>A cell's width on the screen. Not cached, as the window can be resized.</summary>
+    public float slotWidth =>
+        BoardCamera.WorldToScreen(new Vector2(ProjectParameters.SlotOffset, 0)).X
+        - BoardCamera.WorldToScreen(Vector2.Zero).X;
+
+    /// <summary>Where on the screen the pointer is, and where it was last pressed.</summary>
+    public Vector2 GetTouchPos() => Input.Position;
+    public Vector2 GetLastPressPoint() => pressPoint;
+
     /// <summary>The point of the board under the pointer, and its cell.</summary>
-    public Vector2 GetTouchRay() => BoardCamera.ScreenToWorld(Input.Position);
+    public Vector2 GetTouchRay() => BoardCamera.ScreenToWorld(GetTouchPos());
     public Slot? GetSlotFromTouch() => M3Helper.GetSlotFromPosition(GetTouchRay());
+
+    /// <summary>The way on the screen from the pressed cell's middle to a position; zero if none is pressed.</summary>
+    public Vector2 GetPressedSlotMoveVector(Vector2 position) =>
+        pressed == null ? Vector2.Zero : position - BoardCamera.WorldToScreen(pressed.Node.Position);
 
     protected override void OnFrame()
     {
@@ -45,18 +61,17 @@ public sealed class ControlAssistant : SingleCoreController
         }
         swipe.UpdateTracking(Input.Position);
 
-        var finger = GetTouchRay();
-        var way = finger - from.Node.Position;
-        float threshold = ProjectParameters.SlotOffset * SwapThreshold;
+        var way = GetPressedSlotMoveVector(GetTouchPos());
+        float threshold = slotWidth * SwapThreshold;
         if (MathF.Abs(way.X) < threshold && MathF.Abs(way.Y) < threshold)
         {
-            if (Slot.activeSlot == from) from.chip?.Follow(finger - BoardCamera.ScreenToWorld(pressPoint));
+            if (Slot.activeSlot == from) from.chip?.Follow(GetTouchRay() - BoardCamera.ScreenToWorld(pressPoint));
             return;
         }
 
         from.Deactivate();
         pressed = null;
         var side = MathF.Abs(way.X) > MathF.Abs(way.Y) ? way.X > 0 ? Side.Right : Side.Left : way.Y > 0 ? Side.Top : Side.Bottom;
-        if (from.chip is { } chip) Chip.Swap(chip, side, swipe.GetSwipeSpeed());
+        if (from.chip is { } chip) swap?.Invoke(chip, side, swipe.GetSwipeSpeed());
     }
 }

@@ -26,6 +26,10 @@ public sealed partial class Game : PseudoScene, IBackable
 
     public static int CurrentLevelNumber { get; set; }
 
+    /// <summary>The speed that the player has chosen for the board; null until the profile is known.</summary>
+    public static M3TimeScaleService? TimeScaleService =>
+        Core.GetOrDefault<TimeScaleServiceInstaller>()?.TimeScaleService;
+
     public override string SceneName => Purlpaws.SceneName.Game;
     public override EngineScene Level => EngineScene.Main;
 
@@ -37,6 +41,10 @@ public sealed partial class Game : PseudoScene, IBackable
         && Core.GetOrDefault<SessionAssistant>()?.currentState == SessionAssistant.State.Field;
 
     void IBackable.Back() => MenuOnClick();
+
+    /// <summary>The speed in force; the usual one while the player's choice isn't known.</summary>
+    public static M3TimeScaleData GetTimeScaleData() => TimeScaleService?.CurrentM3Data
+        ?? M3TimeScaleService.GetTimeScaleData(M3TimeScaleService.DEFAULT_M3_TIMESCALE_ID);
 
     /// <summary>What the level's engine scene holds.</summary>
     public static void BuildScene()

@@ -8,11 +8,13 @@ public sealed partial class SessionAssistant
     const int ScoreForMove = 3000;
     const float BonusTimeScale = 1.3f, FlightTime = 0.5f, NextFlight = 0.2f, RestTime = 0.8f;
 
-    CancelOnClick skipper = null!;
     bool _timescaleChanged;
 
+    /// <summary>Hears the tap that hurries the feast.</summary>
+    public CancelOnClick CancelOnClick { get; private set; } = null!;
+
     /// <summary>The player wants to see the end.</summary>
-    public CancellationToken AnimationCt => skipper.Token;
+    public CancellationToken AnimationCt => CancelOnClick.Token;
 
     IEnumerator BreakAllEggsRoutine()
     {
@@ -34,8 +36,8 @@ public sealed partial class SessionAssistant
         ChangeState(State.BonusGame);
         movesCountBeforeBurn = endLevelMovesLeft = movesCount;
         scoreBeforeMovesCalc = score;
-        skipper.Enabled = Game.CurrentLevelNumber >= ProjectParameters.MinLevelToEnableLevelEndSkip;
-        skipper.Reset();
+        CancelOnClick.Enabled = Game.CurrentLevelNumber >= ProjectParameters.MinLevelToEnableLevelEndSkip;
+        CancelOnClick.Reset();
         var skip = AnimationCt;
 
         var banner = Core.Exists<ILevelScreen>() ? Helpers.CreateInstance<TargetReachedUI>(Footprint.TargetReached) : null;
@@ -47,7 +49,7 @@ public sealed partial class SessionAssistant
         ChangeState(State.None);
         gravityDisableTime = 0;
         yield return FastMatchRemainingSolutions(skip);
-        skipper.Enabled = false;
+        CancelOnClick.Enabled = false;
         banner?.HideTapToContinue();
     }
 

@@ -169,7 +169,7 @@ public sealed partial class SessionAssistant
 
         var first = group[0].chip;
         int points = M3Helper.GetScoreForSolutionGroup(group.Count, multiplier, level.IsTargetColor(first.color), IsBonusMode);
-        score += points;
+        SetScore(points);
         ScoreBubble.Bubbling(points, first.Node.Position, first.color);
     }
 
@@ -208,7 +208,7 @@ public sealed partial class SessionAssistant
 
         madePowerupsCount++;
         eventBus.GameScreenEvent(M3Helper.ToGameScreenEventType(type));
-        onBombGenerate?.Invoke(slot.coord, type, color, special);
+        onBombGenerate.SafeInvoke(slot.coord, type, color, special);
         eventBus.CreateBonus(type, color, Game.CurrentLevelNumber);
         Tweens.After(0.7f * GatherTime, () => Welcome(special)).LivingWith(special.Node);
     }

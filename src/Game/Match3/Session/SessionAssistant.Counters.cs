@@ -20,8 +20,8 @@ public sealed partial class SessionAssistant
         {
             int before = _movesCount;
             _movesCount = value;
-            if (before <= FewMoves && value > FewMoves) movesBecameMoreThanFive?.Invoke();
-            if (before > FewMoves && value <= FewMoves) fiveMovesLeft?.Invoke();
+            if (before <= FewMoves && value > FewMoves) movesBecameMoreThanFive.SafeInvoke();
+            if (before > FewMoves && value <= FewMoves) fiveMovesLeft.SafeInvoke();
             if (before != value) eventBus.MovesCountChange(value);
         }
     }
@@ -34,6 +34,9 @@ public sealed partial class SessionAssistant
     /// <summary>On a timed level.</summary>
     public float timeLeft { get; set; }
     public int score { get; set; }
+
+    /// <summary>Adds to the score of the level that is being played; halves are rounded to even.</summary>
+    public static void SetScore(float s) => Core.Map<SessionAssistant>(session => session.score += (int)MathF.Round(s));
 
     /// <summary>The share of the moves, or of the time, that is left.</summary>
     public float GetResource() => (level.limitation == Limitation.Time ? timeLeft : movesCount) / Math.Max(1, level.limit);

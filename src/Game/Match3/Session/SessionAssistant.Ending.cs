@@ -4,7 +4,8 @@ namespace Purlpaws;
 
 public sealed partial class SessionAssistant
 {
-    bool isOver;
+    /// <summary>That the level is over, and whether it is won or lost, has been told.</summary>
+    bool isOver, hasVerdict;
 
     /// <summary>The player may swap.</summary>
     public bool iteraction { get; private set; } = true;
@@ -56,14 +57,19 @@ public sealed partial class SessionAssistant
         yield return YouWin();
     }
 
-    /// <summary>The level is decided; told once.</summary>
+    /// <summary>The level is decided; that is told once.</summary>
     void EndPlay()
     {
         ChangeState(State.None);
+        if (!isOver) eventBus.GameAboutToEnd();
+        TellGameEnd();
+    }
+
+    void TellGameEnd()
+    {
         if (isOver) return;
         isOver = true;
         SetTimerSaveEnabled(true);
-        eventBus.GameAboutToEnd();
         CaptureAnalyticsDataForLevelEnd();
         eventBus.GameEnd();
     }
@@ -78,12 +84,17 @@ public sealed partial class SessionAssistant
 
     void TriggerLoseEvents()
     {
+        if (hasVerdict) return;
+        hasVerdict = true;
         eventBus.Lose();
+        // TODO(level-flow): on an endless level every loss is a first one
         if (StarsSoFar() == 0) eventBus.LoseFirstTime();
     }
 
     IEnumerator YouWin()
     {
+        hasVerdict = true;
+        // TODO(level-flow): ReportCloseness with the closeness of each move
         eventBus.GameScreenEvent(GameScreenEventType.Victory);
         AudioAssistant.Shot("YouWin");
         isPlaying = false;
@@ -92,10 +103,12 @@ public sealed partial class SessionAssistant
         eventBus.WinFieldTarget(level.target);
         eventBus.MovesLeft(movesCountBeforeBurn, Game.CurrentLevelNumber);
         int starsSoFar = StarsSoFar();
+        // TODO(level-flow): on an endless level every win is a first one
         if (starsSoFar == 0)
         {
             eventBus.WinFirstTime();
             CountPassedLevel();
+            // TODO(boosters): WinFirstTimeWithAbility, if the pet has an active ability
         }
         if (starsSoFar < 3 && score >= level.thirdStarScore) eventBus.Win3StarsFirstTime();
         eventBus.Win();
@@ -120,7 +133,8 @@ public sealed partial class SessionAssistant
     }
 
     /// <summary>No saves are sent in the middle of a level.</summary>
-    static void SetTimerSaveEnabled(bool value) => Core.Map<SaveGameAssistant>(saves => saves.SetTimerSaveEnabled(value));
+    public static void SetTimerSaveEnabled(bool value) =>
+        Core.Map<SaveGameAssistant>(saves => saves.SetTimerSaveEnabled(value));
 
     static UserProfile? Profile => Core.GetOrDefault<SaveGameAssistant>()?.userProfile;
 
@@ -129,7 +143,7 @@ public sealed partial class SessionAssistant
     void ResetEnding()
     {
         iteraction = true;
-        isOver = reachedTheTarget = IsTargetRoutineOver = outOfLimit = limitationRoutineIsOver = false;
+        isOver = hasVerdict = reachedTheTarget = IsTargetRoutineOver = outOfLimit = limitationRoutineIsOver = false;
         delayedMovesCount = extraMovesBought = extraScoreApplied = scoreBeforeAbilities = 0;
         movesCountBeforeBurn = -1;
         ResetTimescale();

@@ -35,8 +35,10 @@ public sealed partial class SessionAssistant
     public void OnPlayerSwap() => closenessCheck = ClosenessCheck.Move;
     public void OnCatBowlUse() => closenessCheck = ClosenessCheck.Bowl;
 
-    public void OnBoosterUse(BoosterType booster)
+    /// <param name="inTutorial">A lesson asked for it: it says nothing of the player's habits.</param>
+    public void OnBoosterUse(BoosterType booster, bool inTutorial)
     {
+        // TODO(lookahead): unless inTutorial, track BoosterPinUsed_Session, …CrossUsed_Session or …MultiUsed_Session
         boostersUsed++;
         if (booster == BoosterType.Pin) pinBoostersUsed++;
         if (booster == BoosterType.Cross) crossBoostersUsed++;

@@ -5,7 +5,7 @@ namespace Purlpaws;
 public sealed partial class SessionAssistant
 {
     /// <summary>The goal was reached when the watch over it ended.</summary>
-    bool reachedTheTarget;
+    public bool reachedTheTarget { get; private set; }
 
     /// <summary>The goal is reached, or can no longer be.</summary>
     public bool IsTargetRoutineOver { get; private set; }

@@ -14,7 +14,10 @@ public sealed partial class SessionAssistant
     const int SecondsForMove = 3;
 
     int delayedMovesCount;
-    bool outOfLimit, limitationRoutineIsOver;
+    bool limitationRoutineIsOver;
+
+    /// <summary>The moves or the time have run out for good.</summary>
+    public bool outOfLimit { get; private set; }
 
     /// <summary>How often the player has bought moves in this level.</summary>
     public int extraMovesBought { get; private set; }
@@ -31,6 +34,7 @@ public sealed partial class SessionAssistant
         if (level.limitation == Limitation.Time) timeLeft += extraMovesCount * SecondsForMove;
         else movesCount += extraMovesCount;
         eventBus.NoMoreMovesAddMoves();
+        // TODO(lookahead): track MovesBought_Session
     }
 
     /// <summary>Ends when nothing has been busy for longer than that, or at once when cancelled.</summary>

@@ -11,7 +11,7 @@ public sealed partial class SessionAssistant
     const float Bump = 2.4f;
 
     /// <summary>From the start of a swap until it is judged.</summary>
-    bool swaping;
+    public bool swaping { get; private set; }
 
     /// <summary>The player has made a match: it is cleared without further waits.</summary>
     bool pendingSolution;
@@ -72,8 +72,8 @@ public sealed partial class SessionAssistant
     {
         var slotA = chipA.slot!;
         var chipB = slotB.chip;
-        if (!byAI) OnPlayerSwap();
         BeginSwap(slotA, slotB);
+        if (!byAI) OnPlayerSwap();
         chipA.busy = true;
         if (chipB != null) chipB.busy = true;
 
@@ -109,8 +109,9 @@ public sealed partial class SessionAssistant
 
     void BeginSwap(Slot slotA, Slot slotB)
     {
-        swaping = true;
         comboMultiplier = solutionSoundCounter = 1;
+        eventBus.ChipSwapInit();
+        swaping = true;
         swipeCoord = slotB.coord;
         swipeDirection = Utils.SideFromCoords(slotA.coord, slotB.coord);
         DisableGravityForSecond(0.3f);
@@ -118,7 +119,6 @@ public sealed partial class SessionAssistant
         Bird.ResetAllTakenTargets();
         if (PoolManager.GetParticles("fx-swipe-in", slotA.Node.Position) is { } effect)
             effect.Node.Rotation = swipeDirection.SideToAngle();
-        eventBus.ChipSwapInit();
     }
 
     void EndSwap(Chip chipA, Chip? chipB, FieldAssistant.State next)
@@ -165,6 +165,7 @@ public sealed partial class SessionAssistant
 
     void AcceptSwap(Chip chipA, Chip? chipB, bool byAI)
     {
+        eventBus.ChipSwapAccepted(byAI);
         pendingSolution = true;
         EndSwap(chipA, chipB, FieldAssistant.State.Match);
         ClearGenetorsSpawnList();
@@ -175,7 +176,6 @@ public sealed partial class SessionAssistant
 
         AnimationAssistant.Explode(chipA.Node.Position, radius: 386, force: 3);
         AudioAssistant.Shot("SwapSuccess");
-        eventBus.ChipSwapAccepted(byAI);
         StartRoutine(DelayedChipSwapEvent());
     }
 
@@ -244,14 +244,14 @@ public sealed partial class SessionAssistant
         if (chip.animator != null) chip.animator.skeleton.SortingOrder += by;
     }
 
-    static bool CanSwapToSlot(Slot slot) => !slot.isTube && !slot.hasBlock
+    public static bool CanSwapToSlot(Slot? slot) => slot is { isTube: false, hasBlock: false }
         && slot.chip is not ({ destroying: true } or { busy: true } or { chipBlock.isSwappable: false });
 
-    static bool IsWall(Slot slotA, Slot slotB)
+    public static bool IsWall(Slot slotA, Slot slotB)
     {
         var side = Utils.SideFromCoords(slotA.coord, slotB.coord);
         return slotA.GetWall(side).wallType != WallType.None && slotB.GetWall(side.MirrorSide()).wallType != WallType.None;
     }
 
-    bool IsLevelReachedLimit() => level.limitation == Limitation.Time ? timeLeft <= 0 : movesCount < 1;
+    public bool IsLevelReachedLimit() => level.limitation == Limitation.Time ? timeLeft <= 0 : movesCount < 1;
 }

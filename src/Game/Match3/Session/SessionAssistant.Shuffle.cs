@@ -42,7 +42,8 @@ public sealed partial class SessionAssistant
             ChangeState(State.Field);
             yield break;
         }
-        EndPlay();
+        TellGameEnd();
+        ChangeState(State.None);
         eventBus.ReshuffleFailed();
     }
 
@@ -50,7 +51,7 @@ public sealed partial class SessionAssistant
     public bool SwapSlots(Slot a, Slot b)
     {
         var (chipA, chipB) = (a.chip, b.chip);
-        if (a.hasBlock || b.hasBlock || chipA == chipB) return false;
+        if (!CanSwapSlots(a, b) || !CanSwapChips(chipA, chipB)) return false;
         if (chipA != null) chipA.movementID = GetMovementID();
         if (chipB != null) chipB.movementID = GetMovementID();
         a.chip = chipB;
@@ -58,10 +59,15 @@ public sealed partial class SessionAssistant
         return true;
     }
 
+    public static bool CanSwapSlots(Slot? a, Slot? b) => a is { hasBlock: false } && b is { hasBlock: false };
+
+    /// <summary>One of the two may be missing.</summary>
+    public static bool CanSwapChips(Chip? a, Chip? b) => a != b;
+
     /// <summary>Shakes the picture of the board, which is a board event too.</summary>
     public void ShakeBoard(float strength, float duration)
     {
-        if (Core.GetOrDefault<CameraManager>() is not { board.Node: var camera }) return;
+        if (GetShakeTransform() is not { } camera) return;
         EventCounter();
         // A shake ends where it began.
         shakenPlace?.Complete();
@@ -70,6 +76,9 @@ public sealed partial class SessionAssistant
         shakenPlace = camera.ShakePlace(duration, shake);
         shakenTurn = camera.ShakeRotation(duration, shake);
     }
+
+    /// <summary>What shakes: the board's camera, if there is one.</summary>
+    public static Node? GetShakeTransform() => Core.GetOrDefault<CameraManager>()?.board.Node;
 
     /// <summary>Looks whether there is still a move, each time the board has changed and rested for a second.</summary>
     IEnumerator ShuffleRoutine()

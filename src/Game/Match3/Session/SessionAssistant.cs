@@ -8,7 +8,7 @@ namespace Purlpaws;
 /// </summary>
 public sealed partial class SessionAssistant : SingleCoreController
 {
-    readonly SessionEventBus eventBus = new();
+    readonly SessionEventBus eventBus = new() { IsGuarded = true };
     Balancer? _balancer;
 
     public State currentState { get; private set; }
@@ -26,6 +26,12 @@ public sealed partial class SessionAssistant : SingleCoreController
     public Balancer balancer => _balancer ??= new Balancer();
     public UserStats userStats => UserStats.Current;
 
+    /// <summary>The speed that the player has chosen for the board; null until the profile is known.</summary>
+    public M3TimeScaleService? TimeScaleService => Game.TimeScaleService;
+
+    /// <summary>No cake is falling apart: they go one after the other.</summary>
+    public bool canCrushCake { get; private set; } = true;
+
     /// <summary>The level is won and plays itself out: points count more.</summary>
     public bool IsBonusMode => IsTargetRoutineOver && !limitationRoutineIsOver
         && (currentState == State.BonusGame || currentState == State.None && AnimationCt.IsCancellationRequested);
@@ -40,7 +46,9 @@ public sealed partial class SessionAssistant : SingleCoreController
         if (state == currentState) return;
         var last = currentState;
         currentState = state;
-        if (state == State.Field)
+        eventBus.StateChange(last, state);
+        // A subscriber may have changed the state again.
+        if (currentState == State.Field)
         {
             EventCounter();
             board.ChangeState(FieldAssistant.State.Idle);
@@ -50,9 +58,10 @@ public sealed partial class SessionAssistant : SingleCoreController
             board.ChangeState(FieldAssistant.State.None);
             Slot.activeSlot?.Deactivate();
         }
-        eventBus.StateChange(last, state);
         GravityUpdate();
     }
+
+    public void CakeCrushingAllow(bool value) => canCrushCake = value;
 
     /// <summary>All counters as at the start of the current level; called before its board is built.</summary>
     public void Reset()
@@ -63,6 +72,7 @@ public sealed partial class SessionAssistant : SingleCoreController
         currentState = State.None;
         board.ChangeState(FieldAssistant.State.None);
         isPlaying = swaping = pendingSolution = IsBusy = false;
+        canCrushCake = true;
         matchBlockers.Clear();
         ResetCounters();
         ResetFigures();
@@ -107,7 +117,7 @@ public sealed partial class SessionAssistant : SingleCoreController
     protected override void OnRegister()
     {
         Core.Register(eventBus);
-        skipper = Node.Add(new CancelOnClick { Enabled = false });
+        CancelOnClick = Node.Add(new CancelOnClick { Enabled = false });
     }
 
     protected override void OnStart() => board.onExtraChipGeneration += eventBus.GenerateExtraChip;
@@ -119,7 +129,7 @@ public sealed partial class SessionAssistant : SingleCoreController
         if (Core.GetOrDefault<SessionAssistant>() != this) return;
         SetTimerSaveEnabled(true);
         ResetTimescale();
-        skipper.Destroy();
+        CancelOnClick.Destroy();
         Core.Map<FieldAssistant>(board => board.onExtraChipGeneration -= eventBus.GenerateExtraChip);
         Core.Unregister(eventBus);
         eventBus.Dispose();

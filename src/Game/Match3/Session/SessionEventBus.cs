@@ -5,6 +5,12 @@ namespace Purlpaws.EventSystem;
 /// <summary>What happens in one level. Each level has a bus of its own.</summary>
 public sealed class SessionEventBus : EventBus, ISessionEvents, ISessionTriggers, IDisposable
 {
+    /// <summary>
+    /// A subscriber that throws is logged and skipped. Without this it ends the firing, as on every other bus, and with
+    /// it the routine that fired: the session guards its bus, or one faulty listener would hang the level.
+    /// </summary>
+    public bool IsGuarded { get; init; }
+
     // The level's course
     public event Action<SessionAssistant.State, SessionAssistant.State>? onStateChange;
     public event Action? onGameStart;
@@ -61,58 +67,58 @@ public sealed class SessionEventBus : EventBus, ISessionEvents, ISessionTriggers
     public event Action<string>? onBoosterPurchased;
 
     public void StateChange(SessionAssistant.State lastState, SessionAssistant.State currentState) =>
-        onStateChange?.Invoke(lastState, currentState);
-    public void GameStart() => onGameStart?.Invoke();
-    public void GameplayStart() => onGameplayStart?.Invoke();
-    public void GameAboutToEnd() => onGameAboutToEnd?.Invoke();
-    public void GameEnd() => onGameEnd?.Invoke();
-    public void ExitGame() => onGameExit?.Invoke();
-    public void TargetReached() => onTargetReached?.Invoke();
-    public void NoMoreMoves() => onNoMoreMoves?.Invoke();
-    public void NoMoreMovesAddMoves() => onNoMoreMovesAddMoves?.Invoke();
-    public void MovesCountChange(int moves) => onMovesCountChange?.Invoke(moves);
-    public void ReshuffleFailed() => onReshuffleFailed?.Invoke();
-    public void GameScreenEvent(GameScreenEventType eventType) => onGameScreenEvent?.Invoke(eventType);
+        Fire(onStateChange, lastState, currentState);
+    public void GameStart() => Fire(onGameStart);
+    public void GameplayStart() => Fire(onGameplayStart);
+    public void GameAboutToEnd() => Fire(onGameAboutToEnd);
+    public void GameEnd() => Fire(onGameEnd);
+    public void ExitGame() => Fire(onGameExit);
+    public void TargetReached() => Fire(onTargetReached);
+    public void NoMoreMoves() => Fire(onNoMoreMoves);
+    public void NoMoreMovesAddMoves() => Fire(onNoMoreMovesAddMoves);
+    public void MovesCountChange(int moves) => Fire(onMovesCountChange, moves);
+    public void ReshuffleFailed() => Fire(onReshuffleFailed);
+    public void GameScreenEvent(GameScreenEventType eventType) => Fire(onGameScreenEvent, eventType);
 
-    public void Lose() => onLose?.Invoke();
-    public void LoseFirstTime() => onLoseFirstTime?.Invoke();
-    public void ReportCloseness(List<SessionAssistant.MoveCloseness> closeness) => onClosenessReport?.Invoke(closeness);
-    public void WinFieldTarget(FieldTarget target) => onFieldTargetWin?.Invoke(target);
-    public void MovesLeft(int count, int levelNumber) => onMovesLeft?.Invoke(count, levelNumber);
-    public void WinFirstTime() => onWinFirstTime?.Invoke();
-    public void WinFirstTimeWithAbility(AbilityType statType, int lvl) => onFirstWinWithAbility?.Invoke(statType, lvl);
-    public void Win() => onWin?.Invoke();
-    public void GetStar(StarType type, AbilityType abilityType) => onStarGet?.Invoke(type, abilityType);
-    public void Win3Stars() => onWin3Stars?.Invoke();
-    public void Win3StarsFirstTime() => onWin3StarsFirstTime?.Invoke();
+    public void Lose() => Fire(onLose);
+    public void LoseFirstTime() => Fire(onLoseFirstTime);
+    public void ReportCloseness(List<SessionAssistant.MoveCloseness> closeness) => Fire(onClosenessReport, closeness);
+    public void WinFieldTarget(FieldTarget target) => Fire(onFieldTargetWin, target);
+    public void MovesLeft(int count, int levelNumber) => Fire(onMovesLeft, count, levelNumber);
+    public void WinFirstTime() => Fire(onWinFirstTime);
+    public void WinFirstTimeWithAbility(AbilityType statType, int lvl) => Fire(onFirstWinWithAbility, statType, lvl);
+    public void Win() => Fire(onWin);
+    public void GetStar(StarType type, AbilityType abilityType) => Fire(onStarGet, type, abilityType);
+    public void Win3Stars() => Fire(onWin3Stars);
+    public void Win3StarsFirstTime() => Fire(onWin3StarsFirstTime);
 
-    public void ChipSwapInit() => onChipSwapInit?.Invoke();
-    public void ChipSwapAccepted(bool byAI) => onChipSwapAccepted?.Invoke(byAI);
-    public void ChipSwap() => onChipSwap?.Invoke();
-    public void OnMoveRoutineIdle() => onMoveRoutineIdle?.Invoke();
-    public void Mix(Tuple<ChipType, ChipColor> a, Tuple<ChipType, ChipColor> b) => onMix?.Invoke(a, b);
+    public void ChipSwapInit() => Fire(onChipSwapInit);
+    public void ChipSwapAccepted(bool byAI) => Fire(onChipSwapAccepted, byAI);
+    public void ChipSwap() => Fire(onChipSwap);
+    public void OnMoveRoutineIdle() => Fire(onMoveRoutineIdle);
+    public void Mix(Tuple<ChipType, ChipColor> a, Tuple<ChipType, ChipColor> b) => Fire(onMix, a, b);
 
-    public void CreateChip(ChipType type, ChipColor color, int2 coord) => onChipCreate?.Invoke(type, color, coord);
-    public void UnlockChip(ChipType type, ChipColor color, int2 coord) => onChipUnlock?.Invoke(type, color, coord);
+    public void CreateChip(ChipType type, ChipColor color, int2 coord) => Fire(onChipCreate, type, color, coord);
+    public void UnlockChip(ChipType type, ChipColor color, int2 coord) => Fire(onChipUnlock, type, color, coord);
     public void ChipDestroy(ChipType chipType, ChipColor chipColor, int2 coord) =>
-        onChipDestroy?.Invoke(chipType, chipColor, coord);
+        Fire(onChipDestroy, chipType, chipColor, coord);
     public void CreateBonus(ChipType type, ChipColor color, int levelNumber) =>
-        onBonusCreate?.Invoke(type, color, levelNumber);
+        Fire(onBonusCreate, type, color, levelNumber);
     public void GenerateExtraChip(ChipType chipType, ChipColor chipColor, int2 coord, bool firstTime) =>
-        onExtraChipGeneration?.Invoke(chipType, chipColor, coord, firstTime);
+        Fire(onExtraChipGeneration, chipType, chipColor, coord, firstTime);
 
-    public void MultiBlockerInitReady() => onMultiBlockerInitReady?.Invoke();
+    public void MultiBlockerInitReady() => Fire(onMultiBlockerInitReady);
     public void BlockCrush(string blockType, bool isDestroyed, int2 coord) =>
-        onBlockCrush?.Invoke(blockType, isDestroyed, coord);
-    public void JellyCrush(bool isDestroyed, int2 coord) => onJellyCrush?.Invoke(isDestroyed, coord);
-    public void CrushBubble() => onBubbleCrush?.Invoke();
-    public void CrushWall() => onWallCrush?.Invoke();
+        Fire(onBlockCrush, blockType, isDestroyed, coord);
+    public void JellyCrush(bool isDestroyed, int2 coord) => Fire(onJellyCrush, isDestroyed, coord);
+    public void CrushBubble() => Fire(onBubbleCrush);
+    public void CrushWall() => Fire(onWallCrush);
 
-    public void FillCatBowl() => onCatBowlFilled?.Invoke();
-    public void UseCatBowl() => onCatBowlUsed?.Invoke();
-    public void FireAbilityUsageEvent(AbilityType statType) => onAbilityUsage?.Invoke(statType);
-    public void StartBoosterPurchase(string guid) => onBoosterStartPurchase?.Invoke(guid);
-    public void PurchaseBooster(string guid) => onBoosterPurchased?.Invoke(guid);
+    public void FillCatBowl() => Fire(onCatBowlFilled);
+    public void UseCatBowl() => Fire(onCatBowlUsed);
+    public void FireAbilityUsageEvent(AbilityType statType) => Fire(onAbilityUsage, statType);
+    public void StartBoosterPurchase(string guid) => Fire(onBoosterStartPurchase, guid);
+    public void PurchaseBooster(string guid) => Fire(onBoosterPurchased, guid);
 
     /// <summary>Lets the subscribers of the finished level go. Some report on what follows it, and stay.</summary>
     public void Dispose()
@@ -148,5 +154,35 @@ public sealed class SessionEventBus : EventBus, ISessionEvents, ISessionTriggers
         onCatBowlUsed = null;
         onBoosterStartPurchase = null;
         onBoosterPurchased = null;
+    }
+
+    void Fire(Action? subscribers)
+    {
+        if (IsGuarded) subscribers.SafeInvoke();
+        else subscribers?.Invoke();
+    }
+
+    void Fire<T1>(Action<T1>? subscribers, T1 a)
+    {
+        if (IsGuarded) subscribers.SafeInvoke(a);
+        else subscribers?.Invoke(a);
+    }
+
+    void Fire<T1, T2>(Action<T1, T2>? subscribers, T1 a, T2 b)
+    {
+        if (IsGuarded) subscribers.SafeInvoke(a, b);
+        else subscribers?.Invoke(a, b);
+    }
+
+    void Fire<T1, T2, T3>(Action<T1, T2, T3>? subscribers, T1 a, T2 b, T3 c)
+    {
+        if (IsGuarded) subscribers.SafeInvoke(a, b, c);
+        else subscribers?.Invoke(a, b, c);
+    }
+
+    void Fire<T1, T2, T3, T4>(Action<T1, T2, T3, T4>? subscribers, T1 a, T2 b, T3 c, T4 d)
+    {
+        if (IsGuarded) subscribers.SafeInvoke(a, b, c, d);
+        else subscribers?.Invoke(a, b, c, d);
     }
 }

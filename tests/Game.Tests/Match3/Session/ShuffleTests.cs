@@ -29,9 +29,13 @@ public class ShuffleTests : BoardTest
             l darkblue darkgreen
             goal score 1000 | moves 5 | colours yellow purple
             """);
-        bool hasFailed = false;
-        Core.Get<SessionEventBus>()!.onReshuffleFailed += () => hasFailed = true;
-        StepUntil(() => hasFailed, seconds: 8);
-        Assert.Equal(SessionAssistant.State.None, Session.currentState);
+        var heard = new List<string>();
+        var bus = Core.Get<SessionEventBus>()!;
+        bus.onGameAboutToEnd += () => heard.Add("about to end");
+        bus.onGameEnd += () => heard.Add("end");
+        bus.onStateChange += (_, state) => heard.Add($"{state}");
+        bus.onReshuffleFailed += () => heard.Add("failed");
+        StepUntil(() => heard.Contains("failed"), seconds: 8);
+        Assert.Equal(["Shuffle", "end", "None", "failed"], heard);
     }
 }
