@@ -42,6 +42,8 @@ public sealed class Solution
 /// <summary>A swap and what comes of it.</summary>
 public sealed class Move
 {
+    public static Move Empty => new();
+
     public int2 from, to;
 
     /// <summary>The better match, and the one at the other chip.</summary>
@@ -49,7 +51,10 @@ public sealed class Move
     public int potential;
 }
 
-public readonly record struct SolutionChip(Chip chip, Slot slot);
+public readonly record struct SolutionChip(Chip chip, Slot slot)
+{
+    public float score { get; init; }
+}
 
 /// <summary>The chips of one match on their way out.</summary>
 public sealed class SolutionChipGroup : List<SolutionChip>

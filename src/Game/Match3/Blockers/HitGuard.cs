@@ -4,7 +4,8 @@ namespace Purlpaws;
 /// being.</summary>
 public struct HitGuard
 {
-    int lastEvent;
+    /// <summary>The board event of the last hit, or of its owner's birth.</summary>
+    public int lastEvent { get; private set; }
 
     static int Now => Core.GetOrDefault<SessionAssistant>()?.eventCount ?? 0;
 

@@ -36,6 +36,9 @@ public sealed class Jelly : Component, IPoolObject, ICounterResetter
         else StartRoutine(Burst());
     }
 
+    /// <summary>The board event in which it takes no more hits.</summary>
+    public int birth => hits.lastEvent;
+
     /// <summary>Takes no more hits in this board event.</summary>
     public void ResetCounter() => hits.Close();
 

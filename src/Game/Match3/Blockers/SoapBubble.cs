@@ -45,6 +45,9 @@ public sealed class SoapBubble : Component, IPoolObject, ICounterResetter
         else art.Play("react");
     }
 
+    /// <summary>The board event in which it takes no more hits.</summary>
+    public int birth => hits.lastEvent;
+
     /// <summary>Takes no more hits in this board event.</summary>
     public void ResetCounter() => hits.Close();
 

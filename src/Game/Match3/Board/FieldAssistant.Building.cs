@@ -96,7 +96,8 @@ public sealed partial class FieldAssistant
     static void ResetStatics()
     {
         Chip.ClearRaw();
-        SugarChip.LastSwapEvent = 0;
+        SugarChip.ResetStatics();
+        Duck.ActiveCount = Duck.FrameSpawnCount = Thimble.ActiveCount = 0;
         Conveyor.ResetStatics();
     }
 

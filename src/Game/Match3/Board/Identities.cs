@@ -4,10 +4,17 @@ public readonly record struct ChipIdentity(ChipType type, ChipColor color)
 {
     public static readonly ChipIdentity None = new(ChipType.None, ChipColor.None);
     public static readonly ChipIdentity RandomSimpleChip = new(ChipType.SimpleChip, ChipColor.Random);
+
+    public override string ToString() => $"{type} - {color}";
 }
 
 /// <summary>A chip and a cell, or a place in a row.</summary>
-public readonly record struct ChipIndexIdentity(ChipIdentity identity, int index);
+public readonly record struct ChipIndexIdentity(ChipIdentity identity, int index)
+{
+    public ChipIndexIdentity(ChipType type, ChipColor color, int index) : this(new ChipIdentity(type, color), index) { }
+
+    public override string ToString() => $"{identity}: {index}";
+}
 
 public readonly record struct BlockIdentity(BlockType blockType, ChipColor color, int level)
 {
@@ -29,6 +36,12 @@ public readonly record struct MultiBlockIdentity(BlockType blockType, int colorV
 
 /// <summary>Two cells that belong together, by their place in the list of all.</summary>
 public readonly record struct BiIndex(int indexA, int indexB);
+
+public readonly record struct Coord(int x, int y)
+{
+    /// <summary>The cell at a place in the list of all, column by column.</summary>
+    public static Coord FromIndex(int index, int height) => new(index / height, index % height);
+}
 
 /// <summary>A cell and what has been counted for it.</summary>
 public readonly record struct CoordInt(int x, int y, int value);
@@ -62,6 +75,9 @@ public readonly record struct BiColorValues(ColorValue colorA, ColorValue colorB
 {
     public static readonly BiColorValues None = new(ColorValue.None, ColorValue.None);
 
+    public BiColorValues(ChipColor colorA, int valueA, ChipColor colorB, int valueB)
+        : this(new ColorValue(colorA, valueA), new ColorValue(colorB, valueB)) { }
+
     public bool HasColor(ChipColor color) =>
         color != ChipColor.None && (color == colorA.color || color == colorB.color);
 }
@@ -77,7 +93,19 @@ public record struct SlotColorCount(int x, int y, ChipColor color, int totalCoun
 public readonly record struct MoveDeviationValue(int movesLeft, int valueEasier, int valueHarder);
 
 /// <summary>The cell where a booster would win the level at once; no booster if there is none.</summary>
-public readonly record struct BoosterHint(int2 hintCoord, BoosterType boosterType);
+public readonly record struct BoosterHint(int2 hintCoord, BoosterType boosterType)
+{
+    public override string ToString() => $"{boosterType} at {hintCoord}";
+}
 
 /// <summary>What a generator is going to make, in order.</summary>
-public sealed record SpawnChipPath(int x, int y, List<ChipIndexIdentity> chips);
+public sealed record SpawnChipPath(int x, int y, List<ChipIndexIdentity> chips)
+{
+    public SpawnChipPath(int x, int y, ChipIdentity chip, int genIndex) : this(x, y, new(32)) => Add(chip, genIndex);
+
+    /// <param name="genIndex">Its place among the chips of all generators.</param>
+    public void Add(ChipIdentity chip, int genIndex) => chips.Add(new ChipIndexIdentity(chip, genIndex));
+}
+
+/// <summary>One arm of a vine: where it leaves the root, its cells from there on, and how many it starts with.</summary>
+public sealed record VineSettings(Side side, List<int2> vineCoords, int spawnLength);

@@ -1,17 +1,19 @@
-using System.Runtime.InteropServices;
-
 namespace Purlpaws;
 
 public static partial class M3Helper
 {
     /// <summary>Does the match have the shape?</summary>
-    public static bool IsCombinationValid(Combinations combination, Solution solution)
+    public static bool IsCombinationValid(Combinations combination, Solution solution) => IsCombinationValid(
+        combination, solution.q, solution.h, solution.v, solution.countH, solution.countV, solution.count);
+
+    public static bool IsCombinationValid(Combinations combination, bool isSquare, bool isHor, bool isVert, int countH,
+        int countV, int count)
     {
-        if (combination.square) return solution.q;
-        if (combination.horizontal && !solution.h || combination.vertical && !solution.v) return false;
-        if (!combination.vertical && solution.countH < combination.minCount) return false;
-        if (!combination.horizontal && solution.countV < combination.minCount) return false;
-        return solution.count >= combination.minCount;
+        if (combination.square) return isSquare;
+        if (combination.horizontal && !isHor || combination.vertical && !isVert) return false;
+        if (combination is { horizontal: true, vertical: false } && countH < combination.minCount) return false;
+        if (combination is { horizontal: false, vertical: true } && countV < combination.minCount) return false;
+        return count >= combination.minCount;
     }
 
     /// <summary>Fills the list with the chips of a match that could become the special of that shape,
@@ -46,29 +48,6 @@ public static partial class M3Helper
             : count < 3 ? 0
             : (count * ProjectParameters.ScoreForSimpleChip + extra) * comboMultiplier;
         return (int)MathF.Round(isBonusMode ? score * ProjectParameters.BonusModeMultiplier : score);
-    }
-
-    /// <summary>The chip moved last comes first.</summary>
-    public static void SortByMovementID(List<Chip> chips) =>
-        QuickSort(CollectionsMarshal.AsSpan(chips), static chip => chip.movementID);
-
-    /// <summary>Largest first. Where equal ones end is part of the game, so no other sort will do.</summary>
-    public static void QuickSort<T>(Span<T> items, Func<T, int> keyOf)
-    {
-        while (items.Length > 1)
-        {
-            int pivotKey = keyOf(items[^1]), front = 0;
-            for (int i = 0; i < items.Length - 1; i++)
-            {
-                if (keyOf(items[i]) < pivotKey) continue;
-                (items[front], items[i]) = (items[i], items[front]);
-                front++;
-            }
-            (items[front], items[^1]) = (items[^1], items[front]);
-
-            QuickSort(items[..front], keyOf);
-            items = items[(front + 1)..];
-        }
     }
 
     public static GameScreenEventType ToGameScreenEventType(ChipType powerup) => powerup switch

@@ -59,6 +59,15 @@ public static partial class M3Helper
         return 1 + cells / 10f;
     }
 
+    /// <summary>The same on a board that is only thought of, given by its cells.</summary>
+    public static float GetHeightPotentialKoef<T>(int2 coord, IReadOnlyDictionary<int2, T> slots, int height)
+    {
+        int cells = 0;
+        for (int y = coord.y; y < height; y++)
+            if (slots.ContainsKey(new int2(coord.x, y))) cells++;
+        return 1 + cells / 10f;
+    }
+
     /// <summary>The first playable colour on the board other than this one; this one if there is none.</summary>
     public static ChipColor GetFirstAvailableColor(ChipColor ignoreColor)
     {

@@ -87,6 +87,8 @@ public sealed partial class Slot
         var gravity = slotGravity.gravityDirection;
         farExitSlot = exit;
         exit.isFarExit = true;
+        // Below tubes as well as at portals: chips that come out there go before those that slide in.
+        // TODO(lookahead): the simulated board has to give tubes the same right of way
         exit.farEnterSlot = this;
         if (hasPortal) return;
         farExitLeft = exit[gravity.RotateSide(2)];

@@ -82,15 +82,30 @@ public sealed partial class Slot
     /// <summary>Cells in board order: column by column from the left, each from the bottom up. Without a chip condition
     /// empty cells count too, with one only cells that have such a chip.</summary>
     public static List<Slot> GetAll(Func<Slot, bool>? slotPredicate = null, Func<Chip, bool>? chipPredicate = null,
-        bool ignoreTube = true)
+        bool ignoreTube = true) =>
+        GetAllNonAlloc(new List<Slot>(), slotPredicate, chipPredicate, chipPredicate == null, ignoreTube);
+
+    /// <summary>The same into a list of the caller's, which is emptied first and returned.</summary>
+    public static List<Slot> GetAllNonAlloc(List<Slot> result, Func<Slot, bool>? slotPredicate = null,
+        Func<Chip, bool>? chipPredicate = null, bool includeWithoutChip = true, bool ignoreTube = true)
     {
-        var found = new List<Slot>();
+        result.Clear();
         foreach (var slot in allIndexed)
         {
             if (slot == null || ignoreTube && slot.isTube || slotPredicate?.Invoke(slot) == false) continue;
-            if (chipPredicate == null || slot.chip is { } chip && chipPredicate(chip)) found.Add(slot);
+            if (slot.chip is { } chip ? chipPredicate?.Invoke(chip) != false : includeWithoutChip) result.Add(slot);
         }
-        return found;
+        return result;
+    }
+
+    /// <summary>Fills the list with the cells on which an obstacle of that kind stands.</summary>
+    public static List<Slot> GetAllBlocks(List<Slot> result, BlockType blockType, bool includeWithoutChip = true,
+        bool ignoreTube = true)
+    {
+        GetAllNonAlloc(result, static slot => slot.hasBlock, chipPredicate: null, includeWithoutChip, ignoreTube);
+        for (int i = result.Count - 1; i >= 0; i--)
+            if (result[i].block!.type != blockType) result.RemoveAt(i);
+        return result;
     }
 
     public static void ForEach(Action<Slot> action)

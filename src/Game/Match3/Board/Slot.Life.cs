@@ -45,12 +45,12 @@ public sealed partial class Slot
     void ForgetBoard()
     {
         Array.Clear(neighbours);
-        Array.Clear(walls);
+        Array.Clear(wallDatas);
         ForgetWays();
         slotGravity.Init();
         hiddenObject = default;
         choiceData = null;
-        sugarDropSlot = soapLocked = vineLocked = false;
+        sugarDropSlot = soapLocked = vineLocked = calcMode = false;
         OnSlotActivation = OnSlotDeactivation = null;
         SetDirty();
     }

@@ -10,7 +10,6 @@ namespace Purlpaws;
 public sealed partial class Slot : Component, IPoolObject
 {
     readonly Slot?[] neighbours = new Slot?[9];
-    readonly WallData[] walls = new WallData[5];
     Chip? ownChip;
     IBlock? ownBlock;
 
@@ -36,7 +35,7 @@ public sealed partial class Slot : Component, IPoolObject
             ownChip = value;
             if (value != null)
             {
-                value.Node.SetParent(Node);
+                if (!calcMode) value.Node.SetParent(Node);
                 if (value.slot != null) value.slot.chip = null;
                 value.slot = this;
             }
@@ -46,15 +45,17 @@ public sealed partial class Slot : Component, IPoolObject
 
     public bool hasChip => ownChip != null;
 
+    /// <summary>Chips come here only in thought: their objects stay the children of the cells where they are.</summary>
+    public bool calcMode { get; set; }
+
     /// <summary>Exchanges two chips to see what would come of it; what is seen of them stays.
     /// Twice is as before.</summary>
     internal static void ExchangeOnTrial(Slot a, Slot b)
     {
-        (a.ownChip, b.ownChip) = (b.ownChip, a.ownChip);
-        if (a.ownChip != null) a.ownChip.slot = a;
-        if (b.ownChip != null) b.ownChip.slot = b;
-        a.SetDirty();
-        b.SetDirty();
+        var modes = (a.calcMode, b.calcMode);
+        a.calcMode = b.calcMode = true;
+        (a.chip, b.chip) = (b.chip, a.chip);
+        (a.calcMode, b.calcMode) = modes;
     }
 
     public IBlock? block
@@ -106,15 +107,28 @@ public sealed partial class Slot : Component, IPoolObject
     /// <summary>The neighbour on a side; null for a hole and beyond the board.</summary>
     public Slot? this[Side side] => neighbours[(int)side];
 
-    /// <summary>The wall on a straight side.</summary>
-    public WallData GetWall(Side side) => walls[(int)side];
+    /// <summary>The walls on its straight sides, by the number of the side.</summary>
+    public WallData[] wallDatas { get; } = new WallData[5];
+
+    public WallData GetWall(Side side) => wallDatas[(int)side];
+    public WallType GetWallType(Side side) => GetWall(side).wallType;
+    public int GetWallLevel(Side side) => GetWall(side).level;
+
+    /// <summary>There is a wall on that side.</summary>
+    public bool GetWallMask(Side side) => GetWallType(side) != WallType.None;
 
     /// <summary>Tells this cell of a wall; its neighbour has to be told too.</summary>
-    public void SetWall(Side side, WallData wall) => walls[(int)side] = wall;
+    public void SetWall(Side side, WallData wall) => wallDatas[(int)side] = wall;
 
     public bool IsBlockingMatch(Side side) => GetWall(side).Has(WallAbility.MatchPrevention);
     public bool PreventsBlockHit(Side side) => GetWall(side).Has(WallAbility.BlockHitPrevention);
     public bool BlocksGravity(Side side) => GetWall(side).Has(WallAbility.BlocksGravity);
+
+    /// <summary>Blasts end at its chip.</summary>
+    public bool BlocksExplisionWave() => chip?.BlocksExplisionWave() == true;
+
+    /// <summary>Chips may slide in from beside.</summary>
+    public bool GetShadow() => slotGravity.shadow;
 
     /// <summary>An obstacle on the cell or in its chip.</summary>
     public bool HasAnyBlock() => GetBlockLogic() != null;

@@ -31,8 +31,8 @@ public sealed partial class SlotGenerator(Slot slot)
     public ChipColorFlags colorFlags { get; init; }
 
     /// <summary>Made in this fall; the move at which it last made some.</summary>
-    public int bonusFrameSpawnCount { get; private set; }
-    public int lastBonusSpawnEvent { get; private set; }
+    public int bonusFrameSpawnCount { get; set; }
+    public int lastBonusSpawnEvent { get; set; }
 
     /// <summary>Where new chips appear: beyond the cell, on the side from which they fall.</summary>
     Vector2 SpawnPosition => slot.Node.Position - SpawnDistance * slot.slotGravity.gravityDirection.Step();

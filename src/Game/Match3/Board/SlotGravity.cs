@@ -8,9 +8,6 @@ namespace Purlpaws;
 /// </summary>
 public sealed partial class SlotGravity(Slot slot)
 {
-    Slot? leftGravSlot, rghtGravSlot;
-    bool canGravDown, canGravLeft, canGravRght;
-
     public Slot slot { get; } = slot;
 
     /// <summary>Where chips fall from here; Null: they stay.</summary>
@@ -27,6 +24,15 @@ public sealed partial class SlotGravity(Slot slot)
 
     /// <summary>The next cell straight on; the other end if there is a portal.</summary>
     public Slot? btmGravSlot { get; private set; }
+
+    /// <summary>The cells that a chip slides to.</summary>
+    public Slot? leftGravSlot { get; private set; }
+    public Slot? rghtGravSlot { get; private set; }
+
+    /// <summary>There is such a cell, and the walls leave the way to it open.</summary>
+    public bool canGravDown { get; private set; }
+    public bool canGravLeft { get; private set; }
+    public bool canGravRght { get; private set; }
 
     /// <summary>The cell that feeds this one.</summary>
     public Slot? opposGravSlot { get; private set; }

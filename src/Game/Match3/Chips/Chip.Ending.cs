@@ -105,6 +105,15 @@ public sealed partial class Chip
         PoolManager.GetParticles(hasLight ? bright : plain, place);
     }
 
+    /// <summary>Another chip has taken its cell.</summary>
+    void EndWithoutCell()
+    {
+        skipFx = true;
+        // The other kinds do something to their cell when they go; and a special may be too young to go off.
+        if (chipType == ChipType.SimpleChip || IsPowerupOrMulti(chipType)) DestroyChip();
+        if (!destroying) HideChip(collection: false);
+    }
+
     bool IsSavedByNet()
     {
         if (chipType is ChipType.Thimble or ChipType.ExtraMoves || slot?.block is not { } block) return false;

@@ -64,10 +64,16 @@ public sealed partial class Chip
     void Fall()
     {
         if (skipGravity) return;
+        if (slot == null && isUnderway) StopFalling();
         if (!isUnderway)
         {
             velocity -= velocity * MathF.Min(SpeedLoss * Time.Delta, 1);
-            if (busy || destroying || slot == null || session is not { isPlaying: true }) return;
+            if (busy || destroying || session is not { isPlaying: true }) return;
+            if (slot == null)
+            {
+                EndWithoutCell();
+                return;
+            }
             if (IsAtLocalZero && animTime <= 0)
             {
                 Settle();

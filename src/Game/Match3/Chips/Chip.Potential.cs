@@ -20,7 +20,10 @@ public sealed partial class Chip
         return (int)MathF.Round(slot!.heightPotentialKoef * worth);
     }
 
-    /// <summary>The same, by itself; worked out again only after its cell has changed.</summary>
+    /// <summary>What its kind is worth, wherever it lies.</summary>
+    public int GetLogicPotencial() => logic.GetPotencial(this);
+
+    /// <summary>Its potential without a second chip; worked out again only after its cell has changed.</summary>
     public int GetCachedSimplePotential() => slot!.cacheData.simplePotential.Value;
 
     int WorthOf(Chip chip, Slot cell, FieldTarget target)
@@ -35,7 +38,7 @@ public sealed partial class Chip
         }
         else
         {
-            worth = chip.logic.GetPotencial() + WorthOfCell(chip, cell, target);
+            worth = chip.GetLogicPotencial() + WorthOfCell(chip, cell, target);
         }
 
         bool isAllAround = target is FieldTarget.None or FieldTarget.SugarDrop or FieldTarget.Bubbles;
@@ -59,7 +62,7 @@ public sealed partial class Chip
         if (IsTargetBeside(beside, target)) return Match3PotentialsMap.TargetChip;
 
         IBlockLogic? obstacle = target == FieldTarget.Pearls ? beside.chip?.chipBlock : beside.block;
-        int worth = obstacle == null ? 0 : GetGeneralBlockPotential(obstacle);
+        int worth = obstacle == null ? 0 : GetGeneralBlockPotential(obstacle, isDirect: false);
         if (target == FieldTarget.Jelly && beside.jelly != null) worth += Match3PotentialsMap.SidePillow;
         if (target == FieldTarget.HiddenObject && HidesObject(cell)) worth += Match3PotentialsMap.SideHiddenObject;
         return worth;
@@ -79,8 +82,10 @@ public sealed partial class Chip
     };
 
     /// <summary>What a hit on an obstacle is worth when it comes from this chip.</summary>
-    int GetGeneralBlockPotential(IBlockLogic obstacle) => obstacle.type switch
+    /// <param name="isDirect">The obstacle is on the struck cell itself.</param>
+    public int GetGeneralBlockPotential(IBlockLogic obstacle, bool isDirect) => obstacle.type switch
     {
+        BlockType.Branch when isDirect => 0,
         BlockType.Cake or BlockType.CakeSmall when obstacle.colors.Contains(color) => Match3PotentialsMap.BeadBoxColor,
         BlockType.PinCushion when obstacle.color == color => Match3PotentialsMap.PinCushionColor,
         _ when obstacle.destroyType == IBlock.DestroyType.None => 0,

@@ -127,8 +127,11 @@ public sealed partial class Chip : Component, IPoolObject
     }
 
     /// <summary>Makes it another kind of chip; only the balancers do that, with chips that no one sees.</summary>
-    public void SetLogic(IChipLogic newLogic)
+    /// <param name="newColor">None keeps its colour.</param>
+    public void SetLogic(IChipLogic? newLogic, ChipColor newColor = ChipColor.None)
     {
+        if (newLogic == null) return;
+        if (newColor != ChipColor.None) color = newColor;
         logic = newLogic;
         chipType = newLogic.GetChipType();
         newLogic.chip = this;
@@ -147,11 +150,13 @@ public sealed partial class Chip : Component, IPoolObject
     public bool CanDestroy() =>
         destroyable && !destroying && !IsReleasing && slot is not { vineLocked: true } and not { soapLocked: true };
 
+    public bool BlocksExplisionWave() => M3Helper.BlocksExplosionWave(chipType);
+
     /// <summary>Adds all chips that go with this one, see <see cref="IChipLogic.GetDangeredChips"/>.</summary>
     public void GetDangeredChips(HashSet<Chip> stack, Chip? secondary = null, bool isMix = false,
         List<int2>? toCrush = null)
     {
-        if (!stack.Contains(this)) logic.GetDangeredChips(stack, secondary, isMix, toCrush);
+        if (!stack.Contains(this)) logic.GetDangeredChips(stack, this, secondary, isMix, toCrush);
     }
 
     /// <summary>Chips in board order.</summary>
@@ -175,7 +180,7 @@ public sealed partial class Chip : Component, IPoolObject
 
     protected override void OnCreate()
     {
-        if (Node.Get<IChipLogic>() is { } own) SetLogic(own);
+        SetLogic(Node.Get<IChipLogic>());
         firstColor = color;
         animator = Node.Get<SpineChipAnimation>();
         rootArt = Node.Find(ChipTemplates.Art);
@@ -202,6 +207,7 @@ public sealed partial class Chip : Component, IPoolObject
         chipBlock = null;
         ParentRemove();
         Forget();
+        color = firstColor;
         ResetLooks();
         PoolManager.ReleaseOrDestroy(this);
     }
@@ -213,7 +219,7 @@ public sealed partial class Chip : Component, IPoolObject
     }
 
     /// <summary>All that this life has set, and all that it holds up.</summary>
-    void Forget()
+    internal void Forget()
     {
         StopFalling();
         busy = falling = fishFlying = false;
@@ -224,7 +230,6 @@ public sealed partial class Chip : Component, IPoolObject
         destroyable = canCollectTarget = canSlide = true;
         hasToldDestroyed = hasCollected = isCollecting = skipFx = false;
         skipGravity = isTubeMoving = isStretched = false;
-        color = firstColor;
         previousSlot = null;
         session = null;
         movementID = 0;

@@ -8,20 +8,16 @@ public sealed class Duck : Component, IChipLogic, IPoolObject
     const int Score = 100;
     const float FreeCellAfter = 0.2f;
 
-    static readonly HashSet<Duck> onBoard = new();
+    Tally tally;
 
-    static Duck() => Statics.OnReset(() =>
-    {
-        onBoard.Clear();
-        FrameSpawnCount = 0;
-    });
+    static Duck() => Statics.OnReset(() => ActiveCount = FrameSpawnCount = 0);
 
     public Chip chip { get; set; } = null!;
     public ChipType GetChipType() => ChipType.Duck;
     public int GetPotencial() => Match3PotentialsMap.Duck;
 
     /// <summary>Those on the board.</summary>
-    public static int ActiveCount => onBoard.Count;
+    public static int ActiveCount { get; set; }
 
     /// <summary>Made in this fall.</summary>
     public static int FrameSpawnCount { get; set; }
@@ -30,7 +26,7 @@ public sealed class Duck : Component, IChipLogic, IPoolObject
     {
         var slot = chip.slot!;
         chip.busy = true;
-        onBoard.Remove(this);
+        ActiveCount = tally.Leave(ActiveCount);
         slot.SetScore(Score * M3Helper.GetBonusMultiplier());
         slot.soapBubble?.BubbleCrush();
         chip.TellDestroyed(slot.coord);
@@ -46,17 +42,17 @@ public sealed class Duck : Component, IChipLogic, IPoolObject
 
     public void OnGet()
     {
-        onBoard.Add(this);
+        ActiveCount = tally.Join(ActiveCount);
         if (chip.animator != null) StartRoutine(chip.animator.Fidget("idle", 0, 5));
     }
 
     public void Release()
     {
-        onBoard.Remove(this);
+        ActiveCount = tally.Leave(ActiveCount);
         StopAllRoutines();
     }
 
-    protected override void OnDestroy() => onBoard.Remove(this);
+    protected override void OnDestroy() => ActiveCount = tally.Leave(ActiveCount);
 
     static void BlowBubble(Slot slot)
     {

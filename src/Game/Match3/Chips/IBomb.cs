@@ -24,13 +24,21 @@ public abstract class IBomb : Component, IChipLogic, ICounterResetter, IPoolObje
     public abstract IEnumerator Destroying(object? sender);
     public abstract int GetPotencial();
 
-    public void GetDangeredChips(HashSet<Chip> stack, Chip? secondary = null, bool isMix = false,
-        List<int2>? toCrush = null)
+    public void GetDangeredChips(HashSet<Chip> stack, Chip chip, Chip? secondary, bool isMix, List<int2>? toCrush)
     {
         if (!stack.Add(chip)) return;
         // A net takes the hit, and the special stays.
-        if (chip.slot is { block.type: BlockType.Net } slot) AimAt(slot, toCrush);
-        else AddStruck(stack, secondary, isMix, toCrush);
+        if (chip.slot is { block.type: BlockType.Net } slot)
+        {
+            AimAt(slot, toCrush);
+            return;
+        }
+
+        // A shared logic answers for this chip, also when its blast reaches another chip of the same logic.
+        var bound = this.chip;
+        this.chip = chip;
+        AddStruck(stack, secondary, isMix, toCrush);
+        this.chip = bound;
     }
 
     /// <summary>Adds all that go with it when it goes off, see <see cref="IChipLogic.GetDangeredChips"/>.</summary>

@@ -5,7 +5,7 @@ namespace Purlpaws;
 /// <summary>What a chip is and what it does when it goes. A component beside the <see cref="Chip"/>.</summary>
 public interface IChipLogic
 {
-    /// <summary>The chip that it speaks for.</summary>
+    /// <summary>The chip that it speaks for; for a logic of the <see cref="LogicPool"/>, the last one to get it.</summary>
     Chip chip { get; set; }
 
     ChipType GetChipType();
@@ -21,13 +21,17 @@ public interface IChipLogic
     /// <summary>What it is worth to the balancers.</summary>
     int GetPotencial();
 
-    /// <summary>Adds all chips that go with this one, itself first. A chip that is in already is not asked
+    /// <summary>The same for one of the chips that may share it.</summary>
+    int GetPotencial(Chip chip) => GetPotencial();
+
+    /// <summary>Adds all chips that go with a chip, itself first. A chip that is in already is not asked
     /// again.</summary>
+    /// <param name="chip">The one that is asked about: many can share a logic.</param>
     /// <param name="secondary">The chip that it is swapped with, or that sets it off.</param>
     /// <param name="isMix">The two react with each other.</param>
     /// <param name="toCrush">If given, it gets the cells whose obstacles are hit, and all that is hit is
     /// marked.</param>
-    void GetDangeredChips(HashSet<Chip> stack, Chip? secondary = null, bool isMix = false, List<int2>? toCrush = null)
+    void GetDangeredChips(HashSet<Chip> stack, Chip chip, Chip? secondary, bool isMix, List<int2>? toCrush)
     {
         if (stack.Add(chip) && toCrush != null) chip.willDestroy = true;
     }

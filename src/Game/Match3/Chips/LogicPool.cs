@@ -1,19 +1,78 @@
 namespace Purlpaws;
 
-/// <summary>One logic of each kind for questions about chips that aren't there.</summary>
+/// <summary>What the balancers think with: one logic of each kind, and spare chips that no one sees. A spare chip
+/// becomes any kind through <see cref="Chip.SetLogic"/>.</summary>
 public sealed class LogicPool : SingleCoreController
 {
-    readonly Dictionary<ChipType, IChipLogic> all = new IChipLogic[]
-    {
-        new SimpleChip(), new SimpleBomb(), new Bird(), new CrossBomb(), new MultiColorBomb(), new Thimble(),
-        new SugarChip(), new Duck(), new Chick(), new ExtraMoves(), new HorBomb(), new VertBomb(),
-    }.ToDictionary(static logic => logic.GetChipType());
+    readonly IChipLogic[] allLogic;
+    readonly Queue<Chip> spares = new(256);
+
+    // TODO(blockers): the pyramid ring's logic, as pyramidRingLogic and in GetLogic(ChipType)
+    public LogicPool() => allLogic =
+    [
+        simpleChipLogic, simpleBombLogic, birdLogic, crossBombLogic, multiColorBombLogic, thimbleLogic, sugarLogic,
+        duckLogic, chickLogic, extraMovesLogic, horBombLogic, vertBombLogic,
+    ];
+
+    public SimpleChip simpleChipLogic { get; } = new();
+    public SimpleBomb simpleBombLogic { get; } = new();
+    public Bird birdLogic { get; } = new();
+    public CrossBomb crossBombLogic { get; } = new();
+    public MultiColorBomb multiColorBombLogic { get; } = new();
+    public Thimble thimbleLogic { get; } = new();
+    public SugarChip sugarLogic { get; } = new();
+    public Duck duckLogic { get; } = new();
+    public Chick chickLogic { get; } = new();
+    public ExtraMoves extraMovesLogic { get; } = new();
+    public HorBomb horBombLogic { get; } = new();
+    public VertBomb vertBombLogic { get; } = new();
+
+    /// <summary>Stands for the bubble that a duck would leave.</summary>
+    public SoapBubble bubbleLogic { get; } = new();
+
+    /// <summary>The spare chips that wait.</summary>
+    public IReadOnlyCollection<Chip> simpleChips => spares;
 
     /// <summary>For a kind without one, the simple chip's; that is logged.</summary>
     public IChipLogic GetLogic(ChipType chipType)
     {
-        if (all.TryGetValue(chipType, out var logic)) return logic;
+        foreach (var logic in allLogic)
+            if (logic.GetChipType() == chipType) return logic;
         GameLogger.Match3.Error("There is no logic for chips of type {0}", Types.ChipTypeToName(chipType));
-        return all[ChipType.SimpleChip];
+        return simpleChipLogic;
+    }
+
+    public T? GetLogic<T>() where T : class
+    {
+        foreach (var logic in allLogic)
+            if (logic is T found) return found;
+        GameLogger.Match3.Error("Couldn't find any logic for type {0}. Returning default (null)", typeof(T).Name);
+        return null;
+    }
+
+    /// <summary>A spare chip, to be given back with <see cref="ReleaseSimpleChip"/>.</summary>
+    public Chip GetSimpleChip(ChipColor color)
+    {
+        FillSimpleChipsPool(1);
+        var chip = spares.Dequeue();
+        chip.SetLogic(simpleChipLogic, color);
+        return chip;
+    }
+
+    /// <summary>It leaves its cell, if it has one, and is a simple chip without marks again.</summary>
+    public void ReleaseSimpleChip(Chip? chip)
+    {
+        if (chip == null) return;
+        chip.slot?.chip = null;
+        chip.Node.SetParent(Node, keepWorld: false);
+        chip.Forget();
+        chip.SetLogic(simpleChipLogic);
+        spares.Enqueue(chip);
+    }
+
+    /// <summary>Makes spare chips ahead, so that none has to be made during a move.</summary>
+    public void FillSimpleChipsPool(int size)
+    {
+        while (spares.Count < size) ReleaseSimpleChip(new Node("Spare Chip", Node) { Active = false }.Add<Chip>());
     }
 }

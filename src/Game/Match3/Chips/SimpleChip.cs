@@ -7,7 +7,11 @@ public sealed class SimpleChip : Component, IChipLogic, IPoolObject
 {
     public Chip chip { get; set; } = null!;
     public ChipType GetChipType() => ChipType.SimpleChip;
-    public int GetPotencial() =>
+
+    /// <summary>The pool's logic may never have had a chip.</summary>
+    public int GetPotencial() => chip == null ? Match3PotentialsMap.SimpleChip : GetPotencial(chip);
+
+    public int GetPotencial(Chip chip) =>
         chip.color == ChipColor.Fish ? Match3PotentialsMap.Fish : Match3PotentialsMap.SimpleChip;
 
     /// <summary>Leaves its cell a frame later, and sees to the rest of its end on its own.</summary>

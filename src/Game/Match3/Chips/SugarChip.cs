@@ -8,31 +8,32 @@ public sealed partial class SugarChip : Component, IChipLogic, IPoolObject
     const int Score = 5000;
     const float SizeInTheMiddle = 1.5f;
 
-    static readonly HashSet<SugarChip> falling = new();
+    Tally tally;
 
-    static SugarChip() => Statics.OnReset(() =>
-    {
-        all.Clear();
-        falling.Clear();
-        LastSwapEvent = 0;
-    });
+    static SugarChip() => Statics.OnReset(ResetStatics);
 
     public Chip chip { get; set; } = null!;
     public ChipType GetChipType() => ChipType.Sugar;
     public int GetPotencial() => 0;
 
     /// <summary>The toys on the board.</summary>
-    public static List<SugarChip> all { get; } = new();
+    public static List<SugarChip> all { get; set; } = new();
 
     /// <summary>Those that are still falling.</summary>
-    public static int ActiveCount => falling.Count;
+    public static int ActiveCount { get; set; }
 
     /// <summary>The move at which the last one came.</summary>
     public static int LastSwapEvent { get; set; }
 
+    /// <summary>For a new board.</summary>
+    public static void ResetStatics()
+    {
+        all.Clear();
+        ActiveCount = LastSwapEvent = 0;
+    }
+
     /// <summary>No blast reaches it.</summary>
-    public void GetDangeredChips(HashSet<Chip> stack, Chip? secondary = null, bool isMix = false,
-        List<int2>? toCrush = null) { }
+    public void GetDangeredChips(HashSet<Chip> stack, Chip chip, Chip? secondary, bool isMix, List<int2>? toCrush) { }
 
     /// <summary>Shows itself in the middle of the board, then flies to the goal.</summary>
     public IEnumerator Destroying(object? sender)
@@ -42,7 +43,7 @@ public sealed partial class SugarChip : Component, IChipLogic, IPoolObject
         Core.Map<FieldAssistant>(static board => board.ChangeState(FieldAssistant.State.Match));
         session.matchBlockers.Add(chip);
         int place = CountLeaving(session);
-        falling.Remove(this);
+        ActiveCount = tally.Leave(ActiveCount);
         yield return null;
 
         // The last one to arrive goes first, and fast; only the last to go takes its time.
@@ -94,7 +95,7 @@ public sealed partial class SugarChip : Component, IChipLogic, IPoolObject
 
     public void OnGet()
     {
-        falling.Add(this);
+        ActiveCount = tally.Join(ActiveCount);
         all.Add(this);
         chip.destroyable = false;
         if (chip.animator == null) return;
@@ -130,7 +131,7 @@ public sealed partial class SugarChip : Component, IChipLogic, IPoolObject
 
     void Leave()
     {
-        falling.Remove(this);
+        ActiveCount = tally.Leave(ActiveCount);
         all.Remove(this);
         Core.Map<SessionAssistant>(session => session.matchBlockers.Remove(chip));
     }

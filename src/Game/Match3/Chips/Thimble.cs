@@ -8,18 +8,17 @@ public sealed class Thimble : Component, IChipLogic, IPoolObject, ICounterResett
     const int Score = 100, TargetScore = 1000;
     const float FreeCellAfter = 0.2f;
 
-    static readonly HashSet<Thimble> onBoard = new();
-
     HitGuard hits;
+    Tally tally;
 
-    static Thimble() => Statics.OnReset(onBoard.Clear);
+    static Thimble() => Statics.OnReset(() => ActiveCount = 0);
 
     public Chip chip { get; set; } = null!;
     public ChipType GetChipType() => ChipType.Thimble;
     public int GetPotencial() => IsWanted ? Match3PotentialsMap.TargetChip : Match3PotentialsMap.Thimble;
 
     /// <summary>Those on the board.</summary>
-    public static int ActiveCount => onBoard.Count;
+    public static int ActiveCount { get; set; }
 
     static bool IsWanted => Game.CurrentLevel?.target == FieldTarget.Thimble;
 
@@ -33,7 +32,7 @@ public sealed class Thimble : Component, IChipLogic, IPoolObject, ICounterResett
         }
 
         chip.busy = true;
-        onBoard.Remove(this);
+        ActiveCount = tally.Leave(ActiveCount);
         slot.SetScore((IsWanted ? TargetScore : Score) * M3Helper.GetBonusMultiplier());
         float seconds = chip.animator.PlayFor("destroy", Match3SettingsProxy.AnimationSpeed);
         AudioAssistant.Shot("thimble_removed");
@@ -57,7 +56,7 @@ public sealed class Thimble : Component, IChipLogic, IPoolObject, ICounterResett
 
     public void OnGet()
     {
-        onBoard.Add(this);
+        ActiveCount = tally.Join(ActiveCount);
         ResetCounter();
         Core.Map<SessionAssistant>(static session => session.totalObstaclesMade++);
         if (chip.animator == null) return;
@@ -67,9 +66,9 @@ public sealed class Thimble : Component, IChipLogic, IPoolObject, ICounterResett
 
     public void Release()
     {
-        onBoard.Remove(this);
+        ActiveCount = tally.Leave(ActiveCount);
         StopAllRoutines();
     }
 
-    protected override void OnDestroy() => onBoard.Remove(this);
+    protected override void OnDestroy() => ActiveCount = tally.Leave(ActiveCount);
 }

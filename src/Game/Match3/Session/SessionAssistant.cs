@@ -87,6 +87,7 @@ public sealed partial class SessionAssistant : SingleCoreController
         SetTimerSaveEnabled(false);
         isPlaying = true;
         PoolManager.OnLevelProfileLoaded(level);
+        Core.Get<LogicPool>()?.FillSimpleChipsPool(2 * level.width * level.height);
         PrepareGoal();
         StartRoutine(MoveCycleRoutine());
         StartRoutine(limitationType == Limitation.Time ? TimeLimitation() : MovesLimitation());

@@ -88,6 +88,23 @@ public class ChipLifeTests : BoardTest
         Assert.Same(SlotAt(0, 0), chip.slot);
     }
 
+    [Theory]
+    [InlineData("r")]
+    [InlineData("duck")]
+    [InlineData("toy")]
+    [InlineData("flower")]
+    public void A_chip_whose_cell_is_taken_goes_back_to_its_pool(string kind)
+    {
+        Start($"goal score 9999 | moves 5 | colours red green blue\n{kind} g b");
+        var displaced = ChipAt(0, 0);
+
+        var taker = Board.GetNewSimpleChip(int2.zero, Vector2.Zero, ChipColor.Blue, notify: false);
+        StepUntil(() => displaced.IsReleasing, seconds: 3);
+
+        Assert.Same(taker, ChipAt(0, 0));
+        Assert.DoesNotContain(Log, entry => entry.Kind is LogKind.Error or LogKind.Exception);
+    }
+
     [Fact]
     public void A_shove_is_over_after_a_moment()
     {
