@@ -13,8 +13,9 @@ public readonly record struct BlockCrushParams(bool randomColor, ChipColor color
         : this(colorA == ChipColor.Random || colorB == ChipColor.Random, colorA, colorB) { }
 
     /// <summary>Which of these colours the hit takes away.</summary>
-    public ChipColor GetColor(IReadOnlyList<ChipColor> colors)
+    public ChipColor GetColor(IReadOnlyList<ChipColor>? colors)
     {
+        if (colors == null) return ChipColor.None;
         if (randomColor) return colors.GetRandomElement(ChipColor.None);
         if (colorA == ChipColor.None) return ChipColor.None;
         foreach (var color in colors)

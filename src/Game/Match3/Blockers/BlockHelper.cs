@@ -1,20 +1,8 @@
 namespace Purlpaws;
 
 /// <summary>What the kinds of obstacles have in common and what not.</summary>
-public static class BlockHelper
+public static partial class BlockHelper
 {
-    [Flags]
-    enum BlockFlags
-    {
-        None = 0,
-        CanContainChip = 1,
-        CanCrushByNearSlot = 2,
-        IsChipBlockType = 4,
-        IsBlockHeavy = 8,
-        BlocksGravity = 16,
-        SupportsConveyorMovement = 32,
-    }
-
     /// <summary>A chip stays in the cell, under the obstacle.</summary>
     public static bool CanContainChip(BlockType type) => Has(type, BlockFlags.CanContainChip);
 
@@ -45,20 +33,25 @@ public static class BlockHelper
         _ => BlockType.None,
     };
 
-    static bool Has(BlockType type, BlockFlags flag) => (GetBlockFlags(type) & flag) != 0;
+    /// <summary>Only some obstacles of the kind count for this goal.</summary>
+    public static bool IsPartialTargetNow(BlockType type, FieldTarget target) =>
+        type == GetBlockTypeForTarget(target) && Has(type, BlockFlags.CanBePartialTarget);
 
-    static BlockFlags GetBlockFlags(BlockType type) => type switch
+    public static bool IsIndestructable(BlockType type) => Has(type, BlockFlags.Indestructable);
+    public static bool IsMovable(BlockType type) => Has(type, BlockFlags.Movable);
+
+    /// <summary>The side of its pot that a vine leaves from; of several the first counts.</summary>
+    public static Side GetSide(BlockSlotFlags flags) =>
+        Array.Find(Utils.straightSides, side => flags.HasFlag(SideToBlockSlotFlags(side)));
+
+    public static BlockSlotFlags SideToBlockSlotFlags(Side side) => side switch
     {
-        BlockType.Branch => BlockFlags.CanContainChip | BlockFlags.SupportsConveyorMovement,
-        BlockType.Net => BlockFlags.CanContainChip | BlockFlags.BlocksGravity,
-        BlockType.Vine or BlockType.Soap =>
-            BlockFlags.CanContainChip | BlockFlags.CanCrushByNearSlot | BlockFlags.BlocksGravity,
-        BlockType.Stone => BlockFlags.CanCrushByNearSlot | BlockFlags.IsChipBlockType | BlockFlags.IsBlockHeavy
-            | BlockFlags.SupportsConveyorMovement,
-        BlockType.Block or BlockType.Cake or BlockType.Scissors or BlockType.Basket or BlockType.VineRoot
-            or BlockType.Egg or BlockType.CakeSmall or BlockType.CakePart or BlockType.Clock
-            or BlockType.ChargedNeedle or BlockType.PinCushion
-            => BlockFlags.CanCrushByNearSlot,
-        _ => BlockFlags.None,
+        Side.Top => BlockSlotFlags.IsTopSide,
+        Side.Bottom => BlockSlotFlags.IsBottomSide,
+        Side.Right => BlockSlotFlags.IsRightSide,
+        Side.Left => BlockSlotFlags.IsLeftSide,
+        _ => BlockSlotFlags.None,
     };
+
+    static bool Has(BlockType type, BlockFlags flag) => (GetBlockFlags(type) & flag) != 0;
 }

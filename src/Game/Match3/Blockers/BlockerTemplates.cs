@@ -21,16 +21,24 @@ static class BlockerTemplates
         Add<Jelly>("SingleLayerJelly", "pillow", "Slots", 5);
     }
 
-    static void Add<T>(string name, string figure, string layer = "Chips", int order = SortingOrder,
+    /// <summary>A piece that is one figure and nothing more.</summary>
+    public static void Add<T>(string name, string figure, string layer = "Chips", int order = SortingOrder,
         bool followsSpeed = true) where T : Component, new() =>
         Templates.Register(name, () =>
         {
             var piece = new Node(name) { Layer = Match3Scene.Layer };
-            var data = SkeletonData.Get("board/" + figure);
-            var art = new Node("Art", piece).Add(
-                new Skeleton { Data = data, SortingLayer = layer, SortingOrder = order });
-            if (followsSpeed) art.Node.Add(new SkeletonAnimationTimeScaleInitializer { Figure = art });
+            AddFigure(piece, figure, layer, order, followsSpeed);
             piece.Add<T>();
             return piece;
         });
+
+    /// <summary>A figure of the board as a new child. The first one of a piece is its <c>art</c>.</summary>
+    public static Skeleton AddFigure(Node parent, string figure, string layer = "Chips", int order = SortingOrder,
+        bool followsSpeed = true)
+    {
+        var data = SkeletonData.Get("board/" + figure);
+        var art = new Node("Art", parent).Add(new Skeleton { Data = data, SortingLayer = layer, SortingOrder = order });
+        if (followsSpeed) art.Node.Add(new SkeletonAnimationTimeScaleInitializer { Figure = art });
+        return art;
+    }
 }

@@ -18,9 +18,11 @@ public abstract class ChipBlockBase : IBlockLogic
     public List<ChipColor> colors { get; } = new();
     public IBlock.DestroyType destroyType { get; set; }
     public bool isTakenTarget { get; set; }
+    public int spawnExtraMovesAmount { get; set; }
     public bool isTargetPartially { get; set; }
     public List<LevelSpawnIdentity> spawns { get; set; } = new();
 
+    public virtual void OnSpawn(LevelSpawnBlockData spawnData) { }
     public abstract void Initialize();
     public abstract void BlockCrush(bool force, BlockCrushParams args);
     public abstract void TotalCrush(Action? onComplete);

@@ -10,6 +10,7 @@ public abstract class IBlock : Component, IBlockLogic, IPoolObject
         All = 1,
         /// <summary>Only those that the player, or a match, has caused.</summary>
         UserOnly = 2,
+        UserOnlyForAll = 3,
     }
 
     ChipColor chipColor = ChipColor.None;
@@ -25,6 +26,7 @@ public abstract class IBlock : Component, IBlockLogic, IPoolObject
     public List<ChipColor> colors { get; } = new();
     public DestroyType destroyType { get; set; }
     public bool isTakenTarget { get; set; }
+    public int spawnExtraMovesAmount { get; set; }
     public bool isTargetPartially { get; set; }
     public List<LevelSpawnIdentity> spawns { get; set; } = new();
 
@@ -56,11 +58,24 @@ public abstract class IBlock : Component, IBlockLogic, IPoolObject
         PoolManager.ReleaseOrDestroy(this);
     }
 
+    /// <summary>Only the last step of <see cref="Release"/>; false if no pool takes it, or it is in already.</summary>
+    public bool TryReleaseToPool() => PoolManager.Release(this);
+
     /// <summary>Nothing on the board falls until <see cref="AllowGravity"/> or the end of this obstacle.</summary>
     public void BlockGravity() => gravityHold.Take();
     public void AllowGravity() => gravityHold.LetGo();
 
     public bool HasColor(ChipColor wanted) => colors.Contains(wanted);
+
+    /// <summary>It wants that colour once less; the last of its colours takes the place. False if absent.</summary>
+    public bool RemoveColor(ChipColor taken)
+    {
+        int at = colors.IndexOf(taken);
+        if (at < 0) return false;
+        colors[at] = colors[^1];
+        colors.RemoveAt(colors.Count - 1);
+        return true;
+    }
 
     /// <summary>It is on its way out: nothing hits it any more.</summary>
     protected bool isLeaving { get; set; }
@@ -69,6 +84,9 @@ public abstract class IBlock : Component, IBlockLogic, IPoolObject
     protected Skeleton art { get; private set; } = null!;
 
     protected static SessionAssistant Session => Core.Get<SessionAssistant>()!;
+
+    /// <summary>Null once the level is gone, which an obstacle can outlive.</summary>
+    protected static SessionEventBus? Bus => Core.GetOrDefault<SessionEventBus>();
 
     /// <summary>Its hits count from the next board event on, and for the progress of the level.</summary>
     protected void BeginLife()
@@ -101,7 +119,7 @@ public abstract class IBlock : Component, IBlockLogic, IPoolObject
     }
 
     protected void TellHit(bool isGone) =>
-        Core.Map<SessionEventBus>(bus => bus.BlockCrush(Types.BlockTypeToName(type), isGone, slot.coord));
+        Core.Map<SessionEventBus>(bus => bus.BlockCrush(this.blockType, isGone, slot.coord));
 
     /// <summary>The chip under it, if there is one, is free.</summary>
     protected void ChipUnlock()

@@ -22,6 +22,9 @@ public interface IBlockLogic
     /// <summary>A special is already on its way to it.</summary>
     bool isTakenTarget { get; set; }
 
+    /// <summary>The moves that the balancers expect from a chip that comes out of it.</summary>
+    int spawnExtraMovesAmount { get; set; }
+
     /// <summary>Counts for the goal, though not all of its kind do.</summary>
     bool isTargetPartially { get; set; }
 
@@ -29,7 +32,7 @@ public interface IBlockLogic
     List<LevelSpawnIdentity> spawns { get; set; }
 
     /// <summary>What the level says of this one, before <see cref="Initialize"/>.</summary>
-    void OnSpawn(LevelSpawnBlockData spawnData) { }
+    void OnSpawn(LevelSpawnBlockData spawnData);
 
     /// <summary>Called once all of the above is set.</summary>
     void Initialize();
@@ -37,11 +40,9 @@ public interface IBlockLogic
     /// <summary>One hit; in one board event only the first counts, unless it is forced.</summary>
     void BlockCrush(bool force, BlockCrushParams args);
 
-    /// <summary>Goes at once, whatever its level, and calls back exactly once when it is gone.</summary>
+    /// <summary>Goes at once, whatever its level, and calls back exactly once when it is gone. A kind that
+    /// can't be removed stays, and calls back at once.</summary>
     void TotalCrush(Action? onComplete);
-
-    /// <summary>Hits beside it reach it.</summary>
-    bool CanBeCrushedByNearSlot() => BlockHelper.CanCrushByNearSlot(type);
 
     /// <summary>The player touches it: it may react, and says whether its cell can be selected.</summary>
     bool AllowsActivation();

@@ -1,19 +1,42 @@
 namespace Purlpaws;
 
-/// <summary>What happens to the things in an obstacle when it goes.</summary>
+/// <summary>What follows from an obstacle's kind and content, and what happens to the content when it goes.</summary>
 public static class IBlockLogicExtentions
 {
+    extension(IBlockLogic logic)
+    {
+        /// <summary>Its kind as the session's events name it.</summary>
+        public string blockType => Types.BlockTypeToName(logic.type);
+
+        /// <summary>Something is in it.</summary>
+        public bool spawning => logic.spawns.Count > 0;
+
+        /// <summary>What comes out next is a plain chip of any colour.</summary>
+        public bool randomSpawning =>
+            logic.spawning && logic.spawns[0].spawnChipIdentity == ChipIdentity.RandomSimpleChip;
+
+        /// <summary>The type of the chip that comes out next; None if no chip does.</summary>
+        public ChipType bombType => logic.spawning ? logic.spawns[0].spawnChipIdentity.type : ChipType.None;
+    }
+
+    public static int GetLevels(this IBlockLogic logic) => BlockHelper.GetLevels(logic.type);
+
+    /// <summary>Hits beside it reach it.</summary>
+    public static bool CanBeCrushedByNearSlot(this IBlockLogic logic) => BlockHelper.CanCrushByNearSlot(logic.type);
+
     public static bool CanItContainChip(this IBlockLogic logic) => BlockHelper.CanContainChip(logic.type);
 
     /// <summary>A chip of that type will come out of it next.</summary>
-    public static bool BlockSpawnsChip(this IBlockLogic logic, ChipType type) =>
-        logic.spawns.Count > 0 && logic.spawns[0].spawnChipIdentity.type == type;
+    public static bool BlockSpawnsChip(this IBlockLogic logic, ChipType type) => logic.spawning && logic.bombType == type;
 
     /// <summary>Lets the next thing out; false if there was none.</summary>
-    public static bool SpawnBomb(this IBlockLogic logic) => Spawn(logic, logic.spawns);
+    /// <param name="notify">Tell the level of a new chip.</param>
+    /// <param name="isDone">False while more parts of the same obstacle have yet to let theirs out.</param>
+    public static bool SpawnBomb(this IBlockLogic logic, bool notify = true, bool isDone = true) =>
+        logic.SpawnBomb(logic.spawns, notify, isDone);
 
     /// <summary>Lets the first chip out; obstacles above it go too, and count as destroyed.</summary>
-    public static bool SpawnToChip(this IBlockLogic logic)
+    public static bool SpawnToChip(this IBlockLogic logic, bool notify = true, bool isDone = true)
     {
         var rest = new List<LevelSpawnIdentity>();
         foreach (var entry in logic.spawns)
@@ -32,17 +55,20 @@ public static class IBlockLogicExtentions
                 rest.Add(entry);
             }
         }
-        return Spawn(logic, rest);
+        return logic.SpawnBomb(rest, notify, isDone);
     }
 
-    static bool Spawn(IBlockLogic logic, List<LevelSpawnIdentity> spawnList)
+    public static bool SpawnBomb(this IBlockLogic logic, List<LevelSpawnIdentity>? spawnList, bool notify, bool isDone)
     {
-        if (spawnList.Count == 0 || Core.Get<FieldAssistant>() is not { } board) return false;
-        if (!board.Spawn(logic.slot.coord, spawnList, notify: true)) return false;
+        if (spawnList is null or [] || Core.Get<FieldAssistant>() is not { } board) return false;
+        if (!board.Spawn(logic.slot.coord, spawnList, notify)) return false;
 
         Core.Map<SessionAssistant>(static session => session.GetMovementID());
-        // Obstacles of several parts set themselves up on this.
-        Core.Map<SessionEventBus>(static bus => bus.MultiBlockerInitReady());
+        if (isDone) logic.FinishedCrush();
         return true;
     }
+
+    /// <summary>All that was in it is out: new obstacles of several parts find each other now.</summary>
+    public static void FinishedCrush(this IBlockLogic logic) =>
+        Core.Map<SessionEventBus>(static bus => bus.MultiBlockerInitReady());
 }

@@ -40,6 +40,10 @@ public sealed partial class Slot
         slotGenerator = null;
         sugarDropMark?.Destroy();
         sugarDropMark = null;
+
+        // What is still leaving, hidden or under a soap hangs on the cell without being named by it.
+        foreach (var piece in Node.GetAllBelow<Component>(inactive: true))
+            if (piece is IBlock or SoapBubble && piece.Node.Parent == Node) ((IPoolObject)piece).Release();
     }
 
     void ForgetBoard()

@@ -2,19 +2,6 @@ namespace Purlpaws;
 
 public static partial class LevelText
 {
-    /// <summary>An obstacle: the most hits it takes, and what it holds unless the level says otherwise.</summary>
-    readonly record struct Obstacle(BlockType type, int most, string? holds = null, bool isTarget = false);
-
-    static readonly Dictionary<string, Obstacle> obstacles = new()
-    {
-        ["box"] = new(BlockType.Block, 5),
-        ["moth"] = new(BlockType.Branch, 2, "."),
-        ["net"] = new(BlockType.Net, 2, "."),
-        ["egg"] = new(BlockType.Egg, 5, "chick"),
-        ["pearl"] = new(BlockType.Stone, 5, isTarget: true),
-        ["seaweed"] = new(BlockType.Stone, 5),
-    };
-
     static readonly Dictionary<string, ChipType> chips = new()
     {
         ["flower"] = ChipType.SimpleBomb,
@@ -77,31 +64,16 @@ public static partial class LevelText
     static List<LevelSpawnIdentity> ReadThing(Words line, string text)
     {
         string name = text.Split('(')[0];
-        string kind = name.TrimEnd('0', '1', '2', '3', '4', '5', '6', '7', '8', '9');
-        if (!obstacles.TryGetValue(kind, out var obstacle))
+        if (ReadObstacle(line, name) is not var (cover, obstacle))
         {
             var (identity, extra) = ReadChip(line, text);
             var data = new SpawnChipData(identity, extra);
             return [new LevelSpawnIdentity(identity.type, identity.color) { spawnChipData = data }];
         }
-
-        int hits = 1;
-        if (name != kind && (!int.TryParse(name[kind.Length..], out hits) || hits < 1 || hits > obstacle.most))
-            throw line.Fault($"\"{kind}\" takes 1 to {obstacle.most} hits, not {name[kind.Length..]}");
         if (name != text && !text.EndsWith(')')) throw line.Fault($"\"{text}\" lacks its )");
 
         string? inside = name == text ? obstacle.holds : text[(name.Length + 1)..^1];
         var layers = inside == null ? [] : ReadThing(line, inside);
-        var color = obstacle.type == BlockType.Stone ? ChipColor.Uncolored : ChipColor.None;
-        var cover = new LevelSpawnIdentity
-        {
-            spawnParams = SpawnParams.Block,
-            spawnBlockData =
-            {
-                blockIdentity = new BlockIdentity(obstacle.type, color, hits),
-                blockFlags = obstacle.isTarget ? BlockSlotFlags.IsTarget : BlockSlotFlags.None,
-            },
-        };
 
         // A chip under a cover lies there from the start; what is in a box comes out of it.
         if (BlockHelper.CanContainChip(obstacle.type) && layers is [{ spawnBlock: false } chip, ..])
@@ -110,8 +82,7 @@ public static partial class LevelText
             cover.spawnChipData = chip.spawnChipData;
             layers.RemoveAt(0);
         }
-        if (layers.Count > 0 && obstacle.type is BlockType.Branch or BlockType.Stone)
-            throw line.Fault($"\"{kind}\" can't hold \"{inside}\"");
+        if (layers.Count > 0 && obstacle.isShut) throw line.Fault($"\"{WordOf(name)}\" can't hold \"{inside}\"");
 
         layers.Insert(0, cover);
         return layers;

@@ -4,8 +4,8 @@ namespace Purlpaws;
 
 /// <summary>
 /// Levels as text that looks like the board; content/levels/README.md explains the format. <c>LevelText.Cells</c> reads
-/// what lies on a cell, <c>.Goals</c> what is wanted, <c>.Ways</c> how chips come, fall and travel, <c>.Settings</c> all
-/// other numbers.
+/// what lies on a cell, <c>.Obstacles</c> the obstacles among it, <c>.Goals</c> what is wanted, <c>.Ways</c> how chips
+/// come, fall and travel, <c>.Settings</c> all other numbers.
 /// </summary>
 public static partial class LevelText
 {
@@ -20,7 +20,9 @@ public static partial class LevelText
         SortLines(text, rows, settings);
 
         ReadBoard(level, rows);
+        JoinParts(level, rows);
         ReadSettings(level, settings);
+        CheckObstacles(level, rows);
         AddGenerators(level);
         Check(level, rows[0], settings);
         return level;
@@ -138,6 +140,29 @@ public static partial class LevelText
             }
             while (HasCell);
             return cells;
+        }
+
+        /// <summary>"0,2 5,2 5,4": every cell on the way from corner to corner.</summary>
+        /// <param name="what">What runs there, for the fault.</param>
+        public List<int2> Path(LevelProfile level, string what)
+        {
+            var path = new List<int2> { Cell(level).coord };
+            while (HasCell)
+            {
+                var corner = Cell(level).coord;
+                var way = corner - path[^1];
+                if (way.x == 0 == (way.y == 0)) throw Fault($"the {what} to {Text(corner)} isn't straight");
+                while (path[^1] != corner)
+                {
+                    var next = path[^1] + Utils.SideFromCoords(path[^1], corner);
+                    if (level.GetSlotDataAt(next) is not { } cell)
+                        throw Fault($"there is no cell for the {what} at {Text(next)}");
+                    if (cell.slotFlags.HasFlag(SlotFlags.Tube)) throw Fault($"there is a tube at {Text(next)}");
+                    if (path.Contains(next)) throw Fault($"the {what} meets itself at {Text(next)}");
+                    path.Add(next);
+                }
+            }
+            return path.Count > 1 ? path : throw Fault($"a {what} has at least two cells");
         }
 
         int2 Coord(string word) =>
