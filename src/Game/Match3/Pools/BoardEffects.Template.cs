@@ -8,7 +8,7 @@ static class BoardEffects
 {
     const float Cell = 192;
 
-    static readonly Color gold = Color.Parse("#FFC83D"), cream = Color.Parse("#FFF6E6"),
+    public static readonly Color gold = Color.Parse("#FFC83D"), cream = Color.Parse("#FFF6E6"),
         coral = Color.Parse("#FF6F61"), teal = Color.Parse("#2BB5A8");
 
     /// <summary>Of what each chip is made, and its light and deep yarn.</summary>
@@ -26,10 +26,10 @@ static class BoardEffects
         ("fish", "#FFE2B8", "#E8A05C", [Drop, Star]),
     ];
 
-    const string Thread = "board/fx/thread", Petal = "board/fx/petal", Star = "board/fx/star", Felt = "board/fx/felt",
-        Drop = "board/fx/bubble_drop", Feather = "board/fx/feather", Confetti = "board/fx/confetti",
-        Spark = "board/fx/spark", Glow = "board/fx/glow", Ring = "board/fx/ring", Beam = "board/fx/beam",
-        Smoke = "board/fx/smoke";
+    public const string Thread = "board/fx/thread", Petal = "board/fx/petal", Star = "board/fx/star",
+        Felt = "board/fx/felt", Drop = "board/fx/bubble_drop", Feather = "board/fx/feather",
+        Confetti = "board/fx/confetti", Spark = "board/fx/spark", Glow = "board/fx/glow", Ring = "board/fx/ring",
+        Beam = "board/fx/beam", Smoke = "board/fx/smoke";
 
     public static void Register()
     {
@@ -214,41 +214,41 @@ static class BoardEffects
 
     static readonly ParticleSettings once = new() { Duration = 0 };
 
-    static ParticleSettings Times(ParticleSettings part, int count) =>
+    public static ParticleSettings Times(ParticleSettings part, int count) =>
         part with { Bursts = [new Burst(0, count)], Most = count };
 
-    static ParticleSettings Flash(float size) => Times(once, 1) with
+    public static ParticleSettings Flash(float size) => Times(once, 1) with
     {
         Sprites = [Glow], Lifetime = 0.28f, Size = size, SizeOverLife = [0.5f, 1, 1.15f], AlphaOverLife = [1, 0.8f, 0],
     };
 
-    static ParticleSettings Wave(float size) => Times(once, 1) with
+    public static ParticleSettings Wave(float size) => Times(once, 1) with
     {
         Sprites = [Ring], Lifetime = 0.35f, Size = size, SizeOverLife = [0.25f, 0.7f, 0.9f, 1],
         AlphaOverLife = [1, 0.6f, 0],
     };
 
-    static ParticleSettings Streak(float length, Color color) => Times(once, 1) with
+    public static ParticleSettings Streak(float length, Color color) => Times(once, 1) with
     {
         Sprites = [Beam], Lifetime = 0.3f, Size = length, SizeOverLife = [0.4f, 1, 1], AlphaOverLife = [1, 1, 0],
         Color = color,
     };
 
-    static ParticleSettings Scraps(int count, params string[] sprites) => Times(once, count) with
+    public static ParticleSettings Scraps(int count, params string[] sprites) => Times(once, count) with
     {
         Sprites = sprites, Shape = EmitterShape.Circle(36), Speed = (250, 700), Drag = 3.5f,
         Gravity = new Vector2(0, -900), Lifetime = (0.35f, 0.6f), Rotation = (0, 360), Spin = (-360, 360),
         Size = (50, 84), SizeOverLife = [0.6f, 1, 0.9f, 0.5f], AlphaOverLife = [1, 1, 1, 0],
     };
 
-    static ParticleSettings Sparks(int count) => Times(once, count) with
+    public static ParticleSettings Sparks(int count) => Times(once, count) with
     {
         Sprites = [Spark], Shape = EmitterShape.Circle(40), Speed = (200, 620), Drag = 4, Lifetime = (0.2f, 0.45f),
         Size = (34, 64), SizeOverLife = [0.4f, 1, 0], AlphaOverLife = [1, 1, 0.6f],
         Color = StartColor.AnyOf(gold, Color.White),
     };
 
-    static ParticleSettings Dust(int count) => Times(once, count) with
+    public static ParticleSettings Dust(int count) => Times(once, count) with
     {
         Sprites = [Smoke], Shape = EmitterShape.Circle(50), Speed = (60, 200), Drag = 3, Lifetime = (0.4f, 0.7f),
         Rotation = (0, 360), Color = cream,
@@ -258,7 +258,7 @@ static class BoardEffects
     /// <param name="tinted">Parts that take the colour of the moment.</param>
     /// <param name="plain">Parts over them that keep their own.</param>
     /// <param name="overScreen">It shows where things arrive at the screen's counters, not on the board.</param>
-    static void Add(string key, ParticleSettings[] tinted, ParticleSettings[] plain, bool overScreen = false) =>
+    public static void Add(string key, ParticleSettings[] tinted, ParticleSettings[] plain, bool overScreen = false) =>
         Templates.Register(key, () =>
         {
             var node = new Node(key) { Layer = overScreen ? "UI" : Match3Scene.Layer };
