@@ -1,29 +1,64 @@
-using System.Globalization;
-
 [assembly: CollectionBehavior(DisableTestParallelization = true)]
 
 namespace Purlpaws.Tests;
 
-/// <summary>A fresh engine and game for each test. Derive a test class from it.</summary>
-public abstract class GameTest : IDisposable
+/// <summary>
+/// A fresh engine and game for each test, which fails if an error is logged that it didn't expect. Derive a test class
+/// from it; <see cref="Drive"/> plays, waits and taps.
+/// </summary>
+public abstract class GameTest : IAsyncLifetime, IDisposable
 {
     protected readonly List<LogEntry> Log = new();
 
+    readonly List<string> expectedErrors = new();
+    Stage? stage;
+
     protected GameTest()
     {
-        // As the program does, whatever the machine speaks.
-        CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
-        GameLoop.Reset();
-        Statics.Reset();
+        ResetGame();
         RandomSource.Shared.Seed(1);
-        EngineLog.Written += Log.Add;
+        Logged += Note;
     }
 
     public virtual void Dispose()
     {
+        Logged -= Note;
+        stage?.Dispose();
         GameLoop.End();
         Statics.Reset();
     }
 
-    protected static void Play(double seconds) => GameLoop.Step((int)Math.Round(seconds * 60));
+    /// <summary>The whole game, on its splash; it lasts until the test ends.</summary>
+    /// <param name="level">A level's number, or the name of a test board, to go to at once.</param>
+    protected Stage StartGame(string? level = null)
+    {
+        stage?.Dispose();
+        return stage = new Stage(level: level);
+    }
+
+    /// <summary>An error with this in its text has to be logged, once or more often, before the test ends.</summary>
+    protected void ExpectError(string part) => expectedErrors.Add(part);
+
+    Task IAsyncLifetime.InitializeAsync() => Task.CompletedTask;
+
+    // Here and not in Dispose: a failure must not keep derived classes from tidying up.
+    Task IAsyncLifetime.DisposeAsync()
+    {
+        var errors = Log.FindAll(static entry => entry.Kind >= LogKind.Error);
+        string[] complaints =
+        [
+            .. errors.Where(error => !expectedErrors.Exists(error.Text.Contains))
+                .Select(static error => $"Logged without ExpectError: {Faults.Describe(error)}").Distinct(),
+            .. expectedErrors.Where(part => !errors.Exists(error => error.Text.Contains(part)))
+                .Select(static part => $"Expected, but never logged: {part}"),
+        ];
+        Assert.True(complaints.Length == 0, string.Join('\n', complaints));
+        return Task.CompletedTask;
+    }
+
+    void Note(LogEntry entry)
+    {
+        // The log is written on any thread.
+        lock (Log) Log.Add(entry);
+    }
 }

@@ -1,6 +1,5 @@
 using System.Diagnostics;
 using Purlpaws.Desktop;
-using Sorrel.Utils;
 
 namespace Purlpaws.Tools;
 
@@ -16,7 +15,11 @@ static class BlastBench
     {
         GameLoop.Reset();
         using var window = GameWindow.Open(Width, Height);
-        if (window == null) return;
+        if (window == null)
+        {
+            Timer.ReportNoWindow();
+            return;
+        }
 
         // Whatever else the machine does slows down another frame in each round.
         double[] update = Slowest(), drawing = Slowest(), both = Slowest();
@@ -33,11 +36,7 @@ static class BlastBench
 
     static void Play(GameWindow window, double[] update, double[] drawing, double[] both)
     {
-        string data = Directory.CreateTempSubdirectory("bench-").FullName;
-        GameLoop.Reset();
-        Statics.Reset();
-        Screen.SetWindow(Width, Height);
-        GameStart.Run(new GameOptions { DataFolder = data, Seed = 1 });
+        using var stage = new Stage(Width, Height);
         Splash.ChosenLevel = new LevelProfileAsset(1, "", LevelText.Read(level));
         for (int i = 0; i < 30; i++)
         {
@@ -61,6 +60,5 @@ static class BlastBench
             drawing[i] = Math.Min(drawing[i], drawn);
             both[i] = Math.Min(both[i], all);
         }
-        Directory.Delete(data, recursive: true);
     }
 }

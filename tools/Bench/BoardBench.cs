@@ -19,8 +19,7 @@ static class BoardBench
 
     public static void Run()
     {
-        GameLoop.Reset();
-        Statics.Reset();
+        ResetGame();
         GameStart.RegisterPieces();
         Match3Scene.Build();
         (Game.CurrentLevel, Game.CurrentLevelNumber) = (LevelText.Read(Level), 1);

@@ -14,8 +14,7 @@ static class CascadeBench
 
     public static void Run()
     {
-        GameLoop.Reset();
-        Statics.Reset();
+        ResetGame();
         GameStart.RegisterPieces();
         var boards = Directory.GetFiles(LevelFiles.Folder, "*.txt", SearchOption.AllDirectories)
             .Select(static file => Path.GetRelativePath(LevelFiles.Folder, file)[..^4])

@@ -19,9 +19,12 @@ static class PopupBench
     {
         GameLoop.Reset();
         using var window = GameWindow.Open(720, 1280);
-        if (window == null) return;
-        string data = Directory.CreateTempSubdirectory("bench-").FullName;
-        GameStart.Run(new GameOptions { DataFolder = data, Level = "3", Seed = 1 });
+        if (window == null)
+        {
+            Timer.ReportNoWindow();
+            return;
+        }
+        using var stage = new Stage(720, 1280, level: "3");
         GameLoop.Step(300);
 
         double before = Timer.Milliseconds(50, () => Frame());
@@ -33,8 +36,6 @@ static class PopupBench
 
         Console.WriteLine($"     a frame without a popup takes {before:0.0} ms, building one {update:0.0} ms");
         Timer.Report("the slowest frame while a popup opens", all, "ms", 16);
-        GameLoop.Reset();
-        Directory.Delete(data, recursive: true);
 
         // How long drawing took.
         double Frame()

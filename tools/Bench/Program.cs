@@ -1,16 +1,17 @@
-using Purlpaws.Tools;
+using System.CommandLine;
+using System.Diagnostics;
+using Timer = Purlpaws.Tools.Timer;
 
-// Prints what things cost and, beside it, what they may cost.
 (string Name, string Measures, Action Run)[] topics =
 [
-    ("start", "the first picture, against a bare window", StartBench.Run),
-    ("drawing", "the engine's drawing, against bare canvas calls", DrawingBench.Run),
-    ("motion", "thousands of tweens and routines", MotionBench.Run),
-    ("popups", "popups that open", PopupBench.Run),
-    ("board", "a board that rests", BoardBench.Run),
-    ("cascades", "every board in play", CascadeBench.Run),
-    ("blasts", "a whole board struck at once", BlastBench.Run),
-    ("saves", "saving and loading", SaveBench.Run),
+    ("start", "The first picture, against a bare window (needs a screen)", StartBench.Run),
+    ("drawing", "The engine's drawing, against bare canvas calls", DrawingBench.Run),
+    ("motion", "Thousands of tweens and routines", MotionBench.Run),
+    ("popups", "Popups that open (needs a screen)", PopupBench.Run),
+    ("board", "A board that rests", BoardBench.Run),
+    ("cascades", "Every board in play", CascadeBench.Run),
+    ("blasts", "A whole board struck at once (needs a screen)", BlastBench.Run),
+    ("saves", "Saving and loading", SaveBench.Run),
 ];
 
 if (args is [StartBench.BareWindow])
@@ -19,13 +20,37 @@ if (args is [StartBench.BareWindow])
     return 0;
 }
 
-var (chosen, _, run) = Array.Find(topics, topic => args is [var name] && name == topic.Name);
-if (run == null)
+var bench = new RootCommand("Prints what things cost, and what they may cost. Ends with 1 if one falls short.");
+Add("all", "All of these, one after the other", RunAll);
+foreach (var (name, measures, run) in topics)
 {
-    Console.WriteLine("dotnet run -c Release --project tools/Bench -- TOPIC");
-    foreach (var topic in topics) Console.WriteLine($"  {topic.Name,-10}{topic.Measures}");
-    return 1;
+    Add(name, measures, () =>
+    {
+        Console.WriteLine($"# {name}");
+        run();
+        return Timer.Misses == 0;
+    });
 }
-Console.WriteLine($"# {chosen}");
-run();
-return 0;
+return bench.Parse(args).Invoke();
+
+void Add(string name, string measures, Func<bool> passes)
+{
+    var command = new Command(name, measures);
+    command.SetAction(_ => passes() ? 0 : 1);
+    bench.Add(command);
+}
+
+// Each in a process of its own, so that none finds the code, the art or the heap as another has left them.
+bool RunAll()
+{
+    string[] failed = [.. topics.Select(static topic => topic.Name).Where(static name => !Passes(name))];
+    Console.WriteLine(failed.Length == 0 ? "All within their limits" : $"Short of a limit: {string.Join(", ", failed)}");
+    return failed.Length == 0;
+}
+
+static bool Passes(string topic)
+{
+    using var process = Process.Start(OwnProgram.With(topic))!;
+    process.WaitForExit();
+    return process.ExitCode == 0;
+}

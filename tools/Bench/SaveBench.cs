@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using Purlpaws.Tests.Profile;
 
 namespace Purlpaws.Tools;
 

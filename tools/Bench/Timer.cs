@@ -6,6 +6,9 @@ namespace Purlpaws.Tools;
 /// nothing between you and the numbers.</summary>
 static class Timer
 {
+    /// <summary>How many figures have fallen short, or could not be taken.</summary>
+    public static int Misses { get; private set; }
+
     /// <summary>The median, in milliseconds, of many rounds after some to warm up.</summary>
     public static double Milliseconds(int rounds, Action work) => Milliseconds(rounds, work, static () => { }).One;
 
@@ -44,9 +47,16 @@ static class Timer
         return (GC.GetAllocatedBytesForCurrentThread() - before) / (double)rounds;
     }
 
+    public static void ReportNoWindow()
+    {
+        Misses++;
+        Console.WriteLine("MISS nothing measured: there is no screen for a window");
+    }
+
     public static void Report(string what, double value, string unit, double limit, bool atLeast = false)
     {
         bool isGood = atLeast ? value >= limit : value <= limit;
+        if (!isGood) Misses++;
         Console.WriteLine($"{(isGood ? "ok  " : "MISS")} {what}: {value:0.###} {unit} "
             + $"({(atLeast ? "at least" : "at most")} {limit:0.###})");
     }

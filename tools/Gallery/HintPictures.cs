@@ -1,6 +1,4 @@
 using SkiaSharp;
-using Sorrel;
-using Sorrel.Utils;
 using CatHintType = Purlpaws.CatHintUI.CatHintType;
 
 namespace Purlpaws.Tools;
@@ -17,7 +15,7 @@ static class HintPictures
         foreach (string level in (string[])["001", "003"])
         {
             using var play = new Stage(540, 960, level);
-            play.Play(3);
+            Play(3);
             play.SaveStrip(Path.Combine(folder, $"waiting-{level}.png"), waiting, waiting.Length,
                 SKRect.Create(540, 960));
         }
@@ -25,13 +23,13 @@ static class HintPictures
         var types = Enum.GetValues<CatHintType>()[1..];
         using var sheet = SKSurface.Create(new SKImageInfo(4 * 540, 3 * 320));
         using var stage = new Stage(540, 960, "mixes");
-        stage.Play(4);
+        Play(4);
         for (int i = 0; i < types.Length; i++)
         {
             var solution = new Solution { color = Slot.GetSlot(1, 2)!.chip!.color, mix = types[i] == CatHintType.Mix };
             solution.chips.AddRange(corner.Select(static cell => Slot.GetSlot(cell)!.chip!));
             Core.Get<GameUI>()!.ShowHint(types[i], new Move { from = new(1, 2), to = new(2, 2), solution = solution });
-            stage.Play(2.2);
+            Play(2.2);
             using var picture = stage.Take();
             var place = SKRect.Create(i % 4 * 540, i / 4 * 320, 540, 320);
             sheet.Canvas.DrawImage(picture, SKRect.Create(540, 320), place, SKSamplingOptions.Default);

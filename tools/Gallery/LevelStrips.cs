@@ -12,12 +12,12 @@ static class LevelStrips
 
     public static void Draw(string folder, string[] languages)
     {
-        foreach (var (window, width, height) in PopupPictures.Windows)
+        foreach (var (window, width, height) in WindowShape.Both)
         foreach (string language in languages)
         {
             var whole = SKRect.Create(width, height);
             using var stage = new Stage(width, height, "score", language);
-            stage.Play(3);
+            Play(3);
             foreach (var style in Nodes.First<ComboFeedback>()!.texts[..1])
             {
                 style.text.text = ProjectParameters.Feedbacks[2].text.value;

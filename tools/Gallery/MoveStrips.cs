@@ -1,5 +1,4 @@
 using SkiaSharp;
-using Sorrel.Utils;
 
 namespace Purlpaws.Tools;
 
@@ -36,20 +35,17 @@ static class MoveStrips
             if (names.Length > 0 && !names.Contains(name)) continue;
             using var stage = new Stage(Width, Height);
             Splash.ChosenLevel = new LevelProfileAsset(2, "", LevelText.Read(Board));
-            stage.Play(5);
+            Play(5);
             stage.SaveStrip(Path.Combine(folder, name + ".png"), moments, InRow, SKRect.Create(Width, Height),
-                picture => Swipe(from, from + way, picture / (float)length));
+                picture => MoveFinger(from, from + way, picture / (float)length));
         }
     }
 
-    static void Swipe(int2 from, int2 to, float share)
+    static void MoveFinger(int2 from, int2 to, float share)
     {
-        var finger = Vector2.Lerp(PlaceOf(from), PlaceOf(to), share);
+        var finger = Vector2.Lerp(PlaceOfCell(from), PlaceOfCell(to), share);
         if (share == 0) Input.FeedPress(true, finger);
         else if (share < 1) Input.FeedMove(finger);
         else if (share == 1) Input.FeedPress(false, finger);
     }
-
-    internal static Vector2 PlaceOf(int2 cell) =>
-        Core.Get<CameraManager>()!.board.WorldToScreen(Slot.GetSlot(cell)!.Node.Position);
 }

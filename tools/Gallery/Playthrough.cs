@@ -12,7 +12,7 @@ sealed class Playthrough
 
     readonly List<SKImage> pictures = new();
     string lastState = "";
-    int frame, rest;
+    int rest;
 
     /// <param name="playsWell">Takes the best moves; else the worst ones.</param>
     /// <param name="first">Where the film begins, in seconds.</param>
@@ -21,18 +21,25 @@ sealed class Playthrough
     {
         using var stage = new Stage(Width, Height, level);
         var play = new Playthrough();
-        AudioAssistant.Asked += play.Listen;
-        for (; play.frame < last * 60; play.frame++)
+        AudioAssistant.Asked += Listen;
+        for (double next = first; Time.Real < last;)
         {
-            if (play.frame >= first * 60 && play.frame % (int)(each * 60) == 0) play.pictures.Add(stage.Take());
-            else GameLoop.Step();
+            if (Time.Real >= next)
+            {
+                play.pictures.Add(stage.Take());
+                next += each;
+            }
+            else
+            {
+                GameLoop.Step();
+            }
             play.Watch();
-            if (play.IsPlayersTurn()) play.Move(playsWell);
+            play.Think(playsWell);
         }
         play.Save(file);
     }
 
-    void Listen(string sound) => Console.WriteLine($"{frame / 60f,6:0.00} {sound}");
+    static void Listen(string sound) => Console.WriteLine($"{Time.Real,6:0.00} {sound}");
 
     void Watch()
     {
@@ -42,28 +49,13 @@ sealed class Playthrough
         lastState = state;
     }
 
-    bool IsPlayersTurn()
+    void Think(bool playsWell)
     {
-        bool isResting = Core.GetOrDefault<SessionAssistant>() is
-            { isPlaying: true, currentState: SessionAssistant.State.Field, _IsLocked: false, IsTargetRoutineOver: false } session
-            && session.movesCount > 0 && Core.Get<FieldAssistant>()!.currentState == FieldAssistant.State.Idle
-            && !session.IsAnySolution();
-        rest = isResting ? rest + 1 : 0;
-        return rest > Thinking;
-    }
-
-    void Move(bool playsWell)
-    {
-        rest = 0;
+        rest = IsPlayersTurn ? rest + 1 : 0;
+        if (rest <= Thinking) return;
         var moves = Core.Get<SessionAssistant>()!.FindMoves();
         var move = playsWell ? moves.MaxBy(static move => move.potential) : moves.MinBy(static move => move.potential);
-        if (move == null) return;
-        Input.FeedPress(true, MoveStrips.PlaceOf(move.from));
-        GameLoop.Step();
-        Input.FeedMove(MoveStrips.PlaceOf(move.to));
-        GameLoop.Step();
-        Input.FeedPress(false, MoveStrips.PlaceOf(move.to));
-        frame += 2;
+        if (move != null) Swipe(move.from, move.to);
     }
 
     void Save(string file)

@@ -1,54 +1,81 @@
-using Purlpaws.Tools;
+using System.CommandLine;
+using Purlpaws;
 
-// Looks at the game from outside: pictures of what a player sees, and players without any sense.
-(string Name, string Names, string Shows, Action<string, string[]> Draw)[] pictures =
-[
-    ("art", "PART", "all art, a sheet for each of its folders", ArtSheets.Draw),
-    ("figures", "FIGURE", "every figure: its skins, and a film strip of each clip", FigureStrips.Draw),
-    ("templates", "TEMPLATE", "every object template, screens in a narrow and a wide window", TemplateSheets.Draw),
-    ("popups", "LANGUAGE", "every popup", Spoken(PopupPictures.Draw)),
-    ("hud", "LANGUAGE", "what surrounds the board", Spoken(static (folder, languages) =>
+var folder = new Argument<string>("FOLDER") { Description = "Where the pictures go", DefaultValueFactory = _ => "gallery" };
+var languages = new Option<string[]>("--language")
+{
+    Description = "Can be given more than once",
+    DefaultValueFactory = _ => [LocalizationAssistant.DEFAULT_LANGUAGE],
+};
+languages.AcceptOnlyFromAmong([.. new LocalizationAssistant().languages]);
+
+return new RootCommand("Draws what a player sees into PNG files.")
+{
+    Screens(),
+    Named("art", "PART", "All art, a sheet for each of its folders", ArtSheets.Draw),
+    Named("figures", "FIGURE", "Every figure: its skins, and a film strip of each clip", FigureStrips.Draw),
+    Named("templates", "TEMPLATE", "Pieces and effects on one sheet", TemplateSheets.Draw),
+    Named("boards", "LEVEL", "Levels as they begin; by default the test boards", BoardPictures.Draw),
+    Named("moves", "MOVE", "Film strips of single moves", MoveStrips.Draw),
+    Named("specials", "SPECIAL", "Film strips of every special and every pair", SpecialStrips.Draw),
+    Spoken("hud", "Film strips of what surrounds the board: the pet's thoughts, praise, win and loss", DrawHud),
+    Spoken("ways", "Film strips of the ways between screens", ScreenStrips.Draw),
+    Level(),
+    Window(),
+}.Parse(args).Invoke();
+
+Command Screens()
+{
+    var names = Names("NAME");
+    var command = new Command("screens", "Samples of screens and popups at 3:4 and 9:16; ends with 1 if one has a fault")
     {
-        HintPictures.Draw(folder);
-        HudPictures.Draw(folder, languages);
-        LevelStrips.Draw(folder, languages);
-    })),
-    ("boards", "LEVEL", "levels as they begin; by default the test boards", static (folder, levels) =>
-        BoardPictures.Draw(folder, levels.Length > 0 ? levels : BoardPictures.TestBoards())),
-    ("moves", "MOVE", "film strips of single moves", MoveStrips.Draw),
-    ("specials", "SPECIAL", "film strips of every special and every pair", SpecialStrips.Draw),
-    ("ways", "LANGUAGE", "film strips of the ways between screens", Spoken(ScreenStrips.Draw)),
-    ("window", "", "the window's first picture and icon, made anew in content/art",
-        static (folder, _) => WindowPictures.Draw(folder)),
-];
-
-var (name, _, _, draw) = Array.Find(pictures, topic => topic.Name == args.FirstOrDefault());
-if (draw != null)
-{
-    draw(args.Length > 1 ? args[1] : name == "window" ? "content/art" : "gallery", args.Length > 2 ? args[2..] : []);
-    return 0;
+        folder, names, languages,
+    };
+    command.SetAction(given =>
+        ScreenPictures.Draw(given.GetValue(folder)!, given.GetValue(names)!, given.GetValue(languages)!) ? 0 : 1);
+    return command;
 }
 
-switch (args)
+Command Named(string topic, string kind, string shows, Action<string, string[]> draw)
 {
-    case ["level", var file, var level, var skill, var first, var last, var each]:
-        Playthrough.Draw(file, level, skill == "well", double.Parse(first), double.Parse(last), double.Parse(each));
-        return 0;
-    case ["taps" or "play", ..]:
-        int actions = args.Length > 1 ? int.Parse(args[1]) : 10_000, seed = args.Length > 2 ? int.Parse(args[2]) : 1;
-        string wrong = args[0] == "taps" ? new RandomTaps(seed).Play(actions) : WildPlayer.Play(actions, seed);
-        Console.WriteLine(wrong == "" ? $"{actions} random actions, and all is well" : wrong);
-        return wrong == "" ? 0 : 1;
+    var names = Names(kind);
+    var command = new Command(topic, shows) { folder, names };
+    command.SetAction(given => draw(given.GetValue(folder)!, given.GetValue(names)!));
+    return command;
 }
 
-Console.WriteLine("dotnet run -c Release --project tools/Gallery -- TOPIC [FOLDER [NAME ...]]");
-foreach (var topic in pictures) Console.WriteLine($"  {topic.Name,-10} {topic.Names,-9} {topic.Shows}");
-Console.WriteLine("""
-      level FILE LEVEL well|badly FIRST LAST EACH    film strip of a game, in seconds
-      taps [COUNT [SEED]]    random taps on screens made for it
-      play [COUNT [SEED]]    random taps in the game itself
-    """);
-return 1;
+Command Spoken(string topic, string shows, Action<string, string[]> draw)
+{
+    var command = new Command(topic, shows) { folder, languages };
+    command.SetAction(given => draw(given.GetValue(folder)!, given.GetValue(languages)!));
+    return command;
+}
 
-static Action<string, string[]> Spoken(Action<string, string[]> draw) =>
-    (folder, languages) => draw(folder, languages.Length > 0 ? languages : ["English"]);
+static Command Level()
+{
+    var (file, level) = (new Argument<string>("FILE"), new Argument<string>("LEVEL"));
+    var badly = new Option<bool>("--badly") { Description = "Takes the worst moves, not the best" };
+    var first = new Option<double>("--first") { Description = "The second in which the film begins" };
+    var last = new Option<double>("--last") { Description = "The second in which it ends", DefaultValueFactory = _ => 60 };
+    var each = new Option<double>("--each") { Description = "Seconds between pictures", DefaultValueFactory = _ => 1 };
+    var command = new Command("level", "A film strip of a whole game") { file, level, badly, first, last, each };
+    command.SetAction(given => Playthrough.Draw(given.GetValue(file)!, given.GetValue(level)!, !given.GetValue(badly),
+        given.GetValue(first), given.GetValue(last), given.GetValue(each)));
+    return command;
+}
+
+static Command Window()
+{
+    var art = new Argument<string>("FOLDER") { DefaultValueFactory = _ => "content/art" };
+    var command = new Command("window", "Makes the window's first picture and its icon anew") { art };
+    command.SetAction(given => WindowPictures.Draw(given.GetValue(art)!));
+    return command;
+}
+
+static Argument<string[]> Names(string kind) => new(kind) { Description = "None for all" };
+
+static void DrawHud(string folder, string[] languages)
+{
+    HintPictures.Draw(folder);
+    LevelStrips.Draw(folder, languages);
+}

@@ -17,7 +17,7 @@ static class ScreenStrips
 
     public static void Draw(string folder, string[] languages)
     {
-        foreach (var (window, width, height) in PopupPictures.Windows)
+        foreach (var (window, width, height) in WindowShape.Both)
         foreach (string language in languages)
         {
             var whole = SKRect.Create(width, height);
@@ -32,7 +32,7 @@ static class ScreenStrips
                 new GameSceneContext { LevelProfileAsset = next, ForceReloadEngineScene = true });
             stage.SaveStrip(Path.Combine(folder, $"next-{window}-{language}.png"), change, InRow, whole);
 
-            stage.Play(3);
+            Play(3);
             screens.LoadScene(SceneName.Map);
             stage.SaveStrip(Path.Combine(folder, $"leave-{window}-{language}.png"), change, InRow, whole);
 

@@ -1,5 +1,4 @@
 using SkiaSharp;
-using Sorrel.Utils;
 
 namespace Purlpaws.Tools;
 
@@ -80,13 +79,13 @@ static class SpecialStrips
     {
         using var stage = new Stage(Width, Height);
         Splash.ChosenLevel = new LevelProfileAsset(1, "", LevelText.Read(level));
-        stage.Play(5);
+        Play(5);
 
         stage.SaveStrip(file, moments, InRow, shown, picture =>
         {
             if (picture == 0 || each > 0 && picture % each == 0) act();
         });
-        stage.Play(5);
+        Play(5);
         string name = Path.GetFileNameWithoutExtension(file);
         Console.WriteLine($"{name}: {Core.Get<SessionAssistant>()!.score} points, busy {Chip.busyList.Count}, "
             + $"holding {Chip.gravityBlockers.Count}, {Core.Get<FieldAssistant>()!.currentState}");

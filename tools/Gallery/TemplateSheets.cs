@@ -2,47 +2,31 @@ using SkiaSharp;
 
 namespace Purlpaws.Tools;
 
-/// <summary>
-/// Every object template, built in a running level: a sheet of pieces and effects, and one of screens and popups for
-/// each shape of the window.
-/// </summary>
+/// <summary>Pieces and effects on one sheet, each built in a running level. Screens have their samples.</summary>
 static class TemplateSheets
 {
-    const int PieceTile = 150, PiecesInRow = 10, ScreenTile = 420, ScreensInRow = 4;
+    const int PieceTile = 150, PiecesInRow = 10;
 
-    /// <summary>Seconds until a popup has arrived, and until an effect is at its best.</summary>
-    const double Arrival = 0.6, Bloom = 0.15;
+    /// <summary>Seconds until an effect is at its best.</summary>
+    const double Bloom = 0.15;
 
     /// <param name="paths">Templates; none for all.</param>
     public static void Draw(string folder, string[] paths)
     {
         var pieces = new ContactSheet(PieceTile, PiecesInRow);
-        foreach (var (window, width, height) in PopupPictures.Windows)
+        using var stage = new Stage(level: "1");
+        AwaitTurn();
+        foreach (string path in Templates.Paths.Order(StringComparer.Ordinal).ToArray())
         {
-            var screens = new ContactSheet(ScreenTile, ScreensInRow);
-            using var stage = new Stage(width, height, "1");
-            stage.Play(4);
-            foreach (string path in Templates.Paths.Order(StringComparer.Ordinal).ToArray())
-            {
-                if (paths.Length > 0 && !paths.Contains(path)) continue;
-                var made = Templates.Create(path)!;
-                if (made.Get<BaseUI>() is { } screen)
-                {
-                    Core.Get<UIManager>()!.ShowPopup(screen);
-                    stage.Play(Arrival);
-                    screens.Add(path, stage.Take());
-                }
-                else if (window == PopupPictures.Windows[0].Name)
-                {
-                    stage.Play(Bloom);
-                    pieces.Add(path, TakeAlone(made));
-                }
-                made.DestroyNow();
-                stage.Play(0.1);
-            }
-            screens.Save(Path.Combine(folder, $"templates-screens-{window}.png"));
+            if (paths.Length > 0 && !paths.Contains(path)) continue;
+            if (SampleSet.All.Any(sample => sample.Screen == path)) continue;
+            var made = Templates.Create(path)!;
+            Play(Bloom);
+            pieces.Add(path, TakeAlone(made));
+            made.DestroyNow();
+            Play(0.1);
         }
-        pieces.Save(Path.Combine(folder, "templates-pieces.png"));
+        pieces.Save(Path.Combine(folder, "templates.png"));
     }
 
     static SKImage TakeAlone(Node made)

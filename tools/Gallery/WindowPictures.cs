@@ -23,8 +23,7 @@ static class WindowPictures
     static SKImage DrawIcon()
     {
         const float wide = Screen.Width;
-        GameLoop.Reset();
-        Statics.Reset();
+        ResetGame();
         Screen.SetWindow(IconSize, IconSize * 4 / 3);
         GameStart.RegisterPieces();
         CameraManager.Build().main.Background = Color.Clear;

@@ -1,3 +1,4 @@
+using System.CommandLine;
 using System.Diagnostics;
 using System.Text.Json;
 
@@ -6,10 +7,55 @@ namespace Purlpaws.Tools;
 /// <summary>A played game: the board's name, as in "007" or "test/portals", and the seed of its dice.</summary>
 public sealed record PlayedGame(string Board, int Seed, GameResult Result);
 
-/// <summary>Shares games out among processes: there is one game a process at a time.</summary>
+/// <summary>Plays boards by the dozen, shared out among processes: there is one game a process at a time.</summary>
 static class Boards
 {
-    public static List<string> Find(string[] names)
+    public static Command Topic()
+    {
+        var names = new Argument<string[]>("BOARD") { Description = "Such as 007 or portals; none for all" };
+        var seeds = new Option<int>("--seeds") { Description = "Games on each board", DefaultValueFactory = _ => 10 };
+        var cores = new Option<int>("--cores")
+        {
+            Description = "Processes side by side",
+            DefaultValueFactory = _ => Environment.ProcessorCount,
+        };
+        var specials = new Option<bool>("--specials")
+        {
+            Description = "Sets off one pair of specials after another: a test of the board, not of the levels",
+        };
+        var scores = new Option<bool>("--scores") { Description = "Writes the star scores of the played levels" };
+        var part = new Option<int?>("--part") { Description = "Plays one core's share, in this process" };
+        var command = new Command("boards", "Plays boards to their end: finds jams, tells how hard they are")
+        {
+            names, seeds, cores, specials, scores, part,
+        };
+        command.SetAction(given =>
+        {
+            ResetGame();
+            var boards = Find(given.GetValue(names)!);
+            var (each, parts, hasSpecials) = (given.GetValue(seeds), given.GetValue(cores), given.GetValue(specials));
+            if (given.GetValue(part) is { } own)
+            {
+                PlayPart(boards, each, own, parts, hasSpecials);
+                return 0;
+            }
+            if (boards.Count == 0)
+            {
+                Console.WriteLine("There is no such board");
+                return 1;
+            }
+
+            var clock = Stopwatch.StartNew();
+            var games = PlayAll(boards, each, parts, hasSpecials);
+            Report.Print(games, clock.Elapsed);
+            if (given.GetValue(scores)) StarScores.Write(games);
+            bool isWhole = games.Count == boards.Count * each;
+            return isWhole && games.TrueForAll(static game => game.Result.Faults.Count == 0) ? 0 : 1;
+        });
+        return command;
+    }
+
+    static List<string> Find(string[] names)
     {
         var all = Directory.GetFiles(LevelFiles.Folder, "*.txt", SearchOption.AllDirectories)
             .Select(static file => Path.GetRelativePath(LevelFiles.Folder, file)[..^4].Replace('\\', '/'))
@@ -20,7 +66,7 @@ static class Boards
     }
 
     /// <summary>Starts this program once for each core and gathers what they print.</summary>
-    public static List<PlayedGame> PlayAll(List<string> boards, int seeds, int cores, bool hasSpecials)
+    static List<PlayedGame> PlayAll(List<string> boards, int seeds, int cores, bool hasSpecials)
     {
         var games = new List<PlayedGame>();
         var processes = Enumerable.Range(0, cores)
@@ -36,14 +82,8 @@ static class Boards
 
         Process Start(int part, string[] args)
         {
-            string program = Environment.ProcessPath!;
-            bool isHost = Path.GetFileNameWithoutExtension(program) == "dotnet";
-            var start = new ProcessStartInfo(program,
-                [.. isHost ? [typeof(Boards).Assembly.Location] : (string[])[], .. args, "--part", $"{part}"])
-            {
-                RedirectStandardOutput = true,
-                RedirectStandardError = true,
-            };
+            var start = OwnProgram.With(["boards", .. args, "--part", $"{part}"]);
+            start.RedirectStandardOutput = start.RedirectStandardError = true;
             var process = new Process { StartInfo = start };
             process.OutputDataReceived += (_, line) =>
             {
@@ -59,7 +99,7 @@ static class Boards
 
     /// <summary>Plays every n-th game and prints each as a line; the first of each board twice,
     /// since equal seeds make equal games.</summary>
-    public static void PlayPart(List<string> boards, int seeds, int part, int parts, bool hasSpecials)
+    static void PlayPart(List<string> boards, int seeds, int part, int parts, bool hasSpecials)
     {
         GameStart.RegisterPieces();
         for (int game = part; game < boards.Count * seeds; game += parts)

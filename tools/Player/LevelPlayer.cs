@@ -52,7 +52,8 @@ public sealed class LevelPlayer
         }
         catch (Exception error)
         {
-            player.faults.Add(error is TimeoutException ? error.Message : Shorten(error.ToString()));
+            player.faults.Add(error is TimeoutException ? error.Message
+                : Faults.Describe(new LogEntry(LogKind.Exception, error.Message, error.StackTrace ?? "")));
         }
         finally
         {
@@ -84,7 +85,7 @@ public sealed class LevelPlayer
     {
         while (true)
         {
-            StepUntil(() => isWon || isLost || IsPlayersTurn(), "The board doesn't rest");
+            StepUntil(() => isWon || isLost || Session.IsPlayersTurn, "The board doesn't rest");
             if (isWon || isLost) break;
             LookAtBoard();
             Tap();
@@ -92,12 +93,6 @@ public sealed class LevelPlayer
         }
         if (isLost) Session.GameLose();
     }
-
-    static bool IsPlayersTurn() =>
-        Session is { isPlaying: true, currentState: SessionAssistant.State.Field, _IsLocked: false, IsBusy: false }
-        && Board.currentState == FieldAssistant.State.Idle && !Session.IsTargetRoutineOver
-        && (Game.CurrentLevel!.limitation == Limitation.Time ? Session.timeLeft : Session.movesCount) > 0
-        && Session.matchBlockers.Count == 0 && !Session.IsAnySolution() && Session.balancer.IsAnyMoveAvailable();
 
     void Tap()
     {
@@ -205,16 +200,7 @@ public sealed class LevelPlayer
 
     void Note(LogEntry entry)
     {
-        if (entry.Kind is LogKind.Error or LogKind.Exception) faults.Add(Shorten($"{entry.Text}\n{entry.StackTrace}"));
-    }
-
-    /// <summary>What happened, and where in the game.</summary>
-    static string Shorten(string text)
-    {
-        string[] lines = text.Split('\n', StringSplitOptions.TrimEntries);
-        string? place = Array.Find(lines, static line =>
-            line.StartsWith("at Purlpaws.") && !line.Contains("Engine") && !line.Contains("Logg"));
-        return place == null ? lines[0] : $"{lines[0]} {place.Split(" in /")[0]}";
+        if (entry.Kind is LogKind.Error or LogKind.Exception) faults.Add(Faults.Describe(entry));
     }
 
     GameResult Result() =>

@@ -1,5 +1,3 @@
-using Purlpaws.Tests.Profile;
-
 namespace Purlpaws.Tools;
 
 /// <summary>A game without a window. It wins one level after the other and says which win is on the disk.</summary>

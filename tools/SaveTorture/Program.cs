@@ -1,13 +1,13 @@
-using System.Globalization;
-using Purlpaws.Tools;
+using System.CommandLine;
 
-// dotnet run -c Release --project tools/SaveTorture -- [KILLS]
-// Plays and saves in a process of its own and kills that at any moment, again and again. What the game had on the disk
-// has to be there at the next start.
 if (args is ["play", var folder])
 {
     Player.Run(folder);
     return 0;
 }
-int kills = args.Length > 0 ? int.Parse(args[0], CultureInfo.InvariantCulture) : 200;
-return new Torturer().Run(kills) ? 0 : 1;
+
+var kills = new Argument<int>("KILLS") { Description = "How often", DefaultValueFactory = _ => 200 };
+var torture = new RootCommand("Kills a game that plays and saves, at any moment. What it had on the disk has to be there "
+    + "at the next start.") { kills };
+torture.SetAction(given => new Torturer().Run(given.GetValue(kills)) ? 0 : 1);
+return torture.Parse(args).Invoke();

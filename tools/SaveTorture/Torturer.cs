@@ -35,14 +35,8 @@ sealed class Torturer
     /// <param name="onceFound">The time counts from when the game has found its save.</param>
     void LiveAndDie(int milliseconds, bool onceFound = false)
     {
-        var start = new ProcessStartInfo(Environment.ProcessPath!)
-        {
-            RedirectStandardOutput = true, RedirectStandardError = true,
-        };
-        if (Path.GetFileNameWithoutExtension(Environment.ProcessPath) == "dotnet")
-            start.ArgumentList.Add(typeof(Torturer).Assembly.Location);
-        start.ArgumentList.Add("play");
-        start.ArgumentList.Add(folder);
+        var start = OwnProgram.With("play", folder);
+        start.RedirectStandardOutput = start.RedirectStandardError = true;
 
         bool found = false;
         string errors = "";

@@ -44,7 +44,7 @@ public class ClipPlayer : Component, IStepped
     /// <summary>Like <see cref="Play(string)"/>, but slides from one into the other.</summary>
     public bool CrossFade(string name, float seconds = 0.2f)
     {
-        if (this[name] is not { } clip || !CanPlay) return false;
+        if (Wanted(name) is not { } clip || !CanPlay) return false;
         queue.Clear();
         if (!Plays(name)) Start(clip, seconds);
         return true;
@@ -53,7 +53,7 @@ public class ClipPlayer : Component, IStepped
     /// <summary>Plays a clip after those that play or wait now.</summary>
     public void Queue(string name)
     {
-        if (this[name] is not { } clip || !CanPlay) return;
+        if (Wanted(name) is not { } clip || !CanPlay) return;
         if (IsPlaying) queue.Enqueue(clip);
         else Start(clip);
     }
@@ -82,6 +82,13 @@ public class ClipPlayer : Component, IStepped
 
     /// <summary>Shows a moment of a clip without playing it.</summary>
     public void Show(string name, float time = 0) => this[name]?.ShowAt(time);
+
+    Clip? Wanted(string name)
+    {
+        var clip = this[name];
+        if (clip == null) MissingContent.Tell("clip", name);
+        return clip;
+    }
 
     protected override void OnEnable()
     {

@@ -30,6 +30,11 @@ public static class Device
     /// <summary>Since the machine was switched on. Goes on while the game is closed; a player cannot set it.</summary>
     public static long MillisecondsSinceStart => Services.MillisecondsSinceStart;
 
+    /// <summary>The machine's clock, which a player can set.</summary>
+    public static DateTime UtcNow => Services.UtcNow;
+
+    public static DateTime Now => UtcNow.ToLocalTime();
+
     public static bool IsOnline => Services.IsOnline;
     public static IReadOnlyList<IPAddress> Addresses => Services.Addresses;
 

@@ -10,6 +10,10 @@ public interface IDeviceServices
     /// <summary>Goes on while the game is closed and while the machine sleeps.</summary>
     long MillisecondsSinceStart { get; }
 
+#pragma warning disable RS0030 // The one place where the machine's clock comes in.
+    DateTime UtcNow => DateTime.UtcNow;
+#pragma warning restore RS0030
+
     bool IsOnline { get; }
     IReadOnlyList<IPAddress> Addresses { get; }
     long FreeMegabytes { get; }

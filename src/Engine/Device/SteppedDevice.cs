@@ -2,13 +2,24 @@ using System.Net;
 
 namespace Purlpaws.Engine;
 
-/// <summary>The device of a game that is stepped by a test or a tool: it
-/// agrees to everything and shows nothing.</summary>
-sealed class SteppedDevice : IDeviceServices
+/// <summary>
+/// The device of a game that is stepped by a test or a tool: it agrees to everything and shows nothing. Its clock
+/// starts at the same moment in every run, and follows the steps.
+/// </summary>
+public sealed class SteppedDevice : IDeviceServices
 {
     const long StartedBefore = 3_600_000;
 
-    public long MillisecondsSinceStart => StartedBefore + (long)(Time.Real * 1000);
+    /// <summary>A Wednesday.</summary>
+    static readonly DateTime start = new(2026, 3, 4, 12, 0, 0, DateTimeKind.Utc);
+
+    /// <summary>Time that has passed without steps.</summary>
+    public TimeSpan Skipped { get; set; }
+
+    public TimeSpan Passed => Skipped + TimeSpan.FromSeconds(Time.Real);
+
+    public DateTime UtcNow => start + Passed;
+    public long MillisecondsSinceStart => StartedBefore + (long)Skipped.TotalMilliseconds + (long)(Time.Real * 1000);
     public bool IsOnline => false;
     public IReadOnlyList<IPAddress> Addresses => [IPAddress.Loopback];
     public long FreeMegabytes => 100_000;

@@ -34,7 +34,12 @@ public static class Art
 
     /// <summary>Art by its path without the ending, such as "board/flower@blue" for a coloured piece in blue.
     /// What is missing or broken is logged once and replaced by a visible stand-in.</summary>
-    public static Sprite Get(string name) => sprites.Get(name);
+    public static Sprite Get(string name)
+    {
+        var sprite = sprites.Get(name);
+        if (sprite.IsStandIn) MissingContent.Tell("art", name);
+        return sprite;
+    }
 
     /// <summary>Has the pixels of that art ready before it is drawn.</summary>
     public static Task Preload(IEnumerable<string> names)

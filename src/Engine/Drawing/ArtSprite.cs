@@ -23,6 +23,8 @@ sealed class ArtSprite : Sprite
 
     public bool HasPixels => sharpness > 0;
 
+    public bool IsStandIn => file.Content == null;
+
     public bool HasOwnSheet { get; private set; }
 
     /// <summary>How many pixels a unit should have: what the window needs, or

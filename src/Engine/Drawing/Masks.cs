@@ -18,7 +18,8 @@ public sealed class RectMask : Component, IMask, ITouchFilter
 
     bool ITouchFilter.LetsTouch(Vector2 worldPoint) => Node.Rect == null || Opening.Contains(Node.ToLocal(worldPoint));
 
-    internal Area Opening
+    /// <summary>What it leaves open, in its object's own space.</summary>
+    public Area Opening
     {
         get
         {

@@ -4,7 +4,9 @@ namespace Purlpaws.Engine;
 public sealed class RandomSource
 {
     /// <summary>The one that all share who don't keep their own.</summary>
+#pragma warning disable RS0030 // The seed of a game that is given none.
     public static readonly RandomSource Shared = new(Environment.TickCount);
+#pragma warning restore RS0030
 
     public RandomSource(int seed) => Seed(seed);
 

@@ -19,10 +19,10 @@ public static class Templates
 
     public static bool Exists(string path) => builders.ContainsKey(path);
 
-    /// <summary>Builds an object; null, without a message, if there is no such template.
+    /// <summary>Builds an object; null, and a logged error, if there is no such template.
     /// Under a parent it keeps the template's own place as its local place.</summary>
     public static Node? Create(string path, Node? parent = null) =>
-        builders.TryGetValue(path, out var build) ? Build(build, parent) : null;
+        BuilderOf(path) is { } build ? Build(build, parent) : null;
 
     /// <summary>Runs a building method and wakes what it made.</summary>
     public static Node Build(Func<Node> build, Node? parent = null)
@@ -39,7 +39,7 @@ public static class Templates
     /// <summary>Builds an object that never wakes and is never drawn, so that places in it can be read.</summary>
     public static Node? CreateInert(string path)
     {
-        if (!builders.TryGetValue(path, out var build)) return null;
+        if (BuilderOf(path) is not { } build) return null;
         int firstHeld = heldRoots.Count;
         depth++;
         try
@@ -82,6 +82,12 @@ public static class Templates
         builders.Clear();
         heldRoots.Clear();
         depth = 0;
+    }
+
+    static Func<Node>? BuilderOf(string path)
+    {
+        if (!builders.TryGetValue(path, out var build)) EngineLog.Error($"Nobody has registered the template '{path}'");
+        return build;
     }
 
     static void WakeFrom(int first)

@@ -18,7 +18,7 @@ public sealed partial class Label : Drawable, ILayoutSized
     Vector2 alignment = new(0.5f);
     bool readsTags = true, wraps = true, autoSize, rightToLeft;
 
-    bool isShaped, isPlaced;
+    bool isShaped, isPlaced, fits;
     Area placedIn;
     float fittedSize;
     Area block;
@@ -95,6 +95,26 @@ public sealed partial class Label : Drawable, ILayoutSized
         }
     }
 
+    /// <summary>False if the text is larger than its rectangle, or a word had to be cut in two.</summary>
+    public bool Fits
+    {
+        get
+        {
+            Build();
+            return fits;
+        }
+    }
+
+    /// <summary>What the lines take, in the object's own space.</summary>
+    public Area LinesArea
+    {
+        get
+        {
+            Build();
+            return block;
+        }
+    }
+
     /// <summary>Where in the rectangle it lies, from (0, 0) at the lower left to (1, 1). In the world (0, 0.5) has the
     /// text begin at the object's place.</summary>
     public Vector2 Alignment
@@ -148,7 +168,8 @@ public sealed partial class Label : Drawable, ILayoutSized
         Shape();
         bool hasRoom = area.Width > 0;
         fittedSize = autoSize && hasRoom ? layout.Fit(area.Size, Math.Min(leastSize, size), size, wraps) : size;
-        layout.Wrap(wraps && hasRoom ? area.Width / fittedSize : float.PositiveInfinity);
+        // Asking whether it fits wraps the lines as well.
+        fits = layout.Fits(hasRoom ? area.Size : new Vector2(float.PositiveInfinity), fittedSize, wraps);
         var taken = layout.SizeAt(fittedSize);
         var corner = area.Min + (area.Size - taken) * alignment;
         block = new Area(corner.X, corner.Y, taken.X, taken.Y);

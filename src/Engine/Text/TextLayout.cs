@@ -117,7 +117,8 @@ sealed class TextLayout
 
     bool IsLineFeed(in Letter letter) => text.Text[letter.Index] == '\n';
 
-    bool Fits(Vector2 area, float fontSize, bool wraps)
+    /// <summary>Wraps the text for that size, and tells whether it lies whole within the area.</summary>
+    public bool Fits(Vector2 area, float fontSize, bool wraps)
     {
         bool isWhole = Wrap(wraps ? area.X / fontSize : float.PositiveInfinity);
         var size = SizeAt(fontSize);

@@ -150,7 +150,7 @@ public sealed partial class SaveGameAssistant : SingleCoreController, ISaveGameA
         if (hasLeft) return;
 
         var important = Document.importantData;
-        important.lastSave = DateTime.Now;
+        important.lastSave = Device.Now;
         important.playerDeviceId = Device.Id;
         important.playerDeviceName = Device.Facts.Name;
         // After a logout the save is nobody's until it is clear who comes next.

@@ -119,6 +119,7 @@ public sealed class LocalBackend(string folder)
     static FileStream Lock(string home)
     {
         Directory.CreateDirectory(home);
+#pragma warning disable RS0030 // It waits for another process, which knows nothing of our steps.
         var deadline = DateTime.UtcNow + patience;
         while (true)
         {
@@ -132,5 +133,6 @@ public sealed class LocalBackend(string folder)
                 Thread.Sleep(5);
             }
         }
+#pragma warning restore RS0030
     }
 }

@@ -6,29 +6,19 @@ public class GameStartTests : GameTest
 {
     const double SplashTime = 4;
 
-    readonly string folder = Directory.CreateTempSubdirectory("start-").FullName;
-
-    public override void Dispose()
-    {
-        base.Dispose();
-        Directory.Delete(folder, recursive: true);
-    }
+    Stage? stage;
 
     static string CurrentScreen => Core.Get<SceneManager>()!.CurrentScene!.SceneName;
     static QuestProgressData Progress => Core.Get<SaveGameAssistant>()!.userProfile.persistedData.questProgressData;
 
-    void Start() => GameStart.Run(new GameOptions { DataFolder = folder, Seed = 1 });
+    void Start() => stage = StartGame();
 
     void StartAgain(Action change)
     {
         change();
         SaveGameAssistant.Save(ESaveCaterogy.Quest, force: false);
         Play(1);
-        GameStart.Quit();
-        GameLoop.Reset();
-        Statics.Reset();
-        EngineLog.Written += Log.Add;
-        Start();
+        stage!.Restart();
         Play(SplashTime);
     }
 
@@ -37,8 +27,6 @@ public class GameStartTests : GameTest
         Assert.True(Core.Get<SceneManager>()!.IsSceneFullyLoaded);
         Assert.True(UIEvents.Enabled);
         Assert.False(Core.Exists<SplashScreen>());
-        // The content has none of the first hour's quests yet.
-        Assert.DoesNotContain(Log, static entry => entry.Kind >= LogKind.Error && entry.Text != "Can't complete null Quest.");
     }
 
     [Fact]
@@ -104,7 +92,7 @@ public class GameStartTests : GameTest
     public void Those_who_make_the_game_can_travel_in_time()
     {
         PurlpawsEnvironment.origEnvType = EnvType.Dev1;
-        Start();
+        GameStart.Run(new GameOptions { DataFolder = Folders.Data });
         Play(SplashTime);
         var (now, server) = (UnbiasedTime.Now, UnbiasedTime.ServerTime);
         Press("Add 01:00:00");

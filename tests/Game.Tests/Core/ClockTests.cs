@@ -46,8 +46,8 @@ public class ClockTests : GameTest
 
     static void AssertIsMachineTime()
     {
-        Assert.InRange(UnbiasedTime.ServerTime, DateTime.UtcNow.AddMinutes(-1), DateTime.UtcNow.AddMinutes(1));
-        Assert.InRange(UnbiasedTime.Now, DateTime.Now.AddMinutes(-1), DateTime.Now.AddMinutes(1));
+        Assert.InRange(UnbiasedTime.ServerTime, Device.UtcNow.AddMinutes(-1), Device.UtcNow.AddMinutes(1));
+        Assert.InRange(UnbiasedTime.Now, Device.Now.AddMinutes(-1), Device.Now.AddMinutes(1));
     }
 
     [Fact]

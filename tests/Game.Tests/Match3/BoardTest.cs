@@ -26,8 +26,7 @@ public abstract class BoardTest : GameTest
     }
 
     /// <summary>Plays until the board rests.</summary>
-    protected static void Settle() =>
-        StepUntil(() => !Session._IsLocked && Board.IsIdleOrNoneState() && !Session.IsAnySolution(), seconds: 60);
+    protected static void Settle() => StepUntil(() => Session.IsBoardStill);
 
     /// <summary>The player's swipe, and all that comes of it.</summary>
     protected static void Swap(int x, int y, Side side)
@@ -42,14 +41,4 @@ public abstract class BoardTest : GameTest
 
     protected static Chip ChipAt(int x, int y) =>
         SlotAt(x, y).chip ?? throw new ArgumentException($"There is no chip at {x}, {y}");
-
-    /// <summary>Steps until it holds; fails when it takes longer.</summary>
-    protected static void StepUntil(Func<bool> condition, double seconds)
-    {
-        for (int frame = 0; !condition(); frame++)
-        {
-            Assert.True(frame < seconds * 60, $"The board is still not there after {seconds} s");
-            GameLoop.Step();
-        }
-    }
 }

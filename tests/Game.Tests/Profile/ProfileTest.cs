@@ -35,7 +35,7 @@ public abstract class ProfileTest : GameTest
     protected void Quit()
     {
         GameStart.Quit();
-        Forget();
+        ResetGame(keepsClock: true);
     }
 
     /// <summary>The power fails: what isn't on the disk is gone.</summary>
@@ -45,7 +45,7 @@ public abstract class ProfileTest : GameTest
         Preferences.Flush();
         string left = FolderOf(device) + ".left";
         Directory.Move(FolderOf(device), left);
-        Forget();
+        ResetGame(keepsClock: true);
         if (Directory.Exists(FolderOf(device))) Directory.Delete(FolderOf(device), recursive: true);
         Directory.Move(left, FolderOf(device));
     }
@@ -64,12 +64,5 @@ public abstract class ProfileTest : GameTest
         base.Dispose();
         LocalBackend.Folder = "";
         Directory.Delete(root, recursive: true);
-    }
-
-    void Forget()
-    {
-        GameLoop.Reset();
-        Statics.Reset();
-        EngineLog.Written += Log.Add;
     }
 }

@@ -75,20 +75,11 @@ public class UpdateAndSavePopupTests : GameTest
             () => answers.Add("again"))!;
         Play(1);
         Tap(popup.retryButton);
-        Tap(popup.cancelButton);
-        Tap(popup.retryButton);
+        TapAt(ScreenAreaOf(popup.cancelButton.Node).Center);
+        TapAt(ScreenAreaOf(popup.retryButton.Node).Center);
         Assert.Empty(answers);
         Play(1);
         Assert.Equal(["again"], answers);
-    }
-
-    static void Tap(IHasNode button)
-    {
-        var place = Screen.Size / 2 + button.Node.Position;
-        Input.FeedPress(true, place);
-        GameLoop.Step();
-        Input.FeedPress(false, place);
-        GameLoop.Step();
     }
 
     static PersistedData Save(int level)

@@ -132,7 +132,7 @@ public sealed partial class TextTests : GameTest
     }
 
     [Fact]
-    public void Every_language_has_every_text_of_the_screens_it_translates()
+    public void Every_translation_has_an_English_text_with_the_same_placeholders()
     {
         string shipped = Path.Combine(AppContext.BaseDirectory, "content", "texts");
         foreach (string file in Directory.GetFiles(shipped, "*.xml", SearchOption.AllDirectories))
@@ -143,7 +143,6 @@ public sealed partial class TextTests : GameTest
                 Assert.True(english.ContainsKey(key), $"{file}: {key} has no English text");
                 Assert.True(Placeholders(english[key]) == Placeholders(text), $"{file}: {key} has other placeholders");
             }
-            Assert.True(english.Count == Read(file).Count, $"{file} is not complete");
         }
     }
 

@@ -100,6 +100,7 @@ public sealed partial class Skeleton
         }
         if (data.FindClip(clip) is { } found) return new TrackEntry(this, found, clip, track) { Loop = loop };
         EngineLog.Warning($"The skeleton '{data.Name}' has no clip '{clip}'");
+        MissingContent.Tell($"clip of {data.Name}", clip);
         return null;
     }
 

@@ -34,7 +34,9 @@ public sealed partial class Skeleton : Drawable, IStepped
         get => skin;
         set
         {
-            if (TrySetSkin(value) is { } problem) EngineLog.Warning(problem);
+            if (TrySetSkin(value) is not { } problem) return;
+            EngineLog.Warning(problem);
+            MissingContent.Tell($"skin of {data.Name}", value);
         }
     }
 

@@ -126,7 +126,11 @@ public sealed partial class AudioAssistant : SingleCoreController
     {
         if (IsSoundsMutedByUser) return null;
         string ofPet = ABHelper.GetSplitSoundForRule(AbRule.DogPetSelected, name);
-        if (!_soundsDictionary.TryGetValue(ofPet, out var sound)) return null;
+        if (!_soundsDictionary.TryGetValue(ofPet, out var sound))
+        {
+            MissingContent.Tell("sound", ofPet);
+            return null;
+        }
         if (!sound.enabled || sound.clips.Count == 0 || !_sfxMixBuffer.Add(name)) return null;
 
         var source = sound.IsImportant ? importantSfx : Lend();

@@ -49,8 +49,13 @@ public sealed class Sound
         var opened = new List<SoundClip>();
         foreach (string clip in ClipNames.Length > 0 ? ClipNames : [name])
         {
-            if (Assets.Get<SoundClip>($"sounds/{clip}") is { } found) opened.Add(found);
-            else GameLogger.Warn("There is no sound file for '{0}'", clip);
+            if (Assets.Get<SoundClip>($"sounds/{clip}") is { } found)
+            {
+                opened.Add(found);
+                continue;
+            }
+            GameLogger.Warn("There is no sound file for '{0}'", clip);
+            MissingContent.Tell("sound file", clip);
         }
         return opened;
     }

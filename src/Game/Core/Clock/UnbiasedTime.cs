@@ -66,11 +66,11 @@ public static partial class UnbiasedTime
     /// <summary>Without a server: an earlier setting holds as long as the machine has run on since.</summary>
     public static void SyncWithLocalTime()
     {
-        if (!IsStored || HasRestarted(Anchor)) SetAnchor(DateTime.UtcNow);
+        if (!IsStored || HasRestarted(Anchor)) SetAnchor(Device.UtcNow);
         ChangeStatus(SyncStatus.Local);
     }
 
-    static Context Anchor => context ??= Load() ?? Context.At(DateTime.UtcNow);
+    static Context Anchor => context ??= Load() ?? Context.At(Device.UtcNow);
 
     static bool IsStored => Preferences.Has(PERSITENCE_KEY);
 

@@ -56,8 +56,8 @@ public sealed class FakeUnbiasedTimeProvider(float syncDelaySeconds) : IUnbiased
     event Action IUnbiasedTimeProvider.OnTimeForceUpdated { add { } remove { } }
 
     public bool Synced { get; private set; }
-    public DateTime Now => DateTime.Now;
-    public DateTime ServerTime => DateTime.Now;
+    public DateTime Now => Device.Now;
+    public DateTime ServerTime => Device.Now;
 
     public void Init() => sync = Tweens.After(syncDelaySeconds, () =>
     {

@@ -8,7 +8,7 @@ public static partial class Helpers
     public static Task<Template?> GetPrefabAsync(string uri, CancellationToken token = default) =>
         Assets.GetAsync<Template>(uri, token);
 
-    /// <summary>Builds a screen, a popup or an effect from its template; null if there is none.</summary>
+    /// <summary>Builds a screen, a popup or an effect from its template; null and a logged error without one.</summary>
     public static Node? CreateInstance(string uri, Node? parent = null) => Templates.Create(uri, parent);
 
     /// <summary>The same, for the component of that type on the new object.</summary>
@@ -25,8 +25,11 @@ public static partial class Helpers
     }
 
     /// <summary>Builds it in a later frame, so that a busy one needn't.</summary>
-    public static async Task<Node?> CreateInstanceAsync(string uri, CancellationToken token = default) =>
-        (await GetPrefabAsync(uri, token))?.Create();
+    public static async Task<Node?> CreateInstanceAsync(string uri, CancellationToken token = default)
+    {
+        await Tasks.NextFrame(token);
+        return CreateInstance(uri);
+    }
 
     public static async Task<T?> CreateInstanceAsync<T>(string uri, CancellationToken token = default)
         where T : class =>

@@ -45,7 +45,7 @@ public static partial class Utils
     /// <summary>How long it is until the clock on the wall shows that time again.</summary>
     public static TimeSpan GetDelay(int hours, int minutes, int seconds)
     {
-        var now = DateTime.Now;
+        var now = Device.Now;
         var today = now.Date + new TimeSpan(hours, minutes, seconds);
         return (today > now ? today : today.AddDays(1)) - now;
     }

@@ -11,7 +11,7 @@ public sealed class CrashHandler : Component
     readonly HashSet<string> reported = new();
     readonly string deviceId = Device.Id;
     readonly string path = Path.Combine(Folders.Data, "crashes",
-        DateTime.Now.ToString("yyyy-MM-dd HH.mm.ss", CultureInfo.InvariantCulture) + ".txt");
+        Device.Now.ToString("yyyy-MM-dd HH.mm.ss", CultureInfo.InvariantCulture) + ".txt");
 
     protected override void OnCreate()
     {

@@ -2,6 +2,8 @@ using System.Diagnostics;
 
 namespace Purlpaws;
 
+#pragma warning disable RS0030 // It measures the machine, and only the log hears of it.
+
 /// <summary>Logs how long the steps of a loading take.</summary>
 public sealed class StopWatchLogger
 {

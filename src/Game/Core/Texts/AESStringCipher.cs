@@ -36,7 +36,9 @@ public static class AESStringCipher
         return Encoding.UTF8.GetString(text);
     }
 
+#pragma warning disable RS0030 // A key must not follow from the seed.
     public static byte[] Generate256BitsOfRandomEntropy() => RandomNumberGenerator.GetBytes(KeyBytes);
+#pragma warning restore RS0030
 
     static PaddedBufferedBlockCipher Cipher(bool forEncryption, string passPhrase, byte[] salt, byte[] vector)
     {

@@ -39,7 +39,7 @@ public static class ContentAssistant
     /// <summary>A new piece; null and a logged error if there is no such template.</summary>
     public static Node? GetItem(string name, Node? parent = null)
     {
-        var item = Templates.Create(name, parent);
+        var item = HasItem(name) ? Templates.Create(name, parent) : null;
         if (item == null) GameLogger.Error("Item not found {0}", name);
         return item;
     }

@@ -12,6 +12,13 @@ public sealed partial class SessionAssistant
     /// <summary>The board is not at rest, or something still takes its turn after the move.</summary>
     public bool IsBusy { get; private set; }
 
+    /// <summary>Nothing moves, falls or matches, whether or not the level goes on.</summary>
+    public bool IsBoardStill => !_IsLocked && board.IsIdleOrNoneState() && !IsAnySolution();
+
+    /// <summary>All has come to rest, and the level waits for a move that can be made.</summary>
+    public bool IsPlayersTurn => isPlaying && iteraction && !swaping && !IsBusy && IsAtRest && IsBoardStill
+        && !IsTargetRoutineOver && !IsLevelReachedLimit() && balancer.IsAnyMoveAvailable();
+
     /// <summary>Moths that like to flutter now and then.</summary>
     public void AddToIdleAnimationPool(Branch branch) => idleMoths.Insert(random.Range(0, Math.Max(1, idleMoths.Count)), branch);
     public void RemoveFromIdleAnimationPool(Branch branch) => idleMoths.Remove(branch);

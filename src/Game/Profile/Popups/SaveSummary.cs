@@ -20,7 +20,7 @@ static class SaveSummary
     static string LastPlayed(DateTime time)
     {
         var culture = Core.GetOrDefault<LocalizationAssistant>()?.CurrentCulture ?? CultureInfo.InvariantCulture;
-        var format = time.Date == DateTime.Now.Date ? today : otherDay;
+        var format = time.Date == Device.Now.Date ? today : otherDay;
         return format.Format(time.ToString("t", culture), time.ToString("d", culture));
     }
 

@@ -48,7 +48,9 @@ public sealed partial class LocalizationAssistant : SingleCoreController
                     ? pet.FormatStringWithCurrentCatName(text)
                     : text;
             }
-            if (key.Length > 0 && reportedKeys.Add(key)) GameLogger.Warn("No text for '{0}'", key);
+            if (key.Length == 0) return key;
+            if (reportedKeys.Add(key)) GameLogger.Warn("No text for '{0}'", key);
+            MissingContent.Tell("text", key);
             return key;
         }
     }

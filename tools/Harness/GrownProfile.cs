@@ -1,10 +1,7 @@
 using Purlpaws.Abilities;
-using Purlpaws.Match3;
 using Purlpaws.MonthlyCollection.State;
-using Purlpaws.SaveData;
-using Sorrel;
 
-namespace Purlpaws.Tests.Profile;
+namespace Purlpaws.Tools;
 
 /// <summary>The save of somebody who has played for long, with something in every corner.</summary>
 public static class GrownProfile

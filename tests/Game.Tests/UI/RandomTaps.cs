@@ -1,18 +1,17 @@
 using System.Collections;
-using Shell;
 
-namespace Purlpaws.Tools;
+namespace Purlpaws.Tests.UI;
 
 /// <summary>
 /// A player without any sense: taps, back keys, popups that are called, hidden and swept away, changes of screen in the
 /// middle of it all. Whatever happens, the game has to come to rest again.
 /// </summary>
-public sealed class RandomTaps
+sealed class RandomTaps
 {
     const int FramesToRest = 60;
 
     /// <summary>What an impatient player is told.</summary>
-    const string Refusal = "Cannot change scene. Already in transition.";
+    public const string Refusal = "Cannot change scene. Already in transition.";
 
     static readonly string[] screenNames = [SceneName.Map, SceneName.Shop, SceneName.Wardrobe, SceneName.Game];
 
@@ -27,10 +26,6 @@ public sealed class RandomTaps
     public RandomTaps(int seed)
     {
         chance = new RandomSource(seed);
-        EngineLog.Written += entry =>
-        {
-            if (entry.Kind >= LogKind.Error && entry.Text != Refusal) errors.Add(entry.Text);
-        };
         GameStart.RegisterPieces();
         Scenes.Register(ProjectScenes.menuSceneName, static () => { });
         Scenes.Register(ProjectScenes.mainSceneName, static () => { });

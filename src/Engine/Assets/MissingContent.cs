@@ -1,0 +1,13 @@
+namespace Purlpaws.Engine;
+
+/// <summary>
+/// The game goes on without art, a clip, a text or a sound that isn't there, and logs it once at most. Tests and tools
+/// are told here, each time that it is asked for.
+/// </summary>
+public static class MissingContent
+{
+    /// <summary>With the kind of thing, such as "clip", and its name. Outlasts <see cref="GameLoop.Reset"/>.</summary>
+    public static event Action<string, string>? Asked;
+
+    public static void Tell(string kind, string name) => Asked?.Invoke(kind, name);
+}

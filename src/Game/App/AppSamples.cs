@@ -1,0 +1,16 @@
+namespace Purlpaws;
+
+/// <summary>The splash, the way between screens and the update popups.</summary>
+sealed class AppSamples : SampleSet
+{
+    protected override Sample[] Samples =>
+    [
+        new(SceneName.SplashScreen, "asleep", () => { }) { Seconds = 0.8 },
+        new(SceneName.SplashScreen, "awake", () => { }) { Seconds = 2.4 },
+        new(Footprint.LoadingUI, "tip", () => Cover(FadeController.LoadScreenType.DoYouKnow)),
+        new(Footprint.ForceUpdatePopup, "", () => Create<ForceUpdateUI>(Footprint.ForceUpdatePopup).Show(null, true)),
+        new(Footprint.IncomingUpdatePopup, "", () => Create<ForceUpdateUI>(Footprint.IncomingUpdatePopup).Show()),
+    ];
+
+    static void Cover(FadeController.LoadScreenType type) => Core.Get<FadeController>()!.FadeIn(type);
+}

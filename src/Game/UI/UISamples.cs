@@ -1,0 +1,15 @@
+namespace Purlpaws;
+
+/// <summary>The popups that any subsystem may need.</summary>
+sealed class UISamples : SampleSet
+{
+    protected override Sample[] Samples =>
+    [
+        new(Footprint.ProtocolMismatchPopup, "", () => Core.Get<UIManager>()!.ShowProtocolMismatchPopup()),
+        new(Footprint.NoConnectionPopup, "", () => Core.Get<UIManager>()!.ShowNoConnectionPopup()!.Show()),
+        new(Footprint.NetworkErrorPopup, "", () => NetworkErrorPopup.CreateAndShow(NetworkErrorType.Server)),
+        new(Footprint.NetworkErrorPopup, "retry",
+            () => NetworkErrorPopup.CreateAndShow(NetworkErrorType.NoConnection, null, () => { })),
+        new(Footprint.LoadingProgress, "", () => Create<HintUI>(Footprint.LoadingProgress).Show()),
+    ];
+}

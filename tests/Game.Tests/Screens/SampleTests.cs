@@ -1,0 +1,62 @@
+using System.Reflection;
+
+namespace Purlpaws.Tests.Screens;
+
+public class SampleTests : GameTest
+{
+    public static TheoryData<string> Names => [.. SampleSet.All.Select(static sample => sample.Name)];
+
+    [Theory]
+    [MemberData(nameof(Names))]
+    public void A_sample_opens_without_a_fault(string name)
+    {
+        var sample = SampleSet.All.Single(sample => sample.Name == name);
+        AssertNone(sample.Show(WindowShape.Wide));
+        // German has the longest words.
+        AssertNone(sample.Show(WindowShape.Narrow, "German"));
+    }
+
+    [Fact]
+    public void Every_screen_and_popup_has_a_sample()
+    {
+        StartGame().SkipToMap();
+        var screens = Core.Get<SceneManager>()!.scenes.Select(static scene => scene.SceneName)
+            .Concat(Templates.Paths.Where(static path => Templates.CreateInert(path)!.Get<BaseUI>() != null));
+
+        AssertNone(screens.Except(SampleSet.All.Select(static sample => sample.Screen))
+            .Select(static screen => $"'{screen}' has no sample: add one to its subsystem's …Samples.cs"));
+    }
+
+    [Fact]
+    public void Every_template_finds_its_art_texts_and_sounds()
+    {
+        StartGame().SkipToMap();
+        using var faults = new Faults();
+        foreach (string path in Templates.Paths) Inspection.AskForContent(Templates.CreateInert(path)!);
+        AssertNone(faults.All);
+    }
+
+    /// <summary>Effects and pieces have no samples that would miss them.</summary>
+    [Fact]
+    public void No_set_up_file_forgets_a_class_that_registers_templates()
+    {
+        const BindingFlags anyStatic = BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic;
+        Subsystems.RegisterTemplates();
+        string[] registered = [.. Templates.Paths];
+
+        foreach (var type in typeof(Subsystems).Assembly.GetTypes())
+        {
+            if (type.GetMethod("Register", 0, anyStatic, []) is not { ContainsGenericParameters: false } register)
+                continue;
+            ResetGame();
+            register.Invoke(null, null);
+            AssertNone(Templates.Paths.Except(registered).Select(path => $"Nobody calls {type.Name} for '{path}'"));
+        }
+    }
+
+    static void AssertNone(IEnumerable<string> faults)
+    {
+        string all = string.Join('\n', faults);
+        Assert.True(all == "", all);
+    }
+}

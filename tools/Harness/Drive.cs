@@ -1,0 +1,61 @@
+using System.Globalization;
+using System.Runtime.CompilerServices;
+
+namespace Purlpaws.Tools;
+
+/// <summary>
+/// Drives whatever is running, be it the whole game on a <see cref="Stage"/> or a few objects of a test: time here,
+/// the player's finger in <c>Drive.Finger.cs</c>. Tests, samples and tools call it without its name.
+/// </summary>
+public static partial class Drive
+{
+    const int FramesPerSecond = 60;
+
+    /// <summary>Every entry of the log. Unlike <see cref="EngineLog.Written"/>, it outlasts a new start.</summary>
+    public static event Action<LogEntry>? Logged;
+
+    /// <summary>Forgets the engine's and the game's state, as a new process would.</summary>
+    /// <param name="keepsClock">The same machine a moment later; else the clock starts anew as well.</param>
+    public static void ResetGame(bool keepsClock = false)
+    {
+        var passed = (Device.Services as SteppedDevice)?.Passed ?? default;
+        // As the program does, whatever the machine speaks.
+        CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
+        GameLoop.Reset();
+        Statics.Reset();
+        EngineLog.Written += static entry => Logged?.Invoke(entry);
+        if (keepsClock) MoveClock(passed);
+    }
+
+    public static void Play(double seconds) => GameLoop.Step((int)Math.Round(seconds * FramesPerSecond));
+
+    /// <summary>Steps until the condition holds.</summary>
+    /// <exception cref="TimeoutException">It took longer than that many seconds of the game.</exception>
+    public static void StepUntil(Func<bool> condition, double seconds = 60,
+        [CallerArgumentExpression(nameof(condition))] string awaited = "")
+    {
+        for (int frame = 0; !condition(); frame++)
+        {
+            if (frame >= seconds * FramesPerSecond) throw new TimeoutException($"Not so after {seconds} s: {awaited}");
+            GameLoop.Step();
+        }
+    }
+
+    /// <summary>Steps until the player has arrived on that screen.</summary>
+    public static void AwaitScreen(string sceneName) => StepUntil(
+        () => Core.GetOrDefault<SceneManager>() is { IsSceneFullyLoaded: true } screens
+            && screens.CurrentScene?.SceneName == sceneName,
+        awaited: $"the player is on the screen '{sceneName}'");
+
+    /// <summary>Steps until the board waits for a move.</summary>
+    public static void AwaitTurn() => StepUntil(static () => IsPlayersTurn, awaited: "it is the player's turn");
+
+    /// <summary><see cref="SessionAssistant.IsPlayersTurn"/>, and false outside a level.</summary>
+    public static bool IsPlayersTurn => Core.GetOrDefault<SessionAssistant>() is { IsPlayersTurn: true };
+
+    /// <summary>
+    /// Lets time pass without frames, as when a laptop sleeps. The machine's clock and <see cref="UnbiasedTime"/> show
+    /// it from the next frame on.
+    /// </summary>
+    public static void MoveClock(TimeSpan by) => ((SteppedDevice)Device.Services).Skipped += by;
+}

@@ -1,0 +1,114 @@
+using SkiaSharp;
+
+namespace Purlpaws.Tools;
+
+/// <summary>The size of a window in pixels.</summary>
+public readonly record struct WindowShape(string Name, int Width, int Height)
+{
+    /// <summary>As the game's window opens.</summary>
+    public static readonly WindowShape Wide = new("3x4", 720, 960);
+
+    public static readonly WindowShape Narrow = new("9x16", 540, 960);
+
+    public static readonly WindowShape[] Both = [Wide, Narrow];
+}
+
+/// <summary>
+/// The whole game in a window that isn't there, with its data in a temporary folder. It starts on the splash;
+/// <see cref="Drive"/> plays it.
+/// </summary>
+public sealed class Stage : IDisposable
+{
+    readonly SKSurface surface;
+    readonly WindowShape window;
+    readonly GameOptions options;
+    readonly string? temporary;
+
+    /// <param name="window">By default <see cref="WindowShape.Wide"/>.</param>
+    /// <param name="level">A level's number, or the name of a test board; without one the game starts as usual.</param>
+    /// <param name="data">A folder with a player's data, which is kept.</param>
+    public Stage(
+        WindowShape? window = null, string? level = null, string? language = null, int seed = 1, string? data = null)
+    {
+        this.window = window ?? WindowShape.Wide;
+        surface = SKSurface.Create(new SKImageInfo(this.window.Width, this.window.Height));
+        data ??= temporary = Directory.CreateTempSubdirectory("stage-").FullName;
+        options = new GameOptions { DataFolder = data, Level = level, Seed = seed };
+
+        ResetGame();
+        if (language != null)
+        {
+            GameStart.ChooseFolders(options);
+            Preferences.SetText(LocalizationAssistant.LANGUAGE_KEY, language);
+            Preferences.Flush();
+        }
+        Run();
+    }
+
+    public Stage(int width, int height, string? level = null, string? language = null)
+        : this(new WindowShape($"{width}x{height}", width, height), level, language)
+    {
+    }
+
+    /// <summary>The player's save; steps until it is loaded.</summary>
+    public static PersistedData AwaitSave()
+    {
+        StepUntil(static () => Core.GetOrDefault<ProfileAssistant>() is { isReady: true });
+        return Core.Get<SaveGameAssistant>()!.userProfile.persistedData;
+    }
+
+    /// <summary>From the splash to the map, as a player who has the first lessons behind them.</summary>
+    public void SkipToMap()
+    {
+        AwaitSave().questProgressData.FTUECompleted = true;
+        AwaitScreen(SceneName.Map);
+    }
+
+    /// <summary>The player closes the window and opens the game again, at once or that much later.</summary>
+    public void Restart(TimeSpan after = default)
+    {
+        GameStart.Quit();
+        ResetGame(keepsClock: true);
+        MoveClock(after);
+        Run();
+    }
+
+    /// <summary>What is seen in the next frame.</summary>
+    public SKImage Take()
+    {
+        var area = Screen.PlayArea;
+        GameLoop.Step(() => Camera.DrawAll(surface.Canvas, SKRect.Create(area.X, area.Y, area.Width, area.Height)));
+        return surface.Snapshot();
+    }
+
+    /// <summary>The same as a PNG file.</summary>
+    public void Save(string file)
+    {
+        using var picture = Take();
+        Save(picture, file);
+    }
+
+    public static void Save(SKImage picture, string file)
+    {
+        using var png = picture.Encode(SKEncodedImageFormat.Png, 100);
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
+        using var stream = File.Create(file);
+        png.SaveTo(stream);
+    }
+
+    public void Dispose()
+    {
+        surface.Dispose();
+        GameStart.Quit();
+        ResetGame();
+        if (temporary != null) Directory.Delete(temporary, recursive: true);
+    }
+
+    void Run()
+    {
+        Screen.SetWindow(window.Width, window.Height);
+        GameStart.Run(options);
+        // Drawn art stays in memory from stage to stage, and nobody would read these files.
+        if (temporary != null) Art.CacheFolder = null;
+    }
+}
