@@ -10,7 +10,7 @@ public abstract class GameTest : IAsyncLifetime, IDisposable
 {
     protected readonly List<LogEntry> Log = new();
 
-    readonly List<string> expectedErrors = new();
+    readonly List<string> expectedErrors = new(), allowedErrors = new();
     Stage? stage;
 
     protected GameTest()
@@ -36,8 +36,11 @@ public abstract class GameTest : IAsyncLifetime, IDisposable
         return stage = new Stage(level: level);
     }
 
-    /// <summary>An error with this in its text has to be logged, once or more often, before the test ends.</summary>
-    protected void ExpectError(string part) => expectedErrors.Add(part);
+    /// <summary>For each of these, an error with it in its text has to be logged before the test ends.</summary>
+    protected void ExpectError(params string[] parts) => expectedErrors.AddRange(parts);
+
+    /// <summary>The same for errors that may come or not, as in random play.</summary>
+    protected void AllowError(params string[] parts) => allowedErrors.AddRange(parts);
 
     Task IAsyncLifetime.InitializeAsync() => Task.CompletedTask;
 
@@ -47,7 +50,7 @@ public abstract class GameTest : IAsyncLifetime, IDisposable
         var errors = Log.FindAll(static entry => entry.Kind >= LogKind.Error);
         string[] complaints =
         [
-            .. errors.Where(error => !expectedErrors.Exists(error.Text.Contains))
+            .. errors.Where(error => !expectedErrors.Concat(allowedErrors).Any(error.Text.Contains))
                 .Select(static error => $"Logged without ExpectError: {Faults.Describe(error)}").Distinct(),
             .. expectedErrors.Where(part => !errors.Exists(error => error.Text.Contains(part)))
                 .Select(static part => $"Expected, but never logged: {part}"),

@@ -5,7 +5,12 @@ sealed class TemporaryContent : IDisposable
 {
     readonly string shipped = Assets.Folder;
 
-    public TemporaryContent() => Assets.Folder = Directory.CreateTempSubdirectory("content-").FullName;
+    /// <summary>It begins with the shipped settings, which nearly everything reads.</summary>
+    public TemporaryContent()
+    {
+        Assets.Folder = Directory.CreateTempSubdirectory("content-").FullName;
+        Copy("settings");
+    }
 
     public void Write(string path, string text)
     {

@@ -44,7 +44,10 @@ public sealed record Sample(string Screen, string State, Action Open)
 
     bool IsShown()
     {
-        if (Core.Get<SceneManager>()!.CurrentScene?.SceneName == Screen) return true;
+        // The splash stays in front while the next screen gets ready behind it.
+        if (Screen == SceneName.SplashScreen) return Core.Exists<SplashScreen>();
+        var screens = Core.Get<SceneManager>()!;
+        if (screens.SceneByName(Screen) is { } whole) return screens.CurrentScene == whole;
         if (Templates.CreateInert(Screen) is not { } model) return false;
         string name = model.Name;
         model.DestroyNow();

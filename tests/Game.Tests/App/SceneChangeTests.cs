@@ -134,6 +134,7 @@ public class SceneChangeTests : GameTest
     [Fact]
     public void A_screen_can_send_the_player_on_but_nobody_interrupts_a_change()
     {
+        ExpectError("Scene not found", "Already in transition");
         Named(SceneName.Shop).Entering = () => screens.LoadScene(SceneName.Wardrobe);
         Named(SceneName.Map).Leaving = () => screens.LoadScene(SceneName.Game);
 
@@ -150,6 +151,7 @@ public class SceneChangeTests : GameTest
     [Fact]
     public void A_screen_that_fails_never_takes_the_controls_away()
     {
+        ExpectError("broken");
         Named(SceneName.Map).Leaving = Named(SceneName.Shop).Entering = static () =>
             throw new InvalidOperationException("broken");
         screens.LoadScene(SceneName.Shop);

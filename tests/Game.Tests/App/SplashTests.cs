@@ -35,6 +35,7 @@ public class SplashTests : GameTest
     [Fact]
     public void A_page_shows_its_own_figure_when_other_artwork_fails()
     {
+        ExpectError("The artwork of the splash cannot be shown");
         var page = new Node("page").Add(new ConditionalSplashPage
         {
             _duration = 0.5f,

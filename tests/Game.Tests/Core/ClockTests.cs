@@ -39,6 +39,7 @@ public class ClockTests : GameTest
     [InlineData("{ torn")]
     public void A_first_start_without_a_server_has_the_machines_date(string stored)
     {
+        if (stored == "{ torn") ExpectError("The stored clock cannot be read");
         if (stored != "") Preferences.SetText("_UNBIASED_TIME", stored);
         UnbiasedTime.SyncWithLocalTime();
         AssertIsMachineTime();

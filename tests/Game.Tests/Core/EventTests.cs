@@ -63,6 +63,7 @@ public class EventTests : GameTest
     [InlineData("SessionEventBus", "onChipDestroy", "Could not find event 'onChipDestroy' in 'SessionEventBus'")]
     public void A_name_that_means_no_plain_event_is_an_error(string bus, string name, string error)
     {
+        ExpectError(error);
         Core.Register(new SessionEventBus());
         EventReflection.Subscribe(bus, name, () => { });
         Assert.Equal((LogKind.Error, error), (Log[^1].Kind, Log[^1].Text));
@@ -71,6 +72,7 @@ public class EventTests : GameTest
     [Fact]
     public void One_failing_subscriber_doesnt_keep_the_others_from_their_call()
     {
+        ExpectError("spilt milk");
         Action<int>? subscribers = null;
         subscribers += value => heard.Add($"first {value}");
         subscribers += _ => throw new InvalidOperationException("spilt milk");

@@ -74,6 +74,7 @@ public class HelperTests : GameTest
     [Fact]
     public void An_unreadable_file_is_set_aside()
     {
+        ExpectError("notes.json cannot be read");
         string path = Path.Combine(Folders.Data, "notes", "notes.json");
         Assert.Equal(1, FileUtils.ReadJSON<Notes>(path).count);
         FileUtils.WriteJSON(path, new Notes { count = 5 });
@@ -87,6 +88,7 @@ public class HelperTests : GameTest
     [Fact]
     public void What_fails_unexpectedly_is_reported_once_in_a_file()
     {
+        ExpectError("no crash", "the yarn is tangled");
         new Node("reports").Add(new Report.CrashHandler());
         EngineLog.Error("no crash");
         for (int frame = 0; frame < 3; frame++) EngineLog.Exception(Record.Exception(() => Fail(frame)));

@@ -28,6 +28,7 @@ public class ServiceTests : GameTest
     [Fact]
     public void The_first_service_of_a_type_stays()
     {
+        ExpectError("already registered", "Type and reference mismatch", "Subsystem not found");
         var first = new Service();
         Core.Register(first);
         Core.Register(new Service(), strict: false);

@@ -15,6 +15,7 @@ public class CheatTests : ProfileTest
     [Fact]
     public void Levels_can_be_skipped()
     {
+        ExpectError("Subsystem not found Shell.SceneManager");
         StartForDevelopers();
         Core.Get<QuestDBLoader>()!.dataBase.Add(new Quest
         {

@@ -19,6 +19,7 @@ public sealed class ConfigurationTests : GameTest
     [Fact]
     public void A_value_comes_from_the_document_else_from_its_owner()
     {
+        ExpectError("is wrong type", "Cant find param with key: missing");
         Assert.True(Configuration.LoadFromJson(Document));
 
         Assert.Equal(3, new ConfigInt("moves", 1));
@@ -35,6 +36,7 @@ public sealed class ConfigurationTests : GameTest
     [Fact]
     public void The_players_own_group_goes_first()
     {
+        ExpectError("Subsystem not found Purlpaws.ProfileAssistant", "Can't save group", "is wrong type");
         Configuration.LoadFromJson(Document);
         ConfigInt moves = new("moves", 1);
         Assert.Equal(3, moves.Value);
@@ -49,6 +51,7 @@ public sealed class ConfigurationTests : GameTest
     [Fact]
     public void A_changed_document_can_be_kept()
     {
+        ExpectError("is wrong type", "Cant find param with key: moves");
         Configuration.LoadFromJson(Document);
         ConfigInt moves = new("moves", 1);
         Assert.Equal(3, moves);
@@ -77,6 +80,7 @@ public sealed class ConfigurationTests : GameTest
     [InlineData("[]")]
     public void A_broken_document_changes_nothing(string broken)
     {
+        ExpectError("The configuration cannot be read");
         Configuration.LoadFromJson(Document);
         int version = Configuration.UpdateVersion;
 
@@ -89,6 +93,7 @@ public sealed class ConfigurationTests : GameTest
     [Fact]
     public void A_value_is_looked_up_once_after_each_change()
     {
+        ExpectError("Cant find param with key: missing");
         Configuration.LoadFromJson("");
         var value = new ConfigInt("missing", 7);
 
@@ -107,6 +112,7 @@ public sealed class ConfigurationTests : GameTest
     [Fact]
     public void A_broken_table_leaves_the_others_whole()
     {
+        ExpectError("DailyConfig cannot be read");
         Configuration.LoadFromJson("""
             {
               "Params": [],

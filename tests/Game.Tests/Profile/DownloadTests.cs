@@ -22,8 +22,8 @@ public sealed class DownloadTests : GameTest
     [Fact]
     public void A_new_document_is_told_now_and_used_from_the_next_start()
     {
+        ExpectError("Cant find param");
         using var content = new TemporaryContent();
-        content.Copy("settings");
         Start();
         bool? told = null;
         Core.Get<UpdateDetectionManager>()!.UpdatesChecked += news => told = news;
@@ -47,8 +47,8 @@ public sealed class DownloadTests : GameTest
     [Fact]
     public void A_broken_document_is_fetched_again_until_it_is_whole()
     {
+        ExpectError("The configuration cannot be read");
         using var content = new TemporaryContent();
-        content.Copy("settings");
         content.Write("other.json", """{ "Params": [{""");
         content.Write("settings/services/ServerApi.json", """
             { "ConfigurationUrl": "content:/other.json", "GlobalConfigUrl": "content:/missing.json" }

@@ -22,6 +22,7 @@ public abstract class ProfileTest : GameTest
         LocalBackend.Folder = Path.Combine(root, "backend");
         Scenes.Register("splash", () =>
         {
+            new Node("Texts").Add(new LocalizationAssistant());
             Subsystems.BuildServices(StartStage.Configuration);
             Subsystems.BuildServices(StartStage.Profile);
         });

@@ -63,6 +63,7 @@ public class SaveFileTests : GameTest
     [InlineData("""{"commonData":{},"importantData":[],"characterData":{},"questProgressData":{},"mapProgressData":{}}""")]
     public void The_last_good_copy_serves_for_a_damaged_save(string damaged)
     {
+        ExpectError("PlayerProgress.json cannot be read");
         Store(Document(level: 7));
         Store(Document(level: 8));
         File.WriteAllText(PathOf(Key), damaged);

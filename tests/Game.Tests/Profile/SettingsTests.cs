@@ -29,6 +29,7 @@ public sealed class SettingsTests : GameTest
     [InlineData("null")]
     public void A_broken_settings_file_is_named_once_and_left_out(string text)
     {
+        ExpectError("ProjectParameters.json cannot be read");
         using var content = new TemporaryContent();
         content.Write("settings/board/ProjectParameters.json", text);
 

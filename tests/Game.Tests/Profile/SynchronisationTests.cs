@@ -169,6 +169,7 @@ public class SynchronisationTests : ProfileTest
     [Fact]
     public void The_backend_finds_its_saves_again_when_their_list_is_damaged()
     {
+        ExpectError("heads.json cannot be read");
         StartAtLevel(10, "desk");
         Quit();
         File.WriteAllText(Path.Combine(HomeAtBackend, "heads.json"), "[{");
@@ -276,6 +277,7 @@ public class SynchronisationTests : ProfileTest
     [Fact]
     public void A_full_disk_takes_nothing_from_players_who_take_turns()
     {
+        ExpectError("The save cannot be written");
         StartAtLevel(3);
         string first = Player;
         Core.Get<Connection>()!.IsConnected = false;
@@ -332,7 +334,7 @@ public class SynchronisationTests : ProfileTest
     public void The_game_speaks_the_players_language_of_the_platform()
     {
         Start();
-        var texts = new Node("Texts").Add(new LocalizationAssistant());
+        var texts = Core.Get<LocalizationAssistant>()!;
         Core.Get<OrvantaController>()!.OnCurrentProfileChanged(Player, "de-AT");
         Assert.Equal("German", texts.current_language);
     }

@@ -5,7 +5,11 @@ public class PopupTests : GameTest
     readonly UIManager manager;
     readonly List<string> told = new();
 
-    public PopupTests() => manager = new Node("UI").Add(new UIManager());
+    public PopupTests()
+    {
+        new Node("Texts").Add(new LocalizationAssistant());
+        manager = new Node("UI").Add(new UIManager());
+    }
 
     [Fact]
     public void Popups_come_one_after_the_other_each_with_what_it_was_given()
@@ -33,6 +37,7 @@ public class PopupTests : GameTest
     [Fact]
     public void A_popup_that_fails_makes_way_for_the_next()
     {
+        ExpectError("TestPopup cannot be shown");
         var broken = NewPopup("broken");
         broken.Showing = static () => throw new InvalidOperationException("no art");
         manager.ShowPopup(broken);

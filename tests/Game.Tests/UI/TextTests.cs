@@ -63,8 +63,11 @@ public sealed partial class TextTests : GameTest
     [InlineData("""<l><phrase key="a" """, null)]
     [InlineData("\ufeff<l><phrase key=\"a\" text=\"1\" /><phrase key=\"b\" /><x><phrase key=\"a\" text=\"2\" /></x></l>", "1")]
     [InlineData("""<l><phrase key="a" text="1" /><phrase key="a" text="2" /></l>""", "2")]
-    public void Tables_from_outside_are_read_with_care(string table, string? text) =>
+    public void Tables_from_outside_are_read_with_care(string table, string? text)
+    {
+        if (text == null) ExpectError("cannot be read");
         Assert.Equal(text, LocalizationAssistant.Load(table)?["a"]);
+    }
 
     [Fact]
     public void The_debug_panel_names_the_version_of_the_texts()

@@ -92,6 +92,7 @@ public class FallTests : EmptyBoardTest
     [Fact]
     public void PortalsThatLeadInACircleAreStopped()
     {
+        ExpectError("Gravity Timeout!");
         Build("r / . / portal 0,0 to 0,1");
         Assert.True(LetFall());
         Assert.True(isEndless);

@@ -70,6 +70,7 @@ public class SmartRandomTests : GameTest
     [Fact]
     public void ColoursThatNoGeneratorHasAreLoggedAndCountAsAll()
     {
+        ExpectError("Can't find ColorFlags index");
         Assert.Equal(ChipColor.Blue, Bags(blue).Next(ChipType.None, true, isSmart: true, ChipColorFlags.Green).color);
         Assert.Contains(Log, entry => entry.Text.Contains("Can't find ColorFlags index for Green"));
     }

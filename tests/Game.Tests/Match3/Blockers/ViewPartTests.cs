@@ -5,6 +5,7 @@ public class ViewPartTests : BoardTest
     [Fact]
     public void A_new_clip_runs_at_the_usual_speed_and_an_unknown_skin_is_only_logged()
     {
+        ExpectError("Set skin to 'tartan' failed");
         var figure = new Node("Part").Add(new Skeleton { Data = SkeletonData.Get("board/net") });
         var part = figure.Node.Add<SkeletonViewPart>();
         part.SetTimeScale(3);

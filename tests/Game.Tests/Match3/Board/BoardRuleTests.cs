@@ -24,6 +24,7 @@ public class BoardRuleTests : GameTest
     [InlineData("7", "", "Color Lemon for SimpleChip is not listed in OnUpdate colors for this level!")]
     public void AGeneratorsQueueIsReadAndItsFaultsAreLogged(string queue, string chips, string fault)
     {
+        if (fault != "") ExpectError(fault);
         var read = M3Helper.ParseGeneratorSpawnList(queue, [ChipColor.Blue, ChipColor.Red]);
 
         Assert.Equal(chips, string.Join(", ", read.Select(chip => $"{chip.type} {chip.color:d}")));

@@ -9,6 +9,7 @@ public class LevelDBTests : GameTest
     [Fact]
     public async Task Levels_are_found_by_number_and_version()
     {
+        ExpectError("The level 005 can't be played", "There is no level 5");
         using var content = new TemporaryContent();
         content.Write("levels/001.txt", Plain + "\n");
         content.Write("levels/002.txt", "difficulty 2 | " + Plain);

@@ -120,6 +120,7 @@ public class PoolTests : GameTest
     [Fact]
     public void A_name_without_a_template_gives_nothing_and_a_line_in_the_log()
     {
+        ExpectError("Item not found Nothing");
         Assert.Null(PoolManager.Get<Toy>("Nothing"));
         Assert.Null(PoolManager.GetParticles("fx-nothing"));
         Assert.Contains(Log, entry => entry.Text.Contains("Item not found Nothing"));

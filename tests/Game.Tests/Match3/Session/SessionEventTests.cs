@@ -17,6 +17,7 @@ public class SessionEventTests : BoardTest
     [Fact]
     public void Listeners_that_throw_keep_neither_the_level_nor_other_listeners_from_the_win()
     {
+        ExpectError("spilt milk");
         Start(OneMatch + "goal score 60 | moves 3");
         Bus.onChipSwapInit += Spill;
         Bus.onChipDestroy += (_, _, _) => Spill();
