@@ -24,6 +24,8 @@ public sealed class AppDestroyer : Component
 
         yield return Wait.Frames(FramesToSettle);
         Statics.Reset();
+        // The game may have been paused.
+        TimeScaleUtil.TimeScale = 1;
         yield return Scenes.LoadAsync(loadScene);
         Node.Destroy();
     }

@@ -89,6 +89,17 @@ public class GameStartTests : GameTest
     }
 
     [Fact]
+    public void A_fresh_start_ends_a_pause()
+    {
+        Start();
+        Play(SplashTime);
+        TimeScaleUtil.TimeScale = 0;
+        Helpers.ResetApp(ProjectScenes.splashSceneName);
+        Play(1 + SplashTime);
+        Assert.Equal((1f, SceneName.Game), (Time.Scale, CurrentScreen));
+    }
+
+    [Fact]
     public void Those_who_make_the_game_can_travel_in_time()
     {
         PurlpawsEnvironment.origEnvType = EnvType.Dev1;

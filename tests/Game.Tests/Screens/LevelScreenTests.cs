@@ -45,6 +45,18 @@ public class LevelScreenTests : BoardTest
     }
 
     [Fact]
+    public void The_counter_stays_swollen_while_moves_are_counted_up()
+    {
+        var screen = Open("+9 g b g\ng r r b\ngoal red 20 | moves 9 | colours yellow purple pink lemon | fall nowhere");
+        Session.EventCounter();
+        ChipAt(0, 1).DestroyChip();
+        StepUntil(static () => Session.movesCount == 17, seconds: 3);
+        Assert.Equal(1.25f, screen.MovesCounter.LocalScale.Y, 2);
+        Play(1);
+        Assert.Equal((Vector2.One, true), (screen.MovesCounter.LocalScale, screen.MovesLabel.doAnim));
+    }
+
+    [Fact]
     public void Stars_light_up_when_the_bar_reaches_them()
     {
         var screen = Open(Cells + "goal score 90000 | moves 9 | stars 1900 1950 2000");

@@ -16,6 +16,34 @@ public class LiveLabelTests : BoardTest
     }
 
     [Fact]
+    public void Pillows_that_are_gone_stay_gone_while_nobody_plays()
+    {
+        Start("r~1 g~1 b\ng r r\ngoal pillows | moves 20 | colours yellow purple pink lemon");
+        Session.EventCounter();
+        Board.JellyCrush(new(0, 1));
+        Play(1);
+        Session.GameLose();
+        Assert.Equal("1", LiveLabel.Read("JellyCountToGo"));
+    }
+
+    [Fact]
+    public void A_label_that_is_not_independent_changes_unheard()
+    {
+        Start("r g b\ng r r\ngoal score 900 | moves 20 | colours yellow purple pink lemon");
+        var text = new Node("Label").Add(new Label("", Theme.Text));
+        var label = text.Node.Add(new LiveLabel
+        {
+            text = "{n}", masks = [new LiveLabel.Mask { key = "n", value = "CurrentMoves" }], _independent = false,
+        });
+        label.onUpdate += static _ => Assert.Fail("It has told");
+        Session.movesCount = 7;
+        label.UpdateLabel();
+        Play(0.1);
+        Assert.Equal(("7", Vector2.One), (text.Text, text.Node.LocalScale));
+        Assert.Empty(Log);
+    }
+
+    [Fact]
     public void A_label_follows_its_words()
     {
         Start("r g b\ng r r\ngoal score 900 | moves 20 | colours yellow purple pink lemon");

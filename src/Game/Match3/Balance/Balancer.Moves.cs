@@ -7,6 +7,7 @@ public sealed partial class Balancer
     /// <summary>All swaps that come to anything.</summary>
     public List<Move> FindMoves(bool calcPotential = true)
     {
+        // TODO(lookahead): a calcDepth, here and in CalcMove, that adds what the cascade after the swap is worth
         var moves = new List<Move>();
         foreach (var (from, to) in PossibleSwaps())
             if (CalcMove(from, to, calcPotential) is { potential: > 0 } move) moves.Add(move);

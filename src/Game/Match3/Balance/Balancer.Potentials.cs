@@ -50,20 +50,21 @@ public sealed partial class Balancer
 
     /// <summary>Rates a swap higher than <see cref="CalcMove"/> if it matches on both sides: what the first match
     /// clears counts for the second as well.</summary>
-    public int CalcMovePotential(Slot slotA, Slot slotB)
+    /// <param name="potList">Gets every cell that is counted, with its worth.</param>
+    public int CalcMovePotential(Slot slotA, Slot slotB, List<CoordInt>? potList = null)
     {
         clearedChips.Clear();
         AnalizSwap(slotA.coord, slotB.coord);
-        int potential = WorthOfClearing(slotA, slotB) + WorthOfClearing(slotB, slotA);
+        int potential = WorthOfClearing(slotA, slotB, potList) + WorthOfClearing(slotB, slotA, potList);
         AnalizSwap(slotA.coord, slotB.coord);
         return potential;
     }
 
-    int WorthOfClearing(Slot slot, Slot other)
+    int WorthOfClearing(Slot slot, Slot other, List<CoordInt>? log)
     {
-        int line = fastBalancer.MatchAnalizPotential(slot, clearedChips);
-        int square = fastBalancer.MatchSquareAnalizPotential(slot, clearedChips);
-        int mix = fastBalancer.MatchPowerupAnalizPotential(slot, other, clearedChips);
+        int line = fastBalancer.MatchAnalizPotential(slot, clearedChips, log);
+        int square = fastBalancer.MatchSquareAnalizPotential(slot, clearedChips, log);
+        int mix = fastBalancer.MatchPowerupAnalizPotential(slot, other, clearedChips, log);
         return Math.Max(line, Math.Max(square, mix));
     }
 }

@@ -50,6 +50,29 @@ public sealed partial class Balancer
         return false;
     }
 
+    /// <summary>A hole counts as inside.</summary>
+    public static bool InFieldBounds(int2 coord) =>
+        (uint)coord.x < (uint)Slot.AllWidth && (uint)coord.y < (uint)Slot.AllHeight;
+
+    /// <summary>What the multicolour chip does with a button is too much to foresee.</summary>
+    public static bool IsCalculationAllowed(ChipType typeA, ChipType typeB) => !M3Helper.IsMultiCrossMix(typeA, typeB);
+
+    /// <summary>Logs where two analyses of one cell differ.</summary>
+    public static void ValidateSolutions(Solution? sol1, Solution? sol2)
+    {
+        if (sol1 == null || sol2 == null)
+        {
+            if (sol1 != sol2)
+                Fail("Solutions differs by null!", sol1 == null ? "null" : "ok", sol2 == null ? "null" : "ok");
+            return;
+        }
+        if (sol1.count != sol2.count) Fail("Chips count differs!", sol1.count, sol2.count);
+        if (sol1.potential != sol2.potential) Fail("Potential different!", sol1.potential, sol2.potential);
+
+        static void Fail(string what, object first, object second) =>
+            EngineLog.Error($"Validation Failed! {what} 1: {first}, 2: {second}");
+    }
+
     /// <summary>All that matches with the chip of a cell.</summary>
     Solution? FindMatch(Slot slot, bool pooledSolution, bool calcPotential)
     {

@@ -1,3 +1,4 @@
+using static Purlpaws.Match3Settings;
 using static Sorrel.Utils.Utils;
 
 namespace Purlpaws;
@@ -17,7 +18,7 @@ public sealed partial class FastBalancer
         var line = NewSolution(pooledSolution);
         (line.x, line.y, line.horMinX, line.vertMaxY) = (x, y, x - left, y + up);
         (line.countH, line.countV) = (left + right + 1, down + up + 1);
-        (line.h, line.v) = (line.countH >= 3, line.countV >= 3);
+        (line.h, line.v) = (line.countH >= MIN_HOR_COUNT, line.countV >= MIN_VERT_COUNT);
         if (line.h)
             for (int column = x - left; column <= x + right; column++) line.chips.Add(Slot.all[column, y]!.chip!);
         if (line.v)
@@ -72,12 +73,17 @@ public sealed partial class FastBalancer
         && (slotA.chip!.chipType == ChipType.MultiColorBomb || slotB.chip!.chipType == ChipType.MultiColorBomb
             || slotA.chip.supportedMixes.Contains(slotB.chip.chipType));
 
+    /// <summary>The same, if both can be matched now; the multicolour chip never can.</summary>
+    public static bool IsMatchPowerupValid(Slot slotA, Slot slotB) =>
+        slotA.cacheData.matchData.Value >= 0 && slotB.cacheData.matchData.Value >= 0
+        && PowerupMatchPossible(slotA, slotB);
+
     /// <summary>The chip stands in a line.</summary>
     public static bool IsMatchValid(Slot slot)
     {
         if (slot.cacheData.matchData.Value < 0) return false;
         var (left, right, down, up) = GetMatchValues(slot);
-        return left + right >= 2 || down + up >= 2;
+        return left + right + 1 >= MIN_HOR_COUNT || down + up + 1 >= MIN_VERT_COUNT;
     }
 
     /// <summary>The chip stands in a square.</summary>
@@ -111,7 +117,7 @@ public sealed partial class FastBalancer
             foreach (var side in sides)
                 if (!squareChips.Contains(slot[side]!.chip!)) squareChips.Add(slot[side]!.chip!);
         }
-        return squareChips.Count > 0;
+        return squareChips.Count >= MIN_SQUARE_COUNT;
     }
 
     static bool CanMix(Slot slot) => slot.chip is { } chip && (slot.cacheData.matchData.Value >= 0

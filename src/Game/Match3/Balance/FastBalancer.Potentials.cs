@@ -1,35 +1,36 @@
 namespace Purlpaws;
 
-// What a match would be worth by all that has been cleared when it goes. Each adds its own chips to the list.
+// What a match would be worth by all that has been cleared when it goes. Each adds its own chips to that list, and to
+// a log, if there is one, every cell that it has counted with its worth.
 public sealed partial class FastBalancer
 {
-    public int MatchAnalizPotential(Slot slot, List<Chip> cleared)
+    public int MatchAnalizPotential(Slot slot, List<Chip> cleared, List<CoordInt>? logPotentials = null)
     {
         if (MatchAnaliz(slot, pooledSolution: true, calcPotential: false) is not { } line) return 0;
         cleared.AddRange(line.chips);
-        int potential = SimplePotentials(cleared) + GetPowerupPotentialForSolution(line);
+        int potential = SimplePotentials(cleared, logPotentials) + GetPowerupPotentialForSolution(line);
         ReleaseSolution(line);
         return potential;
     }
 
-    public int MatchSquareAnalizPotential(Slot slot, List<Chip> cleared)
+    public int MatchSquareAnalizPotential(Slot slot, List<Chip> cleared, List<CoordInt>? logPotentials = null)
     {
         if (MatchSquareAnaliz(slot, line: null, pooledSolution: true, calcPotential: false) is not { } square) return 0;
         int special = cleared.Count == 0 ? GetPowerupPotentialForSolution(square) : 0;
         foreach (var chip in square.chips)
             if (!cleared.Contains(chip)) cleared.Add(chip);
         ReleaseSolution(square);
-        return SimplePotentials(cleared) + special;
+        return SimplePotentials(cleared, logPotentials) + special;
     }
 
     /// <summary>A mix is worth what the two chips do, whatever else goes.</summary>
-    public int MatchPowerupAnalizPotential(Slot slotA, Slot slotB, List<Chip> cleared)
+    public int MatchPowerupAnalizPotential(Slot slotA, Slot slotB, List<Chip> cleared, List<CoordInt>? potList = null)
     {
         if (!PowerupMatchPossible(slotA, slotB)) return 0;
         Chip a = slotA.chip!, b = slotB.chip!;
         cleared.Add(a);
         cleared.Add(b);
-        return a.GetPotencial(b) + b.GetPotencial(a);
+        return Logged(a, a.GetPotencial(b), potList) + Logged(b, b.GetPotencial(a), potList);
     }
 
     /// <summary>What the special is worth that a match makes; 0 if it makes none.</summary>
@@ -43,10 +44,16 @@ public sealed partial class FastBalancer
 
     public static int GetPowerupPotential(ChipType special) => Core.Get<LogicPool>()?.GetLogic(special).GetPotencial() ?? 0;
 
-    static int SimplePotentials(List<Chip> chips)
+    static int SimplePotentials(List<Chip> chips, List<CoordInt>? log = null)
     {
         int sum = 0;
-        foreach (var chip in chips) sum += chip.GetCachedSimplePotential();
+        foreach (var chip in chips) sum += Logged(chip, chip.GetCachedSimplePotential(), log);
         return sum;
+    }
+
+    static int Logged(Chip chip, int potential, List<CoordInt>? log)
+    {
+        log?.Add(new CoordInt(chip.slot!.coord.x, chip.slot.coord.y, potential));
+        return potential;
     }
 }

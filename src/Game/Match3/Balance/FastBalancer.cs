@@ -1,3 +1,5 @@
+using System.Text;
+
 namespace Purlpaws;
 
 /// <summary>
@@ -23,6 +25,19 @@ public sealed partial class FastBalancer
     {
         foreach (var solution in solutions) ReleaseSolution(solution);
         solutions.Clear();
+    }
+
+    /// <summary>Logs the cached colour of every cell, a column to a line.</summary>
+    public static void Print()
+    {
+        var text = new StringBuilder();
+        for (int x = 0; x < Slot.AllWidth; x++)
+        {
+            for (int y = 0; y < Slot.AllHeight; y++)
+                text.Append($"[{x}, {y}]: {Slot.GetSlot(x, y)?.cacheData.matchData.Value ?? -1}, ");
+            text.Append('\n');
+        }
+        EngineLog.Error(text.ToString());
     }
 
     Solution NewSolution(bool pooledSolution) =>

@@ -6,6 +6,19 @@ public readonly record struct WallData(WallType wallType, int level, WallAbility
     /// <summary>No wall.</summary>
     public static readonly WallData Null;
 
+    public static readonly WallData Beads = new(WallType.BeadsWall, 1, WallAbility.BeadsWall);
+    public static readonly WallData Bamboo = new(WallType.BambooWall, 1, WallAbility.BambooWall);
+
+    /// <summary>The usual wall of a type, with one level.</summary>
+    public static WallData ForWallType(WallType wallType) => wallType switch
+    {
+        WallType.BeadsWall => Beads,
+        WallType.BambooWall => Bamboo,
+        _ => Null,
+    };
+
+    public override string ToString() => $"{wallType} ({level}, {abilities})";
+
     public bool BlocksMatch() => Has(WallAbility.MatchPrevention);
 
     public bool Has(WallAbility ability) => (abilities & ability) != 0;

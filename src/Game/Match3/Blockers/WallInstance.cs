@@ -10,6 +10,8 @@ public abstract class WallInstance : Component, IPoolObject
     protected Side side { get; private set; }
     protected int level { get; private set; }
 
+    public WallType Type => wallData.wallType;
+
     /// <summary>What it is now, hits counted.</summary>
     public WallData CurrentData => wallData with { level = level };
 

@@ -13,6 +13,7 @@ public sealed class Chick : Component, IChipLogic, IPoolObject
 
     public Chip chip { get; set; } = null!;
     public ChipType GetChipType() => ChipType.Chick;
+    public bool IsMarkedByPrediction => true;
     public int GetPotencial() => Worth;
 
     public void OnGet()

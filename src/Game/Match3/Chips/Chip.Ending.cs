@@ -36,11 +36,12 @@ public sealed partial class Chip
     }
 
     /// <summary>Tells the level that the chip of that cell is destroyed; once in a chip's life.</summary>
-    public void TellDestroyed(int2 coord)
+    /// <param name="asColor">What listeners hear in place of its own colour.</param>
+    public void TellDestroyed(int2 coord, ChipColor? asColor = null)
     {
         if (hasToldDestroyed) return;
         hasToldDestroyed = true;
-        Core.Map<SessionEventBus>(bus => bus.ChipDestroy(chipType, color, coord));
+        Core.Map<SessionEventBus>(bus => bus.ChipDestroy(chipType, asColor ?? color, coord));
     }
 
     /// <summary>Leaves its cell, shrinks away and goes back to the pool, also when it is being destroyed.</summary>

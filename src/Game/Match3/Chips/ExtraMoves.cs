@@ -49,7 +49,7 @@ public sealed class ExtraMoves : Component, IChipLogic, IPoolObject, ICounterRes
         PoolManager.GetParticles("fx-chip-destroy", chip.Node.Position);
         AudioAssistant.Shot("extra_moves_removed");
         Core.Map<SessionAssistant>(static session => session.totalObstaclesKilled++);
-        chip.TellDestroyed(slot.coord);
+        chip.TellDestroyed(slot.coord, ChipColor.None);
 
         yield return Wait.Seconds(FreeCellAfter);
         MovesFlight.Start(chip, extraMovesAmount);

@@ -33,8 +33,11 @@ public interface IChipLogic
     /// marked.</param>
     void GetDangeredChips(HashSet<Chip> stack, Chip chip, Chip? secondary, bool isMix, List<int2>? toCrush)
     {
-        if (stack.Add(chip) && toCrush != null) chip.willDestroy = true;
+        if (stack.Add(chip) && toCrush != null && IsMarkedByPrediction) chip.willDestroy = true;
     }
+
+    /// <summary>A prediction that reaches it sets <see cref="Chip.willDestroy"/>; birds leave such chips alone.</summary>
+    bool IsMarkedByPrediction => false;
 }
 
 /// <summary>Goes off at a cell that it doesn't belong to: a bird or a booster has carried it there.</summary>

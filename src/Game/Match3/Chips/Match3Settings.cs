@@ -1,70 +1,34 @@
 namespace Purlpaws;
 
 /// <summary>The rules of the board: what a match makes, what two specials do together, which chips there are.</summary>
-public static class Match3Settings
+public sealed class Match3Settings : ScriptableSettings<Match3Settings>
 {
+    /// <summary>The fewest chips that match.</summary>
+    public const int MIN_VERT_COUNT = 3, MIN_HOR_COUNT = 3, MIN_SQUARE_COUNT = 4;
+
     /// <summary>Squares of four match too.</summary>
-    public const bool SquareCombination = true;
+    public static bool SquareCombination => GetInstance()._squareCombination;
+    bool _squareCombination = true;
 
-    /// <summary>The first one that fits a match counts.</summary>
-    public static readonly IReadOnlyList<Combinations> Combinations =
-    [
-        new(ChipType.MultiColorBomb, 5) { horizontal = true },
-        new(ChipType.MultiColorBomb, 5) { vertical = true },
-        new(ChipType.CrossBomb, 5) { horizontal = true, vertical = true },
-        new(ChipType.SimpleBomb, 4) { horizontal = true },
-        new(ChipType.SimpleBomb, 4) { vertical = true },
-        new(ChipType.Bird, 4) { square = true },
-    ];
+    /// <summary>By priority: the first one that fits a match counts.</summary>
+    public static IReadOnlyList<Combinations> Combinations => GetInstance().ByPriority;
+    List<Combinations> _combinations = [];
 
-    public static readonly IReadOnlyList<Mix> Mixes =
-    [
-        new(ChipType.MultiColorBomb, ChipType.MultiColorBomb, MixFunction.DoubleMix),
-        new(ChipType.MultiColorBomb, ChipType.SimpleChip, MixFunction.SimpleMix),
-        new(ChipType.MultiColorBomb, ChipType.SimpleBomb, MixFunction.SimpleBombMix),
-        new(ChipType.MultiColorBomb, ChipType.CrossBomb, MixFunction.CrossBombMix),
-        new(ChipType.MultiColorBomb, ChipType.HorBomb, MixFunction.HorBombMix),
-        new(ChipType.MultiColorBomb, ChipType.VertBomb, MixFunction.VertBombMix),
-        new(ChipType.MultiColorBomb, ChipType.Bird, MixFunction.BirdMix),
-        new(ChipType.MultiColorBomb, ChipType.Duck, MixFunction.MultiDuck),
-        new(ChipType.MultiColorBomb, ChipType.Thimble, MixFunction.MultiThimble),
-        new(ChipType.MultiColorBomb, ChipType.ExtraMoves, MixFunction.MultiExtraMoves),
+    public static IReadOnlyList<Mix> Mixes => GetInstance()._mixes;
+    List<Mix> _mixes = [];
 
-        new(ChipType.Bird, ChipType.Bird, MixFunction.DoubleMix),
-        new(ChipType.Bird, ChipType.SimpleBomb, MixFunction.SimpleBombMix),
-        new(ChipType.Bird, ChipType.CrossBomb, MixFunction.CrossBombMix),
-        new(ChipType.Bird, ChipType.HorBomb, MixFunction.HorBombMix),
-        new(ChipType.Bird, ChipType.VertBomb, MixFunction.VertBombMix),
+    public static IReadOnlyList<ChipInfo> ChipInfos => GetInstance()._chipInfos;
+    List<ChipInfo> _chipInfos = [];
 
-        new(ChipType.SimpleBomb, ChipType.SimpleBomb, MixFunction.SimpleMix),
+    public static IReadOnlyList<BlockInfo> BlockInfos => GetInstance()._blockInfos;
+    List<BlockInfo> _blockInfos = [];
 
-        new(ChipType.CrossBomb, ChipType.CrossBomb, MixFunction.DoubleMix),
-        new(ChipType.CrossBomb, ChipType.SimpleBomb, MixFunction.DoubleMix),
-        new(ChipType.HorBomb, ChipType.HorBomb, MixFunction.DoubleMix),
-        new(ChipType.HorBomb, ChipType.VertBomb, MixFunction.DoubleMix),
-        new(ChipType.HorBomb, ChipType.SimpleBomb, MixFunction.DoubleMix),
-        new(ChipType.HorBomb, ChipType.CrossBomb, MixFunction.DoubleMix),
-        new(ChipType.VertBomb, ChipType.VertBomb, MixFunction.DoubleMix),
-        new(ChipType.VertBomb, ChipType.SimpleBomb, MixFunction.DoubleMix),
-        new(ChipType.VertBomb, ChipType.CrossBomb, MixFunction.DoubleMix),
-    ];
+    Combinations[] ByPriority => field ??= [.. _combinations.OrderBy(static shape => shape.priority)];
 
-    public static readonly IReadOnlyList<ChipInfo> ChipInfos =
-    [
-        new(ChipType.SimpleChip, color: true),
-        new(ChipType.SimpleBomb, color: true),
-        new(ChipType.CrossBomb, color: true),
-        new(ChipType.HorBomb, color: true),
-        new(ChipType.VertBomb, color: true),
-        new(ChipType.Bird, color: true),
-        new(ChipType.MultiColorBomb, color: false),
-        new(ChipType.Sugar, color: false),
-        new(ChipType.Duck, color: false),
-        new(ChipType.Thimble, color: false),
-        new(ChipType.Chick, color: false),
-        new(ChipType.ExtraMoves, color: false),
-        new(ChipType.Stone, color: false),
-    ];
-
-    public static ChipInfo? FindChipInfo(ChipType type) => ChipInfos.FirstOrDefault(info => info.type == type);
+    public static ChipInfo? FindChipInfo(ChipType type)
+    {
+        foreach (var info in GetInstance()._chipInfos)
+            if (info.getType() == type) return info;
+        return null;
+    }
 }

@@ -15,10 +15,14 @@ public enum MixFunction
     MultiExtraMoves,
 }
 
-/// <summary>Two kinds of chips that react when they are swapped; the first one of the pair acts, and sees to both.</summary>
+/// <summary>Two kinds of chips that react when they are swapped; the first one of the pair acts.</summary>
 public sealed record Mix(Pair pair, MixFunction function)
 {
-    public Mix(ChipType acting, ChipType other, MixFunction function) : this(new Pair(acting, other), function) { }
+    /// <summary>The other chip is destroyed at once, and both cells are hit.</summary>
+    public bool destroySecondary { get; init; }
+
+    /// <summary>Both chips stay for the function, which moves and ends them. Else the other one is hidden.</summary>
+    public bool manualControl { get; init; }
 
     public bool Compare(ChipType a, ChipType b) => pair == new Pair(a, b);
 
@@ -42,19 +46,60 @@ public sealed record Mix(Pair pair, MixFunction function)
 }
 
 /// <summary>A shape of a match and the special that it makes.</summary>
-public sealed record Combinations(ChipType chip, int minCount)
+public sealed record Combinations
 {
-    public bool horizontal { get; init; }
-    public bool vertical { get; init; }
+    /// <summary>The lowest is tried first.</summary>
+    public int priority { get; init; }
+
+    public ChipType chip { get; init; }
+
+    // What the match has to have.
+    public bool horizontal { get; init; } = true;
+    public bool vertical { get; init; } = true;
     public bool square { get; init; }
+    public int minCount { get; init; } = 4;
 }
 
-/// <summary>How a type of chip is made: its object template is called <see cref="contentName"/>, with the colour's name
-/// behind it if the type comes in colours.</summary>
-public sealed record ChipInfo(ChipType type, bool color)
+/// <summary>How a type of chip is made.</summary>
+public sealed class ChipInfo
 {
-    public string contentName { get; } = Types.ChipTypeToName(type);
+    ChipType? type;
+
+    /// <summary>That of its <see cref="ChipType"/>.</summary>
+    public string name { get; init; } = "";
+
+    /// <summary>The name of its object template, or how those of its colours begin.</summary>
+    public string contentName { get; init; } = "";
+
+    /// <summary>It comes in colours.</summary>
+    public bool color { get; init; } = true;
+
+    /// <summary>Each colour has a template of its own; else there is one, which is coloured on the board.</summary>
+    public bool separate { get; init; } = true;
+
+    public bool hasFoodVariant { get; init; } = true;
+    public string shirtName { get; init; } = "";
+
+    public ChipType getType() => type ??= Types.ChipNameToType(name);
 
     public string TemplateFor(ChipColor chipColor) =>
-        color ? contentName + Types.ChipColorToName(chipColor) : contentName;
+        color && separate ? contentName + Types.ChipColorToName(chipColor) : contentName;
+}
+
+/// <summary>How a type of obstacle is made.</summary>
+public sealed record BlockInfo
+{
+    /// <summary>That of its <see cref="BlockType"/>.</summary>
+    public string name { get; init; } = "";
+
+    /// <summary>The name of its object template.</summary>
+    public string contentName { get; init; } = "";
+
+    public string shirtName { get; init; } = "";
+
+    /// <summary>The most hits that one can take.</summary>
+    public int levelCount { get; init; }
+
+    /// <summary>It lives in a chip.</summary>
+    public bool chip { get; init; }
 }

@@ -51,12 +51,17 @@ sealed class MovesFlight : Component
             session.movesCount += moves;
             yield break;
         }
+        // The counter's own pulse would cut the swell short with each move.
+        var label = counter.Get<LiveLabel>();
+        label?.doAnim = false;
         counter.ScaleTo(SwollenCounter, SwellTime);
         for (int i = 0; i < moves; i++)
         {
             session.movesCount++;
             yield return Wait.Seconds(Tick);
         }
+        label?.UpdateLabel();
         counter.ScaleTo(1, SwellTime);
+        label?.doAnim = true;
     }
 }

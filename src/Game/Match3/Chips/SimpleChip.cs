@@ -7,6 +7,7 @@ public sealed class SimpleChip : Component, IChipLogic, IPoolObject
 {
     public Chip chip { get; set; } = null!;
     public ChipType GetChipType() => ChipType.SimpleChip;
+    public bool IsMarkedByPrediction => true;
 
     /// <summary>The pool's logic may never have had a chip.</summary>
     public int GetPotencial() => chip == null ? Match3PotentialsMap.SimpleChip : GetPotencial(chip);

@@ -41,7 +41,7 @@ public sealed class Thimble : Component, IChipLogic, IPoolObject, ICounterResett
             session.totalObstaclesKilled++;
             session.currentThimblesCount++;
         });
-        chip.TellDestroyed(slot.coord);
+        chip.TellDestroyed(slot.coord, ChipColor.None);
         chip.ParentRemove();
 
         yield return Wait.Seconds(FreeCellAfter);

@@ -268,7 +268,7 @@ static class BoardEffects
             var colored = Array.ConvertAll(tinted, Show);
             foreach (var part in plain) Show(part);
             node.Add(new PooledParticles { ColoredParts = colored });
-            if (!overScreen) node.Add<ParticlesTimeScaleIntiailizer>();
+            if (!overScreen) node.Add<SparksTimeScaleInitializer>();
             return node;
         });
 }

@@ -66,6 +66,8 @@ public sealed partial class Game : PseudoScene, IBackable
         var (board, session) = (Core.Get<FieldAssistant>()!, Core.Get<SessionAssistant>()!);
         Core.Map<SessionEventBus>(bus =>
         {
+            // The board slows down for the pause, and meanwhile the level can be decided.
+            bus.onGameEnd += CloseMenu;
             bus.onNoMoreMoves += GiveUp;
             bus.onReshuffleFailed += GiveUp;
             bus.onWin += OnWin;
@@ -79,6 +81,8 @@ public sealed partial class Game : PseudoScene, IBackable
 
     protected override IEnumerator OnBeforeExit()
     {
+        Tweens.Kill(this);
+        TimeScaleUtil.TimeScale = 1;
         Core.Get<UIManager>()?.UnRegisterBackable(this);
         Core.Map<FieldAssistant>(static board => board.ReleaseField());
         Core.Get<CameraManager>()!.CommonSetUp();
@@ -123,15 +127,17 @@ public sealed partial class Game : PseudoScene, IBackable
 
     void CloseMenu()
     {
+        if (menu == null) return;
         PlayTimescaleTween(1);
-        menu?.HideAndDestroy();
+        menu.HideAndDestroy();
+        menu = null;
     }
 
     void PlayTimescaleTween(float to)
     {
         Tweens.Kill(this);
         Tweens.Value(TimeScaleUtil.TimeScale, to, PauseTime, static scale => TimeScaleUtil.TimeScale = scale)
-            .On(Clock.Unscaled).Id(this);
+            .On(Clock.Unscaled).Id(this).LivingWith(this);
     }
 
     static void Quit()

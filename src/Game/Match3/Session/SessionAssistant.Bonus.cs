@@ -34,7 +34,7 @@ public sealed partial class SessionAssistant
     IEnumerator Celebrate()
     {
         ChangeState(State.BonusGame);
-        movesCountBeforeBurn = endLevelMovesLeft = movesCount;
+        movesCountBeforeBurn = endLevelMovesLeft = UnusedMoves;
         scoreBeforeMovesCalc = score;
         CancelOnClick.Enabled = Game.CurrentLevelNumber >= ProjectParameters.MinLevelToEnableLevelEndSkip;
         CancelOnClick.Reset();
@@ -44,6 +44,7 @@ public sealed partial class SessionAssistant
         if (banner != null) yield return banner.Animate(skip);
         yield return BurnLastMovesToPowerups(skip);
         yield return CollapseAllPowerups(skip);
+        // TODO(boosters): block the pet's plate before the specials go off; after them, pay for a full one and empty it
         ResetTimescale();
 
         ChangeState(State.None);
@@ -85,7 +86,10 @@ public sealed partial class SessionAssistant
         }
     }
 
-    /// <summary>A move leaves the counter, and where it lands a flower opens.</summary>
+    /// <summary>
+    /// A move leaves the counter, and a flower opens when it lands, not when the next move sets out: else the flower
+    /// would be there before what makes it.
+    /// </summary>
     IEnumerator MakeFlower(Slot slot, CancellationToken skip)
     {
         yield return FlyFromCounter(slot, skip);

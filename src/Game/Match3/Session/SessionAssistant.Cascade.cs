@@ -27,6 +27,8 @@ public sealed partial class SessionAssistant
         return balancer.FindMoves(calcPotential);
     }
 
+    // TODO(lookahead): FindMovesDD, the moves as the planner finds them
+
     public bool IsAnySolution()
     {
         Slot.DirtyAllChips();
@@ -189,10 +191,14 @@ public sealed partial class SessionAssistant
     /// <summary>The chips of a match that makes a special gather where it appears.</summary>
     static void DestroyChips(SolutionChipGroup group)
     {
+        // TODO(boosters): four or more fish go to the pet's plate together (Chip.CollectManyFood), and log the steps
+        // combination_four_food and combination_five_food_chips
         foreach (var (chip, slot) in group)
         {
-            bool flies = group.willGeneratePowerup && chip.chipType == ChipType.SimpleChip && slot.block?.type != BlockType.Net;
-            chip.skipFx = flies;
+            // A chip whose net this very match has torn off can't be destroyed yet: it stays too.
+            bool flies = group.willGeneratePowerup && chip.chipType == ChipType.SimpleChip
+                && slot.block?.type != BlockType.Net && chip.CanDestroy();
+            if (flies) chip.skipFx = true;
             chip.DestroyChip();
             if (flies && !chip.IsReleasing) chip.Node.MoveTo(group.powerupCoord, GatherTime).WithEase(Ease.InBack);
         }

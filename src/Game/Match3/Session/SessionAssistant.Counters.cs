@@ -26,6 +26,9 @@ public sealed partial class SessionAssistant
         }
     }
 
+    /// <summary>What the end of a level reports as moves left: a timed level has none.</summary>
+    int UnusedMoves => level.limitation == Limitation.Time ? 0 : movesCount;
+
     public int movesDone { get; private set; }
 
     /// <summary>Those that the level begins with.</summary>

@@ -29,6 +29,7 @@ public sealed partial class SessionAssistant
     public int analyticsExtraMovesFromChip { get; private set; }
     public int analyticsMovesLeft { get; private set; }
 
+    // TODO(level-flow): the closeness of each move (moveCloseness, LogClosenessMove), over the snapshot mainState
     /// <summary>What has changed the board last.</summary>
     public ClosenessCheck closenessCheck { get; private set; }
 
@@ -51,7 +52,7 @@ public sealed partial class SessionAssistant
     {
         analyticsMovesLimit = level.limit;
         analyticsExtraMovesFromChip = CalculateTotalUnclaimedExtraMoves();
-        analyticsMovesLeft = movesCount;
+        analyticsMovesLeft = UnusedMoves;
     }
 
     /// <summary>Moves that are still on the board, in chips and in obstacles.</summary>

@@ -60,6 +60,7 @@ public sealed partial class SessionAssistant
 
     bool LetFall()
     {
+        // TODO(lookahead): the planner chooses what the generators bring (BalanceGravity), and hears of OnMoveEnd
         var balancer = this.balancer.fastBalancer;
         if (balancer.IsEarlyGravityExit()) return false;
 

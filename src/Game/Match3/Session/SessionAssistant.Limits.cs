@@ -50,7 +50,12 @@ public sealed partial class SessionAssistant
             {
                 eventBus.GameAboutToEnd();
                 int quiet = 0;
-                for (; quiet < FramesOfDoubt && IsOutOfMoves(); quiet++) yield return null;
+                while (quiet < FramesOfDoubt && IsOutOfMoves())
+                {
+                    yield return null;
+                    // No level is lost behind the pause menu.
+                    if (TimeScaleUtil.TimeScale > 0) quiet++;
+                }
                 if (quiet < FramesOfDoubt) continue;
                 if (!reachedTheTarget) yield return TriggerAndWaitNoMoreMoves();
             }

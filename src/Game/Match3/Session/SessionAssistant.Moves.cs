@@ -52,22 +52,6 @@ public sealed partial class SessionAssistant
         return !IsLevelReachedLimit() && !IsAnySolution();
     }
 
-    /// <summary>Lets two chips that mix change places and react.</summary>
-    public void MixChips(Chip a, Chip b)
-    {
-        if (Mix.FindMix(a.chipType, b.chipType) is not { } mix) return;
-        var (target, secondary) = b.chipType == mix.pair.a ? (b, a) : (a, b);
-        eventBus.Mix(new(a.chipType, a.color), new(b.chipType, b.color));
-
-        var (slotA, slotB) = (a.slot!, b.slot!);
-        Exchange(a, slotB);
-        board.SolutionBlockCrush([slotB, slotA], byUser: true, b.color, autoMatched: false);
-        secondary.previousSlot = secondary.slot;
-
-        ((IMixingLogic)target.logic).Mix(mix.function, secondary);
-        eventBus.GameScreenEvent(GameScreenEventType.MixUse);
-    }
-
     IEnumerator SwapRoutine(Chip chipA, Slot slotB, bool onlyForMatching, bool byAI, float swipeSpeed)
     {
         var slotA = chipA.slot!;

@@ -117,6 +117,9 @@ public sealed partial class SessionAssistant : SingleCoreController
 
     protected override void OnRegister()
     {
+        // TODO(debug): the session's entries and status lines in the debug panel
+        // TODO(quests): mcRewardManager
+        // TODO(accessibility): SettingsService, from which the hints learn whether they are wanted
         Core.Register(eventBus);
         CancelOnClick = Node.Add(new CancelOnClick { Enabled = false });
     }

@@ -55,6 +55,7 @@ public sealed partial class GameUI
     void FillScore()
     {
         if (Core.GetOrDefault<SessionAssistant>() is not { } session || Game.CurrentLevel is not { } level) return;
+        // TODO(level-flow): on an endless level the bar shows the closeness to the goal, out of 100
         int score = session.score;
         if (score == _previousStepScore) return;
         _previousStepScore = score;

@@ -197,6 +197,10 @@ public sealed partial class GameUI
         {
             scoreTarget = AddScoreTarget(parent),
             objectTarget = AddTarget(parent, "Thing", one, new ModeMask { visibleMask = things, recursive = false }),
+            chameleonTarget_1 = AddTarget(parent, "First Chameleon", left,
+                new ChameleonTargetMask { recursive = false }),
+            chameleonTarget_2 = AddTarget(parent, "Second Chameleon", right,
+                new ChameleonTargetMask { colorIndex = 1, recursive = false }, index: 1),
             yarnTargetSingle = AddTarget(parent, "Yarn", one, new ChipColorTargetMask { recursive = false }),
             yarnTarget_1 = AddTarget(parent, "First Yarn", left,
                 new ChipColorTargetMask { singleTarget = false, recursive = false }),

@@ -21,6 +21,16 @@ public class PotentialTests : EmptyBoardTest
     }
 
     [Fact]
+    public void The_log_of_a_swap_has_each_cell_that_was_counted()
+    {
+        Build("r r g r");
+        var log = new List<CoordInt>();
+        int potential = new Balancer().CalcMovePotential(SlotAt(2, 0), SlotAt(3, 0), log);
+        Assert.Equal([0, 1, 2], log.ConvertAll(static entry => entry.x));
+        Assert.Equal(potential, log.Sum(static entry => entry.value));
+    }
+
+    [Fact]
     public void DeepCellsAreWorthMoreAndHalvesGoToTheEvenSide()
     {
         Build("r . / r . / r . / r . / r .", FieldTarget.Jelly);

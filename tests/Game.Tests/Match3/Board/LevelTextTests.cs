@@ -92,6 +92,8 @@ public class LevelTextTests : GameTest
     [InlineData("goal boxes | moves 5 | colours red\n. .", "Line 1: the board has no boxes.")]
     [InlineData("goal score 5 | colours red | colours blue\n. .", "Line 1: \"colours\" is there twice.")]
     [InlineData("goal red 5 red 6 | colours red\n. .", "Line 1: \"red\" is there twice.")]
+    [InlineData("goal red 5 blue 6 green 7 | colours red\n. .", "Line 1: a goal has at most two colours.")]
+    [InlineData("goal red 5 fish 6 | colours red\n. .", "Line 1: food can only be a goal by itself.")]
     [InlineData("goal toys 2 | colours red\n. .", "Line 1: toys need an \"exit\".")]
     [InlineData("goal score 5 | colours red | music loud\n. .", "Line 1: nothing can be set that is called \"music\".")]
     [InlineData("moves 5 | colours red\n. .", "Line 2: the level has no \"goal\".")]

@@ -10,7 +10,7 @@ public class ChipTemplateTests : GameTest
         foreach (var color in info.color ? Types.chipColors : [ChipColor.None])
         {
             var chip = Templates.Create(info.TemplateFor(color))!.Get<Chip>()!;
-            Assert.Equal(info.type, chip.chipType);
+            Assert.Equal(info.getType(), chip.chipType);
             Assert.Same(chip, chip.logic.chip);
             if (info.color) Assert.Equal(Types.ChipColorToName(color), chip.animator!.skeleton.Skin, ignoreCase: true);
         }

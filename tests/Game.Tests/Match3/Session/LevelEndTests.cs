@@ -77,6 +77,17 @@ public class LevelEndTests : BoardTest
     }
 
     [Fact]
+    public void A_timed_level_is_won_with_no_moves_left()
+    {
+        StartAndListen("goal score 60 | seconds 60");
+        int? told = null;
+        Core.Get<SessionEventBus>()!.onMovesLeft += (count, _) => told = count;
+        Swap(0, 2, Side.Bottom);
+        StepUntil(() => events.Contains("win"), seconds: 30);
+        Assert.Equal((0, 0, 0), (told, Session.analyticsMovesLeft, Session.endLevelMovesLeft));
+    }
+
+    [Fact]
     public void MovesThatAreStillFlyingInSaveALevel()
     {
         StartAndListen("goal score 1000000 | moves 1");

@@ -83,6 +83,25 @@ public class MoveTests : BoardTest
         Assert.Contains(GameScreenEventType.FlowerCreate, seen);
     }
 
+    [Fact]
+    public void A_chip_that_a_match_of_four_frees_from_its_net_stays_in_its_cell()
+    {
+        Start("""
+            goal score 100000 | moves 5 | colours yellow purple pink lemon darkblue
+            g r b g
+            r g r net(r)
+            b g b g
+            """);
+        var freed = ChipAt(3, 1);
+        Chip.Swap(ChipAt(1, 2), Side.Bottom, swipeSpeed: 1);
+        for (int frame = 0; frame < 60; frame++)
+        {
+            GameLoop.Step();
+            Assert.Equal(Vector2.Zero, freed.Node.LocalPosition);
+        }
+        Assert.Equal((false, freed, false), (SlotAt(3, 1).hasBlock, ChipAt(3, 1), freed.skipFx));
+    }
+
     [Theory]
     [InlineData(3)]
     [InlineData(0)] // a flick: over within the frame

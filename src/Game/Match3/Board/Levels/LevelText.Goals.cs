@@ -50,8 +50,14 @@ public static partial class LevelText
             if (!colors.TryGetValue(name, out var color)) throw words.Fault($"no goal is called \"{name}\"");
             if (level.GetTargetCount(color) > 0) throw words.Fault($"\"{name}\" is there twice");
             level.targetEachColorCount.Add(new LevelProfile.ColorCount(color, words.Number(1, 999)));
-            if (!words.More) return;
+            if (!words.More) break;
         }
+
+        // The screen has places for two yarns, and a counter for food only where it is wanted alone.
+        var wanted = level.targetEachColorCount;
+        if (wanted.Count > 2) throw words.Fault("a goal has at most two colours");
+        if (wanted.Count > 1 && wanted.Exists(static it => Chip.IsFoodColor(it.color)))
+            throw words.Fault("food can only be a goal by itself");
     }
 
     static int CountCellsWith(LevelProfile level, Words words, Predicate<LevelSpawnIdentity> counts) =>

@@ -24,14 +24,23 @@ public sealed class M3TimeScaleService
     public M3TimeScaleService(SaveGameAssistant saves)
     {
         this.saves = saves;
-        int saved = Saved.m3TimeScaleSettingsId;
-        CurrentM3SettingIndex = IsValidM3ScaleSettingId(saved) ? saved : DEFAULT_M3_TIMESCALE_ID;
+        CurrentM3SettingIndex = Saved.m3TimeScaleSettingsId;
         Match3SettingsProxy.SetSettings(CurrentM3Settings);
     }
 
     public event Action? OnM3ScaleIndexChanged;
 
-    public int CurrentM3SettingIndex { get; private set; }
+    /// <summary>An index that no speed has is taken for the usual one. Setting it only tells the observers.</summary>
+    public int CurrentM3SettingIndex
+    {
+        get;
+        set
+        {
+            field = IsValidM3ScaleSettingId(value) ? value : DEFAULT_M3_TIMESCALE_ID;
+            OnM3ScaleIndexChanged?.Invoke();
+        }
+    }
+
     public M3TimeScaleData CurrentM3Data => GetTimeScaleData(CurrentM3SettingIndex);
     public TimeScaleSettings CurrentM3Settings => CurrentM3Data.timeSettings;
 
@@ -49,13 +58,13 @@ public sealed class M3TimeScaleService
     /// <summary>The next speed; after the last one the first.</summary>
     public void SetNextM3Setting()
     {
-        int next = CurrentM3SettingIndex + 1;
-        CurrentM3SettingIndex = IsValidM3ScaleSettingId(next) ? next : DEFAULT_M3_TIMESCALE_ID;
-        Match3SettingsProxy.SetSettings(CurrentM3Settings);
+        CurrentM3SettingIndex++;
         Saved.m3TimeScaleSettingsId = CurrentM3SettingIndex;
-        SaveGameAssistant.Save(ESaveCaterogy.Important, force: false);
-        OnM3ScaleIndexChanged?.Invoke();
+        Match3SettingsProxy.SetSettings(CurrentM3Settings);
+        Save();
     }
+
+    public static void Save() => SaveGameAssistant.Save(ESaveCaterogy.Important, force: false);
 }
 
 /// <summary>Has the service from the moment on at which the player's profile is known.</summary>
@@ -64,8 +73,11 @@ public sealed class TimeScaleServiceInstaller : SingleCoreController
     /// <summary>Null until then: the usual speed holds.</summary>
     public M3TimeScaleService? TimeScaleService { get; internal set; }
 
+    public bool IsInitialized => TimeScaleService != null;
+
     protected override void OnRegister()
     {
+        EventReflection.Setup();
         Node.KeepAcrossScenes();
         this.WaitForSubsystem<SaveGameAssistant>(static saves => saves.IsPersistedDataSynchronized,
             saves => TimeScaleService = new M3TimeScaleService(saves));

@@ -19,7 +19,7 @@ public abstract class BaseTimeScaleObserver : Component
     IEnumerator Connect()
     {
         M3TimeScaleService? service;
-        while ((service = Core.GetOrDefault<TimeScaleServiceInstaller>()?.TimeScaleService) == null) yield return null;
+        while ((service = Game.TimeScaleService) == null) yield return null;
         M3TimeScaleService = service;
         service.OnM3ScaleIndexChanged += Follow;
         Follow();
@@ -81,11 +81,49 @@ public sealed class SkeletonAnimationTimeScaleInitializer : BaseTimeScaleObserve
 }
 
 /// <summary>Has the sparks of an effect keep up with the board.</summary>
-public sealed class ParticlesTimeScaleIntiailizer : BaseTimeScaleObserver
+public sealed class SparksTimeScaleInitializer : BaseTimeScaleObserver
 {
     protected override void OnSettingIdChanged(int settingId)
     {
         float speed = SkeletonTimeScaleConfig.GetTimeScaleData(settingId);
         foreach (var particles in Node.GetAllBelow<Particles>(inactive: true)) particles.SimulationSpeed = speed;
+    }
+}
+
+/// <summary>Plays an effect at the project's pace for animations, whichever speed the player has chosen.</summary>
+public sealed class ParticlesTimeScaleIntiailizer : BaseTimeScaleObserver
+{
+    public IReadOnlyList<Particles> _particles { get; set; } = [];
+
+    /// <summary>Without a list, it takes all on and below its object.</summary>
+    public bool _autoAssignWhenEmpty { get; init; } = true;
+
+    protected override void OnCreate()
+    {
+        if (_particles.Count == 0 && _autoAssignWhenEmpty) _particles = Node.GetAllBelow<Particles>(inactive: true);
+        SetSpeeds();
+    }
+
+    protected override void OnSettingIdChanged(int settingId) => SetSpeeds();
+
+    void SetSpeeds()
+    {
+        foreach (var particles in _particles) particles.SimulationSpeed = ProjectParameters.AnimationTimescaleKoef;
+    }
+}
+
+/// <summary>Gives clips the board's pace for animations. Only once: they belong to effects that are soon over.</summary>
+public sealed class ClipAnimationTimeScaleInitializer : BaseTimeScaleObserver
+{
+    public required ClipPlayer _animation { get; init; }
+    public required string[] _animationNames { get; init; }
+
+    protected override void OnStart() => SetSpeeds();
+
+    protected override void OnSettingIdChanged(int settingId) => SetSpeeds();
+
+    void SetSpeeds()
+    {
+        foreach (string name in _animationNames) _animation[name]?.Speed = Match3SettingsProxy.AnimationSpeed;
     }
 }

@@ -133,7 +133,9 @@ public sealed partial class LiveLabel
 
     // Before the board is there, all of it is left.
     static int JellyLeft(LevelProfile level) =>
-        Session is { isPlaying: true } ? Slot.GetJellyCount() : level.targetJellyCount;
+        Core.GetOrDefault<FieldAssistant>() is { field: not null, loading: false }
+            ? Slot.GetJellyCount()
+            : level.targetJellyCount;
 
     static int Wanted(LevelProfile level)
     {

@@ -4,7 +4,7 @@ namespace Purlpaws;
 /// A text with numbers of the game in it, such as "{moves}". Each placeholder is bound to a word of the shared table
 /// (see <c>LiveLabel.Words</c>); the text is set anew only when one of them has changed.
 /// </summary>
-public sealed partial class LiveLabel : Component
+public sealed partial class LiveLabel : Component, INeedLocalization
 {
     /// <summary>A placeholder, and the word that it shows.</summary>
     public sealed class Mask
@@ -18,6 +18,7 @@ public sealed partial class LiveLabel : Component
 
     double lastTime;
     TextProxy? proxy;
+    Label? label;
 
     static LiveLabel() => Statics.OnReset(static () => CurrentMovesOffset = 0);
 
@@ -43,29 +44,39 @@ public sealed partial class LiveLabel : Component
     public bool block { get; set; }
 
     /// <summary>Pulses when its text changes.</summary>
-    public bool doAnim { get; init; } = true;
+    public bool doAnim { get; set; } = true;
 
     public Vector2 animScale { get; init; } = new(1, 1.25f);
     public float animDuration { get; init; } = 0.15f;
 
+    /// <summary>Writes through the text proxy. Else straight into the label, without a pulse and unheard.</summary>
+    public bool _independent { get; init; } = true;
+
     /// <summary>After the text has changed.</summary>
     public event Action<LiveLabel>? onUpdate;
+
+    public List<string> RequriedLocalizationKeys() => INeedLocalization.KeysFor<FieldTarget>("targetmodename_");
 
     public void UpdateLabel() => UpdateLabel(force: false);
 
     public void UpdateLabel(bool force)
     {
-        if (block || proxy == null || !ReadWords() && !force) return;
+        if (block || proxy == null && label == null || !ReadWords() && !force) return;
         string shown = localized ? new LocalizedString { localizationKey = key }.value : text;
         foreach (var mask in masks) shown = shown.Replace($"{{{mask.key}}}", mask.Shown);
-        if (proxy.text == shown) return;
+        label?.Text = shown;
+        if (proxy == null || proxy.text == shown) return;
 
         proxy.text = shown;
         if (doAnim) Pulse();
         onUpdate.SafeInvoke(this);
     }
 
-    protected override void OnCreate() => proxy = Node.Get<TextProxy>();
+    protected override void OnCreate()
+    {
+        if (_independent) proxy = Node.Get<TextProxy>();
+        else label = Node.Get<Label>();
+    }
 
     protected override void OnEnable()
     {

@@ -10,12 +10,20 @@ public sealed class TargetHandler : Component
 {
     const float SwollenScale = 1.3f, AppearScale = 1.2f, SwellTime = 0.2f;
 
+    /// <summary>The icons fly over the popup that they leave.</summary>
+    const int FlightOrder = 26;
+
     Routine? _currentRoutine;
 
     public required TargetUiObject scoreTarget { get; init; }
 
     /// <summary>Whatever is neither points nor yarn.</summary>
     public required TargetUiObject objectTarget { get; init; }
+
+    /// <summary>For chips that change colour; no level wants them.</summary>
+    public required TargetUiObject chameleonTarget_1 { get; init; }
+
+    public required TargetUiObject chameleonTarget_2 { get; init; }
 
     /// <summary>One colour, or two side by side.</summary>
     public required TargetUiObject yarnTargetSingle { get; init; }
@@ -24,7 +32,8 @@ public sealed class TargetHandler : Component
     public required TargetUiObject yarnTarget_2 { get; init; }
 
     /// <summary>The same place in two handlers is the same goal.</summary>
-    public TargetUiObject[] targets => [scoreTarget, objectTarget, yarnTargetSingle, yarnTarget_1, yarnTarget_2];
+    public TargetUiObject[] targets => field ??=
+        [scoreTarget, objectTarget, chameleonTarget_1, chameleonTarget_2, yarnTargetSingle, yarnTarget_1, yarnTarget_2];
 
     public float flyTime { get; init; } = 0.5f;
 
@@ -73,9 +82,21 @@ public sealed class TargetHandler : Component
         _currentRoutine?.Stop();
         Node.SetParent(destination.Node, keepWorld: true);
         var (from, to) = (targets, destination.targets);
-        for (int i = 0; i < from.Length; i++) from[i].Node.SetParent(to[i].Node, keepWorld: true);
+        for (int i = 0; i < from.Length; i++)
+        {
+            from[i].Node.SetParent(to[i].Node, keepWorld: true);
+            if (from[i].imageRoot?.GetBelow<Drawable>() is { } icon)
+                (icon.SortingLayer, icon.SortingOrder) = ("Popup", FlightOrder);
+        }
         onComplete += cb;
         StartRoutine(Fly(from, to));
+    }
+
+    /// <summary>The goal that has arrived gives way to the one that stays.</summary>
+    public static void OnFlyComplete(TargetUiObject source, TargetUiObject destination)
+    {
+        source.SetEnabled(false);
+        destination.SetEnabled(true);
     }
 
     IEnumerator Appear()
@@ -108,11 +129,8 @@ public sealed class TargetHandler : Component
         from.Node.ScaleTo(1, flyTime).After(SwellTime).WithEase(flyEase);
         Follow(from.imageRoot, to.imageRoot);
         Follow(from.valueRoot, to.valueRoot);
-        return from.Node.MoveTo(to.Node.Position, flyTime).After(SwellTime).WithEase(flyEase).Completed(() =>
-        {
-            from.SetEnabled(false);
-            to.SetEnabled(true);
-        });
+        return from.Node.MoveTo(to.Node.Position, flyTime).After(SwellTime).WithEase(flyEase)
+            .Completed(() => OnFlyComplete(from, to));
     }
 
     /// <summary>Takes a part to where its counterpart lies in its own goal.</summary>

@@ -23,6 +23,24 @@ public sealed class TargetImageLoader : Component
         if (skin != null) Figure.Skin = skin;
     }
 
+    /// <summary>Gives a figure other data, with what it starts in, and shows it.</summary>
+    /// <param name="initialize">It starts anew at once.</param>
+    public static void SetSkeletonAsset(
+        Skeleton skeleton, SkeletonData data, string? animationName, string? skinName, bool initialize)
+    {
+        skeleton.Enabled = true;
+        (skeleton.Data, skeleton.StartClip, skeleton.StartSkin) = (data, animationName, skinName);
+        if (initialize) skeleton.Initialize();
+    }
+
+    /// <summary>Shows another figure, standing still at the start of a clip.</summary>
+    public void SetAnim(SkeletonData data, string? animationName)
+    {
+        bool hasClip = !string.IsNullOrEmpty(animationName);
+        SetSkeletonAsset(Figure, data, hasClip ? animationName : null, skinName: null, initialize: true);
+        Figure.TimeScale = 0;
+    }
+
     protected override void OnEnable() => Init();
 
     string? SkinFor(LevelProfile level) => level.target switch
@@ -45,8 +63,11 @@ public sealed class TargetImageLoader : Component
     string? SkinForColor(LevelProfile level)
     {
         var colors = level.GetTargetColorCounts();
-        if (targetYarnColorsIndex >= colors.Count) return null;
-        (chipType, chipColor) = (ChipType.SimpleChip, colors[targetYarnColorsIndex].color);
+        int fish = colors.FindIndex(static wanted => wanted.color == ChipColor.Fish);
+        int food = fish >= 0 ? fish : colors.FindIndex(static wanted => Chip.IsFoodColor(wanted.color));
+        int shown = food >= 0 ? food : targetYarnColorsIndex;
+        if (shown >= colors.Count) return null;
+        (chipType, chipColor) = (ChipType.SimpleChip, colors[shown].color);
         return Types.ChipColorToName(chipColor);
     }
 }

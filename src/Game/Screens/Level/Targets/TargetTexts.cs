@@ -34,8 +34,15 @@ public sealed class TargetTitle : Component
 }
 
 /// <summary>Says what the current level wants and what runs out, in whole sentences.</summary>
-public sealed class TargetDescriptionDisplay : Component
+public sealed class TargetDescriptionDisplay : Component, INeedLocalization
 {
+    public List<string> RequriedLocalizationKeys() =>
+    [
+        .. INeedLocalization.KeysFor<FieldTarget>("targetdescription_"),
+        .. INeedLocalization.KeysFor<FieldTarget>("targetmodename_"),
+        .. INeedLocalization.KeysFor<Limitation>("limitationdescription_"),
+    ];
+
     protected override void OnEnable()
     {
         if (Node.Get<TextProxy>() is not { } label) return;
