@@ -14,7 +14,7 @@ public enum HttpFailure
     /// <summary>The server answered with 400 or above.</summary>
     Status,
 
-    /// <summary>The answer came, but its receiver refused it.</summary>
+    /// <summary>The answer came, but it is too long or its receiver refused it.</summary>
     Data,
 }
 
@@ -24,10 +24,14 @@ public enum HttpFailure
 /// </summary>
 public sealed class HttpRequest : IWaitable, IDisposable
 {
+    /// <summary>No more of an answer is held in memory: a longer one fails.</summary>
+    public const int MaxBodyBytes = 32 * 1024 * 1024;
+
     const int ChunkSize = 16 * 1024;
 
-    static readonly HttpClient client =
-        new(new SocketsHttpHandler { UseCookies = false }) { Timeout = Timeout.InfiniteTimeSpan };
+    // Lazy: a game whose servers all run in its own process never loads the network's libraries.
+    static readonly Lazy<HttpClient> client = new(static () =>
+        new HttpClient(new SocketsHttpHandler { UseCookies = false }) { Timeout = Timeout.InfiniteTimeSpan });
 
     readonly HttpRequestMessage message;
     readonly CancellationTokenSource aborted = new();
@@ -76,7 +80,17 @@ public sealed class HttpRequest : IWaitable, IDisposable
 
     /// <summary>Takes the body piece by piece, on a thread of the exchange, instead of <see cref="Body"/>.
     /// An answer of false refuses the rest.</summary>
-    public HttpReceiver? Receiver { get; init; }
+    public HttpReceiver? Receiver { get; set; }
+
+    /// <summary>Called on a thread of the exchange when the last piece of the body has come.</summary>
+    public Action? BodyCompleted { get; set; }
+
+    /// <summary>What goes out, in a few words; empty if the request has no body.</summary>
+    public string UploadDescription => message.Content?.Headers is { ContentLength: > 0 } body
+        ? $"{body.ContentLength} bytes of {body.ContentType}" : "";
+
+    /// <summary>It went to a server in this process, which needs no network.</summary>
+    public bool IsInProcess { get; private set; }
 
     /// <summary>Over, with or without success. Never comes after <see cref="Abort"/>.</summary>
     public bool IsDone => done;
@@ -136,7 +150,14 @@ public sealed class HttpRequest : IWaitable, IDisposable
     }
 
     /// <summary>Starts the exchange. It can be sent once.</summary>
-    public void Send() => Task.Run(Exchange);
+    public void Send() => Task.Run(() => Exchange(AskNetwork));
+
+    /// <summary>The same with a server in this process; if that answers at once, it ends in this call.</summary>
+    public void SendTo(Func<HttpCall, Task<Answer>> server)
+    {
+        IsInProcess = true;
+        _ = Exchange(() => Ask(server));
+    }
 
     /// <summary>Ends it; nothing more is reported.</summary>
     public void Abort()
@@ -150,12 +171,26 @@ public sealed class HttpRequest : IWaitable, IDisposable
         message.Dispose();
     }
 
-    async Task Exchange()
+    async Task<HttpResponseMessage> AskNetwork() => await client.Value
+        .SendAsync(message, HttpCompletionOption.ResponseHeadersRead, aborted.Token).ConfigureAwait(false);
+
+    async Task<HttpResponseMessage> Ask(Func<HttpCall, Task<Answer>> server)
+    {
+        byte[] body = message.Content == null ? [] : await message.Content.ReadAsByteArrayAsync().ConfigureAwait(false);
+        var call = new HttpCall(message.Method.Method, Address, Collect(message.Headers, message.Content), body);
+        var answer = await server(call).ConfigureAwait(false);
+
+        var response = new HttpResponseMessage((HttpStatusCode)answer.Status);
+        response.Content = new ByteArrayContent(answer.Body);
+        if (answer.Tag != "") response.Headers.TryAddWithoutValidation("ETag", answer.Tag);
+        return response;
+    }
+
+    async Task Exchange(Func<Task<HttpResponseMessage>> ask)
     {
         try
         {
-            using var response = await client.SendAsync(message, HttpCompletionOption.ResponseHeadersRead,
-                aborted.Token).ConfigureAwait(false);
+            using var response = await ask().ConfigureAwait(false);
             Report(() => TakeHead(response));
             await using var body = await response.Content.ReadAsStreamAsync(aborted.Token).ConfigureAwait(false);
             await Receive(body).ConfigureAwait(false);
@@ -179,12 +214,18 @@ public sealed class HttpRequest : IWaitable, IDisposable
 
     void TakeHead(HttpResponseMessage response)
     {
-        var headers = new Dictionary<string, string>(StringComparer.OrdinalIgnoreCase);
-        foreach (var (name, value) in response.Headers.NonValidated) headers[name] = value.ToString();
-        foreach (var (name, value) in response.Content.Headers.NonValidated) headers[name] = value.ToString();
-        ResponseHeaders = headers;
+        ResponseHeaders = Collect(response.Headers, response.Content);
         Volatile.Write(ref expectedBytes, response.Content.Headers.ContentLength ?? 0);
         Status = (int)response.StatusCode;
+    }
+
+    static Dictionary<string, string> Collect(HttpHeaders head, HttpContent? content)
+    {
+        var headers = new Dictionary<string, string>(StringComparer.OrdinalIgnoreCase);
+        foreach (var (name, value) in head.NonValidated) headers[name] = value.ToString();
+        if (content == null) return headers;
+        foreach (var (name, value) in content.Headers.NonValidated) headers[name] = value.ToString();
+        return headers;
     }
 
     async Task Receive(Stream body)
@@ -197,18 +238,25 @@ public sealed class HttpRequest : IWaitable, IDisposable
             Report(() =>
             {
                 Volatile.Write(ref receivedBytes, receivedBytes + count);
-                if (Receiver == null) received.Write(chunk, 0, count);
-                else wanted = Receiver(chunk.AsSpan(0, count));
+                wanted = (Receiver ?? Keep)(chunk.AsSpan(0, count));
             });
             if (wanted) continue;
-            Report(() => Fail(HttpFailure.Data, "The receiver refused the answer"));
+            Report(() => Fail(HttpFailure.Data, $"The answer was refused after {ReceivedBytes} bytes"));
             return;
         }
+    }
+
+    bool Keep(ReadOnlySpan<byte> piece)
+    {
+        if (received.Length + piece.Length > MaxBodyBytes) return false;
+        received.Write(piece);
+        return true;
     }
 
     void Finish()
     {
         if (done) return;
+        BodyCompleted?.Invoke();
         if (Status >= 400) Fail(HttpFailure.Status, $"The server answered with {Status}");
         else End();
     }

@@ -16,6 +16,14 @@ public partial interface ISessionAnalyticsLogger
 
     /// <summary>A new player has drawn <see cref="ABGroup.Group"/>.</summary>
     void LogAbGroupAdded();
+
+    void LogGameDownloadStepStarts(Payload payload);
+    void LogGameDownloadStepCompletes(Payload payload);
+}
+
+public partial interface IAccountAnalyticsLogger
+{
+    void LogDeletePlayerEvent();
 }
 
 public partial interface IShopAnalyticsLogger

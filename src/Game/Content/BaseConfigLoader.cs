@@ -37,9 +37,9 @@ public abstract class BaseConfigLoader<T>(string configName, string? localConfig
 
     T? LoadStored(string url)
     {
-        if (DownloadCache.Text(url) is not { } text) return null;
+        if (TextCacheableDownloadHandler.LoadText(url) is not { } text) return null;
         var document = LoadFromJson(text);
-        if (document == null) DownloadCache.Remove(url);
+        if (document == null) CacheableDownloadHandler.RemoveCache(url);
         return document;
     }
 

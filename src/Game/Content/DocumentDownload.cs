@@ -15,7 +15,7 @@ static class DocumentDownload
 
         for (int failures = 0; ; failures++)
         {
-            var request = Request<string>.Get(url).SetResultParser(static text => text).SetCacheableDownloadHandler();
+            var request = Request<string>.Get(url).SetTextParser(static text => text).SetCacheableDownloadHandler();
             yield return Core.Get<Client>()!.SendRoutine(request);
 
             bool success = !request.isError && read(request.result!);
@@ -23,7 +23,7 @@ static class DocumentDownload
             if (success) yield break;
 
             // Or the server would only say again that nothing has changed.
-            if (!request.isError) DownloadCache.Remove(url);
+            if (!request.isError) CacheableDownloadHandler.RemoveCache(url);
             int pause = pauses[Math.Min(failures, pauses.Length - 1)];
             GameLogger.Backend.Warn("{0} could not be had ({1}); next try in {2} seconds",
                 url, request.error?.ToString() ?? "unreadable", pause);

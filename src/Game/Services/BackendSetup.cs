@@ -10,6 +10,7 @@ sealed class BackendSetup : Subsystem
             case StartStage.Configuration:
                 services.Add(new Client());
                 services.Add(new Connection());
+                services.Add(new ServerParamsDebug());
                 break;
             case StartStage.Profile:
                 services.Add(new AccountAssistant());

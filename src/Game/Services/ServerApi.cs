@@ -1,50 +1,33 @@
+using System.Globalization;
+
 namespace Purlpaws;
 
 /// <summary>
 /// Where the game's servers are, and the copies of their documents that come with the game. An address that begins with
-/// <see cref="ContentHost.Scheme"/> leads to the game's own content, so that nothing needs a network.
+/// <see cref="ContentHost.Scheme"/> or <see cref="LocalBackend.Scheme"/> leads to a server inside the game, so that
+/// nothing needs a network.
 /// </summary>
-public sealed class ServerApi : ScriptableSettings<ServerApi>
+public sealed partial class ServerApi : ScriptableSettings<ServerApi>
 {
     /// <summary>Seconds that an answer may stand still.</summary>
     public const float RequestTimeout = 20;
 
+    /// <summary>The same for the upload of a save.</summary>
+    public const float PushRequestTimeout = 120;
+
     static ServerApi Own => GetInstance();
 
-    /// <summary>The configuration.</summary>
-    public static EnvString ConfigurationUrl => Own.configurationUrl;
-    public static string? LocalConfiguration => Assets.Get<string>(Own.localConfiguration);
-    internal static string LocalConfigurationPath => Path.Combine(Assets.Folder, Own.localConfiguration);
-    EnvString configurationUrl = new();
-    string localConfiguration = "settings/profile/Configuration.json";
+    /// <summary>The backend, ending in "/". A "{0}" in it stands for the name of the environment.</summary>
+    public static EnvString TovariUri => Own.tovariUri;
+    EnvString tovariUri = new(LocalBackend.Scheme);
 
-    /// <summary>The global config.</summary>
-    public static EnvString GlobalConfigUrl => Own.globalConfigUrl;
-    public static string? LocalGlobalConfig => Assets.Get<string>(Own.localGlobalConfig);
-    EnvString globalConfigUrl = new();
-    string localGlobalConfig = "settings/profile/GlobalConfig.json";
-
-    /// <summary>The golden fishes' events.</summary>
-    public static EnvString GoldenFishesConfigUrl => Own.goldenFishesConfigUrl;
-    EnvString goldenFishesConfigUrl = new();
-
-    /// <summary>The downloadable content, in folders by operating system and version.</summary>
+    /// <summary>The downloadable content, in folders by operating system and then by version or bundles.</summary>
     public static EnvString DlcUrl => Own.dlcUrl;
-    public static EnvString DlcVersion => Own.dlcVersion;
+    public static EnvString DlcVersion { get => Own.dlcVersion; set => Own.dlcVersion = value; }
+    public static EnvString BundlesFolder => Own.bundlesFolder;
     EnvString dlcUrl = new();
     EnvString dlcVersion = new();
-
-    /// <summary>The list of all downloadable content.</summary>
-    public static string ContentMapUrl
-    {
-        get
-        {
-            if (OverrideSettings.ContentMapUrl != "") return OverrideSettings.ContentMapUrl;
-            string file = OverrideSettings.ContentMapFile;
-            if (file == "") file = $"{DlcVersion.value}/contentMap.json";
-            return $"{DlcUrl.value}/{PurlpawsEnvironment.operatingSystemStr}/{file}";
-        }
-    }
+    EnvString bundlesFolder = new();
 
     /// <summary>Texts newer than the game's own, one folder a version if there are versions.</summary>
     public static EnvString LocalizationUrl => Own.localizationUrl;
@@ -54,11 +37,95 @@ public sealed class ServerApi : ScriptableSettings<ServerApi>
     EnvBool localizationVersioned = new();
     EnvString localizationVersion = new();
 
-    /// <summary>Where players get the newest version; empty if it comes by itself.</summary>
-    public static string StorePage => Own.storePage;
-    string storePage = "";
+    /// <summary>The global config.</summary>
+    public static string? LocalGlobalConfig => BuiltIn(Own.localGlobalConfig);
+    public static EnvString GlobalConfigUrl => Own.globalConfigUrl;
+    string localGlobalConfig = "settings/profile/GlobalConfig.json";
+    EnvString globalConfigUrl = new();
+
+    /// <summary>The golden fishes' events.</summary>
+    public static string? LocalGoldFishConfig => BuiltIn(Own.localGoldFishConfig);
+    public static EnvString GoldenFishesConfigUrl => Own.goldenFishesConfigUrl;
+    string localGoldFishConfig = "";
+    EnvString goldenFishesConfigUrl = new();
+
+    /// <summary>The monthly collections.</summary>
+    public static string? LocalMonthlyCollectionConfig => BuiltIn(Own.localMonthlyCollectionConfig);
+    public static EnvString MonthlyCollectionConfigUrl => Own.monthlyCollectionConfigUrl;
+    string localMonthlyCollectionConfig = "";
+    EnvString monthlyCollectionConfigUrl = new();
+
+    /// <summary>The surveys.</summary>
+    public static string? LocalSurveyConfig => BuiltIn(Own.localSurveyConfig);
+    public static EnvString SurveyConfigUrl => Own.surveyConfigUrl;
+    string localSurveyConfig = "";
+    EnvString surveyConfigUrl = new();
+
+    /// <summary>The rewards calendars.</summary>
+    public static string? LocalRewardsCalendarConfig => BuiltIn(Own.localRewardsCalendarConfig);
+    public static EnvString RewardsCalendarUrl => Own.rewardsCalendarConfigUrl;
+    string localRewardsCalendarConfig = "";
+    EnvString rewardsCalendarConfigUrl = new();
 
     /// <summary>The lists of bad words.</summary>
     public static EnvString CensorResourceUrl => Own.censorResourceUrl;
     EnvString censorResourceUrl = new();
+
+    /// <summary>The link that goes with a shared photo.</summary>
+    public static EnvString ShareUrl => Own.shareUrl;
+    EnvString shareUrl = new();
+
+    /// <summary>The configuration.</summary>
+    public static string? LocalConfiguration => BuiltIn(Own.localConfiguration);
+    public static EnvString ConfigurationUrl => Own.configurationUrl;
+    internal static string LocalConfigurationPath => Path.Combine(Assets.Folder, Own.localConfiguration);
+    string localConfiguration = "settings/profile/Configuration.json";
+    EnvString configurationUrl = new();
+
+    /// <summary>Where players get the newest version; empty if it comes by itself.</summary>
+    public static string StorePage => Own.storePage;
+    string storePage = "";
+
+    public static string DlcFullPath => $"{SystemFolder}/{BundlesFolder.value}";
+    public static string CatalogFullPath => $"{SystemFolder}/{DlcVersion.value}";
+    public static string ContentMapListUrl => FormatCDN("contentMapList.json");
+
+    /// <summary>The list of all downloadable content, unless a developer's overrides name another.</summary>
+    public static string ContentMapUrl =>
+        OverrideSettings.ContentMapUrl != "" ? OverrideSettings.ContentMapUrl
+        : OverrideSettings.ContentMapFile != "" ? $"{SystemFolder}/{OverrideSettings.ContentMapFile}"
+        : FormatCDN("contentMap.json");
+
+    static string SystemFolder => $"{DlcUrl.value}/{PurlpawsEnvironment.operatingSystemStr}";
+
+    /// <summary>For every environment, until the game ends.</summary>
+    public static void SetDlcVersion(string version) => DlcVersion = new EnvString(version);
+
+    /// <summary>The setting's value is the format.</summary>
+    public static string FormatURL(EnvString setting, params object?[] args) => Format(setting.value, args);
+
+    /// <summary>The address is finished: braces in it are no places for the arguments.</summary>
+    public static string FormatURL(string url, string format, params object?[] args) => url + Format(format, args);
+
+    public static string FormatURL(EnvString setting, string format, params object?[] args) =>
+        Format(setting.value + format, args);
+
+    public static string FormatURL(EnvString setting, EnvType environment, string format, params object?[] args) =>
+        Format(setting.GetValue(PurlpawsEnvironment.operatingSystem, environment) + format, args);
+
+    /// <summary>An address below the content's current version.</summary>
+    public static string FormatCDN(string format, params object?[] args) =>
+        FormatURL(CatalogFullPath + "/", format, args);
+
+    public static string AddParamToURL(string url, string name, string value)
+    {
+        int query = url.IndexOf('?');
+        char separator = query > 0 && query < url.Length - 1 ? '&' : '?';
+        return $"{url}{separator}{Uri.EscapeDataString(name)}={Uri.EscapeDataString(value)}";
+    }
+
+    static string Format(string format, object?[] args) => string.Format(CultureInfo.InvariantCulture, format, args);
+
+    /// <summary>Null if the game brings no such document.</summary>
+    static string? BuiltIn(string path) => path == "" ? null : Assets.Get<string>(path);
 }

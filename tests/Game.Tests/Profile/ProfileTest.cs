@@ -28,9 +28,11 @@ public abstract class ProfileTest : GameTest
         });
         Subsystems.RegisterTemplates();
         Scenes.Load("splash");
-        if (Core.GetOrDefault<Connection>() is { } connection) connection.IsConnected = online;
+        if (!online) GoOffline();
         Play(seconds);
     }
+
+    protected static void GoOffline() => Connection.SetOfflineModeForSeconds(float.MaxValue);
 
     /// <summary>The player closes the window.</summary>
     protected void Quit()

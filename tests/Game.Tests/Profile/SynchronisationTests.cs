@@ -260,7 +260,7 @@ public class SynchronisationTests : ProfileTest
     {
         StartAtLevel(3);
         string first = Player;
-        Core.Get<Connection>()!.IsConnected = false;
+        GoOffline();
         PlayTo(9);
 
         ChangePlayer("second");
@@ -280,7 +280,7 @@ public class SynchronisationTests : ProfileTest
         ExpectError("The save cannot be written");
         StartAtLevel(3);
         string first = Player;
-        Core.Get<Connection>()!.IsConnected = false;
+        GoOffline();
         PlayTo(9);
 
         string[] inTheWay = Array.ConvertAll(["PlayerProgress", $"PlayerProgress-{first}"],
@@ -300,7 +300,7 @@ public class SynchronisationTests : ProfileTest
     {
         StartAtLevel(9);
         string id = Player;
-        Core.Get<Connection>()!.IsConnected = online;
+        if (!online) GoOffline();
         PlayTo(10);
 
         Core.Get<OrvantaController>()!.OnCurrentProfileChanged("");

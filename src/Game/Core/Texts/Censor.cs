@@ -41,7 +41,7 @@ public static class Censor
         foreach (string name in Lists.Keys.ToList())
         {
             var request = Request<string>.Get($"{address}{name}.txt")
-                .SetResultParser(static text => text)
+                .SetTextParser(static text => text)
                 .SetCacheableDownloadHandler();
             yield return Core.Get<Client>()!.SendRoutine(request);
             if (request.isError) continue;

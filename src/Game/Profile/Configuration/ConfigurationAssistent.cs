@@ -21,7 +21,8 @@ public sealed class ConfigurationAssistent : SingleCoreController
     void LoadRemote()
     {
         string url = ServerApi.ConfigurationUrl.value;
-        if (DownloadCache.Text(url) is { } stored && !Configuration.LoadFromJson(stored)) DownloadCache.Remove(url);
+        if (TextCacheableDownloadHandler.LoadText(url) is { } stored && !Configuration.LoadFromJson(stored))
+            CacheableDownloadHandler.RemoveCache(url);
 
         download?.Stop();
         download = StartRoutine(DocumentDownload.Run(url, Configuration.LoadFromJson, success =>

@@ -19,7 +19,7 @@ public sealed partial class LocalizationAssistant
     public void LoadRemote(string url, Action<Dictionary<string, string>?> onTable)
     {
         GameLogger.Info("LocalizationAssistant.LoadRemote: begin loading of {0}", url);
-        var request = Request<string>.Get(url).SetResultParser(static text => text).SetCacheableDownloadHandler();
+        var request = Request<string>.Get(url).SetTextParser(static text => text).SetCacheableDownloadHandler();
         if (request.CachedText is { Length: > 0 } stored) onTable(Load(stored));
         this.WaitForSubsystem<Client>(client => client.Send(request,
             answered => onTable(Load(answered.result!)),

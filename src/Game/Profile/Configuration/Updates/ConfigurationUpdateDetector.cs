@@ -22,7 +22,8 @@ public sealed class ConfigurationUpdateDetector(
             GameLogger.Log("{0} Update Check was cancelled", GetType().Name);
             return false;
         }
-        isUpdateAvailable = request.cachableDownloadResult == CachableDownloadResult.OnlineWithRedownload;
+        isUpdateAvailable = request.cacheableDownloadHandler?.cachableDownloadResult ==
+            CachableDownloadResult.OnlineWithRedownload;
         OnCheckCompleted();
         return isUpdateAvailable;
     }

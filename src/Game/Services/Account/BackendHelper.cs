@@ -8,6 +8,8 @@ static class BackendHelper
 
     public static readonly IReadOnlyList<string> PartKeys = [Important, Character, MapProgress, QuestProgress];
 
+    public static string GetTovariURL() => ServerApi.FormatURL(ServerApi.TovariUri, PurlpawsEnvironment.envType);
+
     public static Dictionary<string, string> Texts(PersistedData data, PersistedDataFlags parts)
     {
         var texts = new Dictionary<string, string>();

@@ -7,6 +7,10 @@ namespace Purlpaws;
 /// </summary>
 public sealed class LocalBackend(string folder)
 {
+    public const string Scheme = "backend:/";
+
+    public static bool Serves(string url) => url.StartsWith(Scheme, StringComparison.Ordinal);
+
     static readonly TimeSpan patience = TimeSpan.FromSeconds(10);
 
     /// <summary>Where the games of this program find it.</summary>

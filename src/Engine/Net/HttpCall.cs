@@ -1,0 +1,19 @@
+using System.Text;
+
+namespace Purlpaws.Engine;
+
+/// <summary>A request as a server sees it.</summary>
+/// <param name="Headers">By name, whatever its case.</param>
+public sealed record HttpCall(string Method, string Address, IReadOnlyDictionary<string, string> Headers, byte[] Body)
+{
+    /// <summary>Null if the request doesn't carry it.</summary>
+    public string? Header(string name) => Headers.GetValueOrDefault(name);
+}
+
+/// <summary>What a server says to a <see cref="HttpCall"/>.</summary>
+/// <param name="Tag">The ETag, which names this version of the body; empty for none.</param>
+public sealed record Answer(int Status, byte[] Body, string Tag = "")
+{
+    public static Answer Text(int status, string text, string tag = "") =>
+        new(status, Encoding.UTF8.GetBytes(text), tag);
+}
