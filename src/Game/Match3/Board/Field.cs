@@ -6,22 +6,24 @@ namespace Purlpaws;
 /// chips that the level leaves open are chosen so that nothing matches yet.</summary>
 public sealed class Field
 {
-    readonly LevelProfile profile;
     readonly Dictionary<int2, LevelSlotData> cells = new();
 
     /// <summary>Works on copies of the level's cells.</summary>
     /// <param name="generateBoard">Choose the chips at once.</param>
     public Field(LevelProfile profile, bool generateBoard = true)
     {
-        this.profile = profile;
+        levelProfile = profile;
+        walls = [.. profile.walls];
         (width, height) = (profile.width, profile.height);
         foreach (var data in profile.data) cells.TryAdd(data.coord, data.GetClone());
-        HidePyramidRings();
+        DefineHiddenObjects();
         if (generateBoard) FirstChipGeneration();
     }
 
     public int width { get; }
     public int height { get; }
+    public LevelProfile levelProfile { get; }
+    public List<LevelProfile.WallSettings> walls { get; }
 
     /// <summary>In the level's order, each cell once.</summary>
     public IReadOnlyDictionary<int2, LevelSlotData> datas => cells;
@@ -31,7 +33,7 @@ public sealed class Field
     {
         foreach (var (coord, cell) in cells)
         {
-            if (!IsOpen(cell) || IsUnderSolidBlock(cell)) continue;
+            if (!ShouldGenerateAt(coord, checkBlocker: true)) continue;
             var entry = cell.spawnSettings[0];
             entry.spawnChipData = entry.spawnChipData with
             {
@@ -40,10 +42,22 @@ public sealed class Field
         }
     }
 
-    /// <summary>Of all places that a level names for a ring, one has it; the others have plain chips.</summary>
-    void HidePyramidRings()
+    /// <summary>The chip of that cell is still open.</summary>
+    /// <param name="checkBlocker">And it lies there from the start, not inside of an obstacle.</param>
+    public bool ShouldGenerateAt(int2 coord, bool checkBlocker) =>
+        cells.TryGetValue(coord, out var cell) && IsOpen(cell) && !(checkBlocker && IsUnderSolidBlock(cell));
+
+    /// <summary>The cell is one of several places where a chip of some type may be hidden.</summary>
+    public static bool IsHiddenInSpawnList(LevelSlotData cell, out ChipType type)
     {
-        var places = cells.Values.Where(static cell => cell.spawnSettings.Exists(IsRing)).GroupBy(static cell =>
+        type = cell.spawnSettings.Find(IsRing)?.spawnChipIdentity.type ?? ChipType.None;
+        return type != ChipType.None;
+    }
+
+    /// <summary>Of all places that a level names for a ring, one has it; the others have plain chips.</summary>
+    public void DefineHiddenObjects()
+    {
+        var places = cells.Values.Where(static cell => IsHiddenInSpawnList(cell, out _)).GroupBy(static cell =>
         {
             var ring = cell.spawnSettings.Find(IsRing)!.spawnChipData;
             return (ring.chipIdentity.color, ring.extraData.value);
@@ -72,7 +86,7 @@ public sealed class Field
     }
 
     /// <summary>A chip that matches nothing around it; of a type that is settled, only the colour is drawn.</summary>
-    ChipIdentity NewRandomChip(int2 coord, ChipType type)
+    public ChipIdentity NewRandomChip(int2 coord, ChipType type)
     {
         var (colors, types) = FindMatching(coord);
         if (type is not (ChipType.None or ChipType.Random or ChipType.SimpleChip)) colors.UnionWith(Types.foodColors);
@@ -80,7 +94,7 @@ public sealed class Field
         var typeQuery = type == ChipType.Random
             ? ChipGenQuery.IgnoreType(types)
             : ChipGenQuery.SelectType([ChipType.SimpleChip]);
-        var all = profile.initialGenConfigs;
+        var all = levelProfile.initialGenConfigs;
         var left = LevelProfile.FilterGenConfigs(all, ChipGenQuery.IgnoreColor(colors), typeQuery);
         var drawn = LevelProfile.GetRandomChip(left.Exists(static config => config.ratio > 0) ? left : all);
         return type == ChipType.Random ? drawn : new ChipIdentity(type, drawn.color);

@@ -52,6 +52,7 @@ public sealed partial class FieldAssistant
             yield return null;
 
             loading = false;
+            // TODO(boosters): SUBoosterButton.Generate puts the boosters chosen before the level on the board
             onFieldCreated.SafeInvoke();
             session.EventCounter();
             session.StartSession(level.target, level.limitation);
@@ -106,7 +107,7 @@ public sealed partial class FieldAssistant
         if (PoolManager.Get<Slot>("SlotEmpty", Slot.folder) is not { } slot) return;
         slot.Node.Name = $"Slot_{data.coord.x}x{data.coord.y}";
         slot.Node.LocalPosition = Slot.PlaceOf(data.coord);
-        slot.look?.ShowGround(isLight: (data.coord.x + data.coord.y) % 2 == 0);
+        slot.look?.ShowGround(data.coord);
         slot.coord = data.coord;
         slot.choiceData = Core.GetOrDefault<SessionAssistant>()?.choiceData;
         Slot.AddToGrid(slot);

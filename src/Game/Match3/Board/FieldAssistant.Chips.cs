@@ -12,6 +12,7 @@ public sealed partial class FieldAssistant
         if (Slot.GetSlot(coord) is not { } slot || PoolManager.GetChip(chipType, color) is not { } chip) return null;
         chip.Node.Position = slot.chip?.Node.Position ?? position;
         slot.chip = chip;
+        if (Match3Settings.FindChipInfo(chipType) is { color: true, separate: false }) chip.SetDynamicColor(color);
         if (notify) Core.Map<SessionEventBus>(bus => bus.CreateChip(chipType, color, coord));
         return chip;
     }
@@ -19,11 +20,18 @@ public sealed partial class FieldAssistant
     public Chip? GetNewSimpleChip(int2 coord, Vector2 position, ChipColor color, bool notify) =>
         GetNewChip(coord, ChipType.SimpleChip, position, color, notify);
 
-    /// <summary>The same, of what the level's generators make.</summary>
+    public Chip? GetSugarChip(int2 coord, Vector2 position) =>
+        GetNewChip(coord, ChipType.Sugar, position, ChipColor.Uncolored, notify: false);
+
+    /// <summary>Takes the next chip out of the level's bags.</summary>
+    public ChipIdentity GetNextGenConfig(bool canSpawnChips, ChipType specialSpawnType, ChipColorFlags colorFlags) =>
+        Game.CurrentLevel!.GetNextOnUpdateConfig(specialSpawnType, canSpawnChips, colorFlags);
+
+    /// <summary>A new chip of what the level's generators make.</summary>
     public Chip? GetNewRandomChip(int2 coord, Vector2 position, ChipColor color, bool canSpawnChips,
         ChipType specialSpawnType, bool notify, ChipColorFlags colorFlags)
     {
-        var next = Game.CurrentLevel!.GetNextOnUpdateConfig(specialSpawnType, canSpawnChips, colorFlags);
+        var next = GetNextGenConfig(canSpawnChips, specialSpawnType, colorFlags);
         return next == ChipIdentity.None ? null
             : GetNewChip(coord, next.type, position, color == ChipColor.None ? next.color : color, notify);
     }
@@ -64,6 +72,7 @@ public sealed partial class FieldAssistant
     /// <summary>Turns so many chips into specials before the first move, as far as there are enough.</summary>
     public void AddPreBoosters(ChipType powerup, int count)
     {
+        // TODO(wardrobe): take type and number from the pet, if its stat before a level is extra chips
         var cells = Slot.GetAll(static slot => !slot.hasBlock,
             static chip => chip.chipType == ChipType.SimpleChip && !Chip.IsFoodColor(chip.color));
         cells.Shuffle();

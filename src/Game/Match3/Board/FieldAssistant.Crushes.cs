@@ -66,9 +66,11 @@ public sealed partial class FieldAssistant
     }
 
     /// <summary>Hits what lies beside a matched group, under it and over it.</summary>
-    public void SolutionBlockCrush(IReadOnlyList<Slot> slots, bool byUser, ChipColor color, bool autoMatched)
+    /// <param name="diagonal">One obstacle at its corners is hit too.</param>
+    public void SolutionBlockCrush(IReadOnlyList<Slot> slots, bool byUser, ChipColor color, bool autoMatched,
+        bool diagonal = false, bool force = false)
     {
-        var hit = new Hit(byUser, autoMatched, Force: false, new BlockCrushParams(color));
+        var hit = new Hit(byUser, autoMatched, force, new BlockCrushParams(color));
         foreach (var next in SolutionChipGroup.GetAllStraightNeighbourSlotsForBlockCrush(slots))
         {
             if (!HitFromBeside(next, hit, isImmune: false)) continue;
@@ -83,6 +85,7 @@ public sealed partial class FieldAssistant
             slot.soapBubble?.BubbleCrush();
             if (slot.block is { type: BlockType.Branch } moth) moth.BlockCrush(false, BlockCrushParams.None);
         }
+        if (diagonal && FindAtCorners(slots) is { } corner) hit.Strike(corner);
         foreach (var slot in slots)
             if (slot.block is { type: BlockType.Net } net) net.BlockCrush(false, BlockCrushParams.None);
     }
@@ -162,7 +165,21 @@ public sealed partial class FieldAssistant
         {
             chip.DestroyChip();
         }
+        else if (slot.chip?.chipBlock is { } carried && hit.Reaches(carried.destroyType))
+        {
+            // A pearl that has sunk into the cell of a moth.
+            carried.BlockCrush(force: false, BlockCrushParams.None);
+        }
         return false;
+    }
+
+    /// <summary>The first obstacle across a corner of these cells that takes only the player's hits.</summary>
+    static IBlock? FindAtCorners(IReadOnlyList<Slot> slots)
+    {
+        foreach (var slot in slots)
+            foreach (var side in (ReadOnlySpan<Side>)[Side.TopLeft, Side.TopRight, Side.BottomRight, Side.BottomLeft])
+                if (slot[side]?.block is { destroyType: IBlock.DestroyType.UserOnly } block) return block;
+        return null;
     }
 
     readonly record struct Hit(bool ByUser, bool AutoMatched, bool Force, BlockCrushParams Colors)

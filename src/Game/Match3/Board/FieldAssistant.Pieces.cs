@@ -25,8 +25,7 @@ public sealed partial class FieldAssistant
     static void CreateToyDropSlotMark(LevelProfile level, Slot slot)
     {
         slot.sugarDropSlot = true;
-        string toy = ToyDropTemplates.ToyOf(level.sugarTypeIndex);
-        slot.sugarDropMark = ContentAssistant.GetItem(ToyDropTemplates.NameOf(toy), slot.Node);
+        slot.sugarDropMark = ContentAssistant.GetItem(ToyDropTemplates.GetSugarName(level.sugarTypeIndex), slot.Node);
         slot.sugarDropMark?.Get<ToyDropMark>()?.PointTo(slot.slotGravity.gravityDirection);
     }
 
@@ -62,6 +61,11 @@ public sealed partial class FieldAssistant
 
     static void CreateHiddenObject(HiddenObjectRootData root)
     {
+        if (root.parts.Length == 0)
+        {
+            GameLogger.Match3.Error("HiddenObject parts are empty!");
+            return;
+        }
         foreach (var part in root.parts)
         {
             if (Slot.GetSlot(part.coord) is { } slot) slot.hiddenObject = part with { coord = root.coord };
@@ -71,6 +75,11 @@ public sealed partial class FieldAssistant
 
     static void CreateConveyor(ConveyorRootData root)
     {
+        if (root.parts.Length == 0)
+        {
+            GameLogger.Match3.Error("Conveyor parts are empty!");
+            return;
+        }
         if (Slot.GetSlot(root.coord) is not { } first)
         {
             GameLogger.Match3.Error("Slot {0} not found!", root.coord);
@@ -84,7 +93,7 @@ public sealed partial class FieldAssistant
         }
         if (pieces.Count == 0)
         {
-            GameLogger.Match3.Error("The belt at {0} has only one piece and is left out", root.coord);
+            GameLogger.Match3.Error("Invalid Conveyor configuration. Minimum parts: 2. Actual number of parts: 1");
             return;
         }
         first.conveyor = MakeBelt(first);

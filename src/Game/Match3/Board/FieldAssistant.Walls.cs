@@ -7,7 +7,18 @@ public sealed partial class FieldAssistant
     /// <summary>For each cell the walls on its top and on its right side.</summary>
     WallSlotContainer[] walls = [];
 
+    WallData[] topWalls = [], rightWalls = [];
+
     readonly HashSet<int2> struckCells = new();
+
+    /// <summary>The walls on the top or the right of all cells, by <see cref="Slot.index"/>; null for other
+    /// sides.</summary>
+    public WallData[]? GetWallDataArray(Side side) => side switch
+    {
+        Side.Top => topWalls,
+        Side.Right => rightWalls,
+        _ => null,
+    };
 
     /// <summary>Hits every wall between two of these cells.</summary>
     public void WallCrush(IReadOnlyCollection<int2> coords)
@@ -41,6 +52,7 @@ public sealed partial class FieldAssistant
     void CreateMultilevelWalls(LevelProfile level)
     {
         walls = new WallSlotContainer[Slot.allIndexed.Length];
+        (topWalls, rightWalls) = (new WallData[walls.Length], new WallData[walls.Length]);
         for (int i = 0; i < walls.Length; i++) walls[i] = new WallSlotContainer();
         foreach (var slot in Slot.allIndexed)
         {
@@ -64,7 +76,7 @@ public sealed partial class FieldAssistant
     void ReleaseWalls()
     {
         foreach (var container in walls) container.Release();
-        walls = [];
+        (walls, topWalls, rightWalls) = ([], [], []);
     }
 
     void TryBreakWall(int2 coord, Side side)
@@ -74,8 +86,10 @@ public sealed partial class FieldAssistant
 
     void SyncWallData(int2 coord, Side side)
     {
-        var data = WallsOf(coord)?.GetCurrentWallData(side) ?? WallData.Null;
-        Slot.GetSlot(coord)?.SetWall(side, data);
+        if (Slot.GetSlot(coord) is not { } slot) return;
+        var data = walls[slot.index].GetCurrentWallData(side);
+        GetWallDataArray(side)?[slot.index] = data;
+        slot.SetWall(side, data);
         Slot.GetSlot(coord + side)?.SetWall(side.MirrorSide(), data);
     }
 

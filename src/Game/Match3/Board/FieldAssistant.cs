@@ -22,7 +22,12 @@ public sealed partial class FieldAssistant : SingleCoreController
     /// <summary>True from the first step of building until a frame after the board is ready.</summary>
     public bool loading { get; private set; }
 
-    public void ChangeState(State state) => currentState = state;
+    public void ChangeState(State state)
+    {
+        if (currentState == state) return;
+        currentState = state;
+        if (DebugPanel.GetCategoryStatus("Session")) DebugPanel.Log("FState", "Session", state);
+    }
 
     public bool IsIdleOrNoneState() => currentState is State.None or State.Idle;
 

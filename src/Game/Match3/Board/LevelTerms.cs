@@ -65,6 +65,12 @@ public enum GeneratorFlags
     NonSimpleChips = Thimbles | RadioToggles,
 }
 
+public enum SlotGeneratorType
+{
+    SimpleGenerator = 0,
+    GiftBoxGenerator = 1,
+}
+
 [Flags]
 public enum SlotFlags
 {

@@ -122,6 +122,9 @@ public static partial class M3Helper
     public static BlockType GetBlockTypeValue(string prefabName) =>
         Array.Find(Enum.GetValues<BlockType>(), type => type != BlockType.None && GetPrefabName(type) == prefabName);
 
+    public static bool CanBlockContainChip(string prefabName) =>
+        BlockHelper.CanContainChip(GetBlockTypeValue(prefabName));
+
     public static string GetPrefabName(WallType type) => type switch
     {
         WallType.BambooWall => "WallBamboo",
@@ -143,6 +146,8 @@ public static partial class M3Helper
         return null;
     }
 
+    public static ChipBlockBase? MakeChipBlock(string prefabName) => MakeChipBlock(GetBlockTypeValue(prefabName));
+
     /// <summary>The level says more of such an obstacle than its kind, colour and level.</summary>
     /// <param name="isRoot">It is the main one of several parts.</param>
     public static bool HasExtraBlockData(BlockType type, bool isRoot) => type switch
@@ -152,6 +157,9 @@ public static partial class M3Helper
         BlockType.BlockerZone => isRoot,
         _ => false,
     };
+
+    // TODO(blockers): a zone says whether it is the root
+    public static bool HasExtraBlockData(IBlockLogic block) => HasExtraBlockData(block.type, isRoot: false);
 
     public static bool HasExtraBlockData(LevelSlotData slotData) =>
         HasExtraBlockData(slotData.GetBlockIdentity(0).blockType,

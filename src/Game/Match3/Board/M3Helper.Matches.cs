@@ -29,7 +29,7 @@ public static partial class M3Helper
 
     /// <summary>The first chip would match with the second.</summary>
     public static bool Matchable(Chip a, Chip b, bool checkPos) =>
-        (a.color == b.color || a.color == ChipColor.Universal) && a.IsMatcheble(checkPos);
+        (a.color == b.color || Chip.IsUniversalColor(a.color)) && a.IsMatcheble(checkPos);
 
     public static bool IsMultiCrossMix(ChipType a, ChipType b) =>
         (a, b) is (ChipType.MultiColorBomb, ChipType.CrossBomb) or (ChipType.CrossBomb, ChipType.MultiColorBomb);
@@ -49,14 +49,4 @@ public static partial class M3Helper
             : (count * ProjectParameters.ScoreForSimpleChip + extra) * comboMultiplier;
         return (int)MathF.Round(isBonusMode ? score * ProjectParameters.BonusModeMultiplier : score);
     }
-
-    public static GameScreenEventType ToGameScreenEventType(ChipType powerup) => powerup switch
-    {
-        ChipType.SimpleBomb => GameScreenEventType.FlowerCreate,
-        ChipType.CrossBomb or ChipType.HorBomb or ChipType.VertBomb => GameScreenEventType.ButtonCreate,
-        ChipType.MultiColorBomb => GameScreenEventType.MulticolorCreate,
-        ChipType.Bird => GameScreenEventType.BirdCreate,
-        _ => throw new NotImplementedException(
-            $"Can't convert {powerup} to GameScreenEventType, it is not supported yet."),
-    };
 }

@@ -4,10 +4,21 @@ namespace Purlpaws;
 
 /// <summary>
 /// The fixed rules of the board and small questions about it. See <c>M3Helper.Kinds</c> for what holds for a type,
-/// <c>M3Helper.Matches</c> for what a match makes and pays, <c>M3Helper.Queue</c> for what generators begin with.
+/// <c>M3Helper.Matches</c> for what a match makes and pays, <c>M3Helper.Queue</c> for what generators begin with,
+/// <c>M3Helper.Screen</c> for what the level's screen is told and asked.
 /// </summary>
 public static partial class M3Helper
 {
+    // What the pet's abilities allow.
+    public static bool BirdTapDestroyEnabled => UserStats.Current.BirdTapDestroyEnabled;
+    public static bool BombTapDestroyEnabled => UserStats.Current.BombTapDestroyEnabled;
+    public static bool CrossTapDestroyEnabled => UserStats.Current.CrossTapDestroyEnabled;
+    public static int AdditionalBirdsOnBirdBirdMix => UserStats.Current.AdditionalBirdsOnBirdBirdMix;
+    public static int AdditionalBirdsOnBirdBombMix => UserStats.Current.AdditionalBirdsOnBirdBombMix;
+    public static int AdditionalBirdsOnBirdCrossMix => UserStats.Current.AdditionalBirdsOnBirdCrossMix;
+    public static int AdditionalBirdsOnBirdHorBombMix => UserStats.Current.AdditionalBirdsOnBirdHorBombMix;
+    public static int AdditionalBirdsOnBirdVertBombMix => UserStats.Current.AdditionalBirdsOnBirdVertBombMix;
+
     /// <summary>Points count more while a won level plays itself out.</summary>
     public static float GetBonusMultiplier() =>
         Core.GetOrDefault<SessionAssistant>()?.IsBonusMode == true ? ProjectParameters.BonusModeMultiplier : 1;
@@ -114,20 +125,8 @@ public static partial class M3Helper
     }
 
     /// <summary>The cell under a place of the world.</summary>
-    public static Slot? GetSlotFromPosition(Vector2 position)
-    {
-        float half = ProjectParameters.SlotOffset / 2f;
-        return Array.Find(Slot.allIndexed, slot =>
-            slot != null && Vector2.Abs(position - slot.Node.Position) is var away && away.X <= half && away.Y <= half);
-    }
-
-    /// <summary>Where collected things fly to, as the board's camera sees it; null without a level screen.</summary>
-    public static Vector2? GetTargetImagePosition()
-    {
-        if (Core.GetOrDefault<ILevelScreen>()?.TargetImageFor(ChipColor.None) is not { } image) return null;
-        return Core.GetOrDefault<CameraManager>() is { } cameras
-            ? cameras.main.CameraToCameraPoint(cameras.board, image.Position) : null;
-    }
+    public static Slot? GetSlotFromPosition(Vector2 position) => Array.Find(Slot.allIndexed,
+        slot => slot is { slotCollider.Enabled: true } && slot.slotCollider.Contains(position));
 
     /// <summary>Adds rewards to others, each to that of its own kind.</summary>
     public static void Merge(List<LevelReward> rewards, List<LevelReward>? target)
@@ -135,7 +134,7 @@ public static partial class M3Helper
         foreach (var reward in target ?? [])
         {
             if (rewards.Find(known => known.rewardType == reward.rewardType) is { } same) same.amount += reward.amount;
-            else rewards.Add(reward with { });
+            else rewards.Add(reward.Copy());
         }
     }
 

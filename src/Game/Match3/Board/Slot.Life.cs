@@ -8,7 +8,10 @@ public sealed partial class Slot
     /// <summary>Null for cells that no one sees.</summary>
     internal SlotLook? look { get; private set; }
 
-    protected override void OnCreate() => look = Node.Get<SlotLook>();
+    /// <summary>Where it can be touched. Switched off, it takes neither taps nor the chips of its neighbours.</summary>
+    public Collider slotCollider { get; private set; } = null!;
+
+    protected override void OnCreate() => (look, slotCollider) = (Node.Get<SlotLook>(), Node.Get<Collider>()!);
 
     /// <summary>Gives back all that is in the cell, then the cell.</summary>
     public void Release()
@@ -17,6 +20,7 @@ public sealed partial class Slot
         ReleaseContent();
         ForgetBoard();
         look?.Reset();
+        M3Helper.ClearColorizer(coord);
         PoolManager.ReleaseOrDestroy(this);
     }
 
@@ -54,6 +58,8 @@ public sealed partial class Slot
         slotGravity.Init();
         hiddenObject = default;
         choiceData = null;
+        generatorType = SlotGeneratorType.SimpleGenerator;
+        slotCollider.Enabled = true;
         sugarDropSlot = soapLocked = vineLocked = calcMode = false;
         OnSlotActivation = OnSlotDeactivation = null;
         SetDirty();

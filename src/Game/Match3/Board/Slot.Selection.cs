@@ -4,7 +4,11 @@ namespace Purlpaws;
 
 public sealed partial class Slot
 {
+    const float DoubleTapTime = 0.7f;
+
     static Chip? activeChip;
+
+    double lastActivationTime;
 
     /// <summary>The player selects this cell, or leaves it.</summary>
     public event Action? OnSlotActivation, OnSlotDeactivation;
@@ -21,7 +25,11 @@ public sealed partial class Slot
         if (activeSlot is { } selected)
         {
             selected.Deactivate();
-            if (selected == this) return;
+            if (selected == this)
+            {
+                CheckDoubleClickActivation();
+                return;
+            }
             if (SideOf(selected) is var side and not Side.Null)
             {
                 if (block?.AllowsActivation() != false && selected.chip is { } moved)
@@ -41,6 +49,8 @@ public sealed partial class Slot
         activeChip = null;
         look?.Deselect();
     }
+
+    // TODO(boosters): BoosterFlash shows the hint for a booster on this cell
 
     /// <summary>Pulses once for a hint.</summary>
     public void Glow(float halfDuration) => look?.Glow(halfDuration);
@@ -70,12 +80,28 @@ public sealed partial class Slot
     void Select()
     {
         activeSlot = this;
+        lastActivationTime = Time.Now;
         activeChip = chip;
         chip?.Activate();
         look?.Select();
         OnSlotActivation.SafeInvoke();
         if (jelly != null) AnalyticHelper.LogFtue(FTUEEventType.tap_pillow);
         if (soapBubble != null) AnalyticHelper.LogFtue(FTUEEventType.tap_bubble);
+    }
+
+    /// <summary>With the right ability, a second tap sets a special off where it lies.</summary>
+    void CheckDoubleClickActivation()
+    {
+        bool goesOff = chip?.chipType switch
+        {
+            ChipType.SimpleBomb => M3Helper.BombTapDestroyEnabled,
+            ChipType.CrossBomb => M3Helper.CrossTapDestroyEnabled,
+            ChipType.Bird => M3Helper.BirdTapDestroyEnabled,
+            _ => false,
+        };
+        if (!goesOff || Time.Now - lastActivationTime > DoubleTapTime) return;
+        Core.Get<SessionAssistant>()?.EventCounter();
+        chip!.DestroyChip();
     }
 
     Side SideOf(Slot other) => Array.Find(straightSides, side => this[side] == other);

@@ -20,6 +20,7 @@ static class SlotTemplates
                 Color = Color.Parse("#FFC83D"), SortingLayer = "Slots", SortingOrder = 20, Enabled = false,
             }),
         });
+        cell.Add(new BoxCollider { Size = new Vector2(ProjectParameters.SlotOffset) });
         cell.Add<Slot>();
         return cell;
 

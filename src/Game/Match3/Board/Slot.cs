@@ -86,6 +86,7 @@ public sealed partial class Slot : Component, IPoolObject
 
     public SlotGenerator? slotGenerator { get; set; }
     public bool generator => slotGenerator != null;
+    public SlotGeneratorType generatorType { get; set; }
 
     public SlotGravity slotGravity { get; }
 

@@ -56,8 +56,7 @@ public sealed partial class SlotGenerator
         if (Core.GetOrDefault<SessionAssistant>() is not { } session || Core.Get<FieldAssistant>() is not { } board)
             return false;
         if (!ReadyToSpawnSugar(session, Game.CurrentLevel!)) return false;
-        if (board.GetNewChip(target.coord, ChipType.Sugar, position, ChipColor.Uncolored, notify: false) == null)
-            return false;
+        if (board.GetSugarChip(target.coord, position) == null) return false;
 
         SugarChip.LastSwapEvent = session.swapEventDelayed;
         session.creatingSugarDropsCount--;

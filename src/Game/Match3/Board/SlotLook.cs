@@ -5,12 +5,19 @@ public sealed class SlotLook : Component
 {
     const float FadeTime = 0.35f;
 
+    static readonly string[] tones = ["board/cell", "board/cell_mid", "board/cell_alt"];
+
     public required SpriteRenderer Ground { get; init; }
     public required SpriteRenderer SelectionMark { get; init; }
     public required SpriteRenderer HintMark { get; init; }
     public required CellOutline Outline { get; init; }
 
-    public void ShowGround(bool isLight) => Ground.Sprite = Art.Get(isLight ? "board/cell" : "board/cell_alt");
+    /// <summary>Effects that belong to a hint, and end with it.</summary>
+    public StoppableBehavior[] Stoppers { get; init; } = [];
+
+    /// <summary>The ground has diagonal stripes.</summary>
+    public void ShowGround(int2 coord) => Ground.Sprite = Art.Get(tones[(coord.x + coord.y) % tones.Length]);
+
     public void HideGround() => Ground.Enabled = false;
 
     public void Select() => GlowIn(SelectionMark, FadeTime);
@@ -24,6 +31,7 @@ public sealed class SlotLook : Component
     {
         GlowOut(HintMark, FadeTime);
         Outline.Hide();
+        foreach (var stopper in Stoppers) stopper.Stop();
     }
 
     /// <summary>The ground takes a colour and loses it again, more slowly.</summary>

@@ -18,6 +18,11 @@ public sealed partial class UserStats
 
     public int ExtraScorePerCent => 0;
 
+    // A double tap sets off …
+    public bool BirdTapDestroyEnabled { get; set; }
+    public bool BombTapDestroyEnabled { get; set; }
+    public bool CrossTapDestroyEnabled { get; set; }
+
     // Birds that fly along when a bird is mixed with …
     public int AdditionalBirdsOnBirdBirdMix => 0;
     public int AdditionalBirdsOnBirdBombMix => 0;

@@ -6,14 +6,13 @@ public sealed partial class Bird
 {
     public void Mix(MixFunction function, Chip secondary)
     {
-        var stats = Session.userStats;
         var (more, step) = function switch
         {
-            MixFunction.SimpleBombMix => (stats.AdditionalBirdsOnBirdBombMix, FTUEEventType.switch_bird_flower),
-            MixFunction.CrossBombMix => (stats.AdditionalBirdsOnBirdCrossMix, FTUEEventType.switch_bird_button),
-            MixFunction.HorBombMix => (stats.AdditionalBirdsOnBirdHorBombMix, null),
-            MixFunction.VertBombMix => (stats.AdditionalBirdsOnBirdVertBombMix, null),
-            _ => (stats.AdditionalBirdsOnBirdBirdMix + 1, (FTUEEventType?)FTUEEventType.switch_bird_bird),
+            MixFunction.SimpleBombMix => (M3Helper.AdditionalBirdsOnBirdBombMix, FTUEEventType.switch_bird_flower),
+            MixFunction.CrossBombMix => (M3Helper.AdditionalBirdsOnBirdCrossMix, FTUEEventType.switch_bird_button),
+            MixFunction.HorBombMix => (M3Helper.AdditionalBirdsOnBirdHorBombMix, null),
+            MixFunction.VertBombMix => (M3Helper.AdditionalBirdsOnBirdVertBombMix, null),
+            _ => (M3Helper.AdditionalBirdsOnBirdBirdMix + 1, (FTUEEventType?)FTUEEventType.switch_bird_bird),
         };
         StartRoutine(FlyTogether(secondary, more));
         if (step is { } first) AnalyticHelper.LogFtue(first);

@@ -51,6 +51,8 @@ public sealed partial class Bird
                 return GetPrioritySlots(slot =>
                     slot.block is { type: BlockType.PinCushion } cushion && cushion.color == chip.color);
             default:
+                GameLogger.Match3.Debug("Field target {0} is not supported yet as Bird priority target. "
+                    + "Returning all default priorities.", level.target);
                 return GetPrioritySlots();
         }
     }
@@ -166,7 +168,7 @@ public sealed partial class Bird
         }
         secondary.GetDangeredChips(stack, toCrush: toCrush);
         if (secondary.chipType != ChipType.Bird) return;
-        for (int i = 0; i <= Session.userStats.AdditionalBirdsOnBirdBirdMix; i++)
+        for (int i = 0; i <= M3Helper.AdditionalBirdsOnBirdBirdMix; i++)
             if (GetSlotToCrush(home: null) is { } another) GetDangeredAt(another, stack, toCrush);
     }
 

@@ -11,7 +11,9 @@ static class ChameleonTemplates
         var oldArt = new Node("Old", art.Node).Add(
             new Skeleton { Data = figure, SortingLayer = "Chips", SortingOrder = 1 });
 
-        chameleon.Add(new Chameleon { oldArt = oldArt });
+        var bursts = Types.chipColors.Select(static color =>
+            new ChameleonCrush(color, "fx-destroy-" + M3Helper.GetSimpleChipDestroyFxColorName(color)));
+        chameleon.Add(new Chameleon { oldArt = oldArt, crushEffects = [.. bursts] });
         chameleon.Add(new SpineChipAnimation { skeleton = art });
         chameleon.Add(new Chip());
         return chameleon;

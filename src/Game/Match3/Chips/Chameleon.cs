@@ -17,6 +17,9 @@ public sealed class Chameleon : Component, IChipLogic, IDynamicColor, IPoolObjec
     /// <summary>Shows the colour that goes.</summary>
     public required Skeleton oldArt { get; init; }
 
+    /// <summary>What it bursts into, by its colour.</summary>
+    public IReadOnlyList<ChameleonCrush> crushEffects { get; init; } = [];
+
     public Chip chip { get; set; } = null!;
     public ChipType GetChipType() => ChipType.None;
     public int GetPotencial() => 1;
@@ -43,11 +46,13 @@ public sealed class Chameleon : Component, IChipLogic, IDynamicColor, IPoolObjec
     public IEnumerator Destroying(object? sender)
     {
         chip.busy = true;
+        chip.animator?.Play("Destroying");
         if (Core.Get<SessionAssistant>()!.currentState != SessionAssistant.State.BonusGame)
             AnalyticHelper.LogFtue(FTUEEventType.destroy_nightlight_chip);
         yield return Wait.Seconds(0.05f);
 
-        chip.TrySpawnDestroyFx();
+        foreach (var (color, effect) in crushEffects)
+            if (color == chip.color) PoolManager.GetParticles(effect, Node.Position);
         StartRoutine(chip.CollectAndDestroyChip(1));
         chip.FreeCell();
     }
@@ -62,3 +67,5 @@ public sealed class Chameleon : Component, IChipLogic, IDynamicColor, IPoolObjec
 
     protected override void OnDestroy() => Release();
 }
+
+public readonly record struct ChameleonCrush(ChipColor color, string effect);

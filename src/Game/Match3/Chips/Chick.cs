@@ -70,7 +70,7 @@ public sealed class Chick : Component, IChipLogic, IPoolObject
         while (true)
         {
             yield return Wait.Seconds(RandomSource.Shared.Range(0.5f, 2f));
-            if (chip is { destroying: false, animator.IsPlayingAny: false }) chip.animator.Play("egg_bird_idle");
+            if (!chip.destroying && chip.animator?.IsPlaying() == false) chip.animator.Play("egg_bird_idle");
         }
     }
 }

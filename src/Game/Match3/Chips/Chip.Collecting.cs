@@ -13,6 +13,8 @@ public sealed partial class Chip
     /// <summary>Of those that take off together, every three leave one behind the other.</summary>
     internal static int NextInLine() => flights++ % 3;
 
+    public static void ResetTargetFlyIndex() => flights = 0;
+
     /// <summary>Counts for the goal, once.</summary>
     public void CollectTarget(int count)
     {
@@ -22,25 +24,32 @@ public sealed partial class Chip
     }
 
     /// <summary>Flies to what wants it, is counted, and goes back to the pool.</summary>
-    public IEnumerator CollectAndDestroyChip(int count)
+    /// <param name="count">So many pieces of food it is for the plate.</param>
+    /// <param name="cb">Called when it is over, just before the chip goes back.</param>
+    public IEnumerator CollectAndDestroyChip(int count, Action? cb = null)
     {
         if (isCollecting) yield break;
         isCollecting = true;
 
-        if (Game.CurrentLevel?.IsTargetColor(color) == true) yield return FlyToTarget();
-        else if (!IsFoodColor(color)) yield return Burst();
+        // TODO(boosters): with a plate all food flies there, plays "Fish_inBowl" and gives count to CollectFish
+        bool isFood = fishFlying = IsFoodColor(color);
+        if (Game.CurrentLevel?.IsTargetColor(color) == true) yield return FlyToTarget(isFood);
+        else if (!isFood) yield return Burst();
         CollectTarget(1);
+        fishFlying = false;
 
         float speed = Match3SettingsProxy.AnimationSpeed + (chipType == ChipType.SimpleChip ? 5 : 0);
         var clip = animator?.Play("Destroying", timeScale: speed);
         Minimize();
         if (clip != null) yield return clip;
+        cb?.Invoke();
         Release();
     }
 
     /// <summary>Four or more pieces of food become one big one, which flies to the plate.</summary>
-    public void CollectManyFood(IReadOnlyList<Chip> chipsToAnimate, int count) =>
-        StartRoutine(Merge([.. chipsToAnimate], count));
+    // TODO(boosters): the cascade calls this for matches of food, once there is a plate
+    public void CollectManyFood(IReadOnlyList<Chip> chipsToAnimate, int count, Action? cb = null) =>
+        StartRoutine(Merge([.. chipsToAnimate], count, cb));
 
     IEnumerator Burst()
     {
@@ -50,22 +59,24 @@ public sealed partial class Chip
         yield return Wait.Seconds(Match3SettingsProxy.FlyToUiKoef * JumpTime);
     }
 
-    IEnumerator FlyToTarget()
+    /// <summary>Food flies faster than yarn and arrives smaller, and the board doesn't wait for it.</summary>
+    IEnumerator FlyToTarget(bool isFood)
     {
-        Prepare("JumpStart");
+        if (isFood) animator?.Play("JumpStart", timeScale: Match3SettingsProxy.AnimationSpeed);
+        else Prepare("JumpStart");
         SetRenderersLayer("GameUITop", 0);
         if (Game.CurrentLevelNumber == 1) MatchThreadsEffect.Play(this);
-        yield return null;
+        if (!isFood) yield return null;
         yield return Wait.Seconds(Match3SettingsProxy.FlyToUiKoef * JumpTime);
         // Those that gather for a special are there.
         Tweens.Kill(Node, complete: true);
         if (MoveToScreen() is not { } end) yield break;
 
-        float duration = Match3SettingsProxy.YarnFlyKoef * 0.6f;
+        float duration = isFood ? Match3SettingsProxy.FlyToUiKoef * 0.3f : Match3SettingsProxy.YarnFlyKoef * 0.6f;
         var (start, size) = (Node.Position, Node.LocalScale);
         new Sequence()
             .Append(Node.ScaleTo(size * 1.2f, duration * 0.2f))
-            .Append(Node.ScaleTo(size, duration * 0.8f).WithEase(Ease.InQuad))
+            .Append(Node.ScaleTo(isFood ? size / 2 : size, duration * 0.8f).WithEase(Ease.InQuad))
             .LivingWith(Node);
         var bend = start + (end - start) / 1.75f + new Vector2(144, 0);
         yield return Node.MoveAlong([start, bend, end], duration).WithEase(Ease.InQuad)
@@ -77,7 +88,7 @@ public sealed partial class Chip
     {
         float seconds = 0.45f;
         if (animator?.Play(animationName, timeScale: Match3SettingsProxy.AnimationSpeed) is { } clip)
-            seconds *= clip.EndTime / MathF.Max(clip.TimeScale, 0.1f);
+            seconds *= clip.Seconds();
         float pause = Match3SettingsProxy.ChipDestroySpeed * 0.35f + seconds;
         Core.Map<SessionAssistant>(session => session.DisableGravityForSecond(pause));
         return seconds;
@@ -94,7 +105,7 @@ public sealed partial class Chip
         return target.Position;
     }
 
-    IEnumerator Merge(List<Chip> pieces, int count)
+    IEnumerator Merge(List<Chip> pieces, int count, Action? cb)
     {
         float speed = Match3SettingsProxy.FishAnimKoef;
         var cell = slot!;
@@ -128,7 +139,7 @@ public sealed partial class Chip
             _ => ProjectParameters.MultiFishCount5,
         };
         CollectTarget(worth);
-        yield return CollectAndDestroyChip(worth);
+        yield return CollectAndDestroyChip(worth, cb);
     }
 
     /// <summary>A big piece at the edge moves in, so that all of it is seen.</summary>

@@ -23,6 +23,17 @@ public sealed partial class Chip
     /// <summary>A special pops in when it is made.</summary>
     public bool playSpawnAnimations { get; set; } = true;
 
+    /// <summary>It fades in when it is made; whoever has just made it can cut that short.</summary>
+    public bool playSpawnAwake
+    {
+        get;
+        set
+        {
+            field = value;
+            if (!value) animator?.Complete("Awake");
+        }
+    } = true;
+
     /// <summary>The player holds it, or lets it go.</summary>
     public void Activate()
     {
@@ -74,6 +85,15 @@ public sealed partial class Chip
         flashing = null;
     }
 
+    public void StopAnimations() => animator?.Stop();
+
+    /// <summary>Unseen until someone fades it in, or until it is back in the pool.</summary>
+    public void MakeTransparent()
+    {
+        animator?.Complete("Awake");
+        animator?.skeleton.Alpha = 0;
+    }
+
     /// <summary>Draws it among other things until it is back in the pool.</summary>
     public void SetRenderersLayer(string layerName, int orderDelta)
     {
@@ -104,7 +124,7 @@ public sealed partial class Chip
     {
         if (animator == null) return;
         bool isBoardThere = Core.GetOrDefault<FieldAssistant>() is { loading: false };
-        if (chipType != ChipType.SimpleChip || isBoardThere) animator.FadeIn();
+        if (chipType != ChipType.SimpleChip || isBoardThere) animator.Play("Awake");
         if (IsPowerupOrMulti(chipType)) StartRoutine(PopIn(animator));
     }
 
@@ -129,7 +149,7 @@ public sealed partial class Chip
     void ResetLooks()
     {
         flashing = null;
-        playSpawnAnimations = true;
+        playSpawnAnimations = playSpawnAwake = true;
         SetGlow(false);
         ForgetEntrance();
         ShowRenderers();
@@ -140,9 +160,9 @@ public sealed partial class Chip
             (rootArt.LocalPosition, rootArt.LocalRotation, rootArt.LocalScale) = (Vector2.Zero, 0, Vector2.One);
         }
         if (animator == null) return;
+        StopAnimations();
         animator.ClearAndSetupToPose();
-        Tweens.Kill(animator.skeleton);
-        animator.skeleton.Alpha = 1;
+        animator.Complete("Awake");
         SetRenderersLayer(ChipsLayer, -orderShift);
         animator.skeleton.SortingOrder = 0;
         isHeld = false;

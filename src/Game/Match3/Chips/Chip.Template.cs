@@ -37,6 +37,8 @@ static class ChipTemplates
     {
         var info = Match3Settings.FindChipInfo(type)!;
         figures[type] = "board/" + figure;
+        // One template for all colours is a chameleon, which is built elsewhere.
+        if (info is { color: true, separate: false }) return;
         foreach (var color in colors)
         {
             string name = info.TemplateFor(color);

@@ -112,6 +112,9 @@ public sealed partial class Chip : Component, IPoolObject
 
     public static bool IsFoodColor(ChipColor color) => color is ChipColor.Fish or ChipColor.Candy;
 
+    public static bool IsUniversalColor(ChipColor color) => color == ChipColor.Universal;
+    public static bool IsUncolored(ChipColor color) => color == ChipColor.Uncolored;
+
     /// <summary>A colour that can be wanted.</summary>
     public static bool IsColored(ChipColor color) =>
         color is not (ChipColor.None or ChipColor.Uncolored or ChipColor.Universal);
@@ -138,11 +141,14 @@ public sealed partial class Chip : Component, IPoolObject
         ownMixes.Clear();
     }
 
+    /// <summary>Only chameleons take it on.</summary>
+    public void SetDynamicColor(ChipColor newColor) => (logic as IDynamicColor)?.SetColor(newColor, animate: true);
+
     /// <summary>It can be matched now.</summary>
     /// <param name="checkPos">While chips move, only if it stands in its cell.</param>
     public bool IsMatcheble(bool checkPos)
     {
-        if (destroying || color == ChipColor.Uncolored || !logic.IsMatchable()) return false;
+        if (destroying || IsUncolored(color) || !logic.IsMatchable()) return false;
         if (slot is not { soapLocked: false, vineLocked: false }) return false;
         return !checkPos || busyList.Count + fallingList.Count == 0 || IsAtLocalZero;
     }
@@ -168,14 +174,31 @@ public sealed partial class Chip : Component, IPoolObject
         return found;
     }
 
+    public static void ForEach(Action<Chip> chipAction)
+    {
+        foreach (var slot in Slot.allIndexed)
+            if (slot?.chip is { } chip) chipAction(chip);
+    }
+
+    /// <summary>A condition for <see cref="GetAll"/>.</summary>
+    public static Func<Chip, bool> HasType(ChipType type) => chip => chip.chipType == type;
+
     /// <summary>The player's swipe; nothing while anything moves.</summary>
     public static void Swap(Chip chip, Side side, float swipeSpeed)
     {
-        if (chip.slot?[side] is not { } neighbour || Core.GetOrDefault<SessionAssistant>() is not { } session) return;
+        if (chip.slot?[side] is not { slotCollider.Enabled: true } neighbour) return;
+        if (Core.GetOrDefault<SessionAssistant>() is not { } session) return;
         if (Core.GetOrDefault<FieldAssistant>()?.currentState != FieldAssistant.State.Idle) return;
         if (session.currentState != SessionAssistant.State.Field || session.matchBlockers.Count > 0) return;
         if (session._IsLocked || IsFishFlying) return;
         session.SwapByPlayer(chip, neighbour, swipeSpeed: swipeSpeed);
+    }
+
+    /// <summary>Upright and in its own size, as if it had never been moved or struck.</summary>
+    public void Reset()
+    {
+        (Node.LocalScale, Node.LocalRotation) = (Vector2.One, 0);
+        (movementID, destroying, impulse) = (0, false, Vector2.Zero);
     }
 
     protected override void OnCreate()
@@ -243,8 +266,12 @@ public sealed partial class Chip : Component, IPoolObject
         busyList.Clear();
         fallingList.Clear();
         gravityBlockers.Clear();
-        fishFlyingCount = flights = burstsTogether = burstsToCome = 0;
+        burstsTogether = burstsToCome = 0;
+        ResetFishFlyingCount();
+        ResetTargetFlyIndex();
     }
+
+    public static void ResetFishFlyingCount() => fishFlyingCount = 0;
 
     void Mark(ref bool mark, bool value, List<Chip> list, bool isListed)
     {

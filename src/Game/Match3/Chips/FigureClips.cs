@@ -11,12 +11,14 @@ static class FigureClips
     {
         if (figure.Play(clip) is not { } entry) return 0;
         entry.TimeScale = timeScale;
-        return SecondsOf(entry) / MathF.Max(figure.TimeScale, 0.1f);
+        return entry.Seconds() / MathF.Max(figure.TimeScale, 0.1f);
     }
 
     /// <summary>The same for a chip's clip, by what it means.</summary>
     public static float PlayFor(this SpineChipAnimation? animator, string animationName, float timeScale = 1) =>
-        SecondsOf(animator?.Play(animationName, timeScale: timeScale));
+        (animator?.Play(animationName, timeScale: timeScale)).Seconds();
 
-    static float SecondsOf(TrackEntry? entry) => entry == null ? 0 : entry.EndTime / MathF.Max(entry.TimeScale, 0.1f);
+    /// <summary>How long one pass takes; 0 for no clip.</summary>
+    public static float Seconds(this TrackEntry? entry) =>
+        entry == null ? 0 : entry.EndTime / MathF.Max(entry.TimeScale, 0.1f);
 }

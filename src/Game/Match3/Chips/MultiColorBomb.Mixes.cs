@@ -159,7 +159,7 @@ public sealed partial class MultiColorBomb
         yield return PreMix("ball_match_start");
         chip.animator?.Play("ball_match_loop", loop: true);
         Session.EventCounter();
-        var targets = Chip.GetAll(target => target.chipType == type);
+        var targets = Chip.GetAll(Chip.HasType(type));
         yield return ShootAll(targets, MarkStruck);
         StrikeAll(targets);
         yield return Wait.Seconds(0.35f * Speed);

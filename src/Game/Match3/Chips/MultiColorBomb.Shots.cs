@@ -40,11 +40,19 @@ public sealed partial class MultiColorBomb
     }
 
     /// <summary>Shoots at all of them at once, with one sound.</summary>
-    public static void CreateLightning(Vector2 from, List<Slot> slots, float duration)
-    {
-        AudioAssistant.Shot("multicolor_shot");
-        foreach (var slot in slots) CreateLightning(from, slot.Node, duration);
-    }
+    /// <param name="onComplete">Called for each shot that lands.</param>
+    public static void CreateLightning(Vector2 from, List<Slot> slots, float duration, Action? onComplete = null) =>
+        ShootAtOnce(from, slots.Select(static slot => slot.Node), duration, onComplete);
+
+    /// <summary>The same at chips: where their cells are, as they may still be on their way there.</summary>
+    public static void CreateLightning(Vector2 from, List<Chip> chips, float duration, Action? onComplete = null) =>
+        ShootAtOnce(from, chips.Select(static target => target.slot?.Node ?? target.Node), duration, onComplete);
+
+    public static void LoopThroughChipsForColor(Action<Chip> action, ChipColor color) =>
+        Chip.GetAll(target => target.color == color).ForEach(action);
+
+    public static void LoopThroughChipsForType(Action<Chip> action, ChipType type) =>
+        Chip.GetAll(Chip.HasType(type)).ForEach(action);
 
     public static void HighlightSlot(Slot? slot) => slot?.chip?.SetGlow(true);
 
@@ -62,6 +70,12 @@ public sealed partial class MultiColorBomb
             if (slot.chip is { } struck) PrepareChipsToCrush(struck);
             if (slot.block is { } obstacle) obstacle.isTakenTarget = true;
         }
+    }
+
+    static void ShootAtOnce(Vector2 from, IEnumerable<Node> targets, float duration, Action? onComplete)
+    {
+        AudioAssistant.Shot("multicolor_shot");
+        foreach (var target in targets) CreateLightning(from, target, duration, withSound: false, onComplete);
     }
 
     static void MarkStruck(Chip target)

@@ -20,6 +20,9 @@ public sealed partial class MultiColorBomb : IBomb, IMixingLogic
     /// <summary>Its show begins.</summary>
     public event Action? OnMulticolorDestroyStart;
 
+    /// <summary>It has been taken from the pool.</summary>
+    public event Action? OnGetPoolObject;
+
     /// <summary>When the clip that ends its show is over.</summary>
     double closesAt;
 
@@ -35,6 +38,7 @@ public sealed partial class MultiColorBomb : IBomb, IMixingLogic
     {
         base.OnGet();
         SetIdleFxEnabled(true);
+        OnGetPoolObject.SafeInvoke();
     }
 
     /// <summary>What it shows while it waits.</summary>
@@ -75,12 +79,12 @@ public sealed partial class MultiColorBomb : IBomb, IMixingLogic
     public void DestroyChips(ChipColor color)
     {
         if (IsNewborn) return;
-        foreach (var target in Chip.GetAll(target => target.color == color))
+        LoopThroughChipsForColor(target =>
         {
             CreateLightning(chip.Node.Position, target.Node, GetShotDuration());
             target.movedByPlayer = target.thimbleImmuned = true;
             Board.ChipCrush(target);
-        }
+        }, color);
         AddScore(Score);
     }
 
@@ -149,6 +153,7 @@ public sealed partial class MultiColorBomb : IBomb, IMixingLogic
         return seconds;
     }
 
+    // TODO(level-flow): CheckReward tells the MulticolorRewardManager its cell, here and when it goes without a show
     /// <summary>Leaves its cell at once, and is seen until its clip ends.</summary>
     IEnumerator PostMix()
     {

@@ -2,35 +2,44 @@ using System.Collections;
 
 namespace Purlpaws;
 
-/// <summary>
-/// Plays a chip's clips by what they mean. What they are called in the figures is the same for all chips; another
-/// name is the clip's own, and one that the figure doesn't have is skipped.
-/// </summary>
-public sealed class SpineChipAnimation : Component
+/// <summary>Plays a chip's clips on its figure. A name that has no meaning here is the clip's own.</summary>
+public sealed class SpineChipAnimation : CustomChipAnimation
 {
-    static readonly Dictionary<string, string> clips = new()
-    {
-        ["Idle"] = "ball_idle",
-        ["Appear"] = "ball_appear",
-        ["Hit"] = "ball_fall_small",
-        ["Flashing"] = "ball_jump",
-        ["JumpStart"] = "ball_match_jump_start",
-        ["MatchNoJump"] = "ball_match_no_jump",
-        ["Reset"] = "static",
-    };
+    const float FadeInTime = 0.1f;
+
+    /// <summary>A hint hops at leisure.</summary>
+    const float FlashingSpeed = 0.8f;
+
+    DefaultChipAnimation? defaultAnimation;
 
     public required Skeleton skeleton { get; init; }
 
-    /// <summary>Any clip, of whatever name.</summary>
-    public bool IsPlayingAny => skeleton.Current() != null;
+    /// <summary>The object's clips in code play along, under the same names.</summary>
+    public bool addDefault { get; init; }
 
-    /// <summary>What plays now, to wait for or to listen to; null if the figure has no such clip.</summary>
-    public TrackEntry? Play(string animationName, bool loop = false, float timeScale = 1)
+    // What the clips are called in the figure.
+    public string convertedNameIdle { get; init; } = "ball_idle";
+    public string convertedNameAppear { get; init; } = "ball_appear";
+    public string convertedNameHit { get; init; } = "ball_fall_small";
+    public string convertedNameFlashing { get; init; } = "ball_jump";
+    public string convertedNameJumpStart { get; init; } = "ball_match_jump_start";
+    public string convertedNameSugar { get; init; } = "idle";
+    public string convertedNameKnitAway { get; init; } = "knit_away";
+    public string convertedNameOpenBox { get; init; } = "box_opening";
+    public string convertedNameClosedPress { get; init; } = "closed_knit_press";
+    public string convertedNameOpenedPress { get; init; } = "closed_knitless_press";
+    public string convertedNameStatic { get; init; } = "static";
+
+    /// <summary>"Awake" is no clip of the figure, but fades it in.</summary>
+    public override TrackEntry? Play(string animationName, bool loop = false, float timeScale = 1)
     {
+        if (animationName == "Awake") FadeIn();
+        if (animationName == "Flashing") timeScale *= FlashingSpeed;
+        defaultAnimation?.Play(animationName, loop, timeScale);
+
         string clip = ClipOf(animationName);
-        if (!skeleton.HasClip(clip)) return null;
-        if (skeleton.Play(clip, loop || animationName == "Idle") is not { } entry) return null;
-        entry.TimeScale = timeScale;
+        var entry = skeleton.HasClip(clip) ? skeleton.Play(clip, loop || animationName == "Idle") : null;
+        entry?.TimeScale = timeScale;
         return entry;
     }
 
@@ -38,8 +47,7 @@ public sealed class SpineChipAnimation : Component
     public TrackEntry? PlayThenIdle(string animationName)
     {
         var entry = Play(animationName);
-        string idle = ClipOf("Idle");
-        if (entry != null && skeleton.HasClip(idle)) skeleton.Queue(idle, loop: true);
+        if (entry != null && skeleton.HasClip(convertedNameIdle)) skeleton.Queue(convertedNameIdle, loop: true);
         return entry;
     }
 
@@ -49,24 +57,38 @@ public sealed class SpineChipAnimation : Component
         while (true)
         {
             yield return Wait.Seconds(RandomSource.Shared.Range(shortestPause, longestPause));
-            if (!IsPlayingAny) Play(animationName);
+            if (!IsPlaying()) Play(animationName);
         }
     }
 
-    /// <summary>A new chip becomes visible.</summary>
-    public void FadeIn()
-    {
-        skeleton.Alpha = 0;
-        skeleton.FadeTo(1, 0.1f);
-    }
+    public override void PlayFirstFrame(string animationName) => Play(animationName, timeScale: 0);
 
-    public bool IsPlaying(string animationName) => skeleton.Current()?.Clip == ClipOf(animationName);
+    public override void OnComplete(Action callback) => skeleton.Current()?.Completed += _ => callback();
 
-    /// <summary>Ends a clip, if it plays, in the set-up pose.</summary>
-    public void Complete(string animationName)
+    /// <summary>Ends it at once, in the set-up pose.</summary>
+    public override void Complete(string animationName)
     {
+        if (animationName == "Awake")
+        {
+            Tweens.Kill(skeleton);
+            skeleton.Alpha = 1;
+        }
         if (IsPlaying(animationName)) ClearAndSetupToPose();
+        defaultAnimation?.Complete(animationName);
     }
+
+    public override void Stop(string animationName = "")
+    {
+        // A toy stops rocking, but nothing else that it does.
+        if (animationName != "Sugar" || IsPlaying(animationName)) ClearAndSetupToPose();
+        defaultAnimation?.Stop(animationName);
+    }
+
+    public override bool IsPlaying() => defaultAnimation?.IsPlaying() ?? skeleton.Current() != null;
+    public override bool IsPlaying(string animationName) => skeleton.Current()?.Clip == ClipOf(animationName);
+
+    /// <summary>The seconds that one pass of the playing clip takes; 0 without one.</summary>
+    public float GetCurrentAnimationDuration() => skeleton.Current().Seconds();
 
     public void ClearAndSetupToPose()
     {
@@ -74,5 +96,31 @@ public sealed class SpineChipAnimation : Component
         skeleton.ToSetupPose();
     }
 
-    static string ClipOf(string animationName) => clips.GetValueOrDefault(animationName, animationName);
+    protected override void OnCreate()
+    {
+        if (addDefault) defaultAnimation = Node.Get<DefaultChipAnimation>() ?? Node.Add<DefaultChipAnimation>();
+    }
+
+    void FadeIn()
+    {
+        skeleton.Alpha = 0;
+        skeleton.FadeTo(1, FadeInTime);
+    }
+
+    string ClipOf(string animationName) => animationName switch
+    {
+        "Idle" => convertedNameIdle,
+        "Appear" => convertedNameAppear,
+        "Hit" => convertedNameHit,
+        "Flashing" => convertedNameFlashing,
+        "JumpStart" => convertedNameJumpStart,
+        "Sugar" => convertedNameSugar,
+        "KnitAway" => convertedNameKnitAway,
+        "OpenBox" => convertedNameOpenBox,
+        "ClosedPress" => convertedNameClosedPress,
+        "OpenedPress" => convertedNameOpenedPress,
+        "Reset" => convertedNameStatic,
+        "MatchNoJump" => "ball_match_no_jump",
+        _ => animationName,
+    };
 }

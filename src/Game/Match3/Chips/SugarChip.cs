@@ -73,7 +73,7 @@ public sealed partial class SugarChip : Component, IChipLogic, IPoolObject
         chip.Node.MoveTo(Vector2.Zero, flight).WithEase(Ease.OutExpo);
         AudioAssistant.Shot("SugarFlyToMiddle");
         yield return chip.Node.ScaleTo(SizeInTheMiddle, flight / 2);
-        chip.animator?.Play("idle");
+        chip.animator?.Play("Sugar");
         if (isLast) yield return Wait.Seconds(0.2f);
 
         chip.ParentRemove();
@@ -100,7 +100,7 @@ public sealed partial class SugarChip : Component, IChipLogic, IPoolObject
         chip.destroyable = false;
         if (chip.animator == null) return;
         chip.animator.skeleton.Skin = ToyDropTemplates.ToyOf(Game.CurrentLevel?.sugarTypeIndex ?? 0);
-        StartRoutine(chip.animator.Fidget("idle", 3, 5));
+        StartRoutine(chip.animator.Fidget("Sugar", 3, 5));
         StartRoutine(ShowWay());
     }
 

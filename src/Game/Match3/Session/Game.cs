@@ -49,8 +49,9 @@ public sealed partial class Game : PseudoScene, IBackable
     /// <summary>What the level's engine scene holds.</summary>
     public static void BuildScene()
     {
-        new Node("Backdrop") { Layer = Match3Scene.Backdrop }
+        var backdrop = new Node("Backdrop") { Layer = Match3Scene.Backdrop }
             .Add(new SpriteRenderer { Sprite = Art.Get("scenes/windowsill") });
+        backdrop.Node.Add(new FieldBackground { image = backdrop });
         Match3Scene.Build();
         new Node("Board Shadow") { Layer = Match3Scene.Layer }.Add<GameSlotsShadowMaker>();
         new Node("Time Scale").Add<TimeScaleServiceInstaller>();
@@ -59,7 +60,7 @@ public sealed partial class Game : PseudoScene, IBackable
     protected override IEnumerator OnBeforeEnter(SceneContext? context)
     {
         var asset = (context as GameSceneContext)?.LevelProfileAsset;
-        if (asset != null) (CurrentLevel, CurrentLevelNumber) = (asset.profile, asset.levelNumber);
+        if (asset != null) (CurrentLevel, CurrentLevelNumber) = (asset.level, asset.levelNumber);
         Core.Get<CameraManager>()!.BoardSetUp();
         Core.Get<UIManager>()?.RegisterBackable(this);
 
@@ -98,7 +99,7 @@ public sealed partial class Game : PseudoScene, IBackable
         screen.Activate(() =>
         {
             screen.Fill(level);
-            if (level != null) screen.StarDynPos(StarMarks.Of(level.profile));
+            if (level != null) screen.StarDynPos(StarMarks.Of(level.level));
         });
     }
 

@@ -63,7 +63,7 @@ public sealed partial class GameUI : BaseUI, ILevelScreen
         levelNumberText.Node.Active = !isUnlimited;
         if (level != null) levelNumberText.Format(level.levelNumber);
 
-        bool isTimed = level?.profile.limitation == Limitation.Time;
+        bool isTimed = level?.level.limitation == Limitation.Time;
         LimitationName.localizationKey = isTimed ? "hud/time" : "hud/moves";
         LimitationName.Refresh();
         MovesLabel.masks[0].value = isTimed ? "CurrentTime" : "CurrentMoves";

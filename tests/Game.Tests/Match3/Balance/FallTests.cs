@@ -93,7 +93,7 @@ public class FallTests : EmptyBoardTest
     public void PortalsThatLeadInACircleAreStopped()
     {
         ExpectError("Gravity Timeout!");
-        Build("r / . / portal 0,0 to 0,1");
+        Build("r / .", static level => (level.data[0].portalId, level.data[1].portalId) = (-1, 1));
         Assert.True(LetFall());
         Assert.True(isEndless);
         Assert.Contains(Log, static entry => entry.Text.Contains("Gravity Timeout!"));

@@ -33,7 +33,7 @@ public class BuildTests : EmptyBoardTest
     [Fact]
     public void ABeltOfOnePieceIsLeftOut()
     {
-        ExpectError("(5, 5) is missing", "has only one piece");
+        ExpectError("(5, 5) is missing", "Invalid Conveyor configuration");
         Build(". .", level => level.conveyorRootDatas.Add(new ConveyorRootData(new int2(0, 0),
             [new(new int2(5, 5), 1)])));
         Assert.Equal(0, Conveyor.AllCount);

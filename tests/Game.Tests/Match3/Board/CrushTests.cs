@@ -49,9 +49,30 @@ public class CrushTests : BoardTest
         int2[] hit = [new(0, 0), new(1, 0), new(0, 0)];
         Board.WallCrush(hit);
         var middle = SlotAt(1, 0);
+        Assert.Equal([1, 2, 0], Board.GetWallDataArray(Side.Right)!.Select(static wall => wall.level));
         Assert.Equal((1, 2, 0), (middle.GetWall(Side.Left).level, middle.GetWall(Side.Right).level, broken));
         Board.WallCrush(hit);
         Assert.Equal((WallType.None, 1), (SlotAt(0, 0).GetWall(Side.Right).wallType, broken));
+    }
+
+    [Fact]
+    public void APearlThatHasSunkToAMothIsStillHitFromBeside()
+    {
+        Start(Settings + "pearl3 #\nmoth2 r");
+        StepUntil(() => ChipAt(0, 0).isBlock, seconds: 5);
+        Session.EventCounter();
+        Board.SolutionBlockCrush([SlotAt(1, 0)], byUser: true, ChipColor.Red, autoMatched: false);
+        Assert.Equal((2, 2), (ChipAt(0, 0).chipBlock!.level, SlotAt(0, 0).block!.level));
+    }
+
+    [Theory]
+    [InlineData(true, 2)]
+    [InlineData(false, 3)]
+    public void AcrossTheCornersAtMostOneObstacleIsHit(bool diagonal, int left)
+    {
+        Start(Settings + "box3 g box3\nb r b");
+        Board.SolutionBlockCrush([SlotAt(1, 0)], byUser: true, ChipColor.Red, autoMatched: false, diagonal);
+        Assert.Equal((left, 3), (LevelAt(0, 1), LevelAt(2, 1)));
     }
 
     [Fact]

@@ -25,7 +25,7 @@ public class FieldTests : GameTest
     [Fact]
     public void WithoutAColourThatFitsAnyWillDo()
     {
-        var field = new Field(LevelText.Read("moves 9 | colours red | goal score 100\n. . ."));
+        var field = new Field(LevelText.Read("moves 9 | colours red blue | start red | goal score 100\n. . ."));
         Assert.All(field.datas.Values, static cell => Assert.Equal(ChipColor.Red, cell.GetSpawnChipIdentity(0).color));
     }
 

@@ -5,7 +5,8 @@ public class GeneratorTests : EmptyBoardTest
     [Fact]
     public void WhatTheLevelWantsFirstComesFirst()
     {
-        Build(". / . / . / . / gen 0,3 chips only green first red blue bird-red");
+        Build(". / . / . / . / gen 0,3 chips first red blue bird-red",
+            static level => level.GetSlotDataAt(new int2(0, 3))!.generatorColors = ChipColorFlags.Green);
         Assert.Equal("Red SimpleChip, Blue SimpleChip, Red Bird, Green SimpleChip",
             Names(Fall(ChipSpawnMode.OnUpdate)));
     }
@@ -42,6 +43,21 @@ public class GeneratorTests : EmptyBoardTest
             PassMoves(move + 1);
         }
         Assert.Equal([0, 0, 0, 2, 0, 0, 2, 0], specials);
+    }
+
+    [Fact]
+    public void DucksComeAmongTheChipsButNoMoreThanTheLevelAllows()
+    {
+        RandomSource.Shared.Seed(1);
+        Start(LevelFiles.Read("test/ducks")!);
+        var ducks = new List<int>();
+        for (int fall = 0; fall < 5; fall++)
+        {
+            Chip.ForEach(static chip => chip.Release());
+            ducks.Add(Fall(ChipSpawnMode.OnUpdate).Count(Chip.HasType(ChipType.Duck)));
+        }
+        Assert.Equal([2, 2, 2, 2, 2], ducks);
+        Assert.DoesNotContain(ChipColor.Random, Game.CurrentLevel!.GetOnUpdateColors());
     }
 
     static void PassMoves(int count) =>

@@ -27,7 +27,7 @@ public class LevelDBTests : GameTest
         Assert.Contains(Log, static entry => entry.Text.Contains("The level 005"));
 
         Assert.Equal(2, LevelDB.LevelsDifficultySumm(3));
-        Assert.Equal(250, (await levels.FindLevelProfileAsset(2, ""))!.profile.secondStarScore);
+        Assert.Equal(250, (await levels.FindLevelProfileAsset(2, ""))!.level.secondStarScore);
         Assert.Equal([0, 1, 1, 2, 3], new[] { 99, 100, 249, 250, 300 }.Select(levels.FindLevelInfo(2)!.GetStarsCount));
 
         Assert.Equal(4, levels.FindLastLevelWithBlockType(BlockType.Branch, 9)?.levelNumber);

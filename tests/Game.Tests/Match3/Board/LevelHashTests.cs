@@ -39,6 +39,7 @@ public class LevelHashTests : GameTest
     [InlineData(0.00005f, "0.0001")]
     [InlineData(-0.00001f, "0.0000")]
     [InlineData(12.5f, "12.5000")]
+    [InlineData(float.PositiveInfinity, "Infinity")]
     public void Numbers_look_the_same_in_every_country(float difficulty, string written)
     {
         var usual = CultureInfo.CurrentCulture;

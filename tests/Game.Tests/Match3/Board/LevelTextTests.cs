@@ -37,6 +37,26 @@ public class LevelTextTests : GameTest
     }
 
     [Fact]
+    public void The_finer_settings_can_be_written()
+    {
+        var level = LevelText.Read(Settings + """
+            . .
+            difficulty 2.5 | bags off | planner off | checks off | ducks 3 times 0.35 | toys comb 2 times 3 every 4
+            closeness BirdOnBowl 0:0 1:0.8:-1:2 | ignore 3 5
+            wall beads 2 no-fall no-hit left 1,0
+            gen 0,0 chips only red blue pink
+            """);
+
+        Assert.Equal((2.5f, 0.35f, 3), (level.difficulty, level.ducksProbability, level.sugarGenerateCount));
+        Assert.False(level.smartRandomEnabled || level.ddEnabled || level.validateGeneratorColors);
+        Assert.Equal([new CurveKey(0, 0), new CurveKey(1, 0.8f, -1, 2)],
+            level.ddLevelConfig!.abilityClosenessDatas!.Single().curve.Keys);
+        Assert.Equal([3, 5], level.ddLevelConfig.ignoredConditions);
+        Assert.Equal(WallAbility.BlocksGravity | WallAbility.BlockHitPrevention, level.walls.Single().ability);
+        Assert.Equal(ChipColorFlags.Red | ChipColorFlags.Blue, level.data[0].generatorColors);
+    }
+
+    [Fact]
     public void What_a_box_holds_comes_out_of_it()
     {
         var layers = LevelText.Read(Settings + "box2(net(egg3))").data.Single().spawnSettings;
@@ -112,6 +132,16 @@ public class LevelTextTests : GameTest
     [InlineData(Settings + ". .\n. .\nsock 2 0,0 x1.5", "Line 4: this sock doesn't come in this size.")]
     [InlineData(Settings + ". .\ngen 0,0 icon", "Line 3: this generator makes nothing.")]
     [InlineData(Settings + ". .\ngen 0,0 chips first yellow", "Line 3: Yellow isn't among the level's colours.")]
+    [InlineData(Settings + ". | .\nbelt 0,0 2,0", "Line 3: there is a tube at 1,0.")]
+    [InlineData(Settings + ".\nbags no", "Line 3: \"bags\" is \"on\" or \"off\", not \"no\".")]
+    [InlineData(Settings + ".\ngen 0,0 chips ducks\nducks 3", "Line 3: ducks need \"duck\" among the \"colours\".")]
+    // Boards that would never come to rest.
+    [InlineData(Settings + ".\n.\nportal 0,0 to 0,1", "Line 4: chips from 0,1 fall in a circle.")]
+    [InlineData(Settings + ".\n.\nfall up 0,0", "Line 4: chips from 0,1 fall in a circle.")]
+    [InlineData(Settings + ".\ngen 0,0 ducks", "Line 3: ducks without \"chips\" match for ever.")]
+    [InlineData("goal score 5 | colours red duck\n.", "Line 1: chips of one colour match for ever.")]
+    [InlineData(Settings + ".\n.\n.\ngen 0,2 chips only red",
+        "Line 5: the chips from 0,2 have one colour and match for ever.")]
     public void A_fault_is_refused_with_its_line(string text, string fault) =>
         Assert.Equal(fault, Assert.Throws<FormatException>(() => LevelText.Read(text)).Message);
 

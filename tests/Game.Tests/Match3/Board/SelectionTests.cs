@@ -36,4 +36,30 @@ public class SelectionTests : BoardTest
         SlotAt(2, 1).Activate();
         Assert.Null(Slot.activeSlot);
     }
+
+    [Theory]
+    [InlineData(true, 0.3, true)]
+    [InlineData(true, 1, false)]
+    [InlineData(false, 0.3, false)]
+    public void ADoubleTapSetsOffASpecialIfThePetAllowsIt(bool isAllowed, double pause, bool goesOff)
+    {
+        Start(Level.Replace("b y y g", "flower-b y y g"));
+        var flower = ChipAt(0, 0);
+        Session.userStats.BombTapDestroyEnabled = isAllowed;
+        SlotAt(0, 0).Activate();
+        Play(pause);
+        SlotAt(0, 0).Activate();
+        Session.userStats.BombTapDestroyEnabled = false;
+        Assert.Equal(goesOff, flower.destroying);
+    }
+
+    [Fact]
+    public void ACellThatIsSwitchedOffTakesNoTouchAndNoChip()
+    {
+        Start(Level);
+        SlotAt(1, 1).slotCollider.Enabled = false;
+        Assert.Null(M3Helper.GetSlotFromPosition(SlotAt(1, 1).Node.Position));
+        Swap(1, 2, Side.Bottom);
+        Assert.Equal(9, Session.movesCount);
+    }
 }

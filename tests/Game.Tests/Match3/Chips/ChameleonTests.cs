@@ -1,6 +1,6 @@
 namespace Purlpaws.Tests.Match3.Chips;
 
-public class ChameleonTests : GameTest
+public class ChameleonTests : EmptyBoardTest
 {
     [Fact]
     public void The_last_colour_asked_for_counts_at_once_and_is_seen_soon()
@@ -21,5 +21,18 @@ public class ChameleonTests : GameTest
         chip.Release();
         Assert.Equal(0, Chameleon.ActiveCount);
         Assert.Empty(Log);
+    }
+
+    [Fact]
+    public void The_board_colours_chips_that_have_one_template_for_all_colours()
+    {
+        ((List<ChipInfo>)Match3Settings.ChipInfos).Insert(0,
+            new ChipInfo { name = "SimpleChip", contentName = "Chameleon", separate = false });
+        Build("r b");
+        Assert.Equal([ChipColor.Red, ChipColor.Blue], Chip.GetAll().Select(static chip => chip.color));
+
+        ChipAt(1, 0).DestroyChip();
+        Play(0.1);
+        Assert.StartsWith("fx-destroy-blue", Nodes.First<PooledParticles>()!.Node.Name);
     }
 }

@@ -165,6 +165,22 @@ public class ChipLifeTests : BoardTest
     }
 
     [Fact]
+    public void A_fish_counts_as_flying_until_it_has_reached_the_goal()
+    {
+        Start("goal fish 9 | moves 5 | colours red green blue\nf g b");
+        var (fish, calls) = (ChipAt(0, 0), 0);
+        fish.busy = true;
+
+        fish.StartRoutine(fish.CollectAndDestroyChip(1, () => calls++));
+        Assert.True(Chip.IsFishFlying);
+        StepUntil(() => !Chip.IsFishFlying, seconds: 2);
+        Assert.Equal(8, Session.countOfEachTargetCount[0].count);
+        StepUntil(() => fish.IsReleasing, seconds: 2);
+
+        Assert.Equal(1, calls);
+    }
+
+    [Fact]
     public void A_board_that_is_left_in_the_middle_of_a_match_leaves_nothing_behind()
     {
         Start("""

@@ -13,21 +13,21 @@ public sealed partial class LevelDB
     }
 
     public LevelInfo? FindLastLevelWithBlockType(BlockType blockType, int lastShowedLevel) =>
-        FindLastLevelWithCondition(level => level.elements.blockTypeFlag.HasBlock(blockType), lastShowedLevel);
+        FindLastLevelWithCondition(level => level.blockTypeFlag.HasBlock(blockType), lastShowedLevel);
 
     public LevelInfo? FindLastLevelWithFieldTarget(FieldTarget target, int lastShowedLevel) =>
         FindLastLevelWithCondition(level => level.target == target, lastShowedLevel);
 
     public LevelInfo? FindLastLevelForChipColor(ChipColor color, int lastShowedLevel, int minLevel = 1) =>
-        FindLastLevelWithCondition(level => level.elements.chipColorFlag.HasColor(color), lastShowedLevel, minLevel);
+        FindLastLevelWithCondition(level => level.chipColorFlag.HasColor(color), lastShowedLevel, minLevel);
 
     /// <summary>The colour counts only for chips that have one.</summary>
     public LevelInfo? FindLastLevelForChipTypeAndColor(ChipType chipType, ChipColor chipColor, int lastShowedLevel)
     {
         bool isPlain = chipType is ChipType.Random or ChipType.SimpleChip;
         bool hasColor = isPlain || Chip.IsPowerup(chipType);
-        return FindLastLevelWithCondition(level => (isPlain || level.elements.chipTypeFlag.HasType(chipType))
-            && (!hasColor || level.elements.chipColorFlag.HasColor(chipColor)), lastShowedLevel);
+        return FindLastLevelWithCondition(level => (isPlain || level.chipTypeFlag.HasType(chipType))
+            && (!hasColor || level.chipColorFlag.HasColor(chipColor)), lastShowedLevel);
     }
 
     public LevelInfo? FindLastLevelWithWalls(int lastShowedLevel) =>

@@ -20,7 +20,13 @@ public readonly record struct LevelIdentity(int levelNumber, string splitName = 
 }
 
 /// <summary>A level as it is handed to the screen that plays it.</summary>
-public sealed record LevelProfileAsset(int levelNumber, string splitName, LevelProfile profile);
+public sealed record LevelProfileAsset(int levelNumber, string splitName, LevelProfile level)
+{
+    public LevelIdentity Identity => new(levelNumber, splitName);
+
+    /// <summary>Its key among all content: "level_12", "level_12_b".</summary>
+    public string guid => $"level_{Identity}";
+}
 
 /// <summary>All levels: what each is like, and the level itself on request.
 /// See <c>LevelDB.Searches</c> for hints and quests.</summary>
@@ -29,9 +35,13 @@ public sealed partial class LevelDB : SingleCoreController
     readonly List<LevelInfo> infos = new();
     readonly Dictionary<LevelIdentity, string> files = new();
     Dictionary<string, int[]> starScores = new();
-    ILookup<int, LevelInfo> byNumber = Array.Empty<LevelInfo>().ToLookup(static info => info.levelNumber);
+    ILookup<int, LevelInfo>? byNumber;
 
     public IReadOnlyList<LevelInfo> LevelInfos => infos;
+
+    /// <summary>The versions of each level, by its number.</summary>
+    public ILookup<int, LevelInfo> LevelInfoCache =>
+        byNumber ??= infos.Where(static info => info.levelNumber != -1).ToLookup(static info => info.levelNumber);
 
     /// <summary>Changes with any level; told with what players do in them.</summary>
     public string version { get; private set; } = "";
@@ -46,10 +56,12 @@ public sealed partial class LevelDB : SingleCoreController
         return FindLevelInfo(levelNumber, "");
     }
 
+    public LevelInfo? FindLevelInfo(int levelNumber, string split) => GetLevelInfo(levelNumber, split);
+
     /// <summary>Without a split the version for everybody, or else the first one.</summary>
-    public LevelInfo? FindLevelInfo(int levelNumber, string split)
+    public LevelInfo? GetLevelInfo(int levelNumber, string split)
     {
-        var versions = byNumber[levelNumber];
+        var versions = LevelInfoCache[levelNumber];
         return versions.FirstOrDefault(info => info.splitName == split)
             ?? (split == "" ? versions.FirstOrDefault() : null);
     }
@@ -63,7 +75,10 @@ public sealed partial class LevelDB : SingleCoreController
     }
 
     public Task<LevelProfileAsset?> FindLevelProfileAsset(int levelNumber, string split) =>
-        LoadLevelProfile(FindLevelInfo(levelNumber, split));
+        GetLevelProfileAsset(levelNumber, split);
+
+    public Task<LevelProfileAsset?> GetLevelProfileAsset(int levelNumber, string split) =>
+        LoadLevelProfile(GetLevelInfo(levelNumber, split));
 
     /// <summary>The level itself, read anew at each call.</summary>
     public Task<LevelProfileAsset?> LoadLevelProfile(LevelInfo? info)
@@ -95,25 +110,30 @@ public sealed partial class LevelDB : SingleCoreController
             files[identity] = name;
             infos.Add(Describe(identity, level));
         }
-        byNumber = infos.ToLookup(static info => info.levelNumber);
         version = infos.Aggregate(0u, static (sum, info) => sum * 31 + Convert.ToUInt32(info.contentHash[..8], 16))
             .ToString("x8");
         DebugPanel.Log("Levels Version:", "Version Info", version);
     }
 
-    static LevelInfo Describe(LevelIdentity identity, LevelProfile level) => new()
+    static LevelInfo Describe(LevelIdentity identity, LevelProfile level)
     {
-        levelNumber = identity.levelNumber,
-        splitName = identity.splitName,
-        target = level.target,
-        elements = level.GetLevelElementsData(),
-        firstStarScore = level.firstStarScore,
-        secondStarScore = level.secondStarScore,
-        thirdStarScore = level.thirdStarScore,
-        limit = level.limit,
-        difficulty = level.difficulty,
-        wallsCount = level.walls.Where(static wall => !wall.ability.HasFlag(WallAbility.Indestructable))
-            .Sum(static wall => wall.level),
-        contentHash = LevelProfileHashCalculator.CalculateHash(level),
-    };
+        var elements = level.GetLevelElementsData();
+        return new LevelInfo
+        {
+            levelNumber = identity.levelNumber,
+            splitName = identity.splitName,
+            target = level.target,
+            chipTypeFlag = elements.chipTypeFlag,
+            chipColorFlag = elements.chipColorFlag,
+            blockTypeFlag = elements.blockTypeFlag,
+            firstStarScore = level.firstStarScore,
+            secondStarScore = level.secondStarScore,
+            thirdStarScore = level.thirdStarScore,
+            limit = level.limit,
+            difficulty = level.difficulty,
+            wallsCount = level.walls.Where(static wall => !wall.ability.HasFlag(WallAbility.Indestructable))
+                .Sum(static wall => wall.level),
+            contentHash = LevelProfileHashCalculator.CalculateHash(level),
+        };
+    }
 }

@@ -1,6 +1,6 @@
 namespace Purlpaws.Levels;
 
-/// <summary>Asks the sets of a level's entry.</summary>
+/// <summary>Asks and fills the sets of a level's entry.</summary>
 public static class AssetInfoExtentions
 {
     public static bool HasType(this ChipTypeFlag types, ChipType type)
@@ -29,10 +29,23 @@ public static class AssetInfoExtentions
 
     public static bool HasBlock(this BlockTypeFlag blocks, BlockType type) => (blocks & FlagOf(type)) != 0;
 
-    internal static ChipColorFlag FlagOf(ChipColor color) =>
+    /// <summary>Adds the chips that a goal brings with it.</summary>
+    public static void AddFlag(this ref ChipTypeFlag types, FieldTarget target) => types |= target switch
+    {
+        FieldTarget.SugarDrop => ChipTypeFlag.Sugar,
+        FieldTarget.Thimble => ChipTypeFlag.Thimble,
+        FieldTarget.Eggs => ChipTypeFlag.Chick,
+        FieldTarget.Pyramid => ChipTypeFlag.PyramidRing,
+        _ => ChipTypeFlag.None,
+    };
+
+    public static void AddFlag(this ref ChipColorFlag colors, ChipColor color) => colors |= FlagOf(color);
+    public static void AddFlag(this ref BlockTypeFlag blocks, BlockType type) => blocks |= FlagOf(type);
+
+    static ChipColorFlag FlagOf(ChipColor color) =>
         color is >= ChipColor.Red and <= ChipColor.Candy ? (ChipColorFlag)(1 << ((int)color - 1)) : ChipColorFlag.None;
 
-    internal static BlockTypeFlag FlagOf(BlockType type) =>
+    static BlockTypeFlag FlagOf(BlockType type) =>
         type is >= BlockType.Block and <= BlockType.ChargedNeedle
             ? (BlockTypeFlag)(1 << ((int)type - 1)) : BlockTypeFlag.None;
 }

@@ -79,7 +79,9 @@ public sealed record LevelInfo
     public string splitName { get; init; } = "";
 
     public FieldTarget target { get; init; }
-    public LevelElementsData elements { get; init; }
+    public ChipTypeFlag chipTypeFlag { get; init; }
+    public ChipColorFlag chipColorFlag { get; init; }
+    public BlockTypeFlag blockTypeFlag { get; init; }
     public int firstStarScore { get; init; }
     public int secondStarScore { get; init; }
     public int thirdStarScore { get; init; }
@@ -92,4 +94,6 @@ public sealed record LevelInfo
 
     public int GetStarsCount(int score) =>
         score >= thirdStarScore ? 3 : score >= secondStarScore ? 2 : score >= firstStarScore ? 1 : 0;
+
+    public override string ToString() => $"{levelNumber} - {target}: {chipTypeFlag}, {chipColorFlag}, {blockTypeFlag}";
 }

@@ -20,4 +20,17 @@ public sealed partial class LevelProfile
     public (WallSettings? Horizontal, WallSettings? Vertical) GetWallsAtCoord(int2 coord) =>
         (walls.FindLast(wall => wall.coord == coord && wall.isHorizontal),
             walls.FindLast(wall => wall.coord == coord && !wall.isHorizontal));
+
+    /// <summary>Once it has been read: walls in their older forms become beads.</summary>
+    public void OnAfterDeserialize()
+    {
+        for (int i = 0; i < walls.Count; i++)
+        {
+            if (walls[i] is { wallType: WallType.None, level: > 0 })
+                walls[i] = walls[i] with { wallType = WallType.BeadsWall };
+        }
+        walls.AddRange(wall_horizontal.Select(static coord => new WallSettings(isHorizontal: true, coord)));
+        walls.AddRange(wall_vertical.Select(static coord => new WallSettings(isHorizontal: false, coord)));
+        (wall_horizontal, wall_vertical) = ([], []);
+    }
 }

@@ -74,6 +74,8 @@ public sealed partial class LevelProfile
     public SmartRandom CreateSmartRandom() =>
         new(onUpdateGenConfigs, SmartRandom.DEFAULT_CACHE_SIZE, GetGeneratorsColorFlags());
 
-    static List<ChipColor> ColorsOf(List<GenConfig> configs) =>
-        configs.FindAll(static config => config.ratio > 0).ConvertAll(static config => config.color);
+    /// <summary>Ducks have a weight among the chips, but no colour that a chip could have.</summary>
+    static List<ChipColor> ColorsOf(List<GenConfig> configs) => configs
+        .FindAll(static config => config is { ratio: > 0, type: not ChipType.Duck })
+        .ConvertAll(static config => config.color);
 }

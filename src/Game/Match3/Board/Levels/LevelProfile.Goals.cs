@@ -17,7 +17,23 @@ public sealed partial class LevelProfile
     public bool IsTargetColor(ChipColor color) => TargetIsColor() && targetColors.Contains(color);
 
     /// <summary>How many chips of that colour the level wants.</summary>
-    public int GetTargetCount(ChipColor color) => targetEachColorCount.Find(wanted => wanted.color == color).count;
+    public int GetTargetCount(ChipColor color) => GetColorTargetCount(targetEachColorCount, color);
+
+    public void SetTargetCount(ChipColor color, int count) => SetColorTargetCount(targetEachColorCount, color, count);
+
+    public static int GetColorTargetCount(List<ColorCount> counts, ChipColor color)
+    {
+        foreach (var wanted in counts)
+            if (wanted.color == color) return wanted.count;
+        return 0;
+    }
+
+    public static void SetColorTargetCount(List<ColorCount> counts, ChipColor color, int count)
+    {
+        int place = counts.FindIndex(wanted => wanted.color == color);
+        if (place < 0) counts.Add(new ColorCount(color, count));
+        else counts[place] = new ColorCount(color, count);
+    }
 
     /// <summary>Fish if the level has any, else None.</summary>
     public ChipColor GetCurrentFoodColor()

@@ -83,6 +83,12 @@ public sealed partial class LevelProfile
     public List<HiddenObjectRootData> hiddenObjectRootDatas = new();
     public List<ConveyorRootData> conveyorRootDatas = new();
 
+    /// <summary>Walls given by their cells alone; <see cref="OnAfterDeserialize"/> moves them to the others.</summary>
+    public List<int2> wall_horizontal = new(), wall_vertical = new();
+
+    /// <summary>All levels are played by day.</summary>
+    public bool IsNightMode() => false;
+
     /// <summary>A copy with a list of goals and a list of cells of its own; all else is shared.</summary>
     public LevelProfile GetClone()
     {
@@ -97,12 +103,13 @@ public sealed partial class LevelProfile
     {
         var copy = GetClone();
         copy.data = data.ConvertAll(static cell => cell.GetClone());
-        copy.firstStarRewards = firstStarRewards.ConvertAll(static reward => reward with { });
-        copy.secondStarRewards = secondStarRewards.ConvertAll(static reward => reward with { });
-        copy.thirdStarRewards = thirdStarRewards.ConvertAll(static reward => reward with { });
+        copy.firstStarRewards = firstStarRewards.ConvertAll(static reward => reward.Copy());
+        copy.secondStarRewards = secondStarRewards.ConvertAll(static reward => reward.Copy());
+        copy.thirdStarRewards = thirdStarRewards.ConvertAll(static reward => reward.Copy());
         copy.initialGenConfigs = [.. initialGenConfigs];
         copy.onUpdateGenConfigs = [.. onUpdateGenConfigs];
         copy.walls = [.. walls];
+        (copy.wall_horizontal, copy.wall_vertical) = ([.. wall_horizontal], [.. wall_vertical]);
         copy.hiddenObjectRootDatas = [.. hiddenObjectRootDatas];
         copy.conveyorRootDatas = [.. conveyorRootDatas];
         (copy._smartRandom, copy._targetColors) = (null, null);
@@ -118,18 +125,26 @@ public sealed partial class LevelProfile
     public sealed record WallSettings(bool isHorizontal, int2 coord, int level = 1,
         WallType wallType = WallType.BeadsWall, WallAbility ability = WallAbility.None)
     {
+        public WallSettings(bool isHorizontal, int2 coord, WallData wall)
+            : this(isHorizontal, coord, wall.level, wall.wallType, wall.abilities) { }
+
         public WallData ToWallData() => new(wallType, level, ability);
     }
 }
 
 /// <summary>A kind of chip and how often it comes, measured against the others in its list.</summary>
-public readonly record struct GenConfig(ChipColor color, ChipType type, int ratio);
+public readonly record struct GenConfig(ChipColor color, ChipType type, int ratio)
+{
+    public override string ToString() => $"GenConfig: type({type}), color({color}), ratio({ratio})";
+}
 
 /// <summary>Yarn that a star pays.</summary>
 public sealed record LevelReward(LevelRewardType rewardType, int amount)
 {
     public int amount { get; set; } = amount;
     public ChipColor ToColor() => (ChipColor)rewardType;
+    public LevelReward Copy() => this with { };
+    public override string ToString() => $"({rewardType}: {amount})";
 }
 
 /// <summary>How the planner of a level treats the player.</summary>

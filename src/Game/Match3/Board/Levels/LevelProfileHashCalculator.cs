@@ -110,6 +110,8 @@ public static class LevelProfileHashCalculator
     /// <summary>Four digits behind the point, rounded half up after a first rounding to seven digits in all.</summary>
     static string Number(float value)
     {
+        // A step of a curve has an endless slope, which no decimal can hold.
+        if (!(MathF.Abs(value) < 1e20f)) return value.ToString("F4", CultureInfo.InvariantCulture);
         // The conversion does the first rounding.
         decimal rounded = Math.Round((decimal)value, 4, MidpointRounding.AwayFromZero);
         return (rounded == 0 ? 0 : rounded).ToString("F4", CultureInfo.InvariantCulture);

@@ -40,6 +40,15 @@ public sealed class LevelSlotData(int2 coord)
     public ChipIdentity GetBlockSpawnIdentity(int layer) =>
         GetBlockIdentity(layer).blockType == BlockType.None ? ChipIdentity.None : GetSpawnChipIdentity(layer + 1);
 
+    /// <summary>A bare cell again, in the same place and with the same gravity.</summary>
+    public void Clear()
+    {
+        (generatorFlags, generatorColors, slotFlags) = (GeneratorFlags.None, ChipColorFlags.None, SlotFlags.None);
+        generatorQueueConfig = "";
+        pillowLevel = bubbleLevel = bonusGenerateCount = bonusFrequencyStep = portalId = 0;
+        spawnSettings = [new LevelSpawnIdentity()];
+    }
+
     /// <summary>A copy to play with.</summary>
     public LevelSlotData GetClone()
     {

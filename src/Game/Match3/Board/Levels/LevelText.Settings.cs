@@ -15,8 +15,8 @@ public static partial class LevelText
             (level.limitation, level.limit) = (Limitation.Time, words.Number(1, 999)),
         ["colours"] = static (level, words) =>
         {
-            level.onUpdateGenConfigs = ReadColors(words);
-            level.initialGenConfigs = [.. level.onUpdateGenConfigs];
+            level.onUpdateGenConfigs = ReadColors(words, withDucks: true);
+            level.initialGenConfigs = level.onUpdateGenConfigs.FindAll(static config => config.type != ChipType.Duck);
         },
         ["start"] = static (level, words) => level.initialGenConfigs = ReadColors(words),
         ["yarn"] = ReadYarn,
@@ -26,15 +26,14 @@ public static partial class LevelText
             level.secondStarScore = words.Number(level.firstStarScore, int.MaxValue);
             level.thirdStarScore = words.Number(level.secondStarScore, int.MaxValue);
         },
-        ["difficulty"] = static (level, words) => level.difficulty = words.Number(0, 100),
+        ["difficulty"] = static (level, words) => level.difficulty = words.Fraction(0, 100),
+        ["bags"] = static (level, words) => level.smartRandomEnabled = words.Switch(),
+        ["checks"] = static (level, words) => level.validateGeneratorColors = words.Switch(),
+        ["planner"] = static (level, words) => level.ddEnabled = words.Switch(),
+        ["closeness"] = ReadCloseness,
+        ["ignore"] = ReadIgnored,
         ["plate"] = static (level, words) => level.fishBowlCapacity = words.Number(1, 99),
-        ["ability"] = static (level, words) =>
-        {
-            string name = words.Take("an ability");
-            if (!Enum.TryParse(name, ignoreCase: true, out level.RecommendedAbility)
-                || !Enum.IsDefined(level.RecommendedAbility))
-                throw words.Fault($"no ability is called \"{name}\"");
-        },
+        ["ability"] = static (level, words) => level.RecommendedAbility = ReadAbility(words),
         ["toys"] = ReadToys,
         ["thimbles"] = static (level, words) =>
         {
@@ -44,7 +43,7 @@ public static partial class LevelText
         ["ducks"] = static (level, words) =>
         {
             level.ducksMaxCount = words.Number(1, MostCells);
-            level.ducksProbability = words.TakeIf("times") ? words.Number(1, 99) : 1;
+            level.ducksProbability = words.TakeIf("times") ? words.Fraction(0.01f, 99) : 1;
         },
         ["exit"] = static (level, words) =>
         {
@@ -60,7 +59,7 @@ public static partial class LevelText
     /// <summary>Of each colour in a bag of chips: so many that nobody counts along.</summary>
     const int Share = 10;
 
-    static readonly HashSet<string> repeatable = ["sock", "exit", "fall", "wall", "portal", "belt", "gen"];
+    static readonly HashSet<string> repeatable = ["closeness", "sock", "exit", "fall", "wall", "portal", "belt", "gen"];
 
     static void ReadSettings(LevelProfile level, List<Words> settings)
     {
@@ -80,7 +79,7 @@ public static partial class LevelText
     }
 
     /// <summary>"purple green blue:2": how often each comes, measured against the others.</summary>
-    static List<GenConfig> ReadColors(Words words)
+    static List<GenConfig> ReadColors(Words words, bool withDucks = false)
     {
         var configs = new List<GenConfig>();
         do
@@ -88,16 +87,59 @@ public static partial class LevelText
             string word = words.Take("a colour");
             string[] parts = word.Split(':');
             int ratio = 1;
-            if (!colors.TryGetValue(parts[0], out var color)) throw words.Fault($"no colour is called \"{parts[0]}\"");
+            var (color, type) = withDucks && parts[0] == "duck" ? (ChipColor.Random, ChipType.Duck)
+                : colors.TryGetValue(parts[0], out var known) ? (known, ChipType.SimpleChip)
+                : throw words.Fault($"no colour is called \"{parts[0]}\"");
             if (parts.Length > 2 || parts.Length == 2
                 && (!int.TryParse(parts[1], NumberStyles.None, null, out ratio) || ratio is < 1 or > 99))
                 throw words.Fault($"\"{word}\" should have a weight from 1 to 99, such as blue:2");
             if (LevelProfile.GenConfigContainsColor(configs, color))
                 throw words.Fault($"\"{parts[0]}\" is there twice");
-            configs.Add(new GenConfig(color, ChipType.SimpleChip, ratio * Share));
+            configs.Add(new GenConfig(color, type, ratio * Share));
         }
         while (words.More);
         return configs;
+    }
+
+    static AbilityType ReadAbility(Words words)
+    {
+        string name = words.Take("an ability");
+        return Enum.TryParse(name, ignoreCase: true, out AbilityType ability) && Enum.IsDefined(ability)
+            ? ability
+            : throw words.Fault($"no ability is called \"{name}\"");
+    }
+
+    /// <summary>"closeness BirdOnBowl 0:0 0.5:0.3:1:1 1:1": the keys of a curve, each a time and a value, and if
+    /// wanted the slopes before and after it.</summary>
+    static void ReadCloseness(LevelProfile level, Words words)
+    {
+        var ability = ReadAbility(words);
+        var keys = new List<CurveKey>();
+        do
+        {
+            keys.Add(Array.ConvertAll(words.Take("a key").Split(':'), part => words.Fraction(part, -999, 999)) switch
+            {
+                [var time, var value] => new CurveKey(time, value),
+                [var time, var value, var slopeIn, var slopeOut] => new CurveKey(time, value, slopeIn, slopeOut),
+                _ => throw words.Fault($"\"{words.Last}\" should be a time and a value, such as 0.5:0.3"),
+            });
+        }
+        while (words.More);
+
+        var config = level.ddLevelConfig ?? new DDLevelConfig();
+        level.ddLevelConfig = config with
+        {
+            abilityClosenessDatas = [.. config.abilityClosenessDatas ?? [], (ability, new Curve([.. keys]))],
+        };
+    }
+
+    /// <summary>"ignore 3 5": observations of the player, by number.</summary>
+    static void ReadIgnored(LevelProfile level, Words words)
+    {
+        var conditions = new List<int>();
+        do conditions.Add(words.Number(0, 999));
+        while (words.More);
+        level.ddLevelConfig = (level.ddLevelConfig ?? new DDLevelConfig()) with { ignoredConditions = conditions };
     }
 
     /// <summary>"yarn 3 2 2 blue red": so many coils for each star, the colours in turn.</summary>
@@ -129,6 +171,7 @@ public static partial class LevelText
         level.sugarTypeIndex = Array.IndexOf(["bow", "comb", "rattle"], name);
         if (level.sugarTypeIndex < 0) throw words.Fault($"no toy is called \"{name}\"");
         level.sugarMaxCount = words.Number(1, MostCells);
+        if (words.TakeIf("times")) level.sugarGenerateCount = words.Number(1, 99);
         if (words.TakeIf("every")) level.sugarFrequencyStep = words.Number(1, 99);
     }
 

@@ -17,6 +17,14 @@ public static partial class LevelText
         ["multi"] = GeneratorFlags.Multicolor,
     };
 
+    static readonly Dictionary<string, WallAbility> wallAbilities = new()
+    {
+        ["lasts"] = WallAbility.Indestructable,
+        ["no-match"] = WallAbility.MatchPrevention,
+        ["no-hit"] = WallAbility.BlockHitPrevention,
+        ["no-fall"] = WallAbility.BlocksGravity,
+    };
+
     /// <summary>"fall left" for the whole board, "fall left 0,0..3,4" for a part of it.</summary>
     static void ReadFall(LevelProfile level, Words words)
     {
@@ -33,15 +41,19 @@ public static partial class LevelText
         foreach (var cell in words.More ? words.Cells(level) : level.data) cell.gravity = side;
     }
 
-    /// <summary>"wall beads 2 under 3,2", "wall bamboo left 3,2..3,5".</summary>
+    /// <summary>"wall beads 2 under 3,2", "wall bamboo left 3,2..3,5", "wall beads no-fall under 3,2".</summary>
     static void ReadWalls(LevelProfile level, Words words)
     {
-        var beads = words.Take("a kind of wall") switch
+        var wall = words.Take("a kind of wall") switch
         {
             "beads" => new LevelProfile.WallSettings(false, int2.zero, words.HasNumber ? words.Number(1, 2) : 1),
             "bamboo" => new LevelProfile.WallSettings(false, int2.zero, 1, WallType.BambooWall, WallAbility.BambooWall),
             var kind => throw words.Fault($"no wall is made of \"{kind}\""),
         };
+        var own = WallAbility.None;
+        for (; wallAbilities.TryGetValue(words.Next, out var ability); words.Take("")) own |= ability;
+        if (own != WallAbility.None) wall = wall with { ability = own };
+
         string place = words.Take("\"under\" or \"left\"");
         var side = place switch
         {
@@ -55,7 +67,7 @@ public static partial class LevelText
                 throw words.Fault($"the wall at {Text(cell.coord)} has only one side");
             if (level.GetWallSettings(cell.coord, side) != null)
                 throw words.Fault($"there is a wall already at {Text(cell.coord)}");
-            level.walls.Add(beads with { isHorizontal = side == Side.Bottom, coord = cell.coord });
+            level.walls.Add(wall with { isHorizontal = side == Side.Bottom, coord = cell.coord });
         }
     }
 
@@ -88,8 +100,9 @@ public static partial class LevelText
 
         foreach (var coord in path)
         {
-            if (level.GetSlotDataAt(coord) == null)
+            if (level.GetSlotDataAt(coord) is not { } cell)
                 throw words.Fault($"there is no cell for the belt at {Text(coord)}");
+            if (cell.slotFlags.HasFlag(SlotFlags.Tube)) throw words.Fault($"there is a tube at {Text(coord)}");
             if (path.FindAll(other => other == coord).Count > 1
                 || level.conveyorRootDatas.Exists(belt => belt.coord == coord || belt.Contains(coord)))
                 throw words.Fault($"two belts meet at {Text(coord)}");
@@ -107,6 +120,8 @@ public static partial class LevelText
         while (words.More) ReadWhatItMakes(level, words, generator);
         if ((generator.generatorFlags & (GeneratorFlags.Chips | GeneratorFlags.NonSimpleChips)) == 0)
             throw words.Fault("this generator makes nothing");
+        if (generator.generatorFlags.HasFlag(GeneratorFlags.Ducks))
+            CheckDuckGenerator(level, words, generator.generatorFlags);
 
         foreach (var cell in cells)
         {
@@ -147,10 +162,11 @@ public static partial class LevelText
         var flags = ChipColorFlags.None;
         while (words.More && colors.TryGetValue(words.Next, out var color))
         {
-            if (!LevelProfile.GenConfigContainsColor(level.onUpdateGenConfigs, color))
-                throw words.Fault($"\"{words.Next}\" isn't among the level's colours");
-            flags |= M3Helper.ToColorFlags(color);
-            words.Take("");
+            string name = words.Take("");
+            if (LevelProfile.GenConfigContainsColor(level.onUpdateGenConfigs, color))
+                flags |= M3Helper.ToColorFlags(color);
+            else if (level.validateGeneratorColors)
+                throw words.Fault($"\"{name}\" isn't among the level's colours");
         }
         return flags;
     }

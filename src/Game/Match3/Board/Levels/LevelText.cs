@@ -5,7 +5,7 @@ namespace Purlpaws;
 /// <summary>
 /// Levels as text that looks like the board; content/levels/README.md explains the format. <c>LevelText.Cells</c> reads
 /// what lies on a cell, <c>.Obstacles</c> the obstacles among it, <c>.Goals</c> what is wanted, <c>.Ways</c> how chips
-/// come, fall and travel, <c>.Settings</c> all other numbers.
+/// come, fall and travel, <c>.Settings</c> all other numbers; <c>.Checks</c> refuses what can't be played.
 /// </summary>
 public static partial class LevelText
 {
@@ -24,6 +24,7 @@ public static partial class LevelText
         ReadSettings(level, settings);
         CheckObstacles(level, rows);
         AddGenerators(level);
+        level.OnAfterDeserialize();
         Check(level, rows[0], settings);
         return level;
     }
@@ -67,17 +68,6 @@ public static partial class LevelText
         if (level.data.Count == 0) throw rows[0].Fault("the board is one large hole");
     }
 
-    /// <summary>What only the whole level can tell.</summary>
-    static void Check(LevelProfile level, Words board, List<Words> settings)
-    {
-        foreach (string needed in (string[])["goal", "colours"])
-            if (!settings.Exists(words => words.Name == needed)) throw board.Fault($"the level has no \"{needed}\"");
-
-        if (level.target == FieldTarget.SugarDrop
-            && !level.data.Exists(static cell => cell.slotFlags.HasFlag(SlotFlags.ToyDrop)))
-            throw settings.Find(static words => words.Name == "goal")!.Fault("toys need an \"exit\"");
-    }
-
     /// <summary>The words of one line or of one setting, taken from the front.</summary>
     sealed class Words(int line, string text)
     {
@@ -110,6 +100,23 @@ public static partial class LevelText
                 ? number
                 : throw Fault($"\"{word}\" should be a number from {min} to {max}");
         }
+
+        /// <summary>"2" or "2.5".</summary>
+        public float Fraction(float min, float max) => Fraction(Take("a number"), min, max);
+
+        public float Fraction(string word, float min, float max) =>
+            float.TryParse(word, NumberStyles.AllowDecimalPoint | NumberStyles.AllowLeadingSign,
+                CultureInfo.InvariantCulture, out float number) && min <= number && number <= max
+                ? number
+                : throw Fault(FormattableString.Invariant($"\"{word}\" should be a number from {min} to {max}"));
+
+        /// <summary>"on" or "off".</summary>
+        public bool Switch() => Take("\"on\" or \"off\"") switch
+        {
+            "on" => true,
+            "off" => false,
+            _ => throw Fault($"\"{Name}\" is \"on\" or \"off\", not \"{Last}\""),
+        };
 
         public bool HasNumber => More && char.IsAsciiDigit(Next[0]) && !Next.Contains(',');
         public bool HasCell => More && char.IsAsciiDigit(Next[0]) && Next.Contains(',');

@@ -16,26 +16,38 @@ sealed class ToyDropMark : Component
 /// <summary>Builds the marks: one for each kind of toy.</summary>
 static class ToyDropTemplates
 {
+    const string Plain = "SugarDrop";
+
     static readonly string[] toys = ["bow", "comb", "rattle"];
 
     /// <summary>The toy of a level; the first one for a number that there isn't.</summary>
     public static string ToyOf(int index) => toys[(uint)index < (uint)toys.Length ? index : 0];
 
-    public static string NameOf(string toy) => "SugarDrop_" + toy;
+    /// <summary>The mark for a level's toy; one without a picture for a number that there isn't.</summary>
+    public static string GetSugarName(int index)
+    {
+        if ((uint)index < (uint)toys.Length) return $"{Plain}_{toys[index]}";
+        GameLogger.Match3.Error("Coulnd't get sugar name for {0}. Using name: {1}", index, Plain);
+        return Plain;
+    }
 
     public static void Register()
     {
-        foreach (string toy in toys) Templates.Register(NameOf(toy), () => Build(toy));
+        Templates.Register(Plain, static () => Build(Plain, toy: null));
+        foreach (string toy in toys) Templates.Register($"{Plain}_{toy}", () => Build($"{Plain}_{toy}", toy));
     }
 
-    static Node Build(string toy)
+    static Node Build(string name, string? toy)
     {
-        var mark = new Node(NameOf(toy)) { Layer = Match3Scene.Layer };
+        var mark = new Node(name) { Layer = Match3Scene.Layer };
         mark.Add(new SpriteRenderer { Sprite = Art.Get("board/toy_exit"), SortingLayer = "SlotFront" });
-        new Node("Picture", mark) { LocalScale = new Vector2(0.35f) }.Add(new SpriteRenderer
+        if (toy != null)
         {
-            Sprite = Art.Get("board/toy_" + toy), SortingLayer = "SlotFront", SortingOrder = 1,
-        });
+            new Node("Picture", mark) { LocalScale = new Vector2(0.35f) }.Add(new SpriteRenderer
+            {
+                Sprite = Art.Get("board/toy_" + toy), SortingLayer = "SlotFront", SortingOrder = 1,
+            });
+        }
         mark.Add<ToyDropMark>();
         return mark;
     }
