@@ -44,7 +44,7 @@ void Add(string name, string measures, Func<bool> passes)
 bool RunAll()
 {
     string[] failed = [.. topics.Select(static topic => topic.Name).Where(static name => !Passes(name))];
-    Console.WriteLine(failed.Length == 0 ? "All within their limits" : $"Short of a limit: {string.Join(", ", failed)}");
+    Console.WriteLine(failed.Length == 0 ? "All are within limits" : $"Short of a limit: {string.Join(", ", failed)}");
     return failed.Length == 0;
 }
 

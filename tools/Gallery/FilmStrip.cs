@@ -10,8 +10,8 @@ static class FilmStrip
     /// <param name="moments">In seconds from now.</param>
     /// <param name="shown">The part of the window that each picture has.</param>
     /// <param name="before">Told the number of each picture before the game plays on to it.</param>
-    public static void SaveStrip(
-        this Stage stage, string file, ReadOnlySpan<double> moments, int inRow, SKRect shown, Action<int>? before = null)
+    public static void SaveStrip(this Stage stage, string file, ReadOnlySpan<double> moments, int inRow, SKRect shown,
+        Action<int>? before = null)
     {
         float width = shown.Width * Size, height = shown.Height * Size;
         int rows = (moments.Length + inRow - 1) / inRow;

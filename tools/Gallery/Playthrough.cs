@@ -62,7 +62,8 @@ sealed class Playthrough
     {
         const int width = Width / 2, height = Height / 2;
         var smooth = new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear);
-        using var sheet = SKSurface.Create(new SKImageInfo(InRow * width, (pictures.Count + InRow - 1) / InRow * height));
+        int rows = (pictures.Count + InRow - 1) / InRow;
+        using var sheet = SKSurface.Create(new SKImageInfo(InRow * width, rows * height));
         for (int i = 0; i < pictures.Count; i++)
             sheet.Canvas.DrawImage(pictures[i], SKRect.Create(Width, Height),
                 SKRect.Create(i % InRow * width, i / InRow * height, width, height), smooth);

@@ -1,7 +1,7 @@
 using System.CommandLine;
 using Purlpaws;
 
-var folder = new Argument<string>("FOLDER") { Description = "Where the pictures go", DefaultValueFactory = _ => "gallery" };
+var folder = new Argument<string>("FOLDER") { Description = "For the pictures", DefaultValueFactory = _ => "gallery" };
 var languages = new Option<string[]>("--language")
 {
     Description = "Can be given more than once",
@@ -27,7 +27,7 @@ return new RootCommand("Draws what a player sees into PNG files.")
 Command Screens()
 {
     var names = Names("NAME");
-    var command = new Command("screens", "Samples of screens and popups at 3:4 and 9:16; ends with 1 if one has a fault")
+    var command = new Command("screens", "Samples of all screens at 3:4 and 9:16; ends with 1 if one has a fault")
     {
         folder, names, languages,
     };
@@ -55,8 +55,8 @@ static Command Level()
 {
     var (file, level) = (new Argument<string>("FILE"), new Argument<string>("LEVEL"));
     var badly = new Option<bool>("--badly") { Description = "Takes the worst moves, not the best" };
-    var first = new Option<double>("--first") { Description = "The second in which the film begins" };
-    var last = new Option<double>("--last") { Description = "The second in which it ends", DefaultValueFactory = _ => 60 };
+    var first = new Option<double>("--first") { Description = "When the film begins, in seconds" };
+    var last = new Option<double>("--last") { Description = "When it ends", DefaultValueFactory = _ => 60 };
     var each = new Option<double>("--each") { Description = "Seconds between pictures", DefaultValueFactory = _ => 1 };
     var command = new Command("level", "A film strip of a whole game") { file, level, badly, first, last, each };
     command.SetAction(given => Playthrough.Draw(given.GetValue(file)!, given.GetValue(level)!, !given.GetValue(badly),

@@ -35,8 +35,9 @@ static class WindowPictures
         cat.Node.Add(new Skeleton { Data = SkeletonData.Get("pets/bramble"), StartClip = "STATIC" });
 
         using var surface = SKSurface.Create(new SKImageInfo(IconSize, IconSize));
-        surface.Canvas.ClipRoundRect(new SKRoundRect(SKRect.Create(IconSize, IconSize), IconSize * 0.2f), antialias: true);
-        GameLoop.Step(() => Camera.DrawAll(surface.Canvas, SKRect.Create(0, -IconSize / 6f, IconSize, IconSize * 4 / 3f)));
+        var canvas = surface.Canvas;
+        canvas.ClipRoundRect(new SKRoundRect(SKRect.Create(IconSize, IconSize), IconSize * 0.2f), antialias: true);
+        GameLoop.Step(() => Camera.DrawAll(canvas, SKRect.Create(0, -IconSize / 6f, IconSize, IconSize * 4 / 3f)));
         return surface.Snapshot();
     }
 

@@ -23,6 +23,7 @@ public static partial class Drive
         CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
         GameLoop.Reset();
         Statics.Reset();
+        EngineLog.LeastPrinted = LogKind.Warning;
         EngineLog.Written += static entry => Logged?.Invoke(entry);
         if (keepsClock) MoveClock(passed);
     }

@@ -20,7 +20,8 @@ public sealed class Faults : IDisposable
     public static string Describe(LogEntry entry)
     {
         string? place = Array.Find(entry.StackTrace.Split('\n', StringSplitOptions.TrimEntries), static line =>
-            line.StartsWith("at ") && !line.StartsWith("at System.") && !line.Contains("Engine") && !line.Contains("Log"));
+            line.StartsWith("at ") && !line.StartsWith("at System.")
+            && !line.Contains("Engine") && !line.Contains("Log"));
         return place == null ? entry.Text : $"{entry.Text} {place.Split(" in /")[0]}";
     }
 

@@ -26,19 +26,24 @@ public sealed class Monkey
             Description = "A player's data to go on with, and to change; by default a new player's",
             HelpName = "DIR",
         };
-        var command = new Command("monkey", "Random taps, swipes and back keys in the whole game") { actions, seed, data };
+        var command = new Command("monkey", "Random taps, swipes and back keys in the whole game")
+        {
+            actions, seed, data,
+        };
         command.SetAction(given =>
         {
             var (faults, seen) = Run(given.GetValue(actions), given.GetValue(seed), given.GetValue(data));
             foreach (string fault in faults) Console.WriteLine(fault);
-            Console.WriteLine($"{given.GetValue(actions)} actions, {faults.Count} faults; seen: {string.Join(", ", seen)}");
+            Console.WriteLine($"Seen: {string.Join(", ", seen)}");
+            Console.WriteLine($"{given.GetValue(actions)} actions, {faults.Count} faults");
             return faults.Count == 0 ? 0 : 1;
         });
         return command;
     }
 
     /// <returns>What went wrong, and the screens, levels and popups that it came by.</returns>
-    public static (IReadOnlyList<string> Faults, IReadOnlySet<string> Seen) Run(int actions, int seed, string? data = null)
+    public static (IReadOnlyList<string> Faults, IReadOnlySet<string> Seen) Run(
+        int actions, int seed, string? data = null)
     {
         var monkey = new Monkey(seed);
         using var faults = new Faults();

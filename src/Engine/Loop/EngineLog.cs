@@ -9,6 +9,9 @@ public static class EngineLog
 {
     public static event Action<LogEntry>? Written;
 
+    /// <summary>What is less important isn't printed; subscribers still see it.</summary>
+    public static LogKind LeastPrinted { get; set; }
+
     public static void Info(string text) => Write(new LogEntry(LogKind.Info, text, ""));
     public static void Warning(string text) => Write(new LogEntry(LogKind.Warning, text, ""));
     public static void Error(string text) => Write(new LogEntry(LogKind.Error, text, Environment.StackTrace));
@@ -22,9 +25,7 @@ public static class EngineLog
 
     static void Write(LogEntry entry)
     {
-        if (entry.Kind == LogKind.Info) Console.Out.WriteLine(entry.Text);
-        else if (entry.Kind == LogKind.Exception) Console.Error.WriteLine($"{entry.Text}\n{entry.StackTrace}");
-        else Console.Error.WriteLine(entry.Text);
+        if (entry.Kind >= LeastPrinted) Print(entry);
         foreach (var listener in Delegate.EnumerateInvocationList(Written))
         {
             try
@@ -37,6 +38,13 @@ public static class EngineLog
                 Console.Error.WriteLine($"A listener of the log fails: {error}");
             }
         }
+    }
+
+    static void Print(LogEntry entry)
+    {
+        if (entry.Kind == LogKind.Info) Console.Out.WriteLine(entry.Text);
+        else if (entry.Kind == LogKind.Exception) Console.Error.WriteLine($"{entry.Text}\n{entry.StackTrace}");
+        else Console.Error.WriteLine(entry.Text);
     }
 
     internal static void Clear() => Written = null;
