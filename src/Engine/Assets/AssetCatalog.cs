@@ -1,70 +1,79 @@
-using System.Text.Json;
-
 namespace Purlpaws.Engine;
 
-/// <summary>
-/// Finds assets by key: an address, a GUID or a label that several share. It joins the lists in content/catalog;
-/// what is not listed there has its path as its address.
-/// </summary>
+/// <summary>Finds assets by key: an address, a GUID or a label that several share.</summary>
 public sealed class AssetCatalog
 {
-    static readonly JsonSerializerOptions format = new()
+    /// <summary>Stands for the content host's folder of bundles; <see cref="Assets.RewriteId"/> fills it in.</summary>
+    public const string RemoteLoadPath = "*REMOTE_LOAD_PATH*";
+
+    readonly Dictionary<string, List<AssetLocation>> byKey = new();
+    readonly List<AssetLocation> locations = new();
+    readonly Dictionary<string, AssetLocation> bundles;
+
+    AssetCatalog(
+        string id, IEnumerable<CatalogEntry> assets, IEnumerable<string> labels, Dictionary<string, AssetLocation> bundles)
     {
-        PropertyNameCaseInsensitive = true,
-        ReadCommentHandling = JsonCommentHandling.Skip,
-        AllowTrailingCommas = true,
-    };
-
-    readonly Dictionary<string, List<AssetLocation>> locations = new();
-
-    AssetCatalog(string id) => Id = id;
+        (Id, this.bundles) = (id, bundles);
+        foreach (string label in labels) byKey.TryAdd(label, new List<AssetLocation>());
+        foreach (var asset in assets) Add(asset);
+    }
 
     public string Id { get; }
 
-    public IReadOnlyCollection<string> Keys => locations.Keys;
+    public IReadOnlyCollection<string> Keys => byKey.Keys;
 
-    /// <summary>Everything behind a key; empty if it is unknown.</summary>
-    public IReadOnlyList<AssetLocation> Locate(string key) => locations.TryGetValue(key, out var found) ? found : [];
+    internal IReadOnlyList<AssetLocation> Locations => locations;
 
-    /// <summary>Lists an asset under an address (by default its path), a GUID and labels.</summary>
-    public void Add(string path, string? address = null, string? guid = null, params ReadOnlySpan<string> labels)
+    /// <summary>The bundles that differ from those that came with the game.</summary>
+    internal IEnumerable<BundleInfo> RemoteBundles =>
+        bundles.Values.Select(static bundle => bundle.Remote).OfType<BundleInfo>();
+
+    /// <summary>Everything behind a key; null if it is unknown.</summary>
+    public IReadOnlyList<AssetLocation>? Locate(string key) => byKey.GetValueOrDefault(key);
+
+    /// <summary>The same, of one type; of any for <see cref="object"/>.</summary>
+    public IReadOnlyList<AssetLocation>? Locate(string key, Type type)
     {
-        var location = new AssetLocation(address ?? path, path);
-        AddKey(location.PrimaryKey, location);
-        if (guid != null) AddKey(guid, location);
-        foreach (string label in labels) AddKey(label, location);
+        if (type == typeof(object) || Locate(key) is not { } all) return Locate(key);
+        // What is still to be downloaded cannot be told by its type.
+        var fitting = all.Where(location => Assets.Exists(type, Assets.IdOf(location))
+            || location.Dependencies.Any(static bundle => bundle.BytesToFetch > 0)).ToList();
+        return fitting.Count > 0 ? fitting : null;
     }
 
-    internal static AssetCatalog Read(string id, string folder)
+    /// <param name="newer">The content host's catalog; null for the content as it came with the game.</param>
+    internal static AssetCatalog Of(string id, ContentBuild shipped, CatalogDocument? newer)
     {
-        var catalog = new AssetCatalog(id);
-        if (!Directory.Exists(folder)) return catalog;
-        foreach (string file in Directory.GetFiles(folder, "*.json").Order(StringComparer.Ordinal))
+        var bundles = newer == null ? shipped.BundleNames.Select(AtHome)
+            : newer.Bundles.Select(bundle => shipped.HashOf(bundle.Name) == bundle.Hash ? AtHome(bundle.Name)
+                : new AssetLocation(bundle.Name, $"{RemoteLoadPath}/{bundle.Hash}/{bundle.Name}.bundle") { Remote = bundle });
+        var byName = bundles.ToDictionary(static bundle => bundle.PrimaryKey);
+        byName[AssetBundle.Builtin] = AtHome(AssetBundle.Builtin);
+        return new AssetCatalog(id, newer?.Assets ?? shipped.Assets, newer?.Labels ?? shipped.Labels, byName);
+
+        AssetLocation AtHome(string name) => new(name, shipped.Folder);
+    }
+
+    /// <summary>A catalog of further assets that need this one's bundles.</summary>
+    internal AssetCatalog Beside(string id, IEnumerable<CatalogEntry> assets) => new(id, assets, [], bundles);
+
+    /// <summary>The location of an asset that no catalog lists.</summary>
+    internal AssetLocation Unlisted(string path) => new(path, path) { Dependencies = [bundles[AssetBundle.Builtin]] };
+
+    void Add(CatalogEntry entry)
+    {
+        var needed = entry.Labels.Distinct().Select(bundles.GetValueOrDefault).OfType<AssetLocation>().ToList();
+        if (needed.Count == 0) needed.Add(bundles[AssetBundle.Builtin]);
+        var location = new AssetLocation(entry.Address ?? entry.Path, entry.Path)
         {
-            try
-            {
-                foreach (var entry in JsonSerializer.Deserialize<Entry[]>(File.ReadAllBytes(file), format) ?? [])
-                    catalog.Add(entry.Path, entry.Address, entry.Guid, entry.Labels);
-            }
-            catch (Exception error) when (error is JsonException or IOException)
-            {
-                EngineLog.Error($"The catalog {file} cannot be read: {error.Message}");
-            }
+            Dependencies = needed,
+            Atlas = entry.Atlas,
+        };
+        locations.Add(location);
+        foreach (string key in entry.Labels.Prepend(entry.Guid).Prepend(location.PrimaryKey).OfType<string>().Distinct())
+        {
+            byKey.TryAdd(key, new List<AssetLocation>());
+            byKey[key].Add(location);
         }
-        return catalog;
-    }
-
-    void AddKey(string key, AssetLocation location)
-    {
-        if (!locations.TryGetValue(key, out var found)) locations[key] = found = new List<AssetLocation>();
-        found.Add(location);
-    }
-
-    sealed record Entry
-    {
-        public required string Path { get; init; }
-        public string? Address { get; init; }
-        public string? Guid { get; init; }
-        public string[] Labels { get; init; } = [];
     }
 }

@@ -1,59 +1,51 @@
 namespace Purlpaws.Engine;
 
-public enum AssetStatus { None, Succeeded, Failed }
-
-/// <summary>One load of an asset. Give it back with <see cref="Release"/>; the asset goes with the last one.</summary>
+/// <summary>One load of an asset, or other work of the asset system. Give it back with <see cref="Release"/>; the asset
+/// goes with the last one.</summary>
 public abstract class AssetHandle : IWaitable
 {
-    internal SharedAsset? Shared { get; private protected set; }
+    private protected readonly AssetOperation operation;
+    bool released;
 
-    /// <summary>False once it has been released.</summary>
-    public bool IsValid { get; internal set; } = true;
+    private protected AssetHandle(AssetOperation operation)
+    {
+        this.operation = operation;
+        operation.Take();
+    }
 
-    public AssetStatus Status { get; private protected set; }
+    /// <summary>False once it has been released, or its asset has gone.</summary>
+    public bool IsValid => !released && operation.Holders > 0;
+
+    public AssetStatus Status => operation.Status;
     public bool IsDone => Status != AssetStatus.None || !IsValid;
 
     /// <summary>From 0 to 1.</summary>
-    public float Fraction => IsDone ? 1 : 0;
+    public float Fraction => Status == AssetStatus.Succeeded ? 1 : operation.Fraction;
 
-    public Exception? Error { get; private protected set; }
+    public Exception? Error => operation.Error;
 
     /// <summary>Gives the load back; a second call does nothing.</summary>
-    public void Release() => Assets.Release(this);
+    public void Release()
+    {
+        if (!IsValid) return;
+        released = true;
+        operation.GiveBack();
+    }
 }
 
 /// <inheritdoc/>
 public sealed class AssetHandle<T> : AssetHandle where T : class
 {
-    internal AssetHandle(Func<SharedAsset> load) => Task = Run(load);
+    internal AssetHandle(AssetOperation operation) : base(operation) => Task = Await();
 
-    public T? Result => IsValid ? Shared?.Asset as T : null;
+    public T? Result => IsValid && Status == AssetStatus.Succeeded ? operation.Result as T : null;
 
-    /// <summary>Gives the asset, or nothing if it could not be loaded; it never throws.</summary>
+    /// <summary>Gives the asset, or null if it could not be loaded; it never throws.</summary>
     public Task<T?> Task { get; }
 
-    async Task<T?> Run(Func<SharedAsset> load)
+    async Task<T?> Await()
     {
-        await Tasks.NextFrame();
-        if (!IsValid) return null;
-        try
-        {
-            Shared = load();
-            Shared.Handles.Add(this);
-            Status = AssetStatus.Succeeded;
-        }
-        catch (Exception error)
-        {
-            Error = error;
-            Status = AssetStatus.Failed;
-        }
+        await operation.Ended;
         return Result;
     }
-}
-
-/// <summary>An asset and the loads that hold it.</summary>
-sealed class SharedAsset(object asset)
-{
-    public object Asset => asset;
-    public List<AssetHandle> Handles { get; } = new();
 }

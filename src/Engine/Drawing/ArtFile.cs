@@ -44,7 +44,7 @@ sealed class ArtFile
         string path = Path.Combine(folder, (at < 0 ? name : name[..at]) + ".svg");
         try
         {
-            string svg = File.ReadAllText(path);
+            string svg = File.ReadAllText(ContentFiles.Newest(path));
             var (size, border) = ReadMeasures(svg);
             if (at >= 0) svg = Recolour(svg, folder, name, name[(at + 1)..]);
             return new ArtFile(name, svg, size, border);

@@ -138,6 +138,11 @@ public class Sprite
     /// <summary>Called when it is drawn larger than its pixels are good for, with how much larger.</summary>
     internal virtual void Sharpen(float stretch) { }
 
+    private protected void ShowPixelsOf(Sprite other)
+    {
+        if (sheet != other.Pixels || part != other.part) SetPixels(other.Pixels, other.part);
+    }
+
     internal void SetPixels(int width, int height, Sheet newSheet)
     {
         Size = new Vector2(width, height);

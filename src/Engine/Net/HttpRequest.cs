@@ -42,10 +42,8 @@ public sealed class HttpRequest : IWaitable, IDisposable
 
     public HttpRequest(HttpMethod method, string address, HttpContent? body = null)
     {
+        message = new HttpRequestMessage { Method = method, Content = body == null ? null : new UploadContent(body) };
         Address = address;
-        // An address that makes no sense fails like one that nobody answers at.
-        Uri.TryCreate(address, UriKind.Absolute, out var uri);
-        message = new HttpRequestMessage(method, uri) { Content = body == null ? null : new UploadContent(body) };
     }
 
     public static HttpRequest Get(string address) => new(HttpMethod.Get, address);
@@ -69,7 +67,17 @@ public sealed class HttpRequest : IWaitable, IDisposable
         return new HttpRequest(HttpMethod.Post, address, form);
     }
 
-    public string Address { get; }
+    /// <summary>Can be changed until it is sent.</summary>
+    public string Address
+    {
+        get;
+        set
+        {
+            field = value;
+            // An address that makes no sense fails like one that nobody answers at.
+            message.RequestUri = Uri.TryCreate(value, UriKind.Absolute, out var uri) ? uri : null;
+        }
+    }
 
     /// <summary>Waits for the server's consent before it sends the body; null leaves that to the client.</summary>
     public bool? ExpectContinue

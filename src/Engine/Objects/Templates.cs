@@ -37,9 +37,10 @@ public static class Templates
     }
 
     /// <summary>Builds an object that never wakes and is never drawn, so that places in it can be read.</summary>
-    public static Node? CreateInert(string path)
+    public static Node? CreateInert(string path) => BuilderOf(path) is { } build ? BuildInert(build) : null;
+
+    internal static Node BuildInert(Func<Node> build)
     {
-        if (BuilderOf(path) is not { } build) return null;
         int firstHeld = heldRoots.Count;
         depth++;
         try

@@ -27,3 +27,12 @@ public enum ContentLocation
     Cache = 2,
     Remote = 3,
 }
+
+/// <summary>The form in which a piece of content comes.</summary>
+public enum ContentType
+{
+    Unknown = 0,
+    Builtin = 1,
+    AssetBundle = 2,
+    JSON = 3,
+}

@@ -57,7 +57,7 @@ public class AssetTests : EngineTest
     {
         var locations = Assets.Locate(key, typeof(JsonDocument));
         Assert.Equal(found, string.Join(',', locations));
-        Assert.All(locations, location => Assert.Equal(0, location.BytesToFetch));
+        Assert.All(locations, location => Assert.Null(location.Dependencies.Single().BytesToFetch));
     }
 
     [Fact]
@@ -65,7 +65,7 @@ public class AssetTests : EngineTest
     {
         var (first, second) = (Assets.Load<JsonDocument>("9f0c"), Assets.Load<JsonDocument>("cats/tom"));
         Assert.False(first.IsDone);
-        GameLoop.Step(2);
+        GameLoop.Step(10);
         Assert.Equal((AssetStatus.Succeeded, 1f), (first.Status, first.Fraction));
         var asset = first.Result!;
         Assert.Same(asset, second.Result);
@@ -87,7 +87,7 @@ public class AssetTests : EngineTest
     public async Task A_failed_load_tells_why_and_its_task_gives_nothing(string key)
     {
         var handle = Assets.Load<JsonDocument>(key);
-        GameLoop.Step(2);
+        GameLoop.Step(10);
         Assert.Equal(AssetStatus.Failed, handle.Status);
         Assert.NotNull(handle.Error);
         Assert.Null(await handle.Task);

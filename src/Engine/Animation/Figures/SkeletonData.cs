@@ -109,7 +109,7 @@ public sealed class SkeletonData
         string path = Path.Combine(Folder, name + ".json");
         try
         {
-            return SkeletonReader.Read(name, File.ReadAllText(path));
+            return SkeletonReader.Read(name, File.ReadAllText(ContentFiles.Newest(path)));
         }
         catch (Exception error)
         {

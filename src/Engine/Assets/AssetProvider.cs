@@ -1,0 +1,54 @@
+namespace Purlpaws.Engine;
+
+/// <summary>Does the loading behind <see cref="Assets.Load{T}(string)"/>. A program may put its own in the place of
+/// the two standard ones, see <see cref="Assets.BundleProvider"/>.</summary>
+public abstract class AssetProvider
+{
+    /// <summary>What a load gives that asks for no type in particular.</summary>
+    public virtual Type DefaultType(AssetLocation location) => typeof(object);
+
+    /// <summary>Completes the request, at once or later.</summary>
+    public abstract void Provide(AssetRequest request);
+
+    /// <summary>The last handle of something that it provided has been given back.</summary>
+    public virtual void Release(AssetLocation location, object asset) => SpriteAtlas.Unregister(asset);
+}
+
+/// <summary>Opens bundles, and first downloads those that are not on this machine.</summary>
+public class BundleProvider : AssetProvider
+{
+    /// <summary>Seconds. Longer than those wait who watch a download themselves.</summary>
+    const double LongestStandstill = 60;
+
+    public override Type DefaultType(AssetLocation location) => typeof(IBundleResource);
+
+    public override void Provide(AssetRequest request) => request.CompleteWith(Open(request));
+
+    public override void Release(AssetLocation location, object asset) => (asset as IBundleResource)?.Bundle?.Unload();
+
+    static async Task<AssetBundle?> Open(AssetRequest request)
+    {
+        var location = request.Location;
+        if (location.Remote is not { } remote) return AssetBundle.OpenAt(location.PrimaryKey, Assets.IdOf(location));
+        if (location.BytesToFetch > 0)
+        {
+            byte[] packed = await AssetDownload.Fetch(Assets.IdOf(location), remote.Size, LongestStandstill, request);
+            await BundleCache.Store(remote, packed);
+        }
+        return BundleCache.Open(remote.Name, remote.Hash);
+    }
+}
+
+/// <summary>Loads assets out of opened bundles, in a later frame.</summary>
+public class BundledAssetProvider : AssetProvider
+{
+    public override void Provide(AssetRequest request) => request.CompleteWith(Load(request));
+
+    static async Task<object> Load(AssetRequest request)
+    {
+        var bundle = request.Dependencies.First().Bundle;
+        object? asset = bundle == null ? null
+            : await bundle.LoadAsync(request.Type, request.Location.InternalId, request.Abandoned);
+        return asset ?? throw new InvalidDataException($"The {request.Type.Name} '{request.Location}' cannot be loaded");
+    }
+}

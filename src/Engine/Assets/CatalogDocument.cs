@@ -1,0 +1,91 @@
+using System.Security.Cryptography;
+using System.Text.Json;
+using System.Text.Json.Serialization;
+
+namespace Purlpaws.Engine;
+
+/// <summary>An asset in a catalog. It is found by its address (by default its path), its GUID and its labels.</summary>
+public sealed record CatalogEntry
+{
+    public string Path { get; init; } = "";
+
+    /// <summary>In the lists of content/catalog, in place of a path: a pattern. Each file that fits becomes an asset
+    /// and travels in the bundle of the first label.</summary>
+    public string? Files { get; init; }
+
+    public string? Address { get; init; }
+    public string? Guid { get; init; }
+
+    /// <summary>The tag of a sprite's <see cref="SpriteAtlas"/>.</summary>
+    public string? Atlas { get; init; }
+
+    /// <summary>The asset needs the bundles of these names.</summary>
+    public string[] Labels { get; init; } = [];
+}
+
+/// <summary>One version of a bundle.</summary>
+/// <param name="Size">Bytes to download.</param>
+public sealed record BundleInfo(string Name, string Hash, long Size)
+{
+    /// <summary>It can be one folder's name.</summary>
+    internal static bool IsName(string name) => ContentFiles.IsSafe(name) && !name.Contains('/');
+
+    internal static bool IsHash(string text) => text.Length == 64 && text.All(char.IsAsciiHexDigitLower);
+}
+
+/// <summary>A catalog as the content host serves it.</summary>
+/// <param name="Labels">Also those that nothing bears yet.</param>
+sealed record CatalogDocument(CatalogEntry[] Assets, string[] Labels, BundleInfo[] Bundles)
+{
+    public static readonly JsonSerializerOptions Format = new(JsonSerializerDefaults.Web)
+    {
+        ReadCommentHandling = JsonCommentHandling.Skip,
+        AllowTrailingCommas = true,
+        RespectNullableAnnotations = true,
+        RespectRequiredConstructorParameters = true,
+        DefaultIgnoreCondition = JsonIgnoreCondition.WhenWritingNull,
+    };
+
+    /// <summary>Throws an <see cref="InvalidDataException"/> for one that is broken or leads out of the content.</summary>
+    public static CatalogDocument Read(byte[] json)
+    {
+        CatalogDocument? document;
+        try
+        {
+            document = JsonSerializer.Deserialize<CatalogDocument>(json, Format);
+        }
+        catch (JsonException error)
+        {
+            throw Refusal(error.Message);
+        }
+        if (document == null) throw Refusal("it is empty");
+        return document.FindFault() is { } fault ? throw Refusal(fault) : document;
+
+        static InvalidDataException Refusal(string reason) => new($"The catalog is refused: {reason}");
+    }
+
+    public byte[] Write() => JsonSerializer.SerializeToUtf8Bytes(this, Format);
+
+    /// <summary>Leaves the sizes out: they depend on the packer, and the game never packs its own bundles.</summary>
+    public string Hash() => Convert.ToHexStringLower(SHA256.HashData(
+        (this with { Bundles = [.. Bundles.Select(static bundle => bundle with { Size = 0 })] }).Write()));
+
+    string? FindFault()
+    {
+        // The reader lets null pass within an array.
+        if (Assets.Contains(null) || Bundles.Contains(null)
+            || Labels.Concat(Assets.SelectMany(static asset => asset.Labels)).Contains(null))
+            return "a list has a gap";
+        if (Assets.FirstOrDefault(static asset => !IsSafe(asset.Path) || !IsSafe(asset.Atlas)) is { } astray)
+            return $"'{astray.Path}' is no path within the content";
+        if (Bundles.FirstOrDefault(static bundle => !IsSound(bundle)) is { } faulty)
+            return $"the bundle '{faulty.Name}' has no fit name, hash or size";
+        return Bundles.DistinctBy(static bundle => bundle.Name).Count() < Bundles.Length
+            ? "two bundles have one name" : null;
+
+        static bool IsSafe(string? path) => path == null || ContentFiles.IsSafe(path);
+
+        static bool IsSound(BundleInfo bundle) => BundleInfo.IsName(bundle.Name) && BundleInfo.IsHash(bundle.Hash)
+            && bundle.Size is > 0 and <= BundleFile.MostBytes;
+    }
+}
