@@ -8,6 +8,7 @@ sealed class Match3Setup : Subsystem
         BoardEffects.Register();
         BoardTemplates.Register();
         ChipTemplates.Register();
+        LineBombEffects.Register();
         ChameleonTemplates.Register();
         BlockerTemplates.Register();
         WallTemplates.Register();

@@ -1,24 +1,32 @@
 using System.Collections;
-using Sorrel.M3Helpers;
 
 namespace Purlpaws;
 
-/// <summary>A special that blasts along straight arms. See <c>LineBomb.Mixes</c> for what it does with others, and
-/// <c>LineBomb.Prediction</c> for what it would strike.</summary>
+/// <summary>
+/// A special that blasts along straight arms: the <see cref="CrossBomb"/>, or a <see cref="SingleLineBomb"/>. See
+/// <c>LineBomb.Mixes</c> for what their mixes have in common, and <c>LineBomb.Prediction</c> for what one would strike.
+/// </summary>
 public abstract partial class LineBomb : IBomb, IDistantBomb, IMixingLogic
 {
-    const float PushTime = 0.5f, PushRadius = 864, PushForce = 0.5f;
+    protected const float PushTime = 0.5f;
+    const float PushRadius = 864, PushForce = 0.5f;
 
     /// <summary>The chips above wait until the blast has been seen.</summary>
-    const float Hold = 0.2f;
+    protected const float Hold = 0.2f;
 
     /// <summary>How fast the light runs along an arm.</summary>
-    const float NextCell = 0.02f;
+    protected const float NextCell = 0.02f;
 
     protected static readonly Side[] allArms = [Side.Left, Side.Right, Side.Top, Side.Bottom];
 
     /// <summary>Where its arms go.</summary>
     public abstract Side[] sides { get; }
+
+    /// <summary>The template of an effect that it shows when it fires, if it has one.</summary>
+    protected virtual string? crushPrefab => null;
+
+    /// <summary>Seconds after the strike in which nothing falls.</summary>
+    protected abstract float GravityHoldTime { get; }
 
     protected override string CreationSound => "CreateCrossBomb";
 
@@ -40,6 +48,9 @@ public abstract partial class LineBomb : IBomb, IDistantBomb, IMixingLogic
         else chip.Release();
     }
 
+    /// <summary>Hits all that the arms reach from a cell.</summary>
+    protected abstract void StrikeArms(ChipCrushParams crushParams);
+
     IEnumerator ExplodeAt(Slot slot)
     {
         chip.Node.Position = slot.Node.Position;
@@ -56,6 +67,7 @@ public abstract partial class LineBomb : IBomb, IDistantBomb, IMixingLogic
     {
         chip.busy = chip.destroying = true;
         chip.BlockGravity();
+        if (crushPrefab != null) ShowEffect(crushPrefab, chip.Node.Position);
         Core.Map<SessionEventBus>(static bus => bus.GameScreenEvent(GameScreenEventType.UseSpecialChip));
         chip.SetRenderersLayer("GameUITop", 1);
         chip.animator?.Play("JumpStart");
@@ -65,14 +77,12 @@ public abstract partial class LineBomb : IBomb, IDistantBomb, IMixingLogic
     IEnumerator Blast(int2 coord)
     {
         yield return null;
-        var color = Types.GetChipColor(chip.color);
         float seconds = chip.animator.PlayFor("Destroying");
-        M3PowerupHelper.SpawnBumps(sides, color, chip.Node.Position);
         AudioAssistant.Shot("CrossBombCrush");
-        M3PowerupHelper.DestroyEntries(sides, chip, ParamsFor(coord, PushTime, ChipColor.None), LightOf(NextCell));
+        StrikeArms(ParamsFor(coord, PushTime, ChipColor.None));
         chip.ParentRemove();
 
-        float hold = Hold * Match3SettingsProxy.MultichipMatchSpeedKoef;
+        float hold = GravityHoldTime;
         yield return Wait.Seconds(hold);
         chip.AllowGravity();
         yield return Wait.Seconds(MathF.Max(0, seconds - hold));
@@ -80,29 +90,15 @@ public abstract partial class LineBomb : IBomb, IDistantBomb, IMixingLogic
         Leave();
     }
 
+    /// <summary>A new effect in this chip's colour. It removes itself, at the latest with the board.</summary>
+    protected Node? ShowEffect(string template, Vector2 position)
+    {
+        var effect = ContentAssistant.GetItem(template, Slot.flights);
+        effect?.Position = position;
+        effect?.Get<CrossBumpColorizer>()?.Colorize(chip.color);
+        return effect;
+    }
+
     ChipCrushParams ParamsFor(int2 coord, float pushTime, ChipColor extraColor) =>
         new(coord, chip.color, extraColor, pushTime, PushRadius, PushForce, chip.Node.Position);
-}
-
-/// <summary>The button: blasts its row and its column.</summary>
-public sealed class CrossBomb : LineBomb
-{
-    public override Side[] sides => allArms;
-    public override ChipType GetChipType() => ChipType.CrossBomb;
-}
-
-/// <summary>Blasts its row.</summary>
-public sealed class HorBomb : LineBomb
-{
-    static readonly Side[] row = [Side.Left, Side.Right];
-    public override Side[] sides => row;
-    public override ChipType GetChipType() => ChipType.HorBomb;
-}
-
-/// <summary>Blasts its column.</summary>
-public sealed class VertBomb : LineBomb
-{
-    static readonly Side[] column = [Side.Top, Side.Bottom];
-    public override Side[] sides => column;
-    public override ChipType GetChipType() => ChipType.VertBomb;
 }

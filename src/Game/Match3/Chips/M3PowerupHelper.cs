@@ -7,11 +7,12 @@ public static partial class M3PowerupHelper
     internal const int Reach = LevelProfile.maxSize - 1;
 
     /// <summary>A whole blast along straight arms: lights, chips, obstacles, points, walls.</summary>
+    /// <param name="skipsSafeChips">See <see cref="GetCrossDestroyCoords"/>.</param>
     public static void DestroyEntries(Side[] sides, Chip? sender, ChipCrushParams crushParams,
-        SlotHighlightData highlightData)
+        SlotHighlightData highlightData, bool skipsSafeChips = false)
     {
         if (crushParams.coord == int2.Null || Core.Get<FieldAssistant>() is not { } board) return;
-        var arms = GetCrossDestroyCoords(sides, crushParams.coord, freeze: true);
+        var arms = GetCrossDestroyCoords(sides, crushParams.coord, freeze: true, skipsSafeChips);
         int destroyed = 0;
         foreach (var arm in arms)
         {
@@ -48,10 +49,12 @@ public static partial class M3PowerupHelper
 
     /// <summary>What each arm strikes. Holes don't stop it; a thimble does.</summary>
     /// <param name="freeze">Marks the chips, so that nothing else aims at them.</param>
-    public static CrushCoords[] GetCrossDestroyCoords(Side[] sides, int2 coord, bool freeze)
+    /// <param name="skipsSafeChips">A chip that can't be destroyed now protects its cell's pillow and bubble.</param>
+    public static CrushCoords[] GetCrossDestroyCoords(Side[] sides, int2 coord, bool freeze, bool skipsSafeChips = false)
     {
         var arms = new CrushCoords[sides.Length];
-        for (int i = 0; i < sides.Length; i++) arms[i] = FollowArm(coord, sides[i].SideOffset(), freeze);
+        for (int i = 0; i < sides.Length; i++)
+            arms[i] = FollowArm(coord, sides[i].SideOffset(), freeze, skipsSafeChips);
         return arms;
     }
 
@@ -96,6 +99,20 @@ public static partial class M3PowerupHelper
         }
     }
 
+    /// <summary>Burns the outline of a square around a place, holes or not; see <see cref="SquareOutlineFinder"/>.</summary>
+    public static void HighlightRadius(int radius, Vector2 centerPosition)
+    {
+        float cell = ProjectParameters.SlotOffset;
+        for (int along = -radius; along <= radius; along++)
+        {
+            foreach (var side in Utils.Utils.straightSides)
+            {
+                var middle = side.Step() * radius + (side.IsVertical() ? Vector2.UnitX : Vector2.UnitY) * along;
+                SquareOutlineFinder.Burn(centerPosition + cell * middle, side);
+            }
+        }
+    }
+
     /// <summary>Square rings, growing around a block of two by two cells, until they have left the board. The n-th
     /// entries of both lists belong together; the corners are in the rows only, and stand as Null in the
     /// columns.</summary>
@@ -129,7 +146,7 @@ public static partial class M3PowerupHelper
 
     static bool IsOnGrid(int2 cell) => (uint)cell.x < (uint)Slot.AllWidth && (uint)cell.y < (uint)Slot.AllHeight;
 
-    static CrushCoords FollowArm(int2 center, int2 step, bool freeze)
+    static CrushCoords FollowArm(int2 center, int2 step, bool freeze, bool skipsSafeChips)
     {
         var arm = new CrushCoords();
         for (int distance = 1; distance <= Reach; distance++)
@@ -149,8 +166,9 @@ public static partial class M3PowerupHelper
                 continue;
             }
 
-            arm.coords.Add(slot.coord);
-            if (!slot.chip!.CanDestroy()) continue;
+            bool isSafe = !slot.chip!.CanDestroy();
+            if (!isSafe || !skipsSafeChips) arm.coords.Add(slot.coord);
+            if (isSafe) continue;
             if (freeze) slot.chip.willDestroy = true;
             if (M3Helper.BlocksExplosionWave(slot.chip.chipType)) break;
         }

@@ -174,8 +174,13 @@ public sealed partial class MultiColorBomb : IBomb, IMixingLogic
 
     protected override void OnCreate()
     {
-        if (Node.Find(ChipTemplates.Art) is { } art)
-            idleFx = new Node("Glitter", art).Add(new Particles(glitter) { SortingLayer = "Chips", SortingOrder = 1 });
+        if (Node.Find(ChipTemplates.Art) is not { } art) return;
+        idleFx = new Node("Glitter", art).Add(new Particles(glitter));
+        var order = idleFx.Node.Add(new SetSortingLayer
+        {
+            type = SetSortingLayer.SortingLayerType.Particle, sortingLayerName = "Chips", sortingOrder = 1,
+        });
+        idleFx.Node.Add(new MultiColorBombSortingLayer { _setSortingLayer = order, _multiColorBomb = this });
     }
 
     /// <summary>Where it lies; it may have lost its cell.</summary>

@@ -74,10 +74,12 @@ public static class SquareOutlineFinder
             Burn(cell, beside.MirrorSide());
     }
 
-    static void Burn(int2 cell, Side side)
+    static void Burn(int2 cell, Side side) => Burn(Slot.GetSlot(cell)!.Node.Position, side);
+
+    /// <summary>One side of the cell that has its middle at a place.</summary>
+    internal static void Burn(Vector2 middle, Side side)
     {
-        float half = ProjectParameters.SlotOffset / 2f;
-        var place = Slot.GetSlot(cell)!.Node.Position + half * side.Step();
+        var place = middle + ProjectParameters.SlotOffset / 2f * side.Step();
         if (PoolManager.GetParticles("fx-slot-burn", place) is not { } mark) return;
         mark.Node.Rotation = side switch { Side.Left => 90, Side.Right => -90, _ => 0 };
     }

@@ -2,17 +2,17 @@ using System.Collections;
 
 namespace Purlpaws;
 
-// While the board rests, a light runs from the toy down to where it has to go.
+// While the board rests, a light with an arrow runs from the toy down to where it has to go.
 public sealed partial class SugarChip
 {
-    const float SecondsPerCell = 0.2f, FadeTime = 0.2f, PauseBetween = 2;
+    const float SecondsPerCell = 0.2f, FadeTime = 0.2f, PauseBetween = 2, SmallArrow = 0.5f;
 
     static readonly Color lightColor = Color.Parse("#FFC83D");
 
     static bool IsBoardAtRest =>
         Core.GetOrDefault<SessionAssistant>() is { m_isGravityAllowed: true, isGravityActive: true };
 
-    SpriteRenderer? light;
+    SpriteRenderer? glow, arrow;
     Sequence? run;
 
     IEnumerator ShowWay()
@@ -23,17 +23,19 @@ public sealed partial class SugarChip
             if (FindWay() is not { Cells: > 0 } way) yield break;
 
             float duration = SecondsPerCell * way.Cells;
-            light ??= new Node("Light", Node).Add(new SpriteRenderer
-            {
-                Sprite = Art.Get("board/fx/glow"), SortingLayer = "Slots", SortingOrder = 30,
-            });
-            light.Color = lightColor;
-            light.Enabled = true;
-            light.Node.LocalPosition = Vector2.Zero;
+            glow ??= AddPicture(Node, "board/fx/glow", "Slots");
+            // The light shines between the chips; the arrow has to be seen over them.
+            arrow ??= AddPicture(glow.Node, "board/way_arrow", "SlotFront");
+            (glow.Color, arrow.Alpha) = (lightColor, 1);
+            (glow.Node.Active, glow.Node.LocalPosition) = (true, Vector2.Zero);
+            arrow.Node.LocalScale = new Vector2(SmallArrow);
+            arrow.Node.Rotation = chip.slot!.slotGravity.gravityDirection.SideToAngle();
             run = new Sequence()
-                .Append(light.Node.MoveTo(way.End, duration))
-                .Insert(duration * 0.75f, light.FadeTo(0, FadeTime))
-                .LivingWith(light);
+                .Append(glow.Node.MoveTo(way.End, duration))
+                .Insert(0, arrow.Node.ScaleTo(1, duration / 2).Loops(2, yoyo: true))
+                .Insert(duration * 0.75f, glow.FadeTo(0, FadeTime))
+                .Insert(duration * 0.75f, arrow.FadeTo(0, FadeTime))
+                .LivingWith(glow);
             yield return Wait.Seconds(duration);
             HideWay();
             yield return Wait.Seconds(PauseBetween);
@@ -44,8 +46,11 @@ public sealed partial class SugarChip
     {
         run?.Kill();
         run = null;
-        if (light != null) light.Enabled = false;
+        glow?.Node.Active = false;
     }
+
+    static SpriteRenderer AddPicture(Node parent, string art, string layer) =>
+        new Node(art, parent).Add(new SpriteRenderer { Sprite = Art.Get(art), SortingLayer = layer, SortingOrder = 30 });
 
     /// <summary>Straight on as it falls, over holes too.</summary>
     (int Cells, Vector2 End)? FindWay()

@@ -135,15 +135,6 @@ static class BoardEffects
             Flash(760), Wave(700),
             Scraps(16, Petal) with { Speed = (700, 1500), Size = (64, 110), Lifetime = (0.45f, 0.75f) },
         ], [Sparks(8) with { Speed = (600, 1500), Size = (50, 90) }]);
-        var broad = Flash(1000) with { Lifetime = 0.4f };
-        Add("fx-special-double", [
-            broad, Wave(1100),
-            Scraps(22, Petal, Thread) with { Speed = (900, 2200), Size = (64, 120), Lifetime = (0.5f, 0.8f) },
-        ], [Sparks(12) with { Speed = (800, 2200), Size = (60, 110) }]);
-        Add("fx-special-double-cross", [
-            broad, Wave(1100),
-            Scraps(22, Thread, Felt) with { Speed = (900, 2200), Size = (64, 120), Lifetime = (0.5f, 0.8f) },
-        ], [Sparks(12) with { Speed = (800, 2200), Size = (60, 110) }]);
         Add("fx-simple-bomb-double",
             [Flash(1100), Wave(1150), Wave(800) with { Delay = 0.08f },
                 Scraps(30, Petal, Felt) with { Speed = (900, 2400), Size = (70, 130), Lifetime = (0.5f, 0.9f) }],

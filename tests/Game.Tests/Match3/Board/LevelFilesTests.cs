@@ -20,7 +20,7 @@ public class LevelFilesTests : BoardTest
     [InlineData(3, "4,4 Bottom", ChipType.CrossBomb)]
     [InlineData(4, "4,3 Left", ChipType.Bird, "4,1 Top")]
     [InlineData(5, "3,4 Bottom", ChipType.MultiColorBomb, "3,3 Top")]
-    [InlineData(8, "4,3 Left", ChipType.SimpleBomb)]
+    [InlineData(8, "4,3 Left", ChipType.CrossBomb)]
     public void The_swaps_of_a_lesson_can_be_made(int number, string first, ChipType special, string? second = null)
     {
         var level = LevelText.Read(File.ReadAllText(Path.Combine(Folder, $"{number:000}.txt")));
