@@ -7,7 +7,8 @@ namespace Purlpaws.Desktop;
 /// <c>Gallery window</c> makes it anew.</summary>
 static class FirstPicture
 {
-    static readonly SKColor around = SKColor.Parse("#3d1f37");
+    /// <summary>The wall of the room, beside the picture in a window that was asked to be wide.</summary>
+    static readonly SKColor around = SKColor.Parse("#F3C79C");
 
     public static void Show(GameWindow window)
     {

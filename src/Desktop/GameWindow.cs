@@ -10,6 +10,8 @@ sealed unsafe class GameWindow : IDisposable
 {
     readonly SDL_Window* window;
     readonly ISurface surface;
+    readonly SDL_Cursor* hand = SDL_CreateSystemCursor(SDL_SystemCursor.SDL_SYSTEM_CURSOR_POINTER);
+    bool showsHand;
 
     GameWindow(SDL_Window* window, ISurface surface)
     {
@@ -54,13 +56,14 @@ sealed unsafe class GameWindow : IDisposable
         return new GameWindow(window, surface);
     }
 
-    /// <summary>A 9:16 window that leaves some of the screen free.</summary>
+    /// <summary>A 3:4 window that leaves some of the screen free.</summary>
     static (int Width, int Height) FittingSize()
     {
         SDL_Rect bounds;
-        if (!SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &bounds)) return (720, 1280);
-        int height = Math.Clamp(bounds.h * 9 / 10, 640, 1920);
-        return (height * 9 / 16, height);
+        if (!SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &bounds)) return (720, 960);
+        // In whole parts, so that the play area fills the window to the pixel.
+        int part = Math.Clamp(Math.Min(bounds.h / 4, bounds.w / 3) * 9 / 10, 120, 480);
+        return (3 * part, 4 * part);
     }
 
     public bool IsMinimised { get; private set; }
@@ -69,6 +72,7 @@ sealed unsafe class GameWindow : IDisposable
     public bool PumpEvents()
     {
         OfferKeyboard();
+        ChooseCursor();
         SDL_Event e;
         while (SDL_PollEvent(&e))
         {
@@ -114,6 +118,13 @@ sealed unsafe class GameWindow : IDisposable
                 when e.button.Button == SDLButton.SDL_BUTTON_LEFT:
                 Input.FeedPress(e.button.down, ToScreen(e.button.x, e.button.y));
                 break;
+            case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
+                Input.FeedWheel(new Vector2(e.wheel.x, e.wheel.y));
+                break;
+            // Or the button at the edge would go on answering a pointer that has left.
+            case SDL_EventType.SDL_EVENT_WINDOW_MOUSE_LEAVE when !Input.Held:
+                Input.FeedMove(Input.Position with { Y = -1 });
+                break;
             case SDL_EventType.SDL_EVENT_FINGER_DOWN:
                 TakeTouch(e.tfinger, TouchPhase.Began);
                 break;
@@ -150,6 +161,14 @@ sealed unsafe class GameWindow : IDisposable
         else SDL_StopTextInput(window);
     }
 
+    /// <summary>A hand over what can be clicked.</summary>
+    void ChooseCursor()
+    {
+        if (hand == null || showsHand == UIEvents.IsPointerOverControl) return;
+        showsHand = !showsHand;
+        SDL_SetCursor(showsHand ? hand : SDL_GetDefaultCursor());
+    }
+
     /// <summary>For the window's bar and the list of windows.</summary>
     public void SetIcon(string file)
     {
@@ -171,6 +190,7 @@ sealed unsafe class GameWindow : IDisposable
     public void Dispose()
     {
         surface.Dispose();
+        SDL_DestroyCursor(hand);
         SDL_DestroyWindow(window);
         SDL_Quit();
     }

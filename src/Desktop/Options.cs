@@ -9,7 +9,7 @@ sealed class Options
 
     const string Usage = """
         Purlpaws [options]
-          --size WIDTHxHEIGHT   the window's size in pixels (720x1280)
+          --size WIDTHxHEIGHT   the window's size in pixels (3:4, as large as fits)
           --data DIR            where preferences and saves go
           --backend DIR         the backend's own folder; games that share one are devices of one player
           --seed N              the same chances in every run

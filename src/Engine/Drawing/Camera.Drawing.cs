@@ -30,7 +30,7 @@ public sealed partial class Camera
         return null;
     }
 
-    /// <summary>Draws a whole picture: what all cameras show in the play area, and around it the backdrop.</summary>
+    /// <summary>Draws a whole picture: what all cameras show in the play area, and the scenery around it.</summary>
     public static void DrawAll(SKCanvas canvas, SKRect playArea)
     {
         DrawOrder.Prepare();
@@ -41,7 +41,8 @@ public sealed partial class Camera
         canvas.Save();
         canvas.ResetMatrix();
         ScreenEffect.Begin(canvas);
-        Screen.DrawBackdrop(canvas, playArea);
+        canvas.Clear(SKColors.Black);
+        Surroundings.Draw(canvas, playArea);
         canvas.ClipRect(playArea);
         for (int i = 0; i < cameras.Count; i++)
             if (cameras[i].Target == null) cameras[i].Draw(canvas, playArea, null);
@@ -74,17 +75,26 @@ public sealed partial class Camera
         Draw(Target.Open(), SKRect.Create(Target.Width, Target.Height), replacement);
     }
 
-    void Draw(SKCanvas canvas, SKRect area, Material? replacement)
+    /// <summary>Draws the play area's scenery alone; a rectangle whose sides are exchanged mirrors it.</summary>
+    internal static void DrawScenery(SKCanvas canvas, SKRect area)
+    {
+        var cameras = InOrder;
+        for (int i = 0; i < cameras.Count; i++)
+            if (cameras[i].Target == null) cameras[i].Draw(canvas, area, null, onlyScenery: true);
+    }
+
+    void Draw(SKCanvas canvas, SKRect area, Material? replacement, bool onlyScenery = false)
     {
         var part = new SKRect(
             area.Left + Viewport.Left * area.Width, area.Bottom - Viewport.Top * area.Height,
             area.Left + Viewport.Right * area.Width, area.Bottom - Viewport.Bottom * area.Height);
         canvas.Save();
         canvas.ResetMatrix();
-        canvas.ClipRect(part);
+        canvas.ClipRect(part.Standardized);
         if (Clears == CameraClear.Color) canvas.Clear(Background);
         painter.Begin(canvas, ToViewport, part, replacement);
-        DrawOrder.Draw(painter, Shows);
+        if (onlyScenery) DrawOrder.DrawScenery(painter, Shows);
+        else DrawOrder.Draw(painter, Shows);
         canvas.Restore();
     }
 }

@@ -57,6 +57,18 @@ static class DrawOrder
         painter.LeaveClips();
     }
 
+    /// <summary>Draws only what reaches across the view. This doesn't count as being seen.</summary>
+    public static void DrawScenery(Painter painter, uint layers)
+    {
+        foreach (ref readonly var entry in CollectionsMarshal.AsSpan(entries))
+        {
+            var scope = scopes[entry.Scope];
+            if ((entry.LayerBit & layers) == 0 || !entry.Drawable.Enabled || scope.Alpha <= 0) continue;
+            if (Surroundings.IsScenery(entry.Drawable, painter.View)) painter.Draw(entry.Drawable, scope);
+        }
+        painter.LeaveClips();
+    }
+
     /// <summary>The mask at a scope, and the scope of the next one above it.</summary>
     public static (Component Mask, int Above) MaskAt(int scope) =>
         (scopes[scope].Source!, scopes[scopes[scope].Above].Mask);

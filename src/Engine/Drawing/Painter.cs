@@ -25,6 +25,9 @@ public sealed partial class Painter
     /// <summary>What the groups above leave of the current drawable. The painter's own methods apply it.</summary>
     public float Alpha { get; private set; } = 1;
 
+    /// <summary>The part of the world that is being drawn.</summary>
+    internal Area View => view;
+
     /// <summary>Starts a view: a matrix from the world to 0 to 1, shown in a rectangle of the canvas.</summary>
     internal void Begin(SKCanvas canvas, in Matrix3x2 toView, SKRect pixels, Material? replacement = null)
     {

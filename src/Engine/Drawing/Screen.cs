@@ -1,10 +1,9 @@
-using SkiaSharp;
-
 namespace Purlpaws.Engine;
 
 /// <summary>
 /// The play area: always 1536 units wide and portrait. It follows the window's shape between 9:16 and 3:4;
-/// beyond that it stands in the middle of the window. (0, 0) is its lower left corner.
+/// beyond that it stands in the middle of the window, between its <see cref="Surroundings"/>.
+/// (0, 0) is its lower left corner.
 /// </summary>
 public static class Screen
 {
@@ -50,20 +49,6 @@ public static class Screen
         resized = true;
     }
 
-    /// <summary>Fills what a very wide or tall window leaves beside the play area.</summary>
-    public static Sprite? Backdrop { get; set; }
-
-    internal static void DrawBackdrop(SKCanvas canvas, SKRect playArea)
-    {
-        canvas.Clear(SKColors.Black);
-        canvas.GetDeviceClipBounds(out var window);
-        if (Backdrop == null || (playArea.Width >= window.Width && playArea.Height >= window.Height)) return;
-        float scale = Math.Max(window.Width / Backdrop.Size.X, window.Height / Backdrop.Size.Y);
-        var size = Backdrop.Size * scale;
-        canvas.DrawImage(Backdrop.Image, Backdrop.Part,
-            SKRect.Create(window.MidX - size.X / 2, window.MidY - size.Y / 2, size.X, size.Y), Painter.Smooth, null);
-    }
-
     /// <summary>A pixel of the window, from its upper left corner, as a point of the play area.</summary>
     public static Vector2 FromWindow(Vector2 pixel) =>
         new((pixel.X - PlayArea.X) / PixelsPerUnit, Height - (pixel.Y - PlayArea.Y) / PixelsPerUnit);
@@ -80,7 +65,6 @@ public static class Screen
     internal static void Clear()
     {
         Resized = null;
-        Backdrop = null;
         ScreenEffect.Clear();
         PlayArea = Area.None;
         SetWindow(1080, 1920);

@@ -10,7 +10,7 @@ public static partial class Input
     static readonly List<char> typing = new();
     static readonly List<EditKey> editing = new();
     static bool backPressed;
-    static Vector2 latest;
+    static Vector2 latest, turned;
 
     /// <summary>Where the pointer is, in units of the play area.</summary>
     public static Vector2 Position { get; private set; }
@@ -18,6 +18,9 @@ public static partial class Input
     public static bool Held { get; private set; }
     public static bool WentDown { get; private set; }
     public static bool WentUp { get; private set; }
+
+    /// <summary>How far the wheel was turned in this frame, in notches: y scrolls up, x to the right.</summary>
+    public static Vector2 Wheel { get; private set; }
 
     /// <summary>The back key went down in this frame.</summary>
     public static bool Back { get; private set; }
@@ -38,6 +41,7 @@ public static partial class Input
         presses.Enqueue((down, position));
     }
 
+    public static void FeedWheel(Vector2 notches) => turned += notches;
     public static void FeedBack() => backPressed = true;
     public static void FeedText(string text) => typing.AddRange(text);
     public static void FeedEdit(EditKey key) => editing.Add(key);
@@ -57,6 +61,7 @@ public static partial class Input
             Position = latest;
         }
 
+        (Wheel, turned) = (turned, Vector2.Zero);
         Back = backPressed;
         backPressed = false;
         Exchange(typing, typed);
@@ -80,7 +85,7 @@ public static partial class Input
         touches.Clear();
         touching.Clear();
         backPressed = Held = false;
-        latest = Position = default;
+        latest = turned = Position = default;
         Step();
     }
 }

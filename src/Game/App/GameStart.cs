@@ -48,7 +48,6 @@ public static class GameStart
         GameLogger.Setup(FileUtils.ReadJSON<Dictionary<string, LogLevel>>(loggers));
 
         RegisterPieces();
-        Screen.Backdrop = Art.Get("scenes/letterbox");
         RegisterEngineScenes();
         if (options.Level != null) Splash.ChosenLevel = ReadLevel(options.Level);
         Scenes.Load(ProjectScenes.splashSceneName);
@@ -57,9 +56,7 @@ public static class GameStart
     /// <summary>What every scene builds on.</summary>
     internal static void RegisterPieces()
     {
-        SortingLayers.Set(
-            "Default", "Map", "Cat", "Background", "Slots", "Chips", "SlotFront", "GameUI", "GameUITop",
-            "UI", "BottomPanel", "Popup", "PopupTop", "TutorialUI", "Loading Indicator");
+        DrawLayers.Use();
         Subsystems.RegisterTemplates();
     }
 

@@ -22,10 +22,21 @@ public static partial class Theme
     public static readonly TextStyle Heading =
         new() { Size = 66, Color = Colors.Ink, Thickening = 0.03f, LineSpacing = 1.1f };
 
-    /// <summary>Captions of buttons that are made of paper.</summary>
+    /// <summary>Captions of pale buttons.</summary>
     public static readonly TextStyle PlainButtonText = Heading with { Size = ButtonText.Size };
 
-    public static readonly TextStyle Text = new() { Size = 64, Color = Colors.Ink, LineSpacing = 1.18f };
+    /// <summary>Counts and times, on pictures and on dark ground.</summary>
+    public static readonly TextStyle Number = ButtonText with { Size = 54, OutlineWidth = 0.1f };
+
+    public static readonly TextStyle Text = new() { Size = 58, Color = Colors.Ink, LineSpacing = 1.18f };
+
+    public static readonly TextStyle Tab = Heading with { Size = 54 };
+    public static readonly TextStyle SelectedTab = ButtonText with { Size = Tab.Size };
+
+    public static readonly TextStyle OldPrice = new() { Size = 42, Color = Colors.Ink };
+
+    /// <summary>In a tooltip's bubble.</summary>
+    public static readonly TextStyle Tip = Text with { Size = 50 };
 
     /// <summary>Side notes; nothing on a screen is smaller.</summary>
     public static readonly TextStyle SmallText = new() { Size = 46, Color = Colors.Faded, LineSpacing = 1.15f };
@@ -69,8 +80,20 @@ public static partial class Theme
         public const float Normal = 0.25f;
         public const float Slow = 0.35f;
 
+        /// <summary>A number or a bar on its way to a new value.</summary>
+        public const float Count = 0.6f;
+
         public const Ease Come = Ease.OutBack;
         public const Ease Go = Ease.InQuad;
+    }
+
+    /// <summary>Units between things: the closer two belong together, the less.</summary>
+    public static class Space
+    {
+        public const float Tiny = 12;
+        public const float Small = 24;
+        public const float Normal = 36;
+        public const float Large = 56;
     }
 
     /// <summary>Units; the screen is 1536 wide.</summary>
@@ -80,14 +103,17 @@ public static partial class Theme
         public const float Touch = 140;
 
         public const float ButtonHeight = 168;
-        public const float ButtonWidth = 560;
 
-        /// <summary>Below this width a button takes its square form.</summary>
-        public const float SquareBelow = 260;
+        /// <summary>Of every button with a caption, unless its row or column has less room.</summary>
+        public const float ButtonWidth = 720;
+
+        public const float IconButton = 156;
 
         public const float PanelWidth = 1240;
 
         /// <summary>Between a panel's edge and what lies on it.</summary>
         public const float PanelMargin = 72;
+
+        public const float BodyWidth = PanelWidth - 2 * PanelMargin;
     }
 }

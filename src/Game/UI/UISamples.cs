@@ -8,6 +8,7 @@ sealed class UISamples : SampleSet
         new(Footprint.ProtocolMismatchPopup, "", () => Core.Get<UIManager>()!.ShowProtocolMismatchPopup()),
         new(Footprint.NoConnectionPopup, "", () => Core.Get<UIManager>()!.ShowNoConnectionPopup()!.Show()),
         new(Footprint.NetworkErrorPopup, "", () => NetworkErrorPopup.CreateAndShow(NetworkErrorType.Server)),
+        new(Footprint.NetworkErrorPopup, "unknown", () => NetworkErrorPopup.CreateAndShow(NetworkErrorType.Unknown)),
         new(Footprint.NetworkErrorPopup, "retry",
             () => NetworkErrorPopup.CreateAndShow(NetworkErrorType.NoConnection, null, () => { })),
         new(Footprint.LoadingProgress, "", () => Create<HintUI>(Footprint.LoadingProgress).Show()),

@@ -88,16 +88,23 @@ public class CameraTests : DrawingTest
         Assert.Equal("ff0000", At(0, 0));
     }
 
-    [Fact]
-    public void Beside_the_play_area_stands_the_backdrop()
+    [Theory]
+    [InlineData(110, 0, 30, 300)]
+    [InlineData(0, 110, 160, 520)]
+    public void The_scenery_goes_on_beyond_the_play_area_but_not_what_stands_before_it(int left, int top, int x, int y)
     {
-        Screen.Backdrop = Plain(SKColors.Green, 10, 10);
-        Show(SKColors.Red);
-        using var picture = new SKBitmap(400, 320);
+        Camera.InOrder[0].FitsScreen = true;
+        var screen = new Node("Screen").Add(new UIRect()).Fill();
+        screen.AddImage("Room", null).Fill().Color = new Color(0, 1, 0);
+        screen.AddImage("Floor", null).Fill(new Edges(0, 0, Screen.Height / 2, 0)).Color = new Color(0, 0, 1);
+        screen.AddImage("Board", null).Fill(20).Color = new Color(1, 0, 0);
+        using var picture = new SKBitmap(180 + 2 * left, 320 + 2 * top);
         using var canvas = new SKCanvas(picture);
 
-        Camera.DrawAll(canvas, new SKRect(110, 0, 290, 320));
+        Camera.DrawAll(canvas, SKRect.Create(left, top, 180, 320));
 
-        Assert.Equal(("008000", "ff0000"), (Hex(picture.GetPixel(50, 160)), Hex(picture.GetPixel(200, 160))));
+        Assert.Equal("ff0000", Hex(picture.GetPixel(picture.Width / 2, picture.Height / 2)));
+        Assert.Equal("0000ff", Hex(picture.GetPixel(x, y)));
+        Assert.Equal("00ff00", Hex(picture.GetPixel(picture.Width - x, picture.Height - y)));
     }
 }

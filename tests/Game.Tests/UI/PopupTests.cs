@@ -124,7 +124,7 @@ public class PopupTests : GameTest
     static TestPopup NewPopup(string name)
     {
         var popup = new TestPopup();
-        Templates.Build(() => new PopupWindow(name, "title", 800).For(popup));
+        Templates.Build(() => new PopupWindow(name, "title").For(popup));
         return popup;
     }
 

@@ -122,8 +122,8 @@ sealed class RandomTaps
         var popup = new AnimatedUIBackable();
         Templates.Build(() =>
         {
-            var window = new PopupWindow("Popup", "title", height: 900);
-            window.AddMainButton("Next", "next", () => manager.ShowPopup(NewPopup())).At(0, 150);
+            var window = new PopupWindow("Popup", "title");
+            window.AddMainButton("Next", "next", () => manager.ShowPopup(NewPopup()));
             window.AddCloseButton(() => popup.HideAndDestroy());
             return window.For(popup);
         });

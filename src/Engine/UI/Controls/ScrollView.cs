@@ -3,12 +3,15 @@ namespace Purlpaws.Engine;
 /// <summary>What happens where the content ends.</summary>
 public enum ScrollEnd { Elastic, Fixed, Open }
 
-/// <summary>Lets the player drag a content that is larger than the window onto it.</summary>
-public class ScrollView : Component, IPossibleDrag, IBeginDrag, IDrag, IEndDrag
+/// <summary>Lets the player drag a content that is larger than the window onto it, or turn the wheel over it.</summary>
+public class ScrollView : Component, IPossibleDrag, IBeginDrag, IDrag, IEndDrag, IWheel
 {
     const float StillSpeed = 1;
 
-    Vector2 dragStart, contentStart, lastPosition;
+    /// <summary>Units for a notch of the wheel, and the share of what is left of them that a frame covers.</summary>
+    const float WheelStep = 240, WheelPace = 0.25f;
+
+    Vector2 dragStart, contentStart, lastPosition, wheelWayLeft;
     bool dragging;
 
     /// <summary>What moves; it hangs right below the view's object.</summary>
@@ -51,7 +54,24 @@ public class ScrollView : Component, IPossibleDrag, IBeginDrag, IDrag, IEndDrag
     /// <summary>After each movement, with the normalised position.</summary>
     public event Action<Vector2>? Scrolled;
 
-    public virtual void OnPossibleDrag(PointerEvent pointer) => Velocity = Vector2.Zero;
+    /// <summary>Ends the gliding that a drag or the wheel has left.</summary>
+    public void Stop() => Velocity = wheelWayLeft = Vector2.Zero;
+
+    /// <summary>An ordinary wheel also moves a row, unless the row lies in a list that it can move instead.</summary>
+    public virtual void OnWheel(Vector2 notches)
+    {
+        if (!Vertical && notches.X == 0 && Node.Parent?.GetAbove<ScrollView>() is { Vertical: true } list)
+        {
+            list.OnWheel(notches);
+            return;
+        }
+        var way = -WheelStep * (Vertical ? notches : new Vector2(notches.X - notches.Y, 0));
+        // Without ends it drives something else by its speed; this much glides just that far.
+        if (End == ScrollEnd.Open && Inertia) Velocity += way * -MathF.Log(Slowdown);
+        else (Velocity, wheelWayLeft) = (Vector2.Zero, wheelWayLeft + way);
+    }
+
+    public virtual void OnPossibleDrag(PointerEvent pointer) => Stop();
 
     public virtual void OnBeginDrag(PointerEvent pointer)
     {
@@ -78,12 +98,13 @@ public class ScrollView : Component, IPossibleDrag, IBeginDrag, IDrag, IEndDrag
     protected override void OnDisable()
     {
         dragging = false;
-        Velocity = Vector2.Zero;
+        Stop();
     }
 
     protected override void OnFrame()
     {
         if (dragging) MeasureSpeed();
+        else if (wheelWayLeft != Vector2.Zero) FollowWheel();
         else GlideOn();
 
         if (Content.AnchoredPosition == lastPosition) return;
@@ -96,6 +117,15 @@ public class ScrollView : Component, IPossibleDrag, IBeginDrag, IDrag, IEndDrag
         if (!Inertia) return;
         var speed = (Content.AnchoredPosition - lastPosition) / Time.UnscaledDelta;
         Velocity = Vector2.Lerp(Velocity, speed, Time.UnscaledDelta * 10);
+    }
+
+    /// <summary>The wheel stops at the ends, and doesn't save up what lies beyond them.</summary>
+    void FollowWheel()
+    {
+        if (End != ScrollEnd.Open) wheelWayLeft += WayBack(wheelWayLeft);
+        var step = wheelWayLeft.Length() < 1 ? wheelWayLeft : wheelWayLeft * WheelPace;
+        wheelWayLeft -= step;
+        MoveTo(Content.AnchoredPosition + step);
     }
 
     void GlideOn()
@@ -197,5 +227,6 @@ public class ScrollView : Component, IPossibleDrag, IBeginDrag, IDrag, IEndDrag
         float move = (Viewport.Local.Min - ContentArea.Min).On(axis) - value * Math.Max(0, hidden);
         Content.AnchoredPosition += Vector2.Zero.With(axis, move);
         Velocity = Velocity.With(axis, 0);
+        wheelWayLeft = wheelWayLeft.With(axis, 0);
     }
 }

@@ -53,6 +53,12 @@ public interface IEndDrag
     void OnEndDrag(PointerEvent pointer);
 }
 
+public interface IWheel
+{
+    /// <param name="notches">As in <see cref="Input.Wheel"/>.</param>
+    void OnWheel(Vector2 notches);
+}
+
 /// <summary>Told when the element becomes the selected one, and when it no longer is.</summary>
 public interface ISelectable
 {

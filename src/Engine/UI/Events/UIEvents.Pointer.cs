@@ -18,6 +18,8 @@ public static partial class UIEvents
         if (Input.WentDown) Press();
         if (dragged != null && pointer.Delta != Vector2.Zero) Drag();
         if (Input.WentUp) Release();
+        if (Input.Wheel != Vector2.Zero && !Input.Held)
+            Send<IWheel>(Nearest<IWheel>(pointer.Target), static it => it.OnWheel(Input.Wheel));
     }
 
     static void Press()

@@ -21,6 +21,11 @@ public static partial class UIEvents
     /// <summary>Was the pointer over an element that catches touches when this frame began?</summary>
     public static bool IsPointerOver => pointer.Target != null;
 
+    /// <summary>Is it over a control that can be seen and used? The program shows a hand there.</summary>
+    public static bool IsPointerOverControl =>
+        Nearest<Control>(pointer.Target)?.Get<Control>() is { IsUsable: true } control
+        && control.Look != ControlLook.None;
+
     /// <summary>How far the pressed pointer has to move before it drags, in units of the screen.</summary>
     public static float DragThreshold { get; set; } = DefaultThreshold;
 

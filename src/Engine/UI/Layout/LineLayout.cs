@@ -24,8 +24,8 @@ public class LineLayout : LayoutGroup
     /// <summary>Last item first.</summary>
     public bool Reversed { get => reversed; set => Set(ref reversed, value); }
 
-    /// <summary>Do the items get their size on an axis from the group?</summary>
-    protected bool SetsSizes(Axis axis) => axis == Axis.Across ? setsWidths : setsHeights;
+    /// <summary>Does an item get its size on an axis from the group?</summary>
+    protected virtual bool SetsSizeOf(UIRect item, Axis axis) => axis == Axis.Across ? setsWidths : setsHeights;
 
     protected override float ScaleOf(UIRect item, Axis axis) => usesScale ? item.Node.LocalScale.On(axis) : 1;
 
@@ -33,7 +33,7 @@ public class LineLayout : LayoutGroup
     protected LayoutSize SizeOf(UIRect item, Axis axis)
     {
         float own = item.Size.On(axis);
-        var size = SetsSizes(axis) ? item.Measured(axis) : new LayoutSize(own, own, 0);
+        var size = SetsSizeOf(item, axis) ? item.Measured(axis) : new LayoutSize(own, own, 0);
         bool expands = axis == Axis.Across ? expandsWidths : expandsHeights;
         return expands ? size with { Flexible = Math.Max(size.Flexible, 1) } : size;
     }
@@ -112,7 +112,7 @@ public class LineLayout : LayoutGroup
     /// <summary>Gives an item its room: all of it, or a place in it if it keeps its own size.</summary>
     protected void Settle(UIRect item, Axis axis, float start, float room)
     {
-        if (SetsSizes(axis)) Put(item, axis, start, room);
+        if (SetsSizeOf(item, axis)) Put(item, axis, start, room);
         else Put(item, axis, start + (room - item.Size.On(axis)) * ScaleOf(item, axis) * AlignmentOn(axis));
     }
 }

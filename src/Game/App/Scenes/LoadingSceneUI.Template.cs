@@ -14,7 +14,7 @@ public sealed partial class LoadingSceneUI
 
     static Node Build()
     {
-        var screen = Kit.NewScreen(Footprint.LoadingUI, sortingLayer: "Loading Indicator", sortingOrder: -100);
+        var screen = Kit.NewScreen(Footprint.LoadingUI, DrawLayers.Loading, sortingOrder: -100);
         var picture = screen.AddElement("Picture", default, new RawImage()).Fill();
         var mask = screen.AddImage("Mask", null).Fill();
         mask.Color = Theme.Colors.Backdrop;
@@ -23,7 +23,7 @@ public sealed partial class LoadingSceneUI
         AddChips(content.AddRect("Chips").At(0, 380));
         var text = content.AddText("Title", "", title, new(1340, 330)).At(0, 170);
         var paper = content.AddRect("Tip", tipSize).At(0, -230);
-        var tip = paper.AddPanel("Panel", tipSize)
+        var tip = paper.AddPaper("Panel", tipSize)
             .AddText("Text", "", Theme.Text, tipSize - new Vector2(2 * Theme.Sizes.PanelMargin));
         var paw = content.AddRect("Paw").At(0, -330);
 

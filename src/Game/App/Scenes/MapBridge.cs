@@ -5,11 +5,9 @@ namespace Purlpaws;
 /// <summary>Stands where the map will be: offers the level that the player has come to.</summary>
 public sealed class MapBridge : PseudoScene
 {
-    static readonly Vector2 panelSize = new(1180, 780);
-
     // Built with the screen, before anybody enters it.
-    LocalizedText title = null!, message = null!;
-    Skeleton pet = null!;
+    TextProxy title = null!, message = null!;
+    PanelPet pet = null!;
 
     public override string SceneName => Purlpaws.SceneName.Map;
     public override EngineScene Level => EngineScene.Menu;
@@ -20,28 +18,22 @@ public sealed class MapBridge : PseudoScene
     protected override IEnumerator OnBeforeEnter(SceneContext? context)
     {
         Core.Get<CameraManager>()?.CommonSetUp();
-        title.Format(Core.Get<ProfileAssistant>()?.CurrentLevel);
+        title.Say("bridge/title", Core.Get<ProfileAssistant>()?.CurrentLevel);
         bool wasLost = context is MapSceneContext { previousLevel: > 0, previousLevelWasWin: false };
-        message.localizationKey = wasLost ? "bridge/lost" : "bridge/text";
-        message.Refresh();
-        pet.Play(wasLost ? "sad" : "happy");
+        message.Say(wasLost ? "bridge/lost" : "bridge/text");
+        pet.Mood = wasLost ? PetMood.Worried : PetMood.Happy;
         yield break;
     }
 
     Node BuildScreen()
     {
-        var screen = Kit.NewScreen("Bridge", sortingLayer: "UI");
+        var screen = Kit.NewScreen("Bridge", DrawLayers.UI);
         screen.AddImage("Room", Art.Get("scenes/windowsill"));
-        var place = screen.AddRect("Place", panelSize).At(0, -120);
-        var cat = place.AddRect("Cat").At(Anchor.Top);
-        cat.Node.LocalScale = new Vector2(1.25f);
-        pet = cat.Node.Add(new Skeleton { Data = SkeletonData.Get("pets/bramble") });
-
-        var panel = place.AddPanel("Panel", panelSize, "bridge/title");
-        title = panel.Node.GetBelow<LocalizedText>(inactive: true)!;
-        var textSize = new Vector2(panelSize.X - 2 * Theme.Sizes.PanelMargin, 320);
-        message = panel.AddPhrase("Text", "bridge/text", Theme.Text, textSize).At(0, 70).Node.Get<LocalizedText>()!;
-        panel.AddMainButton("Play", "bridge/play", () => StartRoutine(Play()), icon: "play").At(Anchor.Bottom, 0, 190);
+        var panel = screen.AddPanel("Panel", "bridge/title");
+        panel.Frame.At(0, -120);
+        (title, pet) = (panel.Title, panel.AddPet(PetMood.Happy));
+        message = panel.AddPhrase("Text", "bridge/text", Theme.Text);
+        panel.Buttons.AddMainButton("Play", "bridge/play", () => StartRoutine(Play()), icon: "play");
         return screen.Node;
     }
 

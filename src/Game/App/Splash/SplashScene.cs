@@ -42,7 +42,7 @@ static class SplashScene
 
     static void BuildSplash()
     {
-        var screen = Kit.NewScreen("Splash", sortingLayer: "BottomPanel", sortingOrder: 1000);
+        var screen = Kit.NewScreen("Splash", DrawLayers.BottomPanel, sortingOrder: 1000);
         var room = screen.AddImage("Room", Art.Get(Room));
         Figure(room, "Title", TitleFigure, title);
 

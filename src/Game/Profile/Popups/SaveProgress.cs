@@ -1,24 +1,19 @@
 namespace Purlpaws;
 
-/// <summary>The rows of a save's card that tell how far it has come.</summary>
+/// <summary>The tags on a save's card that tell how far it has come.</summary>
 static class SaveProgress
 {
-    const float Width = 420, RowHeight = 84;
-
-    /// <summary>Level, coins and diamonds, one below the other.</summary>
-    public static UIRect AddProgress(this IHasNode parent)
+    /// <summary>Level, coins and diamonds.</summary>
+    public static Stack AddProgress(this Stack tags)
     {
-        var rows = parent.AddRect("Progress", new(Width, 3 * RowHeight));
-        rows.AddPhrase("Level", "save/level", Theme.Text, new(Width / 2 - 20, RowHeight))
-            .At(-Width / 4 - 10, RowHeight);
-        rows.AddNumber("txt-currentLevel", RowHeight);
-        rows.AddIcon("Coins", "coin", 76).At(-Width / 4, 0);
-        rows.AddNumber("txt-coinCount", 0);
-        rows.AddIcon("Diamonds", "diamond", 76).At(-Width / 4, -RowHeight);
-        rows.AddNumber("txt-gemCount", -RowHeight);
-        return rows;
+        var level = tags.AddTag("Level", "star_on");
+        level.Spacing = Theme.Space.Tiny;
+        level.AddPhrase("Word", "save/level", Theme.Number);
+        level.AddNumber("txt-currentLevel");
+        tags.AddTag("Coins", "coin").AddNumber("txt-coinCount");
+        tags.AddTag("Diamonds", "diamond").AddNumber("txt-gemCount");
+        return tags;
     }
 
-    static void AddNumber(this UIRect rows, string key, float y) =>
-        rows.AddText(key, "", Theme.Heading, new(Width / 2 - 20, RowHeight)).At(Width / 4 - 10, y).BindTo(key);
+    static void AddNumber(this Stack tag, string key) => tag.AddText(key, "", Theme.Number).BindTo(key);
 }

@@ -114,8 +114,8 @@ public sealed partial class GameUI
     static Button AddSpeedButton(IHasNode screen)
     {
         var button = screen.AddIconButton("Speed", ButtonKind.Second, "speed", size: ButtonSize);
-        var icon = button.Node.Children[^1].Get<Image>()!;
-        icon.At(0, 30).Node.LocalScale = new Vector2(0.8f);
+        var icon = button.Icon;
+        icon.Pinned(Anchor.Center, 0, 20).Node.LocalScale = new Vector2(0.8f);
         var info = button.AddLabel("Speed", "", speedNumber, new(ButtonSize - 24, 60)).At(0, -34);
         button.Node.Add(new M3TimeScaleButton { Button = button, Icon = icon, Info = info });
         return button;

@@ -9,7 +9,7 @@ public sealed class HintUI : AnimatedUI
 
     static Node Build()
     {
-        var screen = Kit.NewScreen(Footprint.LoadingProgress, sortingLayer: "Loading Indicator");
+        var screen = Kit.NewScreen(Footprint.LoadingProgress, DrawLayers.Loading);
         var backdrop = screen.AddBackdrop();
         var content = screen.AddRect("Content").Fill();
         content.Node.Add(new CanvasGroup { Alpha = 0 });

@@ -9,6 +9,7 @@ public sealed partial class NetworkErrorPopup : AnimatedUI
 {
     Action? _onCancel;
 
+    public required Image Picture { get; init; }
     public required LocalizedText text { get; init; }
     public required Button okButton { get; init; }
     public required Button cancelButton { get; init; }
@@ -38,13 +39,15 @@ public sealed partial class NetworkErrorPopup : AnimatedUI
         OnRetry += onRetry;
         okButton.Node.Active = onRetry == null;
         cancelButton.Node.Active = retryButton.Node.Active = onRetry != null;
-        text.localizationKey = error switch
+        string matter = error switch
         {
-            NetworkErrorType.NoConnection => "network/no_connection",
-            NetworkErrorType.Server => "network/server",
-            NetworkErrorType.Unknown => "network/unknown",
+            NetworkErrorType.NoConnection => "no_connection",
+            NetworkErrorType.Server => "server",
+            NetworkErrorType.Unknown => "unknown",
             _ => throw new ArgumentOutOfRangeException(nameof(error), error, null),
         };
+        Picture.Sprite = Art.Get($"ui/picture_{matter}");
+        text.localizationKey = $"network/{matter}";
         text.Refresh();
     }
 

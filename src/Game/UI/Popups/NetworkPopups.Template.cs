@@ -1,12 +1,8 @@
 namespace Purlpaws;
 
-/// <summary>
-/// The popups about the network look alike: a cat that is not amused, the matter, and what can be done.
-/// </summary>
+/// <summary>The popups about the network look alike: a worried pet, the mishap in wool, and what can be done.</summary>
 static class NetworkPopups
 {
-    const float Height = 980, TwoButtons = 530;
-
     public static void Register()
     {
         Templates.Register(Footprint.NetworkErrorPopup, BuildError);
@@ -16,47 +12,41 @@ static class NetworkPopups
 
     static Node BuildError()
     {
-        var window = NewWindow(Footprint.NetworkErrorPopup, "network/title", "network/unknown", out var text);
+        var window = new PopupWindow(Footprint.NetworkErrorPopup, "network/title");
+        window.AddPet(PetMood.Worried);
         return window.For(new NetworkErrorPopup
         {
-            text = text,
-            okButton = window.AddMainButton("Ok", "network/ok").At(Anchor.Bottom, 0, 180),
-            cancelButton = window.AddLeftButton("Cancel", "network/cancel"),
-            retryButton = window.AddRightButton("Retry", "network/retry"),
+            Picture = window.AddPicture("Picture", "ui/picture_unknown"),
+            text = window.AddPhrase("Text", "network/unknown", Theme.Text).Node.Get<LocalizedText>()!,
+            okButton = window.Buttons.AddMainButton("Ok", "network/ok"),
+            cancelButton = window.Buttons.AddPlainButton("Cancel", "network/cancel"),
+            retryButton = window.Buttons.AddMainButton("Retry", "network/retry"),
         });
     }
 
     static Node BuildNoConnection()
     {
-        var window = NewWindow(Footprint.NoConnectionPopup, "network/title", "network/no_connection", out _);
+        var window = new PopupWindow(Footprint.NoConnectionPopup, "network/title");
+        window.AddPet(PetMood.Worried);
+        window.AddPicture("Picture", "ui/picture_no_connection");
+        window.AddPhrase("Text", "network/no_connection", Theme.Text);
         return window.For(new NoConnectionPopup
         {
-            closeButton = window.AddLeftButton("Close", "network/cancel"),
-            retryButton = window.AddRightButton("Retry", "network/retry"),
+            closeButton = window.Buttons.AddPlainButton("Close", "network/cancel"),
+            retryButton = window.Buttons.AddMainButton("Retry", "network/retry"),
         });
     }
 
     static Node BuildProtocolMismatch()
     {
-        var window = NewWindow(Footprint.ProtocolMismatchPopup, "update/app/title", "update/protocol/text", out _);
+        var window = new PopupWindow(Footprint.ProtocolMismatchPopup, "update/app/title");
+        window.AddPet(PetMood.Surprised);
+        window.AddStillLife("Picture", "board/chips/red", "board/box_5", "board/toy_bow");
+        window.AddPhrase("Text", "update/protocol/text", Theme.Text);
         return window.For(new ProtocolMismatchPopup
         {
-            confirmButton = window.AddLeftButton("Later", "update/protocol/later"),
-            downloadButton = window.AddRightButton("Download", "update/app/confirm"),
+            confirmButton = window.Buttons.AddPlainButton("Later", "update/protocol/later"),
+            downloadButton = window.Buttons.AddMainButton("Download", "update/app/confirm"),
         });
     }
-
-    static PopupWindow NewWindow(string name, string title, string message, out LocalizedText text)
-    {
-        var window = new PopupWindow(name, title, Height);
-        window.AddCat("pudding", "EMOTION_2_GRUMPY");
-        text = window.AddPhrase("Text", message, Theme.Text, new(1020, 440)).At(0, 70).Node.Get<LocalizedText>()!;
-        return window;
-    }
-
-    static Button AddLeftButton(this PopupWindow window, string name, string key) =>
-        window.AddPlainButton(name, key, width: TwoButtons).At(Anchor.Bottom, -280, 180);
-
-    static Button AddRightButton(this PopupWindow window, string name, string key) =>
-        window.AddMainButton(name, key, width: TwoButtons).At(Anchor.Bottom, 280, 180);
 }

@@ -31,7 +31,7 @@ public abstract class ItemFixedPositionScrollRect<T, TSlot> : ScrollView, IPoint
     readonly Dictionary<TSlot, T> _itemBySlot = new();
     readonly List<Node> hits = new();
     T? _selectedItem;
-    float _halfItemWidth, _distanceBetweenCenters;
+    float _halfItemWidth, _distanceBetweenCenters, wheelTurn;
     bool _needCorrection;
     Tween? _tween;
 
@@ -105,6 +105,17 @@ public abstract class ItemFixedPositionScrollRect<T, TSlot> : ScrollView, IPoint
     {
         base.OnEndDrag(pointer);
         _needCorrection = true;
+    }
+
+    /// <summary>A notch brings the neighbour to the front.</summary>
+    public override void OnWheel(Vector2 notches)
+    {
+        wheelTurn += notches.X - notches.Y;
+        int steps = (int)wheelTurn;
+        if (steps == 0 || _children.Count == 0) return;
+        wheelTurn -= steps;
+        int front = (int)MathF.Round(-Content.AnchoredPosition.X / _distanceBetweenCenters);
+        SelectItemByIndex(Math.Clamp(front + steps, 0, _children.Count - 1), smooth: false);
     }
 
     public void OnPointerClick(PointerEvent pointer)

@@ -8,7 +8,7 @@ public sealed class GameScreenMenuUI : AnimatedUIBackable
     /// <summary>The path of its object template.</summary>
     public const string Template = nameof(GameScreenMenuUI);
 
-    const float Height = 1000, ButtonWidth = 760, SwitchSize = 190;
+    const float SwitchSize = 190;
 
     public Action? quitOnClick { get; set; }
     public Action? backOnClick { get; set; }
@@ -44,25 +44,28 @@ public sealed class GameScreenMenuUI : AnimatedUIBackable
 
     static Node Build()
     {
-        var window = new PopupWindow(Template, "pause/title", Height);
+        var window = new PopupWindow(Template, "pause/title");
+        // No pet: it is in sight behind the panel already.
+        window.AddStillLife("Picture", "board/chips/blue", "board/basket_3", "board/pincushion_5");
+        var switches = window.AddRow("Switches", Theme.Space.Large);
         return window.For(new GameScreenMenuUI
         {
-            freeTapBackButton = window.Backdrop.Node.Add(new Button { Look = ControlLook.None }),
+            freeTapBackButton = window.Backdrop,
             musicButton = AddSwitch(
-                window, "Music", "music", -130, static icons => new MusicButtonChecker { _iconSwitcher = icons }),
+                switches, "Music", "music", static icons => new MusicButtonChecker { _iconSwitcher = icons }),
             soundButton = AddSwitch(
-                window, "Sounds", "sound", 130, static icons => new SoundButtonChecker { _iconSwitcher = icons }),
-            backButton = window.AddMainButton("Back", "pause/back", width: ButtonWidth, icon: "play").At(0, -100),
-            quitButton = window.AddPlainButton("Quit", "pause/quit", width: ButtonWidth, icon: "quit").At(0, -310),
+                switches, "Sounds", "sound", static icons => new SoundButtonChecker { _iconSwitcher = icons }),
+            backButton = window.AddMainButton("Back", "pause/back", icon: "play"),
+            quitButton = window.AddPlainButton("Quit", "pause/quit", icon: "quit"),
         });
     }
 
-    static Button AddSwitch(IHasNode window, string name, string icon, float x, Func<IconSwitcher, Component> newSwitch)
+    static Button AddSwitch(IHasNode row, string name, string icon, Func<IconSwitcher, Component> newSwitch)
     {
-        var button = window.AddIconButton(name, ButtonKind.Second, $"{icon}_on", size: SwitchSize).At(x, 170);
+        var button = row.AddIconButton(name, ButtonKind.Second, $"{icon}_on", size: SwitchSize);
         button.Node.Add(newSwitch(button.Node.Add(new IconSwitcher
         {
-            _iconTarget = button.Node.Children[^1].Get<Image>()!,
+            _iconTarget = button.Icon,
             _onIcon = Art.Get($"ui/icon_{icon}_on"),
             _offIcon = Art.Get($"ui/icon_{icon}_off"),
         })));

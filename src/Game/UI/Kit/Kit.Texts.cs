@@ -1,0 +1,55 @@
+namespace Purlpaws;
+
+public static partial class Kit
+{
+    /// <summary>A text of the language tables; it finds its room as in <see cref="AddText"/>.</summary>
+    public static TextProxy AddPhrase(
+        this IHasNode parent, string name, string key, TextStyle style, Vector2? size = null)
+    {
+        var text = parent.AddText(name, "", style, size);
+        text.Node.Add(new LocalizedText { localizationKey = key });
+        return text;
+    }
+
+    /// <summary>
+    /// A text that code sets. In a column it wraps, in a row it shrinks, and given a size it does both to fit.
+    /// </summary>
+    public static TextProxy AddText(
+        this IHasNode parent, string name, string text, TextStyle style, Vector2? size = null)
+    {
+        var label = parent.AddLabel(name, text, style, size);
+        if (size == null && parent.Node.Get<Stack>() is { } stack)
+            (label.Wraps, label.AutoSize) = (stack.Along == Axis.Down, true);
+        return label.Node.Add(new TextProxy());
+    }
+
+    /// <summary>Shows another phrase from now on, with these values for its {0}, {1} …</summary>
+    public static void Say(this TextProxy text, string key, params object?[] values)
+    {
+        var phrase = text.Node.Get<LocalizedText>() ?? text.Node.Add(new LocalizedText { localizationKey = key });
+        phrase.localizationKey = key;
+        phrase.Format(values);
+    }
+
+    /// <summary>Lets a <see cref="BindView"/> above fill the text.</summary>
+    public static TextProxy BindTo(this TextProxy text, string key, string format = "")
+    {
+        text.Node.Add(new TextProxyBindField { key = key, stringFormat = format });
+        return text;
+    }
+
+    public static Image BindTo(this Image image, string key)
+    {
+        image.Node.Add(new ImageBindField { key = key });
+        return image;
+    }
+
+    public static Button BindTo(this Button button, string key)
+    {
+        button.Node.Add(new ButtonBindField { key = key });
+        return button;
+    }
+
+    /// <summary>A count as it is shown everywhere: digits, without separators.</summary>
+    internal static string Digits(int number) => number.ToString(System.Globalization.CultureInfo.InvariantCulture);
+}

@@ -1,0 +1,60 @@
+namespace Purlpaws;
+
+/// <summary>
+/// What screens are made of; see the README beside this file. Every <c>Add…</c> hangs a new part below its parent and
+/// returns it. Texts are given by their keys.
+/// </summary>
+public static partial class Kit
+{
+    /// <summary>Wires the theme into the engine's controls.</summary>
+    public static void Use() => ControlLook.Theme = new ControlLook
+    {
+        HoveredSize = 1.04f,
+        PressedSize = 0.93f,
+        PressedTint = new Color(0.94f, 0.94f, 0.94f),
+        DisabledTint = new Color(0.8f, 0.78f, 0.8f, 0.75f),
+    };
+
+    /// <summary>A canvas that covers the screen, for the view that is added to it.</summary>
+    public static UIRect NewScreen(string name, string sortingLayer = DrawLayers.Popup, int sortingOrder = 0)
+    {
+        var screen = new Node(name).Add(new UIRect()).Fill();
+        screen.Node.Layer = "UI";
+        screen.Node.Add(new Canvas { SortingLayer = sortingLayer, SortingOrder = sortingOrder });
+        return screen;
+    }
+
+    /// <summary>Dims what lies behind, and keeps touches from it.</summary>
+    public static BgTransparencyAnimator AddBackdrop(this IHasNode parent)
+    {
+        var dim = parent.AddImage("Backdrop", null).Fill();
+        dim.Color = UIConfig.PopupBgDefault;
+        return dim.Node.Add(new BgTransparencyAnimator { Target = dim, AutoPlay = true });
+    }
+
+    /// <summary>One of the pictures ui/icon_….</summary>
+    public static Image AddIcon(this IHasNode parent, string name, string icon, float size) =>
+        parent.AddOrnament(name, $"ui/icon_{icon}", new(size));
+
+    /// <summary>The component of that type on the first object of that name below an element.</summary>
+    /// <exception cref="InvalidOperationException">There is none: the template is at fault.</exception>
+    public static T Part<T>(this IHasNode element, string name) where T : class =>
+        element.Node.FindBelow(name)?.Get<T>()
+        ?? throw new InvalidOperationException($"'{element.Node.Name}' has no {typeof(T).Name} called '{name}'");
+
+    /// <summary>A picture that the pointer doesn't meet.</summary>
+    internal static Image AddOrnament(this IHasNode parent, string name, string? art, Vector2 size = default)
+    {
+        var image = parent.AddImage(name, art == null ? null : Art.Get(art), size);
+        image.CatchesTouches = false;
+        return image;
+    }
+
+    /// <summary>The middle of an element, as a place on a canvas that covers the screen.</summary>
+    internal static Vector2 MiddleOnScreen(this IHasNode element)
+    {
+        var node = element.Node;
+        var middle = node.FromLocal(node.Rect?.Local.Center ?? default);
+        return Camera.Showing(node) is { } camera ? camera.WorldToScreen(middle) - Screen.Size / 2 : middle;
+    }
+}

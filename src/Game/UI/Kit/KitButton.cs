@@ -1,0 +1,118 @@
+namespace Purlpaws;
+
+/// <summary>The colours of buttons, by what they are for.</summary>
+public enum ButtonKind
+{
+    /// <summary>The one thing to do on a screen; nothing else has its coral.</summary>
+    Main,
+
+    /// <summary>Tools, and choices of equal rank.</summary>
+    Second,
+
+    /// <summary>The way out: later, back, no.</summary>
+    Plain,
+
+    /// <summary>Looks unavailable, but still answers: with the reason, say.</summary>
+    Grey,
+
+    /// <summary>Belongs to the frame and has the title's colour: the cross, an arrow back.</summary>
+    Frame,
+}
+
+/// <summary>A button of stitched felt. It clicks, and turns grey when it can't be used.</summary>
+public class KitButton : Button
+{
+    /// <summary>The lower edge of its picture is its thickness: what lies on it stands that much higher.</summary>
+    internal const float Thickness = 10;
+
+    const float SideMargin = 40;
+
+    public ButtonKind Kind
+    {
+        get;
+        set
+        {
+            field = value;
+            if (IsActive) ShowKind();
+        }
+    }
+
+    /// <summary>The row that lies on it, centred as a whole; more can be added to it.</summary>
+    public required Stack Content { get; init; }
+
+    internal bool IsSquare { get; init; }
+
+    /// <summary>The part "Text".</summary>
+    public TextProxy Caption => this.Part<TextProxy>("Text");
+
+    /// <summary>The part "Icon".</summary>
+    public Image Icon => this.Part<Image>("Icon");
+
+    /// <summary>The felt of a button with words on it, and the row for them.</summary>
+    internal static (Node Felt, Stack Content) AddWideFelt(IHasNode parent, string name)
+    {
+        var felt = parent.AddImage(name, null, new(Theme.Sizes.ButtonWidth, Theme.Sizes.ButtonHeight));
+        felt.Node.Add(new LayoutElement { PreferredWidth = Theme.Sizes.ButtonWidth });
+        felt.Node.Add(new ButtonClickSound());
+        return (felt.Node, felt.AddCenteredRow(new Edges(SideMargin, SideMargin, 0, 2 * Thickness)));
+    }
+
+    internal static TextStyle StyleOn(ButtonKind kind) =>
+        kind == ButtonKind.Plain ? Theme.PlainButtonText : Theme.ButtonText;
+
+    protected override void OnCreate() => ShowKind();
+
+    protected override void ShowState(ControlState state, bool instantly)
+    {
+        base.ShowState(state, instantly);
+        ShowKind();
+    }
+
+    void ShowKind()
+    {
+        var kind = State == ControlState.Disabled ? ButtonKind.Grey : Kind;
+        string look = kind.ToString().ToLowerInvariant() + (IsSquare ? "_square" : "");
+        Node.Get<Image>()?.Sprite = Art.Get($"ui/button_{look}");
+        Content.Node.GetOrAdd<CanvasGroup>().Alpha = State == ControlState.Disabled ? 0.6f : 1;
+        Content.Node.Find("Text")?.Get<Label>()?.Style = StyleOn(Kind);
+    }
+}
+
+public static partial class Kit
+{
+    const float ButtonIcon = 100;
+
+    public static KitButton AddMainButton(
+        this IHasNode parent, string name, string key, Action? clicked = null, string? icon = null) =>
+        parent.AddTextButton(name, ButtonKind.Main, key, clicked, icon);
+
+    public static KitButton AddPlainButton(
+        this IHasNode parent, string name, string key, Action? clicked = null, string? icon = null) =>
+        parent.AddTextButton(name, ButtonKind.Plain, key, clicked, icon);
+
+    /// <summary>A button with a caption, and perhaps an icon before it.</summary>
+    public static KitButton AddTextButton(
+        this IHasNode parent, string name, ButtonKind kind, string key, Action? clicked = null, string? icon = null)
+    {
+        var (felt, content) = KitButton.AddWideFelt(parent, name);
+        if (icon != null) content.AddIcon("Icon", icon, ButtonIcon);
+        content.AddPhrase("Text", key, KitButton.StyleOn(kind));
+        return felt.Add(new KitButton { Kind = kind, Content = content, Wired = clicked });
+    }
+
+    /// <summary>A square button with an icon.</summary>
+    public static KitButton AddIconButton(this IHasNode parent, string name, ButtonKind kind, string icon,
+        Action? clicked = null, float size = Theme.Sizes.IconButton)
+    {
+        var felt = parent.AddImage(name, null, new(size));
+        felt.Node.Add(new ButtonClickSound());
+        var content = felt.AddCenteredRow(new Edges(0, 0, 0, 2 * KitButton.Thickness));
+        content.AddIcon("Icon", icon, size * 0.7f);
+        return felt.Node.Add(new KitButton { Kind = kind, Content = content, Wired = clicked, IsSquare = true });
+    }
+
+    /// <summary>The cross on the upper right corner of a paper or a panel's frame.</summary>
+    public static KitButton AddCloseButton(this UIRect frame, Action? clicked = null) =>
+        frame.AddIconButton("Close", ButtonKind.Frame, "close", clicked, Theme.Sizes.Touch)
+            .Pinned(Anchor.TopRight, -34, -30);
+}

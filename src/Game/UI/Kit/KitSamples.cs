@@ -1,0 +1,158 @@
+namespace Purlpaws;
+
+/// <summary>Every part of the kit in every state, a sheet for each family. The words are borrowed.</summary>
+sealed class KitSamples : SampleSet
+{
+    const string Sheet = "Kit";
+
+    static readonly string[] things =
+        ["chips/red", "toy_bow", "chips/blue", "box_5", "chips/purple", "rainbow", "chips/yellow"];
+
+    static Sprite Coin => Art.Get("ui/icon_coin");
+    static Sprite Diamond => Art.Get("ui/icon_diamond");
+
+    protected override Sample[] Samples =>
+    [
+        new(Sheet, "buttons", () => Open(Buttons)),
+        new(Sheet, "numbers", () => Open(Numbers)),
+        new(Sheet, "choices", () => ShowTips(Open(Choices))),
+        new(Sheet, "grid", () => Open(Grid)),
+        new(Sheet, "list", () => Open(List)),
+        new(Sheet, "flight", () => Collect(Open(Reward))) { Seconds = 0.5 },
+    ];
+
+    static Node Open(Action<PopupWindow> fill)
+    {
+        Templates.Register(Sheet, () =>
+        {
+            var window = new PopupWindow(Sheet, "update/content/title") { Closable = true };
+            fill(window);
+            return window.For(new AnimatedUIBackable());
+        });
+        var popup = Create<AnimatedUIBackable>(Sheet);
+        popup.Show();
+        Play(0.5);
+        return popup.Node;
+    }
+
+    static void Buttons(PopupWindow window)
+    {
+        window.AddMainButton("Alone", "pause/back", icon: "play");
+        var row = window.AddRow("Pair", Theme.Space.Normal);
+        row.AddPlainButton("Plain", "network/cancel");
+        row.AddTextButton("Second", ButtonKind.Second, "network/retry");
+        row = window.AddRow("States", Theme.Space.Normal);
+        row.AddMainButton("Disabled", "save/yes").Interactable = false;
+        row.AddPlainButton("Badged", "pause/quit", icon: "quit").AddBadge().Show("!");
+
+        row = window.AddRow("Icons", Theme.Space.Large);
+        foreach (var (kind, icon) in Enum.GetValues<ButtonKind>().Zip(["play", "gear", "replay", "lock", "back"]))
+            row.AddIconButton(icon, kind, icon).AddBadge().Show(icon switch { "gear" => 3, "replay" => 120, _ => 0 });
+
+        window.AddPriceButton("Worded", key: "update/app/confirm").Show(Coin, 1500);
+        row = window.AddRow("Prices", Theme.Space.Normal);
+        row.AddPriceButton("Reduced", ButtonKind.Second).Show(Coin, 960, before: 1200);
+        row.AddPriceButton("Diamonds", ButtonKind.Second).Show(Diamond, 9);
+        window.Buttons.AddPriceButton("Free", ButtonKind.Second).Show(Coin, 0);
+        var tooDear = window.Buttons.AddPriceButton("Too Dear");
+        tooDear.Show(Coin, 25000);
+        tooDear.Interactable = false;
+    }
+
+    static void Numbers(PopupWindow window)
+    {
+        var row = window.AddRow("Items", Theme.Space.Normal);
+        foreach (var (index, count) in new int?[] { null, 1, 25, 12000 }.Index())
+            row.AddItem("Item").Show(Thing(index), count);
+
+        row = window.AddRow("Counters", Theme.Space.Large);
+        row.AddCounter("None", "diamond").Show(0);
+        row.AddCounter("Many", "coin").Show(1234567);
+        window.AddCountdown("Days").RunUntil(UnbiasedTime.Now.AddHours(51.5));
+        row = window.AddRow("Times", Theme.Space.Large);
+        row.AddCountdown("Hours").Show(TimeSpan.FromMinutes(185));
+        row.AddCountdown("Over").RunUntil(UnbiasedTime.Now);
+
+        foreach (int done in (int[])[0, 1, 24]) window.AddProgressBar("Bar").Show(done, 40);
+        row = window.AddRow("Goal").FullWidth();
+        row.AddProgressBar("Full").Show(40, 40);
+        row.AddItem("Prize", 180).Show(Diamond, 3);
+    }
+
+    static void Choices(PopupWindow window)
+    {
+        window.AddTabs("Two", "save/local_game", "save/online_game");
+        var tabs = window.AddTabs("Three", "save/level", "save/new_game", "save/online_game");
+        tabs.SetSilently(1);
+        tabs.Buttons[2].AddBadge().Show(2);
+
+        var card = window.AddCard("Switches");
+        AddSetting("music_on", "save/local_game").SetSilently(true);
+        AddSetting("sound_on", "save/online_game");
+        AddSetting("cloud", "save/new_game").Interactable = false;
+        window.AddRow("Notes").FullWidth().AddIcon("Info", "info", Theme.Sizes.Touch).WithTooltip("save/patience");
+
+        SlideSwitch AddSetting(string icon, string key)
+        {
+            var row = card.AddRow(key).FullWidth();
+            row.AddIcon("Icon", icon, 110);
+            row.AddPhrase("Text", key, Theme.Text);
+            row.AddGap();
+            return row.AddSwitch("Switch");
+        }
+    }
+
+    static void ShowTips(Node popup)
+    {
+        Tap(popup.Part<Image>("Info"));
+        Tooltip.Show(popup.Part<Button>("Close"), "network/no_connection");
+    }
+
+    static void Grid(PopupWindow window)
+    {
+        var grid = window.AddCellList("Grid", height: 1150, cellHeight: 450, columns: 3, newCell: static cell =>
+        {
+            var tile = cell.AddTile(Axis.Down);
+            var picture = tile.AddImage("Picture", null, new(220));
+            return (Picture: picture, Buy: tile.AddPriceButton("Buy", ButtonKind.Second));
+        });
+        grid.Show(Enumerable.Range(0, 500), static (cell, i) =>
+        {
+            cell.Picture.Sprite = Thing(i);
+            cell.Buy.Show(i % 4 == 3 ? Diamond : Coin, 80 * (i + 1), before: i == 1 ? 200 : 0);
+        });
+    }
+
+    static void List(PopupWindow window)
+    {
+        window.AddPet(PetMood.Happy);
+        var list = window.AddCellList("List", height: 900, cellHeight: 230, static cell =>
+        {
+            var tile = cell.AddTile(Axis.Across);
+            var picture = tile.AddImage("Picture", null, new(160));
+            var middle = tile.AddColumn("Middle", Theme.Space.Tiny).FullWidth();
+            var name = middle.AddText("Name", "", Theme.Text);
+            return (Picture: picture, Name: name, Bar: middle.AddProgressBar("Bar"), Prize: tile.AddItem("Prize", 170));
+        });
+        list.Show(Enumerable.Range(0, 30), static (cell, i) =>
+        {
+            cell.Picture.Sprite = Thing(i);
+            cell.Name.Say("bridge/title", i + 1);
+            cell.Bar.Show(i * 3 % 11, 10);
+            cell.Prize.Show(Coin, 10 * i);
+        });
+        list.ScrollTo(12);
+    }
+
+    static void Reward(PopupWindow window)
+    {
+        window.AddCounter("Coins", "coin").Show(300);
+        window.AddStillLife("Picture", "board/box_5");
+        window.AddItem("Prize").Show(Coin, 100);
+        window.Buttons.AddMainButton("Take", "network/ok");
+    }
+
+    static void Collect(Node popup) => popup.Part<Counter>("Coins").Collect(popup.Part<ItemTile>("Prize"), 400);
+
+    static Sprite Thing(int index) => Art.Get($"board/{things[index % things.Length]}");
+}

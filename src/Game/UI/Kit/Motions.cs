@@ -1,0 +1,66 @@
+namespace Purlpaws;
+
+/// <summary>
+/// The motions that screens share. They run while the game stands still, leave an element's place to its row or column,
+/// and end where they began, however often they are started.
+/// </summary>
+public static class Motions
+{
+    /// <summary>Grows from nothing.</summary>
+    public static Tween PopIn(this IHasNode element, float delay = 0) =>
+        Scale(element, 0, 1, Theme.Motion.Normal).WithEase(Theme.Motion.Come).After(delay);
+
+    /// <summary>Shrinks away and is switched off.</summary>
+    public static Tween PopOut(this IHasNode element)
+    {
+        var node = element.Node;
+        return Scale(element, 1, 0, Theme.Motion.Quick).WithEase(Theme.Motion.Go).Completed(() => node.Active = false);
+    }
+
+    /// <summary>Swells once: this has changed.</summary>
+    public static Tween Pop(this IHasNode element) =>
+        Scale(element, 1, 1.18f, Theme.Motion.Quick).WithEase(Ease.OutSine).Loops(2, yoyo: true);
+
+    /// <summary>Wags to and fro, ever less: look here, or not now.</summary>
+    public static Tween Nudge(this IHasNode element)
+    {
+        const float degrees = 7, swings = 3;
+        var (node, id) = (element.Node, (element.Node, nameof(Nudge)));
+        Tweens.Kill(id);
+        float rest = node.LocalRotation;
+        return Tweens.Value(0, 1, 2 * Theme.Motion.Normal,
+                way => node.LocalRotation = rest + degrees * (1 - way) * MathF.Sin(way * swings * MathF.Tau))
+            .WithEase(Ease.Linear).Killed(() => node.LocalRotation = rest).On(Clock.Unscaled).Id(id).LivingWith(node);
+    }
+
+    /// <summary>Runs through the numbers, and swells at the last.</summary>
+    public static Tween CountUp(this TextProxy text, int from, int to)
+    {
+        Tweens.Kill(text);
+        return Tweens.Count(from, to, Theme.Motion.Count, number => text.text = Kit.Digits(number))
+            .Completed(() => text.Pop()).On(Clock.Unscaled).LivingWith(text);
+    }
+
+    /// <summary>Lets what is earned fly to where it is counted, over all popups. A tap skips it.</summary>
+    /// <param name="landed">Called once, when the first piece lands, or when the flight is cut short.</param>
+    public static void Fly(Sprite? picture, IHasNode from, IHasNode to, int pieces = 1, Action? landed = null) =>
+        Kit.NewScreen(nameof(RewardFlight), DrawLayers.PopupTop).Node.Add(new RewardFlight
+        {
+            Picture = picture,
+            From = from.MiddleOnScreen(),
+            Goal = to.Node,
+            Pieces = pieces,
+            Landed = landed,
+        });
+
+    /// <summary>Between two shares of the element's own scale, which it gets back in the end.</summary>
+    static Tween Scale(IHasNode element, float from, float to, float seconds)
+    {
+        var (node, id) = (element.Node, (element.Node, nameof(Scale)));
+        Tweens.Kill(id);
+        var rest = node.LocalScale;
+        node.LocalScale = rest * from;
+        return Tweens.Value(from, to, seconds, share => node.LocalScale = rest * share)
+            .Killed(() => node.LocalScale = rest).On(Clock.Unscaled).Id(id).LivingWith(node);
+    }
+}

@@ -1,0 +1,71 @@
+namespace Purlpaws;
+
+/// <summary>
+/// A sheet of paper under a ribbon, as high as what it holds. What is added to it goes into its <see cref="Body"/>.
+/// </summary>
+public sealed class Panel : IHasNode
+{
+    const float BesideRibbon = 150, BelowRibbon = 140, BelowButtons = 76;
+
+    Stack? buttons;
+
+    internal Panel(IHasNode parent, string name, string titleKey)
+    {
+        const float margin = Theme.Sizes.PanelMargin;
+        Frame = parent.AddRect(name, new(Theme.Sizes.PanelWidth, 0));
+        Frame.MakeStack(Axis.Down, Theme.Space.Large, new Edges(margin, margin, BelowRibbon, BelowButtons));
+        Frame.Node.GetOrAdd<SizeFitter>().Width = false;
+        Frame.AddPaper("Sheet", default).Pinned(Anchor.Center).Fill();
+
+        // Its width counts from the panel's, and follows that.
+        var ribbon = Frame.AddRibbon("Title", titleKey, -2 * BesideRibbon).Pinned(Anchor.Top, 0, -10).Node.Rect!;
+        (ribbon.AnchorMin, ribbon.AnchorMax) = (Anchor.TopLeft, Anchor.TopRight);
+        Title = ribbon.Part<TextProxy>("Text");
+        Body = Frame.AddColumn("Body", Theme.Space.Normal).FullWidth();
+    }
+
+    /// <summary>The whole panel: place it by this, and pin things to this.</summary>
+    public UIRect Frame { get; }
+
+    public TextProxy Title { get; }
+    public Stack Body { get; }
+
+    /// <summary>The row at the foot. The main button comes last.</summary>
+    public Stack Buttons => buttons ??= Frame.AddRow("Buttons", Theme.Space.Normal);
+
+    Node IHasNode.Node => Body.Node;
+}
+
+public static partial class Kit
+{
+    const float RibbonHeight = 200, RibbonTail = 130;
+    const float ShadowReach = 48, ShadowDrop = 20;
+
+    public static Panel AddPanel(this IHasNode parent, string name, string titleKey) => new(parent, name, titleKey);
+
+    /// <summary>Paper of a fixed size with a stitched edge, for what is placed by hand.</summary>
+    public static UIRect AddPaper(this IHasNode parent, string name, Vector2 size)
+    {
+        var sheet = parent.AddRect(name, size);
+        sheet.AddOrnament("Shadow", "ui/shadow")
+            .Fill(new Edges(-ShadowReach, -ShadowReach, ShadowDrop - ShadowReach, -ShadowDrop - ShadowReach));
+        sheet.AddImage("Paper", Art.Get("ui/panel")).Fill();
+        return sheet;
+    }
+
+    /// <summary>A title; its words are the part "Text".</summary>
+    public static Image AddRibbon(this IHasNode parent, string name, string key, float width)
+    {
+        var ribbon = parent.AddImage(name, Art.Get("ui/ribbon"), new(width, RibbonHeight));
+        ribbon.AddPhrase("Text", key, Theme.Title, Vector2.Zero).Fill(new Edges(RibbonTail, RibbonTail, 18, 42));
+        return ribbon;
+    }
+
+    /// <summary>A field of a fixed size let into the paper.</summary>
+    public static Image AddInset(this IHasNode parent, string name, Vector2 size) =>
+        parent.AddImage(name, Art.Get("ui/panel_inset"), size);
+
+    /// <summary>A column on a field let into the paper. Cards in one row are equally wide.</summary>
+    public static Stack AddCard(this IHasNode parent, string name) =>
+        parent.AddInset(name, default).MakeStack(Axis.Down, Theme.Space.Small, Theme.Space.Normal).FullWidth();
+}

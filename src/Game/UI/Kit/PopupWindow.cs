@@ -1,0 +1,94 @@
+namespace Purlpaws;
+
+/// <summary>
+/// Builds the usual popup: a dimmed screen, and a <see cref="Purlpaws.Panel"/> that slides in. What is added to the
+/// window stands in the panel's body, from top to bottom.
+/// <code>
+/// var window = new PopupWindow(Footprint.QuitLevel, "quit/title") { Closable = true };
+/// window.AddPet(PetMood.Worried);
+/// window.AddPhrase("Question", "quit/question", Theme.Text);
+/// return window.For(new QuitLevelPopup { Stay = window.Buttons.AddMainButton("Stay", "quit/stay") });
+/// </code>
+/// </summary>
+public sealed class PopupWindow : IHasNode
+{
+    /// <summary>How far the ribbon and the shadow stand out, with some air.</summary>
+    const float Overhang = 110;
+
+    readonly UIRect screen, slider;
+    readonly Stack stage;
+    readonly BgTransparencyAnimator dim;
+
+    public PopupWindow(string name, string titleKey)
+    {
+        screen = Kit.NewScreen(name);
+        dim = screen.AddBackdrop();
+        // The whole screen slides, so that the panel starts and ends out of sight.
+        slider = screen.AddRect("Window").Fill();
+        stage = slider.AddRect("Stage").MakeStack(Axis.Down, 0, Edges.Of(0, Overhang));
+        stage.Node.Add(new ShrinksToScreen());
+        Panel = stage.AddPanel("Panel", titleKey);
+        Backdrop = dim.Node.Add(new BackdropButton { Window = slider.Node, Look = ControlLook.None });
+    }
+
+    /// <summary>It has a cross, and that or a tap on the backdrop does what the back key does.</summary>
+    public bool Closable { get; init; }
+
+    /// <summary>For the few that need more than the usual one.</summary>
+    public float Width { init => Panel.Frame.Width = value; }
+
+    public Panel Panel { get; }
+
+    /// <inheritdoc cref="Panel.Buttons"/>
+    public Stack Buttons => Panel.Buttons;
+
+    /// <summary>All that lies around the panel, for a view that listens to it by itself.</summary>
+    public Button Backdrop { get; }
+
+    public Node Node => Panel.Body.Node;
+
+    /// <summary>The cross, for a view that listens to it by itself.</summary>
+    public KitButton AddCloseButton(Action? clicked = null) => Panel.Frame.AddCloseButton(clicked);
+
+    public PanelPet AddPet(PetMood mood)
+    {
+        // The pet and the panel stand in the middle together.
+        stage.Padding = stage.Padding with { Top = PanelPet.Height };
+        return Panel.AddPet(mood);
+    }
+
+    /// <summary>Puts the view on the finished popup.</summary>
+    public Node For(AnimatedUI view)
+    {
+        if (Closable) Backdrop.Wired = AddCloseButton(() => Close(view)).Click;
+        view.mainPanel = slider.Node;
+        view.Backdrop = dim;
+        screen.Node.Add(new UIAnimatorSlide());
+        screen.Node.Add(view);
+        return screen.Node;
+    }
+
+    static void Close(AnimatedUI view)
+    {
+        if (view is not IBackable backable) view.HideAndDestroy();
+        else if (backable.CanBack) backable.Back();
+    }
+
+    /// <summary>Ignores taps while the panel slides, or a double click would close what it has just opened.</summary>
+    sealed class BackdropButton : Button
+    {
+        public required Node Window { get; init; }
+
+        public override void OnPointerClick(PointerEvent pointer)
+        {
+            if (!Tweens.IsRunning(Window)) base.OnPointerClick(pointer);
+        }
+    }
+
+    /// <summary>A long text in a low window must not push the buttons out of reach.</summary>
+    sealed class ShrinksToScreen : Component
+    {
+        protected override void OnFrame() =>
+            Node.LocalScale = new Vector2(Screen.Height / Math.Max(Screen.Height, Node.Rect!.Height));
+    }
+}

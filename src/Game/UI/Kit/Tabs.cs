@@ -1,0 +1,69 @@
+namespace Purlpaws;
+
+/// <summary>A strip of choices of which one is taken; a patch of felt slides to it.</summary>
+public sealed class Tabs : Component
+{
+    float patchAt;
+
+    /// <summary>One for each choice, named by its key, with the part "Text". Badges hang on these.</summary>
+    public required IReadOnlyList<Button> Buttons { get; init; }
+
+    public required UIRect Patch { get; init; }
+
+    public int Selected { get; private set; }
+
+    public event Action<int>? Changed;
+
+    /// <summary>As if the player had tapped it.</summary>
+    public void Select(int index)
+    {
+        if (index == Selected) return;
+        float from = patchAt;
+        SetSilently(index);
+        PlacePatch(from);
+        Tweens.Value(from, Selected, Theme.Motion.Normal, PlacePatch).On(Clock.Unscaled).LivingWith(this);
+        Changed?.Invoke(Selected);
+    }
+
+    /// <summary>At once, and without telling anyone.</summary>
+    public void SetSilently(int index)
+    {
+        Selected = Math.Clamp(index, 0, Buttons.Count - 1);
+        Tweens.Kill(this);
+        PlacePatch(Selected);
+        for (int i = 0; i < Buttons.Count; i++)
+            Buttons[i].Part<Label>("Text").Style = i == Selected ? Theme.SelectedTab : Theme.Tab;
+    }
+
+    void PlacePatch(float index)
+    {
+        patchAt = index;
+        Patch.AnchorMin = new Vector2(index / Buttons.Count, 0);
+        Patch.AnchorMax = new Vector2((index + 1) / Buttons.Count, 1);
+    }
+}
+
+public static partial class Kit
+{
+    /// <summary>As wide as its column; the first choice is taken.</summary>
+    public static Tabs AddTabs(this IHasNode parent, string name, params string[] keys)
+    {
+        const float rim = 8, height = Theme.Sizes.Touch + 2 * rim;
+        var strip = parent.AddImage(name, Art.Get("ui/tab_strip"), new(Theme.Sizes.BodyWidth, height)).FullWidth();
+        var groove = strip.AddRect("Groove").Fill(rim);
+        var patch = groove.AddOrnament("Patch", "ui/button_second").Fill().Node.Rect!;
+        var row = groove.AddCenteredRow(Edges.None, spacing: 0);
+        var buttons = new Button[keys.Length];
+        var tabs = strip.Node.Add(new Tabs { Buttons = buttons, Patch = patch });
+        foreach (var (index, key) in keys.Index())
+        {
+            var area = row.AddElement(key, new(0, Theme.Sizes.Touch), new TouchArea()).FullWidth();
+            area.AddCenteredRow(Edges.Of(Theme.Space.Normal, 0) with { Bottom = KitButton.Thickness })
+                .AddPhrase("Text", key, Theme.Tab);
+            buttons[index] = area.Node.Add(new Button { Wired = () => tabs.Select(index) });
+            area.Node.Add(new ButtonClickSound());
+        }
+        tabs.SetSilently(0);
+        return tabs;
+    }
+}

@@ -1,0 +1,118 @@
+namespace Purlpaws;
+
+/// <summary>
+/// A few words in a bubble that points at an element and stays on the screen. It goes at the next press or turn of the
+/// wheel, or with its element.
+/// </summary>
+public sealed class Tooltip : Component
+{
+    const float MostWidth = 860, Distance = 44, ScreenMargin = 24;
+
+    /// <summary>The tail keeps clear of the bubble's round corners.</summary>
+    const float Corner = 90;
+
+    static readonly Vector2 tailSize = new(64, 48);
+
+    bool isNew = true, isLeaving;
+
+    public required Node Target { get; init; }
+    public required UIRect Bubble { get; init; }
+    public required UIRect Tail { get; init; }
+
+    /// <param name="values">For the phrase's {0}, {1} …</param>
+    public static Tooltip Show(IHasNode target, string key, params object?[] values)
+    {
+        var screen = Kit.NewScreen(nameof(Tooltip), DrawLayers.PopupTop);
+        // Stands at the tail's tip, so that the bubble grows out of there.
+        var tip = screen.AddRect("Tip");
+        var bubble = tip.AddOrnament("Bubble", "ui/bubble");
+        var column = bubble.MakeStack(Axis.Down, 0, new Edges(52, 52, 36, 44));
+        var text = column.AddPhrase("Text", key, Theme.Tip);
+        text.Say(key, values);
+        text.Node.Add(new LayoutElement { PreferredWidth = Math.Min(text.Label!.PreferredWidth, MostWidth) });
+        var tooltip = tip.Node.Add(new Tooltip
+        {
+            Target = target.Node,
+            Bubble = bubble.Node.Rect!,
+            Tail = tip.AddOrnament("Tail", "ui/bubble_tail", tailSize).Node.Rect!,
+        });
+        UILayout.RunNow(tooltip.Bubble);
+        tooltip.Follow();
+        tooltip.PopIn();
+        return tooltip;
+    }
+
+    public void Hide()
+    {
+        if (isLeaving || !this.IsAlive()) return;
+        isLeaving = true;
+        this.PopOut().Completed(Node.Parent!.Destroy);
+    }
+
+    protected override void OnFrame()
+    {
+        // The press that opened it doesn't close it.
+        bool isDismissed = !isNew && (Input.WentDown || Input.Wheel != Vector2.Zero);
+        isNew = false;
+        if (isDismissed || !Target.IsAlive() || !Target.ActiveInHierarchy) Hide();
+        else Follow();
+    }
+
+    /// <summary>Above the element, or below it where there is no room.</summary>
+    void Follow()
+    {
+        var middle = Target.MiddleOnScreen();
+        float reach = (Target.Rect?.Height ?? 0) * Target.WorldScale.Y / 2;
+        var room = Screen.Size / 2 - new Vector2(ScreenMargin);
+        float side = middle.Y + reach + Distance + Bubble.Height <= room.Y ? 1 : -1;
+        float x = Math.Clamp(middle.X, Corner - room.X, room.X - Corner), half = Bubble.Width / 2;
+
+        Node.LocalPosition = new Vector2(x, middle.Y + side * reach);
+        Bubble.AnchoredPosition = new Vector2(
+            Math.Clamp(x, half - room.X, room.X - half) - x, side * (Distance + Bubble.Height / 2));
+        // The bubble's picture has its shadow below, so the tail reaches further in there.
+        Tail.AnchoredPosition = new Vector2(0, side * (Distance - tailSize.Y / 2 + (side > 0 ? 18 : 10)));
+        Tail.Node.LocalScale = new Vector2(1, side);
+    }
+}
+
+/// <summary>Shows a tooltip while the pointer rests on its element, and at a tap if that does nothing else.</summary>
+sealed class TooltipTrigger(string key) : Component, IPointerEnter, IPointerExit
+{
+    const float Rest = 0.45f;
+
+    Tooltip? shown;
+    float? untilShown;
+    bool isHovered;
+
+    public void OnPointerEnter(PointerEvent pointer) => (isHovered, untilShown) = (true, Rest);
+
+    public void OnPointerExit(PointerEvent pointer)
+    {
+        (isHovered, untilShown) = (false, null);
+        shown?.Hide();
+    }
+
+    protected override void OnDisable() => (isHovered, untilShown) = (false, null);
+
+    protected override void OnFrame()
+    {
+        if (!isHovered) return;
+        // Read from the input: a listener for presses would take them away from a button above.
+        if (Input.WentDown) untilShown = Node.GetAbove<Control>() is { IsUsable: true } ? null : 0;
+        if (Input.Held || untilShown == null || (untilShown -= Time.UnscaledDelta) > 0) return;
+        untilShown = null;
+        shown = Tooltip.Show(this, key);
+    }
+}
+
+public static partial class Kit
+{
+    /// <summary>Explains an element to whoever points at it.</summary>
+    public static T WithTooltip<T>(this T element, string key) where T : IHasNode
+    {
+        (element.Node.Get<Drawable>() ?? element.Node.Add(new TouchArea())).CatchesTouches = true;
+        element.Node.Add(new TooltipTrigger(key));
+        return element;
+    }
+}
