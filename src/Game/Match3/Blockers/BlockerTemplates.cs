@@ -19,6 +19,9 @@ static class BlockerTemplates
         Add<SoapBubble>("SoapBubble", "bubble");
         // The pillow lies under the chips.
         Add<Jelly>("SingleLayerJelly", "pillow", "Slots", 5);
+
+        Soap.Register();
+        ClockBlock.Register();
     }
 
     /// <summary>A piece that is one figure and nothing more.</summary>

@@ -77,6 +77,9 @@ public abstract class IBlock : Component, IBlockLogic, IPoolObject
         return true;
     }
 
+    /// <summary>It stands on its cell, or lies there under a soap.</summary>
+    public bool IsOnSlot => slot.block == this || slot.block is Soap { blockTarget: var covered } && covered == this;
+
     /// <summary>It is on its way out: nothing hits it any more.</summary>
     protected bool isLeaving { get; set; }
 
@@ -110,12 +113,23 @@ public abstract class IBlock : Component, IBlockLogic, IPoolObject
     protected IBlock? SpawnForShow(LevelSpawnIdentity shown)
     {
         int obstacles = Session.totalObstaclesMade;
+        // A soap on top is not to take the dummy for its own.
+        var top = slot.block;
+        slot.block = this;
         Core.Get<FieldAssistant>()!.Spawn(slot.coord, [shown], notify: false);
         Session.totalObstaclesMade = obstacles;
 
         var dummy = slot.block == this ? null : slot.block;
-        slot.block = this;
+        slot.block = top;
         return dummy;
+    }
+
+    /// <summary>Its cell is rid of it, also from under a soap.</summary>
+    protected void ClearSlot()
+    {
+        if (slot.block == this) slot.block = null;
+        else if (IsOnSlot) ((Soap)slot.block!).blockTarget = null;
+        slot.SetDirty();
     }
 
     protected void TellHit(bool isGone) =>

@@ -100,6 +100,8 @@ public sealed partial class FieldAssistant
         SugarChip.ResetStatics();
         Duck.ActiveCount = Duck.FrameSpawnCount = Thimble.ActiveCount = 0;
         Conveyor.ResetStatics();
+        ClockBlock.ResetStatics();
+        Soap.ResetStatics();
     }
 
     void CreateCell(LevelProfile level, LevelSlotData data)

@@ -12,6 +12,8 @@ public sealed partial class FieldAssistant
         if (Slot.GetSlot(coord) is not { } slot || PoolManager.GetChip(chipType, color) is not { } chip) return null;
         chip.Node.Position = slot.chip?.Node.Position ?? position;
         slot.chip = chip;
+        // Rings of all colours come from one pool.
+        if (chipType == ChipType.PyramidRing) chip.color = color;
         if (Match3Settings.FindChipInfo(chipType) is { color: true, separate: false }) chip.SetDynamicColor(color);
         if (notify) Core.Map<SessionEventBus>(bus => bus.CreateChip(chipType, color, coord));
         return chip;

@@ -31,12 +31,15 @@ public sealed partial class FieldAssistant
         var chip = GetNewChip(slot.coord, type, slot.Node.Position, color, notify: false);
         if (entry.spawnChipData.extraData is { type: ExtraDataType.ExtraMovesAmount, value: var amount })
             (chip?.logic as ExtraMoves)?.SetExtraMovesAmount(amount);
+        if (entry.spawnChipData.extraData is { type: ExtraDataType.PyramidRingIndex, value: var piece })
+            (chip?.logic as PyramidRing)?.SetIndex(piece);
         return chip;
     }
 
     static IBlockLogic? SpawnBlock(Slot slot, LevelSpawnIdentity entry, List<LevelSpawnIdentity> rest)
     {
         var identity = entry.blockIdentity;
+        var previous = slot.block;
         if (MakeBlock(slot, identity.blockType) is not { } block) return null;
 
         block.slot = slot;
@@ -48,6 +51,7 @@ public sealed partial class FieldAssistant
         block.spawns = rest;
         block.OnSpawn(entry.spawnBlockData);
         block.Initialize();
+        if (previous is Soap soap && slot.block != soap) soap.LockSlot();
         return block;
     }
 

@@ -30,6 +30,8 @@ static class ChipTemplates
         Add<Chick>(ChipType.Chick, "chick", [ChipColor.Uncolored]);
         Add<ExtraMoves>(ChipType.ExtraMoves, "moves", [ChipColor.Uncolored]);
         Add<StoneChip>(ChipType.Stone, "pearl", [ChipColor.Uncolored]);
+        // It gets its colour when it is put on the board.
+        Add<PyramidRing>(ChipType.PyramidRing, "ring", [ChipColor.None]);
     }
 
     static void Add<TLogic>(ChipType type, string figure, IEnumerable<ChipColor> colors)

@@ -7,7 +7,6 @@ public sealed class LogicPool : SingleCoreController
     readonly IChipLogic[] allLogic;
     readonly Queue<Chip> spares = new(256);
 
-    // TODO(blockers): the pyramid ring's logic, as pyramidRingLogic and in GetLogic(ChipType)
     public LogicPool() => allLogic =
     [
         simpleChipLogic, simpleBombLogic, birdLogic, crossBombLogic, multiColorBombLogic, thimbleLogic, sugarLogic,
@@ -26,6 +25,7 @@ public sealed class LogicPool : SingleCoreController
     public ExtraMoves extraMovesLogic { get; } = new();
     public HorBomb horBombLogic { get; } = new();
     public VertBomb vertBombLogic { get; } = new();
+    public PyramidRing pyramidRingLogic { get; } = new();
 
     /// <summary>Stands for the bubble that a duck would leave.</summary>
     public SoapBubble bubbleLogic { get; } = new();
@@ -36,6 +36,7 @@ public sealed class LogicPool : SingleCoreController
     /// <summary>For a kind without one, the simple chip's; that is logged.</summary>
     public IChipLogic GetLogic(ChipType chipType)
     {
+        if (chipType == ChipType.PyramidRing) return pyramidRingLogic;
         foreach (var logic in allLogic)
             if (logic.GetChipType() == chipType) return logic;
         GameLogger.Match3.Error("There is no logic for chips of type {0}", Types.ChipTypeToName(chipType));

@@ -28,6 +28,7 @@ public sealed partial class SessionAssistant
 
     IEnumerator MoveCycleRoutine()
     {
+        ClockBlock.lastClockCrush = swapEvent;
         while (eventCount == 0) yield return null;
         while (true)
         {
@@ -40,7 +41,13 @@ public sealed partial class SessionAssistant
     }
 
     /// <summary>After a move, the board takes its turns in this order, one a frame and each when all is at rest again.</summary>
-    bool TakeTurnAfterMove() => Conveyor.Roll(swapEvent);
+    bool TakeTurnAfterMove()
+    {
+        if (ClockBlock.all.Count > 0 && ClockBlock.lastClockCrush < swapEvent && ClockBlock.Tick()) return true;
+        if (Soap.isGoingToMove) Soap.MoveAll();
+        else return Conveyor.Roll(swapEvent);
+        return true;
+    }
 
     /// <summary>Tells when nothing has happened for long.</summary>
     IEnumerator IdleRoutine()

@@ -94,6 +94,7 @@ public static partial class LevelText
     {
         if (text == ".") return (ChipIdentity.RandomSimpleChip, default);
         if (colors.TryGetValue(text, out var plain)) return (new ChipIdentity(ChipType.SimpleChip, plain), default);
+        if (ReadRing(line, text) is { } ring) return ring;
         if (text is ['+', >= '1' and <= '9' and var amount])
             return (new ChipIdentity(ChipType.ExtraMoves, ChipColor.Uncolored),
                 new SpawnExtraData(ExtraDataType.ExtraMovesAmount, amount - '0'));

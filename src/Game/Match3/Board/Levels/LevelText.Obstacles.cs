@@ -42,6 +42,7 @@ public static partial class LevelText
         ["moth"] = new(BlockType.Branch, 2, ".", isShut: true),
         ["net"] = new(BlockType.Net, 2, "."),
         ["egg"] = new(BlockType.Egg, 5, "chick"),
+        ["clock"] = new(BlockType.Clock, 99),
         ["pearl"] = new(BlockType.Stone, 5, isTarget: true, isShut: true),
         ["seaweed"] = new(BlockType.Stone, 5, isShut: true),
     };
@@ -55,6 +56,7 @@ public static partial class LevelText
     /// <summary>Kinds add their words, settings and goals here, where the tables of all files are ready.</summary>
     static LevelText()
     {
+        AddSoap();
     }
 
     /// <summary>A line for the paths of a kind; it can be there more than once, and is read after the others.</summary>

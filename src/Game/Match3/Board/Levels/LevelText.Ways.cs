@@ -181,6 +181,7 @@ public static partial class LevelText
             if (Types.genColors.Contains(color)
                 && !LevelProfile.GenConfigContainsColor(level.onUpdateGenConfigs, color))
                 throw words.Fault($"{Types.ChipColorToName(color)} isn't among the level's colours");
+            if (identity.type == ChipType.PyramidRing) throw words.Fault("rings don't queue");
             if (identity.type is ChipType.Sugar or ChipType.Chick) throw words.Fault("toys and chicks don't queue");
             int first = extra.type == ExtraDataType.ExtraMovesAmount ? extra.value
                 : color == ChipColor.Uncolored ? 0

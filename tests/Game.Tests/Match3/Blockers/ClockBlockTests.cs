@@ -1,0 +1,46 @@
+namespace Purlpaws.Tests.Match3.Blockers;
+
+public class ClockBlockTests : BlockerTest
+{
+    [Fact]
+    public void Every_move_takes_a_level_and_the_faces_share_one_scale()
+    {
+        Lay("clock2(bird-r) g b y r clock4");
+        Move();
+        Play(1);
+        Assert.Equal((0.75f, 0.25f), (FaceAt(0), FaceAt(5)));
+
+        Hit(0, Y);
+        Assert.False(Session.m_isGravityAllowed);
+        Rest();
+        Assert.Equal((ChipType.Bird, false), (ChipAt(0, Y).chipType, SlotAt(0, Y).hasBlock));
+        Assert.Equal(3, SlotAt(5, Y).block!.level);
+    }
+
+    [Fact]
+    public void Under_a_soap_it_runs_down_but_rings_only_when_the_soap_has_left()
+    {
+        Lay("soap(r) g b clock(bird-y) r g", "goal score 9000000 | slide 0,4 5,4");
+        var clock = BlockAt<ClockBlock>(3, Y);
+        Hit(0, Y);
+        Rest();
+        Move();
+        Play(2);
+        Assert.Equal((0, clock), (clock.level, BlockAt<Soap>(3, Y).blockTarget));
+
+        Hit(3, Y);
+        Rest();
+        Assert.Equal((ChipType.Bird, false), (ChipAt(3, Y).chipType, SlotAt(3, Y).hasBlock));
+    }
+
+    [Fact]
+    public void One_that_shows_through_a_net_does_not_run_yet()
+    {
+        Lay("net(clock) g b y r g");
+        Move();
+        Play(2);
+        BlockAt<Net>(0, Y);
+    }
+
+    static float FaceAt(int x) => SlotAt(x, Y).block!.Node.GetBelow<Skeleton>()!.Current()!.Time;
+}
