@@ -27,8 +27,9 @@ public static class GameStart
     /// </summary>
     public static void WarmUp() => Task.Run(static () =>
     {
-        string text = DotNetJsonParser.Serialize(Snapshot.Of(new PersistedData()));
-        DotNetJsonParser.Deserialize<PersistedData>(text);
+        var settings = DotNetJsonParser.saveSettings;
+        string text = DotNetJsonParser.Serialize(Snapshot.Of(new PersistedData()), indented: false, settings);
+        DotNetJsonParser.Deserialize<PersistedData>(text, settings);
     });
 
     public static void ChooseFolders(GameOptions options)

@@ -89,7 +89,7 @@ static class SaveFiles
             try
             {
                 if (File.Exists(path)) File.Move(path, Predecessor(path), overwrite: true);
-                SafeFile.Write(path, file => DotNetJsonParser.Serialize(file, document));
+                SafeFile.Write(path, file => DotNetJsonParser.Serialize(file, document, DotNetJsonParser.saveSettings));
                 isWritten = true;
             }
             catch (Exception error)
@@ -121,7 +121,7 @@ static class SaveFiles
         try
         {
             using var file = File.OpenRead(path);
-            var document = DotNetJsonParser.Deserialize<PersistedData>(file);
+            var document = DotNetJsonParser.Deserialize<PersistedData>(file, DotNetJsonParser.saveSettings);
             // The copy has no empty places in its lists, whatever the file says.
             return Snapshot.Of(document) ?? throw new InvalidDataException("It is empty");
         }

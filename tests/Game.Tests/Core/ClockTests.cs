@@ -37,9 +37,13 @@ public class ClockTests : GameTest
     [Theory]
     [InlineData("")]
     [InlineData("{ torn")]
+    [InlineData("""{ "baseTime": "2026-06-01", "machineRun": "first", "debugDelta": 9000000000000000 }""")]
+    [InlineData("""{ "baseTime": "2026-06-01", "machineRun": "first", "serverTimestampDelta": -900000000000 }""")]
+    [InlineData("""{ "baseTime": "9999-12-31T23:59:59", "machineRun": "first" }""")]
     public void A_first_start_without_a_server_has_the_machines_date(string stored)
     {
-        if (stored == "{ torn") ExpectError("The stored clock cannot be read");
+        if (stored != "") ExpectError("The stored clock cannot be read");
+        new Node("Debug").Add(new DebugPanel());
         if (stored != "") Preferences.SetText("_UNBIASED_TIME", stored);
         UnbiasedTime.SyncWithLocalTime();
         AssertIsMachineTime();
@@ -55,10 +59,21 @@ public class ClockTests : GameTest
     public void A_jump_of_the_clock_is_told()
     {
         int jumps = 0;
+        new Node("Debug").Add(new DebugPanel());
         UnbiasedTime.SyncWithServerTime(Noon);
         UnbiasedTime.OnTimeForceUpdated += () => jumps++;
         UnbiasedTime.AddDebugTime(3600);
         Assert.Equal((Noon.AddHours(1).ToLocalTime(), Noon, 1), (UnbiasedTime.Now, UnbiasedTime.ServerTime, jumps));
+    }
+
+    [Fact]
+    public void A_stored_jump_does_nothing_in_the_players_build()
+    {
+        UnbiasedTime.SyncWithServerTime(Noon);
+        UnbiasedTime.AddDebugTime(10 * TimeSpan.SecondsPerDay);
+        Statics.Reset();
+        UnbiasedTime.SyncWithServerTime(Noon);
+        Assert.Equal(Noon.ToLocalTime(), UnbiasedTime.Now);
     }
 
     [Theory]
@@ -111,7 +126,7 @@ public class ClockTests : GameTest
         timer.StartTimer(100, () => ticks += 100);
         timer.StartTimer(0.5f, () => ticks++);
         Time.Scale = 0;
-        Play(2);
+        Play(2.1);
         Assert.Equal(4, ticks);
 
         timer.Stop();
@@ -126,7 +141,7 @@ public class ClockTests : GameTest
         var timer = StaticIntervalTimerHelper.CreateInstance();
         timer.StartTimer(1, () => ticks++);
         timer.Node.Active = false;
-        Play(10);
+        Play(10.2);
         timer.Node.Active = true;
         Play(0.5);
         Assert.Equal(1, ticks);

@@ -32,6 +32,7 @@ public sealed class DownloadTests : GameTest
         Check();
         Assert.False(told);
 
+        new Node("Debug").Add(new DebugPanel());
         UnbiasedTime.AddDebugTime(61 * 60);
         Check();
         Assert.True(told);

@@ -1,3 +1,5 @@
+using Tools.Timers;
+
 namespace Purlpaws.TimerHelper;
 
 /// <summary>Calls back at a fixed interval of real time.</summary>
@@ -14,36 +16,45 @@ public interface IIntervalTimerHelper
 /// <summary>Ticks at most once a frame; what was missed in between is one tick.</summary>
 public sealed class IntervalTimerHelper : Component, IIntervalTimerHelper
 {
-    Action? tick;
-    double interval;
-    double due;
+    IntervalTimer? _intervalTimer;
+    Action? _tickCallback;
+    bool _shouldUpdate;
 
-    public bool IsStarted => tick != null;
+    public bool IsStarted => _intervalTimer != null;
 
     public void StartTimer(float updateInterval, Action tickCallback)
     {
-        tick = tickCallback;
-        interval = updateInterval;
-        due = Time.Real + interval;
+        Stop();
+        _tickCallback = tickCallback;
+        _intervalTimer = new IntervalTimer(updateInterval, () => _shouldUpdate = true);
+        _intervalTimer.Start();
     }
 
-    public void Stop() => tick = null;
+    public void Stop()
+    {
+        _intervalTimer?.Stop();
+        _intervalTimer = null;
+        _shouldUpdate = false;
+    }
 
     protected override void OnFrame()
     {
-        if (tick == null || Time.Real < due) return;
-        due += interval;
-        if (due <= Time.Real) due = Time.Real + interval;
-        tick();
+        if (!_shouldUpdate) return;
+        _shouldUpdate = false;
+        _tickCallback?.Invoke();
     }
+
+    protected override void OnDestroy() => Stop();
 }
 
 public static class StaticIntervalTimerHelper
 {
-    /// <summary>A timer that outlives the scene.</summary>
+    public const string GO_NAME = "IntervalTimerHelper";
+
+    /// <summary>A timer that outlives the scene, and a fresh start of the game: its owner has to stop it.</summary>
     public static IntervalTimerHelper CreateInstance()
     {
-        var node = new Node("IntervalTimerHelper");
+        var node = new Node(GO_NAME);
         node.KeepAcrossScenes();
         return node.Add(new IntervalTimerHelper());
     }

@@ -54,7 +54,7 @@ public static partial class UnbiasedTime
     public static long ElapsedRealtime => Device.MillisecondsSinceStart / 1000;
 
     /// <summary>The same with what testers have added to the clock.</summary>
-    public static long Timestamp => ElapsedRealtime + Anchor.debugDelta;
+    public static long Timestamp => ElapsedRealtime + DebugDelta;
 
     public static void SyncWithServerTime(DateTime utc)
     {
@@ -108,7 +108,8 @@ public static partial class UnbiasedTime
         string text = Preferences.GetText(PERSITENCE_KEY);
         try
         {
-            return DotNetJsonParser.Deserialize<Context>(text);
+            var stored = DotNetJsonParser.Deserialize<Context>(text);
+            return stored is { IsInRange: false } ? throw new JsonException("Its times are out of range.") : stored;
         }
         catch (JsonException error)
         {
@@ -136,6 +137,8 @@ public static partial class UnbiasedTime
     /// <summary>A moment at which the true time was known.</summary>
     sealed class Context
     {
+        const long ThousandYears = 1000 * 365 * TimeSpan.SecondsPerDay;
+
         public long baseElapsedTime;
         public DateTime baseTime;
 
@@ -146,6 +149,12 @@ public static partial class UnbiasedTime
 
         /// <summary>Changes with each start of the machine.</summary>
         public string machineRun = "";
+
+        /// <summary>Whatever the clock works out from it is a date that <see cref="DateTime"/> can hold.</summary>
+        internal bool IsInRange => baseTime.Year is > 1000 and < 7000
+            && baseElapsedTime is >= 0 and < ThousandYears / 2
+            && debugDelta is > -ThousandYears / 2 and < ThousandYears / 2
+            && serverTimestampDelta is > -ThousandYears and < ThousandYears;
 
         public static Context At(DateTime utc) => new()
         {

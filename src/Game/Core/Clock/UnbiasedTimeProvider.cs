@@ -11,12 +11,16 @@ public enum SyncStatus
 /// <summary>The game's clock for features that are handed one.</summary>
 public interface IUnbiasedTimeProvider : IDisposable
 {
-    event Action<SyncStatus> OnSyncStateChanged;
-    event Action OnTimeForceUpdated;
-
     bool Synced { get; }
     DateTime Now { get; }
     DateTime ServerTime { get; }
+
+    void SubscribeOnSyncStateChanged(Action<SyncStatus> callback);
+    void UnSubscribeOnSyncStateChanged(Action<SyncStatus> callback);
+
+    /// <summary>Told when the time has made a jump.</summary>
+    void SubscribeOnTimeForceUpdated(Action callback);
+    void UnSubscribeOnTimeForceUpdated(Action callback);
 
     /// <summary>Starts it, before anything is asked.</summary>
     void Init();
@@ -25,21 +29,15 @@ public interface IUnbiasedTimeProvider : IDisposable
 /// <summary>Hands on <see cref="UnbiasedTime"/>.</summary>
 public sealed class StaticUnbiasedTimeProvider : IUnbiasedTimeProvider
 {
-    public event Action<SyncStatus> OnSyncStateChanged
-    {
-        add => UnbiasedTime.OnSyncStateChanged += value;
-        remove => UnbiasedTime.OnSyncStateChanged -= value;
-    }
-
-    public event Action OnTimeForceUpdated
-    {
-        add => UnbiasedTime.OnTimeForceUpdated += value;
-        remove => UnbiasedTime.OnTimeForceUpdated -= value;
-    }
-
     public bool Synced => UnbiasedTime.Synced;
     public DateTime Now => UnbiasedTime.Now;
     public DateTime ServerTime => UnbiasedTime.ServerTime;
+
+    public void SubscribeOnSyncStateChanged(Action<SyncStatus> callback) => UnbiasedTime.OnSyncStateChanged += callback;
+    public void UnSubscribeOnSyncStateChanged(Action<SyncStatus> callback) =>
+        UnbiasedTime.OnSyncStateChanged -= callback;
+    public void SubscribeOnTimeForceUpdated(Action callback) => UnbiasedTime.OnTimeForceUpdated += callback;
+    public void UnSubscribeOnTimeForceUpdated(Action callback) => UnbiasedTime.OnTimeForceUpdated -= callback;
 
     // The game's clock runs by itself.
     public void Init() { }
@@ -51,18 +49,23 @@ public sealed class StaticUnbiasedTimeProvider : IUnbiasedTimeProvider
 public sealed class FakeUnbiasedTimeProvider(float syncDelaySeconds) : IUnbiasedTimeProvider
 {
     Tween? sync;
-
-    public event Action<SyncStatus>? OnSyncStateChanged;
-    event Action IUnbiasedTimeProvider.OnTimeForceUpdated { add { } remove { } }
+    Action<SyncStatus>? syncStateChanged;
 
     public bool Synced { get; private set; }
     public DateTime Now => Device.Now;
     public DateTime ServerTime => Device.Now;
 
+    public void SubscribeOnSyncStateChanged(Action<SyncStatus> callback) => syncStateChanged += callback;
+    public void UnSubscribeOnSyncStateChanged(Action<SyncStatus> callback) => syncStateChanged -= callback;
+
+    // Nobody makes this clock jump.
+    public void SubscribeOnTimeForceUpdated(Action callback) { }
+    public void UnSubscribeOnTimeForceUpdated(Action callback) { }
+
     public void Init() => sync = Tweens.After(syncDelaySeconds, () =>
     {
         Synced = true;
-        OnSyncStateChanged.SafeInvoke(SyncStatus.Local);
+        syncStateChanged.SafeInvoke(SyncStatus.Local);
     }, Clock.Unscaled);
 
     public void Dispose() => sync?.Kill();

@@ -14,30 +14,50 @@ namespace Purlpaws;
 /// </summary>
 public static class DotNetJsonParser
 {
-    static readonly JsonSerializerOptions plain = Options(LeaveOutEmptyCollections);
-    static readonly JsonSerializerOptions plainIndented = new(plain) { WriteIndented = true };
-    static readonly JsonSerializerOptions typed = Options(NameTypes);
-
-    /// <summary>Nothing, for an empty text. A faulty one throws a <see cref="JsonException"/>.</summary>
-    public static T? Deserialize<T>(string json) => Read<T>(json, plain);
-
-    /// <summary>For documents that are too long for one piece of memory.</summary>
-    public static T? Deserialize<T>(Stream json) => JsonSerializer.Deserialize<T>(json, plain);
-
-    public static void Serialize(Stream json, object obj) => JsonSerializer.Serialize(json, obj, plain);
-
-    /// <summary>Leaves empty collections out.</summary>
-    public static string Serialize(object? obj, bool indented = false) =>
-        JsonSerializer.Serialize(obj, indented ? plainIndented : plain);
-
-    /// <summary>Reads what <see cref="PolySerialize"/> wrote.</summary>
-    public static T? PolyDeserialize<T>(string json) => Read<T>(json, typed);
+    /// <summary>Leaves empty collections out, and names no classes.</summary>
+    public static readonly JsonSerializerOptions defaultSettings = Options(LeaveOutEmptyCollections);
 
     /// <summary>Keeps empty collections, and names the class where a base class or an interface is declared.</summary>
-    public static string PolySerialize<T>(T obj) => JsonSerializer.Serialize(obj, typed);
+    public static readonly JsonSerializerOptions polymorficSettings = WithTypes(Options(static _ => { }));
 
-    static T? Read<T>(string json, JsonSerializerOptions options) =>
-        string.IsNullOrWhiteSpace(json) ? default : JsonSerializer.Deserialize<T>(json, options);
+    /// <summary>For the save on the device: as short as the default, but no member may lose its class.</summary>
+    public static readonly JsonSerializerOptions saveSettings = WithTypes(defaultSettings);
+
+    /// <summary>Null for an empty text. A faulty one throws a <see cref="JsonException"/>.</summary>
+    public static T? Deserialize<T>(string json) => Deserialize<T>(json, defaultSettings);
+
+    public static T? Deserialize<T>(string json, JsonSerializerOptions settings) =>
+        string.IsNullOrWhiteSpace(json) ? default : JsonSerializer.Deserialize<T>(json, settings);
+
+    /// <summary>For documents that are too long for one piece of memory.</summary>
+    public static T? Deserialize<T>(Stream json, JsonSerializerOptions? settings = null) =>
+        JsonSerializer.Deserialize<T>(json, settings ?? defaultSettings);
+
+    public static void Serialize(Stream json, object obj, JsonSerializerOptions? settings = null) =>
+        JsonSerializer.Serialize(json, obj, obj.GetType(), settings ?? defaultSettings);
+
+    public static string Serialize(object? obj, bool indented = false, JsonSerializerOptions? settings = null) =>
+        Write(obj, typeof(object), indented, settings ?? defaultSettings);
+
+    /// <summary>Reads what <see cref="PolySerialize"/> wrote.</summary>
+    public static T? PolyDeserialize<T>(string json) => Deserialize<T>(json, polymorficSettings);
+
+    /// <summary>Writes with <see cref="polymorficSettings"/>.</summary>
+    public static string PolySerialize<T>(T obj, bool indented = false) =>
+        Write(obj, typeof(T), indented, polymorficSettings);
+
+    /// <summary>What "$type" says of a class.</summary>
+    internal static string NameOf(Type type) => $"{type.FullName}, {type.Assembly.GetName().Name}";
+
+    static string Write(object? obj, Type declared, bool indented, JsonSerializerOptions settings) =>
+        JsonSerializer.Serialize(obj, declared == typeof(object) && obj != null ? obj.GetType() : declared,
+            indented ? new JsonSerializerOptions(settings) { WriteIndented = true } : settings);
+
+    static JsonSerializerOptions WithTypes(JsonSerializerOptions settings) => new(settings)
+    {
+        Converters = { new JsonObjects() },
+        TypeInfoResolver = settings.TypeInfoResolver!.WithAddedModifier(NameTypes),
+    };
 
     static JsonSerializerOptions Options(Action<JsonTypeInfo> shape) => new()
     {
@@ -84,11 +104,16 @@ public static class DotNetJsonParser
     /// <summary>A document may name only classes that fit the member and live beside its type.</summary>
     static void NameTypes(JsonTypeInfo type)
     {
+        // What the constructor put there may be of another class than the one that the text names.
+        foreach (var member in type.Properties)
+            if (!member.PropertyType.IsSealed && !member.PropertyType.IsAssignableTo(typeof(IEnumerable)))
+                member.ObjectCreationHandling = JsonObjectCreationHandling.Replace;
+
         if (type.Kind != JsonTypeInfoKind.Object || type.Type.IsSealed || type.Type == typeof(object)) return;
 
         var variants = new JsonPolymorphismOptions
         {
-            TypeDiscriminatorPropertyName = "$type",
+            TypeDiscriminatorPropertyName = JsonObjects.TypeMember,
             UnknownDerivedTypeHandling = JsonUnknownDerivedTypeHandling.FallBackToNearestAncestor,
         };
         foreach (var variant in type.Type.Assembly.GetTypes())
@@ -99,6 +124,13 @@ public static class DotNetJsonParser
         }
         if (variants.DerivedTypes.Count > 0) type.PolymorphismOptions = variants;
     }
+}
 
-    static string NameOf(Type type) => $"{type.FullName}, {type.Assembly.GetName().Name}";
+/// <summary>JSON without the game's conventions: public fields and properties, all of them written.</summary>
+public static class JsonParser
+{
+    static readonly JsonSerializerOptions settings = new() { IncludeFields = true };
+
+    public static T? Deserialize<T>(string json) => DotNetJsonParser.Deserialize<T>(json, settings);
+    public static string Serialize(object? obj) => DotNetJsonParser.Serialize(obj, indented: false, settings);
 }

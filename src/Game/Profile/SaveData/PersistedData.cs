@@ -41,6 +41,11 @@ public sealed class PersistedData
     [JsonRequired] public QuestProgressData questProgressData = new();
     [JsonRequired] public MapProgressData mapProgressData = new();
 
+    /// <summary>It has none of the parts that the backend keeps.</summary>
+    [JsonIgnore]
+    public bool RemoteDataIsNull =>
+        importantData is null && characterData is null && questProgressData is null && mapProgressData is null;
+
     /// <summary>Back to the values of a new player; collections are emptied, not replaced.</summary>
     public void Clear()
     {

@@ -1,88 +1,123 @@
-using System.Linq.Expressions;
+using System.Collections.Concurrent;
 using System.Reflection;
+using System.Reflection.Emit;
+using System.Text.Json;
 
 namespace Purlpaws.SaveData;
 
 /// <summary>
 /// Copies save data as a whole, fast enough for the middle of a frame, so that the copy can be written while the game
-/// plays on. Works on sealed records, lists, arrays and maps of such, and plain values. Empty places of collections
-/// don't come along: no one who reads save data reckons with them.
+/// plays on. The copy shares nothing that can change. Nulls in lists, arrays and maps don't come along: no one who
+/// reads save data reckons with them.
 /// </summary>
 static class Snapshot
 {
     const BindingFlags Own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic |
         BindingFlags.DeclaredOnly;
-    const BindingFlags Helper = BindingFlags.Static | BindingFlags.NonPublic;
 
-    static readonly MethodInfo clone = typeof(object).GetMethod("MemberwiseClone", Own)!;
+    static readonly Func<object, object> clone =
+        typeof(object).GetMethod("MemberwiseClone", Own)!.CreateDelegate<Func<object, object>>();
+
+    static readonly ConcurrentDictionary<Type, Func<object, object>> copiersByClass = new();
+
+    delegate void FieldCopier<T>(ref T owner);
 
     [return: NotNullIfNotNull(nameof(value))]
-    public static T? Of<T>(T? value) => value == null ? default : Copier<T>.Copy(value);
+    public static T? Of<T>(T? value)
+    {
+        if (value == null) return default;
+        if (typeof(T).IsValueType || value.GetType() == typeof(T)) return Copier<T>.Copy(value)!;
 
-    static bool IsPlain(Type type) => type.IsValueType || type == typeof(string);
+        // Declared as a base class or an interface: only the value knows which fields it has.
+        var copy = copiersByClass.GetOrAdd(value.GetType(), static type => For<object>(nameof(CopyAs), type));
+        return (T)copy(value);
+    }
 
+    /// <summary>Makes the function that copies values of exactly that type, once.</summary>
     static class Copier<T>
     {
+        public static readonly bool IsShared = IsUnchanging(typeof(T));
         public static readonly Func<T, T> Copy = Make();
 
         static Func<T, T> Make()
         {
             var type = typeof(T);
-            if (IsPlain(type)) return static value => value;
-            if (type.IsArray) return For(nameof(CopyArray), type.GetElementType()!);
+            if (IsShared) return static value => value;
+            if (type.IsSZArray) return For<T>(nameof(CopyArray), type.GetElementType()!);
             var kind = type.IsGenericType ? type.GetGenericTypeDefinition() : null;
-            if (kind == typeof(List<>)) return For(nameof(CopyList), type.GetGenericArguments());
-            if (kind == typeof(Dictionary<,>)) return For(nameof(CopyMap), type.GetGenericArguments());
-            // A base class could hide members from the copy.
-            if (!type.IsSealed) throw new NotSupportedException($"{type} is not sealed, so it cannot be saved");
+            if (kind == typeof(List<>)) return For<T>(nameof(CopyList), type.GetGenericArguments());
+            if (kind == typeof(HashSet<>)) return For<T>(nameof(CopySet), type.GetGenericArguments());
+            if (kind == typeof(Dictionary<,>)) return For<T>(nameof(CopyMap), type.GetGenericArguments());
+            // Rarer collections need the nulls in their inner arrays: they are copied the slow way, as they are.
+            if (!type.IsValueType && type.IsAssignableTo(typeof(System.Collections.IEnumerable)))
+                return static value => FileUtils.DeepClone(value)!;
             return RecordCopier<T>();
         }
-
-        static Func<T, T> For(string method, params Type[] types) =>
-            typeof(Snapshot).GetMethod(method, Helper)!.MakeGenericMethod(types).CreateDelegate<Func<T, T>>();
     }
 
-    /// <summary>Clones the record, then puts a copy in place of each object that it holds.</summary>
+    static bool IsUnchanging(Type type) =>
+        type.IsPrimitive || type == typeof(string) || type == typeof(JsonElement)
+        || type.IsAssignableTo(typeof(Delegate))
+        || (type.IsValueType && Fields(type).All(static field => IsUnchanging(field.FieldType)));
+
+    static Func<T, T> For<T>(string method, params Type[] types) => typeof(Snapshot)
+        .GetMethod(method, BindingFlags.Static | BindingFlags.NonPublic)!
+        .MakeGenericMethod(types).CreateDelegate<Func<T, T>>();
+
+    /// <summary>Clones a class or a struct, then puts a copy in place of each object that it holds.</summary>
     static Func<T, T> RecordCopier<T>()
     {
-        var original = Expression.Parameter(typeof(T));
-        var copy = Expression.Variable(typeof(T));
-        var cloned = Expression.Convert(Expression.Call(original, clone), typeof(T));
-        var steps = new List<Expression> { Expression.Assign(copy, cloned) };
-        foreach (var field in Fields(typeof(T)).Where(static field => !IsPlain(field.FieldType)))
+        // Emitted, because a compiled expression cannot set the read-only field behind an init property.
+        var method = new DynamicMethod("CopyFields", null, [typeof(T).MakeByRefType()], typeof(Snapshot), true);
+        var code = method.GetILGenerator();
+        foreach (var field in Fields(typeof(T)).Where(static field => !IsUnchanging(field.FieldType)))
         {
-            var member = Expression.Field(copy, field);
-            steps.Add(Expression.Assign(member,
-                Expression.Call(typeof(Snapshot), nameof(Of), [field.FieldType], member)));
+            // owner.field = Of(owner.field);
+            code.Emit(OpCodes.Ldarg_0);
+            if (!typeof(T).IsValueType) code.Emit(OpCodes.Ldind_Ref);
+            code.Emit(OpCodes.Dup);
+            code.Emit(OpCodes.Ldfld, field);
+            code.Emit(OpCodes.Call, typeof(Snapshot).GetMethod(nameof(Of))!.MakeGenericMethod(field.FieldType));
+            code.Emit(OpCodes.Stfld, field);
         }
-        steps.Add(copy);
-        return Expression.Lambda<Func<T, T>>(Expression.Block([copy], steps), original).Compile();
+        code.Emit(OpCodes.Ret);
+
+        var copyFields = method.CreateDelegate<FieldCopier<T>>();
+        return original =>
+        {
+            var copy = typeof(T).IsValueType ? original : (T)clone(original!);
+            copyFields(ref copy);
+            return copy;
+        };
     }
 
     static IEnumerable<FieldInfo> Fields(Type? type)
     {
-        for (; type != null && type != typeof(object); type = type.BaseType)
+        for (; type != null; type = type.BaseType)
             foreach (var field in type.GetFields(Own)) yield return field;
     }
 
-    static T[] CopyArray<T>(T[] array) => CopyList(new List<T>(array)).ToArray();
+    static object CopyAs<T>(object value) => Copier<T>.Copy((T)value)!;
+
+    static T[] CopyArray<T>(T[] array) => [.. CopyList(new List<T>(array))];
+
+    static HashSet<T> CopySet<T>(HashSet<T> set) => new(CopyList(new List<T>(set)), set.Comparer);
 
     static List<T> CopyList<T>(List<T> list)
     {
-        if (typeof(T).IsValueType) return new List<T>(list);
-        var copyOne = Copier<T>.Copy;
+        if (typeof(T).IsValueType && Copier<T>.IsShared) return new List<T>(list);
         var copy = new List<T>(list.Count);
         foreach (var value in list)
-            if (value != null) copy.Add(copyOne(value));
+            if (typeof(T).IsValueType || value != null) copy.Add(Of(value)!);
         return copy;
     }
 
     static Dictionary<TKey, T> CopyMap<TKey, T>(Dictionary<TKey, T> map) where TKey : notnull
     {
-        if (typeof(T).IsValueType) return new Dictionary<TKey, T>(map);
-        var copy = new Dictionary<TKey, T>(map.Count);
+        if (typeof(T).IsValueType && Copier<T>.IsShared) return new Dictionary<TKey, T>(map, map.Comparer);
+        var copy = new Dictionary<TKey, T>(map.Count, map.Comparer);
         foreach (var (key, value) in map)
-            if (value != null) copy.Add(key, Of(value));
+            if (typeof(T).IsValueType || value != null) copy.Add(key, Of(value)!);
         return copy;
     }
 }
