@@ -12,7 +12,7 @@ using static SDL.SDL3;
 namespace Purlpaws.Desktop;
 
 /// <summary>What a desktop machine can do for the game.</summary>
-sealed unsafe partial class DesktopDevice : IDeviceServices
+sealed unsafe partial class DesktopDevice(GameWindow window) : IDeviceServices
 {
     const string LinuxBootId = "/proc/sys/kernel/random/boot_id", MacBootId = "kern.bootsessionuuid", WindowsBoots =
         @"HKEY_LOCAL_MACHINE\SYSTEM\CurrentControlSet\Control\Session Manager\Memory Management\PrefetchParameters";
@@ -113,6 +113,8 @@ sealed unsafe partial class DesktopDevice : IDeviceServices
 
         static byte[] Text(string text) => Encoding.UTF8.GetBytes(text + '\0');
     }
+
+    public void SetIcon(string path) => window.SetIcon(path);
 
     /// <summary>Puts it on the clipboard, from where it goes into any chat.</summary>
     public bool ShareText(string text) => SDL_SetClipboardText(text);

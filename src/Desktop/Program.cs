@@ -25,7 +25,7 @@ window.SetIcon(Path.Combine(Assets.Folder, "art", "icon.png"));
 _ = Task.Run(static () => SKTypeface.Default);
 
 Device.Facts = DesktopDevice.ReadFacts();
-Device.Services = new DesktopDevice();
+Device.Services = new DesktopDevice(window);
 
 // All numbers and dates that the game reads or writes look the same on every machine.
 CultureSwitch.UseInvariant();

@@ -75,6 +75,8 @@ public static class Device
         if (confirmed != null) MainThread.Post(confirmed);
     }
 
+    public static void SetIcon(string path) => Services.SetIcon(path);
+
     public static void ShareText(string text, Action<bool>? answered = null) =>
         Answer(answered, Services.ShareText(text));
     public static void SharePhoto(string path, Action<bool>? answered = null) =>

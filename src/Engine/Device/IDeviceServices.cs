@@ -24,6 +24,9 @@ public interface IDeviceServices
     /// <summary>Shows a message and returns when the player has confirmed it.</summary>
     void ShowAlert(string title, string message, string button);
 
+    /// <param name="path">A PNG file. A device without icons ignores it.</param>
+    void SetIcon(string path) { }
+
     bool ShareText(string text);
     bool SharePhoto(string path);
     PhotoAnswer SavePhoto(string path);

@@ -37,6 +37,12 @@ public partial interface IWardrobeAnalyticsLogger
     void LogWardrobeExit(string nextScreen);
 }
 
+public interface IRateUsAnalyticsLogger
+{
+    void OnPopupShown();
+    void LogRateResult(RatePopupResultType result);
+}
+
 /// <summary>Milestones that the platform wants to hear of.</summary>
 public interface ITelemetryLogger
 {

@@ -29,6 +29,9 @@ public sealed class Bootstrap : SingleCoreController
         Device.LowMemory += OnLowMemory;
         foreach (var entry in entriesToLoad) entry?.Active = false;
         InitPart(0);
+        AndroidHelpers.CacheAndroidSpecificData();
+        GameLogger.Info("Android version: {0}", AndroidHelpers.GetAndroidSKDVersion());
+        GameLogger.Info("Build Version code: {0}", AndroidHelpers.GetVersionCode());
         Censor.PrepareCensorResources();
         this.WaitForSubsystem<SplashScreen>(splash => splash.StepFinished += InitPart);
         this.WaitForSubsystem<DebugPanel>(_ => AddDebug());

@@ -68,6 +68,12 @@ public sealed partial class Inventory : SingleCoreController
     public List<InventoryItem> GetInventoryItemsByBaseGUID(string baseGuid) =>
         items.FindAll(item => item.baseGUID == baseGuid);
 
+    public InventoryItem? GetInventoryItemByGUID(string referenceGuid) =>
+        items.Find(item => item.referenceGUID == referenceGuid);
+
+    public List<InventoryItem> GetClothesItem() =>
+        items.FindAll(static owned => owned.item is { clothesType: not ClothesType.NotClothes });
+
     public bool HaveParams(InventoryItem item) => item.IsKnitted;
 
     public void IncCount(InventoryItem item, int count, Payload? payload = null)

@@ -30,6 +30,7 @@ public sealed partial class Item
     public string guid = "";
     public string name = "";
     public ItemTag itemTag;
+    public ClothesType clothesType;
     public CharacterSlotType charSlotType;
     public string viewGuid = "";
     public LocalizedString localizedName = new();

@@ -53,7 +53,7 @@ public sealed partial class ProfileAssistant
         Document.mapProgressData.currentWorld = ProjectParameters.FirstWorldGuid;
         Important.analytics.gameLaunchTime = Important.analytics.FtueLastEventTime = now;
         Important.gameGuid = Guid.NewGuid().ToString();
-        Important.playerOrvantaId = Core.Get<OrvantaController>()?.currentGamerProfileId;
+        Important.playerOrvantaId = Core.Get<OrvantaController>()?.ProfileId;
         Important.dailyRewardLastTime = now;
         Important.dailyRewardDay = -1;
         Important.profileCreationDate = Important.gameLaunchTime = Important.gameLastLaunchTime = now;

@@ -177,5 +177,5 @@ public sealed partial class SaveGameAssistant : SingleCoreController, ISaveGameA
         SaveFiles.Finish();
     }
 
-    static string PlayerId => Core.GetOrDefault<OrvantaController>()?.currentGamerProfileId ?? "";
+    static string PlayerId => Core.GetOrDefault<OrvantaController>()?.ProfileId ?? "";
 }

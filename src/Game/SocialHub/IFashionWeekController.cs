@@ -6,6 +6,8 @@ public partial interface IFashionWeekController : ISingleCoreControllerContract
     /// <summary>The week that runs now.</summary>
     IFashionWeekData? ActiveFashionWeek { get; }
 
+    IFashionWeekData? NextFashionWeek { get; }
+
     /// <summary>The weeks that are known, in order.</summary>
     IReadOnlyList<IFashionWeekData>? AllWeeks { get; }
 }

@@ -15,7 +15,7 @@ public class StartTests : ProfileTest
         Assert.False(Document.commonData.firstPass);
         Assert.Equal(ImportantData.PROFILE_DATA_VERSION, Document.importantData.ProfileDataVersion);
         Assert.NotEmpty(Core.Get<Inventory>()!.AllInventoryItems);
-        Assert.Equal(Core.Get<OrvantaController>()!.currentGamerProfileId, Document.importantData.playerOrvantaId);
+        Assert.Equal(Core.Get<OrvantaController>()!.ProfileId, Document.importantData.playerOrvantaId);
         Assert.DoesNotContain(Log, entry => entry.Kind is LogKind.Error or LogKind.Exception);
     }
 

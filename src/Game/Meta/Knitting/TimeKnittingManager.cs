@@ -3,6 +3,9 @@ namespace Purlpaws;
 /// <summary>Knits things that take their time, also while the game is closed.</summary>
 public sealed partial class TimeKnittingManager
 {
+    public static CharacterData.KnitTimeEntry? GetFirstTimeKnitItem() => Core.GetOrDefault<ProfileAssistant>()
+        ?.userProfile.persistedData.characterData.timeKnittingItems.FirstOrDefault();
+
     public static bool ItemIsKnitting(string referenceGuid) => EntryOf(referenceGuid) != null;
 
     public static bool ItemIsReady(string referenceGuid) => EntryOf(referenceGuid)?.finishKnitTime < UnbiasedTime.Now;

@@ -84,7 +84,7 @@ public sealed partial class AccountAssistant : SingleCoreController
         yield return Helpers.WaitForSubsystemCor<OrvantaController>(static controller => controller.IsLoggedIn);
         while (true)
         {
-            string id = Core.Get<OrvantaController>()?.currentGamerProfileId ?? "";
+            string id = Core.Get<OrvantaController>()?.ProfileId ?? "";
             var asked = Ask(backend => backend.Heads(id));
             yield return asked;
             if (asked.Result is { } heads)

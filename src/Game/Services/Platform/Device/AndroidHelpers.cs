@@ -1,0 +1,29 @@
+using Purlpaws.Native;
+
+namespace Purlpaws;
+
+/// <summary>Small questions to the device.</summary>
+public static class AndroidHelpers
+{
+    static int _androidVersion, _buildVersionCode;
+
+    static AndroidHelpers() => Statics.OnReset(static () => _androidVersion = _buildVersionCode = 0);
+
+    /// <summary>Both numbers are 0 until this has run.</summary>
+    public static void CacheAndroidSpecificData()
+    {
+        _androidVersion = NativeBridge.CallStatic<int>("PurlpawsUtils", "GetAndroidVersion");
+        _buildVersionCode = NativeBridge.CallStatic<int>("PurlpawsUtils", "GetVersionCode");
+    }
+
+    /// <summary>The API level.</summary>
+    public static int GetAndroidSKDVersion() => _androidVersion;
+
+    public static int GetVersionCode() => _buildVersionCode;
+
+    public static void RemoveNotificationsFromStatusBar() =>
+        NativeBridge.CallStatic("PurlpawsLocalNotifications", "RemoveNotificationFromStatusBar");
+
+    /// <summary>No device that the game runs on needs it.</summary>
+    public static void ForceRemoveNavigationBar(int delayMs) { }
+}

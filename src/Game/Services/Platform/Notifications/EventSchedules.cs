@@ -1,0 +1,32 @@
+namespace Purlpaws;
+
+// What the notifications need to know of the live events. Each event registers its own in Core once it is ready.
+// TODO(events): let the monthly collection's and the rewards calendar's logic offer these
+
+public interface IMonthlyCollectionSchedule
+{
+    bool IsUserLevelConditionPassed { get; }
+    bool IsAvailable { get; }
+    bool IsHidden { get; }
+    CollectionPackDates? CurrentPack { get; }
+    CollectionPackDates? NextPack { get; }
+}
+
+/// <summary>Times in UTC.</summary>
+/// <param name="Month">Null if the pack has no monthly tasks.</param>
+/// <param name="WeekStarts">Null if it has no weekly tasks.</param>
+public sealed record CollectionPackDates(
+    LocalizedString mainTitle, string? minClientVersion,
+    (DateTime StartTime, DateTime EndTime)? Month, IReadOnlyList<DateTime>? WeekStarts);
+
+public interface IRewardsCalendarSchedule
+{
+    /// <summary>Of the calendar that runs, or else of the nearest one; null if there is none.</summary>
+    CalendarNotices? GetNotices(DateTime now, string defaultTitle);
+}
+
+public sealed record CalendarNotices(
+    CalendarNotice Start, CalendarNotice End, CalendarNotice NewReward, CalendarNotice Expire);
+
+/// <param name="FireTime">Local time; null if there is nothing to tell.</param>
+public sealed record CalendarNotice(string Title, string Body, DateTime? FireTime);

@@ -1,0 +1,22 @@
+namespace Purlpaws;
+
+public sealed partial class RateUsPopupUI
+{
+    public const string TemplatePath = "UI/ui-rateUsPopup";
+
+    public static void Register() => Templates.Register(TemplatePath, Build);
+
+    static Node Build()
+    {
+        var window = new PopupWindow(TemplatePath, "rate/title");
+        window.AddPet(PetMood.Happy);
+        AddStars(window);
+        window.AddPhrase("Text", "rate/text", Theme.Text);
+        return window.For(new RateUsPopupUI
+        {
+            declineButton = window.Buttons.AddPlainButton("Decline", "rate/decline"),
+            okButton = window.Buttons.AddMainButton("Ok", "rate/ok"),
+            closeButton = window.AddCloseButton(),
+        });
+    }
+}
