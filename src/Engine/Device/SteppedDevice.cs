@@ -24,7 +24,10 @@ public sealed class SteppedDevice : IDeviceServices
     public IReadOnlyList<IPAddress> Addresses => [IPAddress.Loopback];
     public long FreeMegabytes => 100_000;
 
-    public void Open(Uri address) { }
+    /// <summary>The pages that a browser would have shown.</summary>
+    public List<Uri> Opened { get; } = new();
+
+    public void Open(Uri address) => Opened.Add(address);
     public void ShowAlert(string title, string message, string button) { }
     public bool ShareText(string text) => true;
     public bool SharePhoto(string path) => true;

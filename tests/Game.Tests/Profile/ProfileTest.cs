@@ -34,6 +34,13 @@ public abstract class ProfileTest : GameTest
 
     protected static void GoOffline() => Connection.SetOfflineModeForSeconds(float.MaxValue);
 
+    /// <summary>The platform tells of another player; "" is nobody.</summary>
+    protected static void SignIn(string id, string language = "")
+    {
+        ((Native.DesktopPlatform)Orvanta.AndroidSdk.platformSdk).SignIn(id, language);
+        GameLoop.Step();
+    }
+
     /// <summary>The player closes the window.</summary>
     protected void Quit()
     {

@@ -22,7 +22,7 @@ public class SynchronisationTests : ProfileTest
     void ChangePlayer(string id)
     {
         File.WriteAllText(Path.Combine(FolderOf("backend"), "player.txt"), id);
-        Assert.Equal(ProfileChangeResult.Switch, Core.Get<OrvantaController>()!.OnCurrentProfileChanged(id));
+        SignIn(id);
         Play(30);
     }
 
@@ -303,10 +303,10 @@ public class SynchronisationTests : ProfileTest
         if (!online) GoOffline();
         PlayTo(10);
 
-        Core.Get<OrvantaController>()!.OnCurrentProfileChanged("");
+        SignIn("");
         Play(2);
         Assert.True(string.IsNullOrEmpty(Document.importantData.playerOrvantaId));
-        Core.Get<OrvantaController>()!.OnCurrentProfileChanged(id);
+        SignIn(id);
         Play(30);
         Assert.Equal(id, Player);
         Assert.Equal(10, Profile.CurrentLevel);
@@ -323,7 +323,7 @@ public class SynchronisationTests : ProfileTest
         fade.FadeIn(FadeController.LoadScreenType.Loading);
         Assert.True(fade.IsFading);
 
-        Core.Get<OrvantaController>()!.OnCurrentProfileChanged(id);
+        SignIn(id);
         GameLoop.Step();
         Assert.Same(saves, Saves);
         Play(10);
@@ -335,7 +335,7 @@ public class SynchronisationTests : ProfileTest
     {
         Start();
         var texts = Core.Get<LocalizationAssistant>()!;
-        Core.Get<OrvantaController>()!.OnCurrentProfileChanged(Player, "de-AT");
+        SignIn("somebody else", "de-AT");
         Assert.Equal("German", texts.current_language);
     }
 

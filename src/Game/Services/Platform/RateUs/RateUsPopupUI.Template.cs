@@ -8,14 +8,12 @@ public sealed partial class RateUsPopupUI
 
     static Node Build()
     {
-        var window = new PopupWindow(TemplatePath, "rate/title");
-        window.AddPet(PetMood.Happy);
-        AddStars(window);
-        window.AddPhrase("Text", "rate/text", Theme.Text);
+        var window = new PopupWindow(TemplatePath, "rate/title", height: 900);
+        window.AddPhrase("Text", "rate/text", Theme.Text, new(1020, 270)).At(0, 100);
         return window.For(new RateUsPopupUI
         {
-            declineButton = window.Buttons.AddPlainButton("Decline", "rate/decline"),
-            okButton = window.Buttons.AddMainButton("Ok", "rate/ok"),
+            declineButton = window.AddMainButton("Decline", "rate/decline", width: 500).At(Anchor.Bottom, -270, 170),
+            okButton = window.AddMainButton("Ok", "rate/ok", width: 500).At(Anchor.Bottom, 270, 170),
             closeButton = window.AddCloseButton(),
         });
     }

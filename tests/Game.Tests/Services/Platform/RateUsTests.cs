@@ -1,0 +1,80 @@
+using Purlpaws.Native;
+
+namespace Purlpaws.Tests;
+
+public class RateUsTests : BridgeTest
+{
+    static RateUsService Service => Core.Get<RateUsService>()!;
+
+    void StartWithKnitted(int garments)
+    {
+        var stage = StartGame();
+        stage.SkipToMap();
+        for (int i = 0; i < garments; i++) Stage.AwaitSave().importantData.inventoryData.Add(new InventoryItemData("hat", 1));
+        SaveGameAssistant.Save(ESaveCaterogy.Important, force: true);
+        stage.Restart();
+        StepUntil(Core.Exists<ItemDBLoader>);
+        Core.Get<ItemDBLoader>()!.dataBase.Add(
+            new Item { guid = "hat", itemTag = ItemTag.KnittingItem, clothesType = ClothesType.Hat });
+        AwaitTurn();
+    }
+
+    static void Answer(string? button)
+    {
+        Assert.True(Service.RequestRateUs());
+        Assert.False(Service.RequestRateUs());
+        Play(1);
+        if (button == null) PressBack();
+        else Tap(button);
+        Play(2);
+        Assert.Null(Nodes.First<RateUsPopupUI>());
+    }
+
+    [Fact]
+    public void Who_has_knitted_little_is_not_asked()
+    {
+        StartWithKnitted(2);
+        Assert.False(Service.RequestRateUs());
+    }
+
+    [Theory]
+    [InlineData(null, 60)]
+    [InlineData("Decline", 60)]
+    [InlineData("Ok", 90)]
+    public void The_question_comes_again_after_months(string? button, int days)
+    {
+        StartWithKnitted(3);
+        Answer(button);
+        Assert.Equal(button == "Ok", Bridge.CallsOf("requestReviewFlow").Any());
+        Pass(days - 1);
+        Assert.False(Service.RequestRateUs());
+        Pass(1);
+        Assert.True(Service.RequestRateUs());
+
+        static void Pass(int days)
+        {
+            MoveClock(TimeSpan.FromDays(days));
+            Play(1);
+        }
+    }
+
+    [Theory]
+    [InlineData(ReviewErrorCode.RequestFailed, ReviewErrorCode.NoError, 1)]
+    [InlineData(ReviewErrorCode.NoError, ReviewErrorCode.LaunchFailed, 1)]
+    [InlineData(ReviewErrorCode.NoError, ReviewErrorCode.NoError, 0)]
+    public void If_the_stores_form_fails_its_page_opens_once(ReviewErrorCode request, ReviewErrorCode launch, int pages)
+    {
+        AllowError("Failed to request review flow");
+        Bridge.Answers["requestReviewFlow"] = call => Complete(call[0], request);
+        Bridge.Answers["launchReviewFlow"] = call => Complete(call[1], launch);
+        StartWithKnitted(3);
+        Answer("Ok");
+        Assert.Equal(pages, ((SteppedDevice)Device.Services).Opened.Count);
+
+        static bool Complete(object? operation, ReviewErrorCode error)
+        {
+            ((INativeObject)operation!).Call("onComplete", (int)error, new NativeObject());
+            return true;
+        }
+    }
+}
