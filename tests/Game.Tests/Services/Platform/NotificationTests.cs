@@ -22,10 +22,11 @@ public class NotificationTests : BridgeTest
 
     public NotificationTests()
     {
+        StartGame().SkipToMap();
         // Two in the afternoon, wherever the test runs.
         MoveClock(Device.Now.Date.AddDays(1).AddHours(14) - Device.Now);
         today = Device.Now.Date;
-        StartGame().SkipToMap();
+        GameLoop.Step();
         notifications = Core.Get<NotificationsController>()!;
     }
 
@@ -55,7 +56,6 @@ public class NotificationTests : BridgeTest
         var title = new LocalizedString { localizationKey = "Puddles" };
         Core.Register<IMonthlyCollectionSchedule>(new Collection(
             new(title, null, (Utc(-3), Utc(9)), [Utc(-3), Utc(1), Utc(4)]), new(title, "99.0.0", (Utc(20), Utc(50)), null)));
-        AllowError("Puddles");
 
         Device.TellFocus(false);
         Device.TellFocus(true);

@@ -16,7 +16,7 @@ public class RateUsTests : BridgeTest
         StepUntil(Core.Exists<ItemDBLoader>);
         Core.Get<ItemDBLoader>()!.dataBase.Add(
             new Item { guid = "hat", itemTag = ItemTag.KnittingItem, clothesType = ClothesType.Hat });
-        AwaitTurn();
+        AwaitScreen(SceneName.Map);
     }
 
     static void Answer(string? button)

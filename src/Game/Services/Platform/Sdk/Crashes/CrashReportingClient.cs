@@ -33,7 +33,7 @@ public sealed class CrashReportingClient : Component
     readonly Queue<string> breadcrumbs = new();
     readonly HashSet<string> reported = new();
     string address = "", folder = "";
-    System.Threading.Timer? watchdog;
+    IDisposable? watchdog;
     int watchedFrame = -1;
     volatile bool isPaused;
 
@@ -81,8 +81,9 @@ public sealed class CrashReportingClient : Component
         AppDomain.CurrentDomain.UnhandledException += OnCrash;
         Device.LowMemory += OnLowMemory;
         Device.Paused += OnPaused;
-        // A stepped game stands still whenever nobody steps it.
+#pragma warning disable RS0030 // Only the machine's clock can tell that the frames have stopped; a stepped game has none.
         if (Tasks.UsesThreads) watchdog = new System.Threading.Timer(_ => Watch(), null, standstill, standstill);
+#pragma warning restore RS0030
         if (address != "") SendKept().Forget();
     }
 
