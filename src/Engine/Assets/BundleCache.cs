@@ -8,6 +8,10 @@ public static class BundleCache
 {
     public static string Folder => Path.Combine(Folders.Cache, "bundles");
 
+    public static long OccupiedBytes => Directory.Exists(Folder)
+        ? new DirectoryInfo(Folder).EnumerateFiles("*", SearchOption.AllDirectories).Sum(static file => file.Length)
+        : 0;
+
     public static bool Has(string name, string hash) => Open(name, hash) != null;
 
     /// <summary>Null if that version is not cached.</summary>

@@ -13,8 +13,8 @@ public sealed class SettingsTests : GameTest
     {
         foreach (var settings in all)
         {
-            settings.BaseType!.GetMethod(nameof(ProjectParameters.GetInstance))!.Invoke(null, null);
-            foreach (var property in settings.GetProperties()) property.GetValue(null);
+            object? instance = settings.BaseType!.GetMethod(nameof(ProjectParameters.GetInstance))!.Invoke(null, null);
+            foreach (var property in settings.GetProperties()) property.GetValue(instance);
         }
         foreach (var section in typeof(Configuration).GetProperties()) section.GetValue(null);
 

@@ -31,7 +31,7 @@ public sealed partial class OrvantaController
 
     public bool IsLoggedIn => ProfileId != "";
 
-    /// <summary>The platform's proof that <see cref="ProfileId"/> is this player's own; null if it gives none.</summary>
+    /// <summary>The platform's proof that <see cref="ProfileId"/> is the player's own, or null.</summary>
     public string? AccessToken => ReadProfile()?.Data?.GetLegacyGamerAccessToken().Data;
 
     static string SavedProfileId =>

@@ -10,7 +10,8 @@ public class NotificationTests : BridgeTest
         public CalendarNotices GetNotices(DateTime now, string defaultTitle) => notices;
     }
 
-    sealed record Collection(CollectionPackDates? CurrentPack, CollectionPackDates? NextPack) : IMonthlyCollectionSchedule
+    sealed record Collection(CollectionPackDates? CurrentPack, CollectionPackDates? NextPack)
+        : IMonthlyCollectionSchedule
     {
         public bool IsUserLevelConditionPassed => true;
         public bool IsAvailable => true;
@@ -55,7 +56,8 @@ public class NotificationTests : BridgeTest
             NewReward: new("", "new", At(1, 10)), Expire: new("", "expire", At(1, 19)))));
         var title = new LocalizedString { localizationKey = "Puddles" };
         Core.Register<IMonthlyCollectionSchedule>(new Collection(
-            new(title, null, (Utc(-3), Utc(9)), [Utc(-3), Utc(1), Utc(4)]), new(title, "99.0.0", (Utc(20), Utc(50)), null)));
+            new(title, null, (Utc(-3), Utc(9)), [Utc(-3), Utc(1), Utc(4)]),
+                new(title, "99.0.0", (Utc(20), Utc(50)), null)));
 
         Device.TellFocus(false);
         Device.TellFocus(true);
@@ -74,7 +76,8 @@ public class NotificationTests : BridgeTest
     [InlineData(3.5, 4)]
     public void The_platform_hears_of_each_one_that_is_scheduled(double seconds, int duration)
     {
-        notifications.Presentation.ScheduleLocalNotification(new() { FireTime = TimeSpan.FromSeconds(seconds), Body = "Purr" });
+        notifications.Presentation.ScheduleLocalNotification(
+            new() { FireTime = TimeSpan.FromSeconds(seconds), Body = "Purr" });
         var told = Assert.Single(Bridge.CallsOf("notifyMessagingEvent"));
         var record = JsonDocument.Parse((string)told[1]!).RootElement;
         Assert.Equal((5, duration), (told[0], record.GetProperty("duration").GetInt32()));

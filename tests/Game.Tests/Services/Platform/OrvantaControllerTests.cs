@@ -10,7 +10,8 @@ public class OrvantaControllerTests : BridgeTest
 
     static NativeObject SignedIn(string? legacyId) => Data(new NativeObject()
         .Offer("getPlayerId", () => "new-id").Offer("getHandle", () => "Tom").Offer("getPreferredLanguage", () => "de")
-        .Offer("getLegacyGamerProfileId", () => legacyId == null ? Error(-2, "Later") : Data(NativeObject.Text(legacyId))));
+        .Offer("getLegacyGamerProfileId",
+            () => legacyId == null ? Error(-2, "Later") : Data(NativeObject.Text(legacyId))));
 
     OrvantaController Start(NativeObject profile)
     {

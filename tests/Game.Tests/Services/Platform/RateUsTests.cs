@@ -10,7 +10,8 @@ public class RateUsTests : BridgeTest
     {
         var stage = StartGame();
         stage.SkipToMap();
-        for (int i = 0; i < garments; i++) Stage.AwaitSave().importantData.inventoryData.Add(new InventoryItemData("hat", 1));
+        for (int i = 0; i < garments; i++)
+            Stage.AwaitSave().importantData.inventoryData.Add(new InventoryItemData("hat", 1));
         SaveGameAssistant.Save(ESaveCaterogy.Important, force: true);
         stage.Restart();
         StepUntil(Core.Exists<ItemDBLoader>);

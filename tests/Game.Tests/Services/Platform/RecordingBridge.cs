@@ -2,7 +2,7 @@ using Purlpaws.Native;
 
 namespace Purlpaws.Tests;
 
-/// <summary>The desktop's end of the bridge, with a record of all calls; a test can answer any of them itself.</summary>
+/// <summary>The desktop's end of the bridge, with a record of all calls; a test can answer any itself.</summary>
 sealed class RecordingBridge : INativeBridge, IDisposable
 {
     readonly DesktopBridge desktop = new();
@@ -31,7 +31,8 @@ sealed class RecordingBridge : INativeBridge, IDisposable
         public object? Call(string method, params object?[] arguments)
         {
             bridge.Calls.Add((method, arguments));
-            return bridge.Answers.TryGetValue(method, out var answer) ? answer(arguments) : real.Call(method, arguments);
+            return bridge.Answers.TryGetValue(method, out var answer)
+                ? answer(arguments) : real.Call(method, arguments);
         }
     }
 }

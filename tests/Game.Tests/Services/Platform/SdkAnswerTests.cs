@@ -47,7 +47,8 @@ public class SdkAnswerTests : BridgeTest
             tcs => new AndroidGetFriendsCallback(tcs), Data(List(Player("a"), null, Player("b"))));
         Assert.Equal([new("a", "A"), new("b", "B")], friends.Data);
 
-        var presence = new NativeObject { ["playerId"] = "a", ["status"] = new NativeObject().Offer("ordinal", () => 1) };
+        var presence =
+            new NativeObject { ["playerId"] = "a", ["status"] = new NativeObject().Offer("ordinal", () => 1) };
         var all = await Answer<Dictionary<string, PresenceInfoResult>>(tcs => new AndroidGetPresenceInfoCallback(tcs),
             Data(Map(("a", new NativeObject { ["presence"] = presence }), ("b", Error(4, "Hidden")))));
         Assert.Equal(new PresenceInfo("a", PresenceStatus.Offline, false), all.Data!["a"].PresenceInfo);
@@ -57,11 +58,15 @@ public class SdkAnswerTests : BridgeTest
     [Fact]
     public async Task A_page_of_a_leaderboard_knows_which_way_there_is_more()
     {
-        var entry = new NativeObject { ["position"] = 3, ["rank"] = 2, ["score"] = 1L << 40, ["profile"] = Player("a") };
-        var native = new NativeObject { ["leaderboardEntries"] = List(entry), ["startCursor"] = "s", ["endCursor"] = "e" }
+        var entry =
+            new NativeObject { ["position"] = 3, ["rank"] = 2, ["score"] = 1L << 40, ["profile"] = Player("a") };
+        var native =
+            new NativeObject { ["leaderboardEntries"] = List(entry), ["startCursor"] = "s", ["endCursor"] = "e" }
             .Offer("getHasPreviousPage", () => true).Offer("getHasNextPage", () => false);
-        var page = (await Answer<LeaderboardEntryPage>(tcs => new AndroidLeaderboardEntriesCallback(tcs), Data(native))).Data!;
-        Assert.Equal(("s", "e", true, false), (page.StartCursor, page.EndCursor, page.HasMoreBeforeStart, page.HasMoreAfterEnd));
+        var page = (await Answer<LeaderboardEntryPage>(
+            tcs => new AndroidLeaderboardEntriesCallback(tcs), Data(native))).Data!;
+        Assert.Equal(("s", "e", true, false),
+            (page.StartCursor, page.EndCursor, page.HasMoreBeforeStart, page.HasMoreAfterEnd));
         Assert.Equal([new LeaderboardEntry(3, 2, 1L << 40, new("a", "A"))], page.LeaderboardEntries);
     }
 

@@ -68,7 +68,8 @@ public class SdkTests : BridgeTest
         Sdk.TelemetryApi.LogEvent(new NewGameStart());
         Sdk.TelemetryApi.LogEvent(new FirstTimeUserExperienceStepComplete(3, "beret", null));
         Assert.Equal(
-            [["game.inGame.NewGameStart", "{}"], ["game.inGame.FTUEStepComplete", """{"stepNumber":3.0,"stepName":"beret"}"""]],
+            [["game.inGame.NewGameStart", "{}"],
+                ["game.inGame.FTUEStepComplete", """{"stepNumber":3.0,"stepName":"beret"}"""]],
             Bridge.CallsOf("sendTelemetryEvent"));
         Assert.Equal(2, File.ReadAllLines(Path.Combine(Folders.Data, "telemetry.jsonl")).Length);
     }

@@ -11,7 +11,8 @@ public sealed class DesktopBridge : INativeBridge
     /// <summary>New enough for all that the game asks about.</summary>
     const int ApiLevel = 34;
 
-    static readonly NativeObject activity = new NativeObject().Offer("getApplicationContext", static () => new NativeObject());
+    static readonly NativeObject activity =
+        new NativeObject().Offer("getApplicationContext", static () => new NativeObject());
 
     readonly Dictionary<string, NativeObject> classes = new()
     {

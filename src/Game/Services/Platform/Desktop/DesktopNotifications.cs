@@ -23,7 +23,8 @@ public sealed class DesktopNotifications : NativeObject
     /// <summary>Earliest first.</summary>
     public static IReadOnlyList<DeviceNotification> Planned => InOrder(Read());
 
-    internal static void RemoveShown() => Write(Read().Where(static one => one.Value.FireTime > Device.Now).ToDictionary());
+    internal static void RemoveShown() =>
+        Write(Read().Where(static one => one.Value.FireTime > Device.Now).ToDictionary());
 
     static void Send(int id, DeviceNotification notification, string channelId) =>
         Write(new(Read()) { [id] = notification });

@@ -44,7 +44,8 @@ public sealed class DesktopPlatform : NativeObject
     {
         (player, language) = (id, preferredLanguage);
         string profile = id == "" ? "" : JsonSerializer.Serialize(new { playerId = id });
-        game?.Call("onOvEvent", JsonSerializer.Serialize(new OrvantaEvent(MobileAccessApi.PlayerChangedEvent, profile)));
+        game?.Call("onOvEvent",
+            JsonSerializer.Serialize(new OrvantaEvent(MobileAccessApi.PlayerChangedEvent, profile)));
     }
 
     NativeObject CurrentProfile()

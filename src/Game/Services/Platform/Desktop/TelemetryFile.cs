@@ -13,7 +13,8 @@ static class TelemetryFile
         var line = new JsonObject { ["time"] = Device.UtcNow, ["name"] = name, ["event"] = JsonNode.Parse(json) };
         try
         {
-            if (new FileInfo(path) is { Exists: true, Length: > MostBytes }) File.Move(path, path + ".old", overwrite: true);
+            if (new FileInfo(path) is { Exists: true, Length: > MostBytes })
+                File.Move(path, path + ".old", overwrite: true);
             File.AppendAllText(path, line.ToJsonString() + "\n");
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)

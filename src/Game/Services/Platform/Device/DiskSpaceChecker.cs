@@ -22,7 +22,7 @@ public sealed class DiskSpaceChecker : Component
     public void Check()
     {
         long free = CalcFreeSpaceMB();
-        EngineLog.Info($"freeSpaceMB: {free}: spaceFree: {free << 20}, spaceOccupied: {0}");
+        EngineLog.Info($"freeSpaceMB: {free}: spaceFree: {free << 20}, spaceOccupied: {BundleCache.OccupiedBytes}");
         enoughSpace = minRequiredSpaceMB < free;
         if (enoughSpace) return;
         EasyAlert.ShowNativeAlert(

@@ -4,7 +4,7 @@ namespace Purlpaws;
 
 public enum SavePhotoResult { Success = 0, PermissionsError = 1, OtherError = 2 }
 
-/// <summary>Hands photos and texts to the device. Each call gets its own answer, later and on the main thread.</summary>
+/// <summary>Hands photos and texts to the device. Each call is answered later, on the main thread.</summary>
 public static class NativeSharingWrapper
 {
     const string Sharing = "PurlpawsSharing";

@@ -48,7 +48,8 @@ public sealed partial class NotificationsController
 
     void PlanCollectionTests()
     {
-        if ((Collection?.CurrentPack ?? Collection?.NextPack) is not { Month: not null, WeekStarts: not null } pack) return;
+        if ((Collection?.CurrentPack ?? Collection?.NextPack) is not { Month: not null, WeekStarts: not null } pack)
+            return;
         Test(1, _monthlyCollectionStart, NotificationKind.CollectionStart);
         Test(2, _monthlyCollectionWeekUpdate, NotificationKind.CollectionWeek);
         Test(3, _monthlyCollectionEnd, NotificationKind.CollectionEnd);

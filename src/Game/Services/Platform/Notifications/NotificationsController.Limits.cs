@@ -20,9 +20,9 @@ public sealed partial class NotificationsController
         Presentation.CancelAllLocalNotifications();
     }
 
-    public void SetupNotificationForLocalTime(
-        DateTime localTime, string localizedBody, NotificationKind notificationId, bool shiftCheck, bool allowSameTime) =>
-        SetupNotificationForLocalTime(localTime, DEFAULT_TITLE, localizedBody, notificationId, shiftCheck, allowSameTime);
+    public void SetupNotificationForLocalTime(DateTime localTime, string localizedBody,
+        NotificationKind notificationId, bool shiftCheck, bool allowSameTime) => SetupNotificationForLocalTime(
+        localTime, DEFAULT_TITLE, localizedBody, notificationId, shiftCheck, allowSameTime);
 
     /// <summary>Nothing for a time that is past or too far ahead.</summary>
     public void SetupNotificationForLocalTime(DateTime localTime, string localizedTitle, string localizedBody,

@@ -57,7 +57,8 @@ public sealed partial class NotificationsController
         if (TimeKnittingManager.GetFirstTimeKnitItem() is not { } knitting) return;
         var left = knitting.finishKnitTime - UnbiasedTime.Now;
         var garment = Core.GetOrDefault<Inventory>()?.GetInventoryItemByGUID(knitting.itemRefGuid)?.item;
-        if (left >= TimeSpan.Zero && garment != null) RegisterTimeKnitting(left.TotalSeconds, garment.localizedName.value);
+        if (left >= TimeSpan.Zero && garment != null)
+            RegisterTimeKnitting(left.TotalSeconds, garment.localizedName.value);
     }
 
     void PlanCollection()

@@ -52,7 +52,8 @@ public sealed class NotificationsPresentationAndroid : INotificationPresentation
         NotificationCenter.Register(channel);
         var delay = notification.FireTime;
         var shown = new DeviceNotification(
-            notification.Title, notification.Body, CalculateDateTime(delay), NOTIFICATION_ICON, NotificationStyle.BigText);
+            notification.Title, notification.Body, CalculateDateTime(delay),
+                NOTIFICATION_ICON, NotificationStyle.BigText);
         EngineLog.Info($"Notification to appear in: {delay.TotalSeconds} sec., at: {shown.FireTime}");
         int id = NewId();
         NotificationCenter.Send(id, shown, ChannelId);
@@ -60,8 +61,11 @@ public sealed class NotificationsPresentationAndroid : INotificationPresentation
     }
 
     /// <summary>The count keeps two of one instant apart: the second would replace the first.</summary>
-    int NewId() =>
-        Device.Now.ToString("yyMMddHHmmssffffff", CultureInfo.InvariantCulture).GetHashCode() + scheduled++ & int.MaxValue;
+    int NewId()
+    {
+        string now = Device.Now.ToString("yyMMddHHmmssffffff", CultureInfo.InvariantCulture);
+        return (now.GetHashCode() + scheduled++) & int.MaxValue;
+    }
 
     void OnLocalNotificationScheduled(int id, DeviceNotification notification, TimeSpan duration)
     {

@@ -5,7 +5,8 @@ public sealed partial class RateUsService
 {
     const string DebugCategory = "Delegates";
 
-    static readonly TimeSpan testRequestCooldown = TimeSpan.FromMinutes(3), testPresentCooldown = TimeSpan.FromMinutes(5);
+    static readonly TimeSpan testRequestCooldown = TimeSpan.FromMinutes(3),
+        testPresentCooldown = TimeSpan.FromMinutes(5);
 
     string CooldownTitle =>
         $"Rate Us: Toggle Cooldown (Active: {(requestCooldown == testRequestCooldown ? "Minutes" : "Months")})";

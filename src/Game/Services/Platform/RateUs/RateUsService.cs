@@ -4,7 +4,7 @@ namespace Purlpaws;
 
 public enum RatePopupResultType { None = 0, Cancel = 1, Decline = 2, Submit = 3 }
 
-/// <summary>Asks the player to rate the game: only one who has knitted a few things, and only every few months.</summary>
+/// <summary>Asks the player to rate the game: after a few knitted things, and only every few months.</summary>
 public sealed partial class RateUsService : SingleCoreController
 {
     const string NoProfile = "[RateUsService] User profile data is not available.";
@@ -29,7 +29,8 @@ public sealed partial class RateUsService : SingleCoreController
     /// <returns>Whether the popup was shown.</returns>
     public bool RequestRateUs()
     {
-        if (_popupUI.IsAlive()) return Refuse(EngineLog.Warning, "[RateUsService] RequestRateUs is already in progress.");
+        if (_popupUI.IsAlive())
+            return Refuse(EngineLog.Warning, "[RateUsService] RequestRateUs is already in progress.");
         if (Saved is not { } saved) return Refuse(EngineLog.Warning, NoProfile);
         var now = UnbiasedTime.Now;
         if (now - saved.rateUsRequestedTime < RequestCooldown || now - saved.rateUsPresentedTime < PresentCooldown)
@@ -56,7 +57,8 @@ public sealed partial class RateUsService : SingleCoreController
     }
 
     public bool HasEnoughKnittedItems() => Core.GetOrDefault<Inventory>() is { } inventory
-        ? inventory.GetClothesItem().Count(static owned => owned.item?.itemTag == ItemTag.KnittingItem) >= MinKnittedItems
+        ? inventory.GetClothesItem()
+            .Count(static owned => owned.item?.itemTag == ItemTag.KnittingItem) >= MinKnittedItems
         : Refuse(EngineLog.Warning, "[RateUsService] Inventory is not available.");
 
     protected override void OnRegister() => AddDebug();

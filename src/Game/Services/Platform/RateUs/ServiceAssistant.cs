@@ -95,7 +95,8 @@ public sealed class ServiceAssistant : Component
             daily_reward_showed = true;
             Pages?.ShowPage("SpinWheel");
         }
-        else if (!rate_it_showed && profile.CurrentLevel >= FirstLevelToAsk && RandomSource.Shared.Next() <= ChanceToAsk)
+        else if (!rate_it_showed && profile.CurrentLevel >= FirstLevelToAsk
+            && RandomSource.Shared.Next() <= ChanceToAsk)
         {
             Pages?.ShowPage("RateIt");
         }

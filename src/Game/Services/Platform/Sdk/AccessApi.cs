@@ -71,7 +71,8 @@ public abstract class MobileAccessApi : QueuedApi, IAccessApi
     {
         // A message that can't be read is no sign that the player has left.
         if (string.IsNullOrEmpty(message)) OnPlayerChanged?.Invoke(null);
-        else if (ProfilesEventParser.ProfileFromEventMsg(message) is { } player) OnPlayerChanged?.Invoke(player.PlayerID);
+        else if (ProfilesEventParser.ProfileFromEventMsg(message) is { } player)
+            OnPlayerChanged?.Invoke(player.PlayerID);
     }
 }
 

@@ -2,7 +2,7 @@ using Purlpaws.Native;
 
 namespace Orvanta;
 
-/// <summary>Starts the SDK, once, before any service of the game wakes. It outlives a fresh start of the game.</summary>
+/// <summary>Starts the SDK before any service wakes. It outlives a fresh start of the game.</summary>
 public static class Initialization
 {
     public static void Initialize()
@@ -17,7 +17,8 @@ public static class Initialization
     static PlatformSdk CreateSdk()
     {
         bool isAndroid = NativeBridge.Platform == RuntimePlatform.Android;
-        OvLog.Log(isAndroid ? "OrvantaGamesSdk loading with Android APIs." : "OrvantaGamesSdk loading with no-op APIs.");
+        OvLog.Log(isAndroid
+            ? "OrvantaGamesSdk loading with Android APIs." : "OrvantaGamesSdk loading with no-op APIs.");
         return isAndroid ? new AndroidSdk() : new PlatformSdk();
     }
 }

@@ -60,7 +60,8 @@ public sealed class AndroidCrashReporter : CrashReporter
 public sealed class AndroidConfigChangeListener : NativeObject
 {
     public AndroidConfigChangeListener() => Offer("onConfigChanged",
-        (INativeObject configObject) => OnConfigChanged?.Invoke(AndroidCrashReporter.ToCrashReporterConfig(configObject)));
+        (INativeObject configObject) => OnConfigChanged?.Invoke(
+            AndroidCrashReporter.ToCrashReporterConfig(configObject)));
 
     /// <summary>Raised on the platform's thread.</summary>
     public event Action<CrashReporter.Config>? OnConfigChanged;

@@ -81,7 +81,7 @@ public sealed class CrashReportingClient : Component
         AppDomain.CurrentDomain.UnhandledException += OnCrash;
         Device.LowMemory += OnLowMemory;
         Device.Paused += OnPaused;
-#pragma warning disable RS0030 // Only the machine's clock can tell that the frames have stopped; a stepped game has none.
+#pragma warning disable RS0030 // Only the machine's clock can tell that the frames have stopped.
         if (Tasks.UsesThreads) watchdog = new System.Threading.Timer(_ => Watch(), null, standstill, standstill);
 #pragma warning restore RS0030
         if (address != "") SendKept().Forget();
