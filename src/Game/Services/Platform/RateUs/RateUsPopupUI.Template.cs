@@ -8,12 +8,14 @@ public sealed partial class RateUsPopupUI
 
     static Node Build()
     {
-        var window = new PopupWindow(TemplatePath, "rate/title", height: 900);
-        window.AddPhrase("Text", "rate/text", Theme.Text, new(1020, 270)).At(0, 100);
+        var window = new PopupWindow(TemplatePath, "rate/title");
+        window.AddPet(PetMood.Happy);
+        window.AddStillLife("Stars", [.. Enumerable.Repeat("ui/icon_star_on", 5)]);
+        window.AddPhrase("Text", "rate/text", Theme.Text);
         return window.For(new RateUsPopupUI
         {
-            declineButton = window.AddMainButton("Decline", "rate/decline", width: 500).At(Anchor.Bottom, -270, 170),
-            okButton = window.AddMainButton("Ok", "rate/ok", width: 500).At(Anchor.Bottom, 270, 170),
+            declineButton = window.Buttons.AddPlainButton("Decline", "rate/decline"),
+            okButton = window.Buttons.AddMainButton("Ok", "rate/ok"),
             closeButton = window.AddCloseButton(),
         });
     }
