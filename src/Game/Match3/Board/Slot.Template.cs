@@ -13,20 +13,22 @@ static class SlotTemplates
         {
             Ground = new Node("Ground", cell) { LocalScale = new Vector2(GroundScale) }
                 .Add(new SpriteRenderer { SortingLayer = "Slots" }),
-            HintMark = AddMark("hint"),
-            SelectionMark = AddMark("selection"),
+            // Under a pillow, which may be the goal.
+            HintMark = AddMark("hint", order: 4),
+            SelectionMark = AddMark("selection", order: 23),
             Outline = new Node("Outline", cell).Add(new CellOutline
             {
-                Color = Color.Parse("#FFC83D"), SortingLayer = "Slots", SortingOrder = 20, Enabled = false,
+                Color = Theme.Colors.Ink, StitchColor = Theme.Colors.Reward,
+                SortingLayer = "Slots", SortingOrder = 22, Enabled = false,
             }),
         });
         cell.Add(new BoxCollider { Size = new Vector2(ProjectParameters.SlotOffset) });
         cell.Add<Slot>();
         return cell;
 
-        SpriteRenderer AddMark(string art) => new Node(art, cell).Add(new SpriteRenderer
+        SpriteRenderer AddMark(string art, int order) => new Node(art, cell).Add(new SpriteRenderer
         {
-            Sprite = Art.Get("board/" + art), SortingLayer = "Slots", SortingOrder = 20, Enabled = false,
+            Sprite = Art.Get("board/" + art), SortingLayer = "Slots", SortingOrder = order, Enabled = false,
         });
     });
 }

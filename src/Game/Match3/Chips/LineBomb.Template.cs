@@ -90,8 +90,10 @@ static class LineBombEffects
         var arm = new Node("Arm", effect) { LocalRotation = side.SideToAngle() };
         var runner = new Node("Runner", arm) { Active = false };
         var yarn = AddPicture(runner, "board/fx/yarn_run");
-        var needle = AddPicture(runner, "board/fx/needle");
-        yarn.Node.LocalPosition = new Vector2(-(YarnLength + NeedleLength) / 2 + 56, 0);
+        AddPicture(runner, "board/fx/needle");
+        // A second, cream strand: plain red would look like blood.
+        AddPicture(yarn.Node, "board/fx/yarn_shine");
+        yarn.Node.LocalPosition = new Vector2(-(YarnLength + NeedleLength) / 2 + 48, 0);
 
         clip.Do(time =>
         {
@@ -104,7 +106,6 @@ static class LineBombEffects
             runner.LocalPosition = new Vector2(way, lane * Cell);
             runner.LocalScale = new Vector2(size, MathF.Sqrt(size));
         });
-        needle.SortingOrder = -1;
         return yarn;
     }
 
@@ -119,6 +120,7 @@ static class LineBombEffects
     static SpriteRenderer AddPetal(Node effect, Clip clip, float angle)
     {
         var petal = AddPicture(new Node("Petal", effect) { LocalRotation = angle }, "board/fx/petal");
+        AddPicture(petal.Node, "board/fx/petal").Node.LocalScale = new Vector2(0.6f);
         petal.Node.LocalScale = Vector2.Zero;
         clip.Move(petal.Node, (0, 0, 60), (BumpTime, 0, 2.2f * Cell)).WithEase(Ease.OutCubic)
             .Scale(petal.Node, (0, 0.4f), (0.3f * BumpTime, 0.9f), (BumpTime, 0));

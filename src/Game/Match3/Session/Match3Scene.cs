@@ -22,6 +22,7 @@ public static class Match3Scene
         services.Add<FieldAssistant>();
         services.Add<SessionAssistant>();
         services.Add<ControlAssistant>();
+        services.Add<BoardHover>();
         BonusModeMouse.Create();
     }
 }

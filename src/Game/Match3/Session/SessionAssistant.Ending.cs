@@ -78,6 +78,7 @@ public sealed partial class SessionAssistant
     {
         isPlaying = iteraction = false;
         StopAllRoutines();
+        HideOutline();
         ResetTimescale();
         EndPlay();
     }

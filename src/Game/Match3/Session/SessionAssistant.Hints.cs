@@ -11,6 +11,7 @@ public sealed partial class SessionAssistant
 
     readonly List<Slot> _hintSlots = new();
     Routine? asyncHintRoutine;
+    HintArrow? hintArrow;
 
     /// <summary>A special move was found.</summary>
     public event Action<CatHintType, Move>? onHintFound;
@@ -98,8 +99,8 @@ public sealed partial class SessionAssistant
         return HintOutline(move, ProjectParameters.NewHintOutlineMaxLevel is var most && (most == -1 || level <= most));
     }
 
-    /// <summary>The chip leans towards its new cell, again and again until the board changes; a line runs around the
-    /// match.</summary>
+    /// <summary>The chip leans towards its new cell, again and again until the board changes; a line runs around it
+    /// and the match.</summary>
     IEnumerator HintOutline(Move move, bool withOutline)
     {
         HideOutline();
@@ -108,10 +109,11 @@ public sealed partial class SessionAssistant
         if (from.chip == null || !move.solution!.chips.Contains(from.chip)) (from, to) = (to, from);
         foreach (var chip in move.solution!.chips)
             if (chip.slot is { } slot) _hintSlots.Add(slot == from ? to : slot == to ? from : slot);
+        if (!_hintSlots.Contains(from)) _hintSlots.Add(from);
 
         for (int shownFor = eventCount; eventCount == shownFor;)
         {
-            if (withOutline) foreach (var slot in _hintSlots) slot.DrawOutline(_hintSlots);
+            if (withOutline) DrawOutline(from, to);
             for (int cycle = 0; cycle < CyclesInARow && eventCount == shownFor; cycle++)
             {
                 if (from.chip is not { } mover || !IsThere(mover)) break;
@@ -119,7 +121,7 @@ public sealed partial class SessionAssistant
                 foreach (var chip in move.solution.chips) Swell(chip);
                 yield return UntilChanged(shownFor, MoveTime + PauseTime);
             }
-            foreach (var slot in _hintSlots) slot.DisableOutline();
+            DisableOutline();
             yield return UntilChanged(shownFor, hintDelay);
             yield return null;
         }
@@ -143,9 +145,22 @@ public sealed partial class SessionAssistant
         yield return Wait.Seconds(hintDelay);
     }
 
-    void HideOutline()
+    void DrawOutline(Slot from, Slot to)
+    {
+        foreach (var slot in _hintSlots) slot.DrawOutline(_hintSlots);
+        if (!hintArrow.IsAlive()) hintArrow = HintArrow.Create();
+        hintArrow.Show(from, to);
+    }
+
+    void DisableOutline()
     {
         foreach (var slot in _hintSlots) slot.DisableOutline();
+        if (hintArrow.IsAlive()) hintArrow.Hide();
+    }
+
+    void HideOutline()
+    {
+        DisableOutline();
         _hintSlots.Clear();
     }
 

@@ -2,6 +2,13 @@ using System.Collections;
 
 namespace Purlpaws;
 
+public enum CatMood
+{
+    Calm,
+    Worried,
+    Delighted,
+}
+
 // What the pet does when nothing happens, and how it takes what happens in a level. Track 0 has the breath and the
 // emotions, 1 the blinking, 2 and 3 big and small pastimes.
 public sealed partial class CatView
@@ -15,15 +22,33 @@ public sealed partial class CatView
     static readonly string[] smallIdles = ["IDLE_MIX_EAR_L", "IDLE_MIX_EAR_R", "IDLE_MIX_NOSE"];
     static readonly string[] ftueHints = ["FTUE_HINT", "FTUE_HINT2", "FTUE_HINT3"];
 
+    static readonly string[] worries = ["MOOD_WORRIED"], delights = ["MOOD_DELIGHTED"];
+
     /// <summary>These give way to whatever comes.</summary>
     static readonly HashSet<string> interruptible =
-        [.. breaths, "STATIC", "IDLE_MIX_BLUM_LONG", "EMOTION_2_GRUMPY", "EMOTION_7_SILLY", "EMOTION_3_LEFT_RIGHT_EYE"];
+    [
+        .. breaths, .. worries, .. delights,
+        "STATIC", "IDLE_MIX_BLUM_LONG", "EMOTION_2_GRUMPY", "EMOTION_7_SILLY", "EMOTION_3_LEFT_RIGHT_EYE",
+    ];
 
     readonly Dictionary<string, double> playedAt = new();
     double lastEmotion = double.NegativeInfinity;
 
     /// <summary>The level is won: there is no time for pastimes.</summary>
     bool _bonusGameStarted;
+
+    /// <summary>What it shows between two emotions, for as long as it lasts.</summary>
+    public CatMood Mood
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            // An emotion is played to its end; the new mood follows it.
+            if (Figure.Current() is not { Loop: false }) ShowMood();
+        }
+    }
 
     /// <summary>Takes part in what happens in a level, as far as it has time.</summary>
     public void PlayEmoji(GameScreenEventType moment)
@@ -37,7 +62,7 @@ public sealed partial class CatView
         playedAt[emotion] = lastEmotion = Time.Now;
         if (IsBusy && !matters) return;
         Figure.ClearAll();
-        Figure.Play(emotion);
+        Figure.Play(emotion)?.Completed += _ => ShowMood();
     }
 
     public void PlayIdleAnim()
@@ -84,10 +109,15 @@ public sealed partial class CatView
     {
         while (true)
         {
-            string breath = breaths[RandomSource.Shared.Range(0, breaths.Length)];
-            if (Figure.Current() == null) Figure.Play(breath, loop: true);
+            if (Figure.Current() == null) ShowMood();
             yield return Wait.Seconds(BreathCheck);
         }
+    }
+
+    void ShowMood()
+    {
+        var loops = Mood switch { CatMood.Worried => worries, CatMood.Delighted => delights, _ => breaths };
+        Figure.Play(loops[RandomSource.Shared.Range(0, loops.Length)], loop: true);
     }
 
     /// <summary>Does one of these every now and then.</summary>
@@ -96,7 +126,8 @@ public sealed partial class CatView
         while (!_bonusGameStarted)
         {
             yield return Wait.Seconds(RandomSource.Shared.Range(least, most));
-            if (!IsBusy) Figure.Play(clips[RandomSource.Shared.Range(0, clips.Length)], track: track);
+            if (!IsBusy && Mood == CatMood.Calm)
+                Figure.Play(clips[RandomSource.Shared.Range(0, clips.Length)], track: track);
         }
     }
 }

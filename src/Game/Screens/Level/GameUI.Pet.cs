@@ -4,17 +4,33 @@ namespace Purlpaws;
 public sealed partial class GameUI
 {
     /// <summary>It needs some air above its ears when it jumps for joy.</summary>
-    const float CatSize = 0.93f;
+    const float CatSize = 0.87f;
+
+    const float RibbonFadeTime = 0.3f;
 
     const string MoveCatAwaySound = "MoveAway", MoveCatBackSound = "MoveBack";
+
+    /// <summary>Specials go off, or matches follow each other, and the board hasn't come to rest since.</summary>
+    bool isCheering;
 
     /// <summary>Where the pet sits, and where it waits out of sight.</summary>
     public required UIRect catRoot { get; init; }
     public required UIRect catRootHidden { get; init; }
     public required UIRect catRootHiddenLeft { get; init; }
 
+    public required Image[] _catFrameRibbons { get; init; }
+
     public CatView? catView { get; private set; }
     public bool CatReady => catView != null;
+
+    CatMood MoodOfPet => isCheering || Core.GetOrDefault<SessionAssistant>() is { reachedTheTarget: true }
+        ? CatMood.Delighted
+        : areMovesFew ? CatMood.Worried : CatMood.Calm;
+
+    public void HideRibbons()
+    {
+        foreach (var ribbon in _catFrameRibbons) ribbon.FadeTo(0, RibbonFadeTime);
+    }
 
     public void SetCatView(CatView view)
     {
@@ -63,6 +79,15 @@ public sealed partial class GameUI
             cb.SafeInvoke();
         });
     }
+
+    void OnGameScreenEvent(GameScreenEventType moment)
+    {
+        if (moment is GameScreenEventType.UseSpecialChip or GameScreenEventType.MixUse
+            or GameScreenEventType.ChainReaction) isCheering = true;
+        catView?.PlayEmoji(moment);
+    }
+
+    void StopCheering() => isCheering = false;
 
     void SendAway(UIRect place, float duration, Action? cb)
     {

@@ -42,9 +42,10 @@ public sealed partial class GameUI
             .Add(new Canvas { SortingLayer = "GameUITop", SortingOrder = -10 });
 
         var limit = AddFrame(top, "Limit", Anchor.TopRight, -SideMargin - frameSize.X / 2);
+        var alarm = AddAlarm(limit, out var alarmLight);
         var limitName = AddTab(limit, "hud/moves");
         var moves = limit.AddRect("Moves", frameSize);
-        var fish = AddFishCounter(top);
+        var fish = AddFishCounter(limit);
         var bar = AddBar(top);
         var ui = screen.Node.Add(new GameUI
         {
@@ -61,13 +62,15 @@ public sealed partial class GameUI
             _goldenFishesCounterText = fish,
             _hintAnchor = AddThoughts(top),
             boardCanvas = board.AddRect("Hints").Fill().Node.Add(new Canvas { SortingLayer = "GameUI" }),
-            movesGroup = moves.Node.Add(new CanvasGroup()),
+            FewMoves = alarm,
+            movesGroup = alarmLight,
             MovesLabel = AddMoves(moves),
             emptyFill = bar,
             fillImage = AddFill(bar),
             fillFx = AddGleam(bar),
             Stars = [AddStar(bar), AddStar(bar), AddStar(bar)],
             scoreShower = AddScore(top),
+            _catFrameRibbons = [AddRibbon(window, side: -1), AddRibbon(window, side: 1)],
             catRoot = window.AddRect("Home").At(Anchor.Bottom, -14, ShelfEdge - ShelfTop),
             catRootHidden = window.AddRect("Below").At(Anchor.Bottom, -14, -460),
             catRootHiddenLeft = window.AddRect("Away").At(Anchor.Bottom, -1.2f * Screen.Width, ShelfEdge - ShelfTop),
@@ -96,17 +99,34 @@ public sealed partial class GameUI
         return window;
     }
 
-    /// <summary>Beside the pet; only while the event runs.</summary>
-    static TextProxy AddFishCounter(IHasNode top)
+    /// <param name="side">-1 for the left one.</param>
+    static Image AddRibbon(IHasNode window, int side)
     {
-        var tag = top.AddImage("Golden Fish", Art.Get("ui/hud_tag"), new(190, 88)).At(Anchor.Top, 236, -ShelfTop + 40);
+        var ribbon = window.AddImage("Ribbon", Art.Get("ui/hud_ribbon")).At(Anchor.Top, side * 140, -130);
+        ribbon.Node.LocalScale = new Vector2(-side, 1);
+        return ribbon;
+    }
+
+    static CanvasGroup AddAlarm(IHasNode frame, out CanvasGroup light)
+    {
+        var alarm = frame.AddRect("Few Moves", frameSize);
+        alarm.AddImage("Cloth", Art.Get("ui/hud_alarm"));
+        light = alarm.AddImage("Light", Art.Get("ui/hud_alarm_glow")).Node.Add(new CanvasGroup());
+        return alarm.Node.Add(new CanvasGroup { Alpha = 0 });
+    }
+
+    /// <summary>Hangs on a frame; only while the event runs.</summary>
+    static TextProxy AddFishCounter(IHasNode frame)
+    {
+        var tag = frame.AddImage("Golden Fish", Art.Get("ui/hud_tag"), new(190, 88)).At(Anchor.Bottom, 0, 0);
         tag.AddImage("Icon", Art.Get("board/chips/fish"), new(92)).At(Anchor.Left, 44, 3);
         return tag.AddText("Count", "+0", scoreNumber, new(100, 76)).At(40, 3);
     }
 
+    /// <summary>On the shelf in front of the pet, where they cover neither a number nor the bar.</summary>
     static UIRect AddThoughts(IHasNode top)
     {
-        var thoughts = top.AddRect("Thoughts").At(Anchor.Top, -90, -ShelfEdge + 40);
+        var thoughts = top.AddRect("Thoughts").At(Anchor.Top, 0, -ShelfEdge - 8);
         thoughts.Node.Add(new Canvas { SortingLayer = "GameUI", SortingOrder = 10 });
         return thoughts;
     }
@@ -177,14 +197,14 @@ public sealed partial class GameUI
         return star;
     }
 
-    /// <summary>The score on a paper tag, and over it what was won just now.</summary>
+    /// <summary>The score on a paper tag, and above it what was won just now.</summary>
     static ScoreShower AddScore(IHasNode top)
     {
         var tag = top.AddImage("Score", Art.Get("ui/hud_tag"), new(ScoreWidth, 88))
             .At(Anchor.TopLeft, SideMargin + ScoreWidth / 2, -FrontMiddle);
         var score = tag.AddText("Number", "0", scoreNumber, new(ScoreWidth - 36, 76)).At(0, 3);
         score.Node.Add(new ScoreCounter { label = score });
-        var text = tag.AddLabel("Gain", "", gain, new(320, 90)).At(Anchor.Right, 170, 4);
+        var text = tag.AddLabel("Gain", "", gain, new(320, 90)).At(Anchor.Top, 0, 34);
         text.Node.Active = false;
         return text.Node.Add(new ScoreShower { text = text });
     }

@@ -2,14 +2,12 @@ namespace Purlpaws;
 
 /// <summary>
 /// What a player sees around the board: the goals, the moves left, the score with its stars, and the pet. Most of it
-/// looks at the session by itself; see <c>GameUI.Score</c>, <c>GameUI.Pet</c> and <c>GameUI.Hints</c>.
+/// looks at the session by itself; see <c>GameUI.Score</c>, <c>.Moves</c>, <c>.Pet</c> and <c>.Hints</c>.
 /// </summary>
 public sealed partial class GameUI : BaseUI, ILevelScreen
 {
     /// <summary>The path of its object template.</summary>
     public const string Template = nameof(GameUI);
-
-    const float GlowTime = 0.6f, GlowAlpha = 0.5f;
 
     /// <summary>In a wider window the board needs the height: what lies above it shrinks and moves apart.</summary>
     const float WideFrom = 0.74f, WideScale = 0.8f;
@@ -35,7 +33,6 @@ public sealed partial class GameUI : BaseUI, ILevelScreen
     public required LiveLabel MovesLabel { get; init; }
 
     public required LocalizedText LimitationName { get; init; }
-    public required CanvasGroup movesGroup { get; init; }
 
     /// <summary>The goals; they lie above popups while they fly in.</summary>
     public required Canvas afterGameCanvas { get; init; }
@@ -76,24 +73,6 @@ public sealed partial class GameUI : BaseUI, ILevelScreen
         afterGameCanvas.SortingLayer = layer;
         SortingLayers.MoveAll(targetHandler.Node, layer);
     }
-
-    /// <summary>The few moves that are left glow.</summary>
-    public void AnimateMovesGlow()
-    {
-        CancelFiveMovesFlow();
-        if (Core.GetOrDefault<SessionAssistant>()?.currentState == SessionAssistant.State.BonusGame) return;
-        ColorMoves(Theme.Colors.Main);
-        movesGroup.FadeTo(GlowAlpha, GlowTime).Loops(-1, yoyo: true);
-    }
-
-    public void CancelFiveMovesFlow()
-    {
-        Tweens.Kill(movesGroup);
-        movesGroup.Alpha = 1;
-        ColorMoves(Theme.Colors.Ink);
-    }
-
-    void ColorMoves(Color color) => MovesLabel.Node.Get<TextProxy>()!.color = color;
 
     /// <summary>Points at the one colour that is wanted, again and again.</summary>
     public void DoTargetScale()
@@ -149,6 +128,7 @@ public sealed partial class GameUI : BaseUI, ILevelScreen
     protected override void OnFrame()
     {
         if (!IsScoreUpdatePaused) FillScore();
+        catView?.Mood = MoodOfPet;
     }
 
     void Arrange()
@@ -172,6 +152,8 @@ public sealed partial class GameUI : BaseUI, ILevelScreen
         {
             bus.onGameScreenEvent += OnGameScreenEvent;
             bus.onStateChange += OnStateChange;
+            bus.onMoveRoutineIdle += StopCheering;
+            bus.onTargetReached += HideRibbons;
         });
     }
 
@@ -187,10 +169,10 @@ public sealed partial class GameUI : BaseUI, ILevelScreen
         {
             bus.onGameScreenEvent -= OnGameScreenEvent;
             bus.onStateChange -= OnStateChange;
+            bus.onMoveRoutineIdle -= StopCheering;
+            bus.onTargetReached -= HideRibbons;
         });
     }
-
-    void OnGameScreenEvent(GameScreenEventType moment) => catView?.PlayEmoji(moment);
 
     void OnStateChange(SessionAssistant.State last, SessionAssistant.State now)
     {

@@ -46,10 +46,13 @@ public class HintTests : BoardTest
         Wait("r r g r\ng b r b\nb g b g", level: 3, seconds: 2);
         var outline = SlotAt(0, 2).Node.GetBelow<CellOutline>(inactive: true)!;
         Assert.True(outline.Enabled);
+        Assert.True(SlotAt(2, 1).Node.GetBelow<CellOutline>(inactive: true)!.Enabled, "The chip to move is left out");
+        Assert.Equal(90, Nodes.First<HintArrow>()!.Node.Rotation, 1);
         Session.BlockHint = true;
         Swap(2, 1, Side.Top);
         Play(3);
         Assert.False(outline.Enabled);
+        Assert.Null(Nodes.First<HintArrow>());
         Assert.Single(hints);
     }
 }

@@ -116,6 +116,20 @@ public class MoveTests : BoardTest
         Assert.Equal(1, Session.movesDone);
     }
 
+    [Fact]
+    public void A_chip_that_can_be_moved_answers_the_pointer()
+    {
+        Start(Plain.Replace("b g g r", "net(b) g g r"));
+        Session.BlockHint = true;
+        Play(1);
+        foreach (var (x, y) in (ReadOnlySpan<(int, int)>)[(1, 1), (2, 1), (0, 0)])
+        {
+            Input.FeedMove(Core.Get<CameraManager>()!.board.WorldToScreen(SlotAt(x, y).Node.Position));
+            Play(0.3);
+            Assert.Equal(x == 0 ? [] : [ChipAt(x, y)], Chip.GetAll(static chip => chip.rootArt!.LocalScale.X > 1));
+        }
+    }
+
     static void Drag(Slot from, Vector2 by, int frames)
     {
         var camera = Core.Get<CameraManager>()!.board;

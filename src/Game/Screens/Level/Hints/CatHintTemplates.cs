@@ -3,15 +3,12 @@ using static Purlpaws.CatHintUI.CatHintType;
 
 namespace Purlpaws;
 
-/// <summary>
-/// The pet's thought bubbles: chips on the left, what they make on the right, and a tail that leads up to the pet.
-/// </summary>
+/// <summary>What the pet holds up: chips on the left, and what they make on the right.</summary>
 static class CatHintTemplates
 {
-    // Small enough to leave the score, the stars and the board in view.
-    const float Cell = 64, Margin = 26, ResultSize = 124, ArrowSize = 60, TallCell = 46;
+    // The widest fits between the goals and the moves of a narrow window, and the pet looks over all of them.
+    const float Cell = 66, Margin = 20, ResultSize = 108, ArrowSize = 56, MostHeight = 126;
     const float ChipSize = 192;
-    static readonly Vector2 tailAt = new(0.8f, 1), tailRoom = new(0, 0.15f);
 
     /// <summary>Where the chips of a match lie, in cells.</summary>
     static readonly Vector2[] three = Row(3), four = Row(4), five = Row(5),
@@ -50,7 +47,7 @@ static class CatHintTemplates
 
     static Node BuildCross(string name, CatHintType type)
     {
-        var bubble = NewBubble(name, [new(0, 0), new(1, 1), new(2, 2)], TallCell / Cell, withResult: true,
+        var bubble = NewBubble(name, [new(0, 0), new(1, 1), new(2, 2)], 1, withResult: true,
             out var places, out var result);
         return bubble.Add(new CrossComboCatHintUI
         {
@@ -80,17 +77,16 @@ static class CatHintTemplates
     static Node NewBubble(string name, Vector2[] cells, float size, bool withResult, out Node[] places,
         out Node? result)
     {
-        float step = Cell * size;
         var span = new Vector2(cells.Max(static it => it.X), cells.Max(static it => it.Y));
+        float step = MathF.Min(Cell * size, MostHeight / (span.Y + 1));
         var picture = (span + Vector2.One) * step;
         float width = picture.X + (withResult ? ArrowSize + ResultSize : 0), left = -width / 2;
 
         var bubble = new Node(name) { Layer = "UI" };
         var paper = new Vector2(width, MathF.Max(picture.Y, ResultSize)) + new Vector2(2 * Margin);
-        bubble.Add(new UIRect { Size = paper, Pivot = tailAt + tailRoom });
+        bubble.Add(new UIRect { Size = paper, Pivot = Anchor.Bottom });
         bubble.Add(new Canvas());
         bubble.AddImage("Paper", Art.Get("ui/bubble")).Fill();
-        bubble.AddImage("Tail", Art.Get("ui/bubble_tail")).At(tailAt, 0, 20).Node.LocalRotation = 180;
 
         places = Array.ConvertAll(cells, cell =>
             AddPlace(new Vector2(left + picture.X / 2, 0) + (cell - span / 2) * step, step));

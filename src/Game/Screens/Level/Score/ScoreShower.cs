@@ -1,9 +1,9 @@
 namespace Purlpaws;
 
-/// <summary>Beside the score bar: what was won just now. Gains that follow each other quickly add up.</summary>
+/// <summary>Above the score: what was won just now. Gains that follow each other quickly add up.</summary>
 public sealed class ScoreShower : Component
 {
-    const float moveUpAmount = 60;
+    const float moveUpAmount = 30;
 
     Vector2 _initPosition, _initScale;
     bool isReady, _isPlaying;

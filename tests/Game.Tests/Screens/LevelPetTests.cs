@@ -1,0 +1,92 @@
+using Purlpaws.Tests.Match3;
+using CatHintType = Purlpaws.CatHintUI.CatHintType;
+
+namespace Purlpaws.Tests.Screens;
+
+/// <summary>How the pet takes part in a level, and that it is in nobody's way.</summary>
+public class LevelPetTests : BoardTest
+{
+    readonly GameUI screen;
+
+    string? Clip => screen.catView!.Figure.Current()?.Clip;
+
+    public LevelPetTests()
+    {
+        new Node("Texts").Add(new LocalizationAssistant());
+        Start("""
+            goal score 900000 | moves 9 | colours yellow purple pink lemon darkblue | stars 5000 7000 9000
+            r g b g r
+            g multi multi b g
+            b g r r b
+            """);
+        Session.BlockHint = true;
+        screen = Helpers.CreateInstance<GameUI>(GameUI.Template)!;
+        screen.Fill(new LevelProfileAsset(1, "", Game.CurrentLevel!));
+        screen.SetCatView(CatView.Create("bramble"));
+        Play(0.2);
+    }
+
+    [Fact]
+    public void The_last_moves_stand_out_and_worry_the_pet_until_there_are_more()
+    {
+        Session.movesCount = 5;
+        Play(0.6);
+        Assert.Equal(("MOOD_WORRIED", 1), (Clip, screen.FewMoves.Alpha));
+        Assert.Null(screen.MovesCounter.GetAbove<CanvasGroup>() is { Alpha: < 1 } faded ? faded : null);
+
+        Session.movesCount = 10;
+        Play(0.6);
+        Assert.Equal((CatMood.Calm, 0), (screen.catView!.Mood, screen.FewMoves.Alpha));
+        Assert.StartsWith("IDLE", Clip);
+    }
+
+    [Fact]
+    public void Its_joy_lasts_as_long_as_a_blast()
+    {
+        Chip.Swap(ChipAt(1, 1), Side.Right, swipeSpeed: 1);
+        Play(0.4);
+        for (; Session.IsBusy; GameLoop.Step()) Assert.DoesNotContain("IDLE", Clip);
+        Play(2);
+        Assert.Equal(CatMood.Calm, screen.catView!.Mood);
+    }
+
+    [Theory]
+    [InlineData("EMOTION_5_EXPLODE")]
+    [InlineData("EMOTION_9_WIN")]
+    public void Its_ears_stay_in_the_window_when_it_jumps(string clip)
+    {
+        var figure = screen.catView!.Figure;
+        float top = screen.Top.Node.Position.Y;
+        for (var jump = figure.Play(clip)!; !jump.IsDone; GameLoop.Step()) Assert.InRange(figure.Bounds.Top, 0, top);
+    }
+
+    [Theory]
+    [InlineData(540, 960)]
+    [InlineData(720, 960)]
+    public void Neither_its_hints_nor_a_gain_cover_the_bar_or_a_counter(int width, int height)
+    {
+        Screen.SetWindow(width, height);
+        var solution = new Solution { color = ChipColor.Red };
+        solution.chips.AddRange([ChipAt(2, 0), ChipAt(3, 0)]);
+        Node[] kept = [screen.emptyFill.Node, screen.MovesCounter, screen.targetHandler.scoreTarget.valueRoot!];
+        foreach (var type in (CatHintType[])[CatHintType.FiveInARow, CatHintType.CrossCombo, CatHintType.SimpleButton])
+        {
+            screen.ShowHint(type, new Move { from = new(2, 0), to = new(3, 0), solution = solution });
+            Play(3);
+            screen.ShowScore(2300);
+            Play(0.3);
+            foreach (var over in (Node[])[Nodes.First<CatHintUI>()!.Node, screen.scoreShower.Node])
+                Assert.DoesNotContain(kept, node => AreaOf(node).Overlaps(AreaOf(over)));
+        }
+
+        static Area AreaOf(Node node) => node.Rect!.Local.Transformed(node.ToWorld);
+    }
+
+    [Fact]
+    public void Its_ribbons_go_when_the_goal_is_reached()
+    {
+        Session.score = 900000;
+        Play(2);
+        Assert.All(screen._catFrameRibbons, static ribbon => Assert.Equal(0, ribbon.Alpha));
+    }
+}
