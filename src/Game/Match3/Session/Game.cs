@@ -190,9 +190,10 @@ public sealed partial class Game : PseudoScene, IBackable
     static IEnumerator GoOn(int next)
     {
         yield return Wait.RealSeconds(LastLook);
-        var search = Core.Get<LevelDB>()!.FindLevelProfileAsset(next);
+        var levels = Core.Get<LevelDB>()!;
+        var search = levels.FindLevelInfo(next) == null ? null : levels.FindLevelProfileAsset(next);
         yield return search;
-        if (search.Result is { } level)
+        if (search?.Result is { } level)
             Screens.LoadScene(Purlpaws.SceneName.Game,
                 new GameSceneContext { LevelProfileAsset = level, ForceReloadEngineScene = true });
         else

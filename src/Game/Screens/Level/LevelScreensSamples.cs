@@ -6,11 +6,15 @@ sealed class LevelScreensSamples : SampleSet
     static readonly string[] goals =
         ["colours", "score", "time", "boxes", "pillows", "bubbles", "thimbles", "toys", "eggs", "pearls"];
 
+    static readonly int2[] corner = [new(2, 2), new(3, 2), new(4, 2), new(2, 3), new(2, 4)];
+
     protected override Sample[] Samples =>
     [
         new(SceneName.Game, "hint", () => { }) { Level = "1", Seconds = 5 },
         new(SceneName.Game, "after-a-move", MakeBestMove) { Level = "3" },
         .. goals.Select(static board => new Sample(GameUI.Template, board, () => { }) { Level = board }),
+        .. CatHintTemplates.Entries.Select(static hint =>
+            new Sample(hint.template, "", () => Think(hint.type)) { Level = "mixes", Seconds = 2.2 }),
         new(GameScreenMenuUI.Template, "", () => Tap("Menu")) { Level = "1" },
         new(Footprint.TargetReached, "", ReachGoal) { Level = "score" },
     ];
@@ -20,6 +24,14 @@ sealed class LevelScreensSamples : SampleSet
         var best = Core.Get<SessionAssistant>()!.FindMoves().MaxBy(static move => move.potential)!;
         Swipe(best.from, best.to);
         AwaitTurn();
+    }
+
+    static void Think(CatHintUI.CatHintType type)
+    {
+        Core.Get<SessionAssistant>()!.BlockHint = true;
+        var solution = new Solution { color = ChipColor.Red, mix = type == CatHintUI.CatHintType.Mix };
+        solution.chips.AddRange(corner.Select(static cell => Slot.GetSlot(cell)!.chip!));
+        Core.Get<GameUI>()!.ShowHint(type, new Move { from = new(1, 2), to = new(2, 2), solution = solution });
     }
 
     static void ReachGoal()

@@ -12,8 +12,7 @@ public sealed class Whirl : Drawable
 
     static readonly string[] pairs = ["yellow", "red", "green", "blue", "pink", "purple"];
 
-    Sprite picture = null!;
-    Sprite? bead;
+    Sprite? picture, bead;
     Side side;
 
     public override Area LocalBounds => Area.Around(Vector2.Zero, new Vector2(2 * ProjectParameters.SlotOffset));
@@ -29,6 +28,7 @@ public sealed class Whirl : Drawable
 
     protected override void Draw(Painter painter)
     {
+        if (picture == null) return;
         var border = Matrix3x2.CreateTranslation(side.Step() * ProjectParameters.SlotOffset / 2);
         var lying = flat * Matrix3x2.CreateRotation((side.SideToAngle() + 90) * MathF.PI / 180) * border;
         painter.DrawPart(picture, picture.Size,

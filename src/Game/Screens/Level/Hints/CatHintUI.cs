@@ -90,7 +90,11 @@ public sealed class MixCatHintUI : CatHintUI
         base.Setup(move);
         if (chips.Count != 2) EngineLog.Error($"Incorrect setup of {_hintType} CatHintUI");
         for (int i = 0; i < Math.Min(solution.chips.Count, chips.Count); i++)
-            GetChip(solution.chips[i].chipType, solution.chips[i].color, chips[i]).Play("ball_idle", loop: true);
+        {
+            var figure = GetChip(solution.chips[i].chipType, solution.chips[i].color, chips[i]);
+            // A plain chip, which mixes with a multicolour one, lies still.
+            if (figure.HasClip("ball_idle")) figure.Play("ball_idle", loop: true);
+        }
     }
 }
 
