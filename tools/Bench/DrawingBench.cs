@@ -85,7 +85,8 @@ static class DrawingBench
     static readonly SKPaint paint = new() { IsAntialias = true };
     static readonly SKPaint ink = new() { IsAntialias = true, Color = SKColors.White };
     static readonly SKFont font = new(SKTypeface.FromFile(
-        Path.Combine(AppContext.BaseDirectory, "fonts", "OpenSans-ExtraBold.ttf")), 48) { Subpixel = true };
+        Path.Combine(AppContext.BaseDirectory, "fonts", "OpenSans-ExtraBold.ttf")), 48)
+    { Subpixel = true };
     static readonly SKTextBlob text = SKTextBlob.Create("Moves 24", font)!;
     static readonly Dictionary<Color, SKColorFilter> tints = new();
 

@@ -10,11 +10,11 @@ static class BoardPictures
     public static void Draw(string folder, string[] levels)
     {
         foreach (var (window, width, height) in WindowShape.Both)
-        foreach (string level in levels.Length > 0 ? levels : TestBoards())
-        {
-            using var stage = new Stage(width, height, level);
-            Play(3);
-            stage.Save(Path.Combine(folder, $"{level}-{window}.png"));
-        }
+            foreach (string level in levels.Length > 0 ? levels : TestBoards())
+            {
+                using var stage = new Stage(width, height, level);
+                Play(3);
+                stage.Save(Path.Combine(folder, $"{level}-{window}.png"));
+            }
     }
 }

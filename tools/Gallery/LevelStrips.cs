@@ -13,23 +13,23 @@ static class LevelStrips
     public static void Draw(string folder, string[] languages)
     {
         foreach (var (window, width, height) in WindowShape.Both)
-        foreach (string language in languages)
-        {
-            var whole = SKRect.Create(width, height);
-            using var stage = new Stage(width, height, "score", language);
-            Play(3);
-            foreach (var style in Nodes.First<ComboFeedback>()!.texts[..1])
+            foreach (string language in languages)
             {
-                style.text.text = ProjectParameters.Feedbacks[2].text.value;
-                style.text.Node.Active = true;
-                style.animation.Play();
-            }
-            stage.SaveStrip(Path.Combine(folder, $"praise-{window}-{language}.png"), praise, praise.Length, whole);
+                var whole = SKRect.Create(width, height);
+                using var stage = new Stage(width, height, "score", language);
+                Play(3);
+                foreach (var style in Nodes.First<ComboFeedback>()!.texts[..1])
+                {
+                    style.text.text = ProjectParameters.Feedbacks[2].text.value;
+                    style.text.Node.Active = true;
+                    style.animation.Play();
+                }
+                stage.SaveStrip(Path.Combine(folder, $"praise-{window}-{language}.png"), praise, praise.Length, whole);
 
-            Core.Get<SessionAssistant>()!.score = Game.CurrentLevel!.targetScore;
-            stage.SaveStrip(Path.Combine(folder, $"win-{window}-{language}.png"), win, 8, whole);
-            Core.Get<SessionAssistant>()!.movesCount = 0;
-            stage.SaveStrip(Path.Combine(folder, $"loss-{window}-{language}.png"), loss, loss.Length, whole);
-        }
+                Core.Get<SessionAssistant>()!.score = Game.CurrentLevel!.targetScore;
+                stage.SaveStrip(Path.Combine(folder, $"win-{window}-{language}.png"), win, 8, whole);
+                Core.Get<SessionAssistant>()!.movesCount = 0;
+                stage.SaveStrip(Path.Combine(folder, $"loss-{window}-{language}.png"), loss, loss.Length, whole);
+            }
     }
 }

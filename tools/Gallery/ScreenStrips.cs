@@ -18,31 +18,32 @@ static class ScreenStrips
     public static void Draw(string folder, string[] languages)
     {
         foreach (var (window, width, height) in WindowShape.Both)
-        foreach (string language in languages)
-        {
-            var whole = SKRect.Create(width, height);
-            using var stage = new Stage(width, height, language: language);
-            stage.SaveStrip(Path.Combine(folder, $"start-{window}-{language}.png"), start, InRow, whole);
+            foreach (string language in languages)
+            {
+                var whole = SKRect.Create(width, height);
+                using var stage = new Stage(width, height, language: language);
+                stage.SaveStrip(Path.Combine(folder, $"start-{window}-{language}.png"), start, InRow, whole);
 
-            var screens = Core.Get<SceneManager>()!;
-            Core.Get<ProfileAssistant>()!.AddLevel(1);
-            var next = new LevelProfileAsset(2, "",
-                LevelText.Read(File.ReadAllText(Path.Combine(Assets.Folder, "levels", "002.txt"))));
-            screens.LoadScene(SceneName.Game,
-                new GameSceneContext { LevelProfileAsset = next, ForceReloadEngineScene = true });
-            stage.SaveStrip(Path.Combine(folder, $"next-{window}-{language}.png"), change, InRow, whole);
+                var screens = Core.Get<SceneManager>()!;
+                Core.Get<ProfileAssistant>()!.AddLevel(1);
+                var next = new LevelProfileAsset(2, "",
+                    LevelText.Read(File.ReadAllText(Path.Combine(Assets.Folder, "levels", "002.txt"))));
+                screens.LoadScene(SceneName.Game,
+                    new GameSceneContext { LevelProfileAsset = next, ForceReloadEngineScene = true });
+                stage.SaveStrip(Path.Combine(folder, $"next-{window}-{language}.png"), change, InRow, whole);
 
-            Play(3);
-            screens.LoadScene(SceneName.Map);
-            stage.SaveStrip(Path.Combine(folder, $"leave-{window}-{language}.png"), change, InRow, whole);
+                Play(3);
+                screens.LoadScene(SceneName.Map);
+                stage.SaveStrip(Path.Combine(folder, $"leave-{window}-{language}.png"), change, InRow, whole);
 
-            Core.Get<FadeController>()!.InstantShow(FadeController.LoadScreenType.DoYouKnow);
-            var loading = Nodes.First<LoadingSceneUI>()!;
-            var texts = Core.Get<LocalizationAssistant>()!;
-            string[] tips = [.. texts.phrases.Keys.Where(static key => key.StartsWith("load_tip/"))];
-            double[] moments = [.. tips.Select(static (_, tip) => tip / 10.0)];
-            stage.SaveStrip(Path.Combine(folder, $"tips-{window}-{language}.png"), moments, inRow: 3,
-                SKRect.Create(0, height / 3f, width, height / 3f), picture => loading.Tip.text = texts[tips[picture]]);
-        }
+                Core.Get<FadeController>()!.InstantShow(FadeController.LoadScreenType.DoYouKnow);
+                var loading = Nodes.First<LoadingSceneUI>()!;
+                var texts = Core.Get<LocalizationAssistant>()!;
+                string[] tips = [.. texts.phrases.Keys.Where(static key => key.StartsWith("load_tip/"))];
+                double[] moments = [.. tips.Select(static (_, tip) => tip / 10.0)];
+                stage.SaveStrip(Path.Combine(folder, $"tips-{window}-{language}.png"), moments, inRow: 3,
+                    SKRect.Create(0, height / 3f, width, height / 3f),
+                    picture => loading.Tip.text = texts[tips[picture]]);
+            }
     }
 }

@@ -45,8 +45,11 @@ public static class GrownProfile
     {
         var item = new InventoryItemData(Guid.NewGuid().ToString(), quantity: 1 + number % 9);
         for (int part = 0; part < 3; part++)
-            item.viewParams!.partParams.Add(new ItemPartParams { itemPartName = $"layer_{part}",
-                color = (ChipColor)(number % 9) });
+            item.viewParams!.partParams.Add(new ItemPartParams
+            {
+                itemPartName = $"layer_{part}",
+                color = (ChipColor)(number % 9)
+            });
         if (number % 10 == 0) item.customData["name"] = "Größe 中文 \"quoted\"";
         return item;
     }

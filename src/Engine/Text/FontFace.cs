@@ -52,7 +52,7 @@ sealed class FontFace
 
         var infos = buffer.GetGlyphInfoSpan();
         var places = buffer.GetGlyphPositionSpan();
-        for (int i = 0; i < infos.Length; )
+        for (int i = 0; i < infos.Length;)
         {
             // Right-to-left glyphs come in the order in which they stand: the last character first.
             int end = isBackward ? infos.Length - i : i + 1;

@@ -57,7 +57,7 @@ static class Fonts
     public static string WithStandIns(string text, FontWeight weight)
     {
         var signs = text.ToCharArray();
-        for (int i = 0; i < signs.Length; )
+        for (int i = 0; i < signs.Length;)
         {
             Rune.DecodeFromUtf16(signs.AsSpan(i), out var rune, out int length);
             if (!char.IsControl(signs[i]) && For(rune.Value, weight) == null)

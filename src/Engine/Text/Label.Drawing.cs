@@ -95,7 +95,7 @@ public sealed partial class Label
         }
         for (int start = 0, end; start < letters.Length; start = end)
         {
-            for (end = start + 1; end < letters.Length && letters[end].Span == letters[start].Span; ) end++;
+            for (end = start + 1; end < letters.Length && letters[end].Span == letters[start].Span;) end++;
             AddPiece(letters[start..end], null);
         }
     }
@@ -105,7 +105,7 @@ public sealed partial class Label
         bool hasInk = false;
         for (int start = 0, end; start < letters.Length; start = end)
         {
-            for (end = start + 1; end < letters.Length && letters[end].Face == letters[start].Face; ) end++;
+            for (end = start + 1; end < letters.Length && letters[end].Face == letters[start].Face;) end++;
             hasInk |= AddRun(letters[start..end]);
         }
         if (hasInk) pieces.Add(new Piece(builder.Build()!, shaped.Spans[letters[0].Span], move));

@@ -63,7 +63,7 @@ sealed class ShapedText
         FontFace? face = null;
         bool isBackward = false;
         int start = 0;
-        for (int i = 0; i < Text.Length; )
+        for (int i = 0; i < Text.Length;)
         {
             Rune.DecodeFromUtf16(Text.AsSpan(i), out var rune, out int length);
             bool isNewSpan = span + 1 < Spans.Count && Spans[span + 1].Start == i;

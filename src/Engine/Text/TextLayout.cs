@@ -40,7 +40,7 @@ sealed class TextLayout
         lines.Clear();
         bool isWhole = true;
         var letters = text.Letters;
-        for (int start = 0; start < letters.Length; ) start = AddLine(letters, start, widest + Tolerance, ref isWhole);
+        for (int start = 0; start < letters.Length;) start = AddLine(letters, start, widest + Tolerance, ref isWhole);
         if (letters.Length > 0 && IsLineFeed(letters[^1]))
             lines.Add(new Line(letters.Length, letters.Length, 0, ScaleOf(letters[^1])));
         return isWhole;
@@ -127,7 +127,7 @@ sealed class TextLayout
 
     void PlaceFromTheLeft(Span<Letter> letters, float x, float baseline, float fontSize)
     {
-        for (int i = 0; i < letters.Length; )
+        for (int i = 0; i < letters.Length;)
         {
             int end = i + 1;
             if (letters[i].IsBackward) while (end < letters.Length && letters[end].IsBackward) end++;

@@ -344,8 +344,11 @@ public class SynchronisationTests : ProfileTest
     {
         StartAtLevel(10);
         var coins = Core.Get<Inventory>()!.GetInventoryItemByBaseGUID(Core.Get<Inventory>()!.initialData.coinsItem)!;
-        var gift = new AdminPatchData.Entry { guid = coins.referenceGUID,
-            value = new InventoryItemData { quantity = 500 } };
+        var gift = new AdminPatchData.Entry
+        {
+            guid = coins.referenceGUID,
+            value = new InventoryItemData { quantity = 500 }
+        };
         Backend.AddPatch(Player, new AdminPatchData.Patch { patch = "sorry", data = [gift] });
         Quit();
 

@@ -17,13 +17,13 @@ sealed class BoardFrame : Drawable
     protected override void OnCreate()
     {
         for (int x = 0; x < Slot.AllWidth; x++)
-        for (int y = 0; y < Slot.AllHeight; y++)
-            if (IsGround(new int2(x, y))) FrameCell(new int2(x, y));
+            for (int y = 0; y < Slot.AllHeight; y++)
+                if (IsGround(new int2(x, y))) FrameCell(new int2(x, y));
 
         // These lie over the edges that meet there.
         for (int x = 0; x < Slot.AllWidth; x++)
-        for (int y = 0; y < Slot.AllHeight; y++)
-            if (!IsGround(new int2(x, y))) FrameHole(new int2(x, y));
+            for (int y = 0; y < Slot.AllHeight; y++)
+                if (!IsGround(new int2(x, y))) FrameHole(new int2(x, y));
     }
 
     protected override void Draw(Painter painter)

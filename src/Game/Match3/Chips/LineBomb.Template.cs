@@ -70,12 +70,20 @@ static class LineBombEffects
         var effect = new Node(name) { Layer = Match3Scene.Layer };
         var inwards = Sparks(18) with
         {
-            Sprites = [scrap, "board/fx/spark"], Shape = EmitterShape.Circle(330), Speed = (-420, -260), Drag = 0,
-            Lifetime = GatherTime, Size = (56, 96), Rotation = (0, 360),
+            Sprites = [scrap, "board/fx/spark"],
+            Shape = EmitterShape.Circle(330),
+            Speed = (-420, -260),
+            Drag = 0,
+            Lifetime = GatherTime,
+            Size = (56, 96),
+            Rotation = (0, 360),
         };
         var ring = Wave(760) with
         {
-            Lifetime = GatherTime, Color = gold, SizeOverLife = [1, 0.75f, 0.1f], AlphaOverLife = [0, 1, 1],
+            Lifetime = GatherTime,
+            Color = gold,
+            SizeOverLife = [1, 0.75f, 0.1f],
+            AlphaOverLife = [0, 1, 1],
         };
         effect.Add(new Particles(inwards));
         effect.Add(new ParticleEffect { sortingLayer = SortingLayer });

@@ -16,7 +16,12 @@ public sealed class PyramidRing : Component, IChipLogic, IPoolObject
 
     static readonly ParticleSettings sparkle = BoardEffects.Sparks(0) with
     {
-        Loops = true, Duration = 1, Rate = 45, Most = 40, StaysBehind = true, Speed = (10, 110),
+        Loops = true,
+        Duration = 1,
+        Rate = 45,
+        Most = 40,
+        StaysBehind = true,
+        Speed = (10, 110),
     };
 
     Particles? flyParticles;

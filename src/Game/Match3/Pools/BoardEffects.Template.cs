@@ -1,5 +1,7 @@
 namespace Purlpaws.Pooling;
 
+#pragma warning disable format // Settings of particles that belong together share a line.
+
 /// <summary>
 /// The short effects of the board: light for the strike, then thread, felt and petals that fly and fall. They are over
 /// soon and leave the cells beside them readable. Upright and flat ones are turned by whoever shows them.

@@ -10,7 +10,7 @@ public sealed partial class Character : SingleCoreController
 
     /// <summary>The player has a pet. New ones choose theirs before the first level.</summary>
     public static bool IsChosen => Core.GetOrDefault<SaveGameAssistant>() is
-        { userProfile.persistedData.characterData.currentCatGUID: not (null or "") };
+    { userProfile.persistedData.characterData.currentCatGUID: not (null or "") };
 
     public bool IsStatsReady { get; private set; }
 

@@ -42,7 +42,8 @@ public sealed partial class GameUI
             Shape = EmitterShape.Circle(70), Speed = (160, 420), Drag = 3,
             Sprites = ["board/fx/thread", "board/fx/spark"], Size = (50, 90), Rotation = (0, 360), Spin = (-240, 240),
             Color = StartColor.AnyOf(Theme.Colors.Reward, Theme.Colors.Second, Color.White),
-        }) { SortingLayer = "SlotFront" });
+        })
+        { SortingLayer = "SlotFront" });
         return effect;
     });
 

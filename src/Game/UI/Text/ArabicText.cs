@@ -34,7 +34,7 @@ static class ArabicText
     public static string Prepare(string text)
     {
         var prepared = new StringBuilder(text.Length);
-        for (int i = 0; i < text.Length; )
+        for (int i = 0; i < text.Length;)
         {
             int length = TagLength(text, i);
             if (length > 0)
@@ -127,9 +127,12 @@ static class ArabicText
 
     static char Mirrored(char sign) => sign switch
     {
-        '(' => ')', ')' => '(',
-        '[' => ']', ']' => '[',
-        '«' => '»', '»' => '«',
+        '(' => ')',
+        ')' => '(',
+        '[' => ']',
+        ']' => '[',
+        '«' => '»',
+        '»' => '«',
         _ => sign,
     };
 

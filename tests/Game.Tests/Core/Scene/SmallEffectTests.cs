@@ -45,8 +45,11 @@ public class SmallEffectTests : GameTest
     public void An_effects_object_ends_with_its_last_spark()
     {
         var effect = new Node("Sparks");
-        effect.Add(new Particles(new ParticleSettings { Duration = 0.2f, Lifetime = 0.5f,
-            Bursts = [new Burst(0, 5)] }));
+        effect.Add(new Particles(new ParticleSettings
+        {
+            Duration = 0.2f, Lifetime = 0.5f,
+            Bursts = [new Burst(0, 5)]
+        }));
         effect.Add(new AutoDestructShuriken());
         Play(0.6);
         Assert.True(effect.IsAlive());

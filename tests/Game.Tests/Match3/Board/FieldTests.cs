@@ -12,12 +12,12 @@ public class FieldTests : GameTest
             RandomSource.Shared.Seed(seed);
             var field = new Field(level);
             for (int x = 0; x < 10; x++)
-            for (int y = 0; y < 10; y++)
-            {
-                Assert.False(Same(field, (x, y), (x + 1, y), (x + 2, y)), $"A row at {x}, {y}");
-                Assert.False(Same(field, (x, y), (x, y + 1), (x, y + 2)), $"A column at {x}, {y}");
-                Assert.False(Same(field, (x, y), (x + 1, y), (x, y + 1), (x + 1, y + 1)), $"A square at {x}, {y}");
-            }
+                for (int y = 0; y < 10; y++)
+                {
+                    Assert.False(Same(field, (x, y), (x + 1, y), (x + 2, y)), $"A row at {x}, {y}");
+                    Assert.False(Same(field, (x, y), (x, y + 1), (x, y + 2)), $"A column at {x}, {y}");
+                    Assert.False(Same(field, (x, y), (x + 1, y), (x, y + 1), (x + 1, y + 1)), $"A square at {x}, {y}");
+                }
         }
         Assert.All(level.data, static cell => Assert.Equal(ChipColor.Random, cell.GetSpawnChipIdentity(0).color));
     }

@@ -7,13 +7,14 @@ public class ChipTemplateTests : GameTest
     {
         ChipTemplates.Register();
         foreach (var info in Match3Settings.ChipInfos)
-        foreach (var color in info.color ? Types.chipColors : [ChipColor.None])
-        {
-            var chip = Templates.Create(info.TemplateFor(color))!.Get<Chip>()!;
-            Assert.Equal(info.getType(), chip.chipType);
-            Assert.Same(chip, chip.logic.chip);
-            if (info.color) Assert.Equal(Types.ChipColorToName(color), chip.animator!.skeleton.Skin, ignoreCase: true);
-        }
+            foreach (var color in info.color ? Types.chipColors : [ChipColor.None])
+            {
+                var chip = Templates.Create(info.TemplateFor(color))!.Get<Chip>()!;
+                Assert.Equal(info.getType(), chip.chipType);
+                Assert.Same(chip, chip.logic.chip);
+                if (info.color)
+                    Assert.Equal(Types.ChipColorToName(color), chip.animator!.skeleton.Skin, ignoreCase: true);
+            }
         Assert.Empty(Log);
     }
 

@@ -10,8 +10,11 @@ public class PoolTests : GameTest
         Templates.Register("Puff", () =>
         {
             var node = new Node("Puff");
-            node.Add(new Particles(new ParticleSettings { Duration = 0.2f, Rate = 60, Lifetime = 0.3f,
-                Color = Color.Black }));
+            node.Add(new Particles(new ParticleSettings
+            {
+                Duration = 0.2f, Rate = 60, Lifetime = 0.3f,
+                Color = Color.Black
+            }));
             node.Add(new PooledParticles());
             return node;
         });

@@ -12,16 +12,16 @@ public static class HiddenObjectPatternInfo
     /// <summary>The cells that a shape covers, from its own cell to the right and up.</summary>
     public static readonly IReadOnlyDictionary<HiddenObjectType, int2[]> patterns =
         new Dictionary<HiddenObjectType, int2[]>
-    {
-        [HiddenObjectType.Sock_r] = [new(0, 0), new(1, 0), new(1, 1)],
-        [HiddenObjectType.Sock_2] = [new(0, 0), new(0, 1)],
-        [HiddenObjectType.Sock_3] = [new(0, 0), new(0, 1), new(0, 2)],
-        [HiddenObjectType.Sock_4] = [new(0, 0), new(0, 1), new(0, 2), new(0, 3)],
-        [HiddenObjectType.Sock_O] = [new(0, 0), new(0, 1), new(1, 0), new(1, 1)],
-        [HiddenObjectType.Sock_L] = [new(0, 0), new(0, 1), new(0, 2), new(1, 2)],
-        [HiddenObjectType.Sock_S] = [new(0, 0), new(0, 1), new(1, 1), new(1, 2)],
-        [HiddenObjectType.Sock_T] = [new(0, 0), new(0, 1), new(1, 1), new(0, 2)],
-    };
+        {
+            [HiddenObjectType.Sock_r] = [new(0, 0), new(1, 0), new(1, 1)],
+            [HiddenObjectType.Sock_2] = [new(0, 0), new(0, 1)],
+            [HiddenObjectType.Sock_3] = [new(0, 0), new(0, 1), new(0, 2)],
+            [HiddenObjectType.Sock_4] = [new(0, 0), new(0, 1), new(0, 2), new(0, 3)],
+            [HiddenObjectType.Sock_O] = [new(0, 0), new(0, 1), new(1, 0), new(1, 1)],
+            [HiddenObjectType.Sock_L] = [new(0, 0), new(0, 1), new(0, 2), new(1, 2)],
+            [HiddenObjectType.Sock_S] = [new(0, 0), new(0, 1), new(1, 1), new(1, 2)],
+            [HiddenObjectType.Sock_T] = [new(0, 0), new(0, 1), new(1, 1), new(0, 2)],
+        };
 
     public static HiddenObjectOffsetData SpineFlipOffset(HiddenObjectType type) =>
         type == HiddenObjectType.Sock_r ? new(int2.one, 90, true) : new(new int2(1, -1), 0, false);

@@ -57,12 +57,12 @@ public sealed partial class LevelProfile
     /// <summary>What a generator makes, given what it meant to.</summary>
     public ChipIdentity DefineChipIdentity(ChipSpawnMode spawnMode, ChipIdentity current, ChipType specialSpawnType,
         ChipColorFlags colorFlags) => spawnMode switch
-    {
-        ChipSpawnMode.None => ChipIdentity.None,
-        ChipSpawnMode.All => GetNextOnUpdateConfig(
-            Chip.IsPowerup(specialSpawnType) ? specialSpawnType : ChipType.Random, true, colorFlags),
-        _ => current.color == ChipColor.Random ? GetNextOnUpdateConfig(current.type, true, colorFlags) : current,
-    };
+        {
+            ChipSpawnMode.None => ChipIdentity.None,
+            ChipSpawnMode.All => GetNextOnUpdateConfig(
+                Chip.IsPowerup(specialSpawnType) ? specialSpawnType : ChipType.Random, true, colorFlags),
+            _ => current.color == ChipColor.Random ? GetNextOnUpdateConfig(current.type, true, colorFlags) : current,
+        };
 
     /// <summary>The colour of a chip that is about to appear: its own, or one that the level has.</summary>
     public ChipColor GetSpawnColor(ChipType chipType, ChipColor color) =>

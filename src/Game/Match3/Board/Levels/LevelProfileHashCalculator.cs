@@ -4,6 +4,8 @@ using System.Text;
 
 namespace Purlpaws.Match3;
 
+#pragma warning disable format // The formatter would join each of the long strings into one line.
+
 /// <summary>
 /// Tells levels apart by what is in them. The hash is reported with each played level, so the text that it is made of
 /// must never change for a level that doesn't.

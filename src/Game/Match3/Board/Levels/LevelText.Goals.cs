@@ -25,7 +25,8 @@ public static partial class LevelText
         {
             level.targetHiddenObjectsCount = level.hiddenObjectRootDatas.Count;
             if (level.targetHiddenObjectsCount == 0) throw words.Fault("the board has no socks");
-        }),
+        }
+        ),
         ["toys"] = (FieldTarget.SugarDrop, static (level, words) =>
             (level.targetSugarDropsCount, level.sugarMaxCount) = (words.Number(1, 99), 1)),
         ["thimbles"] = (FieldTarget.Thimble, static (level, words) =>

@@ -6,7 +6,8 @@ public readonly record struct SpawnIdentity(int id, SpawnParams spawnParams, Spa
     SpawnBlockData spawnBlockData)
 {
     public SpawnIdentity(LevelSpawnIdentity levelData, int height) : this(levelData.id, levelData.spawnParams,
-        levelData.spawnChipData, new SpawnBlockData(levelData.spawnBlockData, height)) { }
+        levelData.spawnChipData, new SpawnBlockData(levelData.spawnBlockData, height))
+    { }
 }
 
 /// <summary>The same for a <see cref="LevelSpawnBlockData"/>.</summary>
