@@ -18,6 +18,7 @@ return new RootCommand("Draws what a player sees into PNG files.")
     Named("boards", "LEVEL", "Levels as they begin; by default the test boards", BoardPictures.Draw),
     Named("moves", "MOVE", "Film strips of single moves", MoveStrips.Draw),
     Named("specials", "SPECIAL", "Film strips of every special and every pair", SpecialStrips.Draw),
+    Named("blockers", "BLOCKER", "Film strips of the obstacles that have a show of their own", BlockerStrips.Draw),
     Spoken("hud", "Film strips of what surrounds the board: the pet's thoughts, praise, win and loss", DrawHud),
     Spoken("ways", "Film strips of the ways between screens", ScreenStrips.Draw),
     Level(),

@@ -113,7 +113,7 @@ public sealed class LevelPlayer
             if (!IsPlain(slot) || !IsPlain(next) || !Session.CanSwapByPlayer(slot!.chip!, next!)) continue;
 
             foreach (var place in (Slot[])[slot, next!])
-                Board.AddPowerup(place.coord, specials[dice.Range(0, specials.Length)], ChipColor.None, notify: true);
+                Board.AddPowerup(place.coord, specials[dice.Range(0, specials.Length)], ChipColor.None, notify: false);
             Step();
             Swap(slot.coord, next!.coord);
             return true;

@@ -11,6 +11,16 @@ public sealed partial class Balancer
         var moves = new List<Move>();
         foreach (var (from, to) in PossibleSwaps())
             if (CalcMove(from, to, calcPotential) is { potential: > 0 } move) moves.Add(move);
+
+        if (moves.Count == 0 || GetFireworksChips() is not { Count: > 0 } fireworks) return moves;
+        foreach (var move in moves)
+        {
+            // The special is worked out from where the chips would lie.
+            AnalizSwap(move.from, move.to);
+            move.potential += GetFireworksPotentialsForSolution(fireworks, move.solution)
+                + GetFireworksPotentialsForSolution(fireworks, move.extraSolution);
+            AnalizSwap(move.from, move.to);
+        }
         return moves;
     }
 

@@ -39,6 +39,19 @@ public sealed partial class Balancer
             solution.potential += FastBalancer.GetPowerupPotential(special.targetChipType);
     }
 
+    /// <summary>The main parts of all fireworks, in board order.</summary>
+    public static List<Firework> GetFireworksChips() =>
+        [.. Slot.allIndexed.Select(static slot => slot?.block).OfType<Firework>().Where(static part => part.isMain)];
+
+    /// <summary>A match whose special goes into a firework is worth as much as one for the goal.</summary>
+    public int GetFireworksPotentialsForSolution(List<Firework> fireworks, Solution? solution)
+    {
+        if (fireworks.Count == 0 || solution == null) return 0;
+        return GetPowerupChip(GetCombinationListForSolution(solution, sort: true)) is { } special
+            && fireworks.Exists(firework => firework.types.Contains(special.targetChipType))
+            ? Match3PotentialsMap.TargetChip : 0;
+    }
+
     /// <summary>For each swap that comes to anything, what it is worth by all that it clears.</summary>
     public List<int> CalcMovesPotentials()
     {

@@ -22,6 +22,10 @@ static class BlockerTemplates
 
         Soap.Register();
         ClockBlock.Register();
+        Basket.Register();
+        BagController.Register();
+        Firework.Register();
+        VineRoot.Register();
     }
 
     /// <summary>A piece that is one figure and nothing more.</summary>

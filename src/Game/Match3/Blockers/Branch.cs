@@ -73,6 +73,9 @@ public sealed class Branch : IBlock
             if (slot is { hasBlock: false, isTube: false } && slot != sourceSlot
                 && slot.chip?.chipType != ChipType.MultiColorBomb) fillTo.Add(slot);
         }
+        // It leaves the way of a vine free.
+        foreach (var root in VineRoot.all)
+            foreach (var coord in root.allVineCoords) fillTo.Remove(Slot.GetSlot(coord)!);
         return fillTo;
     }
 

@@ -102,6 +102,10 @@ public sealed partial class FieldAssistant
         Conveyor.ResetStatics();
         ClockBlock.ResetStatics();
         Soap.ResetStatics();
+        Basket.ResetStatics();
+        BagController.ResetStatics();
+        Firework.ResetStatics();
+        VineRoot.ResetStatics();
     }
 
     void CreateCell(LevelProfile level, LevelSlotData data)

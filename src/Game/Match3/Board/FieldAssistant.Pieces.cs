@@ -3,6 +3,14 @@ namespace Purlpaws;
 // What the level puts into cells before there are chips.
 public sealed partial class FieldAssistant
 {
+    /// <summary>Lays a piece of a bag's tape; nothing on a hole.</summary>
+    public static void CreateTape(int2 coord)
+    {
+        if (Slot.GetSlot(coord) is not { } slot) return;
+        slot.tapePart = PoolManager.Get<TapePart>(nameof(ContentName.Tape), slot.Node);
+        slot.tapePart?.slot = slot;
+    }
+
     static void CreateGenerators(LevelProfile level, Slot slot, LevelSlotData data)
     {
         var makes = data.generatorFlags;

@@ -34,6 +34,7 @@ public sealed partial class Slot
         soapBubble = null;
         jelly?.Release();
         jelly = null;
+        tapePart?.Release();
         conveyor?.Release();
         conveyor = null;
         tube?.Release();

@@ -72,6 +72,7 @@ public sealed partial class Slot : Component, IPoolObject
 
     public Jelly? jelly { get; set; }
     public SoapBubble? soapBubble { get; set; }
+    public TapePart? tapePart { get; set; }
 
     /// <summary>The part of a hidden thing that lies here.</summary>
     public HiddenObjectData hiddenObject { get; set; }

@@ -76,6 +76,10 @@ public sealed partial class Bird
         {
             BlockType.CakeSmall => obstacle.colors.Contains(color),
             BlockType.PinCushion => obstacle.color == color,
+            // A vine is cut at its tip, and its pot is struck when nothing is left to cut.
+            BlockType.Vine => ((Vine)obstacle).section?.FirstUntaken() is not { } tip || tip == obstacle,
+            BlockType.VineRoot => obstacle.level > 0 && obstacle.level < obstacle.GetLevels()
+                || IsSugarVineBlockValid(obstacle) == null,
             _ => true,
         };
 
@@ -114,14 +118,15 @@ public sealed partial class Bird
     }
 
     /// <summary>What keeps toys from falling: an obstacle on the toy itself first, then obstacles below it, then
-    /// chips.</summary>
+    /// the tips of vines that are in its way, then chips.</summary>
     List<Slot>? GetToyCandidates()
     {
-        var (obstacles, chips) = (new List<Slot>(), new List<Slot>());
+        var (obstacles, vines, chips) = (new List<Slot>(), new List<Slot>(), new List<Slot>());
         foreach (var toy in SugarChip.all)
         {
             if (toy.chip.slot is not { } own) continue;
             if (own.block is { } cover && ValidateBlock(cover, chip.color)) return [own];
+            AddVine(own.block);
 
             var below = own.sugarDropSlot ? null : own.nextGravitySlot;
             for (int steps = Math.Max(Slot.AllWidth, Slot.AllHeight); below != null && steps > 0; steps--)
@@ -129,6 +134,7 @@ public sealed partial class Bird
                 if (below.GetBlockLogic() is { } obstacle)
                 {
                     if (ValidateBlock(obstacle, chip.color)) obstacles.Add(below);
+                    else AddVine(obstacle);
                 }
                 else if (ValidCandidate(below))
                 {
@@ -137,8 +143,22 @@ public sealed partial class Bird
                 below = below.sugarDropSlot ? null : below.nextGravitySlot;
             }
         }
-        return obstacles.Count > 0 ? obstacles : chips.Count > 0 ? chips : null;
+        return obstacles.Count > 0 ? obstacles : vines.Count > 0 ? vines : chips.Count > 0 ? chips : null;
+
+        void AddVine(IBlockLogic? obstacle)
+        {
+            if (IsSugarVineBlockValid(obstacle) is { } tip && !vines.Contains(tip)) vines.Add(tip);
+        }
     }
+
+    /// <summary>The cell of the piece to cut first, to be rid of a vine or its pot; null if there is none.</summary>
+    static Slot? IsSugarVineBlockValid(IBlockLogic? obstacle) => obstacle switch
+    {
+        VineRoot root =>
+            root.sections.Select(static section => section.FirstUntaken()).OfType<Vine>().FirstOrDefault()?.slot,
+        Vine vine when vine.section?.FirstUntaken() is { } tip && tip.index > vine.index => tip.slot,
+        _ => null,
+    };
 
     /// <param name="home">Where it starts: the planner may have chosen for it.</param>
     Slot? GetSlotToCrush(Slot? home)

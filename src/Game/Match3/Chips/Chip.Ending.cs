@@ -31,6 +31,8 @@ public sealed partial class Chip
     {
         SetGlow(false);
         if (!CanDestroy() || IsSavedByNet()) return;
+        // A firework has taken it from under the moth that has just left.
+        if (destroying) return;
         destroying = true;
         StartRoutine(End(sender));
     }

@@ -87,6 +87,9 @@ public sealed partial class Chip
     {
         BlockType.Branch when isDirect => 0,
         BlockType.Cake or BlockType.CakeSmall when obstacle.colors.Contains(color) => Match3PotentialsMap.BeadBoxColor,
+        _ when obstacle is Basket basket => basket.spawnAmount * Match3PotentialsMap.BasketSpawnAmountMultiplier,
+        _ when obstacle is Vine { section.root: var root } => Match3PotentialsMap.BlockerLevel * root.totalVinesAtStart,
+        _ when obstacle is VineRoot root => Match3PotentialsMap.BlockerLevel * root.totalVinesAtStart,
         BlockType.PinCushion when obstacle.color == color => Match3PotentialsMap.PinCushionColor,
         _ when obstacle.destroyType == IBlock.DestroyType.None => 0,
         _ => Match3PotentialsMap.BlockerLevel * obstacle.level,

@@ -190,7 +190,7 @@ public sealed partial class Chip : Component, IPoolObject
         if (Core.GetOrDefault<SessionAssistant>() is not { } session) return;
         if (Core.GetOrDefault<FieldAssistant>()?.currentState != FieldAssistant.State.Idle) return;
         if (session.currentState != SessionAssistant.State.Field || session.matchBlockers.Count > 0) return;
-        if (session._IsLocked || IsFishFlying) return;
+        if (session._IsLocked || IsFishFlying || BagController.IsAnyBagCutting()) return;
         session.SwapByPlayer(chip, neighbour, swipeSpeed: swipeSpeed);
     }
 

@@ -24,11 +24,11 @@ public sealed partial class SessionAssistant
     public void RemoveFromIdleAnimationPool(Branch branch) => idleMoths.Remove(branch);
 
     bool IsAtRest => board.currentState == FieldAssistant.State.Idle && currentState == State.Field
-        && !_IsLocked && !Chip.IsFishFlying && matchBlockers.Count == 0;
+        && !IsBoardHeld && !Chip.IsFishFlying && matchBlockers.Count == 0 && !BagController.IsAnyBagCutting();
 
     IEnumerator MoveCycleRoutine()
     {
-        ClockBlock.lastClockCrush = swapEvent;
+        ClockBlock.lastClockCrush = VineRoot.lastVineCrush = swapEvent;
         while (eventCount == 0) yield return null;
         while (true)
         {
@@ -44,9 +44,21 @@ public sealed partial class SessionAssistant
     bool TakeTurnAfterMove()
     {
         if (ClockBlock.all.Count > 0 && ClockBlock.lastClockCrush < swapEvent && ClockBlock.Tick()) return true;
-        if (Soap.isGoingToMove) Soap.MoveAll();
-        else return Conveyor.Roll(swapEvent);
-        return true;
+        if (Basket.AboutToOpenCount > 0) return Turn(Basket.OpenAll);
+        if (Scissors.IsAboutToMove()) return Turn(Scissors.MoveAll);
+        if (VineRoot.all.Count > 0 && VineRoot.lastVineCrush < swapEvent)
+        {
+            VineRoot.lastVineCrush = swapEvent;
+            return VineRoot.Grow();
+        }
+        if (Soap.isGoingToMove) return Turn(Soap.MoveAll);
+        return Conveyor.Roll(swapEvent);
+
+        static bool Turn(Action take)
+        {
+            take();
+            return true;
+        }
     }
 
     /// <summary>Tells when nothing has happened for long.</summary>

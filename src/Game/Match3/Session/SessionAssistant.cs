@@ -109,10 +109,13 @@ public sealed partial class SessionAssistant : SingleCoreController
     }
 
     /// <summary>Nothing is busy; chips may still fall.</summary>
-    public bool CanIWait() => isPlaying && Chip.busyList.Count == 0;
+    public bool CanIWait() => isPlaying && Chip.busyList.Count == 0 && !BagController.IsAnyBagCrushing();
 
-    /// <summary>Something holds the board: it is busy, falls, or may not fall.</summary>
-    public bool _IsLocked => Chip.busyList.Count > 0 || Chip.fallingList.Count > 0 || Chip.gravityBlockers.Count > 0
+    /// <summary>Something holds the board, or a basket has yet to throw.</summary>
+    public bool _IsLocked => IsBoardHeld || Basket.AboutToOpenCount > 0;
+
+    /// <summary>The board is busy, falls, or may not fall.</summary>
+    bool IsBoardHeld => Chip.busyList.Count > 0 || Chip.fallingList.Count > 0 || Chip.gravityBlockers.Count > 0
         || !m_isGravityAllowed || !isGravityActive;
 
     protected override void OnRegister()

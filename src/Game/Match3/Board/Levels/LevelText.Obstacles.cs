@@ -57,6 +57,10 @@ public static partial class LevelText
     static LevelText()
     {
         AddSoap();
+        AddBasket();
+        AddBag();
+        AddFirework();
+        AddVine();
     }
 
     /// <summary>A line for the paths of a kind; it can be there more than once, and is read after the others.</summary>

@@ -1,0 +1,45 @@
+namespace Purlpaws.Tests.Match3.Blockers;
+
+/// <summary>A level can be left in the middle of any obstacle's show.</summary>
+public class LeavingTests : BlockerTest
+{
+    [Theory]
+    [InlineData("soap(r) g b box2 r g", "slide 0,4 5,4")]
+    [InlineData("clock(bird-r) g b y r clock4", "")]
+    [InlineData("basket3-purple g b y r g", "")]
+    [InlineData("scissors box2 b bag(bird-r) r g", "tape 3,4 0,4")]
+    [InlineData("pot g b y r g", "vine 0,4 5,4 grown 1")]
+    [InlineData("r g firework-bird < y r\nnet(bird-r) y ^ ^ g y", "")]
+    public void Nothing_of_it_is_in_the_next_level_and_it_works_there_again(string rows, string path)
+    {
+        string settings = path == "" ? "goal score 9000000" : "goal score 9000000 | " + path;
+        Provoke(rows, settings);
+        Rest();
+        string undisturbed = Outcome();
+
+        for (int frames = 0; frames < 200; frames += 7)
+        {
+            Provoke(rows, settings);
+            GameLoop.Step(frames);
+            Lay("r g b y r g");
+            Assert.DoesNotContain(Slot.folder!.GetAllBelow<Component>(inactive: true),
+                static piece => piece is IBlock or TapePart or SoapBubble or Chip { slot: null });
+            Rest();
+            Assert.True(Session.IsPlayersTurn);
+        }
+
+        Provoke(rows, settings);
+        Rest();
+        Assert.Equal(undisturbed, Outcome());
+    }
+
+    static void Provoke(string rows, string settings)
+    {
+        Lay(rows, settings);
+        Session.random.Init(1);
+        for (int i = 0; i < 3; i++) Hit(0, Y);
+    }
+
+    static string Outcome() =>
+        string.Join(' ', Slot.GetAll().Select(static slot => $"{slot.chip?.color}{slot.block?.type}{slot.block?.level}"));
+}
