@@ -59,13 +59,17 @@ public sealed partial class Balancer
         return isPossible;
     }
 
-    /// <summary>Exchanges two chips to see what would come of it; what is seen of them stays. Twice is as before.</summary>
+    /// <summary>
+    /// Exchanges two chips to see what would come of it; what is seen of them stays. Twice is as before.
+    /// </summary>
     public static void AnalizSwap(int2 from, int2 to)
     {
         if (Slot.GetSlot(from) is { } slotA && Slot.GetSlot(to) is { } slotB) Slot.ExchangeOnTrial(slotA, slotB);
     }
 
-    /// <summary>Each pair of neighbours that can change places; where one cell is empty, the other comes first.</summary>
+    /// <summary>
+    /// Each pair of neighbours that can change places; where one cell is empty, the other comes first.
+    /// </summary>
     static IEnumerable<(Slot From, Slot To)> PossibleSwaps()
     {
         foreach (var slot in Slot.allIndexed)

@@ -1,8 +1,8 @@
 namespace Purlpaws;
 
 /// <summary>
-/// Knows what the board holds: all matches that stand, what swaps would come to (<c>Balancer.Moves</c>), and what that is worth
-/// (<c>Balancer.Potentials</c>).
+/// Knows what the board holds: all matches that stand, what swaps would come to (<c>Balancer.Moves</c>), and what that
+/// is worth (<c>Balancer.Potentials</c>).
 /// </summary>
 public sealed partial class Balancer
 {
@@ -14,12 +14,15 @@ public sealed partial class Balancer
     /// <summary>Bags for planning ahead; the board draws from others.</summary>
     public SmartRandom smartRandom => ownSmartRandom ??= Game.CurrentLevel!.CreateSmartRandom();
 
-    /// <summary>All matches that stand, with their worth if asked. Those of several lines or squares come with their parts:
-    /// the largest counts, and whoever clears them leaves out what shares a chip with it.</summary>
+    /// <summary>
+    /// All matches that stand, with their worth if asked. Those of several lines or squares come with their parts: the
+    /// largest counts, and whoever clears them leaves out what shares a chip with it.
+    /// </summary>
     /// <param name="markDestroy">Their chips are marked as going.</param>
     /// <param name="useCachedSolutions">In a list that is good until the next search; it goes back by
     /// <see cref="FastBalancer.ReleaseSolutions"/>.</param>
-    public List<Solution> FindSolutions(bool markDestroy = false, bool useCachedSolutions = false, bool calcPotential = true)
+    public List<Solution> FindSolutions(
+        bool markDestroy = false, bool useCachedSolutions = false, bool calcPotential = true)
     {
         var found = useCachedSolutions ? cachedSolutions : new List<Solution>();
         found.Clear();

@@ -1,8 +1,8 @@
 namespace Sorrel;
 
 /// <summary>
-/// Choices that the planner made when it played the next moves through: the things on the board make the same ones, each once.
-/// Cells are places in the list of all.
+/// Choices that the planner made when it played the next moves through: the things on the board make the same ones,
+/// each once. Cells are places in the list of all.
 /// </summary>
 public sealed class ChoiceData
 {

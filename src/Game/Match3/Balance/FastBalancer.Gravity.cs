@@ -133,7 +133,9 @@ public sealed partial class FastBalancer
         return hasMoved;
     }
 
-    /// <summary>Chips may slide into the highest row that nothing has filled from above; false if there is none.</summary>
+    /// <summary>
+    /// Chips may slide into the highest row that nothing has filled from above; false if there is none.
+    /// </summary>
     static bool ShadeEmptyRow(ref bool isShaded)
     {
         for (int y = Slot.AllHeight - 1; y >= 0; y--)
@@ -179,8 +181,10 @@ public sealed partial class FastBalancer
 
     static bool IsOpen(Slot slot) => slot.cacheData.blockableBlock.Value < 1;
 
-    /// <summary>The columns that a pass looks at, and the row from which it looks up. That chips elsewhere stay is part of
-    /// how the board falls, not only of how fast this is.</summary>
+    /// <summary>
+    /// The columns that a pass looks at, and the row from which it looks up. That chips elsewhere stay is part of how
+    /// the board falls, not only of how fast this is.
+    /// </summary>
     record struct Region(int FirstColumn, int EndColumn, int FirstRow)
     {
         public void Include(Slot slot)

@@ -32,7 +32,8 @@ public sealed partial class FastBalancer
     }
 
     /// <summary>The squares at a cell; they become part of its line if there is one.</summary>
-    public Solution? MatchSquareAnaliz(Slot slot, Solution? line, bool pooledSolution = false, bool calcPotential = true)
+    public Solution? MatchSquareAnaliz(
+        Slot slot, Solution? line, bool pooledSolution = false, bool calcPotential = true)
     {
         if (!CollectSquares(slot)) return null;
 
@@ -42,7 +43,9 @@ public sealed partial class FastBalancer
         square.q = true;
         square.color = slot.chip!.color;
         square.count = square.chips.Count + squareChips.Count;
-        square.potential = calcPotential ? square.potential + SimplePotentials(square.chips) + SimplePotentials(squareChips) : 1;
+        square.potential = calcPotential
+            ? square.potential + SimplePotentials(square.chips) + SimplePotentials(squareChips)
+            : 1;
         foreach (var chip in squareChips)
         {
             square.horMinX = Math.Min(square.horMinX, chip.slot!.coord.x);
@@ -68,7 +71,9 @@ public sealed partial class FastBalancer
         return mix;
     }
 
-    /// <summary>The chips react when they are swapped; the multicolour chip does with anything that can be matched.</summary>
+    /// <summary>
+    /// The chips react when they are swapped; the multicolour chip does with anything that can be matched.
+    /// </summary>
     public static bool PowerupMatchPossible(Slot slotA, Slot slotB) => CanMix(slotA) && CanMix(slotB)
         && (slotA.chip!.chipType == ChipType.MultiColorBomb || slotB.chip!.chipType == ChipType.MultiColorBomb
             || slotA.chip.supportedMixes.Contains(slotB.chip.chipType));
@@ -104,7 +109,9 @@ public sealed partial class FastBalancer
             CountAlong(slot, Side.Bottom, color), CountAlong(slot, Side.Top, color));
     }
 
-    /// <summary>Fills <see cref="squareChips"/> with the chips of all squares at a cell; false if there is none.</summary>
+    /// <summary>
+    /// Fills <see cref="squareChips"/> with the chips of all squares at a cell; false if there is none.
+    /// </summary>
     bool CollectSquares(Slot slot)
     {
         squareChips.Clear();
@@ -141,5 +148,6 @@ public sealed partial class FastBalancer
     /// <summary>The cell has the colour, and no wall towards where we come from.</summary>
     static bool Continues([NotNullWhen(true)] Slot? next, Side side, int color) =>
         next != null && next.cacheData.matchData.Value == color
-        && !next.IsBlockingMatch(side.SideHorizontal().MirrorSide()) && !next.IsBlockingMatch(side.SideVertical().MirrorSide());
+        && !next.IsBlockingMatch(side.SideHorizontal().MirrorSide())
+        && !next.IsBlockingMatch(side.SideVertical().MirrorSide());
 }

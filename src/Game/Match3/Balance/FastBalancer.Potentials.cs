@@ -42,7 +42,8 @@ public sealed partial class FastBalancer
         return 0;
     }
 
-    public static int GetPowerupPotential(ChipType special) => Core.Get<LogicPool>()?.GetLogic(special).GetPotencial() ?? 0;
+    public static int GetPowerupPotential(ChipType special) =>
+        Core.Get<LogicPool>()?.GetLogic(special).GetPotencial() ?? 0;
 
     static int SimplePotentials(List<Chip> chips, List<CoordInt>? log = null)
     {

@@ -5,8 +5,10 @@ public sealed partial class FastBalancer
     /// <summary>Chips that generators of toys have made in this fall, and these generators.</summary>
     readonly List<(Chip Chip, SlotGenerator Generator)> toyPlaces = new(32);
 
-    /// <summary>Toys that are due take the place of the chips made last. If that isn't enough, they come where a generator
-    /// of toys has made nothing.</summary>
+    /// <summary>
+    /// Toys that are due take the place of the chips made last. If that isn't enough, they come where a generator of
+    /// toys has made nothing.
+    /// </summary>
     /// <returns>How many came.</returns>
     int BringToys()
     {

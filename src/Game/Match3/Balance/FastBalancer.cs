@@ -3,9 +3,9 @@ using System.Text;
 namespace Purlpaws;
 
 /// <summary>
-/// Works on the cells themselves: <c>FastBalancer.Matches</c> tells what matches at one, <c>.Potentials</c> what that is worth,
-/// <c>.Gravity</c> lets all chips fall, and <c>.Toys</c> brings the toys that come with them. It asks the cells' cached answers,
-/// so whoever changes a chip or an obstacle marks its cell dirty.
+/// Works on the cells themselves: <c>FastBalancer.Matches</c> tells what matches at one, <c>.Potentials</c> what that
+/// is worth, <c>.Gravity</c> lets all chips fall, and <c>.Toys</c> brings the toys that come with them. It asks the
+/// cells' cached answers, so whoever changes a chip or an obstacle marks its cell dirty.
 /// </summary>
 public sealed partial class FastBalancer
 {

@@ -1,6 +1,8 @@
 namespace Purlpaws;
 
-/// <summary>Draws chips from shuffled bags, so that all colours come as often as the level wants, and no drought lasts.</summary>
+/// <summary>
+/// Draws chips from shuffled bags, so that all colours come as often as the level wants, and no drought lasts.
+/// </summary>
 public sealed class SmartRandom
 {
     /// <summary>Bags prepared for each kind of request.</summary>
@@ -92,7 +94,9 @@ public sealed class SmartRandom
         return shuffled;
     }
 
-    /// <summary>Remembers how far one kind of request has come in its bags; others may draw from the same ones.</summary>
+    /// <summary>
+    /// Remembers how far one kind of request has come in its bags; others may draw from the same ones.
+    /// </summary>
     sealed class ChipConfigCache(ChipIdentity[][] rows)
     {
         int index, rowIndex;

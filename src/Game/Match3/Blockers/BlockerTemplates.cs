@@ -6,7 +6,9 @@ static class BlockerTemplates
     /// <summary>In front of the chips.</summary>
     public const int SortingOrder = 10;
 
-    /// <summary>For an <see cref="IReorderable"/>: the last of a board full of them is still in front of chips.</summary>
+    /// <summary>
+    /// For an <see cref="IReorderable"/>: the last of a board full of them is still in front of chips.
+    /// </summary>
     public const int ReorderableOrder = SortingOrder + 200;
 
     public static void Register()

@@ -2,7 +2,9 @@ using SkiaSharp;
 
 namespace Purlpaws;
 
-/// <summary>A stitched band along some sides of a cell; those of neighbouring cells join to one around them all.</summary>
+/// <summary>
+/// A stitched band along some sides of a cell; those of neighbouring cells join to one around them all.
+/// </summary>
 public sealed class CellOutline : Drawable
 {
     const float Width = 22, StitchWidth = 7, StitchLength = 17;

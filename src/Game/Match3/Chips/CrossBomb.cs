@@ -3,7 +3,9 @@ using Sorrel.M3Helpers;
 
 namespace Purlpaws;
 
-/// <summary>The button: blasts its row and its column. In a mix it whirls around the other chip and lights up.</summary>
+/// <summary>
+/// The button: blasts its row and its column. In a mix it whirls around the other chip and lights up.
+/// </summary>
 public sealed class CrossBomb : LineBomb
 {
     // The steps of a mix, in seconds at a ChipDestroySpeed of 1.

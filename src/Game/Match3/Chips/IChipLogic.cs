@@ -5,7 +5,9 @@ namespace Purlpaws;
 /// <summary>What a chip is and what it does when it goes. A component beside the <see cref="Chip"/>.</summary>
 public interface IChipLogic
 {
-    /// <summary>The chip that it speaks for; for a logic of the <see cref="LogicPool"/>, the last one to get it.</summary>
+    /// <summary>
+    /// The chip that it speaks for; for a logic of the <see cref="LogicPool"/>, the last one to get it.
+    /// </summary>
     Chip chip { get; set; }
 
     ChipType GetChipType();
@@ -36,7 +38,9 @@ public interface IChipLogic
         if (stack.Add(chip) && toCrush != null && IsMarkedByPrediction) chip.willDestroy = true;
     }
 
-    /// <summary>A prediction that reaches it sets <see cref="Chip.willDestroy"/>; birds leave such chips alone.</summary>
+    /// <summary>
+    /// A prediction that reaches it sets <see cref="Chip.willDestroy"/>; birds leave such chips alone.
+    /// </summary>
     bool IsMarkedByPrediction => false;
 }
 

@@ -58,7 +58,8 @@ static class LineBombEffects
         flash.Alpha = 0;
         clip.Scale(flash.Node, (0, 3), (BumpTime, 6)).Fade(flash, (0, 1), (0.7f * BumpTime, 0));
 
-        var petals = Enumerable.Range(0, PetalCount).Select(i => AddPetal(effect, clip, 360f * i / PetalCount)).ToList();
+        var petals = Enumerable.Range(0, PetalCount)
+            .Select(i => AddPetal(effect, clip, 360f * i / PetalCount)).ToList();
         colored.AddRange(petals);
         effect.Add(new CrossBumpColorizer { renderers = colored, petals = petals.ConvertAll(static it => it.Node) });
         effect.Add(new ClipPlayer { Clips = { clip }, PlaysByItself = false });

@@ -50,7 +50,8 @@ public static partial class M3PowerupHelper
     /// <summary>What each arm strikes. Holes don't stop it; a thimble does.</summary>
     /// <param name="freeze">Marks the chips, so that nothing else aims at them.</param>
     /// <param name="skipsSafeChips">A chip that can't be destroyed now protects its cell's pillow and bubble.</param>
-    public static CrushCoords[] GetCrossDestroyCoords(Side[] sides, int2 coord, bool freeze, bool skipsSafeChips = false)
+    public static CrushCoords[] GetCrossDestroyCoords(
+        Side[] sides, int2 coord, bool freeze, bool skipsSafeChips = false)
     {
         var arms = new CrushCoords[sides.Length];
         for (int i = 0; i < sides.Length; i++)
@@ -99,7 +100,9 @@ public static partial class M3PowerupHelper
         }
     }
 
-    /// <summary>Burns the outline of a square around a place, holes or not; see <see cref="SquareOutlineFinder"/>.</summary>
+    /// <summary>
+    /// Burns the outline of a square around a place, holes or not; see <see cref="SquareOutlineFinder"/>.
+    /// </summary>
     public static void HighlightRadius(int radius, Vector2 centerPosition)
     {
         float cell = ProjectParameters.SlotOffset;

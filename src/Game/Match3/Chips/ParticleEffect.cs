@@ -2,7 +2,9 @@ using System.Collections;
 
 namespace Purlpaws;
 
-/// <summary>Sees to the particles beside it in an effect that isn't pooled: to their drawing order and their end.</summary>
+/// <summary>
+/// Sees to the particles beside it in an effect that isn't pooled: to their drawing order and their end.
+/// </summary>
 public sealed class ParticleEffect : Component
 {
     Particles ps = null!;

@@ -29,7 +29,9 @@ public sealed class SetSortingLayer : Component
     protected override void OnStart() => Refresh();
 }
 
-/// <summary>A multicolour chip's show lifts all its parts; this puts one back when the chip comes from the pool.</summary>
+/// <summary>
+/// A multicolour chip's show lifts all its parts; this puts one back when the chip comes from the pool.
+/// </summary>
 public sealed class MultiColorBombSortingLayer : Component
 {
     public required SetSortingLayer _setSortingLayer { get; init; }

@@ -50,7 +50,8 @@ public sealed partial class SugarChip
     }
 
     static SpriteRenderer AddPicture(Node parent, string art, string layer) =>
-        new Node(art, parent).Add(new SpriteRenderer { Sprite = Art.Get(art), SortingLayer = layer, SortingOrder = 30 });
+        new Node(art, parent)
+            .Add(new SpriteRenderer { Sprite = Art.Get(art), SortingLayer = layer, SortingOrder = 30 });
 
     /// <summary>Straight on as it falls, over holes too.</summary>
     (int Cells, Vector2 End)? FindWay()

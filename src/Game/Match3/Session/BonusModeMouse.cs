@@ -2,7 +2,9 @@ using System.Collections;
 
 namespace Purlpaws;
 
-/// <summary>A toy mouse that can run over the board during the feast. It waits out of sight until it is asked in.</summary>
+/// <summary>
+/// A toy mouse that can run over the board during the feast. It waits out of sight until it is asked in.
+/// </summary>
 public sealed class BonusModeMouse : SingleCoreController
 {
     const string AppearSound = "Match3_mouseAppear";

@@ -44,7 +44,8 @@ public sealed class ControlAssistant : SingleCoreController
     void Press()
     {
         pressed = null;
-        if (!UIEvents.Enabled || UIEvents.IsPointerOver || Core.GetOrDefault<SessionAssistant>()?.matchBlockers.Count > 0) return;
+        if (!UIEvents.Enabled || UIEvents.IsPointerOver) return;
+        if (Core.GetOrDefault<SessionAssistant>()?.matchBlockers.Count > 0) return;
         pressed = GetSlotFromTouch();
         pressPoint = Input.Position;
         swipe.StartTracking(Input.Position);
@@ -71,7 +72,9 @@ public sealed class ControlAssistant : SingleCoreController
 
         from.Deactivate();
         pressed = null;
-        var side = MathF.Abs(way.X) > MathF.Abs(way.Y) ? way.X > 0 ? Side.Right : Side.Left : way.Y > 0 ? Side.Top : Side.Bottom;
+        var side = MathF.Abs(way.X) > MathF.Abs(way.Y)
+            ? way.X > 0 ? Side.Right : Side.Left
+            : way.Y > 0 ? Side.Top : Side.Bottom;
         if (from.chip is { } chip) swap?.Invoke(chip, side, swipe.GetSwipeSpeed());
     }
 }

@@ -40,7 +40,9 @@ public sealed partial class SessionAssistant
         CancelOnClick.Reset();
         var skip = AnimationCt;
 
-        var banner = Core.Exists<ILevelScreen>() ? Helpers.CreateInstance<TargetReachedUI>(Footprint.TargetReached) : null;
+        var banner = Core.Exists<ILevelScreen>()
+            ? Helpers.CreateInstance<TargetReachedUI>(Footprint.TargetReached)
+            : null;
         if (banner != null) yield return banner.Animate(skip);
         yield return BurnLastMovesToPowerups(skip);
         yield return CollapseAllPowerups(skip);
@@ -173,7 +175,8 @@ public sealed partial class SessionAssistant
             yield return Held(() => skip.IsCancellationRequested || HasBoardSettled(), frames: 4);
             GravityUpdate();
             yield return Held(() => skip.IsCancellationRequested || HasBoardSettled(), frames: 4);
-            if (skip.IsCancellationRequested || FindSolutions(calcPotential: false) is not { Count: > 0 } solutions) yield break;
+            if (skip.IsCancellationRequested || FindSolutions(calcPotential: false) is not { Count: > 0 } solutions)
+                yield break;
             yield return MatchSolutions(solutions);
             gravityDisableTime = 0;
         }

@@ -114,7 +114,9 @@ public sealed partial class SessionAssistant
 
     bool HasBoardSettled() => CanIWait() && Chip.fallingList.Count == 0 && isGravityActive && m_isGravityAllowed;
 
-    /// <summary>Ends when the condition has held for so many frames without a break; the player's match doesn't wait.</summary>
+    /// <summary>
+    /// Ends when the condition has held for so many frames without a break; the player's match doesn't wait.
+    /// </summary>
     IEnumerator Held(Func<bool> condition, int frames)
     {
         for (int held = 0; ;)
@@ -170,7 +172,8 @@ public sealed partial class SessionAssistant
         if (multiplier > 1) eventBus.GameScreenEvent(GameScreenEventType.ChainReaction);
 
         var first = group[0].chip;
-        int points = M3Helper.GetScoreForSolutionGroup(group.Count, multiplier, level.IsTargetColor(first.color), IsBonusMode);
+        int points = M3Helper.GetScoreForSolutionGroup(
+            group.Count, multiplier, level.IsTargetColor(first.color), IsBonusMode);
         SetScore(points);
         ScoreBubble.Bubbling(points, first.Node.Position, first.color);
     }
@@ -184,7 +187,8 @@ public sealed partial class SessionAssistant
     }
 
     void HitObstacles(SolutionChipGroup group, bool byUser) =>
-        board.SolutionBlockCrush(group.ConvertAll(static it => it.slot), byUser, group[0].chip.color, autoMatched: true);
+        board.SolutionBlockCrush(
+            group.ConvertAll(static it => it.slot), byUser, group[0].chip.color, autoMatched: true);
 
     static float GatherTime => Match3SettingsProxy.MultichipMatchSpeedKoef * 0.35f;
 

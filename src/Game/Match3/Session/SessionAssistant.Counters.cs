@@ -42,7 +42,8 @@ public sealed partial class SessionAssistant
     public static void SetScore(float s) => Core.Map<SessionAssistant>(session => session.score += (int)MathF.Round(s));
 
     /// <summary>The share of the moves, or of the time, that is left.</summary>
-    public float GetResource() => (level.limitation == Limitation.Time ? timeLeft : movesCount) / Math.Max(1, level.limit);
+    public float GetResource() =>
+        (level.limitation == Limitation.Time ? timeLeft : movesCount) / Math.Max(1, level.limit);
 
     /// <summary>Hits that all obstacles of the level take together, and those that they have taken.</summary>
     public int totalObstaclesMade { get; set; }
@@ -57,7 +58,9 @@ public sealed partial class SessionAssistant
     /// <summary>It was none after all.</summary>
     public void EventDecounter() => eventCount--;
 
-    /// <summary>Moves so far, counted when they are judged; the delayed one when they are over, for the generators.</summary>
+    /// <summary>
+    /// Moves so far, counted when they are judged; the delayed one when they are over, for the generators.
+    /// </summary>
     public int swapEvent { get; private set; }
     public int swapEventDelayed { get; private set; }
 

@@ -122,7 +122,8 @@ public sealed partial class SessionAssistant
     void AddExtraScore()
     {
         scoreBeforeAbilities = score;
-        extraScoreApplied = Helpers.CalcExtraScorePercent(score, userStats.ExtraScorePerCent, ProjectParameters.ExtraScoreMult);
+        extraScoreApplied =
+            Helpers.CalcExtraScorePercent(score, userStats.ExtraScorePerCent, ProjectParameters.ExtraScoreMult);
         score = Math.Max((int)Math.Min((long)score + extraScoreApplied, int.MaxValue), level.firstStarScore);
     }
 

@@ -22,7 +22,8 @@ public sealed partial class SessionAssistant
     public int scoreBeforeMovesCalc { get; private set; }
     public int endLevelMovesLeft { get; private set; }
 
-    // Moves: those of the level, bought ones, those that came from chips, those that stayed in chips, and those not needed.
+    // Moves: those of the level, bought ones, those that came from chips, those that stayed in chips, and those not
+    // needed.
     public int analyticsMovesLimit { get; private set; }
     public int analyticsExtraMovesPurchased { get; private set; }
     public int analyticsExtraMovesCollected { get; set; }
@@ -39,7 +40,8 @@ public sealed partial class SessionAssistant
     /// <param name="inTutorial">A lesson asked for it: it says nothing of the player's habits.</param>
     public void OnBoosterUse(BoosterType booster, bool inTutorial)
     {
-        // TODO(lookahead): unless inTutorial, track BoosterPinUsed_Session, …CrossUsed_Session or …MultiUsed_Session
+        // TODO(lookahead): unless inTutorial, track BoosterPinUsed_Session, BoosterCrossUsed_Session or
+        // BoosterMultiUsed_Session
         boostersUsed++;
         if (booster == BoosterType.Pin) pinBoostersUsed++;
         if (booster == BoosterType.Cross) crossBoostersUsed++;

@@ -44,10 +44,12 @@ public sealed partial class SessionAssistant
 
     void PrepareGoal()
     {
-        currentBlocksCount = currentThimblesCount = currentBubbleCount = currentChicksCount = currentPearlsCount = currentBagCount
-            = currentPyramidsCount = currentHiddenObjectsCount = currentPinCushionCount = targetSugarDropsCount = 0;
+        currentBlocksCount = currentThimblesCount = currentBubbleCount = currentChicksCount = currentPearlsCount
+            = currentBagCount = currentPyramidsCount = currentHiddenObjectsCount = currentPinCushionCount
+            = targetSugarDropsCount = 0;
         jellyCountTotal = Slot.GetJellyCount();
-        creatingSugarDropsCount = level.target == FieldTarget.SugarDrop ? level.targetSugarDropsCount - SugarChip.ActiveCount : 0;
+        creatingSugarDropsCount =
+            level.target == FieldTarget.SugarDrop ? level.targetSugarDropsCount - SugarChip.ActiveCount : 0;
         countOfEachTargetCount.Clear();
         if (level.target == FieldTarget.Color) countOfEachTargetCount.AddRange(level.targetEachColorCount);
     }
@@ -70,7 +72,9 @@ public sealed partial class SessionAssistant
         _ => false,
     };
 
-    /// <summary>Looks now and then whether the goal is reached, and a last time when nothing is left to reach it with.</summary>
+    /// <summary>
+    /// Looks now and then whether the goal is reached, and a last time when nothing is left to reach it with.
+    /// </summary>
     IEnumerator TargetSession(FieldTarget goal)
     {
         yield return null;

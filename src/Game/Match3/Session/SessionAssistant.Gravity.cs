@@ -17,7 +17,8 @@ public sealed partial class SessionAssistant
     public ChipSpawnMode chipsSpawnType { get; private set; } = ChipSpawnMode.OnUpdate;
 
     bool canForceGravity => m_isGravityAllowed && isGravityActive && !pendingSolution && Slot.AllCount > 0
-        && Chip.fallingList.Count == 0 && Chip.gravityBlockers.Count == 0 && board.currentState != FieldAssistant.State.Swap;
+        && Chip.fallingList.Count == 0 && Chip.gravityBlockers.Count == 0
+        && board.currentState != FieldAssistant.State.Swap;
 
     /// <summary>Nothing falls until all who called this have called <see cref="AllowGravity"/>.</summary>
     public void BlockGravity() => gravityBlockCounter++;
@@ -68,7 +69,8 @@ public sealed partial class SessionAssistant
         if (generatorChips.Length != Slot.AllWidth)
             generatorChips = Enumerable.Range(0, Slot.AllWidth).Select(static _ => new List<Chip>(32)).ToArray();
         int movement = lastMovementId;
-        bool moved = balancer.CalcGravityForSessionAssistant(chipsSpawnType, generatorChips, ref movement, out bool infLoop);
+        bool moved =
+            balancer.CalcGravityForSessionAssistant(chipsSpawnType, generatorChips, ref movement, out bool infLoop);
         lastMovementId = movement;
         if (infLoop) infiniteTeleportsCount++;
         if (!moved) return false;
@@ -77,7 +79,9 @@ public sealed partial class SessionAssistant
         return true;
     }
 
-    /// <summary>New chips of one generator wait behind each other, and each starts a little slower than the one before.</summary>
+    /// <summary>
+    /// New chips of one generator wait behind each other, and each starts a little slower than the one before.
+    /// </summary>
     static void DoOffsetForNewChips(List<Chip> chips)
     {
         for (int i = chips.Count - 1; i >= 0; i--)

@@ -25,7 +25,8 @@ public sealed partial class SessionAssistant
     /// <param name="byAI">No player made it: no move is spent.</param>
     public void SwapByPlayer(Chip a, Slot slotB, bool onlyForMatching = false, bool byAI = false, float swipeSpeed = 1)
     {
-        if (board.currentState != FieldAssistant.State.Idle || !CanSwapByPlayer(a, slotB, byAI, isSwapAttempt: true)) return;
+        if (board.currentState != FieldAssistant.State.Idle) return;
+        if (!CanSwapByPlayer(a, slotB, byAI, isSwapAttempt: true)) return;
         StartRoutine(SwapRoutine(a, slotB, onlyForMatching, byAI, Math.Clamp(swipeSpeed, 0.1f, 2)));
     }
 
@@ -235,7 +236,8 @@ public sealed partial class SessionAssistant
     public static bool IsWall(Slot slotA, Slot slotB)
     {
         var side = Utils.SideFromCoords(slotA.coord, slotB.coord);
-        return slotA.GetWall(side).wallType != WallType.None && slotB.GetWall(side.MirrorSide()).wallType != WallType.None;
+        return slotA.GetWall(side).wallType != WallType.None
+            && slotB.GetWall(side.MirrorSide()).wallType != WallType.None;
     }
 
     public bool IsLevelReachedLimit() => level.limitation == Limitation.Time ? timeLeft <= 0 : movesCount < 1;

@@ -47,7 +47,9 @@ public sealed partial class SessionAssistant
         eventBus.ReshuffleFailed();
     }
 
-    /// <summary>Exchanges two chips at once; false if something is in the way. Where they are seen stays the same.</summary>
+    /// <summary>
+    /// Exchanges two chips at once; false if something is in the way. Where they are seen stays the same.
+    /// </summary>
     public bool SwapSlots(Slot a, Slot b)
     {
         var (chipA, chipB) = (a.chip, b.chip);

@@ -2,7 +2,9 @@ using System.Collections;
 
 namespace Purlpaws;
 
-/// <summary>Follows the speed that the player has chosen for the board, from the moment on at which it is known.</summary>
+/// <summary>
+/// Follows the speed that the player has chosen for the board, from the moment on at which it is known.
+/// </summary>
 public abstract class BaseTimeScaleObserver : Component
 {
     protected M3TimeScaleService? M3TimeScaleService { get; private set; }
@@ -112,7 +114,9 @@ public sealed class ParticlesTimeScaleIntiailizer : BaseTimeScaleObserver
     }
 }
 
-/// <summary>Gives clips the board's pace for animations. Only once: they belong to effects that are soon over.</summary>
+/// <summary>
+/// Gives clips the board's pace for animations. Only once: they belong to effects that are soon over.
+/// </summary>
 public sealed class ClipAnimationTimeScaleInitializer : BaseTimeScaleObserver
 {
     public required ClipPlayer _animation { get; init; }
