@@ -19,7 +19,8 @@ public sealed partial class SugarChip
     {
         while (true)
         {
-            while (!chip.IsAtLocalZero || !IsBoardAtRest) yield return null;
+            // A toy that comes from the pool has no cell yet.
+            while (chip.slot == null || !chip.IsAtLocalZero || !IsBoardAtRest) yield return null;
             if (FindWay() is not { Cells: > 0 } way) yield break;
 
             float duration = SecondsPerCell * way.Cells;

@@ -30,5 +30,6 @@ public sealed partial class SessionAssistant
     }
 
     /// <summary>How near the goal was after a move.</summary>
-    public readonly record struct MoveCloseness(int move, int percent, bool boosterUsed, bool bowlUsed, bool chameleonChange);
+    public readonly record struct MoveCloseness(
+        int move, int percent, bool boosterUsed, bool bowlUsed, bool chameleonChange);
 }

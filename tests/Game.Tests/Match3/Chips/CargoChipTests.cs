@@ -23,6 +23,15 @@ public class CargoChipTests : BoardTest
     }
 
     [Fact]
+    public void An_arrow_runs_from_a_resting_toy_to_the_end_of_its_column()
+    {
+        Start("goal toys 1 | exit 0,0..2,0 | " + Settings + "g toy r\nb r g\nr g r");
+        var toy = ChipAt(1, 2).Node;
+        StepUntil(() => toy.GetAllBelow<SpriteRenderer>().Any(static picture =>
+            picture.SortingLayer == "SlotFront" && picture.Node.Position.Y < SlotAt(1, 1).Node.Position.Y), seconds: 5);
+    }
+
+    [Fact]
     public void A_match_beside_takes_a_thimble_and_pays_moves()
     {
         Start("goal thimbles 2 | " + Settings + """
