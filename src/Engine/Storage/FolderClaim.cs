@@ -3,6 +3,9 @@ namespace Purlpaws.Engine;
 /// <summary>Keeps a folder for one running program. The system lets go of it, however the program ends.</summary>
 public sealed class FolderClaim : IDisposable
 {
+    /// <summary>The file that it leaves in the folder.</summary>
+    public const string FileName = "in-use";
+
     // How the system says that another program holds a file.
     const int InUseOnWindows = unchecked((int)0x80070020), InUseOnLinux = 11, InUseOnMac = 35;
 
@@ -16,7 +19,7 @@ public sealed class FolderClaim : IDisposable
     {
         try
         {
-            string path = Path.Combine(folder, "in-use");
+            string path = Path.Combine(folder, FileName);
             return new FolderClaim(new FileStream(path, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None));
         }
         catch (IOException error) when (error.HResult is InUseOnWindows or InUseOnLinux or InUseOnMac)

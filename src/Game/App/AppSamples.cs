@@ -10,6 +10,9 @@ sealed class AppSamples : SampleSet
         new(Footprint.LoadingUI, "tip", () => Cover(FadeController.LoadScreenType.DoYouKnow)),
         new(Footprint.ForceUpdatePopup, "", () => Create<ForceUpdateUI>(Footprint.ForceUpdatePopup).Show(null, true)),
         new(Footprint.IncomingUpdatePopup, "", () => Create<ForceUpdateUI>(Footprint.IncomingUpdatePopup).Show()),
+        new(StartTroublePopup.Template, "damaged", () => StartTroublePopup.ShowDamagedSave(() => { }, () => { })),
+        new(StartTroublePopup.Template, "read-only", () => StartTroublePopup.ShowReadOnlyFolder("/games/Purlpaws")),
+        new(StartTroublePopup.Template, "failed", () => StartTroublePopup.ShowStuck(hasFailed: true)),
     ];
 
     static void Cover(FadeController.LoadScreenType type) => Core.Get<FadeController>()!.FadeIn(type);

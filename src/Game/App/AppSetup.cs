@@ -8,6 +8,7 @@ sealed class AppSetup : Subsystem
         ForceUpdateUI.Register();
         LoadingSceneUI.Register();
         CatPaw.Register();
+        StartTroublePopup.Register();
     }
 
     public override void AddServices(StartStage stage, Node services)

@@ -121,12 +121,12 @@ public sealed partial class Inventory : SingleCoreController
     {
         foreach (var (reference, change) in patches.GetUpdatedItems())
         {
-            var item = items.Find(item => item.referenceGUID == reference);
+            string guid = string.IsNullOrEmpty(change.guid) ? reference : change.guid;
+            var item = items.Find(item => item.referenceGUID == reference || item.baseGUID == reference);
             if (item == null)
             {
-                if (string.IsNullOrEmpty(change.guid)) continue;
-                GameLogger.Backend.Info("Item was not found  guid {0}. Adding new item", change.guid);
-                var record = new InventoryItemData(change.guid, 0);
+                GameLogger.Backend.Info("Item was not found  guid {0}. Adding new item", guid);
+                var record = new InventoryItemData(guid, 0);
                 Saved.inventoryData.Add(record);
                 items.Add(item = Owned(record));
                 if (item.item is { itemTag: ItemTag.ShopItem or ItemTag.Accessory } kind)

@@ -92,7 +92,7 @@ public sealed partial class ProfileAssistant
     {
         UnbiasedTime.ResetDebugDelta();
         Document.Clear();
-        Document.commonData.syncedDataVersions = Core.Get<AccountAssistant>()?.versionCollection?.ToVersionPair();
+        Document.commonData.syncedDataVersions = Core.Get<AccountAssistant>()?.VersionCollection?.ToVersionPair();
         StartAgain();
     }
 

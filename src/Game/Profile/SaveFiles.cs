@@ -13,6 +13,8 @@ static class SaveFiles
 
     static SaveFiles() => Statics.OnReset(static () => Finish());
 
+    public static string Folder => Path.Combine(Folders.Data, "saves");
+
     /// <summary>Keeps the document as it is now. Of several that wait for the disk, the last one counts.</summary>
     public static void Write(string key, PersistedData document)
     {
@@ -79,7 +81,7 @@ static class SaveFiles
         else File.Delete(path);
     }
 
-    static string PathOf(string key) => Path.Combine(Folders.Data, "saves", key + ".json");
+    static string PathOf(string key) => Path.Combine(Folder, key + ".json");
     static string Predecessor(string path) => path + ".before";
 
     static void WriteWaiting()

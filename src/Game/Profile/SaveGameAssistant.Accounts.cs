@@ -1,17 +1,18 @@
 namespace Purlpaws;
 
-// One player's progress never goes into the account of another, and none is lost when they take turns: what the backend
-// doesn't have yet waits here for its owner.
+// One player's progress never goes into the account of another, and none is lost when they take turns: a save that
+// makes room for another player's waits here for its owner.
 public sealed partial class SaveGameAssistant
 {
     static string KeyOf(string player) => $"{SaveProgressKey}-{Uri.EscapeDataString(player)}";
 
-    /// <summary>Puts the save by for its owner, unless the backend has all of it.</summary>
+    /// <summary>Puts the save by, even if the backend has all of it: the change of player may be a mistake.</summary>
     public void KeepForOwner()
     {
+        // A game that never began must not take the place of what its player has left here before.
+        if (Document.commonData.firstPass) return;
+        GameLogger.UserProfile.Info("The save at level {0} waits for its player", Document.importantData.currentLevel);
         string owner = Owner(Document);
-        if (owner == "" || Document.commonData.unsentParts == PersistedDataFlags.None) return;
-        GameLogger.UserProfile.Info("The save of {0} is not all sent and waits here", owner);
         Write();
         SaveFiles.Move(SaveProgressKey, KeyOf(owner));
     }

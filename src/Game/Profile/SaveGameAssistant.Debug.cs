@@ -14,8 +14,9 @@ public sealed partial class SaveGameAssistant
     }
 
     /// <summary>Logs what the next upload will send.</summary>
-    public void PrintDebugPatchMessage() => BackendHelper.PrintPatchMessage(Document, Document.commonData.unsentParts);
+    public void PrintDebugPatchMessage() =>
+        BackendHelper.PrintPatchMessage(Document, version: 0, Document.commonData.unsentParts);
 
     /// <summary>Logs all that the backend may ever get.</summary>
-    public void PrintCurrentDara() => BackendHelper.PrintPatchMessage(Document, Uploadable);
+    public void PrintCurrentDara() => BackendHelper.PrintPatchMessage(Document, version: 0);
 }

@@ -1,4 +1,5 @@
 using System.Collections;
+using Statuses = Purlpaws.AccountAssistant.Statuses;
 
 namespace Purlpaws;
 
@@ -6,10 +7,11 @@ namespace Purlpaws;
 // backend.
 public sealed partial class SaveGameAssistant
 {
-    const float SecondsToNextComparison = 30;
+    const float SecondsToNextComparison = 30, SecondsBeforeLoginError = 5, SecondsBeforeFetchError = 3;
 
-    bool isSynchronising;
-    NetworkErrorPopup? errorPopup;
+    bool isSynchronising, isAnotherSyncDue;
+    Statuses lastStatus;
+    AnimatedUI? errorPopup;
 
     /// <summary>
     /// The save of the backend may be overwritten: it is older than this one, or the player gave it up.
@@ -19,9 +21,18 @@ public sealed partial class SaveGameAssistant
     /// <summary>Other services have already built on the document.</summary>
     static bool IsInPlay => Core.GetOrDefault<ProfileAssistant>()?.FirstPassSolved == true;
 
+    void OnAccountStatus()
+    {
+        // A login that waits for the connection says so every second.
+        bool isRepeated = lastStatus == Statuses.NoConnection && account!.Status == lastStatus;
+        lastStatus = account!.Status;
+        if (!isRepeated) AssistantRoutine();
+    }
+
     void AssistantRoutine()
     {
         GameLogger.UserProfile.Info("Start sync routine");
+        isAnotherSyncDue = isSynchronising;
         if (isSynchronising)
         {
             GameLogger.UserProfile.Warn("Another sync was not completed yet!");
@@ -35,49 +46,70 @@ public sealed partial class SaveGameAssistant
     {
         isSynchronising = true;
         isCompared = false;
-        while (isUploading) yield return null;
-
-        GameLogger.UserProfile.Info("Begin data synchronization");
-        switch (account.Status)
+        try
         {
-            case AccountAssistant.Statuses.Online:
-                yield return Compare(account);
-                break;
-            case AccountAssistant.Statuses.GetTovariTokenEroror or AccountAssistant.Statuses.UpdateHeadVersionError
-                when IsNewHere:
-                AskToTryAgain("New Profile flow with token error", account.TryUpdateCurrentUserIfError);
-                break;
-            default:
-                PlayOffline("Work in offline mode. Used local data");
-                break;
+            // Even offline the game must know whose save it starts with.
+            while (isUploading || (PlayerId == "" && !IsInPlay)) yield return null;
+            GameLogger.UserProfile.Info("Begin data synchronization");
+            isAnotherSyncDue = false;
+            if (PlayerId == "" || TakeOwnSave(PlayerId)) yield return FollowStatus(account);
         }
-        isSynchronising = false;
+        finally
+        {
+            isSynchronising = false;
+        }
+        if (isAnotherSyncDue && !hasLeft) AssistantRoutine();
+    }
+
+    IEnumerator FollowStatus(AccountAssistant account)
+    {
+        bool hasLoginFailed = account.Status is Statuses.GetTovariTokenEroror or Statuses.UpdateHeadVersionError;
+        if (account.Status == Statuses.Online && PlayerId != "")
+        {
+            yield return Compare(account);
+        }
+        else if (hasLoginFailed && IsNewHere)
+        {
+            yield return Wait.Seconds(SecondsBeforeLoginError);
+            AskToTryAgain("New Profile flow with token error. We must know if player has profile on server or no",
+                isDamaged: false, () => account.TryUpdateCurrentUserIfError(checkOnly: true));
+        }
+        else if (hasLoginFailed)
+        {
+            CompareLater("Work in offline mode. Used local data");
+        }
+        else
+        {
+            PlayOffline("Work in offline mode. Used local data");
+        }
     }
 
     /// <summary>This device has no save yet: what comes next is a new game.</summary>
     bool IsNewHere => Document.commonData.firstPass;
 
     /// <summary>
-    /// Nobody shall begin anew here while the backend may have a save of them that it can't hand over now.
+    /// Nobody shall begin anew unawares while the backend may have a save of them that it can't hand over now. Where
+    /// the network is not to blame, trying again may never help: then a new game is offered, which overwrites nothing.
     /// </summary>
-    void AskToTryAgain(string reason, Action retry)
+    void AskToTryAgain(string reason, bool isDamaged, Action retry)
     {
-        GameLogger.UserProfile.Warn(
-            "{0}. We must know if player has profile on server or no. Can't enable offline mode", reason);
-        errorPopup = errorPopup.Alive() ?? NetworkErrorPopup.CreateAndShow(NetworkErrorType.Unknown, Device.Quit, () =>
+        GameLogger.UserProfile.Warn("{0}. Can't enable offline mode", reason);
+        if (errorPopup.IsAlive()) return;
+        errorPopup = isDamaged || LocalBackend.Serves(BackendHelper.GetTovariURL())
+            ? StartTroublePopup.ShowDamagedSave(Closed(retry), Closed(() => CompareLater("The player begins anew")))
+            : NetworkErrorPopup.CreateAndShow(NetworkErrorType.Unknown, Device.Quit, Closed(retry));
+
+        Action Closed(Action then) => () =>
         {
             errorPopup = null;
-            retry();
-        });
+            then();
+        };
     }
 
     IEnumerator Compare(AccountAssistant account)
     {
-        if (!TakeOwnSave(PlayerId)) yield break;
-
         var local = Document;
-        var heads = account.versionCollection!;
-        if (heads.IsEmpty)
+        if (account.VersionCollection is not { IsEmpty: false } heads)
         {
             GameLogger.Backend.Info("The backend has no save of this player yet");
             MarkUnsent(Uploadable);
@@ -90,7 +122,7 @@ public sealed partial class SaveGameAssistant
         {
             GameLogger.Backend.Info("Versions are synced. Clear case");
             KeepLocal();
-            account.TryFetchAndApplyPatchData();
+            account.StartRoutine(account.TryFetchAndApplyPatchData(local));
             yield break;
         }
 
@@ -98,8 +130,13 @@ public sealed partial class SaveGameAssistant
         while (!timedUploads) yield return null; // no question in the middle of a level
         PersistedData? remote = null;
         yield return account.FetchUserDataCor(fetched => remote = fetched);
-        if (remote == null && IsNewHere) AskToTryAgain("New Profile: Fetch user data error", AssistantRoutine);
-        else if (remote == null) CompareLater();
+        if (remote == null && IsNewHere)
+        {
+            yield return Wait.Seconds(SecondsBeforeFetchError);
+            AskToTryAgain("New Profile: Fetch user data error. We must ensure that player downloaded their profile",
+                account.IsRemoteSaveDamaged, AssistantRoutine);
+        }
+        else if (remote == null) CompareLater("The save of the backend could not be fetched. Used local data");
         else if (ShouldChooseRemoteSaveAutomatically(local)) TakeRemote(remote, restart: IsInPlay);
         else yield return AskWhichSave(local, remote);
     }
@@ -131,14 +168,16 @@ public sealed partial class SaveGameAssistant
         KeepLocal();
     }
 
-    /// <summary>The backend has something else but didn't hand it over: it must not be overwritten unseen.</summary>
-    void CompareLater()
+    /// <summary>What the backend has is not known, and must not be overwritten unseen.</summary>
+    void CompareLater(string reason)
     {
-        PlayOffline("The save of the backend could not be fetched. Used local data");
+        PlayOffline(reason);
         SetUpTimers();
         Every(SecondsToNextComparison, _ =>
         {
-            if (timedUploads && account?.Status == AccountAssistant.Statuses.Online) AssistantRoutine();
+            bool hasEnded = account?.Status is Statuses.Online or Statuses.GetTovariTokenEroror
+                or Statuses.UpdateHeadVersionError;
+            if (hasEnded && timedUploads && !isSynchronising) account!.TryUpdateCurrentUser();
         });
     }
 
@@ -194,7 +233,8 @@ public sealed partial class SaveGameAssistant
         isCompared = true;
         GoOn();
         SetUpTimers();
-        TryUpload();
+        // A refused upload leads back here: the next one waits for the timer, or the two would chase each other.
+        if (!hasUploadFailed) TryUpload();
         if (account != null) account.NeedSync = false;
         GameLogger.UserProfile.Info("SyncPersistedData -> Synchronization with remote data complete");
     }

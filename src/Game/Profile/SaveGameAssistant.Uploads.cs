@@ -13,6 +13,7 @@ public sealed partial class SaveGameAssistant
     PersistedDataFlags changedSinceUpload;
     bool isUploading;
     bool timedUploads = true;
+    bool hasUploadFailed;
 
     /// <summary>No upload is on its way.</summary>
     public bool lastSaveRequestCompleted => !isUploading;
@@ -60,7 +61,12 @@ public sealed partial class SaveGameAssistant
     {
         if (IsAnythingDirty()) Write();
         var important = Document.importantData;
-        if (account == null || !isCompared || isUploading || hasLeft) return;
+        if (Helpers.EditorFastMode)
+        {
+            Document.commonData.unsentParts = PersistedDataFlags.None;
+            return;
+        }
+        if (account?.Status != AccountAssistant.Statuses.Online || !isCompared || isUploading || hasLeft) return;
         if (important.currentLevel < ProjectParameters.MinLevelToPushProfile) return;
 
         if (!important.isMinPushLevelFixed)
@@ -68,7 +74,8 @@ public sealed partial class SaveGameAssistant
             important.isMinPushLevelFixed = true;
             MarkUnsent(Uploadable);
         }
-        if (Document.commonData.unsentParts != PersistedDataFlags.None) StartRoutine(Upload(account, Document));
+        if (Document.commonData.unsentParts != PersistedDataFlags.None && Connection.CheckForInternetConnection())
+            StartRoutine(Upload(account, Document));
     }
 
     IEnumerator Upload(AccountAssistant account, PersistedData document)
@@ -87,9 +94,15 @@ public sealed partial class SaveGameAssistant
             return true;
         });
 
-        yield return account.PushData(document, parts, OnSuccess,
-            static () => GameLogger.UserProfile.Warn("Failed saving profile to server"));
+        hasUploadFailed = false;
+        yield return account.PushData(document, OnSuccess, OnFailure, parts);
         isUploading = false;
+
+        void OnFailure()
+        {
+            hasUploadFailed = true;
+            GameLogger.UserProfile.Warn("Failed saving profile to server");
+        }
 
         void OnSuccess()
         {
@@ -102,7 +115,7 @@ public sealed partial class SaveGameAssistant
     /// <summary>This device and the backend have the same.</summary>
     void RememberVersions(CommonData common)
     {
-        common.syncedDataVersions = account?.versionCollection?.ToVersionPair();
+        common.syncedDataVersions = account?.VersionCollection?.ToVersionPair();
         common.dataSyncWasRequested = false;
     }
 }

@@ -56,10 +56,10 @@ public sealed partial class SaveGameAssistant : SingleCoreController, ISaveGameA
 
     void ISaveGameAssistant.Save(ESaveCaterogy category, bool force) => KeepChange(category, force);
 
-    /// <summary>Anything may have changed. With force all parts go to the backend at once.</summary>
+    /// <summary>Writes the save as it is now. With force all parts also go to the backend at once.</summary>
     public static void SaveAll(bool forceUpload) => Core.Map<SaveGameAssistant>(saves =>
     {
-        foreach (var category in categories) saves.Document.Part(category).IsDirty = true;
+        if (forceUpload) saves.MarkUnsent(Uploadable);
         saves.CheckDirtyFlagsAndSave(forceUpload);
     });
 
@@ -87,6 +87,15 @@ public sealed partial class SaveGameAssistant : SingleCoreController, ISaveGameA
         hasLeft = true;
     }
 
+    /// <summary>Leaves a new player's save in place of this one, also in the file before the newest.</summary>
+    public void Erase()
+    {
+        Document.Clear();
+        Write();
+        SaveFiles.Finish();
+        Leave();
+    }
+
     protected override void OnRegister()
     {
         Node.KeepAcrossScenes();
@@ -98,7 +107,7 @@ public sealed partial class SaveGameAssistant : SingleCoreController, ISaveGameA
         GameLogger.UserProfile.Info("Local persisted data was loaded");
 
         account = Core.Get<AccountAssistant>();
-        if (account != null) account.onStausCriticalChange = AssistantRoutine;
+        account?.SetStatusChangeCallback(OnAccountStatus);
         SetUpTimers();
         Device.Paused += SaveWhenPaused;
         Device.Quitting += SessionEnd;
@@ -121,7 +130,7 @@ public sealed partial class SaveGameAssistant : SingleCoreController, ISaveGameA
     {
         Device.Paused -= SaveWhenPaused;
         Device.Quitting -= SessionEnd;
-        if (account != null) account.onStausCriticalChange = null;
+        account?.SetStatusChangeCallback(null);
         SessionEnd();
         Core.Unregister<ISaveGameAssistant>(this);
     }

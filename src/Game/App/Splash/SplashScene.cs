@@ -46,6 +46,8 @@ static class SplashScene
         var room = screen.AddImage("Room", Art.Get(Room));
         Figure(room, "Title", TitleFigure, title);
 
+        screen.Node.Add(new StartWatch());
+
         var fashionWeek = new FashionWeekSplashContentProvider();
         var asleep = screen.AddRect("Asleep");
         var awake = screen.AddRect("Awake");

@@ -111,6 +111,7 @@ public static partial class Configuration
         if (document.Sections?.TryGetValue(name, out var text) != true) return null;
         try
         {
+            if (HasNullInList(text)) throw new JsonException("One of its lists holds a null.");
             return DotNetJsonParser.Deserialize<T>(text.GetRawText());
         }
         catch (JsonException error)
@@ -120,4 +121,12 @@ public static partial class Configuration
             return null;
         }
     }
+
+    static bool HasNullInList(JsonElement json) => json.ValueKind switch
+    {
+        JsonValueKind.Array =>
+            json.EnumerateArray().Any(static entry => entry.ValueKind == JsonValueKind.Null || HasNullInList(entry)),
+        JsonValueKind.Object => json.EnumerateObject().Any(static member => HasNullInList(member.Value)),
+        _ => false,
+    };
 }

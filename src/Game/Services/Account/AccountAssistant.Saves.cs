@@ -1,90 +1,180 @@
 using System.Collections;
+using System.Globalization;
 
 namespace Purlpaws;
 
+// The save's way to the backend and back. When that happens is for the SaveGameAssistant to say.
 public sealed partial class AccountAssistant
 {
-    /// <summary>Sends the named parts as they are now. The backend refuses if another device has been faster.</summary>
-    public IEnumerator PushData(PersistedData data, PersistedDataFlags parts, Action onSuccess, Action onFail)
+    const float SecondsToFetch = 20, SecondsToNextFetchCheck = 0.1f;
+
+    /// <summary>The last fetch reached the backend, but what that keeps of the save is missing or unreadable.</summary>
+    public bool IsRemoteSaveDamaged { get; private set; }
+
+    /// <summary>Starts <see cref="PushData"/> and returns at once.</summary>
+    public void PushUserData(PersistedData? data, Action? onSuccess, Action? onFail,
+        PersistedDataFlags parts = PersistedDataFlags.All) => StartRoutine(PushData(data, onSuccess, onFail, parts));
+
+    /// <summary>Sends the save as it is now. The backend refuses if another device has been faster.</summary>
+    /// <param name="parts">The others stay as the backend has them.</param>
+    public IEnumerator PushData(PersistedData? data, Action? onSuccess, Action? onFail,
+        PersistedDataFlags parts = PersistedDataFlags.All)
     {
-        if (versionCollection == null || Status != Statuses.Online)
+        if (data == null) GameLogger.Backend.Warn("PushUserDataCor -> PersistedData is NULL!!");
+        if (data == null || Status == Statuses.ProtocolVersionMismatchError)
         {
-            GameLogger.Backend.Warn("The save cannot be sent before the login");
-            onFail();
+            onFail?.Invoke();
+            yield break;
+        }
+        if (TovariToken == "" || VersionCollection is not { } versions)
+        {
+            GameLogger.Backend.Info(
+                "User is not logged in yet. Or trying to push user data before versions update. Need user update");
+            onFail?.Invoke();
+            TryUpdateCurrentUser();
             yield break;
         }
 
-        string id = player, device = DeviceId;
-        var expected = versionCollection.ToVersionPair();
-        var snapshot = Snapshot.Of(data);
-        var sent = Ask(backend => new UploadAnswer(backend.Upload(id, device, expected,
-            BackendHelper.Texts(snapshot, parts))));
-        yield return sent;
-
-        if (sent.Result is { Heads: { } heads })
+        GameLogger.Backend.Info("Prepare to Push user data with versions {0}", versions);
+        var building = BuildUpload(data, parts, versions);
+        yield return Wait.For(() => building.IsCompleted);
+        if (building.Exception?.GetBaseException() is { } error)
         {
-            versionCollection = new HeadVersionCollection(heads);
-            onSuccess();
+            GameLogger.Backend.Error("The save cannot be packed for the backend: {0}", error.Message);
+            onFail?.Invoke();
             yield break;
         }
-        onFail();
-        // Without an answer, the next upload is soon enough.
-        if (sent.Result == null) yield break;
-        GameLogger.Backend.Warn("Push User Data request failed: Conflict version. Reset");
+
+        yield return Run(building.Result, pushed =>
+        {
+            GameLogger.Backend.Info("Push User Data request complete{0}", pushed.result);
+            if (pushed.result != null) VersionCollection?.PatchWithResponse(pushed.result);
+            onSuccess?.Invoke();
+        }, failed =>
+        {
+            OnPushFailed(failed);
+            onFail?.Invoke();
+        }, ServerApi.PushRequestTimeout);
+    }
+
+    /// <summary>
+    /// Hands over the save that the backend has, or null if it could not be had whole. The head versions change only
+    /// with a whole one: an upload must not build on what nobody has seen.
+    /// </summary>
+    public IEnumerator FetchUserDataCor(Action<PersistedData?> onLoad)
+    {
+        IsRemoteSaveDamaged = false;
+        double deadline = Time.Real + SecondsToFetch;
+        var fetched = new PersistedData();
+        var versions = new Dictionary<Type, int>();
+        string? failure = null;
+        int loaded = 0;
+        Routine[] fetches =
+        [
+            Fetch<ImportantData>(ESaveCaterogy.Important, part => fetched.importantData = part),
+            Fetch<CharacterData>(ESaveCaterogy.Character, part => fetched.characterData = part),
+            Fetch<MapProgressData>(ESaveCaterogy.MapProgress, part => fetched.mapProgressData = part),
+            Fetch<QuestProgressData>(ESaveCaterogy.Quest, part => fetched.questProgressData = part),
+        ];
+        while (versions.Count < fetches.Length && failure == null)
+        {
+            if (Time.Real >= deadline) failure = $"no answer in {SecondsToFetch} seconds";
+            else yield return Wait.RealSeconds(SecondsToNextFetchCheck);
+        }
+        foreach (var fetch in fetches) fetch.Stop();
+
+        if (loaded < fetches.Length)
+        {
+            IsRemoteSaveDamaged |= failure == null;
+            GameLogger.Backend.Warn(
+                failure == null ? "Failed fetching data Some data was not loaded: " : "Failed fetching data : {0}",
+                failure);
+            onLoad(null);
+            yield break;
+        }
+        foreach (var (part, version) in versions) TakeVersion(part, version);
+        // The copy has no empty places in its lists, whatever the texts say.
+        var whole = Snapshot.Of(fetched);
+        whole.Validate();
+        onLoad(whole);
+
+        Routine Fetch<T>(ESaveCaterogy category, Action<T> keep) where T : BaseSaveData<T> => StartRoutine(
+            FetchPart<T>(category, (part, version) =>
+            {
+                versions[typeof(T)] = version;
+                if (part is not { isLoaded: true }) return;
+                keep(part);
+                loaded++;
+            }, message => failure = message));
+    }
+
+    /// <summary>Fetches one part and takes over its version; the part is null if the backend's is empty.</summary>
+    public void FetchAndFillGenericData<T>(ESaveCaterogy category, Action<T?> onFetch, Action<string>? onFail = null)
+        where T : BaseSaveData<T> =>
+        StartRoutine(FetchPart<T>(category, (part, version) =>
+        {
+            TakeVersion(typeof(T), version);
+            onFetch(part);
+        }, onFail));
+
+    /// <summary>Writing and packing a grown save takes longer than a frame may.</summary>
+    Task<Request<PatchResponseMessage>> BuildUpload(
+        PersistedData data, PersistedDataFlags parts, HeadVersionCollection versions)
+    {
+        var (backend, token) = (BackendHelper.GetTovariURL(), TovariToken);
+        var (snapshot, known) = (Snapshot.Of(data), new HeadVersionCollection(versions.ToVersionPair()));
+        return Tasks.InBackground(() => BackendHelper.PatchUserDataRequest(backend, token,
+            PatchDataMessage.Of(snapshot, parts, known.GetHeadVersion)));
+    }
+
+    void OnPushFailed(Request<PatchResponseMessage> request)
+    {
+        GameLogger.Backend.Warn("Push User Data request failed: Code {0}\nmessage:\n{1}",
+            request.responseCode, Explain(request));
+        if (request.responseCode is not (401 or 409)) return;
+
+        GameLogger.Backend.Info("Push User Data request failed: {0}",
+            request.responseCode == 401 ? "user not authorized" : "Conflict version. Reset");
         // Learns what the backend has now, which also starts a synchronisation.
         TryUpdateCurrentUser();
     }
 
-    /// <summary>The save that the backend has; null if it could not be fetched whole.</summary>
-    public IEnumerator FetchUserDataCor(Action<PersistedData?> onLoad)
+    IEnumerator FetchPart<T>(ESaveCaterogy category, Action<T?, int> onFetch, Action<string>? onFail)
+        where T : BaseSaveData<T> =>
+        Run(BackendHelper.GetGenericUserDataRequest<T>(TovariToken, category, version: 0),
+            answered => onFetch(answered.result, ReadVersion(answered.responseHeaders.GetValueOrDefault("ETag"))),
+            failed =>
+            {
+                string part = typeof(T).Name;
+                GameLogger.Backend.Info(failed.responseCode switch
+                {
+                    401 => $"Fetch {part} request failed: Unauthorized",
+                    404 => $"Fetch {part} request failed: Not found ",
+                    long code => $"Fetch {part} request failed: Code {code}\nmessage:\n{Explain(failed)}",
+                });
+                IsRemoteSaveDamaged |= failed.responseCode == 404 || failed.error!.type == RequestErrorType.Parser;
+                onFail?.Invoke($"{failed.error!.type} : {failed.error.message}");
+            });
+
+    /// <summary>The number may stand in quotes, also with a prefix before them. 0 if there is none.</summary>
+    static int ReadVersion(string? etag)
     {
-        string id = player;
-        var fetched = Ask(backend =>
-        {
-            var (heads, parts) = backend.Fetch(id);
-            return new FetchAnswer(heads, BackendHelper.Document(parts));
-        });
-        yield return fetched;
-        if (fetched.Result is { } answer) versionCollection = new HeadVersionCollection(answer.Heads);
-        onLoad(fetched.Result?.Document);
+        string? number = etag?.Split('"') is [_, var quoted, _] ? quoted : etag;
+        if (int.TryParse(number, CultureInfo.InvariantCulture, out int version)) return version;
+        if (etag == null) GameLogger.Backend.Warn("Can't get ETag header!");
+        else GameLogger.Backend.Error("Can't parse head version! {0}", etag);
+        return 0;
     }
 
-    /// <summary>
-    /// Gives the player what the game's makers have sent. It is on the disk before the backend forgets it, and
-    /// remembered there, so that it is given exactly once.
-    /// </summary>
-    public void TryFetchAndApplyPatchData() => StartRoutine(ApplyPatches());
-
-    IEnumerator ApplyPatches()
+    void TakeVersion(Type part, int version)
     {
-        string id = player;
-        var fetched = Ask(backend => backend.Patches(id));
-        yield return fetched;
-        if (fetched.Result is not { patches.Count: > 0 } all) yield break;
-
-        yield return Helpers.WaitForSubsystemCor<Inventory>(static inventory => inventory.initialized);
-        if (Core.Get<SaveGameAssistant>() is not { } saves || Core.Get<Inventory>() is not { } inventory) yield break;
-
-        var done = saves.userProfile.persistedData.commonData.appliedPatches;
-        var due = new AdminPatchData { patches = all.patches.Where(patch => !done.Contains(patch.patch)).ToList() };
-        inventory.ApplyAdminPatchData(due);
-        done.AddRange(due.patches.Select(static patch => patch.patch));
-        SaveGameAssistant.Save(ESaveCaterogy.Important, force: true);
-        if (!SaveFiles.Finish()) yield break;
-
-        var deleted = Ask(backend =>
-        {
-            backend.DeletePatches(id, all);
-            return all;
-        });
-        yield return deleted;
-        if (deleted.Result == null) yield break;
-        done.RemoveAll(name => all.patches.Exists(patch => patch.patch == name));
-        SaveGameAssistant.Save(ESaveCaterogy.Common, force: false);
+        VersionCollection ??= new HeadVersionCollection();
+        GameLogger.Backend.Info("Fetch {0} complete. Version {1} Collection {2}",
+            part.Name, version, VersionCollection.GetHeadVersion(part));
+        VersionCollection.SetHeadVersion(part, version);
     }
 
-    /// <param name="Heads">Null if the backend refused.</param>
-    sealed record UploadAnswer(VersionKeyPair[]? Heads);
-
-    sealed record FetchAnswer(VersionKeyPair[] Heads, PersistedData Document);
+    /// <summary>The server's own word on a refusal; else what went wrong on the way.</summary>
+    static string Explain(IRequest failed) =>
+        failed.responseCode >= 400 ? Excerpt(failed.downloadHadlerMessage) : $"{failed.error}";
 }

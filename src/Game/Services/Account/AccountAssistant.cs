@@ -1,20 +1,28 @@
 using System.Collections;
+using System.Text.Json;
 
 namespace Purlpaws;
 
 /// <summary>
-/// The player's account with the backend: knows what the backend has of the save, sends it and fetches it.
+/// The player's account with the backend. It logs in with the platform's player, keeps the access token and the
+/// versions of the save, and has one status that the <see cref="SaveGameAssistant"/> follows.
 /// </summary>
 public sealed partial class AccountAssistant : SingleCoreController
 {
     public enum Statuses
     {
         Idle = 0,
+
+        /// <summary>A login waits for the connection and for the platform's player.</summary>
         UpdateLegacyUser = 1,
+
         GetLegacyToken = 2,
         GetTovariToken = 3,
         UpdatedHeadVersions = 4,
+
+        /// <summary>Logged in, or sure that there is no account.</summary>
         Online = 5,
+
         UpdateLegacyUserError = 101,
         GetLegacyTokenError = 102,
         LegacyTimeOut = 103,
@@ -24,19 +32,25 @@ public sealed partial class AccountAssistant : SingleCoreController
         NoConnection = 107,
     }
 
-    const float SecondsToNextTry = 20;
+    const float SecondsToNextConnectionCheck = 1;
 
-    Statuses status;
-    Routine? login;
-    string player = "";
+    Statuses _status;
+    Action? _onStausCriticalChange;
+    bool isWaitingToLogIn;
 
-    /// <summary>Called when the login has succeeded or failed.</summary>
-    public Action? onStausCriticalChange { get; set; }
+    /// <summary>The backend's id of the player who logged in last in this run.</summary>
+    string _lastTovariToken = "";
 
-    /// <summary>What the backend has; null before the first login.</summary>
-    public HeadVersionCollection? versionCollection { get; private set; }
+    /// <summary>What the backend has; null until a login has learnt it.</summary>
+    public HeadVersionCollection? VersionCollection { get; private set; }
 
-    /// <summary>Another player than before has logged in.</summary>
+    /// <summary>The access token; empty before the login.</summary>
+    public string TovariToken { get; private set; } = "";
+
+    /// <summary>Whether the player is offered to delete the account.</summary>
+    public bool AllowDeletion { get; set; } = true;
+
+    /// <summary>Another player has logged in than the one before in this run.</summary>
     public bool NeedSync { get; set; }
 
     public string DeviceId => Device.Id;
@@ -44,75 +58,199 @@ public sealed partial class AccountAssistant : SingleCoreController
 
     public Statuses Status
     {
-        get => status;
-        private set
+        get => _status;
+        set
         {
-            status = value;
+            _status = value;
             GameLogger.Backend.Info("Status changed to {0}", value);
-            if (value == Statuses.Online || IsErrorStatus) onStausCriticalChange?.Invoke();
+            CheckStatusCriticalUpdates();
         }
+    }
+
+    static CommonData? Common => Core.GetOrDefault<SaveGameAssistant>()?.userProfile.persistedData.commonData;
+
+    /// <summary>It is called each time that the status is set to online or to an error.</summary>
+    public void SetStatusChangeCallback(Action? callback) => _onStausCriticalChange = callback;
+
+    public void CheckStatusCriticalUpdates()
+    {
+        if (Status == Statuses.Online || IsErrorStatus) _onStausCriticalChange?.Invoke();
+    }
+
+    /// <summary>Logs in (again) and learns what the backend has.</summary>
+    /// <param name="checkOnly">The backend shall not make an account if there is none.</param>
+    public void TryUpdateCurrentUser(bool checkOnly = false)
+    {
+        Status = Statuses.UpdateLegacyUser;
+        if (!isWaitingToLogIn) StartRoutine(LogIn(checkOnly));
+    }
+
+    public void TryUpdateCurrentUserIfError(bool checkOnly = false)
+    {
+        if (IsErrorStatus) TryUpdateCurrentUser(checkOnly);
+    }
+
+    /// <summary>Sets the game's clock: by the server if that answers, else by the machine.</summary>
+    public void SyncTimeWithServer()
+    {
+        // The local backend has only the machine's clock, which a player can set: that is no server's word.
+        if (LocalBackend.Serves(BackendHelper.GetTovariURL()))
+        {
+            UnbiasedTime.SyncWithLocalTime();
+            return;
+        }
+        Send(BackendHelper.SyncTimeRequest(),
+            static answered => UnbiasedTime.SyncWithServerTime(Helpers.FromEpochMiliseconds(answered.result!.utc_time)),
+            static failed =>
+            {
+                GameLogger.Backend.Warn("Failed to sync time with server: {0}", failed.error);
+                GameLogger.Log("[UnbiasedTime] Synced with local time {0}", Device.UtcNow);
+                UnbiasedTime.SyncWithLocalTime();
+            });
+    }
+
+    public string GetProfileInfoString() =>
+        $"Tovari ID: {Common?.tovariUserId}\nOrvanta ID: {Core.GetOrDefault<OrvantaController>()?.ProfileId}";
+
+    /// <summary>For testers only.</summary>
+    public void ToggleAllowDeletion()
+    {
+        if (Core.Exists<DebugPanel>()) AllowDeletion = !AllowDeletion;
     }
 
     protected override void OnRegister()
     {
+        Node.KeepAcrossScenes();
+        Status = Statuses.Idle;
         SyncTimeWithServer();
-        TryUpdateCurrentUser();
     }
 
-    /// <summary>The local backend has no clock but the machine's.</summary>
-    public void SyncTimeWithServer() => UnbiasedTime.SyncWithLocalTime();
+    // Not before all services are there, so that none of them misses the outcome.
+    protected override void OnStart() =>
+        this.WaitFor(static () => GDPRNotify.GDPRAccepted, () => TryUpdateCurrentUser(checkOnly: true));
 
-    /// <summary>Logs in (again) and learns what the backend has.</summary>
-    public void TryUpdateCurrentUser()
+    IEnumerator LogIn(bool checkOnly)
     {
-        if (login is { IsDone: false })
+        isWaitingToLogIn = true;
+        bool isConnected = Connection.CheckForInternetConnection();
+        Core.GetOrDefault<OrvantaController>()?.CheckUserAuth();
+        while (!isConnected)
         {
-            if (!IsErrorStatus) return;
-            login.Stop(); // it only waits for its next try
+            Status = Statuses.NoConnection;
+            yield return Wait.Seconds(SecondsToNextConnectionCheck);
+            isConnected = Connection.CheckForInternetConnection();
         }
-        Status = Statuses.UpdateLegacyUser;
-        login = StartRoutine(LogIn());
+        yield return Helpers.WaitForSubsystemCor<OrvantaController>(static platform => platform.IsLoggedIn);
+        isWaitingToLogIn = false;
+
+        Status = Statuses.GetTovariToken;
+        Send(BackendHelper.SilentLoginRequest(checkOnly), GetTovariTokenSuccess, GetTovariTokenErorr);
     }
 
-    public void TryUpdateCurrentUserIfError()
+    void GetTovariTokenSuccess(Request<AuthMessage> request)
     {
-        if (IsErrorStatus) TryUpdateCurrentUser();
-    }
-
-    IEnumerator LogIn()
-    {
-        yield return Helpers.WaitForSubsystemCor<OrvantaController>(static controller => controller.IsLoggedIn);
-        while (true)
+        if (request.result?.token is not { } token)
         {
-            string id = Core.Get<OrvantaController>()?.ProfileId ?? "";
-            var asked = Ask(backend => backend.Heads(id));
-            yield return asked;
-            if (asked.Result is { } heads)
-            {
-                versionCollection = new HeadVersionCollection(heads);
-                NeedSync |= player != "" && player != id;
-                player = id;
-                Status = Statuses.Online;
-                yield break;
-            }
-            Status = Connection.CheckForInternetConnection() ? Statuses.UpdateHeadVersionError : Statuses.NoConnection;
-            yield return Wait.RealSeconds(SecondsToNextTry);
+            GameLogger.Backend.Info("GetTovariTokenSuccess : no account found - short flow");
+            Status = Statuses.Online;
+            return;
         }
+        if (ReadClaims(token) is not { } claims)
+        {
+            GameLogger.Backend.Error("GetTovariTokenSuccess : response token is {0}",
+                token == "" ? "empty" : "unreadable");
+            Status = Statuses.GetTovariTokenEroror;
+            return;
+        }
+
+        if (Common is { } common)
+            (common.tovariUserId, common.tovariServerVersion) = (claims.userId, claims.serverVersion);
+        TovariToken = token;
+        NeedSync = _lastTovariToken != "" && _lastTovariToken != claims.userId;
+        _lastTovariToken = claims.userId;
+        claims.Dump();
+        if (HasProtocolMismatch(claims.protocolVersion)) return;
+
+        Status = Statuses.UpdatedHeadVersions;
+        Send(BackendHelper.GetDataVersionsRequest(token), UpdateHeadVersionsSuccess,
+            failed => UpdateHeadVersionsFailed(failed.error!.ToString()));
     }
 
-    /// <summary>Null if the backend didn't answer.</summary>
-    static async Task<T?> Ask<T>(Func<LocalBackend, T?> question) where T : class
+    void GetTovariTokenErorr(Request<AuthMessage> request)
     {
-        if (!Connection.CheckForInternetConnection()) return null;
-        var backend = LocalBackend.Open();
+        // A body that merely cannot be read may still hold a token.
+        string said = request.responseCode >= 400 ? Excerpt(request.downloadHadlerMessage) : "";
+        GameLogger.Backend.Error("GetTovariTokenErorr Code: {0}\n Error: {1}\n HadlerMessage: {2}\n",
+            request.responseCode, request.error, said);
+        Status = Statuses.GetTovariTokenEroror;
+    }
+
+    static TovariTokenData? ReadClaims(string token)
+    {
         try
         {
-            return await Tasks.InBackground(() => question(backend));
+            return BackendHelper.ParseTovariTokenData(token);
         }
-        catch (Exception error)
+        catch (Exception error) when (error is FormatException or JsonException)
         {
-            GameLogger.Backend.Warn("The backend did not answer: {0}", error.Message);
             return null;
         }
     }
+
+    bool HasProtocolMismatch(int serverProtocol)
+    {
+        int own = OrvantaAuthData.DataProtocolVersion;
+        if (own >= serverProtocol) return false;
+
+        Core.Get<UIManager>()?.ShowProtocolMismatchPopup()?.Node.KeepAcrossScenes();
+        Status = Statuses.ProtocolVersionMismatchError;
+        GameLogger.Backend.Warn("Potocol version mismatch: client {0} < server {1}", own, serverProtocol);
+        return true;
+    }
+
+    void UpdateHeadVersionsSuccess(Request<VersionKeyPair[]> request)
+    {
+        var pairs = request.result ?? [];
+        if (pairs.Length == 0)
+            GameLogger.Backend.Info("UpdateHeadVersion has empty result. Response:\n{0}", Excerpt(request.rawResult));
+        var heads = pairs.Length == 0 ? new HeadVersionCollection() : new HeadVersionCollection(pairs);
+        if (!heads.HoldsAllParts)
+        {
+            UpdateHeadVersionsFailed($"the answer names only {heads}");
+            return;
+        }
+        VersionCollection = heads;
+        GameLogger.Backend.Info("UpdateHeadVersionsSuccess {0}", heads);
+        Status = Statuses.Online;
+    }
+
+    void UpdateHeadVersionsFailed(string reason)
+    {
+        GameLogger.Backend.Error("The versions of the save cannot be had: {0}", reason);
+        Status = Statuses.UpdateHeadVersionError;
+    }
+
+    void Send<T>(Request<T> request, Action<Request<T>> onSuccess, Action<Request<T>> onFailure) =>
+        StartRoutine(Run(request, onSuccess, onFailure));
+
+    /// <summary>A routine that sends the request and ends with it.</summary>
+    static IEnumerator Run<T>(Request<T> request, Action<Request<T>>? onSuccess = null,
+        Action<Request<T>>? onFailure = null, float maxTime = ServerApi.RequestTimeout)
+    {
+        yield return Helpers.WaitForSubsystemCor<Client>();
+        yield return Core.Get<Client>()!.SendRoutine(request.SetMaxTime(maxTime), onSuccess, onFailure);
+    }
+
+    /// <summary>As much of a server's text as a line of the log can take.</summary>
+    static string Excerpt(string? text)
+    {
+        const int Longest = 300;
+        return text?.Length > Longest ? text[..Longest] + "…" : text ?? "";
+    }
+}
+
+/// <summary>Outlives the scenes; a second one destroys its object.</summary>
+public sealed class LegacyLoginLoader : SingleCoreController
+{
+    protected override void OnRegister() => Node.KeepAcrossScenes();
 }

@@ -1,15 +1,34 @@
+using System.Text.Json;
+using System.Text.Json.Serialization;
+
 namespace Purlpaws;
 
-/// <summary>Corrections of players' belongings by the game's makers.</summary>
-public sealed class AdminPatchData
+/// <summary>Corrections of a player's belongings by the game's makers, newest first.</summary>
+public sealed class AdminPatchData(IEnumerable<Patch> patches)
 {
-    public List<Patch> patches = new();
+    readonly List<Patch> _patches = patches.OrderByDescending(static patch => patch.timestamp).ToList();
 
-    /// <summary>The sums by the piece that they concern.</summary>
+    public IReadOnlyList<Patch> Patches => _patches;
+
+    public bool IsEmpty => _patches.Count == 0;
+
+    /// <summary>Throws if one of the patches cannot be read.</summary>
+    public static AdminPatchData Deserialize(string json)
+    {
+        var patches = BackendHelper.ReadArray<Patch>(json);
+        foreach (var patch in patches)
+        {
+            patch.data = BackendHelper.ReadArray<PatchData>(patch.patch);
+            if (patch.data.Any(static entry => entry.guid == "")) throw new JsonException("A patch names no item");
+        }
+        return new AdminPatchData(patches);
+    }
+
+    /// <summary>The sums by the item that they concern.</summary>
     public Dictionary<string, InventoryItemData> GetUpdatedItems()
     {
         var items = new Dictionary<string, InventoryItemData>();
-        foreach (var entry in patches.SelectMany(static patch => patch.data))
+        foreach (var entry in Entries)
         {
             if (items.TryGetValue(entry.guid, out var item)) item.quantity += entry.value.quantity;
             else items[entry.guid] = Snapshot.Of(entry.value);
@@ -17,20 +36,34 @@ public sealed class AdminPatchData
         return items;
     }
 
-    public sealed class Patch
-    {
-        /// <summary>Its name, different for each.</summary>
-        public string patch = "";
+    public override string ToString() => IsEmpty ? "AdminPatchData is empty"
+        : string.Concat(Entries.Select(static entry => $"guid {entry.guid} with qauntity {entry.value.quantity}\n"));
 
-        public long timestamp;
-        public List<Entry> data = new();
-    }
+    IEnumerable<PatchData> Entries => _patches.SelectMany(static patch => patch.data);
+}
 
-    public sealed class Entry
-    {
-        public string guid = "";
+/// <summary>One correction, as it travels.</summary>
+public sealed class Patch
+{
+    /// <summary>The JSON text of <see cref="data"/>.</summary>
+    public string patch = "";
 
-        /// <summary>What it is, and how many more.</summary>
-        public InventoryItemData value = new();
-    }
+    /// <summary>Larger is newer.</summary>
+    public long timestamp;
+
+    /// <summary>Null from a backend that gives its patches no names.</summary>
+    public string? id;
+
+    [JsonIgnore] public PatchData[] data = [];
+
+    /// <summary>By this the save remembers that it was given.</summary>
+    [JsonIgnore] public string Name => id ?? $"{timestamp}-{Helpers.sha1_hash(patch)}";
+}
+
+public sealed class PatchData
+{
+    public string guid = "";
+
+    /// <summary>Its quantity says how many more.</summary>
+    public InventoryItemData value = new();
 }

@@ -1,44 +1,144 @@
+using System.Buffers.Text;
+using System.Globalization;
+using System.Text;
+using System.Text.Json;
+
 namespace Purlpaws;
 
-/// <summary>The save as the backend gets it: a text for each part, under its name in the document.</summary>
-static class BackendHelper
+/// <summary>Builds the requests about the player's account and save, each with the parser of its answer.</summary>
+public static class BackendHelper
 {
-    const string Important = nameof(PersistedData.importantData), Character = nameof(PersistedData.characterData),
-        MapProgress = nameof(PersistedData.mapProgressData), QuestProgress = nameof(PersistedData.questProgressData);
+    public const string ORVANTA_LOGIN = "auth/orvanta", DATA_PATH = "me/data/", TIME_SYNC = "game/time",
+        USER_PATH = "me", PATCHES_PATH = DATA_PATH + "adminPatches";
 
-    public static readonly IReadOnlyList<string> PartKeys = [Important, Character, MapProgress, QuestProgress];
+    /// <summary>Limits a deletion of patches to those up to a timestamp.</summary>
+    public const string UNTIL = "until";
 
-    public static string GetTovariURL() => ServerApi.FormatURL(ServerApi.TovariUri, PurlpawsEnvironment.envType);
+    /// <summary>The backend's address, ending in "/".</summary>
+    public static string GetTovariURL() =>
+        ServerApi.FormatURL(ServerApi.TovariUri, PurlpawsEnvironment.envType) is { Length: > 0 } address
+            ? address : LocalBackend.Scheme;
 
-    public static Dictionary<string, string> Texts(PersistedData data, PersistedDataFlags parts)
+    public static string GetShareUrl() => ServerApi.ShareUrl.value;
+
+    public static string GetCategoryPath(ESaveCaterogy category) => category switch
     {
-        var texts = new Dictionary<string, string>();
-        if (parts.HasFlag(PersistedDataFlags.ImportantData)) texts[Important] = data.importantData.GetSaveData();
-        if (parts.HasFlag(PersistedDataFlags.CharacterData)) texts[Character] = data.characterData.GetSaveData();
-        if (parts.HasFlag(PersistedDataFlags.MapProgressData)) texts[MapProgress] = data.mapProgressData.GetSaveData();
-        if (parts.HasFlag(PersistedDataFlags.QuestProgressData))
-            texts[QuestProgress] = data.questProgressData.GetSaveData();
-        return texts;
-    }
+        ESaveCaterogy.Common => "commonData/",
+        ESaveCaterogy.Important => "importantData/",
+        ESaveCaterogy.Character => "characterData/",
+        ESaveCaterogy.MapProgress => "mapProgressData/",
+        ESaveCaterogy.Quest => "questProgressData/",
+        _ => "undefined/",
+    };
 
-    public static PersistedData Document(IReadOnlyDictionary<string, string> texts)
+    /// <param name="checkOnly">Asks whether there is an account, without making one.</param>
+    public static Request<AuthMessage> SilentLoginRequest(bool checkOnly)
     {
-        var document = Snapshot.Of(new PersistedData
+        var platform = Core.GetOrDefault<OrvantaController>();
+        var login = new OrvantaAuthData
         {
-            importantData = Read<ImportantData>(texts, Important),
-            characterData = Read<CharacterData>(texts, Character),
-            mapProgressData = Read<MapProgressData>(texts, MapProgress),
-            questProgressData = Read<QuestProgressData>(texts, QuestProgress),
-        });
-        document.Validate();
-        return document;
+            deviceInfo = new AuthPayload
+            {
+                deviceId = Device.Id,
+                platform = PurlpawsEnvironment.operatingSystemStr,
+                appVersion = Device.Facts.BuildNumber.ToString(CultureInfo.InvariantCulture),
+                protocolVersion = OrvantaAuthData.DataProtocolVersion,
+            },
+            orvantaId = platform?.ProfileId ?? "",
+            orvantaToken = platform?.AccessToken ?? "",
+        };
+        if (login.orvantaId == "") EngineLog.Error("SilentLoginRequest: unexpected empty Orvanta ID");
+
+        string url = GetTovariURL() + ORVANTA_LOGIN;
+        if (checkOnly) url = ServerApi.AddParamToURL(url, "checkOnly", "true");
+        EngineLog.Info("Token request: " + url);
+        return Request<AuthMessage>.PostJSON(url, DotNetJsonParser.Serialize(login))
+            .SetHTTPContinue(false)
+            .SetResultParser(Request<AuthMessage>.ParseJSON);
     }
 
-    /// <summary>Logs what an upload of these parts sends.</summary>
-    public static void PrintPatchMessage(PersistedData data, PersistedDataFlags parts) =>
-        EngineLog.Info(DotNetJsonParser.Serialize(Texts(data, parts), indented: true));
+    public static Request<VersionKeyPair[]> GetDataVersionsRequest(string token)
+    {
+        var request = Request<VersionKeyPair[]>.Get(GetTovariURL() + DATA_PATH).WithToken(token).AsJson()
+            .SetTextParser(ReadArray<VersionKeyPair>);
+        request.DebugSilentMode = true;
+        return request;
+    }
 
-    static T Read<T>(IReadOnlyDictionary<string, string> texts, string key) where T : BaseSaveData<T> =>
-        BaseSaveData<T>.Deserialize(texts.GetValueOrDefault(key))
-            ?? throw new InvalidDataException($"There is no {key}");
+    /// <param name="version">The one that this device has; 0 for none.</param>
+    public static Request<T> GetGenericUserDataRequest<T>(string token, ESaveCaterogy category, int version)
+        where T : BaseSaveData<T>
+    {
+        string known = version.ToString(CultureInfo.InvariantCulture);
+        string url = GetTovariURL() + DATA_PATH + GetCategoryPath(category) + (version >= 1 ? known + "/" : "");
+        return Request<T>.Get(url).WithToken(token).AsJson().SetRequestHeader("if-none-match", known)
+            .SetTextParser(BaseSaveData<T>.Deserialize);
+    }
+
+    public static Request<PatchResponseMessage> PatchUserDataRequest(
+        string token, PersistedData data, HeadVersionCollection versions) =>
+        PatchUserDataRequest(GetTovariURL(), token,
+            PatchDataMessage.Of(data, PersistedDataFlags.All, versions.GetHeadVersion));
+
+    /// <summary>The slow half of it, which any thread may do.</summary>
+    internal static Request<PatchResponseMessage> PatchUserDataRequest(
+        string backend, string token, PatchDataMessage message) =>
+        Request<PatchResponseMessage>.PatchJSON(backend + DATA_PATH, DotNetJsonParser.Serialize(message))
+            .WithToken(token)
+            .SetResultParser(Request<PatchResponseMessage>.ParseJSON);
+
+    /// <summary>Its result is null if there are none.</summary>
+    public static Request<AdminPatchData> GetAdminPatchData(string token) =>
+        Request<AdminPatchData>.Get(GetTovariURL() + PATCHES_PATH).WithToken(token).AsJson()
+            .SetTextParser(static text => text is "" or "[]" ? null : AdminPatchData.Deserialize(text));
+
+    /// <param name="until">The timestamp of the newest patch to delete; null for all.</param>
+    public static Request<string> DeleteAdminPatchData(string token, long? until = null)
+    {
+        string url = GetTovariURL() + PATCHES_PATH;
+        if (until is { } last) url = ServerApi.AddParamToURL(url, UNTIL, last.ToString(CultureInfo.InvariantCulture));
+        return Delete(url, token);
+    }
+
+    public static Request<string> DeleteUserData(string token) => Delete(GetTovariURL() + USER_PATH, token);
+
+    public static Request<ServerSyncTimeMessage> SyncTimeRequest() =>
+        Request<ServerSyncTimeMessage>.Get(GetTovariURL() + TIME_SYNC)
+            .SetMaxTime(ServerApi.RequestTimeout)
+            .SetTextParser(ReadTime);
+
+    /// <summary>Null if it isn't made of three pieces. Throws if the middle one cannot be read.</summary>
+    public static TovariTokenData? ParseTovariTokenData(string token) => token.Split('.') is [_, var claims, _]
+        ? DotNetJsonParser.Deserialize<TovariTokenData>(
+            Encoding.UTF8.GetString(Base64Url.DecodeFromChars(claims.Replace('+', '-').Replace('/', '_'))))
+        : null;
+
+    /// <summary>Logs what an upload of these parts would send at that version.</summary>
+    public static void PrintPatchMessage(
+        PersistedData data, int version, PersistedDataFlags parts = PersistedDataFlags.All) =>
+        EngineLog.Info(DotNetJsonParser.Serialize(PatchDataMessage.Of(data, parts, _ => version), indented: true));
+
+    /// <summary>Makes it a request of the player whom the token was given to.</summary>
+    public static Request<T> WithToken<T>(this Request<T> request, string token) =>
+        request.SetRequestHeader("authorization", "Bearer " + token).SetHTTPContinue(false);
+
+    /// <summary>Empty for an empty text. Throws unless the text is an array without nulls.</summary>
+    internal static T[] ReadArray<T>(string json) where T : class
+    {
+        var array = DotNetJsonParser.PolyDeserialize<T[]>(json) ?? [];
+        return array.Contains(null) ? throw new JsonException($"A list of {typeof(T).Name} holds a null") : array;
+    }
+
+    static Request<T> AsJson<T>(this Request<T> request) =>
+        request.SetRequestHeader("Content-Type", "application/json");
+
+    static Request<string> Delete(string url, string token) =>
+        Request<string>.Delete(url).WithToken(token).AsJson().SetTextParser(static text => text);
+
+    static ServerSyncTimeMessage ReadTime(string json)
+    {
+        const long Year9000 = 221_845_392_000_000;
+        return DotNetJsonParser.Deserialize<ServerSyncTimeMessage>(json) is { utc_time: > 0 and < Year9000 } time
+            ? time : throw new JsonException("The answer holds no time");
+    }
 }

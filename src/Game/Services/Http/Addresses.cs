@@ -31,11 +31,18 @@ static class Addresses
     public static void Send(HttpRequest http)
     {
         if (ContentHost.Serves(http.Address)) http.SendTo(AskContentHost);
+        else if (LocalBackend.Serves(http.Address)) http.SendTo(AskBackend);
         else http.Send();
     }
 
     public static bool IsOnThisMachine(string url) =>
         LocalBackend.Serves(url) || (Uri.TryCreate(url, UriKind.Absolute, out var address) && address.IsLoopback);
+
+    static Task<Answer> AskBackend(HttpCall call)
+    {
+        var backend = LocalBackend.Open();
+        return Tasks.InBackground(() => backend.Handle(call));
+    }
 
     static Task<Answer> AskContentHost(HttpCall call) =>
         Task.FromResult(ContentHost.Get(Uri.UnescapeDataString(call.Address), call.Header("If-None-Match")));

@@ -1,142 +1,89 @@
+using System.Collections.Concurrent;
+using System.Text.Json;
+
 namespace Purlpaws;
 
 /// <summary>
-/// The backend of a game without a network: a folder that keeps the saves of players by their ids, part by part.
-/// Several running games can share it, as the devices of one player. All calls may take long and throw what the file
-/// system throws.
+/// The backend of a game that is given no other: it answers the game's requests from a folder. Several running games
+/// can share that folder, as the devices of one player. It works on any thread and touches nothing of the game.
 /// </summary>
-public sealed class LocalBackend(string folder)
+public sealed partial class LocalBackend(string folder)
 {
+    /// <summary>The address at which it answers inside the game's own process.</summary>
     public const string Scheme = "backend:/";
 
-    public static bool Serves(string url) => url.StartsWith(Scheme, StringComparison.Ordinal);
+    static readonly ConcurrentDictionary<(string Method, string Pattern), Route> routes = new();
 
-    static readonly TimeSpan patience = TimeSpan.FromSeconds(10);
+    static LocalBackend() => AccountRoutes.Register();
 
-    /// <summary>Where the games of this program find it.</summary>
+    /// <summary>Where the games of this program find it; empty for a folder beside the player's data.</summary>
     public static string Folder { get; set; } = "";
 
     public static LocalBackend Open() => new(Folder == "" ? Path.Combine(Folders.Data, "backend") : Folder);
 
-    /// <summary>
-    /// The player who is logged in on all devices of this backend; the first one to ask brings the id.
-    /// </summary>
-    public string PlayerId(string suggested)
-    {
-        using var _ = Lock(folder);
-        string path = Path.Combine(folder, "player.txt");
-        string known = File.Exists(path) ? File.ReadAllText(path).Trim() : "";
-        if (known != "") return known;
-        SafeFile.Write(path, suggested);
-        return suggested;
-    }
+    public static bool Serves(string url) => url.StartsWith(Scheme, StringComparison.Ordinal);
 
-    public VersionKeyPair[] Heads(string player)
-    {
-        using var _ = Lock(Home(player));
-        return ReadHeads(player);
-    }
+    /// <summary>Adds a route for players who are logged in; without a valid token it is never called.</summary>
+    /// <param name="pattern">A path such as "vote/{week}/count"; see <see cref="BackendCall.this[string]"/>.</param>
+    public static void Map(string method, string pattern, Func<BackendCall, Answer> answer) =>
+        routes[(method, pattern)] = new Route(Segments(pattern), answer, NeedsToken: true);
 
-    /// <summary>The texts of the parts, by key.</summary>
-    public (VersionKeyPair[] Heads, Dictionary<string, string> Parts) Fetch(string player)
-    {
-        using var _ = Lock(Home(player));
-        var heads = ReadHeads(player);
-        return (heads, heads.Where(static head => head.version > 0)
-            .ToDictionary(static head => head.key, head => File.ReadAllText(PartPath(player, head))));
-    }
+    /// <summary>Adds a route that anybody may ask.</summary>
+    public static void MapPublic(string method, string pattern, Func<BackendCall, Answer> answer) =>
+        routes[(method, pattern)] = new Route(Segments(pattern), answer, NeedsToken: false);
 
-    /// <summary>
-    /// Stores the parts and tells the new versions. Null, and nothing is stored, if another device has been faster
-    /// since the sender knew <paramref name="expected"/>.
-    /// </summary>
-    public VersionKeyPair[]? Upload(string player, string device, VersionKeyPair[] expected,
-        IReadOnlyDictionary<string, string> parts)
+    /// <summary>Answers one request; whatever goes wrong is a status.</summary>
+    /// <param name="call">Its address begins with <see cref="Scheme"/>, or with "/" behind a listener.</param>
+    public Answer Handle(HttpCall call)
     {
-        using var _ = Lock(Home(player));
-        var heads = ReadHeads(player);
-        if (heads.Any(head => Array.Find(expected, pair => pair.key == head.key)?.version != head.version)) return null;
+        string[] address = (Serves(call.Address) ? call.Address[Scheme.Length..] : call.Address).Split('?', 2);
+        string[] path = Array.ConvertAll(Segments(address[0]), Uri.UnescapeDataString);
+        if (Find(call.Method, path) is not { } route) return Answer.Text(404, "There is no such route");
 
-        var outdated = new List<string>();
-        foreach (var head in heads)
+        var session = LocalTokens.ReadSession(call.Header("Authorization"));
+        if (route.NeedsToken && session == null) return Answer.Text(401, "The token is missing, forged or too old");
+        try
         {
-            if (!parts.TryGetValue(head.key, out string? text)) continue;
-            outdated.Add(PartPath(player, head));
-            head.version++;
-            head.device = device;
-            SafeFile.Write(PartPath(player, head), text);
+            var values = route.Values(path, query: address.ElementAtOrDefault(1) ?? "");
+            return route.Answer(new BackendCall(this, call, values, session));
         }
-        // From here on the new texts are the ones that count.
-        SafeFile.Write(HeadsPath(player), DotNetJsonParser.Serialize(heads));
-        foreach (string path in outdated) File.Delete(path);
-        return heads;
-    }
-
-    /// <summary>What the game's makers give to the player or take back; null for nothing.</summary>
-    public AdminPatchData? Patches(string player)
-    {
-        using var _ = Lock(Home(player));
-        return File.Exists(PatchesPath(player)) ? FileUtils.ReadJSON<AdminPatchData>(PatchesPath(player)) : null;
-    }
-
-    public void AddPatch(string player, AdminPatchData.Patch patch)
-    {
-        using var _ = Lock(Home(player));
-        var all = FileUtils.ReadJSON<AdminPatchData>(PatchesPath(player));
-        all.patches.Add(patch);
-        FileUtils.WriteJSON(PatchesPath(player), all);
-    }
-
-    /// <summary>Forgets those that have been applied; others may have come since.</summary>
-    public void DeletePatches(string player, AdminPatchData applied)
-    {
-        using var _ = Lock(Home(player));
-        var all = FileUtils.ReadJSON<AdminPatchData>(PatchesPath(player));
-        all.patches.RemoveAll(patch => applied.patches.Exists(done => done.patch == patch.patch));
-        FileUtils.WriteJSON(PatchesPath(player), all);
-    }
-
-    VersionKeyPair[] ReadHeads(string player)
-    {
-        var heads = FileUtils.ReadJSON<List<VersionKeyPair>>(HeadsPath(player));
-        return heads.Count > 0 ? heads.ToArray() : FindHeads(player);
-    }
-
-    /// <summary>Should their file be lost, the names of the stored parts still tell them.</summary>
-    VersionKeyPair[] FindHeads(string player) => BackendHelper.PartKeys.Select(key => new VersionKeyPair
-    {
-        key = key,
-        version = Directory.EnumerateFiles(Home(player), $"{key}.*.json").Select(Path.GetFileNameWithoutExtension)
-            .Select(static name => VersionHelpers.GetPatchVersion(name!)).DefaultIfEmpty().Max(),
-    }).ToArray();
-
-    /// <summary>No two players have the same, and none leads out of the folder.</summary>
-    string Home(string player) =>
-        Path.Combine(folder, "players", Uri.EscapeDataString(player).Replace(".", "%2E", StringComparison.Ordinal));
-
-    string HeadsPath(string player) => Path.Combine(Home(player), "heads.json");
-    string PatchesPath(string player) => Path.Combine(Home(player), "patches.json");
-    string PartPath(string player, VersionKeyPair head) =>
-        Path.Combine(Home(player), $"{head.key}.{head.version}.json");
-
-    /// <summary>Keeps the other devices out for the length of a call.</summary>
-    static FileStream Lock(string home)
-    {
-        Directory.CreateDirectory(home);
-#pragma warning disable RS0030 // It waits for another process, which knows nothing of our steps.
-        var deadline = DateTime.UtcNow + patience;
-        while (true)
+        catch (Exception error)
         {
-            try
+            return Answer.Text(error switch
             {
-                return new FileStream(Path.Combine(home, "lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite,
-                    FileShare.None);
-            }
-            catch (IOException) when (DateTime.UtcNow < deadline)
-            {
-                Thread.Sleep(5);
-            }
+                JsonException or InvalidDataException or FormatException => 400,
+                IOException or UnauthorizedAccessException => 507,
+                _ => 500,
+            }, error.Message);
         }
-#pragma warning restore RS0030
+    }
+
+    /// <summary>A fixed segment goes before a place for a value.</summary>
+    static Route? Find(string method, string[] path) => routes
+        .Where(entry => entry.Key.Method == method && entry.Value.Fits(path))
+        .Select(static entry => entry.Value)
+        .MinBy(static route => route.Pattern.Count(IsPlace));
+
+    static string[] Segments(string path) => path.Split('/', StringSplitOptions.RemoveEmptyEntries);
+
+    static bool IsPlace(string segment) => segment.StartsWith('{');
+
+    sealed record Route(string[] Pattern, Func<BackendCall, Answer> Answer, bool NeedsToken)
+    {
+        public bool Fits(string[] path) =>
+            path.Length == Pattern.Length && Pattern.Index().All(at => IsPlace(at.Item) || at.Item == path[at.Index]);
+
+        public Dictionary<string, string> Values(string[] path, string query)
+        {
+            var values = new Dictionary<string, string>();
+            foreach (string entry in query.Split('&'))
+            {
+                if (entry.Split('=', 2) is [var name, var value])
+                    values[Uri.UnescapeDataString(name)] = Uri.UnescapeDataString(value);
+            }
+            foreach (var (index, segment) in Pattern.Index())
+                if (IsPlace(segment)) values[segment[1..^1]] = path[index];
+            return values;
+        }
     }
 }

@@ -1,0 +1,53 @@
+namespace Purlpaws;
+
+/// <summary>Says what keeps the game from starting as usual, and offers two ways on.</summary>
+public sealed class StartTroublePopup : AnimatedUI
+{
+    public const string Template = nameof(StartTroublePopup);
+
+    public required TextProxy Reason { get; init; }
+    public required KitButton MainButton { get; init; }
+    public required KitButton OtherButton { get; init; }
+
+    /// <summary>The backend has a save that it cannot hand over, and this device has none.</summary>
+    public static StartTroublePopup? ShowDamagedSave(Action retry, Action playAnew) =>
+        Open("start/damaged_save", "", ("network/retry", retry), ("start/play_anew", playAnew));
+
+    public static StartTroublePopup? ShowReadOnlyFolder(string folder) =>
+        Open("start/read_only", folder, ("start/play_anyway", null), ("start/quit", Device.Quit));
+
+    /// <param name="hasFailed">A step of the start has thrown; else one merely takes far too long.</param>
+    public static StartTroublePopup? ShowStuck(bool hasFailed) => Open(hasFailed ? "start/failed" : "start/stuck",
+        "", ("network/retry", static () => Helpers.ResetApp("splash")), ("start/quit", Device.Quit));
+
+    internal static void Register() => Templates.Register(Template, static () =>
+    {
+        var window = new PopupWindow(Template, "start/title");
+        window.AddPet(PetMood.Worried);
+        window.AddPicture("Picture", "ui/picture_unknown");
+        return window.For(new StartTroublePopup
+        {
+            Reason = window.AddPhrase("Text", "start/damaged_save", Theme.Text),
+            OtherButton = window.Buttons.AddPlainButton("Other", "start/quit"),
+            MainButton = window.Buttons.AddMainButton("Main", "network/retry"),
+        });
+    });
+
+    static StartTroublePopup? Open(
+        string reasonKey, string detail, (string Key, Action? Call) main, (string Key, Action? Call) other)
+    {
+        if (Helpers.CreateInstance<StartTroublePopup>(Template) is not { } popup) return null;
+        popup.Node.KeepAcrossScenes();
+        popup.Reason.Say(reasonKey, detail);
+        popup.Offer(popup.MainButton, main.Key, main.Call);
+        popup.Offer(popup.OtherButton, other.Key, other.Call);
+        popup.Show();
+        return popup;
+    }
+
+    void Offer(KitButton button, string key, Action? call)
+    {
+        button.Caption.Say(key);
+        button.Clicked += () => HideAndDestroy(call);
+    }
+}

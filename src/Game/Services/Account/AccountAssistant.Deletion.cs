@@ -1,0 +1,58 @@
+using System.Collections;
+
+namespace Purlpaws;
+
+// The player wants to be forgotten. The save of this device goes only once the backend's is gone.
+public sealed partial class AccountAssistant
+{
+    const string DeletionLog = "[Delete User]";
+
+    bool isDeleting;
+
+    /// <summary>Deletes the account and starts the game afresh, or tells the player why it could not.</summary>
+    /// <param name="callback">Called when the backend has been asked, whatever it said.</param>
+    public void TryDeleteUserData(Action? callback)
+    {
+        if (isDeleting) return;
+        bool isConnected = Connection.CheckForInternetConnection();
+        if (Status == Statuses.Online && isConnected)
+        {
+            StartRoutine(DeleteUser(callback));
+            return;
+        }
+
+        var reason = isConnected && Status != Statuses.NoConnection
+            ? NetworkErrorType.Unknown : NetworkErrorType.NoConnection;
+        GameLogger.Backend.Info(
+            "{0} Current status is NOT Online - {1}. Has internet: {2}. Showing error popup of type: {3}",
+            DeletionLog, Status, isConnected, reason);
+        NetworkErrorPopup.CreateAndShow(reason);
+    }
+
+    public static void LogDeletePlayerEvent() => Core.GetOrDefault<IAccountAnalyticsLogger>()?.LogDeletePlayerEvent();
+
+    IEnumerator DeleteUser(Action? callback)
+    {
+        isDeleting = true;
+        GameLogger.Backend.Info("{0} Try Delete User Data", DeletionLog);
+        var request = BackendHelper.DeleteUserData(TovariToken);
+        // Online without a token, the backend has said that there is no account.
+        if (TovariToken != "")
+        {
+            yield return Run(request, static deleted => LogSuccess(DeletionLog, deleted), static failed =>
+                LogFailure(DeletionLog, DeletionLog + " failed rawResult {0}", failed.rawResult, failed.error!));
+        }
+        isDeleting = false;
+        callback.SafeInvoke();
+
+        if (request.isError)
+        {
+            NetworkErrorPopup.CreateAndShow(
+                request.responseCode >= 400 ? NetworkErrorType.Server : NetworkErrorType.NoConnection);
+            yield break;
+        }
+        LogDeletePlayerEvent();
+        Core.Get<SaveGameAssistant>()?.Erase();
+        Helpers.ResetApp("splash");
+    }
+}

@@ -1,0 +1,56 @@
+using System.Globalization;
+
+namespace Purlpaws;
+
+/// <summary>What a login says.</summary>
+public sealed class OrvantaAuthData
+{
+    public AuthPayload deviceInfo = new();
+    public string orvantaId = "";
+
+    /// <summary>The platform's proof that the id is this player's own: an id alone opens no account.</summary>
+    public string orvantaToken = "";
+
+    /// <summary>The second number of the game's version.</summary>
+    public static int DataProtocolVersion =>
+        int.Parse(Device.Facts.AppVersion.Split('.')[1], CultureInfo.InvariantCulture);
+}
+
+public sealed class AuthPayload
+{
+    public string deviceId = "", platform = "", appVersion = "";
+    public int protocolVersion;
+}
+
+/// <summary>The answer to a login.</summary>
+public sealed class AuthMessage
+{
+    /// <summary>Null if the player has no account.</summary>
+    public string? token;
+
+    public string? facebook, error;
+    public bool allowDeletion;
+}
+
+/// <summary>What an access token says of itself.</summary>
+public class TovariTokenData
+{
+    public string userId = "";
+    public long created, expires;
+
+    /// <summary>A game with an older one is not served.</summary>
+    public int protocolVersion;
+
+    public long iat;
+    public string serverVersion = "";
+
+    public void Dump() => GameLogger.Backend.Info(
+        "TovariTokenData\nuserId: {0}\ncreated: {1}\nexpires: {2}\nprotocolVersion: {3}\niat: {4}\n" +
+        "serverVersion: {5}\n", userId, created, expires, protocolVersion, iat, serverVersion);
+}
+
+public sealed class ServerSyncTimeMessage
+{
+    /// <summary>Milliseconds since 1970.</summary>
+    public long utc_time;
+}

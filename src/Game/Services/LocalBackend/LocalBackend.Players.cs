@@ -1,0 +1,80 @@
+namespace Purlpaws;
+
+// Who plays, and the folder that each player has. These calls may take long and throw what the file system throws.
+public sealed partial class LocalBackend
+{
+    const int SecondsToWaitForLock = 10, MillisecondsToNextTry = 5;
+
+    string PlayersFolder => Path.Combine(folder, "players");
+    string PlayerFile => Path.Combine(folder, "player.txt");
+
+    /// <summary>
+    /// The player who is logged in on all devices of this backend; the first one to ask brings the id. An id that has
+    /// no folder is damaged, not another player.
+    /// </summary>
+    /// <param name="suggested">Who played on the asking device last, or a new id.</param>
+    public string PlayerId(string suggested)
+    {
+        using var _ = Lock(PlayersFolder);
+        bool isStored = File.Exists(PlayerFile);
+        string known = isStored ? File.ReadAllText(PlayerFile).Trim() : "";
+        if (known == suggested || IsKnown(known)) return known;
+
+        if (isStored) SafeFile.SetAside(PlayerFile, "It names no player");
+        string player = IsKnown(suggested) ? suggested : LastPlayer() ?? suggested;
+        SignIn(player);
+        return player;
+    }
+
+    /// <summary>From the next start on, that player is logged in on all devices of this backend.</summary>
+    public void SignIn(string player)
+    {
+        Directory.CreateDirectory(Home(player));
+        SafeFile.Write(PlayerFile, player);
+    }
+
+    /// <summary>For the player's files. No two players have the same, and none leads out of the folder.</summary>
+    public string Home(string player) =>
+        Path.Combine(PlayersFolder, Uri.EscapeDataString(player).Replace(".", "%2E", StringComparison.Ordinal));
+
+    /// <summary>For the files of a feature that all players share.</summary>
+    public string Shared(string feature) => Path.Combine(folder, feature);
+
+    /// <summary>Keeps other calls, those of other devices too, out of a folder until the result is disposed.</summary>
+    public static IDisposable Lock(string folder)
+    {
+        try
+        {
+            Directory.CreateDirectory(folder);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            // Reading needs no lock where nobody can write, and writing will fail by itself.
+        }
+        for (int waited = 0; waited < SecondsToWaitForLock * 1000; waited += MillisecondsToNextTry)
+        {
+            if (FolderClaim.Take(folder) is { } claim) return claim;
+#pragma warning disable RS0030 // It waits for another process, which knows nothing of our steps.
+            Thread.Sleep(MillisecondsToNextTry);
+#pragma warning restore RS0030
+        }
+        throw new IOException($"Another game doesn't let go of {folder}");
+    }
+
+    /// <summary>Forgets all that is kept for the player.</summary>
+    public void DeleteAll(string player)
+    {
+        using var _ = Lock(Home(player));
+        foreach (var entry in new DirectoryInfo(Home(player)).GetFileSystemInfos())
+        {
+            if (entry is DirectoryInfo inner) inner.Delete(recursive: true);
+            else if (entry.Name != FolderClaim.FileName) entry.Delete();
+        }
+    }
+
+    bool IsKnown(string player) => player != "" && Directory.Exists(Home(player));
+
+    string? LastPlayer() => Directory.Exists(PlayersFolder)
+        && Directory.GetDirectories(PlayersFolder).MaxBy(Directory.GetLastWriteTimeUtc) is { } home
+        ? Uri.UnescapeDataString(Path.GetFileName(home)) : null;
+}
