@@ -33,6 +33,8 @@ public sealed class HttpRequest : IWaitable, IDisposable
     static readonly Lazy<HttpClient> client = new(static () =>
         new HttpClient(new SocketsHttpHandler { UseCookies = false }) { Timeout = Timeout.InfiniteTimeSpan });
 
+    static int onTheNetwork;
+
     readonly HttpRequestMessage message;
     readonly CancellationTokenSource aborted = new();
     readonly Lock reporting = new();
@@ -158,7 +160,15 @@ public sealed class HttpRequest : IWaitable, IDisposable
     }
 
     /// <summary>Starts the exchange. It can be sent once.</summary>
-    public void Send() => Task.Run(() => Exchange(AskNetwork));
+    public void Send()
+    {
+        Interlocked.Increment(ref onTheNetwork);
+        Task.Run(async () =>
+        {
+            await Exchange(AskNetwork).ConfigureAwait(false);
+            Interlocked.Decrement(ref onTheNetwork);
+        });
+    }
 
     /// <summary>The same with a server in this process; if that answers at once, it ends in this call.</summary>
     public void SendTo(Func<HttpCall, Task<Answer>> server)

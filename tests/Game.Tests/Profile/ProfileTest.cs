@@ -14,6 +14,18 @@ public abstract class ProfileTest : GameTest
 
     protected LocalBackend Backend => new(Path.Combine(root, "backend"));
 
+    /// <summary>Where the game looks for the backend from its next start on.</summary>
+    protected string BackendAddress { get; set; } = LocalBackend.Scheme;
+
+    protected static string Player => Document.importantData.playerOrvantaId!;
+    protected static ResolveSaveDataUI? Question => Nodes.First<ResolveSaveDataUI>();
+
+    protected string HomeAtBackend => Directory.GetDirectories(Path.Combine(FolderOf("backend"), "players")).Single();
+
+    protected string? PartAtBackend(string key) => Backend.Fetch(Player, key)?.Text;
+
+    protected int LevelAtBackend() => ImportantData.Deserialize(PartAtBackend("importantData"))?.currentLevel ?? 0;
+
     protected string FolderOf(string device) => Path.Combine(root, device);
 
     protected void Start(string device = "desk", bool online = true, double seconds = 1)
@@ -22,6 +34,7 @@ public abstract class ProfileTest : GameTest
         LocalBackend.Folder = Path.Combine(root, "backend");
         Scenes.Register("splash", () =>
         {
+            ServerApi.TovariUri.SetAndroid(PurlpawsEnvironment.envType, BackendAddress);
             new Node("Texts").Add(new LocalizationAssistant());
             Subsystems.BuildServices(StartStage.Configuration);
             Subsystems.BuildServices(StartStage.Profile);

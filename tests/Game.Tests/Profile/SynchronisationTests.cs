@@ -2,16 +2,6 @@ namespace Purlpaws.Tests.Profile;
 
 public class SynchronisationTests : ProfileTest
 {
-    string Player => Document.importantData.playerOrvantaId!;
-
-    int LevelAtBackend()
-    {
-        var parts = Backend.Fetch(Player).Parts;
-        return parts.TryGetValue("importantData", out string? text) ? ImportantData.Deserialize(text)!.currentLevel : 0;
-    }
-
-    string HomeAtBackend => Directory.GetDirectories(Path.Combine(FolderOf("backend"), "players")).Single();
-
     void PlayTo(int level)
     {
         Document.importantData.currentLevel = level;
@@ -21,12 +11,10 @@ public class SynchronisationTests : ProfileTest
 
     void ChangePlayer(string id)
     {
-        File.WriteAllText(Path.Combine(FolderOf("backend"), "player.txt"), id);
+        Backend.SignIn(id);
         SignIn(id);
         Play(30);
     }
-
-    static ResolveSaveDataUI? Question => Nodes.First<ResolveSaveDataUI>();
 
     /// <summary>Presses the button of the card, then the one that confirms it.</summary>
     static void Choose(int card)
@@ -92,8 +80,7 @@ public class SynchronisationTests : ProfileTest
         Quit();
 
         Start(seconds: 10);
-        Assert.Equal("attic",
-            CharacterData.Deserialize(Backend.Fetch(Player).Parts["characterData"])!.currentLocationName);
+        Assert.Equal("attic", CharacterData.Deserialize(PartAtBackend("characterData"))!.currentLocationName);
     }
 
     [Fact]
@@ -116,7 +103,7 @@ public class SynchronisationTests : ProfileTest
         Tasks.UsesThreads = false;
         Play(10);
         Assert.Equal(PersistedDataFlags.None, Document.commonData.unsentParts);
-        Assert.True(QuestProgressData.Deserialize(Backend.Fetch(Player).Parts["questProgressData"])!.FTUECompleted);
+        Assert.True(QuestProgressData.Deserialize(PartAtBackend("questProgressData"))!.FTUECompleted);
     }
 
     [Fact]
@@ -144,38 +131,129 @@ public class SynchronisationTests : ProfileTest
     }
 
     [Fact]
-    public void A_new_device_does_not_begin_anew_over_a_save_that_cannot_be_fetched()
+    public void A_new_device_does_not_begin_anew_unasked_over_a_save_that_cannot_be_fetched()
+    {
+        var (part, text) = DamageSaveAtBackend();
+
+        Start("laptop", seconds: 2.5);
+        Assert.Null(Trouble);
+        Play(2);
+        Trouble!.MainButton.Click();
+        Play(6);
+        Assert.False(Saves.IsPersistedDataSynchronized);
+
+        File.WriteAllText(part, text);
+        Trouble!.MainButton.Click();
+        Play(5);
+        Assert.Null(Trouble);
+        Assert.True(Profile.isReady);
+        Assert.Equal(10, Profile.CurrentLevel);
+    }
+
+    [Fact]
+    public void A_damaged_save_at_the_backend_locks_nobody_out_and_is_not_overwritten()
+    {
+        var (part, text) = DamageSaveAtBackend();
+
+        Start("laptop", seconds: 5);
+        Assert.Contains("can't be read", Trouble!.Reason.text);
+        Trouble.OtherButton.Click();
+        Play(3);
+        Assert.True(Profile.isReady);
+        PlayTo(6);
+        Play(60);
+        Assert.Equal((null, 10), (Trouble, LevelAtBackend()));
+
+        File.WriteAllText(part, text);
+        Play(40);
+        Assert.NotNull(Question);
+    }
+
+    static StartTroublePopup? Trouble => Nodes.First<StartTroublePopup>();
+
+    /// <returns>The file, and what it held.</returns>
+    (string, string) DamageSaveAtBackend()
     {
         StartAtLevel(10, "desk");
         string part = Directory.GetFiles(HomeAtBackend, "characterData.*").Single();
         string text = File.ReadAllText(part);
         Quit();
         File.WriteAllText(part, "");
-
-        Start("laptop", seconds: 5);
-        Assert.False(Saves.IsPersistedDataSynchronized);
-        Nodes.First<NetworkErrorPopup>()!.retryButton.Click();
-        Play(5);
-        Assert.False(Saves.IsPersistedDataSynchronized);
-
-        File.WriteAllText(part, text);
-        Nodes.First<NetworkErrorPopup>()!.retryButton.Click();
-        Play(5);
-        Assert.Null(Nodes.First<NetworkErrorPopup>());
-        Assert.True(Profile.isReady);
-        Assert.Equal(10, Profile.CurrentLevel);
+        return (part, text);
     }
 
-    [Fact]
-    public void The_backend_finds_its_saves_again_when_their_list_is_damaged()
+    [Theory]
+    [InlineData("[{")]
+    [InlineData("[null]")]
+    [InlineData("""[{ "key": "importantData", "version": 1 }]""")]
+    public void The_backend_finds_its_saves_again_when_their_list_is_damaged(string heads)
     {
         ExpectError("heads.json cannot be read");
         StartAtLevel(10, "desk");
         Quit();
-        File.WriteAllText(Path.Combine(HomeAtBackend, "heads.json"), "[{");
+        File.WriteAllText(Path.Combine(HomeAtBackend, "heads.json"), heads);
 
         Start("laptop");
         Assert.Equal(10, Profile.CurrentLevel);
+    }
+
+    [Theory]
+    [InlineData("desk")]
+    [InlineData("laptop")]
+    public void A_damaged_id_is_not_another_player(string device)
+    {
+        ExpectError("player.txt cannot be read");
+        StartAtLevel(7, "desk");
+        string player = Player;
+        Quit();
+        File.WriteAllText(Path.Combine(FolderOf("backend"), "player.txt"), player[..16]);
+
+        Start(device);
+        Assert.Equal((player, 7), (Player, Profile.CurrentLevel));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_save_that_makes_room_for_another_player_is_kept_even_if_all_of_it_was_sent(bool online)
+    {
+        StartAtLevel(7);
+        string first = Player;
+        Assert.Equal(PersistedDataFlags.None, Document.commonData.unsentParts);
+        Quit();
+        Backend.DeleteAll(first);
+
+        Backend.SignIn("second");
+        Start(online: online);
+        Assert.Equal(1, Profile.CurrentLevel);
+        Quit();
+
+        Backend.SignIn(first);
+        Start(online: online);
+        Assert.Equal(7, Profile.CurrentLevel);
+    }
+
+    [Fact]
+    public void Fast_mode_uploads_nothing()
+    {
+        StartAtLevel(10);
+        PurlpawsEnvironment.origEnvType = EnvType.Dev1;
+        Helpers.EditorFastMode = true;
+        PlayTo(11);
+        SaveGameAssistant.SaveAll(forceUpload: true);
+        Play(1);
+        Assert.Equal(10, LevelAtBackend());
+    }
+
+    [Fact]
+    public void Saving_all_without_force_stays_on_the_device()
+    {
+        StartAtLevel(10);
+        Document.importantData.currentLevel = 11;
+        SaveGameAssistant.SaveAll(forceUpload: false);
+        Play(10);
+        Assert.Equal(11, SaveGameAssistant.LoadUserProfile().persistedData.importantData.currentLevel);
+        Assert.Equal(10, LevelAtBackend());
     }
 
     [Fact]
@@ -232,7 +310,7 @@ public class SynchronisationTests : ProfileTest
             Document.commonData.dataSyncWasRequested = true;
             UserProfileUtils.WriteProfileOnDevice(SaveGameAssistant.SaveProgressKey, Saves.userProfile);
             Backend.Upload(Player, Device.Id, Backend.Heads(Player),
-                BackendHelper.Texts(Document, PersistedDataFlags.All));
+                new Dictionary<string, string> { ["importantData"] = Document.importantData.GetSaveData() });
             Kill();
 
             Start();
@@ -285,6 +363,7 @@ public class SynchronisationTests : ProfileTest
 
         string[] inTheWay = Array.ConvertAll(["PlayerProgress", $"PlayerProgress-{first}"],
             key => Path.Combine(FolderOf("desk"), "saves", key + ".json.new"));
+        SaveFiles.Finish();
         foreach (string path in inTheWay) Directory.CreateDirectory(path);
         ChangePlayer("second");
         Assert.Equal(1, Profile.CurrentLevel);
@@ -344,22 +423,18 @@ public class SynchronisationTests : ProfileTest
     {
         StartAtLevel(10);
         var coins = Core.Get<Inventory>()!.GetInventoryItemByBaseGUID(Core.Get<Inventory>()!.initialData.coinsItem)!;
-        var gift = new AdminPatchData.Entry
-        {
-            guid = coins.referenceGUID,
-            value = new InventoryItemData { quantity = 500 }
-        };
-        Backend.AddPatch(Player, new AdminPatchData.Patch { patch = "sorry", data = [gift] });
+        var gift = new PatchData { guid = coins.baseGUID, value = new InventoryItemData { quantity = 500 } };
+        Backend.AddGrant(Player, "sorry", gift);
         Quit();
 
         Start();
         Assert.Equal(500, Coins());
-        Assert.Empty(Backend.Patches(Player)!.patches);
+        Assert.Empty(Backend.Grants(Player));
 
         // The game ended before the backend could forget it.
         Document.commonData.appliedPatches.Add("sorry");
         SaveGameAssistant.Save(ESaveCaterogy.Common, force: true);
-        Backend.AddPatch(Player, new AdminPatchData.Patch { patch = "sorry", data = [gift] });
+        Backend.AddGrant(Player, "sorry", gift);
         Kill();
         Start();
         Assert.Equal(500, Coins());

@@ -20,12 +20,15 @@ public enum Mishap
 /// <summary>A real HTTP server on this machine, in front of a handler that a test can change at any time.</summary>
 public sealed class LoopbackServer : IDisposable
 {
+    static bool isWarm;
+
     readonly TcpListener listener = new(IPAddress.Loopback, 0);
     readonly ConcurrentQueue<HttpCall> calls = new();
 
     /// <param name="handler">Gets calls whose address is the path from "/" on, with the query.</param>
     public LoopbackServer(Func<HttpCall, Answer> handler)
     {
+        WarmUp();
         Handler = handler;
         listener.Start();
         Address = $"http://{listener.LocalEndpoint}/";
@@ -54,6 +57,17 @@ public sealed class LoopbackServer : IDisposable
     }
 
     public void Dispose() => listener.Dispose();
+
+    // The first exchange of a process is slow, and a stepped game would take that for a stall.
+    static void WarmUp()
+    {
+        if (isWarm) return;
+        isWarm = true;
+        using var server = new LoopbackServer(static _ => new Answer(200, []));
+        using var first = HttpRequest.Get(server.Address);
+        first.Send();
+        SpinWait.SpinUntil(() => first.IsDone, 10_000);
+    }
 
     void Listen()
     {

@@ -58,7 +58,7 @@ public sealed class DesktopPlatform : NativeObject
             .Offer("getHandle", static () => "Player")
             .Offer("getPreferredLanguage", () => language)
             .Offer("getLegacyGamerProfileId", () => Answer(Text(id)))
-            .Offer("getLegacyGamerAccessToken", () => Answer(Text(null))));
+            .Offer("getLegacyGamerAccessToken", () => Answer(Text(LocalTokens.PlatformToken(id)))));
     }
 
     void ResetPreferredLanguage(INativeObject callback) => callback.Call("onResult", Answer(Text(language = "")));
