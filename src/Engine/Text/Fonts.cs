@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text;
 using HarfBuzzSharp;
 using SkiaSharp;
@@ -60,7 +61,8 @@ static class Fonts
         for (int i = 0; i < signs.Length;)
         {
             Rune.DecodeFromUtf16(signs.AsSpan(i), out var rune, out int length);
-            if (!char.IsControl(signs[i]) && For(rune.Value, weight) == null)
+            bool isUnseen = Rune.GetUnicodeCategory(rune) is UnicodeCategory.Control or UnicodeCategory.Format;
+            if (!isUnseen && For(rune.Value, weight) == null)
             {
                 char plainer = rune.ToString().Normalize(NormalizationForm.FormKD)[0];
                 signs[i] = !char.IsSurrogate(plainer) && For(plainer, weight) != null ? plainer : '·';

@@ -3,8 +3,9 @@ namespace Purlpaws.Engine;
 /// <summary>Where a line of text may end, as readers of each script expect it.</summary>
 static class LineBreaks
 {
-    const string NeverFirst = "!),.:;?]}»”’%…、。，．・：；？！）］｝」』】〕〉》”’ーぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮ々ゝヽ々";
-    const string NeverLast = "([{«“‘（［｛「『【〔〈《";
+    const string NeverFirst = "!),.:;?]}»”’%…‥‼⁇⁈⁉‰℃、。，．・：；？！％）］｝」』】〕〉》〙〗〟〜～゠ー" +
+        "ぁぃぅぇぉっゃゅょゎゕゖァィゥェォッャュョヮヵヶ々〻ゝゞヽヾ゛゜";
+    const string NeverLast = "([{«“‘（［｛「『【〔〈《〘〖〝￥＄";
 
     const char ZeroWidthSpace = '\u200b';
 
@@ -12,7 +13,8 @@ static class LineBreaks
     {
         if (index <= 0 || index >= text.Length) return false;
         char before = text[index - 1], after = text[index];
-        if (IsSpace(after)) return false;
+        // Thai sets a space before its sign of repetition, which still belongs to the word.
+        if (IsSpace(after) || after == 'ๆ') return false;
         if (IsSpace(before)) return true;
         if (before is '-' or '–' or '—') return index > 1 && char.IsLetter(text[index - 2]) && char.IsLetter(after);
         if (IsThai(before) && IsThai(after)) return !text.Contains(ZeroWidthSpace) && IsThaiStart(before, after);

@@ -17,6 +17,9 @@ struct Letter
     public float Advance;
     public bool IsBackward;
 
+    /// <summary>Keeps its order from left to right in a line that is set from the right.</summary>
+    public bool IsIsolated;
+
     /// <summary>Where it stands: the left end of its baseline, y down, in units.
     /// Set by <see cref="TextLayout"/>.</summary>
     public float X, Y;
@@ -47,9 +50,23 @@ sealed class ShapedText
     {
         markup.Read(ThaiSigns.Ordinary(source), size, hasTags);
         Text = markup.Text;
-        if (TryShape(weight, isPrepared)) return;
-        Text = Fonts.WithStandIns(Text, weight);
-        TryShape(weight, isPrepared);
+        if (!TryShape(weight, isPrepared))
+        {
+            Text = Fonts.WithStandIns(Text, weight);
+            TryShape(weight, isPrepared);
+        }
+        if (isPrepared) MarkIsolates();
+    }
+
+    void MarkIsolates()
+    {
+        bool isInside = false;
+        foreach (ref var letter in Letters)
+        {
+            if (Text[letter.Index] == ReadingOrder.EndOfIsolate) isInside = false;
+            letter.IsIsolated = isInside;
+            if (Text[letter.Index] == ReadingOrder.LeftToRightIsolate) isInside = true;
+        }
     }
 
     /// <summary>False if no font has one of the characters.</summary>

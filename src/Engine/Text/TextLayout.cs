@@ -142,10 +142,20 @@ sealed class TextLayout
 
     void PlaceFromTheRight(Span<Letter> letters, float x, float baseline, float fontSize)
     {
-        foreach (ref var letter in letters)
+        // The spaces at which the line was broken take no room, also among isolated words.
+        int inked = letters.Length;
+        while (inked > 0 && LineBreaks.IsSpace(text.Text[letters[inked - 1].Index])) inked--;
+
+        for (int i = 0; i < letters.Length;)
         {
-            x -= WidthOf(letter) * fontSize;
-            (letter.X, letter.Y) = (x, baseline);
+            int end = i + 1;
+            if (letters[i].IsIsolated) while (end < inked && letters[end].IsIsolated) end++;
+            for (int j = end - 1; j >= i; j--)
+            {
+                x -= WidthOf(letters[j]) * fontSize;
+                (letters[j].X, letters[j].Y) = (x, baseline);
+            }
+            i = end;
         }
     }
 }

@@ -92,6 +92,24 @@ public class LabelTests : EngineTest
     }
 
     [Fact]
+    public void A_name_in_a_text_from_the_right_reads_from_the_left_and_wraps_in_its_order()
+    {
+        var label = Add("ba \u2066Sir Tom Paws\u2069", new Vector2(WidthOf("ba Sir Tom Pa"), 200));
+        label.RightToLeft = true;
+        var seen = label.Characters.ToArray()
+            .OrderByDescending(static sign => sign.Baseline).ThenBy(static sign => sign.Corners[0].X);
+        Assert.Equal("SirTomabPaws", string.Concat(seen.Select(sign => label.Text[sign.Index])));
+    }
+
+    [Theory]
+    [InlineData("ねこ〜％‼ヶゞ", "1")]
+    [InlineData("รอบ ๆ ตัว", "6")]
+    [InlineData("ไหมพรม\u200bเมล็ดแดง", "7")]
+    public void Lines_begin_only_where_readers_of_the_script_expect_it(string text, string places) =>
+        Assert.Equal(places, string.Join(' ',
+            Enumerable.Range(0, text.Length).Where(index => LineBreaks.IsAllowedBefore(text, index))));
+
+    [Fact]
     public void A_style_can_be_exchanged_without_loss_of_text_size_or_colour()
     {
         var plain = new TextStyle { Size = 60, Color = Color.Black };

@@ -5,7 +5,8 @@ namespace Purlpaws;
 
 /// <summary>
 /// Prepares Arabic for a label that sets its signs one by one from the right: letters are joined into the forms that
-/// they have in a word, and what reads from the left (numbers, names) is turned round. Tags stay as they are.
+/// they have in a word, and numbers are turned round. Foreign words are only marked: the label has to break them into
+/// lines before it knows where each of them stands. Tags stay as they are.
 /// </summary>
 static class ArabicText
 {
@@ -22,16 +23,25 @@ static class ArabicText
     const string Alefs = "آأإا";
     const char FirstLamAlef = '\ufef5';
 
+    const char LeftToRightIsolate = '\u2066', EndOfIsolate = '\u2069';
+
     static readonly char[] aloneForms = FindForms();
 
-    public static bool HasLetters(string text)
+    /// <summary>Gives a label its text, prepared and from the right if that is Arabic and the game speaks it.</summary>
+    public static void Show(Label label, string text, bool adjusts = true)
+    {
+        label.RightToLeft = adjusts && LocalizationAssistant.IsArabic && HasLetters(text);
+        label.Text = label.RightToLeft ? Prepare(text) : text;
+    }
+
+    static bool HasLetters(string text)
     {
         foreach (char sign in text)
             if (IsArabic(sign)) return true;
         return false;
     }
 
-    public static string Prepare(string text)
+    static string Prepare(string text)
     {
         var prepared = new StringBuilder(text.Length);
         for (int i = 0; i < text.Length;)
@@ -44,7 +54,8 @@ static class ArabicText
             else if (IsFromTheLeft(text[i]))
             {
                 length = LengthFromTheLeft(text, i);
-                prepared.Append(Reversed(text.Substring(i, length)));
+                string run = text.Substring(i, length);
+                prepared.Append(run.Any(char.IsLetter) ? LeftToRightIsolate + run + EndOfIsolate : Reversed(run));
             }
             else
             {
@@ -92,19 +103,26 @@ static class ArabicText
     static bool IsFromTheLeft(char sign) => char.IsLetterOrDigit(sign) && !IsArabic(sign);
 
     /// <summary>
-    /// A number with its separators and percent sign, or foreign words with all that stands between them.
+    /// A number with its separators and percent sign, or foreign words with all that stands between them and the
+    /// brackets that open and close among them.
     /// </summary>
     static int LengthFromTheLeft(string text, int start)
     {
         bool hasWords = char.IsLetter(text[start]);
-        int end = start + 1;
+        int end = start + 1, openBrackets = 0;
         for (int i = end; i < text.Length && !IsArabic(text[i]) && text[i] is not ('<' or '\n'); i++)
         {
             if (text[i] == '%' && i == end) end++;
+            if (text[i] is '(' or '[') openBrackets++;
+            if (text[i] is ')' or ']')
+            {
+                if (!hasWords || --openBrackets < 0) break;
+                if (openBrackets == 0) end = i + 1;
+            }
             if (!IsFromTheLeft(text[i])) continue;
             if (!hasWords && i > end && !(i == end + 1 && text[end] is '.' or ',' or ':' or '/')) break;
             hasWords |= char.IsLetter(text[i]);
-            end = i + 1;
+            if (openBrackets == 0) end = i + 1;
         }
         return end - start;
     }

@@ -14,10 +14,11 @@ public sealed class FormatRichTextProxy : Component
 
     public required TextProxy?[] _sources { get; init; }
 
+    /// <summary>As it was set, not as it is prepared for the label.</summary>
     public string Text
     {
-        get => _richText.Text;
-        set => _richText.Text = value;
+        get => field ?? _richText.Text;
+        set => ArabicText.Show(_richText, field = value);
     }
 
     protected override void OnStart()

@@ -27,7 +27,7 @@ public class TextProxy : Component
         }
     }
 
-    /// <summary>Told the new text.</summary>
+    /// <summary>Told every text that is set, also one that equals the last.</summary>
     public event Action<string>? OnValueChange;
 
     /// <summary>The text as it was set, not as it has to be prepared for the label.</summary>
@@ -36,11 +36,10 @@ public class TextProxy : Component
         get => _value ?? Label?.Text ?? "";
         set
         {
-            bool changed = text != value;
             _value = value;
             ShowOnLabel(value);
             foreach (var nested in nestedTexts) nested.Alive()?.text = value;
-            if (changed) OnValueChange.SafeInvoke(value);
+            OnValueChange.SafeInvoke(value);
         }
     }
 
@@ -85,9 +84,6 @@ public class TextProxy : Component
 
     void ShowOnLabel(string value)
     {
-        if (Label == null) return;
-        bool isBackward = useLanguageAdjustments && LocalizationAssistant.IsArabic && ArabicText.HasLetters(value);
-        Label.RightToLeft = isBackward;
-        Label.Text = isBackward ? ArabicText.Prepare(value) : value;
+        if (Label != null) ArabicText.Show(Label, value, useLanguageAdjustments);
     }
 }
