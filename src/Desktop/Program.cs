@@ -15,6 +15,8 @@ if (claim == null)
     return Options.RunsAlready;
 }
 
+using var log = new LogFile(Path.Combine(Folders.Data, "log.txt"));
+
 // Before the rest: whoever sees a picture doesn't wait.
 using var window = GameWindow.Open(options.Width, options.Height);
 if (window == null) return Options.NoWindow;

@@ -45,8 +45,7 @@ public static class GameStart
         LocalBackend.Folder = options.BackendFolder ?? "";
         if (options.Seed is { } seed) RandomSource.Shared.Seed(seed);
         Art.CacheFolder = Path.Combine(Folders.Cache, "art");
-        string loggers = Path.Combine(Assets.Folder, "settings/core/loggerConfig.json");
-        GameLogger.Setup(FileUtils.ReadJSON<Dictionary<string, LogLevel>>(loggers));
+        GameLogger.Setup(LoggerConfig.Load());
 
         RegisterPieces();
         RegisterEngineScenes();

@@ -89,7 +89,7 @@ public class HelperTests : GameTest
     public void What_fails_unexpectedly_is_reported_once_in_a_file()
     {
         ExpectError("no crash", "the yarn is tangled");
-        new Node("reports").Add(new Report.CrashHandler());
+        Report.CrashHandler.Build();
         EngineLog.Error("no crash");
         for (int frame = 0; frame < 3; frame++) EngineLog.Exception(Record.Exception(() => Fail(frame)));
 

@@ -14,13 +14,8 @@ public enum LogLevel
 }
 
 /// <summary>One category of the log. With values, the message is a format with {0}, {1} and so on.</summary>
-public sealed class CatLogger(string category)
+public sealed class CatLogger(Category category)
 {
-    public string Category => category;
-
-    /// <summary>What is less important than this is dropped.</summary>
-    public LogLevel MinLevel { get; internal set; } = LogLevel.INFO;
-
     public void Debug(string message, params ReadOnlySpan<object?> values) => Write(LogLevel.DEBUG, message, values);
     public void Log(string message, params ReadOnlySpan<object?> values) => Write(LogLevel.INFO, message, values);
     public void Info(string message, params ReadOnlySpan<object?> values) => Write(LogLevel.INFO, message, values);
@@ -29,10 +24,11 @@ public sealed class CatLogger(string category)
 
     void Write(LogLevel level, string message, ReadOnlySpan<object?> values)
     {
-        if (level < MinLevel) return;
+        var config = GameLogger.ConfigOf(category);
+        if (level < config.MinLevel) return;
 
         string text = values.Length == 0 ? message : string.Format(CultureInfo.InvariantCulture, message, values);
-        string line = $"[{category}] {text}";
+        string line = $"{$"[{category.Name}]".Colorify(config.Color)} {text}";
         switch (level)
         {
             case LogLevel.ERROR: EngineLog.Error(line); break;

@@ -1,17 +1,27 @@
-using System.Globalization;
-
 namespace Purlpaws.Report;
 
-/// <summary>
-/// Writes what went wrong unexpectedly into a file beside the player's data, one a run, to be sent with a
-/// complaint. Nothing leaves the machine by itself.
-/// </summary>
+/// <summary>Takes crash reports somewhere.</summary>
+public abstract class Reporter : Component
+{
+    /// <summary>Called on whichever thread failed.</summary>
+    public abstract void Send(string message);
+}
+
+/// <summary>Turns what went wrong unexpectedly into a report, and hands it to its reporters.</summary>
 public sealed class CrashHandler : Component
 {
     readonly HashSet<string> reported = new();
-    readonly string deviceId = Device.Id;
-    readonly string path = Path.Combine(Folders.Data, "crashes",
-        Device.Now.ToString("yyyy-MM-dd HH.mm.ss", CultureInfo.InvariantCulture) + ".txt");
+    readonly string _uniqueId = Device.Id;
+
+    public required Reporter[] _reporters { get; init; }
+
+    /// <summary>The game's own: into a file in any case, and to the team's chat if the settings say where.</summary>
+    public static CrashHandler Build()
+    {
+        var node = new Node("Crash Reports");
+        node.KeepAcrossScenes();
+        return node.Add(new CrashHandler { _reporters = [node.Add(new FileReporter()), node.Add(new ChatReporter())] });
+    }
 
     protected override void OnCreate()
     {
@@ -35,33 +45,28 @@ public sealed class CrashHandler : Component
         if (arguments.ExceptionObject is Exception error) Report(error.Message, error.StackTrace ?? "");
     }
 
-    // Called on whichever thread failed. When the program is going down, this is the last chance to write.
     void Report(string message, string stackTrace)
     {
         lock (reported)
         {
             // What fails in every frame is told once, also if its message counts along.
-            if (!reported.Add(stackTrace == "" ? message : stackTrace)) return;
-            try
-            {
-                Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-                File.AppendAllText(path, GetCrashReport(message, stackTrace));
-            }
-            catch (Exception error) when (error is IOException or UnauthorizedAccessException)
-            {
-                EngineLog.Error($"A crash report could not be written to {path}: {error.Message}");
-            }
+            if (reported.Add(stackTrace == "" ? message : stackTrace)) SendReport(GetCrashReport(message, stackTrace));
         }
     }
 
-    string GetCrashReport(string message, string stackTrace) =>
+    public void SendReport(string report)
+    {
+        foreach (var reporter in _reporters) reporter.Send(report);
+    }
+
+    public string GetCrashReport(string message, string stackTrace) =>
         $"""
         ```
         Unhandled Exception
 
-        ID:      {deviceId}
+        ID:      {_uniqueId}
         Device:  {Device.Facts.Model}
-        Version: {Device.Facts.AppVersion}
+        Version: {Helpers.GetVersion()}
 
         {message}
 

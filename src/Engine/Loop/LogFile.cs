@@ -1,0 +1,70 @@
+using System.Globalization;
+
+namespace Purlpaws.Engine;
+
+/// <summary>
+/// Keeps the log in a file, for where nobody sees a console. A full file takes the place of the one before it, so the
+/// two together are never much more than twice the limit.
+/// </summary>
+public sealed class LogFile : IDisposable
+{
+    const int LongestEntry = 8000;
+
+    readonly Lock writing = new();
+    readonly string path;
+    readonly long mostBytes;
+    string lastText = "";
+    int repeats;
+
+    /// <summary>Writes all entries from now on.</summary>
+    public LogFile(string path, long mostBytes = 1 << 20)
+    {
+        (this.path, this.mostBytes) = (path, mostBytes);
+        EngineLog.Written += Write;
+    }
+
+    public void Dispose()
+    {
+        EngineLog.Written -= Write;
+        lock (writing) TellRepeats();
+    }
+
+    void Write(LogEntry entry)
+    {
+        string text = entry.Kind == LogKind.Exception ? $"{entry.Text}\n{entry.StackTrace}" : entry.Text;
+        lock (writing)
+        {
+            // What fails in every frame must not push out what led to it.
+            if (text == lastText)
+            {
+                repeats++;
+                return;
+            }
+            TellRepeats();
+            lastText = text;
+            string time = Device.UtcNow.ToString("yyyy-MM-dd HH:mm:ss.fff", CultureInfo.InvariantCulture);
+            Append($"{time} {entry.Kind}: {text[..Math.Min(text.Length, LongestEntry)]}");
+        }
+    }
+
+    void TellRepeats()
+    {
+        if (repeats > 0) Append($"(and {repeats} more times)");
+        repeats = 0;
+    }
+
+    // Opened for each line: nothing waits in a buffer when the program goes down.
+    void Append(string line)
+    {
+        try
+        {
+            if (new FileInfo(path) is { Exists: true } file && file.Length >= mostBytes)
+                File.Move(path, Path.ChangeExtension(path, "before" + file.Extension), overwrite: true);
+            File.AppendAllText(path, line + Environment.NewLine);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            // The console has the line already, and the log is no place to tell that the log fails.
+        }
+    }
+}
