@@ -92,6 +92,8 @@ sealed unsafe partial class DesktopDevice(GameWindow window) : IDeviceServices
         }
     }
 
+    public void KeepScreenOn(bool always) => _ = always ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
+
     public void Open(Uri address)
     {
         if (!SDL_OpenURL(address.AbsoluteUri)) EngineLog.Error($"{address} could not be opened: {SDL_GetError()}");

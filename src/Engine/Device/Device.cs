@@ -69,6 +69,8 @@ public static class Device
             EngineLog.Error($"Not a web address: '{address}'");
     }
 
+    public static void KeepScreenOn(bool always) => Services.KeepScreenOn(always);
+
     public static void ShowAlert(string title, string message, string button, Action? confirmed = null)
     {
         Services.ShowAlert(title, message, button);

@@ -23,4 +23,7 @@ public sealed record DeviceFacts
 
     /// <summary>Pixels per inch.</summary>
     public float ScreenDensity { get; init; } = 96;
+
+    /// <summary>What a notch or a system bar hides of the play area, in units. A window has neither.</summary>
+    public Edges CoveredEdges { get; init; }
 }

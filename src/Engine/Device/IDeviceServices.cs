@@ -27,6 +27,9 @@ public interface IDeviceServices
     /// <param name="path">A PNG file. A device without icons ignores it.</param>
     void SetIcon(string path) { }
 
+    /// <summary>Keeps the screen from dimming, or leaves that to the system again.</summary>
+    void KeepScreenOn(bool always) { }
+
     bool ShareText(string text);
     bool SharePhoto(string path);
     PhotoAnswer SavePhoto(string path);

@@ -1,4 +1,5 @@
 using System.Collections;
+using Purlpaws.TimerHelper;
 
 namespace Purlpaws;
 
@@ -6,6 +7,10 @@ namespace Purlpaws;
 public sealed class AppDestroyer : Component
 {
     const int FramesToSettle = 30;
+
+    /// <summary>The names of the root objects that go on through a fresh start.</summary>
+    static readonly string[] kept =
+        [StaticIntervalTimerHelper.GO_NAME, Orvanta.OrvantaGamesSdkTicker.ObjectName, RemoteConsole.ObjectName];
 
     /// <summary>The game has started afresh since the program began.</summary>
     public static bool WasDestroyed { get; private set; }
@@ -18,7 +23,7 @@ public sealed class AppDestroyer : Component
         Core.GetOrDefault<SaveGameAssistant>()?.SetTimerSaveEnabled(false);
         Node.KeepAcrossScenes();
         foreach (var root in Nodes.Roots)
-            if (root != Node) root.Destroy();
+            if (root != Node && !kept.Contains(root.Name)) root.Destroy();
         // Until the splash is back, the window has the colour of its wall.
         Node.Add(new Camera { Clears = CameraClear.Color, Background = Theme.Colors.Wall, Order = -1 });
 

@@ -13,6 +13,12 @@ public sealed class Bootstrap : SingleCoreController
     /// <summary>The stages, in order. The first starts at once, the others when the splash says so.</summary>
     public IReadOnlyList<Node?> entriesToLoad { get; init; } = [];
 
+    /// <summary>The screen never dims while the game runs.</summary>
+    public bool disableSleepTimer { get; init; }
+
+    /// <summary>In which environments a browser can read the log.</summary>
+    public EnvBool enableRemoteConsole { get; init; } = new();
+
     public ExternalEventBus EventBus { get; } = new();
 
     public void InitPart(int index)
@@ -32,6 +38,9 @@ public sealed class Bootstrap : SingleCoreController
         AndroidHelpers.CacheAndroidSpecificData();
         GameLogger.Info("Android version: {0}", AndroidHelpers.GetAndroidSKDVersion());
         GameLogger.Info("Build Version code: {0}", AndroidHelpers.GetVersionCode());
+        if (enableRemoteConsole.value) RemoteConsole.StartOnce();
+        EngineLog.Info(disableSleepTimer ? "NeverSleep" : "Sleep by device settings");
+        Device.KeepScreenOn(disableSleepTimer);
         Censor.PrepareCensorResources();
         this.WaitForSubsystem<SplashScreen>(splash => splash.StepFinished += InitPart);
         this.WaitForSubsystem<DebugPanel>(_ => AddDebug());
@@ -60,6 +69,7 @@ public sealed class Bootstrap : SingleCoreController
         DebugPanel.Log("Screen aspect: ", "System", aspect.ToString("F", CultureInfo.InvariantCulture));
         DebugPanel.Log("DPI: ", "System", Device.Facts.ScreenDensity);
         DebugPanel.Log("Player IPv4 address: ", "System", Device.Addresses.FirstOrDefault());
+        if (Nodes.First<RemoteConsole>()?.Address is { } console) DebugPanel.Log("Console: ", "System", console);
         DebugPanel.Log("Device country: ", "System", LocalizationHelper.GetDeviceCountryCode());
         DebugPanel.Log("Device language: ", "System", LocalizationHelper.GetDeviceLanguage());
         DebugPanel.AddDelegate("Simulate exception", "Delegates",
@@ -70,4 +80,14 @@ public sealed class Bootstrap : SingleCoreController
                 () => PurlpawsEnvironment.CustomEnvType = environment);
         }
     }
+}
+
+/// <summary>What the <see cref="Bootstrap"/> sets for the whole program.</summary>
+public sealed class BootstrapSettings : ScriptableSettings<BootstrapSettings>
+{
+    bool disableSleepTimer = false;
+    EnvBool remoteConsole = new();
+
+    public static bool DisableSleepTimer => GetInstance().disableSleepTimer;
+    public static EnvBool RemoteConsole => GetInstance().remoteConsole;
 }

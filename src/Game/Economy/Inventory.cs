@@ -85,6 +85,15 @@ public sealed partial class Inventory : SingleCoreController
         SaveGameAssistant.Save(ESaveCaterogy.Important, force: false);
     }
 
+    /// <summary>Gives the player a thing of a kind that the inventory doesn't hold yet.</summary>
+    public void AddNewItem(string baseGuid, int count)
+    {
+        var record = new InventoryItemData(baseGuid, 0);
+        Saved.inventoryData.Add(record);
+        items.Add(Owned(record));
+        IncCount(items[^1], count);
+    }
+
     public void AddBooster(BoosterType type, int count)
     {
         string guid = type switch

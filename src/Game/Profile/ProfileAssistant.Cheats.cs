@@ -46,6 +46,7 @@ public sealed partial class ProfileAssistant
 
     void AddLevelButtons()
     {
+        // TODO(map): the buttons for locations and for endless levels
         DebugPanel.AddDelegate("Complete 5 more levels", Progress, () => CompleteLevels(CurrentLevel + 5, stars: 3));
         DebugPanel.AddDelegate("Complete all levels but last", Progress,
             () => CompleteLevels(LastLevel() - 1, stars: -1));

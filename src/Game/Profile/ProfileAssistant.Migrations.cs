@@ -30,6 +30,7 @@ public sealed partial class ProfileAssistant
             if (Important.ProfileDataVersion < (int)migration && !Due.Contains(migration)) Due.Add(migration);
         Important.ProfileDataVersion = ImportantData.PROFILE_DATA_VERSION;
 
+        // TODO(wardrobe): FixItemsOverload, which dresses the pet at every start in what the item filter yields
         AddWingsSlotIfMissing();
         bool beginsAnew = Due.Contains(ProfileVersionBreakPoints.AddedNewFtue) && CurrentLevel < FirstLevelThatIsKept;
         if (beginsAnew)

@@ -89,6 +89,36 @@ public class GameStartTests : GameTest
     }
 
     [Fact]
+    public void Timers_and_the_console_go_on_through_a_fresh_start()
+    {
+        Start();
+        RemoteConsole.StartOnce();
+        var timer = TimerHelper.StaticIntervalTimerHelper.CreateInstance();
+        int ticks = 0;
+        timer.StartTimer(2, () => ticks++);
+        GameLogger.Warn("before the fresh start");
+        Helpers.ResetApp(ProjectScenes.splashSceneName);
+        Play(2.5);
+        Assert.Equal(1, ticks);
+
+        using var request = HttpRequest.Get(Nodes.First<RemoteConsole>()!.Address!);
+        request.Send();
+        Assert.True(SpinWait.SpinUntil(() => request.IsDone, 10_000));
+        Assert.Contains("Warning: [General] before the fresh start", request.Text);
+    }
+
+    [Fact]
+    public void Fast_mode_has_a_pet_without_the_choice()
+    {
+        PurlpawsEnvironment.origEnvType = EnvType.Dev1;
+        GameStart.Run(new GameOptions { DataFolder = Folders.Data });
+        Helpers.EditorFastMode = true;
+        Play(SplashTime);
+        var pets = Core.Get<Inventory>()!.GetInventoryItemsByBaseGUID(GuidHelper.TABBY_CAT_GUID);
+        Assert.Equal(1, Assert.Single(pets).quantity);
+    }
+
+    [Fact]
     public void A_fresh_start_ends_a_pause()
     {
         Start();

@@ -14,7 +14,8 @@ public class SoundTests : GameTest
             sounds =
             [
                 .. Enumerable.Range(0, 12).Select(static i => Sound($"ring{i}", 0.5)),
-                Sound("purr", 0.5), Sound("fanfare", 1, important: true), Sound("lost", 0.5, enabled: false),
+                Sound("purr", 0.5), Sound("fanfare", 1, important: true, dips: true),
+                Sound("bell", 1, important: true), Sound("lost", 0.5, enabled: false),
             ],
             sfx = node.Add(new AudioSource()),
             importantSfx = node.Add(new AudioSource()),
@@ -24,15 +25,26 @@ public class SoundTests : GameTest
         });
     }
 
-    static Sound Sound(string name, double seconds, bool important = false, bool enabled = true) => new()
+    static Sound Sound(string name, double seconds, bool important = false, bool dips = false,
+        bool enabled = true) => new()
     {
         name = name,
         clips = [SoundClip.Of(name, new float[(int)(seconds * Audio.Rate)])],
-        fadeMusic = important,
+        mixerGroup = important ? "important" : null,
+        fadeMusic = dips,
         enabled = enabled,
     };
 
     int Playing => node.GetAllBelow<AudioSource>().Count(static source => source.IsPlaying);
+
+    [Fact]
+    public void An_important_sound_is_heard_among_many_and_need_not_dip_the_music()
+    {
+        for (int i = 0; i < 12; i++) AudioAssistant.Shot($"ring{i}");
+        AudioAssistant.Shot("bell");
+        Assert.Equal(11, Playing);
+        Assert.True(mixer.TryGet("MasterVolume", out float decibels) && decibels == 0);
+    }
 
     [Fact]
     public void The_same_sound_starts_once_in_a_moment_and_ten_at_most_are_heard()

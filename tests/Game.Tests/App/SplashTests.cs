@@ -32,15 +32,17 @@ public class SplashTests : GameTest
         Assert.Equal(shown, new SplashContentProvider(winter).GetContent(out _));
     }
 
-    [Fact]
-    public void A_page_shows_its_own_figure_when_other_artwork_fails()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_page_shows_its_own_figure_when_other_artwork_fails(bool atOnce)
     {
         ExpectError("The artwork of the splash cannot be shown");
         var page = new Node("page").Add(new ConditionalSplashPage
         {
             _duration = 0.5f,
             _animation = new Node("figure").Add(new Skeleton()),
-            _contentProvider = new SplashContentProvider(new Broken()),
+            _contentProvider = new SplashContentProvider(new Broken(atOnce)),
         });
         page.Prepare();
         Play(0.1);
@@ -49,9 +51,9 @@ public class SplashTests : GameTest
         Assert.Equal(PageStatus.Finished, page.Status);
     }
 
-    sealed class Broken : BaseSplashContentProvider
+    sealed class Broken(bool atOnce) : BaseSplashContentProvider
     {
-        public override bool CanShow() => true;
+        public override bool CanShow() => atOnce ? throw new ArgumentOutOfRangeException() : true;
         public override Task<SplashContent?> GetContent() => Task.FromException<SplashContent?>(new IOException("torn"));
     }
 

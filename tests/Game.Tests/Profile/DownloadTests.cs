@@ -69,6 +69,19 @@ public sealed class DownloadTests : GameTest
         Assert.Equal("2.0.0", Core.Get<IGlobalConfig>()!.FashionWeek.Version);
     }
 
+    [Theory]
+    [InlineData("soon")]
+    [InlineData("9000000000000000000")]
+    [InlineData("253402300799")]
+    public void A_stored_time_that_is_no_date_counts_as_never_checked(string stored)
+    {
+        Preferences.SetText("configuration_last_update_check_date", stored);
+        Start();
+        Check();
+        Assert.Equal(UnbiasedTime.Now.ToLinuxTimestamp(),
+            long.Parse(Preferences.GetText("configuration_last_update_check_date")), tolerance: 5.0);
+    }
+
     static void Start()
     {
         UnbiasedTime.SyncWithLocalTime();

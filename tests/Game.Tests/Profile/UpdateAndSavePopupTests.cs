@@ -37,6 +37,18 @@ public class UpdateAndSavePopupTests : GameTest
         Assert.False(Nodes.First<ForceUpdateUI>()!.crossButton.Node.Active);
     }
 
+    [Theory]
+    [InlineData("https://example.org/purlpaws", "example.org")]
+    [InlineData("", "fetch the new version from where you got this one")]
+    public void The_download_button_opens_the_page_or_says_where_to_look(string page, string shown)
+    {
+        var device = new Alerts();
+        Device.Services = device;
+        Core.Register<IGlobalConfig>(new Rules { ForceUpdate = new("1.0", "1.0", page) });
+        ForceUpdateHelper.OnDownload();
+        Assert.Contains(shown, Assert.Single(device.Shown));
+    }
+
     [Fact]
     public void The_player_picks_a_save_thinks_again_and_picks_the_other()
     {
@@ -97,5 +109,21 @@ public class UpdateAndSavePopupTests : GameTest
         public bool IsReady => true;
         public bool IsRemoteReady => true;
         public bool IsTTSEnabled => false;
+    }
+
+    sealed class Alerts : IDeviceServices
+    {
+        public readonly List<string> Shown = new();
+
+        public long MillisecondsSinceStart => 0;
+        public bool IsOnline => false;
+        public IReadOnlyList<System.Net.IPAddress> Addresses => [];
+        public long FreeMegabytes => 1000;
+
+        public void Open(Uri address) => Shown.Add(address.Host);
+        public void ShowAlert(string title, string message, string button) => Shown.Add(message);
+        public bool ShareText(string text) => false;
+        public bool SharePhoto(string path) => false;
+        public PhotoAnswer SavePhoto(string path) => PhotoAnswer.Failed;
     }
 }

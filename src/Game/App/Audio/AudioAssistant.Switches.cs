@@ -88,6 +88,9 @@ public sealed partial class AudioAssistant
         }
     }
 
+    /// <summary>No desktop silences a game's music for another program's.</summary>
+    public bool IsMusicMutedByIos => false;
+
     /// <summary>A share of the full volume in decibels.</summary>
     public static float GetFixedVolume(float volume) => 20 * MathF.Log10(volume);
 

@@ -14,11 +14,14 @@ public sealed class Sound
     public float volume { get; init; } = 1;
     public bool enabled { get; init; } = true;
 
-    /// <summary>The music steps back while it plays. Such a sound is never lost among others.</summary>
+    /// <summary>The music steps back while it plays.</summary>
     [JsonPropertyName("dip")]
     public bool fadeMusic { get; init; }
 
     public float fadeMusicVolume { get; init; } = DippedMusic;
+
+    /// <summary>A sound with one is important: it has a source of its own, and is never lost among others.</summary>
+    public string? mixerGroup { get; init; }
 
     /// <summary>One of them is played, by chance; opened when they are first needed.</summary>
     [JsonIgnore]
@@ -28,7 +31,7 @@ public sealed class Sound
     public string[] ClipNames { get; init; } = [];
 
     [JsonIgnore]
-    public bool IsImportant => fadeMusic;
+    public bool IsImportant => !string.IsNullOrEmpty(mixerGroup);
 
     public static List<Sound> ReadAll()
     {

@@ -50,6 +50,19 @@ public static class CameraHelper
         (camera.Shows, camera.Target) = (shown, target);
     }
 
+    /// <summary>Lets a camera draw only a part of its view, which looks as it does in the whole.</summary>
+    /// <param name="rect">From 0 to 1; what lies outside of the view is cut off.</param>
+    public static void SetCameraProjectionRect(Camera camera, Area rect)
+    {
+        var part = Area.Between(Vector2.Max(rect.Min, Vector2.Zero), Vector2.Min(rect.Max, Vector2.One));
+        camera.Viewport = new Area(0, 0, 1, 1);
+        camera.ResetProjection();
+        camera.Projection = camera.Projection
+            * Matrix3x2.CreateTranslation(Vector2.One - 2 * part.Center)
+            * Matrix3x2.CreateScale(Vector2.One / part.Size);
+        camera.Viewport = part;
+    }
+
     /// <summary>Blurs an image in place.</summary>
     /// <param name="downsample">How often it is halved first: each time makes it softer and cheaper.</param>
     /// <param name="blurSize">In pixels of the image.</param>

@@ -126,6 +126,7 @@ public sealed partial class LoadingSceneUI : BaseUI
     IEnumerator PlayPaw()
     {
         if (Core.GetOrDefault<CameraManager>() is not { main: var camera }) yield break;
+        // TODO(wardrobe): the current pet's own paw, and none before a pet is chosen
         _catPaw = _catPaw.Alive() ?? Helpers.CreateInstance<CatPaw>(CatPaw.Template, Node);
         if (_catPaw == null) yield break;
 

@@ -2,6 +2,7 @@ using System.Collections;
 
 namespace Purlpaws;
 
+// TODO(map): the map takes the place of this screen
 /// <summary>Stands where the map will be: offers the level that the player has come to.</summary>
 public sealed class MapBridge : PseudoScene
 {

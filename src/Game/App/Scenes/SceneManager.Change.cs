@@ -9,6 +9,7 @@ public partial class SceneManager
     IEnumerator Change(Request request)
     {
         _loadState = SceneLoadState.Transition;
+        // TODO(map): prepare the bottom panel for the change
         ShowOverlayButton(false);
         Scene? from = CurrentScene == null ? null : SceneName.ToScene(CurrentScene.SceneName);
         var to = SceneName.ToScene(request.Name);
@@ -52,6 +53,7 @@ public partial class SceneManager
             LoadScene(next.Name, next.Context, next.WithFading);
             yield break;
         }
+        // TODO(map): prepare the bottom panel for the new screen
         StartRoutine(BringBackOverlayButton());
     }
 

@@ -75,8 +75,18 @@ public sealed class Splash : PseudoScene
     async Task GoToLevel()
     {
         int current = Core.Get<ProfileAssistant>()!.CurrentLevel;
-        if (Core.Get<LevelDB>() is { } levels && await levels.FindLevelProfileAsset(current) is { } level) Play(level);
+        var level = Core.Get<LevelDB>() is { } levels ? await levels.FindLevelProfileAsset(current) : null;
+        if (Helpers.EditorFastMode) GiveFirstPet();
+        if (level != null) Play(level);
         else GoToMap();
+    }
+
+    /// <summary>Fast mode skips the choice of a pet.</summary>
+    static void GiveFirstPet()
+    {
+        if (Core.Get<Inventory>() is not { } inventory) return;
+        if (inventory.GetInventoryItemByBaseGUID(GuidHelper.TABBY_CAT_GUID) == null)
+            inventory.AddNewItem(GuidHelper.TABBY_CAT_GUID, 1);
     }
 
     static void Play(LevelProfileAsset level) => Screens.LoadScene(Purlpaws.SceneName.Game, new GameSceneContext

@@ -105,27 +105,20 @@ public sealed class ConditionalSplashPage : SimpleSplashPage
 
     async Task PrepareAsync()
     {
-        if (Status == PageStatus.None && _contentProvider?.GetContent(out var arriving) == true)
-        {
-            // The page shows its own artwork rather than none: the whole start waits for it.
-            var content = await OrNothing(arriving!);
-            if (!this.IsAlive()) return;
-            if (content != null && TakeOn(content)) Status = PageStatus.Ready;
-        }
-        base.Prepare();
-    }
-
-    static async Task<SplashContent?> OrNothing(Task<SplashContent?> arriving)
-    {
         try
         {
-            return await arriving;
+            if (Status == PageStatus.None && _contentProvider?.GetContent(out var arriving) == true)
+            {
+                var content = await arriving!;
+                if (this.IsAlive() && content != null && TakeOn(content)) Status = PageStatus.Ready;
+            }
         }
+        // The page shows its own artwork rather than none: the whole start waits for it.
         catch (Exception error)
         {
             GameLogger.Error("The artwork of the splash cannot be shown: {0}", error.Message);
-            return null;
         }
+        if (this.IsAlive()) base.Prepare();
     }
 
     /// <returns>Whether it replaces the page's own figure.</returns>

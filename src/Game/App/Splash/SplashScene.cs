@@ -22,10 +22,12 @@ static class SplashScene
         if (PurlpawsEnvironment.IsSwitchable) BuildDebugPanel();
         new Node("Bootstrap").Add(new Bootstrap
         {
+            disableSleepTimer = BootstrapSettings.DisableSleepTimer,
+            enableRemoteConsole = BootstrapSettings.RemoteConsole,
             entriesToLoad = [.. Enum.GetValues<StartStage>().Select(Subsystems.BuildServices)],
         });
         // In the first scene, so that it comes back when the game starts afresh.
-        new Node("Crash Reports").Add(new CrashHandler()).Node.KeepAcrossScenes();
+        CrashHandler.Build();
         AudioServices.Build();
         CameraManager.Build().main.Background = Theme.Colors.Wall;
         Subsystems.BuildScreens();
@@ -70,6 +72,7 @@ static class SplashScene
             Curtain = curtain,
             FWProvider = fashionWeek,
         });
+        new Node("Privacy Notice").Add(new GDPRNotify { _splash = screen.Node.Get<SplashScreen>() });
     }
 
     static Skeleton Cat(IHasNode page)

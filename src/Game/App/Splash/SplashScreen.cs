@@ -111,11 +111,3 @@ public sealed class SplashScreen : SingleCoreController
         while (page.IsAlive() && page.Status != PageStatus.Finished) yield return null;
     }
 }
-
-/// <summary>
-/// Asks whether the player's data may be used: granted from the start, as it never leaves the machine.
-/// </summary>
-public sealed class GDPRNotify : Component
-{
-    public static bool GDPRAccepted { get; } = true;
-}

@@ -52,6 +52,9 @@ public static class ForceUpdateHelper
 
     static ForceUpdateConfig? Rules => Core.GetOrDefault<IGlobalConfig>()?.ForceUpdate;
 
+    // TODO(map): the map asks too before it goes on
+    // TODO(level-flow): so does the level screen
+    // TODO(contest): and the fashion hut
     /// <summary>Asks for an update if there is a reason to.</summary>
     /// <returns>Done when the game may go on: at once, when the player declines, or never.</returns>
     public static ForceUpdateAwaiter TryShowForceUpdate()
@@ -103,11 +106,12 @@ public static class ForceUpdateHelper
     /// </summary>
     public static string forceUpdateIosUrl => Rules?.iosAppUrl is { Length: > 0 } page ? page : ServerApi.StorePage;
 
-    /// <summary>Opens the page that has the newest version.</summary>
+    /// <summary>Opens the page that has the newest version; without one, tells the player where to look.</summary>
     public static void OpenStoreURL()
     {
         if (forceUpdateIosUrl != "") Device.Open(forceUpdateIosUrl);
-        else GameLogger.Warn("The global config asks for an update but says not where to get it");
+        else if (Core.Get<LocalizationAssistant>() is { } texts)
+            Device.ShowAlert(texts["update/app/title"], texts["update/app/no_page"], texts["network/ok"]);
     }
 
     /// <summary>Screens on which the player may be asked.</summary>

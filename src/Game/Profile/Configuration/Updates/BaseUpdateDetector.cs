@@ -5,6 +5,9 @@ namespace Purlpaws;
 /// <summary>Watches one source for news: once after each start, then no more often than its interval allows.</summary>
 public abstract class BaseUpdateDetector : IDisposable
 {
+    /// <summary>A stored time has to leave room for the interval that is added to it.</summary>
+    static readonly DateTime latestCheck = new(5000, 1, 1);
+
     readonly string updateCheckDateKey;
     readonly int checkIntervalMinutes;
     readonly Func<bool> isReady;
@@ -58,7 +61,8 @@ public abstract class BaseUpdateDetector : IDisposable
     {
         string stored = Preferences.GetText(updateCheckDateKey);
         if (stored == "") return;
-        if (long.TryParse(stored, CultureInfo.InvariantCulture, out long seconds))
+        if (long.TryParse(stored, CultureInfo.InvariantCulture, out long seconds)
+            && seconds >= DateTime.MinValue.ToLinuxTimestamp() && seconds < latestCheck.ToLinuxTimestamp())
         {
             _lastCheckDate = TimeHelpers.ToDateTime(seconds);
             GameLogger.Log("{0} UpdateDetector: Last check was at: {1}", GetType().Name, _lastCheckDate);

@@ -20,6 +20,7 @@ public sealed class ConfigurationUpdateDetector(
         catch (OperationCanceledException)
         {
             GameLogger.Log("{0} Update Check was cancelled", GetType().Name);
+            if (!isDone) request.Abort();
             return false;
         }
         isUpdateAvailable = request.cacheableDownloadHandler?.cachableDownloadResult ==

@@ -27,6 +27,7 @@ public sealed class UpdateDetectionManager : SingleCoreController
         StartUpdatesCheckAsync();
     }
 
+    // TODO(map): call this whenever the map has been entered
     /// <summary>Asks the sources one after the other, up to the first that has news.</summary>
     public void StartUpdatesCheckAsync()
     {
@@ -81,6 +82,7 @@ public sealed class UpdateDetectionManager : SingleCoreController
             isCheckingUpdates = false;
         }
         GameLogger.Log("[Check Updates Manager] Update available: {0}", isUpdateAvailable);
+        // TODO(map): the curtain menu shows its badge from this, with StartShowBadge
         UpdatesChecked?.Invoke(isUpdateAvailable);
     }
 }
