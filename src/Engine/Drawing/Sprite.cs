@@ -116,6 +116,29 @@ public class Sprite
         return data.ToArray();
     }
 
+    /// <summary>A fixed copy of a part of it.</summary>
+    /// <param name="area">In units from the lower left corner; it is kept within the sprite.</param>
+    public Sprite Cut(Area area)
+    {
+        float pixelsPerUnit = Part.Width / Size.X;
+        var min = Vector2.Round(Vector2.Clamp(area.Min, Vector2.Zero, Size) * pixelsPerUnit);
+        var max = Vector2.Round(Vector2.Clamp(area.Max, Vector2.Zero, Size) * pixelsPerUnit);
+        var size = Vector2.Max(max - min, Vector2.One);
+        var pixels = Copy((int)min.X, (int)(Part.Height - max.Y), (int)size.X, (int)size.Y, SKAlphaType.Premul);
+        return new Sprite(Name, pixels, 1 / pixelsPerUnit);
+    }
+
+    /// <summary>A fixed copy with each pixel's colour changed. Too slow for every frame.</summary>
+    public Sprite Recoloured(Func<Color, Color> change)
+    {
+        using var original = Copy(0, 0, (int)Part.Width, (int)Part.Height, SKAlphaType.Unpremul);
+        using var bitmap = new SKBitmap(original.Info);
+        original.ReadPixels(bitmap.Info, bitmap.GetPixels());
+        bitmap.Pixels = Array.ConvertAll(bitmap.Pixels, pixel =>
+            change(new Color(pixel.Red / 255f, pixel.Green / 255f, pixel.Blue / 255f, pixel.Alpha / 255f)).ToBytes());
+        return new Sprite(Name, SKImage.FromBitmap(bitmap), Size.X / Part.Width) { Pivot = Pivot, Border = Border };
+    }
+
     /// <summary>A copy of some of its pixels, counted from the upper left corner;
     /// outside of it there is nothing.</summary>
     internal SKImage Copy(int x, int y, int width, int height, SKAlphaType alpha)

@@ -3,6 +3,8 @@ namespace Purlpaws;
 /// <summary>The paths of the templates of screens, popups and effects.</summary>
 public static class Footprint
 {
+    public const string CatLocationTag = "CatLocations";
+
     public const string CoinsTopbar = nameof(CoinsTopbar);
     public const string LoadingUI = nameof(LoadingUI);
     public const string GameSupportUI = nameof(GameSupportUI);
@@ -16,12 +18,18 @@ public static class Footprint
     public const string IncomingUpdatePopup = nameof(IncomingUpdatePopup);
     public const string ProtocolMismatchPopup = nameof(ProtocolMismatchPopup);
     public const string FashionWeekTutorialPoup = nameof(FashionWeekTutorialPoup);
+    public const string SavePhotoAnimUI = nameof(SavePhotoAnimUI);
+    public const string SharePhotoAnimUI = nameof(SharePhotoAnimUI);
     public const string InfoPopup = nameof(InfoPopup);
     public const string InfoDialogPopup = nameof(InfoDialogPopup);
     public const string CatDressingController = nameof(CatDressingController);
     public const string PopupCloth = nameof(PopupCloth);
     public const string PopupBoosters = nameof(PopupBoosters);
     public const string PopupSpecial = nameof(PopupSpecial);
+    public const string PopupOffer = nameof(PopupOffer);
+    public const string PopupDailyDeal = nameof(PopupDailyDeal);
+    public const string PopupFashionDailyDeal = nameof(PopupFashionDailyDeal);
+    public const string PopupDailyDealTimed = nameof(PopupDailyDealTimed);
     public const string PopupShopPromotions = nameof(PopupShopPromotions);
     public const string PopupCat = nameof(PopupCat);
     public const string PopupCatName = nameof(PopupCatName);
@@ -33,8 +41,11 @@ public static class Footprint
     public const string PopupResolveSave = nameof(PopupResolveSave);
     public const string PopupResolveConfirmation = nameof(PopupResolveConfirmation);
     public const string DogsIntroPopup = nameof(DogsIntroPopup);
+    public const string PopupYarnOffer = nameof(PopupYarnOffer);
+    public const string PopupWelcomeBack = nameof(PopupWelcomeBack);
     public const string LogEventUI = nameof(LogEventUI);
     public const string LoadingProgress = nameof(LoadingProgress);
+    public const string DailyQuitPopup = nameof(DailyQuitPopup);
     public const string TimeKnittingPopup = nameof(TimeKnittingPopup);
     public const string UpdateYarnRewardPopup = nameof(UpdateYarnRewardPopup);
     public const string BuyYarnPopup = nameof(BuyYarnPopup);
@@ -47,7 +58,10 @@ public static class Footprint
     public const string QuitLevel = nameof(QuitLevel);
     public const string ReplayLevel = nameof(ReplayLevel);
     public const string PopupEnvelope = nameof(PopupEnvelope);
+    public const string PopupCurrencyShop = nameof(PopupCurrencyShop);
     public const string PopupCurrencyGuide = nameof(PopupCurrencyGuide);
+    public const string HalfPattern = nameof(HalfPattern);
+    public const string MapScrollEffect = nameof(MapScrollEffect);
     public const string CurrencyBubble = nameof(CurrencyBubble);
     public const string CreditsPopup = nameof(CreditsPopup);
     public const string LicensesPopup = nameof(LicensesPopup);
@@ -57,11 +71,13 @@ public static class Footprint
     public const string MailBox = nameof(MailBox);
     public const string ToyStorage = nameof(ToyStorage);
     public const string ToyStorageItem = nameof(ToyStorageItem);
+    public const string HintPopup = nameof(HintPopup);
     public const string CollectBoosterPopup = nameof(CollectBoosterPopup);
     public const string Knitting = nameof(Knitting);
     public const string KnittingTag = nameof(KnittingTag);
     public const string KnittingNotEnoughYarns = nameof(KnittingNotEnoughYarns);
     public const string Quest = nameof(Quest);
+    public const string QuestCell = nameof(QuestCell);
     public const string QuestPopup = nameof(QuestPopup);
     public const string QuestProgressUpdateUI = nameof(QuestProgressUpdateUI);
     public const string BottomPanelPopup = nameof(BottomPanelPopup);
@@ -69,16 +85,21 @@ public static class Footprint
     public const string CatCarouselItem = nameof(CatCarouselItem);
     public const string LocationCarouselItem = nameof(LocationCarouselItem);
     public const string MainMenu = nameof(MainMenu);
+    public const string PopupMainMenu = nameof(PopupMainMenu);
     public const string CatView = nameof(CatView);
+    public const string MainMenuSelectorUI = nameof(MainMenuSelectorUI);
     public const string CurtainMenuUI = nameof(CurtainMenuUI);
     public const string EventPopup = nameof(EventPopup);
     public const string AchievementPopup = nameof(AchievementPopup);
+    public const string AchievementUI = nameof(AchievementUI);
+    public const string AchievementShareUI = nameof(AchievementShareUI);
     public const string FPGuideUi = nameof(FPGuideUi);
     public const string AbilitiesGuideUi = nameof(AbilitiesGuideUi);
     public const string ShareBackground = nameof(ShareBackground);
     public const string FashionHutLobby = nameof(FashionHutLobby);
     public const string CatInfoWindow = nameof(CatInfoWindow);
     public const string FashionWeekResubmitWarningPopup = nameof(FashionWeekResubmitWarningPopup);
+    public const string WaitUntilDlcLoadingPopup = nameof(WaitUntilDlcLoadingPopup);
     public const string VotingScreen = nameof(VotingScreen);
     public const string GoldenFishesLeaderboardPopup = nameof(GoldenFishesLeaderboardPopup);
     public const string GoldenFishesGuideUI = nameof(GoldenFishesGuideUI);
@@ -91,6 +112,7 @@ public static class Footprint
     public const string MonthlyCollectionRewardUri = nameof(MonthlyCollectionRewardUri);
     public const string SpecAbillitiesSettingsWindowUri = nameof(SpecAbillitiesSettingsWindowUri);
     public const string Tooltip = nameof(Tooltip);
+    public const string AbilityTooltip = nameof(AbilityTooltip);
     public const string LocationUnlockTooltip = nameof(LocationUnlockTooltip);
     public const string MapUIPrefab = nameof(MapUIPrefab);
     public const string MapViewPrefab = nameof(MapViewPrefab);
@@ -107,10 +129,14 @@ public static class Footprint
     public const string TutorialChooseCatUI = nameof(TutorialChooseCatUI);
     public const string TutorialChooseCatNameUI = nameof(TutorialChooseCatNameUI);
     public const string TutorialUI = nameof(TutorialUI);
+    public const string TutorialHint = nameof(TutorialHint);
     public const string FxCoin = nameof(FxCoin);
     public const string FxGem = nameof(FxGem);
     public const string FxFashionPower = nameof(FxFashionPower);
     public const string FxThreads = nameof(FxThreads);
     public const string FxBoosterHintSlot = nameof(FxBoosterHintSlot);
     public const string FxMatchThreads = nameof(FxMatchThreads);
+    public const string RewardsCalendarView = nameof(RewardsCalendarView);
+    public const string RewardsCalendarTutorialUri = nameof(RewardsCalendarTutorialUri);
+    public const string RewardsCalendarRewardPopup = nameof(RewardsCalendarRewardPopup);
 }

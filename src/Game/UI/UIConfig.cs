@@ -49,6 +49,8 @@ public static partial class UIConfig
         return _defaultPatternDisplayData;
     }
 
+    // TODO(wardrobe): CatPreviewHelper, the settings of the pets' previews
+
     static readonly PatternDisplayData[] _patternDisplayDatas = [];
     static readonly PatternDisplayData _defaultPatternDisplayData = new("", Vector2.Zero, Vector2.One);
 }

@@ -7,6 +7,7 @@ sealed class UISetup : Subsystem
     {
         NetworkPopups.Register();
         HintUI.Register();
+        SimpleScreenshot.Register();
     }
 
     public override void AddServices(StartStage stage, Node services)

@@ -6,7 +6,10 @@ public class ChanceTests : GameTest
     {
         public float Weight { get; set; } = weight;
         public float DefaultWeight { get; } = weight;
-        public bool Enabled => enabled;
+        public bool Enabled { get; private set; } = enabled;
+
+        public void Enable() => Enabled = true;
+        public void Disable() => Enabled = false;
     }
 
     public ChanceTests() => RandomSource.Shared.Seed(5);

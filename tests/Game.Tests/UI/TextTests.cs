@@ -119,7 +119,10 @@ public sealed partial class TextTests : GameTest
     [Theory]
     [InlineData("سلام", "ﺳﻼﻡ")]
     [InlineData("المستوى 12 (3%)", "ﺍﻟﻤﺴﺘﻮﻯ 21 )%3(")]
-    [InlineData("لعبة <color=#FF0000>Purlpaws</color>", "ﻟﻌﺒﺔ <color=#FF0000>swaplruP</color>")]
+    [InlineData("لعبة <color=#FF0000>Purlpaws</color>", "ﻟﻌﺒﺔ <color=#FF0000>\u2066Purlpaws\u2069</color>")]
+    [InlineData("يا Tom (2)!", "ﻳﺎ \u2066Tom (2)\u2069!")]
+    [InlineData("يا (Tom) Bob", "ﻳﺎ )\u2066Tom\u2069( \u2066Bob\u2069")]
+    [InlineData("Tom (2 يا)", "\u2066Tom\u2069 )2 ﻳﺎ(")]
     public void Arabic_is_joined_and_numbers_are_turned_for_the_way_from_the_right(string text, string prepared)
     {
         Start().LearnLanguage("Arabic");
@@ -147,6 +150,55 @@ public sealed partial class TextTests : GameTest
                 Assert.True(Placeholders(english[key]) == Placeholders(text), $"{file}: {key} has other placeholders");
             }
         }
+    }
+
+    [Fact]
+    public void Arabic_that_is_put_together_is_joined_too()
+    {
+        Start().LearnLanguage("Arabic");
+        var source = new Node("Part").Add(new Label()).Node.Add(new TextProxy());
+        int told = 0;
+        source.OnValueChange += _ => told++;
+        source.text = source.text = "سلام";
+        var whole = new Node("Whole").Add(new Label());
+        whole.Node.Add(new FormatRichTextProxy { _richText = whole, _format = "{0}!", _sources = [source] });
+        GameLoop.Step();
+        Assert.Equal(("<#FFFFFF>ﺳﻼﻡ</color>!", true, 2), (whole.Text, whole.RightToLeft, told));
+    }
+
+    [Fact]
+    public void The_long_Thai_texts_say_where_their_words_end()
+    {
+        var tips = Read(Path.Combine(AppContext.BaseDirectory, "content", "texts", "Thai", "app.xml"));
+        Assert.All(tips.Values, static text => Assert.DoesNotMatch(@"\p{IsThai}{20}", text));
+    }
+
+    [Theory]
+    [InlineData("3.2-7", "3.2", "7")]
+    [InlineData("3.2", "3.2", "")]
+    [InlineData("a-b-c", "a-b", "c")]
+    public void The_version_of_a_table_has_two_parts(string full, string version, string sub)
+    {
+        Assert.Equal(version, LocalizationVersionUtils.GetLocaleVersionValue(full));
+        Assert.Equal(sub, LocalizationVersionUtils.GetLocaleSubVersionValue(full));
+    }
+
+    [Fact]
+    public void Counters_follow_the_language_that_the_player_picks()
+    {
+        var texts = Start();
+        var menu = new Node("Menu").Add(new UIRect()).Node.Add(new DropDown
+        {
+            Caption = new Node("Caption").Add(new Label()),
+            BuildPanel = static parent => parent.AddImage("Panel", null),
+            BuildRow = static (parent, name) => parent.AddElement(name, Vector2.One, new Button()),
+        });
+        menu.Node.Add(new LanguagesDropdownMenu());
+        string? refreshedIn = null;
+        ItemCounter.refresh += () => refreshedIn = texts.current_language;
+        GameLoop.Step();
+        menu.Value = 1;
+        Assert.Equal("German", refreshedIn);
     }
 
     static Dictionary<string, string> Read(string file) => XDocument.Load(file).Root!.Elements()

@@ -168,6 +168,7 @@ public class WidgetTests : GameTest
         Templates.Register("silk", static () => NewItem(Art.Get("ui/icon_heart")));
         Templates.Register("box", static () => NewItem(null));
         var icon = screen.AddImage("Icon", null, new(100));
+        icon.Alpha = 0;
         var loader = screen.Node.Add(new SimpleItemViewLoader { _icon = icon });
 
         loader.Setup(new Item { guid = "1", viewGuid = "wool" }, 3, EItemPartViewMode.UIView);
@@ -175,8 +176,12 @@ public class WidgetTests : GameTest
         loader.Setup(new Item { guid = "2", viewGuid = "silk" }, 1, EItemPartViewMode.UIView);
         loader.Load();
         Play(0.2);
-        Assert.True(loader.IsReady);
+        Assert.Equal((true, 1), (loader.IsReady, icon.Alpha));
         Assert.Same(Art.Get("ui/icon_heart"), icon.Sprite);
+
+        // An item without a view must not pass for the one before it.
+        loader.Setup(new Item { guid = "4", viewGuid = "lost" }, 1, EItemPartViewMode.UIView);
+        Assert.Equal((null, 0), (icon.Sprite, icon.Alpha));
 
         // Without a picture for this place, a copy of the whole view stands in, and goes with its item.
         loader.Setup(new Item { guid = "3", viewGuid = "box" }, 1, EItemPartViewMode.UIView);

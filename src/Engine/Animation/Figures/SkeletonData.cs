@@ -6,7 +6,7 @@ namespace Purlpaws.Engine;
 /// </summary>
 public sealed class SkeletonData
 {
-    const string DefaultSkin = "default";
+    public const string DefaultSkin = "default";
 
     /// <summary>What a skeleton shows before it gets a figure.</summary>
     internal static readonly SkeletonData None = new("none", [], []);

@@ -13,7 +13,7 @@ public sealed class SkeletonSlot
 {
     readonly Skeleton skeleton;
     readonly SlotSetup setup;
-    Dictionary<string, Sprite>? replaced;
+    Dictionary<(string Skin, string Image), Sprite>? replaced;
     Color tint;
     string? image;
     string? foundImage;
@@ -77,12 +77,21 @@ public sealed class SkeletonSlot
 
     /// <summary>Shows another picture wherever the figure has this image, at the same place and size.
     /// Null brings the figure's own back.</summary>
-    public void Replace(string imageName, Sprite? picture)
+    /// <param name="skin">Only while the figure wears this one; the default skin stands for all.</param>
+    public void Replace(string imageName, Sprite? picture, string skin = SkeletonData.DefaultSkin)
     {
-        if (picture != null) (replaced ??= new Dictionary<string, Sprite>())[imageName] = picture;
-        else replaced?.Remove(imageName);
+        var key = (skeleton.Data.FindSkin(skin) ?? skin, imageName);
+        if (picture != null) (replaced ??= new())[key] = picture;
+        else replaced?.Remove(key);
         SkinChanged();
     }
+
+    /// <summary>Whether the figure has an image of that name for this slot, in that skin or in the default.</summary>
+    public bool Has(string imageName, string skin = SkeletonData.DefaultSkin) =>
+        skeleton.Data.FindSkin(skin) is { } found && skeleton.Data.PieceOf(found, Index, imageName) != null;
+
+    Sprite? ReplacementOf(string imageName) => replaced?.GetValueOrDefault((skeleton.Skin, imageName))
+        ?? replaced?.GetValueOrDefault((SkeletonData.DefaultSkin, imageName));
 
     internal int Index { get; }
 
@@ -122,7 +131,7 @@ public sealed class SkeletonSlot
             isFound = true;
             foundImage = image;
             Piece = skeleton.Data.PieceOf(skeleton.Skin, Index, image);
-            Sprite = replaced != null && replaced.TryGetValue(image, out var other) ? other
+            Sprite = ReplacementOf(image) is { } other ? other
                 : Piece?.Art is { } art ? Art.Get(art.Replace("{skin}", skeleton.Data.PaletteOf(skeleton.Skin)))
                 : null;
         }

@@ -1,7 +1,17 @@
 namespace Purlpaws;
 
+public interface IWeight
+{
+    int Weight { get; }
+}
+
+public interface IValue<out T>
+{
+    T Value { get; }
+}
+
 /// <summary>A value and how often it should come, compared with the others.</summary>
-public sealed record WeightValue<T>(int Weight, T Value);
+public sealed record WeightValue<T>(int Weight, T Value) : IWeight, IValue<T>;
 
 /// <summary>Draws values, the heavier the more often.</summary>
 public class WeightedArray<T>(params IReadOnlyList<WeightValue<T>> values) where T : struct

@@ -18,6 +18,37 @@ public static class FileUtils
     public static void WritePolyJSON<T>(string path, T data) =>
         SafeFile.Write(path, DotNetJsonParser.PolySerialize(data));
 
+    /// <summary>Also into a folder that isn't there yet.</summary>
+    public static void WriteString(string path, string text) => SafeFile.Write(path, text);
+
+    /// <summary>Neither the file nor its folder has to be there.</summary>
+    public static void DeleteIfExists(string path)
+    {
+        if (File.Exists(path)) File.Delete(path);
+    }
+
+    /// <summary>Moves a file with its companion, whose name ends in ".meta": both or neither.</summary>
+    public static void MoveWithMeta(string from, string to)
+    {
+        const string meta = ".meta";
+        (from, to) = (Normalised(from), Normalised(to));
+        if (from == to) return;
+
+        if (!File.Exists(from) || !File.Exists(from + meta)) Refuse("there is no such file", from, to);
+        else if (File.Exists(to)) Refuse("target already exists", from, to);
+        else if (File.Exists(to + meta)) Refuse("target already exists", from + meta, to + meta);
+        else
+        {
+            MoveSafe(from, to);
+            File.Move(from + meta, to + meta);
+        }
+
+        static string Normalised(string path) => path.Replace("//", "/").Replace('\\', '/');
+
+        static void Refuse(string reason, string source, string target) =>
+            GameLogger.Error("Can not move source file, because {0}\nsource: {1}\ntarget: {2}", reason, source, target);
+    }
+
     /// <summary>Moves a file into a folder that may not be there yet.</summary>
     public static void MoveSafe(string from, string to)
     {
@@ -51,6 +82,28 @@ public static class DirectoryUtils
     {
         if (Directory.Exists(path)) Directory.Delete(path, recursive);
     }
+
+    /// <summary>The files of a folder, then those one level below it, and so on.</summary>
+    public static List<string> GetFiles(string path, bool recursive)
+    {
+        var files = new List<string>();
+        var folders = new Queue<string>([path]);
+        while (folders.TryDequeue(out string? folder))
+        {
+            if (recursive)
+                foreach (string inner in Directory.GetDirectories(folder)) folders.Enqueue(inner);
+            files.AddRange(Directory.GetFiles(folder));
+        }
+        return files;
+    }
+
+    /// <summary>Puts a file into a folder, so that tools which drop empty folders keep it.</summary>
+    public static void CreateDummyFile(string root, bool recursively)
+    {
+        FileUtils.WriteString(root + "/.dummy.txt", "42");
+        if (!recursively) return;
+        foreach (string inner in Directory.GetDirectories(root)) CreateDummyFile(inner, recursively);
+    }
 }
 
 public static class TextureUtils
@@ -63,3 +116,5 @@ public static class TextureUtils
         GameLogger.Log("saved texture {0} by path {1}: ", fileName, path);
     }
 }
+
+// TODO(quests): AssetUtils.EnsureMessagePackCompositeResolver, before the quest database is read

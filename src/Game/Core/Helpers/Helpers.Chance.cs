@@ -6,6 +6,9 @@ public interface IWeightable
     float Weight { get; set; }
     float DefaultWeight { get; }
     bool Enabled { get; }
+
+    void Enable();
+    void Disable();
 }
 
 public interface IWeighted
@@ -144,4 +147,9 @@ public static partial class Helpers
         while (list.Count < count) list.AddUnique(generator(), comp);
         return list;
     }
+
+    public static List<T> GenRandomList<T>(Func<T> generator, int length) => RandomList(length, generator);
+
+    public static List<T> GenRandomListDistinct<T>(Func<T> generator, int length, Func<T, T, bool> comp) =>
+        RandomListDistinct(length, generator, comp);
 }

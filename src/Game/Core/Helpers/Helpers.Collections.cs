@@ -34,6 +34,22 @@ public static partial class Helpers
         return def;
     }
 
+    /// <summary>Folds up the groups of elements with one key, in the order in which the keys first come.</summary>
+    public static TResult FoldGrouppedBy<T, TKey, TResult>(
+        this IEnumerable<T> list, Func<T, TKey> keySelector, Func<List<T>, TResult, TResult> op, TResult def) =>
+        list.GroupBy(keySelector).Aggregate(def, (folded, group) => op([.. group], folded));
+
+    /// <summary>Keeps the nulls, and only them.</summary>
+    public static List<T?> FilterNull<T>(this IEnumerable<T?> list) where T : class =>
+        [.. list.Where(static element => element is null)];
+
+    /// <summary>The elements as another type; those that are none of it are null, and keep their place.</summary>
+    public static List<TTo?> Cast<T, TTo>(this IEnumerable<T> list) where TTo : class =>
+        [.. list.Select(static element => element as TTo)];
+
+    public static List<T?> NewFilled<T>(int count) => NewFilled<T?>(count, default);
+    public static List<T> NewFilled<T>(int count, T def) => [.. Enumerable.Repeat(def, count)];
+
     public static int Product<T>(this IEnumerable<T> list, Func<T, int> f) =>
         list.Aggregate(1, (product, element) => product * f(element));
     public static float Product<T>(this IEnumerable<T> list, Func<T, float> f) =>
@@ -152,6 +168,19 @@ public static partial class Helpers
         array[place] = array[^1];
         Array.Resize(ref array, array.Length - 1);
         return true;
+    }
+
+    /// <summary>Removes each of the values once; the last elements take their places.</summary>
+    public static void RemoveNotOrdered<T>(this RefList<T> list, ReadOnlySpan<T> slice) where T : struct
+    {
+        foreach (var value in slice) list.RemoveNotOrdered(value);
+    }
+
+    /// <summary>The array if it has just that size, else a new one that begins like it.</summary>
+    public static T[] EnsureArraySize<T>(T[]? arr, int size)
+    {
+        Array.Resize(ref arr, size);
+        return arr;
     }
 
     /// <summary>Copies all elements into the array if it has just the right size, or else into a new one.</summary>

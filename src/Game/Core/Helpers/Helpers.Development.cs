@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Purlpaws;
 
 public static partial class Helpers
@@ -10,4 +12,9 @@ public static partial class Helpers
         get => PurlpawsEnvironment.envType != EnvType.Release && Preferences.GetInt(EditorFastModeKey) > 0;
         set => Preferences.SetInt(EditorFastModeKey, value ? 1 : 0);
     }
+
+    /// <summary>The game's version, such as "1.12.3".</summary>
+    public static string GetVersion() => VersionHelpers.CachedAppVersion;
+
+    public static string GetBuildNumber() => Device.Facts.BuildNumber.ToString(CultureInfo.InvariantCulture);
 }

@@ -1,3 +1,4 @@
+using System.Buffers.Binary;
 using System.Globalization;
 
 namespace Purlpaws;
@@ -74,10 +75,20 @@ public static partial class Helpers
     public static int GetEnumMaxValue<T>() where T : struct, Enum =>
         Math.Max(0, Enum.GetValues<T>().Max(static value => Convert.ToInt32(value, CultureInfo.InvariantCulture)));
 
+    /// <summary>The value of that name, in any case, or of that number; throws for any other text.</summary>
+    public static T ParseEnum<T>(string value) where T : struct, Enum => Enum.Parse<T>(value, ignoreCase: true);
+
     /// <summary>The value of exactly that name; a number is no name.</summary>
     public static T ParseEnum<T>(string value, T defaultValue) where T : struct, Enum =>
         Array.IndexOf(Enum.GetNames<T>(), value) is >= 0 and var place ? Enum.GetValues<T>()[place] : defaultValue;
 
     /// <summary>Whether they share a bit. For enumerations <see cref="Enum.HasFlag"/> wants all of them.</summary>
     public static bool HasFlag(this long thisValue, long value) => (thisValue & value) != 0;
+}
+
+public static class UnsafeHelper
+{
+    /// <summary>The number whose bits are these four bytes, the highest first.</summary>
+    public static float ToSingle(int b1, int b2, int b3, int b4) =>
+        BinaryPrimitives.ReadSingleBigEndian([(byte)b1, (byte)b2, (byte)b3, (byte)b4]);
 }

@@ -39,6 +39,8 @@ public static partial class Helpers
     public static void ResetApp(string loadScene) =>
         new Node("AppDestroyer").Add(new AppDestroyer()).ResetApp(loadScene);
 
+    // TODO(shop): GetPatternPackage, the first package of the store that holds a pattern
+
     /// <summary>Which view shows an item; false if there is no such item.</summary>
     public static bool TryGetLoadingViewGuid(string itemGuid, out string guid)
     {

@@ -1,5 +1,6 @@
 using System.Security.Cryptography;
 using System.Text;
+using System.Xml;
 
 namespace Purlpaws;
 
@@ -59,6 +60,15 @@ public static partial class Helpers
     public static string ToString<TKey, TValue>(
         this IEnumerable<KeyValuePair<TKey, TValue>> dic, string delimiter, string kvDelimiter) =>
         string.Join(delimiter, dic.Select(entry => $"{entry.Key}{kvDelimiter}{entry.Value}"));
+
+    /// <summary>The document's first line, which it gets now if it has none.</summary>
+    public static XmlDeclaration GetOrCreateXmlDeclaration(this XmlDocument xmlDocument)
+    {
+        if (xmlDocument.FirstChild is XmlDeclaration present) return present;
+        var declaration = xmlDocument.CreateXmlDeclaration("1.0", encoding: null, standalone: null);
+        xmlDocument.PrependChild(declaration);
+        return declaration;
+    }
 
     public static string sha1_hash(string value) =>
         Convert.ToHexStringLower(SHA1.HashData(Encoding.UTF8.GetBytes(value)));

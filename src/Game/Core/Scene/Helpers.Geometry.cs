@@ -33,4 +33,11 @@ public static partial class Helpers
     /// <summary>The way from one point to another in degrees: 0 to the right, 90 up, -90 down.</summary>
     public static float Vector2Angle(Vector2 vec1, Vector2 vec2) =>
         float.RadiansToDegrees(MathF.Atan2(vec2.Y - vec1.Y, vec2.X - vec1.X));
+
+    /// <summary>Taller than any play area on a desktop gets.</summary>
+    public static bool IsTallScreen() => Screen.Height / Screen.Width > 1.9f;
+
+    /// <summary>The pointer went down in this frame within that rectangle of the screen.</summary>
+    public static bool OnClick(Area rect) =>
+        Input.WentDown && rect.Contains(Input.Position) && Input.Position.X < rect.Right && Input.Position.Y < rect.Top;
 }

@@ -57,6 +57,19 @@ public static partial class Helpers
         SetCanvasesLayerAndOrder(t, sortingLayerName, sortingOrderDelta, delta: true);
     }
 
+    /// <summary>Hands a canvas to the camera that shows an object layer, with its figures just above it.</summary>
+    public static void ChangeCanvasCameraAndLayer(Node go, string layerName, int sortOrder, string goLayer)
+    {
+        foreach (var child in go.Children)
+        {
+            SetCanvasLayerAndOrder(child, layerName, sortOrder);
+            child.SetLayerRecursively(goLayer);
+            foreach (var figure in child.GetAllBelow<Skeleton>())
+                (figure.SortingLayer, figure.SortingOrder) = (layerName, sortOrder + 1);
+        }
+        SetCanvasLayerAndOrder(go, layerName, sortOrder);
+    }
+
     /// <summary>Destroys the children, or some of them. They are off and gone from their parent at once.</summary>
     public static void DestroyTransformChilds(Node holder, Func<Node, bool>? predicate = null)
     {

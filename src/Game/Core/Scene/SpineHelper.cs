@@ -18,8 +18,48 @@ public static class SpineHelper
     {
         image.Clear();
         image.RenderLimitedSizeObject(thing, world);
-        if (skeleton.Slot(slotName) is { } slot) slot.Replace(imageName, image.Sprite);
-        else GameLogger.Error("Couldn't find mesh attachment for slot {0} and atachment {1}", slotName, imageName);
+        MixAndMatchSpineSprite(skeleton, image.Sprite, skeleton.Skin, slotName, imageName);
+    }
+
+    /// <summary>Lets a figure wear a picture in place of one of its own, at that one's place and size.</summary>
+    /// <param name="textureRect">The part of the picture to show; all of it unless given.</param>
+    /// <param name="renderQueue">Where the slot is drawn among the others; it stays unless given.</param>
+    /// <param name="updateSkeleton">Brings the figure back to its set-up pose, with no slot emptied.</param>
+    public static void ReplaceSpineTextureForMeshAttachment(Skeleton skelAnim, Sprite texture, string skinName,
+        string slotName, string attachmentName, Area? textureRect = null, int? renderQueue = null,
+        bool updateSkeleton = true)
+    {
+        if (skelAnim.Slot(slotName) is not { } slot || !slot.Has(attachmentName, skinName))
+        {
+            GameLogger.Error("Couldn't find mesh attachment for slot {0} and atachment {1}", slotName, attachmentName);
+            return;
+        }
+        slot.Replace(attachmentName, MakeAtlasRegion(texture, textureRect), skinName);
+        if (renderQueue is { } queue) slot.Queue = queue;
+        if (updateSkeleton) skelAnim.ToSetupPose();
+    }
+
+    public static void MixAndMatchSpineSprite(
+        Skeleton skeleton, Sprite sprite, string skin, string slot, string attachment) =>
+        ReplaceSpineTextureForMeshAttachment(skeleton, sprite, skin, slot, attachment);
+
+    /// <summary>What a slot shows of a picture. A part is a fixed copy; the whole follows its render image.</summary>
+    public static Sprite MakeAtlasRegion(Sprite texture, Area? textureRect = null) =>
+        textureRect is { } part && part != new Area(0, 0, texture.Size.X, texture.Size.Y) ? texture.Cut(part) : texture;
+
+    /// <summary>Where the middle of a picture is, seen from its pivot.</summary>
+    public static Vector2 CalcSpriteRegionOffset(Sprite sprite) => sprite.Bounds.Center;
+
+    /// <summary>
+    /// Shows a figure only where the reference compares so with the number of sprite masks there, 1 or 0. The usual
+    /// pair, 1 and <see cref="CompOp.EqualLess"/>, shows it inside the masks.
+    /// </summary>
+    public static void SetupMaskableMaterialsOverrides(Skeleton skeleton, int stencilRef, CompOp stencilComp)
+    {
+        bool inside = CompOpHelpers.Compare(stencilRef, 1, stencilComp);
+        bool outside = CompOpHelpers.Compare(stencilRef, 0, stencilComp);
+        skeleton.Masking = inside == outside ? Masking.None : inside ? Masking.Inside : Masking.Outside;
+        if (!inside && !outside) skeleton.Enabled = false;
     }
 
     /// <param name="skipEvents">Doesn't tell the events on the way.</param>
@@ -49,6 +89,7 @@ public static class SpineHelper
     public static float InverseLerp(float a, float b, float value) => (value - a) / (b - a);
 }
 
+// TODO(wardrobe): the pet's view sets its slots' Queue from these when a clip starts and ends
 /// <summary>What is drawn over what while a figure plays a clip, and after it.</summary>
 public sealed record AnimationRenderQueueData(
     string animationName, int trackIndex, int onStartRenderQueue, int onEndRenderQueue);
@@ -72,4 +113,15 @@ public sealed class SpineStartDelay : Component
         yield return Wait.RealSeconds(_delay);
         skeleton.TimeScale = speed;
     }
+}
+
+/// <summary>Gives the figure beside it an alpha that a clip or a tween drives.</summary>
+public sealed class UpdateSpineAlpha : Component
+{
+    Skeleton? _skeletonAnimation;
+
+    public float val { get; set; } = 1;
+
+    protected override void OnCreate() => _skeletonAnimation = Node.Get<Skeleton>();
+    protected override void OnFrame() => _skeletonAnimation.Alive()?.Alpha = val;
 }

@@ -8,19 +8,23 @@ namespace Purlpaws;
 /// </summary>
 public static class VersionHelpers
 {
+    static string? _appVersion;
+
+    static VersionHelpers() => Statics.OnReset(ResetCache);
+
+    public static string CachedAppVersion => _appVersion ??= Device.Facts.AppVersion;
+
+    /// <summary>The device is asked for the app's version again.</summary>
+    public static void ResetCache() => _appVersion = null;
+
     public static bool IsAppVersionEquals(string target, string? app = null) => Compare(target, app) == 0;
     public static bool IsAppVersionLowerThan(string target, string? app = null) => Compare(target, app) < 0;
     public static bool IsAppVersionLowerOrEqualsThan(string target, string? app = null) => Compare(target, app) <= 0;
 
     /// <summary>The version after the given one: its next patch if it is of this release,
     /// else this release's first.</summary>
-    public static string IncrementVersion(string target)
-    {
-        int patch = IsAppVersionEquals(target) ? GetPatchVersion(target) + 1 : 0;
-        return ParseVersion(Device.Facts.AppVersion) is [int major, int minor, ..]
-            ? GetFormattedVersionString(major, minor, patch)
-            : target;
-    }
+    public static string IncrementVersion(string target) =>
+        GetFormattedVersionString(IsAppVersionEquals(target) ? GetPatchVersion(target) + 1 : 0);
 
     /// <summary>The next patch, whatever the release.</summary>
     public static string IncrementPatchVersion(string text)
@@ -37,6 +41,13 @@ public static class VersionHelpers
     }
 
     public static string GetFormattedVersionString(int major, int minor, int patch) => $"{major}.{minor}.{patch}";
+    public static string GetFormattedVersionString(int major, int minor) => $"{major}.{minor}";
+
+    /// <summary>That patch of this release.</summary>
+    public static string GetFormattedVersionString(int patch) =>
+        ParseVersion(CachedAppVersion) is [int major, int minor, ..]
+            ? GetFormattedVersionString(major, minor, patch)
+            : $"{CachedAppVersion}.{patch}";
 
     /// <summary>The last number; 0 if it is none.</summary>
     public static int GetPatchVersion(string text) =>
@@ -56,7 +67,7 @@ public static class VersionHelpers
     /// <summary>How the app's version stands to the target; null if one of them is no version.</summary>
     static int? Compare(string target, string? app)
     {
-        if (ParseVersion(app ?? Device.Facts.AppVersion) is not { } ours) return null;
+        if (ParseVersion(app ?? CachedAppVersion) is not { } ours) return null;
         if (ParseVersion(target) is not { } theirs) return null;
         return (ours[0], ours[1]).CompareTo((theirs[0], theirs[1]));
     }

@@ -241,7 +241,7 @@ public sealed partial class GameUI
         var shade = target.AddImage("Shade", Art.Get("board/fx/glow"), new(size * 1.25f)).At(pictureAt.X, pictureAt.Y);
         (shade.Color, shade.CatchesTouches) = (Theme.Colors.Second.WithAlpha(0.4f), false);
         var picture = target.AddRect("Picture").At(pictureAt.X, pictureAt.Y);
-        var figure = picture.Node.Add(new Skeleton { Data = SkeletonData.Get("board/target"), StartClip = "static" });
+        var figure = picture.Node.Add(new Skeleton { Data = TargetIcon.Figure, StartClip = "static" });
         picture.Node.LocalScale = new Vector2(size / 192);
 
         var count = target.AddText("Count", "", isAlone ? goalNumber : smallGoalNumber, new(186, isAlone ? 160 : 96))

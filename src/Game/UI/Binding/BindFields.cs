@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Shell;
 
 public sealed class TextProxyBindField : BindFieldBase<string, TextProxy>
@@ -10,12 +8,7 @@ public sealed class TextProxyBindField : BindFieldBase<string, TextProxy>
     protected override string Read(TextProxy view) => view.text;
     protected override void Write(TextProxy view, string? value) => view.text = value ?? "";
 
-    protected override string? Convert(object value) => value switch
-    {
-        int or long or float or double or DateTime when stringFormat.Length > 0 =>
-            ((IFormattable)value).ToString(stringFormat, CultureInfo.InvariantCulture),
-        _ => System.Convert.ToString(value, CultureInfo.InvariantCulture),
-    };
+    protected override FieldProcessor<string> Processor => field ??= new DefaultStringFieldProcessor(stringFormat);
 }
 
 public sealed class ImageBindField : BindFieldBase<Sprite, Image>
@@ -85,3 +78,5 @@ public sealed class ObjectParentBindField : BindFieldBase<Node, Node>
     protected override Node FindView() => Node;
     protected override void Write(Node view, Node? value) => value?.SetParent(view, keepWorld: false);
 }
+
+// TODO(economy): PriceBindField, which hands a bound Price to its PriceTag

@@ -45,4 +45,10 @@ public sealed class BindView : Component
 
     /// <summary>Looks for the fields again, after some were added.</summary>
     public IReadOnlyList<IBindField> FillFields() => _fields = Node.GetAllBelow<IBindField>(inactive: true);
+
+    /// <summary>Logs the keys, for whoever writes the code for a template.</summary>
+    public void PrintFields()
+    {
+        foreach (var field in fields) EngineLog.Info($"Field: {field.Key}");
+    }
 }

@@ -30,20 +30,27 @@ public abstract class BindFieldBase<T, V> : IBindField where V : class
 
     public override bool Bind(object? value)
     {
+        KeepDefault();
+        return value != null ? SetData(value) : allowNull && SetData(defaultValue);
+    }
+
+    /// <summary>Writes one value; false if there is no view to write to.</summary>
+    public virtual bool SetData(object? value)
+    {
         if (view == null) return false;
         KeepDefault();
-        if (value == null && !allowNull) return false;
-        Write(view, value == null ? defaultValue : Convert(value));
+        Write(view, value == null ? default : Processor != null ? Processor.Process(value) : (T)value);
         return true;
     }
+
+    /// <summary>Without one, a bound value has to be of the field's type.</summary>
+    protected virtual FieldProcessor<T>? Processor => null;
 
     protected virtual V? FindView() => Node.Get<V>();
 
     protected virtual T? Read(V view) => default;
 
     protected abstract void Write(V view, T? value);
-
-    protected virtual T? Convert(object value) => (T)value;
 
     protected override void OnCreate() => KeepDefault();
 

@@ -40,6 +40,15 @@ public static partial class HelpersUI
     public static Tween BackgroundFadeOut(Image bg, bool independentUpdate = false) =>
         bg.FadeTo(0, UIConfig.BgFadeOutTime).On(independentUpdate ? Clock.Unscaled : Clock.Scaled);
 
+    /// <summary>From 0 to 1, from the lower left corner.</summary>
+    public static Vector2 CalcSpritePivotNormalized(Sprite sprite) => sprite.Pivot;
+
+    /// <summary>Puts something where an item's view stands under their common parent: at its origin.</summary>
+    public static void PlaceToItemPosition(Node target) => target.LocalPosition = Vector2.Zero;
+
+    // TODO(economy): AnimateCoinsFly and AnimateGemsFly, to the counters of the top bar
+    // TODO(knitting): GetPartMeshData, and MakeClothParticles for the knittable parts of an ItemView
+
     /// <summary>Lets effects sparkle all over some pictures, just above them: the larger they are, the more.</summary>
     /// <param name="clothes">Pictures that lie under the same parent as the effects.</param>
     public static void MakeClothParticles(

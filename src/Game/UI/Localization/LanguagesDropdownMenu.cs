@@ -8,6 +8,10 @@ public sealed class LanguagesDropdownMenu : Component
         if (Node.Get<DropDown>() is not { } menu || Core.Get<LocalizationAssistant>() is not { } service) return;
         menu.Options = service.languages;
         menu.SetSilently(service.languages.ToList().IndexOf(service.current_language));
-        menu.Changed += chosen => service.LearnLanguage(service.languages[chosen]);
+        menu.Changed += chosen =>
+        {
+            service.LearnLanguage(service.languages[chosen]);
+            ItemCounter.RefreshAll();
+        };
     }
 }

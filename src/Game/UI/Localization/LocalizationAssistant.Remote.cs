@@ -5,14 +5,18 @@ public sealed partial class LocalizationAssistant
     /// <summary>Where the newest texts of a language are; null if this build has no such place.</summary>
     public static string? GetUrl(string language) => GetUrl(language, PurlpawsEnvironment.envType);
 
-    public static string? GetUrl(string language, EnvType environment)
+    public static string? GetUrl(string language, EnvType environment) =>
+        GetCdnUrl(environment) is { } folder ? $"{folder}/{language}.xml" : null;
+
+    /// <summary>The folder with the tables of all languages.</summary>
+    public static string? GetCdnUrl(EnvType environment)
     {
         var system = PurlpawsEnvironment.operatingSystem;
         string folder = ServerApi.LocalizationUrl.GetValue(system, environment);
         if (string.IsNullOrWhiteSpace(folder)) return null;
-        if (ServerApi.LocalizationVersioned.GetValue(system, environment))
-            folder = $"{folder}/{ServerApi.LocalizationVersion.GetValue(system, environment)}";
-        return $"{folder}/{language}.xml";
+        return ServerApi.LocalizationVersioned.GetValue(system, environment)
+            ? $"{folder}/{ServerApi.LocalizationVersion.GetValue(system, environment)}"
+            : folder;
     }
 
     /// <summary>Hands over the texts of the last download at once, then the current ones.</summary>

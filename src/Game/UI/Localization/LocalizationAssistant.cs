@@ -42,6 +42,7 @@ public sealed partial class LocalizationAssistant : SingleCoreController
     {
         get
         {
+            // TODO(analytics): map the key by the split rules DogsGroupEnabled, then DogPetSelected
             if (merged.TryGetValue(key, out string? text))
             {
                 return Character.StringContainsNameToken(text) && Core.GetOrDefault<Character>() is { } pet

@@ -42,7 +42,7 @@ public sealed class ContentControlledScrollRect : ScrollView
     {
         base.OnDisable();
         foreach (var cell in Content.Node.Children)
-            if (cell.Get<ContentController>() is { IsVisible: true } controller) controller.Disappear();
+            if (cell.Get<ContentController>() is { IsVisible: true } controller) controller.OnBecameInvisible();
     }
 
     void CheckContent()
@@ -55,9 +55,9 @@ public sealed class ContentControlledScrollRect : ScrollView
             if (cell.Get<ContentController>() is not { } controller) continue;
 
             bool isInside = cell.Position.Y < top && cell.Position.Y >= bottom;
-            if (isInside && !controller.IsVisible) controller.Appear();
+            if (isInside && !controller.IsVisible) controller.OnBecameVisible();
             else if (isInside && isSlow) controller.RequestToLoad();
-            else if (!isInside && controller.IsVisible) controller.Disappear();
+            else if (!isInside && controller.IsVisible) controller.OnBecameInvisible();
         }
     }
 }

@@ -10,11 +10,11 @@ public sealed class ContentController : Component
     public event Action<ContentController>? onRequested;
 
     public object? userData { get; set; }
-    public bool IsVisible { get; private set; }
-    public bool Requested { get; private set; }
+    public bool IsVisible { get; set; }
+    public bool Requested { get; set; }
 
     /// <summary>The owner shows the content.</summary>
-    public bool IsPreloaded { get; private set; }
+    public bool IsPreloaded { get; set; }
 
     public void RequestToLoad()
     {
@@ -36,13 +36,13 @@ public sealed class ContentController : Component
         onBecameInvisible?.Invoke(this);
     }
 
-    internal void Appear()
+    public void OnBecameVisible()
     {
         IsVisible = true;
         if (!IsPreloaded) Preload();
     }
 
-    internal void Disappear()
+    public void OnBecameInvisible()
     {
         IsVisible = Requested = false;
         if (IsPreloaded) Unload();

@@ -13,12 +13,14 @@ public sealed class ItemCounterUiController : Component
     public int _minValue { get; init; } = 1;
     public int _maxValue { get; init; } = 99;
 
-    public int Value { get; private set; }
+    /// <summary>Setting it shows nothing and tells nobody; the next step does both.</summary>
+    public int Value { get; set; }
 
     public event Action? OnValueChanged;
 
     public void IncValue() => Change(1);
     public void DecValue() => Change(-1);
+    public void ValueChanged() => OnValueChanged?.Invoke();
 
     protected override void OnCreate()
     {
@@ -32,7 +34,7 @@ public sealed class ItemCounterUiController : Component
     {
         Value += by;
         ClampAndShow();
-        OnValueChanged?.Invoke();
+        ValueChanged();
     }
 
     void ClampAndShow()

@@ -1,5 +1,7 @@
 namespace Purlpaws;
 
+// TODO(boosters): AbilityFixedPositionScrollRect, the one for abilities
+
 /// <summary>One of the slots between which a <see cref="ItemFixedPositionScrollRect{T}"/> chooses.</summary>
 public interface IFixedPositionSlot : IHasNode
 {
@@ -50,7 +52,7 @@ public abstract class ItemFixedPositionScrollRect<T, TSlot> : ScrollView, IPoint
         {
             if (_selectedItem == value) return;
             _selectedItem = value;
-            SelectedItemChanged?.Invoke(value);
+            OnSelectedItemChanged(value);
         }
     }
 
@@ -84,6 +86,7 @@ public abstract class ItemFixedPositionScrollRect<T, TSlot> : ScrollView, IPoint
 
         Content.Width = _children.Count == 0 ? 0 : _children.Count * _distanceBetweenCenters - _spacingBetweenItems;
         if (_children.Count == 0) SelectedItem = null;
+        else Content.Height = _children[0].Node.Rect!.Height;
     }
 
     /// <summary>Brings the slot at that place from the left to the front.</summary>
@@ -134,6 +137,8 @@ public abstract class ItemFixedPositionScrollRect<T, TSlot> : ScrollView, IPoint
     public void OnPointerDown(PointerEvent pointer) => onPointerDown.SafeInvoke();
     public void OnPointerUp(PointerEvent pointer) => onPointerUp.SafeInvoke();
 
+    protected virtual void OnSelectedItemChanged(T? value) => SelectedItemChanged?.Invoke(value);
+
     protected override void OnFrame()
     {
         base.OnFrame();
@@ -158,7 +163,8 @@ public abstract class ItemFixedPositionScrollRect<T, TSlot> : ScrollView, IPoint
         ScrollToPosition(Content.AnchoredPosition with { X = nearest }, smooth: false);
     }
 
-    void ScrollToPosition(Vector2 target, bool smooth)
+    /// <param name="smooth">At an even speed; else in a moment, however far it is.</param>
+    public void ScrollToPosition(Vector2 target, bool smooth)
     {
         _tween?.Kill();
         Inertia = false;
@@ -176,11 +182,11 @@ public abstract class ItemFixedPositionScrollRect<T, TSlot> : ScrollView, IPoint
     void FollowContent()
     {
         ScaleAndSortItems();
-        SelectedItem = _itemBySlot[_children[^1]];
+        if (_children.Count > 0) SelectedItem = _itemBySlot[_children[^1]];
     }
 
     /// <summary>Sizes the slots by their distance from the front, the nearest on top.</summary>
-    void ScaleAndSortItems()
+    public void ScaleAndSortItems()
     {
         foreach (var slot in _children) slot.SetScale(ScaleCurve.At(MathF.Abs(DistanceOf(slot))));
         _children.Sort(static (a, b) => a.Node.LocalScale.X.CompareTo(b.Node.LocalScale.X));

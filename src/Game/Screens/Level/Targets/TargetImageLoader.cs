@@ -3,8 +3,6 @@ namespace Purlpaws;
 /// <summary>The picture of one of the current level's goals; what is collected flies to it.</summary>
 public sealed class TargetImageLoader : Component
 {
-    static readonly string[] toys = ["bow", "comb", "rattle"];
-
     public required Skeleton Figure { get; init; }
 
     /// <summary>Which of the colours that the level wants, from 0.</summary>
@@ -18,7 +16,7 @@ public sealed class TargetImageLoader : Component
     public void Init()
     {
         (chipType, chipColor) = (ChipType.None, ChipColor.None);
-        string? skin = Game.CurrentLevel is { } level ? SkinFor(level) : null;
+        string? skin = Game.CurrentLevel is { } level ? IconFor(level)?.Skin : null;
         Figure.Enabled = skin != null;
         if (skin != null) Figure.Skin = skin;
     }
@@ -43,24 +41,25 @@ public sealed class TargetImageLoader : Component
 
     protected override void OnEnable() => Init();
 
-    string? SkinFor(LevelProfile level) => level.target switch
+    TargetIcon? IconFor(LevelProfile level) => level.target switch
     {
-        FieldTarget.Jelly => "pillow",
-        FieldTarget.Block => "box",
-        FieldTarget.Color => SkinForColor(level),
-        FieldTarget.SugarDrop => toys[Math.Clamp(level.sugarTypeIndex, 0, toys.Length - 1)],
-        FieldTarget.Thimble => "thimble",
-        FieldTarget.Bag => "bag",
-        FieldTarget.Bubbles => "bubble",
-        FieldTarget.Eggs => "chick",
-        FieldTarget.Pyramid => "pyramid",
-        FieldTarget.HiddenObject => "sock",
-        FieldTarget.Pearls => "pearl",
-        FieldTarget.PinCushion => "pincushion",
+        FieldTarget.Jelly => UIConfig.targetJellyAsset,
+        FieldTarget.Block => UIConfig.targetBlockAsset,
+        FieldTarget.Color => IconForColor(level),
+        FieldTarget.SugarDrop =>
+            UIConfig.targetSugarAssets[Math.Clamp(level.sugarTypeIndex, 0, UIConfig.targetSugarAssets.Count - 1)],
+        FieldTarget.Thimble => UIConfig.targetThimbleAsset,
+        FieldTarget.Bag => UIConfig.targetBagAsset,
+        FieldTarget.Bubbles => UIConfig.targetBubbleAsset,
+        FieldTarget.Eggs => UIConfig.targetEggsAsset,
+        FieldTarget.Pyramid => UIConfig.targetPyramidAsset,
+        FieldTarget.HiddenObject => UIConfig.targetHiddenObjectAsset,
+        FieldTarget.Pearls => UIConfig.targetPearlsAsset,
+        FieldTarget.PinCushion => UIConfig.targetPinCushionAsset,
         _ => null,
     };
 
-    string? SkinForColor(LevelProfile level)
+    TargetIcon? IconForColor(LevelProfile level)
     {
         var colors = level.GetTargetColorCounts();
         int fish = colors.FindIndex(static wanted => wanted.color == ChipColor.Fish);
@@ -68,6 +67,6 @@ public sealed class TargetImageLoader : Component
         int shown = food >= 0 ? food : targetYarnColorsIndex;
         if (shown >= colors.Count) return null;
         (chipType, chipColor) = (ChipType.SimpleChip, colors[shown].color);
-        return Types.ChipColorToName(chipColor);
+        return UIConfig.targetChipAssets(chipColor);
     }
 }

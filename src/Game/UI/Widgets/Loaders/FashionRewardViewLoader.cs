@@ -16,15 +16,15 @@ public sealed class FashionRewardViewLoader : SimpleViewLoaderBase
     public Node? _bgRegular { get; init; }
     public Node? _bgBlue { get; init; }
 
-    protected override Node Icon => _icon.Node;
-    protected override void ShowSprite(Sprite sprite) => _icon.Sprite = sprite;
+    protected override Drawable Icon => _icon;
+    protected override void ShowSprite(Sprite? sprite) => _icon.Sprite = sprite;
 
     /// <summary>One item is described by its name, more of them by their number.</summary>
     public void Setup(Item item, int amount, EItemPartViewMode viewMode, ItemBgType itemBgType = ItemBgType.Default,
         LabelDisplayType labelDisplayType = LabelDisplayType.None, bool showDescriptionForSingle = true)
     {
         Setup(item);
-        _viewMode = viewMode;
+        this.viewMode = viewMode;
         (_itemBgType, _labelDisplayType) = (itemBgType, labelDisplayType);
         _descriptionText.text = amount > 1 ? $"×{amount}" : item.localizedName.value;
         _descriptionText.Node.Active = amount > 1 || showDescriptionForSingle;

@@ -10,14 +10,16 @@ public abstract class SimpleViewLoaderBase : Component
 
     AssetHandle<Template>? _load;
     Node? _placedView;
-    string _layer = "Popup";
-    int _layerOrder = 30;
 
     /// <summary>Shown only when the item is there.</summary>
     public Node? _root { get; init; }
 
     /// <summary>Shown until then.</summary>
     public Node? _loadingRoot { get; init; }
+
+    /// <summary>Where a copy of a whole view is drawn.</summary>
+    public string layer { get; private set; } = "Popup";
+    public int layerOrder { get; private set; } = 30;
 
     public LoadingState State { get; private set; }
     public bool IsLoading => State == LoadingState.Loading;
@@ -26,16 +28,19 @@ public abstract class SimpleViewLoaderBase : Component
 
     public event Action<ItemView>? onViewLoaded;
 
+    /// <summary>The place for which the item's picture is chosen.</summary>
+    public EItemPartViewMode viewMode { get; set; }
+
     protected Item? _item { get; private set; }
-    protected EItemPartViewMode _viewMode { get; set; }
 
-    /// <summary>The picture's own object; a copy of a view takes its place.</summary>
-    protected abstract Node Icon { get; }
+    /// <summary>The picture; a copy of a view takes its place.</summary>
+    protected abstract Drawable Icon { get; }
 
-    protected abstract void ShowSprite(Sprite sprite);
+    protected abstract void ShowSprite(Sprite? sprite);
 
-    /// <summary>Where a copy of a whole view is drawn.</summary>
-    public void SetLayerAndOrder(string layer, int order) => (_layer, _layerOrder) = (layer, order);
+    public void SetLayer(string layer) => this.layer = layer;
+    public void SetLayerOrder(int order) => layerOrder = order;
+    public void SetLayerAndOrder(string layer, int order) => (this.layer, layerOrder) = (layer, order);
 
     /// <summary>Another item than before ends what was loaded for that one.</summary>
     public virtual void Setup(Item? item)
@@ -49,6 +54,7 @@ public abstract class SimpleViewLoaderBase : Component
     {
         if (IsLoadingOrReady || _item == null) return;
         SetLoadingState(LoadingState.Loading);
+        // TODO(content): load through ItemViewSettings
         _load = Assets.Load<Template>(_item.viewGuid);
         Finish(_load, _item).Forget();
     }
@@ -56,12 +62,21 @@ public abstract class SimpleViewLoaderBase : Component
     /// <summary>Empties the slot and gives back what was loaded.</summary>
     public void StopLoading()
     {
-        _load?.Release();
-        _load = null;
+        ReleaseItem();
         _placedView.Alive()?.Destroy();
         _placedView = null;
-        Icon.Active = true;
+        ShowSprite(null);
+        Icon.Alpha = 0;
+        Icon.Node.Active = true;
         SetLoadingState(LoadingState.None);
+    }
+
+    /// <summary>Gives back what was loaded, and ends a load that is on its way.</summary>
+    public void ReleaseItem()
+    {
+        _load?.Release();
+        _load = null;
+        if (IsLoading) SetLoadingState(LoadingState.None);
     }
 
     protected override void OnCreate() => SetLoadingState(State);
@@ -69,6 +84,11 @@ public abstract class SimpleViewLoaderBase : Component
     protected override void OnDestroy() => _load?.Release();
 
     protected virtual void ItemWasLoaded(ItemView view)
+    {
+    }
+
+    /// <summary>The item has no view; the slot goes on showing that it is loading.</summary>
+    protected virtual void ItemLoadingError()
     {
     }
 
@@ -80,10 +100,12 @@ public abstract class SimpleViewLoaderBase : Component
         if (template?.Original.Get<ItemView>() is not { } view)
         {
             GameLogger.Warn("There is no view '{0}' of the item '{1}'", item.viewGuid, item.name);
+            ItemLoadingError();
             return;
         }
-        if (view.GetPartSprite(_viewMode) is { } sprite) ShowSprite(sprite);
+        if (view.GetPartSprite(viewMode) is { } sprite) ShowSprite(sprite);
         else PlaceView(template, item);
+        Icon.Alpha = 1;
         SetLoadingState(LoadingState.Ready);
         ItemWasLoaded(view);
         onViewLoaded?.Invoke(view);
@@ -91,14 +113,14 @@ public abstract class SimpleViewLoaderBase : Component
 
     void PlaceView(Template template, Item item)
     {
-        _placedView = template.Create(Icon.Parent);
-        _placedView.Get<ItemView>()?.Setup(item, _viewMode);
-        Helpers.SetRendererSortingLayer(_placedView, _layer);
-        Helpers.ChangeRendererSortOrder(_placedView, _layerOrder + 10, delta: true);
-        Icon.Active = false;
+        _placedView = template.Create(Icon.Node.Parent);
+        _placedView.Get<ItemView>()?.Setup(item, viewMode);
+        Helpers.SetRendererSortingLayer(_placedView, layer);
+        Helpers.ChangeRendererSortOrder(_placedView, layerOrder + 10, delta: true);
+        Icon.Node.Active = false;
     }
 
-    void SetLoadingState(LoadingState state)
+    protected virtual void SetLoadingState(LoadingState state)
     {
         State = state;
         _root?.Active = state == LoadingState.Ready;
