@@ -48,6 +48,9 @@ public sealed class HttpRequest : IWaitable, IDisposable
         Address = address;
     }
 
+    /// <summary>How many exchanges wait for the network now, so that a stepped game can wait with them.</summary>
+    public static int OnTheNetwork => Volatile.Read(ref onTheNetwork);
+
     public static HttpRequest Get(string address) => new(HttpMethod.Get, address);
     public static HttpRequest Delete(string address) => new(HttpMethod.Delete, address);
     public static HttpRequest Put(string address, byte[] body) =>

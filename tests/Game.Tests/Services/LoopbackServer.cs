@@ -20,7 +20,7 @@ public enum Mishap
 /// <summary>A real HTTP server on this machine, in front of a handler that a test can change at any time.</summary>
 public sealed class LoopbackServer : IDisposable
 {
-    static bool isWarm;
+    static int stalled;
 
     readonly TcpListener listener = new(IPAddress.Loopback, 0);
     readonly ConcurrentQueue<HttpCall> calls = new();
@@ -28,7 +28,6 @@ public sealed class LoopbackServer : IDisposable
     /// <param name="handler">Gets calls whose address is the path from "/" on, with the query.</param>
     public LoopbackServer(Func<HttpCall, Answer> handler)
     {
-        WarmUp();
         Handler = handler;
         listener.Start();
         Address = $"http://{listener.LocalEndpoint}/";
@@ -44,30 +43,19 @@ public sealed class LoopbackServer : IDisposable
     /// <summary>All that it has heard, in order.</summary>
     public IReadOnlyList<HttpCall> Calls => [.. calls];
 
-    /// <summary>Steps the game, no faster than the network can follow, until the condition holds.</summary>
+    /// <summary>Steps the game until the condition holds. Answers take no game time, unless they stall.</summary>
     public static void PlayUntil(Func<bool> condition)
     {
         // No test waits for longer than an upload may stall.
         for (int frame = 0; frame < 150 * 60 && !condition(); frame++)
         {
             GameLoop.Step();
-            Thread.Sleep(1);
+            SpinWait.SpinUntil(static () => HttpRequest.OnTheNetwork <= Volatile.Read(ref stalled), 10_000);
         }
         Assert.True(condition(), "The game never got there");
     }
 
     public void Dispose() => listener.Dispose();
-
-    // The first exchange of a process is slow, and a stepped game would take that for a stall.
-    static void WarmUp()
-    {
-        if (isWarm) return;
-        isWarm = true;
-        using var server = new LoopbackServer(static _ => new Answer(200, []));
-        using var first = HttpRequest.Get(server.Address);
-        first.Send();
-        SpinWait.SpinUntil(() => first.IsDone, 10_000);
-    }
 
     void Listen()
     {
@@ -95,12 +83,26 @@ public sealed class LoopbackServer : IDisposable
             var answer = Handler(call);
             var mishap = Mishaps(call);
             calls.Enqueue(call);
-            if (mishap == Mishap.Stall) stream.ReadByte(); // until the game hangs up
+            if (mishap == Mishap.Stall) Stall(stream);
             else Write(stream, answer, mishap == Mishap.Cut ? answer.Body.Length / 2 : answer.Body.Length);
         }
         catch (IOException)
         {
             // The game has hung up.
+        }
+    }
+
+    /// <summary>Returns when the game hangs up.</summary>
+    static void Stall(Stream stream)
+    {
+        Interlocked.Increment(ref stalled);
+        try
+        {
+            stream.ReadByte();
+        }
+        finally
+        {
+            Interlocked.Decrement(ref stalled);
         }
     }
 
