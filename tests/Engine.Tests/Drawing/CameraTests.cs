@@ -93,7 +93,7 @@ public class CameraTests : DrawingTest
     [InlineData(0, 110, 160, 520)]
     public void The_scenery_goes_on_beyond_the_play_area_but_not_what_stands_before_it(int left, int top, int x, int y)
     {
-        Camera.InOrder[0].FitsScreen = true;
+        Camera.FitsScreen = true;
         var screen = new Node("Screen").Add(new UIRect()).Fill();
         screen.AddImage("Room", null).Fill().Color = new Color(0, 1, 0);
         screen.AddImage("Floor", null).Fill(new Edges(0, 0, Screen.Height / 2, 0)).Color = new Color(0, 0, 1);

@@ -74,4 +74,36 @@ public class ScrollTests : UITest
         Play(2);
         Assert.Equal(0, list.Content.AnchoredPosition.Y, 0.01f);
     }
+
+    [Fact]
+    public void The_wheel_scrolls_up_to_the_end_and_saves_nothing_up_beyond_it()
+    {
+        Turn(list, -50);
+        Assert.Equal(1900, list.Content.AnchoredPosition.Y, 0.01f);
+        Turn(list, 1);
+        Assert.Equal(1660, list.Content.AnchoredPosition.Y, 0.01f);
+    }
+
+    [Theory]
+    [InlineData(false, -240, 0)]
+    [InlineData(true, 0, 240)]
+    public void The_wheel_moves_a_row_unless_that_lies_in_a_list(bool liesInList, float rowMoved, float listMoved)
+    {
+        var row = (liesInList ? list.Content : Canvas).AddList("row", new(400, 200), along: Axis.Across);
+        if (liesInList) row.Node.MoveFirst();
+        row.Content.AddImage("long", null, new(2000, 200));
+        GameLoop.Step();
+
+        Turn(row, -1);
+
+        Assert.Equal(rowMoved, row.Content.AnchoredPosition.X, 0.01f);
+        Assert.Equal(listMoved, list.Content.AnchoredPosition.Y, 0.01f);
+    }
+
+    static void Turn(IHasNode over, float notches)
+    {
+        Input.FeedMove(PlaceOf(over));
+        Input.FeedWheel(new Vector2(0, notches));
+        GameLoop.Step(60);
+    }
 }

@@ -1,0 +1,171 @@
+namespace Purlpaws.Tests.UI;
+
+public class KitTests : GameTest
+{
+    readonly UIRect screen;
+
+    public KitTests()
+    {
+        StartGame().SkipToMap();
+        screen = Kit.NewScreen("Test");
+    }
+
+    [Fact]
+    public void A_popup_grows_with_its_text_and_never_beyond_the_screen()
+    {
+        var window = new PopupWindow("Popup", "network/title");
+        var text = window.AddText("Text", "Short.", Theme.Text);
+        var button = window.Buttons.AddMainButton("Ok", "network/ok");
+        Play(0.1);
+        float low = window.Panel.Frame.Height;
+
+        text.text = string.Join(' ', Enumerable.Repeat("A very long story.", 120));
+        Play(0.1);
+
+        Assert.True(window.Panel.Frame.Height > low + Screen.Height);
+        Assert.True(text.Label!.Fits);
+        Assert.True(CanTap(button.Node));
+        Assert.InRange(ScreenAreaOf(window.Panel.Frame.Node).Top, 0, Screen.Height);
+    }
+
+    [Fact]
+    public void The_backdrop_closes_a_popup_but_not_its_paper_nor_a_tap_while_it_comes()
+    {
+        var popup = new AnimatedUIBackable();
+        Templates.Build(() => new PopupWindow("Popup", "network/title") { Closable = true }.For(popup));
+        popup.Show();
+        var corner = new Vector2(40);
+
+        TapAt(corner);
+        Play(1);
+        TapAt(Screen.Size / 2);
+        Play(1);
+        Assert.True(popup.IsAlive());
+
+        TapAt(corner);
+        Play(1);
+        Assert.False(popup.IsAlive());
+    }
+
+    [Fact]
+    public void An_icon_and_its_caption_stand_in_the_middle_together()
+    {
+        var button = screen.AddMainButton("Play", "bridge/play", icon: "play");
+        Play(0.1);
+        Assert.Equal(Screen.Width, ScreenAreaOf(button.Icon.Node).Left + ScreenAreaOf(button.Caption.Node).Right, 1f);
+    }
+
+    [Theory]
+    [InlineData(1, 1000, 0)]
+    [InlineData(3, 1000, 500)]
+    [InlineData(3, 1000, 999)]
+    [InlineData(3, 4, 3)]
+    public void A_list_shows_any_item_in_its_place_with_a_few_cells(int columns, int count, int wanted)
+    {
+        var cells = new List<TextProxy>();
+        var list = screen.AddCellList("List", 900, 200, columns: columns, newCell: cell =>
+        {
+            cells.Add(cell.AddText("Number", "", Theme.Text));
+            return cells[^1];
+        });
+        // It has been longer before, and scrolled far down.
+        list.Show(Enumerable.Range(5000, 2000), static (text, number) => text.text = $"{number}");
+        list.ScrollTo(1999);
+        list.Show(Enumerable.Range(0, count), static (text, number) => text.text = $"{number}");
+        list.ScrollTo(wanted);
+        Play(0.1);
+
+        var window = ScreenAreaOf(list.Node);
+        int[] seen =
+        [
+            .. cells.Where(cell => cell.IsActive && window.Contains(ScreenAreaOf(cell.Node).Center))
+                .OrderBy(static cell => (-cell.Node.Position.Y, cell.Node.Position.X))
+                .Select(static cell => int.Parse(cell.text)),
+        ];
+        Assert.Contains(wanted, seen);
+        Assert.Equal(Enumerable.Range(seen[0], seen.Length), seen);
+        Assert.InRange(seen.Length, Math.Min(count, 3 * columns), count);
+        Assert.InRange(cells.Count, 1, 6 * columns);
+    }
+
+    [Fact]
+    public void A_countdown_tells_its_end_once_also_in_a_pause()
+    {
+        var countdown = screen.AddCountdown("Time");
+        int ends = 0;
+        countdown.Expired += () => ends++;
+        countdown.RunUntil(UnbiasedTime.Now.AddHours(26));
+        Assert.Equal("01d 02h", countdown.Text.text);
+
+        Time.Scale = 0;
+        MoveClock(TimeSpan.FromDays(2));
+        Play(2);
+        Assert.Equal(("00m 00s", 1), (countdown.Text.text, ends));
+    }
+
+    [Theory]
+    [InlineData("lands")]
+    [InlineData("is skipped")]
+    [InlineData("is swept away")]
+    public void A_counter_reaches_its_number_however_the_flight_ends(string ending)
+    {
+        var counter = screen.AddCounter("Coins", "coin").At(0, 600);
+        counter.Show(300);
+        counter.Collect(screen, 400);
+        Play(0.2);
+        Assert.Equal("300", counter.Number.text);
+
+        if (ending == "is skipped") TapAt(new Vector2(40));
+        if (ending == "is swept away") Nodes.Named(nameof(RewardFlight))!.Destroy();
+        Play(ending == "lands" ? 2 : Theme.Motion.Count + 0.1);
+
+        Assert.Equal("400", counter.Number.text);
+        Assert.Null(Nodes.Named(nameof(RewardFlight)));
+    }
+
+    [Fact]
+    public void Motions_that_interrupt_each_other_leave_an_element_as_it_was()
+    {
+        var icon = screen.AddIcon("Icon", "coin", 100);
+        (icon.Node.LocalScale, icon.Node.LocalRotation) = (new Vector2(0.8f), 10);
+        foreach (var motion in new Func<Tween>[] { icon.Pop, icon.Nudge, icon.PopOut, icon.Nudge, () => icon.PopIn() })
+        {
+            motion();
+            Play(0.05);
+        }
+        Play(1);
+        Assert.Equal((true, new Vector2(0.8f), 10), (icon.Node.Active, icon.Node.LocalScale, icon.Node.LocalRotation));
+    }
+
+    [Fact]
+    public void Tabs_and_switches_tell_what_the_player_changes_and_nothing_else()
+    {
+        var told = new List<object>();
+        var tabs = screen.AddTabs("Tabs", "save/level", "save/new_game");
+        tabs.Changed += index => told.Add(index);
+        var toggle = screen.AddSwitch("Switch", isOn => told.Add(isOn)).At(0, 400);
+        toggle.SetSilently(true);
+        Play(0.1);
+
+        foreach (var tapped in new IHasNode[] { tabs.Buttons[0], tabs.Buttons[1], tabs.Buttons[1], toggle }) Tap(tapped);
+
+        Assert.Equal([1, false], told);
+    }
+
+    [Fact]
+    public void A_tooltip_comes_to_a_resting_pointer_stays_on_the_screen_and_leaves_the_click_alone()
+    {
+        int clicks = 0;
+        var button = screen.AddIconButton("Help", ButtonKind.Second, "info", () => clicks++)
+            .At(Anchor.TopLeft, 90, -90).WithTooltip("network/no_connection");
+        Input.FeedMove(ScreenAreaOf(button.Node).Center);
+        Play(1);
+        var bubble = ScreenAreaOf(Nodes.All<Tooltip>().Single().Bubble.Node);
+        Assert.True(bubble.Left >= 0 && bubble.Top <= ScreenAreaOf(button.Node).Bottom);
+
+        Tap(button);
+        Play(1);
+        Assert.Equal(1, clicks);
+        Assert.Empty(Nodes.All<Tooltip>());
+    }
+}
