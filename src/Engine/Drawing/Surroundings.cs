@@ -10,14 +10,14 @@ namespace Purlpaws.Engine;
 static class Surroundings
 {
     /// <summary>The pixels across the small picture from which the soft part is enlarged, and its blur in them.</summary>
-    const int SoftSize = 96;
-    const float Blur = 2.6f;
+    const int SoftSize = 192;
+    const float Blur = 2.8f;
 
     /// <summary>How far the mirror image stays sharp, in parts of the play area's width.</summary>
-    const float SharpShare = 0.07f;
+    const float SharpShare = 0.1f;
 
     /// <summary>The soft part is drawn out, so that it shows the scenery's edge rather than its subject again.</summary>
-    const float Stretch = 2.5f;
+    const float Stretch = 1.35f;
 
     /// <summary>Pixels; a narrower gap is only a rounding of the window's shape, and gets the mirror image alone.</summary>
     const float LeastSoftGap = 4;

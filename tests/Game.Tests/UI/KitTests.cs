@@ -34,15 +34,15 @@ public class KitTests : GameTest
         var popup = new AnimatedUIBackable();
         Templates.Build(() => new PopupWindow("Popup", "network/title") { Closable = true }.For(popup));
         popup.Show();
-        var corner = new Vector2(40);
 
-        TapAt(corner);
+        TapAt(new Vector2(40));
         Play(1);
         TapAt(Screen.Size / 2);
         Play(1);
         Assert.True(popup.IsAlive());
 
-        TapAt(corner);
+        // In a wide window the backdrop goes on beside the play area.
+        TapAt(new Vector2(-300, 1000));
         Play(1);
         Assert.False(popup.IsAlive());
     }

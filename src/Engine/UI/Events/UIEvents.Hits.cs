@@ -12,6 +12,18 @@ public static partial class UIEvents
     /// <summary>The topmost element at a point of the screen that catches touches.</summary>
     public static Node? ElementAt(Vector2 screenPoint) => enabled ? Search(screenPoint, null, out _) : null;
 
+    /// <summary>Scenery goes on beyond the play area, and can be touched there: a popup's backdrop, above all.</summary>
+    static Node? SceneryBeside(Vector2 screenPoint, out Camera? shownBy)
+    {
+        shownBy = null;
+        var atEdge = Vector2.Clamp(screenPoint, Vector2.One, Screen.Size - Vector2.One);
+        if (atEdge == screenPoint || Search(atEdge, null, out var camera) is not { } element) return null;
+        var view = Area.Between(camera!.ViewportToWorld(Vector2.Zero), camera.ViewportToWorld(Vector2.One));
+        if (element.Get<Drawable>() is not { } drawable || !Surroundings.IsScenery(drawable, view)) return null;
+        shownBy = camera;
+        return element;
+    }
+
     /// <summary>Walks down from what is drawn last; stops at the first hit unless all are wanted.</summary>
     static Node? Search(Vector2 screenPoint, List<Node>? all, out Camera? shownBy)
     {

@@ -11,7 +11,7 @@ public static partial class UIEvents
         if (!enabled) return;
         pointer.Delta = Input.Position - pointer.Position;
         pointer.Position = Input.Position;
-        pointer.Target = Search(pointer.Position, null, out var camera);
+        pointer.Target = Search(pointer.Position, null, out var camera) ?? SceneryBeside(pointer.Position, out camera);
         pointer.Camera = camera;
 
         Hover(pointer.Target);
