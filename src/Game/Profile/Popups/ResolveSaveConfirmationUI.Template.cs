@@ -11,7 +11,8 @@ public sealed partial class ResolveSaveConfirmationUI
         var card = window.AddCard("Save");
         card.AddText("Name", "", Theme.Heading).BindTo("txt-caption");
         card.AddText("Played", "", Theme.SmallText).BindTo("txt-playedValue");
-        card.AddRow("Progress", Theme.Space.Normal).AddProgress();
+        card.AddLevelTag();
+        card.AddRow("Wealth", Theme.Space.Large).AddWealthTags();
         window.AddText("Text", "", Theme.Text).BindTo("txt-description");
         return window.For(new ResolveSaveConfirmationUI
         {

@@ -28,8 +28,10 @@ public sealed partial class ResolveSaveDataUI
         // In rows they shrink instead of wrapping, so that both cards stay equally high.
         card.AddRow("Heading").AddText("Name", "", Theme.Heading).BindTo("txt-saveName");
         card.AddRow("Date").AddText("Played", "", Theme.SmallText).BindTo("txt-playedValue");
-        var progress = card.AddColumn("Progress", Theme.Space.Normal).FullWidth().AddProgress();
+        var progress = card.AddColumn("Progress", Theme.Space.Normal).FullWidth();
         (progress.Padding, progress.ExpandsWidths) = (Theme.Space.Small, true);
+        progress.AddLevelTag();
+        progress.AddWealthTags();
         card.AddMainButton("Select", "save/select").BindTo("btn-select");
         return card.Node.Add(new BindView());
     }
