@@ -31,7 +31,7 @@ public sealed class CurrencyBubble : Component
     {
         var bubble = new Node(Footprint.CurrencyBubble) { Layer = "UI" };
         bubble.Add(new UIRect());
-        bubble.Add(new Canvas { SortingLayer = "PopupTop" });
+        bubble.Add(new Canvas { SortingLayer = DrawLayers.PopupTop });
         return bubble.Add(new CurrencyBubble
         {
             icon = bubble.AddImage("Icon", null, new(110)).At(-80, 0),

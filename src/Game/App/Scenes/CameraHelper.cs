@@ -21,7 +21,7 @@ public static class CameraHelper
         if (Core.Get<CameraManager>() is not { main: var main }) return;
 
         foreach (var renderer in renderers)
-            if (renderer.IsAlive()) renderer.SortingLayer = "UI";
+            if (renderer.IsAlive()) renderer.SortingLayer = DrawLayers.UI;
         target.SetLayerRecursively("UI");
         target.Position = sourceCamera.CameraToCameraPoint(main, target.Position);
         target.LocalScale *= sourceCamera.ScaleTo(main);

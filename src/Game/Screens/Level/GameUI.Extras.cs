@@ -43,7 +43,7 @@ public sealed partial class GameUI
             Sprites = ["board/fx/thread", "board/fx/spark"], Size = (50, 90), Rotation = (0, 360), Spin = (-240, 240),
             Color = StartColor.AnyOf(Theme.Colors.Reward, Theme.Colors.Second, Color.White),
         })
-        { SortingLayer = "SlotFront" });
+        { SortingLayer = DrawLayers.SlotFront });
         return effect;
     });
 

@@ -33,9 +33,9 @@ public sealed partial class GameUI
     }
 
     /// <summary>Lifts hints over the veil of a lesson, and keeps them there.</summary>
-    public void SetupForHintTutorial() => SetupHints("TutorialUI", autoDestroy: false);
+    public void SetupForHintTutorial() => SetupHints(DrawLayers.TutorialUI, autoDestroy: false);
 
-    public void SetupAfterHintTutorial() => SetupHints("GameUI", autoDestroy: true);
+    public void SetupAfterHintTutorial() => SetupHints(DrawLayers.GameUI, autoDestroy: true);
 
     void SetupHints(string layer, bool autoDestroy)
     {

@@ -30,7 +30,7 @@ public sealed partial class GameUI
 
     static Node Build()
     {
-        var screen = Kit.NewScreen(Template, sortingLayer: "GameUI");
+        var screen = Kit.NewScreen(Template, DrawLayers.GameUI);
         var board = AddBoardPlace(screen);
         var top = screen.AddRect("Top", new(Screen.Width, TopHeight)).WithPivot(Anchor.Top).At(Anchor.Top);
         var window = AddCatWindow(top);
@@ -39,7 +39,7 @@ public sealed partial class GameUI
         var level = AddTab(goals, "hud/level");
         var endless = level.Node.Parent!.AddIcon("Endless", "heart", 72).At(0, 4).Node;
         var goalsCanvas = goals.AddRect("Targets", frameSize).Node
-            .Add(new Canvas { SortingLayer = "GameUITop", SortingOrder = -10 });
+            .Add(new Canvas { SortingLayer = DrawLayers.GameUITop, SortingOrder = -10 });
 
         var limit = AddFrame(top, "Limit", Anchor.TopRight, -SideMargin - frameSize.X / 2);
         var alarm = AddAlarm(limit, out var alarmLight);
@@ -61,7 +61,7 @@ public sealed partial class GameUI
             _goldenFishesCounterParent = fish.Node.Parent!,
             _goldenFishesCounterText = fish,
             _hintAnchor = AddThoughts(top),
-            boardCanvas = board.AddRect("Hints").Fill().Node.Add(new Canvas { SortingLayer = "GameUI" }),
+            boardCanvas = board.AddRect("Hints").Fill().Node.Add(new Canvas { SortingLayer = DrawLayers.GameUI }),
             FewMoves = alarm,
             movesGroup = alarmLight,
             MovesLabel = AddMoves(moves),
@@ -127,7 +127,7 @@ public sealed partial class GameUI
     static UIRect AddThoughts(IHasNode top)
     {
         var thoughts = top.AddRect("Thoughts").At(Anchor.Top, 0, -ShelfEdge - 8);
-        thoughts.Node.Add(new Canvas { SortingLayer = "GameUI", SortingOrder = 10 });
+        thoughts.Node.Add(new Canvas { SortingLayer = DrawLayers.GameUI, SortingOrder = 10 });
         return thoughts;
     }
 

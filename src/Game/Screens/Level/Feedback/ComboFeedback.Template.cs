@@ -12,7 +12,7 @@ public sealed partial class ComboFeedback
     internal static void AddTo(IHasNode parent)
     {
         var place = parent.AddRect("Praise");
-        place.Node.Add(new Canvas { SortingLayer = "GameUITop", SortingOrder = 20 });
+        place.Node.Add(new Canvas { SortingLayer = DrawLayers.GameUITop, SortingOrder = 20 });
         var texts = Array.ConvertAll(styles, style => AddText(place, style.Id, style.Color, style.Lean));
         place.Node.Add(new ComboFeedback { texts = texts });
     }

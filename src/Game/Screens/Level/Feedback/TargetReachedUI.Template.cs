@@ -23,7 +23,7 @@ public sealed partial class TargetReachedUI
     static Node Build()
     {
         // Below the pet and the counters: they take part.
-        var screen = Kit.NewScreen(Footprint.TargetReached, sortingLayer: "GameUI", sortingOrder: -10);
+        var screen = Kit.NewScreen(Footprint.TargetReached, DrawLayers.GameUI, sortingOrder: -10);
         var background = screen.AddImage("Backdrop", null).Fill();
         (background.Color, background.CatchesTouches) = (Theme.Colors.Backdrop, false);
         var place = screen.AddRect("Place").At(0, 40);

@@ -27,8 +27,8 @@ public abstract class CatHintUI : Component
     /// <summary>It belongs to a lesson, which dims everything else.</summary>
     public bool isTutorial
     {
-        get => Node.Get<Canvas>()!.SortingLayer == "TutorialUI";
-        set => Node.Get<Canvas>()!.SortingLayer = value ? "TutorialUI" : "GameUITop";
+        get => Node.Get<Canvas>()!.SortingLayer == DrawLayers.TutorialUI;
+        set => Node.Get<Canvas>()!.SortingLayer = value ? DrawLayers.TutorialUI : DrawLayers.GameUITop;
     }
 
     public virtual void Setup(Move move)

@@ -33,7 +33,7 @@ public sealed class ScoreBubble : Component, IPoolObject
     internal static void Register() => Templates.Register(Template, static () =>
     {
         var node = new Node(Template) { Layer = Match3Scene.Layer };
-        var text = node.Add(new Label("", style) { SortingLayer = "GameUITop", ReadsTags = false });
+        var text = node.Add(new Label("", style) { SortingLayer = DrawLayers.GameUITop, ReadsTags = false });
         return node.Add(new ScoreBubble { text = text }).Node;
     });
 

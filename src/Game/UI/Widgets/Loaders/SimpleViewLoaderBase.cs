@@ -18,7 +18,7 @@ public abstract class SimpleViewLoaderBase : Component
     public Node? _loadingRoot { get; init; }
 
     /// <summary>Where a copy of a whole view is drawn.</summary>
-    public string layer { get; private set; } = "Popup";
+    public string layer { get; private set; } = DrawLayers.Popup;
     public int layerOrder { get; private set; } = 30;
 
     public LoadingState State { get; private set; }
