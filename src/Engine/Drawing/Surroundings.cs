@@ -9,17 +9,17 @@ namespace Purlpaws.Engine;
 /// </summary>
 static class Surroundings
 {
-    /// <summary>The pixels across the small picture from which the soft part is enlarged, and its blur in them.</summary>
+    /// <summary>The soft part is enlarged from a picture of this many pixels, blurred by that many.</summary>
     const int SoftSize = 192;
     const float Blur = 2.8f;
 
     /// <summary>How far the mirror image stays sharp, in parts of the play area's width.</summary>
     const float SharpShare = 0.1f;
 
-    /// <summary>The soft part is drawn out, so that it shows the scenery's edge rather than its subject again.</summary>
+    /// <summary>The soft part is drawn out, so that less of the scenery's middle is seen again.</summary>
     const float Stretch = 1.35f;
 
-    /// <summary>Pixels; a narrower gap is only a rounding of the window's shape, and gets the mirror image alone.</summary>
+    /// <summary>Pixels; a narrower gap gets the mirror image alone.</summary>
     const float LeastSoftGap = 4;
 
     static readonly SKPaint blur = new()

@@ -147,7 +147,8 @@ public class KitTests : GameTest
         toggle.SetSilently(true);
         Play(0.1);
 
-        foreach (var tapped in new IHasNode[] { tabs.Buttons[0], tabs.Buttons[1], tabs.Buttons[1], toggle }) Tap(tapped);
+        foreach (var tapped in new IHasNode[] { tabs.Buttons[0], tabs.Buttons[1], tabs.Buttons[1], toggle })
+            Tap(tapped);
 
         Assert.Equal([1, false], told);
     }

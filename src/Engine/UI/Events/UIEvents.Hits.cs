@@ -12,7 +12,7 @@ public static partial class UIEvents
     /// <summary>The topmost element at a point of the screen that catches touches.</summary>
     public static Node? ElementAt(Vector2 screenPoint) => enabled ? Search(screenPoint, null, out _) : null;
 
-    /// <summary>Scenery goes on beyond the play area, and can be touched there: a popup's backdrop, above all.</summary>
+    /// <summary>Scenery, such as a popup's backdrop, goes on beyond the play area and can be touched there.</summary>
     static Node? SceneryBeside(Vector2 screenPoint, out Camera? shownBy)
     {
         shownBy = null;
