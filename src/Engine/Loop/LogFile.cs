@@ -2,6 +2,8 @@ using System.Globalization;
 
 namespace Purlpaws.Engine;
 
+#pragma warning disable RS0030 // The first lines come before the program has set its device, and from any thread.
+
 /// <summary>
 /// Keeps the log in a file, for where nobody sees a console. A full file takes the place of the one before it, so the
 /// two together are never much more than twice the limit.
@@ -42,7 +44,7 @@ public sealed class LogFile : IDisposable
             }
             TellRepeats();
             lastText = text;
-            string time = Device.UtcNow.ToString("yyyy-MM-dd HH:mm:ss.fff", CultureInfo.InvariantCulture);
+            string time = DateTime.UtcNow.ToString("yyyy-MM-dd HH:mm:ss.fff", CultureInfo.InvariantCulture);
             Append($"{time} {entry.Kind}: {text[..Math.Min(text.Length, LongestEntry)]}");
         }
     }

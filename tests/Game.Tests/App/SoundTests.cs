@@ -15,7 +15,7 @@ public class SoundTests : GameTest
             [
                 .. Enumerable.Range(0, 12).Select(static i => Sound($"ring{i}", 0.5)),
                 Sound("purr", 0.5), Sound("fanfare", 1, important: true, dips: true),
-                Sound("bell", 1, important: true), Sound("lost", 0.5, enabled: false),
+                Sound("bell", 1, important: true), Sound("lost", 0.5, on: false),
             ],
             sfx = node.Add(new AudioSource()),
             importantSfx = node.Add(new AudioSource()),
@@ -25,14 +25,13 @@ public class SoundTests : GameTest
         });
     }
 
-    static Sound Sound(string name, double seconds, bool important = false, bool dips = false,
-        bool enabled = true) => new()
+    static Sound Sound(string name, double seconds, bool important = false, bool dips = false, bool on = true) => new()
     {
         name = name,
         clips = [SoundClip.Of(name, new float[(int)(seconds * Audio.Rate)])],
         mixerGroup = important ? "important" : null,
         fadeMusic = dips,
-        enabled = enabled,
+        enabled = on,
     };
 
     int Playing => node.GetAllBelow<AudioSource>().Count(static source => source.IsPlaying);

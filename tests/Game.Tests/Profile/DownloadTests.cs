@@ -1,3 +1,5 @@
+using Purlpaws.Tests.Services;
+
 namespace Purlpaws.Tests.Profile;
 
 public sealed class DownloadTests : GameTest
@@ -80,6 +82,24 @@ public sealed class DownloadTests : GameTest
         Check();
         Assert.Equal(UnbiasedTime.Now.ToLinuxTimestamp(),
             long.Parse(Preferences.GetText("configuration_last_update_check_date")), tolerance: 5.0);
+    }
+
+    [Fact]
+    public void A_check_that_is_cancelled_gives_up_its_request()
+    {
+        Start();
+        using var server = new LoopbackServer(static _ => Answer.Text(200, "news"));
+        using var cancel = new CancellationTokenSource();
+        string address = server.Address + "news";
+        var check = new ConfigurationUpdateDetector(address, "news", 60, static () => true).CheckUpdate(cancel.Token);
+        cancel.Cancel();
+
+        // Time enough for an answer to arrive and be stored.
+        for (int wait = 0; wait < 20 && !SpinWait.SpinUntil(IsCached, 25); wait++) GameLoop.Step();
+        Assert.True(check.IsCompleted);
+        Assert.False(IsCached());
+
+        bool IsCached() => !string.IsNullOrEmpty(TextCacheableDownloadHandler.LoadText(address));
     }
 
     static void Start()

@@ -13,6 +13,8 @@ public sealed class ConfigurationUpdateDetector(
         var request = Request<string>.Get(configURL).SetCacheableDownloadHandler();
         bool isDone = false;
         Core.Get<Client>()!.Send(request, _ => isDone = true, _ => isDone = true);
+        // At once: by the next frame the answer could be in the cache.
+        using var aborting = token.Register(request.Abort);
         try
         {
             await Tasks.Until(() => isDone, token);
@@ -20,7 +22,6 @@ public sealed class ConfigurationUpdateDetector(
         catch (OperationCanceledException)
         {
             GameLogger.Log("{0} Update Check was cancelled", GetType().Name);
-            if (!isDone) request.Abort();
             return false;
         }
         isUpdateAvailable = request.cacheableDownloadHandler?.cachableDownloadResult ==
