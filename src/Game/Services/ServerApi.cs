@@ -101,6 +101,10 @@ public sealed partial class ServerApi : ScriptableSettings<ServerApi>
     /// <summary>For every environment, until the game ends.</summary>
     public static void SetDlcVersion(string version) => DlcVersion = new EnvString(version);
 
+    /// <summary>The same with the number that the full version of a table of texts holds.</summary>
+    public static void SetLocalizationVersion(string fullVersion) =>
+        Own.localizationVersion = new EnvString(LocalizationVersionUtils.GetLocaleVersionValue(fullVersion));
+
     /// <summary>The setting's value is the format.</summary>
     public static string FormatURL(EnvString setting, params object?[] args) => Format(setting.value, args);
 

@@ -44,8 +44,8 @@ public static class Censor
                 .SetTextParser(static text => text)
                 .SetCacheableDownloadHandler();
             yield return Core.Get<Client>()!.SendRoutine(request);
-            if (request.isError) continue;
-            Lists[name] = request.result!;
+            if ((request.isError ? request.CachedText : request.result) is not { } list) continue;
+            Lists[name] = list;
             badWords = null;
         }
     }

@@ -41,7 +41,7 @@ public static class BackendHelper
             {
                 deviceId = Device.Id,
                 platform = PurlpawsEnvironment.operatingSystemStr,
-                appVersion = Device.Facts.BuildNumber.ToString(CultureInfo.InvariantCulture),
+                appVersion = Helpers.GetBuildNumber(),
                 protocolVersion = OrvantaAuthData.DataProtocolVersion,
             },
             orvantaId = platform?.ProfileId ?? "",
