@@ -21,7 +21,8 @@ public sealed class Connection : Component
     public static bool IsConnected => Core.GetOrDefault<Connection>()?._isConnected ?? false;
 
     /// <summary>A backend on this machine needs no network.</summary>
-    public static bool _IsNetworkReachable => Addresses.IsOnThisMachine(BackendHelper.GetTovariURL()) || Device.IsOnline;
+    public static bool _IsNetworkReachable =>
+        Addresses.IsOnThisMachine(BackendHelper.GetTovariURL()) || Device.IsOnline;
 
     public bool _IsCheckingConnection => _isChecking || _isRetrying;
 
