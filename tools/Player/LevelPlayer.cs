@@ -121,8 +121,9 @@ public sealed class LevelPlayer
         return false;
     }
 
-    static bool IsPlain(Slot? slot) =>
-        slot is { hasBlock: false, isTube: false, chip: { chipType: ChipType.SimpleChip, isBlock: false } };
+    /// <summary>No fish: a special in its place would get another colour, and could make a match.</summary>
+    static bool IsPlain(Slot? slot) => slot is { hasBlock: false, isTube: false }
+        && slot.chip is { chipType: ChipType.SimpleChip, isBlock: false, color: not ChipColor.Fish };
 
     void Move()
     {

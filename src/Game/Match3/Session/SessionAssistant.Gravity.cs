@@ -28,10 +28,12 @@ public sealed partial class SessionAssistant
     public void DisableGravityForSecond(float seconds) => gravityDisableTime = MathF.Max(gravityDisableTime, seconds);
 
     /// <summary>Lets the board fall if it may: chips get their new cells and start on their way.</summary>
-    public void GravityUpdate()
+    /// <returns>True if any did.</returns>
+    public bool GravityUpdate()
     {
-        if (!Enabled || !canForceGravity || !LetFall()) return;
+        if (!Enabled || !canForceGravity || !LetFall()) return false;
         foreach (var chips in generatorChips) DoOffsetForNewChips(chips);
+        return true;
     }
 
     /// <summary>The same, but chips are there at once: for a board that is being built.</summary>

@@ -32,9 +32,10 @@ public sealed partial class SessionAssistant
         while (eventCount == 0) yield return null;
         while (true)
         {
-            GravityUpdate();
+            // Chips that were on the board count as falling only from their next frame on.
+            bool hasFallen = GravityUpdate();
             bool wasBusy = IsBusy;
-            IsBusy = !IsAtRest || TakeTurnAfterMove();
+            IsBusy = hasFallen || !IsAtRest || TakeTurnAfterMove();
             if (wasBusy && !IsBusy) eventBus.OnMoveRoutineIdle();
             yield return null;
         }
@@ -49,7 +50,7 @@ public sealed partial class SessionAssistant
         if (VineRoot.all.Count > 0 && VineRoot.lastVineCrush < swapEvent)
         {
             VineRoot.lastVineCrush = swapEvent;
-            return VineRoot.Grow();
+            if (VineRoot.Grow()) return true;
         }
         if (Soap.isGoingToMove) return Turn(Soap.MoveAll);
         return Conveyor.Roll(swapEvent);
