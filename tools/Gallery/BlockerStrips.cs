@@ -11,7 +11,7 @@ static class BlockerStrips
     /// <summary>The part of the picture that has the board.</summary>
     static readonly SKRect shown = new(0, 130, 540, 630);
 
-    /// <summary>A board, the seconds between two pictures, and what happens before the picture of that number.</summary>
+    /// <summary>A board, the seconds between two pictures, and what happens before each, by its number.</summary>
     static readonly (string Name, string Board, double Step, Action<int> Act)[] scenes =
     [
         ("soap", """

@@ -79,8 +79,8 @@ public static partial class BlockHelper
             BlockType.VineRoot => (Box & ~BlockFlags.CanBeSpawnedFromBlocker | Spread, 2),
             BlockType.Soap => (Cover | Counted | Spread | Beside | Placeable | Holding | Lasting | Moving, 1),
             BlockType.BlockerZone => (Colored | Counted | Rooted | Spread | Filled | Placeable | Fixed, 1),
-            BlockType.Stone =>
-                (Box | BlockFlags.IsChipBlockType | BlockFlags.IsBlockHeavy | BlockFlags.CanBePartialTarget | Riding, 5),
+            BlockType.Stone => (Box | BlockFlags.IsChipBlockType | BlockFlags.IsBlockHeavy
+                | BlockFlags.CanBePartialTarget | Riding, 5),
             BlockType.Firework => (Counted | BlockFlags.RequireTypeFlags | Rooted | Numbered | Filled | Placeable, 1),
             BlockType.Pyramid => (Colored | Counted | Filled | Placeable, 1),
             BlockType.ChargedNeedle => (Counted | Rooted | Numbered | Spread | Beside | Fixed

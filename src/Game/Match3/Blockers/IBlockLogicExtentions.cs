@@ -27,7 +27,8 @@ public static class IBlockLogicExtentions
     public static bool CanItContainChip(this IBlockLogic logic) => BlockHelper.CanContainChip(logic.type);
 
     /// <summary>A chip of that type will come out of it next.</summary>
-    public static bool BlockSpawnsChip(this IBlockLogic logic, ChipType type) => logic.spawning && logic.bombType == type;
+    public static bool BlockSpawnsChip(this IBlockLogic logic, ChipType type) =>
+        logic.spawning && logic.bombType == type;
 
     /// <summary>Lets the next thing out; false if there was none.</summary>
     /// <param name="notify">Tell the level of a new chip.</param>

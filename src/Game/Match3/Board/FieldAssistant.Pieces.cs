@@ -9,6 +9,7 @@ public sealed partial class FieldAssistant
         if (Slot.GetSlot(coord) is not { } slot) return;
         slot.tapePart = PoolManager.Get<TapePart>(nameof(ContentName.Tape), slot.Node);
         slot.tapePart?.slot = slot;
+        slot.tapePart?.Node.Name = $"Tape_{coord.x} x {coord.y} y ";
     }
 
     static void CreateGenerators(LevelProfile level, Slot slot, LevelSlotData data)

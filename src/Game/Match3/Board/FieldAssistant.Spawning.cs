@@ -63,6 +63,8 @@ public sealed partial class FieldAssistant
             carried.chip = carrier;
             return carrier.chipBlock = carried;
         }
-        return slot.block = PoolManager.GetBlock(type, slot.Node);
+        slot.block = PoolManager.GetBlock(type, slot.Node);
+        slot.block?.Node.Name = $"{Types.BlockTypeToName(type)}_{slot.coord.x}x{slot.coord.y}";
+        return slot.block;
     }
 }

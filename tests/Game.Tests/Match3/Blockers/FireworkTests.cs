@@ -59,7 +59,7 @@ public class FireworkTests : BlockerTest
     [InlineData("firework-bird < < < y r",
         "Line 1: a firework needs two by two cells, with its word in the upper left one, at 0,4.")]
     [InlineData("firework-bird < b g y r\n^ box(^) y r g y",
-        "Line 1: only one carpet can lie over the firework at 0,5.")]
+        "Line 2: only one carpet can lie over the firework at 1,4.")]
     [InlineData("box < b g y r", "Line 1: no obstacle of several cells is behind the arrow at 1,4.")]
     [InlineData("> < b g y r", "Line 1: no obstacle of several cells is behind the arrow at 0,4.")]
     public void A_firework_that_cannot_be_is_refused(string rows, string reason) =>

@@ -40,6 +40,6 @@ public class LeavingTests : BlockerTest
         for (int i = 0; i < 3; i++) Hit(0, Y);
     }
 
-    static string Outcome() =>
-        string.Join(' ', Slot.GetAll().Select(static slot => $"{slot.chip?.color}{slot.block?.type}{slot.block?.level}"));
+    static string Outcome() => string.Join(' ',
+        Slot.GetAll().Select(static slot => $"{slot.chip?.color}{slot.block?.type}{slot.block?.level}"));
 }

@@ -117,7 +117,7 @@ public sealed partial class BagController : IBlock
         else cutter.ResetCrushCount();
     }
 
-    /// <summary>One step along the tape. An obstacle there goes first; the scissors stay where they are if it won't.</summary>
+    /// <summary>One step along the tape. An obstacle there goes first; if it won't, the scissors stay.</summary>
     IEnumerator Cut(Scissors cutter, Slot target)
     {
         var from = cutter.slot;

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Purlpaws;
 
-/// <summary>Stand at the end of a bag's tape. Each hit charges them with one cut, which they make after the move.</summary>
+/// <summary>At the end of a bag's tape. Each hit charges them with one cut, made after the move.</summary>
 public sealed class Scissors : IBlock
 {
     /// <summary>A step takes this share of the clip of the snip.</summary>
@@ -29,7 +29,8 @@ public sealed class Scissors : IBlock
     /// <summary>Where they point.</summary>
     public Side moveSide { get; private set; }
 
-    public static bool IsAboutToMove() => BagController.allBags.Exists(static bag => bag.scissors is { isReacting: true });
+    public static bool IsAboutToMove() =>
+        BagController.allBags.Exists(static bag => bag.scissors is { isReacting: true });
 
     /// <summary>The scissors' turn after a move.</summary>
     public static void MoveAll()

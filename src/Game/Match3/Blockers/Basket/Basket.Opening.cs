@@ -40,7 +40,7 @@ public sealed partial class Basket
 
     public void Open() => StartRoutine(OpenRoutine());
 
-    /// <summary>The type of chip that a basket of this colour would throw on a cell; None if it spares the cell.</summary>
+    /// <summary>What a basket of this colour would throw on a cell; None if it spares the cell.</summary>
     public static ChipType TypeForSlot(Slot slot, ChipColor color)
     {
         if (slot.chip is not { } chip) return slot.HasSolidBlock || slot.isTube ? ChipType.None : ChipType.SimpleChip;
@@ -48,7 +48,8 @@ public sealed partial class Basket
         if (chip.color == color || chip.color == ChipColor.Random || Chip.IsFoodColor(chip.color)) return ChipType.None;
 
         // There are no specials of food.
-        bool canChange = chip.chipType == ChipType.SimpleChip || Chip.IsPowerup(chip.chipType) && !Chip.IsFoodColor(color);
+        bool canChange = chip.chipType == ChipType.SimpleChip
+            || Chip.IsPowerup(chip.chipType) && !Chip.IsFoodColor(color);
         return canChange ? chip.chipType : ChipType.None;
     }
 

@@ -16,8 +16,11 @@ public static partial class LevelText
         basket.blockIdentity = basket.blockIdentity with { color = ReadColor(line, details[0]) };
         if (details is not [_, var word]) return;
 
-        if (!int.TryParse(word, NumberStyles.None, CultureInfo.InvariantCulture, out int amount) || amount is < 1 or > 99)
+        if (!int.TryParse(word, NumberStyles.None, CultureInfo.InvariantCulture, out int amount)
+            || amount is < 1 or > 99)
+        {
             throw line.Fault($"a basket throws 1 to 99 chips, not {word}");
+        }
         basket.extraData = new SpawnExtraData(ExtraDataType.SpawnAmount, amount);
     }
 }

@@ -117,8 +117,8 @@ public sealed partial class Firework
         for (int i = 0; i < processing.Count; i++)
         {
             if (i > 0) Session.EventCounter();
-            var firework = processing[i];
-            crushed += board.SquareCrushIterate(At(firework.horCrushCoords), At(firework.verCrushCoords), colorCrush: true);
+            var (hor, ver) = (At(processing[i].horCrushCoords), At(processing[i].verCrushCoords));
+            crushed += board.SquareCrushIterate(hor, ver, colorCrush: true);
         }
         for (int i = 1; i < processing.Count; i++) Session.EventDecounter();
         return crushed;

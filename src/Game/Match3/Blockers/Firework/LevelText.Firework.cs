@@ -4,7 +4,7 @@ public static partial class LevelText
 {
     static void AddFirework() => obstacles["firework"] = new(BlockType.Firework, 99)
     {
-        ReadDetails = ReadFirework, Join = JoinFirework,
+        ReadDetails = ReadFirework, Join = static parts => JoinSquare(parts, "firework"), Check = CheckFirework,
     };
 
     /// <summary>"firework3-bird-flower": the specials that it wants.</summary>
@@ -19,15 +19,14 @@ public static partial class LevelText
         }
     }
 
-    static void JoinFirework(List<Part> parts)
+    /// <summary>Its four parts have to appear together, and only one carpet over them all sees to that.</summary>
+    static void CheckFirework(LevelProfile level, Part part)
     {
-        JoinSquare(parts, "firework");
+        var carpet = CarpetOver(level.GetSlotDataAt(part.data.rootCoord)!);
+        if (part.Covers.Count != (carpet == null ? 0 : 1) || CarpetOver(part.cell) != carpet)
+            throw part.Fault("only one carpet can lie over the firework");
 
-        // Its four parts have to appear in the same moment, and only one carpet over them all sees to that.
-        var covers = parts.ConvertAll(static part => part.Covers);
-        bool isOpen = covers.TrueForAll(static above => above.Count == 0);
-        bool isUnderCarpet = covers.TrueForAll(above => above is [{ blockIdentity.blockType: BlockType.BlockerZone } top]
-            && top.spawnBlockData.rootCoord == covers[0][0].spawnBlockData.rootCoord);
-        if (!isOpen && !isUnderCarpet) throw parts[0].Fault("only one carpet can lie over the firework");
+        static int2? CarpetOver(LevelSlotData cell) => cell.GetBlockIdentity(0).blockType == BlockType.BlockerZone
+            ? cell.spawnSettings[0].spawnBlockData.rootCoord : null;
     }
 }

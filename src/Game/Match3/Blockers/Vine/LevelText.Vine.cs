@@ -8,7 +8,7 @@ public static partial class LevelText
         AddSetting("vine", ReadVine);
     }
 
-    /// <summary>"vine 3,3 3,6 5,6 grown 2": from a pot, from corner to corner; two pieces are out at the start.</summary>
+    /// <summary>"vine 3,3 3,6 5,6 grown 2": from a pot, corner to corner; two pieces are out at first.</summary>
     static void ReadVine(LevelProfile level, Words words)
     {
         var path = words.Path(level, "vine");

@@ -17,7 +17,7 @@ public sealed partial class VineRoot : IBlock
     /// <summary>In the order in which they were made.</summary>
     public static List<VineRoot> all { get; } = new();
 
-    /// <summary>The session's <c>swapEvent</c> when a vine or a pot was last hurt, or they last had their turn.</summary>
+    /// <summary>The session's <c>swapEvent</c> at the last hit on a vine or a pot, or at their last turn.</summary>
     public static int lastVineCrush { get; set; }
 
     /// <summary>The shoots between the pot and its vines, for each straight side.</summary>
