@@ -35,7 +35,7 @@ static class BoardBench
         Timer.Report("looking for a match", Timer.Bytes(100, () => session.IsAnySolution()), "bytes", 0);
         Timer.Report("looking for a move", Timer.Bytes(100, () => session.balancer.IsAnyMoveAvailable()), "bytes", 200);
         Timer.Report("rating all moves", Timer.Milliseconds(100, () => session.FindMoves()), "ms", 1);
-        Timer.Report("a fall that moves nothing", Timer.Bytes(100, session.GravityUpdate), "bytes", 0);
+        Timer.Report("a fall that moves nothing", Timer.Bytes(100, () => session.GravityUpdate()), "bytes", 0);
         GameLoop.Reset();
     }
 }
