@@ -10,8 +10,8 @@ public sealed class AssetCatalog
     readonly List<AssetLocation> locations = new();
     readonly Dictionary<string, AssetLocation> bundles;
 
-    AssetCatalog(
-        string id, IEnumerable<CatalogEntry> assets, IEnumerable<string> labels, Dictionary<string, AssetLocation> bundles)
+    AssetCatalog(string id, IEnumerable<CatalogEntry> assets, IEnumerable<string> labels,
+        Dictionary<string, AssetLocation> bundles)
     {
         (Id, this.bundles) = (id, bundles);
         foreach (string label in labels) byKey.TryAdd(label, new List<AssetLocation>());
@@ -45,13 +45,17 @@ public sealed class AssetCatalog
     internal static AssetCatalog Of(string id, ContentBuild shipped, CatalogDocument? newer)
     {
         var bundles = newer == null ? shipped.BundleNames.Select(AtHome)
-            : newer.Bundles.Select(bundle => shipped.HashOf(bundle.Name) == bundle.Hash ? AtHome(bundle.Name)
-                : new AssetLocation(bundle.Name, $"{RemoteLoadPath}/{bundle.Hash}/{bundle.Name}.bundle") { Remote = bundle });
+            : newer.Bundles.Select(bundle => IsShipped(bundle) ? AtHome(bundle.Name) : OnHost(bundle));
         var byName = bundles.ToDictionary(static bundle => bundle.PrimaryKey);
         byName[AssetBundle.Builtin] = AtHome(AssetBundle.Builtin);
         return new AssetCatalog(id, newer?.Assets ?? shipped.Assets, newer?.Labels ?? shipped.Labels, byName);
 
+        bool IsShipped(BundleInfo bundle) => shipped.HashOf(bundle.Name) == bundle.Hash;
+
         AssetLocation AtHome(string name) => new(name, shipped.Folder);
+
+        static AssetLocation OnHost(BundleInfo bundle) =>
+            new(bundle.Name, $"{RemoteLoadPath}/{bundle.Hash}/{bundle.Name}.bundle") { Remote = bundle };
     }
 
     /// <summary>A catalog of further assets that need this one's bundles.</summary>
@@ -70,7 +74,8 @@ public sealed class AssetCatalog
             Atlas = entry.Atlas,
         };
         locations.Add(location);
-        foreach (string key in entry.Labels.Prepend(entry.Guid).Prepend(location.PrimaryKey).OfType<string>().Distinct())
+        string?[] keys = [location.PrimaryKey, entry.Guid, .. entry.Labels];
+        foreach (string key in keys.OfType<string>().Distinct())
         {
             byKey.TryAdd(key, new List<AssetLocation>());
             byKey[key].Add(location);

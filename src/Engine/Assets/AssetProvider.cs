@@ -49,6 +49,7 @@ public class BundledAssetProvider : AssetProvider
         var bundle = request.Dependencies.First().Bundle;
         object? asset = bundle == null ? null
             : await bundle.LoadAsync(request.Type, request.Location.InternalId, request.Abandoned);
-        return asset ?? throw new InvalidDataException($"The {request.Type.Name} '{request.Location}' cannot be loaded");
+        return asset
+            ?? throw new InvalidDataException($"The {request.Type.Name} '{request.Location}' cannot be loaded");
     }
 }

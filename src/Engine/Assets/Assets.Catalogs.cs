@@ -31,7 +31,9 @@ public static partial class Assets
 
     static Edition Current => edition ??= new Edition(new ContentBuild(Folder), null);
 
-    /// <summary>Another version of the game brings other content, and must not take an older download for newer.</summary>
+    /// <summary>
+    /// Another version of the game brings other content, and must not take an older download for newer.
+    /// </summary>
     static string KeptCatalog => Path.Combine(Folders.Cache, "catalogs",
         $"{MainId}-{Device.Facts.AppVersion}-{Device.Facts.BuildNumber}.json");
 
@@ -41,7 +43,8 @@ public static partial class Assets
     /// <summary>Lists an asset that the content's own lists don't, such as a template under a GUID.</summary>
     public static void List(CatalogEntry entry)
     {
-        listedByCode.RemoveAll(listed => (listed.Path, listed.Address, listed.Guid) == (entry.Path, entry.Address, entry.Guid));
+        listedByCode.RemoveAll(listed =>
+            (listed.Path, listed.Address, listed.Guid) == (entry.Path, entry.Address, entry.Guid));
         listedByCode.Add(entry);
         catalogs = null;
     }
@@ -91,7 +94,9 @@ public static partial class Assets
         return Tasks.InBackground(() => BundleCache.KeepOnly(cache, wanted));
     });
 
-    /// <summary>From now on the files of the cached bundles stand in the place of those that came with the game.</summary>
+    /// <summary>
+    /// From now on the files of the cached bundles stand in the place of those that came with the game.
+    /// </summary>
     internal static void UseCachedBundles()
     {
         var files = new Dictionary<string, string?>();
@@ -103,8 +108,9 @@ public static partial class Assets
             foreach (string path in ContentFiles.List(root, "**")) files[path] = Path.Combine(root, path);
         }
         ContentFiles.Replace(files);
-        foreach (var key in known.Keys.Where(key => files.ContainsKey(key.Path) || files.ContainsKey(key.Path + ".json")))
-            known.Remove(key);
+        // Texts and documents are read anew; art and figures that are in use stay as they are.
+        foreach (var key in known.Keys)
+            if (files.ContainsKey(key.Path) || files.ContainsKey(key.Path + ".json")) known.Remove(key);
     }
 
     static void Use(Edition newer)
@@ -143,7 +149,9 @@ public static partial class Assets
         return handle;
     }
 
-    /// <summary>The content in force: what came with the game, and the content host's catalog if there is one.</summary>
+    /// <summary>
+    /// The content in force: what came with the game, and the content host's catalog if there is one.
+    /// </summary>
     sealed class Edition(ContentBuild shipped, CatalogDocument? newer)
     {
         public ContentBuild Shipped { get; } = shipped;

@@ -24,7 +24,9 @@ public static partial class Assets
         return Exists(type, key) ? [Current.Catalog.Unlisted(key)] : [];
     }
 
-    /// <summary>Starts to load the first asset of that type behind a key, with its bundles if they are missing.</summary>
+    /// <summary>
+    /// Starts to load the first asset of that type behind a key, with its bundles if they are missing.
+    /// </summary>
     public static AssetHandle<T> Load<T>(string key) where T : class
     {
         if (Locate(key, typeof(T)) is [var location, ..]) return Load<T>(location);
@@ -38,7 +40,8 @@ public static partial class Assets
         var type = typeof(T) == typeof(object) ? provider.DefaultType(location) : typeof(T);
         // A failed load is not shared: whoever comes later tries anew.
         var shared = requests.Find(request => request.Type == type && request.Status != AssetStatus.Failed
-            && request.Location.InternalId == location.InternalId && request.Location.PrimaryKey == location.PrimaryKey);
+            && request.Location.InternalId == location.InternalId
+            && request.Location.PrimaryKey == location.PrimaryKey);
         if (shared != null) return new AssetHandle<T>(shared);
 
         var fresh = new AssetRequest(location, type, provider);

@@ -121,7 +121,8 @@ public static partial class Assets
         Register(ContentFiles.Exists, path => File.ReadAllBytes(ContentFiles.Locate(path)));
         Register(path => ContentFiles.Exists(path + ".json"), path =>
             JsonDocument.Parse(ContentFiles.ReadText(path + ".json"), jsonAsWritten));
-        Register(path => ContentFiles.Exists(path + ".ogg"), path => SoundClip.Open(ContentFiles.Locate(path + ".ogg")));
+        Register(path => ContentFiles.Exists(path + ".ogg"), path =>
+            SoundClip.Open(ContentFiles.Locate(path + ".ogg")));
         Register(path => IsIn(Art.Folder, path.Split('@')[0] + ".svg"), Art.Get);
         Register(path => SpriteAtlas.FilesOf(path).Count > 0, path => new SpriteAtlas(path));
         Register(path => IsIn(SkeletonData.Folder, path + ".json"), SkeletonData.Get);

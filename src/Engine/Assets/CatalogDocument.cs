@@ -46,7 +46,9 @@ sealed record CatalogDocument(CatalogEntry[] Assets, string[] Labels, BundleInfo
         DefaultIgnoreCondition = JsonIgnoreCondition.WhenWritingNull,
     };
 
-    /// <summary>Throws an <see cref="InvalidDataException"/> for one that is broken or leads out of the content.</summary>
+    /// <summary>
+    /// Throws an <see cref="InvalidDataException"/> for one that is broken or leads out of the content.
+    /// </summary>
     public static CatalogDocument Read(byte[] json)
     {
         CatalogDocument? document;

@@ -49,8 +49,8 @@ public sealed class ContentBuild
 
     internal IEnumerable<string> FilesOf(string bundle) => bundles.GetValueOrDefault(bundle) ?? [];
 
-    internal string? HashOf(string bundle) =>
-        bundles.TryGetValue(bundle, out var files) ? hashes.GetOrAdd(bundle, _ => BundleFile.Hash(Folder, files)) : null;
+    internal string? HashOf(string bundle) => bundles.TryGetValue(bundle, out var files)
+        ? hashes.GetOrAdd(bundle, _ => BundleFile.Hash(Folder, files)) : null;
 
     byte[] Pack(string bundle) => packed.GetOrAdd(bundle, _ => BundleFile.Pack(Folder, bundles[bundle]));
 

@@ -23,7 +23,9 @@ public static class ContentFiles
     public static string Locate(string path) => !newer.TryGetValue(path, out string? file)
         ? Path.Combine(Assets.Folder, path) : file ?? Path.Combine(BundleCache.Folder, ".withdrawn", path);
 
-    /// <summary>The paths that fit a pattern, in order: "levels/*.txt", or "art/cloth/**" with all folders below.</summary>
+    /// <summary>
+    /// The paths that fit a pattern, in order: "levels/*.txt", or "art/cloth/**" with all folders below.
+    /// </summary>
     public static List<string> List(string pattern)
     {
         var downloaded = newer;

@@ -36,7 +36,9 @@ public sealed class SpriteAtlas
 
     internal static List<string> FilesOf(string tag) => ContentFiles.List($"art/{tag}/*.svg");
 
-    /// <summary>The sprite itself if its atlas is there; else one that shows it as soon as the atlas has come.</summary>
+    /// <summary>
+    /// The sprite itself if its atlas is there; else one that shows it as soon as the atlas has come.
+    /// </summary>
     internal static Sprite Bind(Sprite sprite, string tag)
     {
         if (registered.ContainsKey(tag)) return sprite;

@@ -15,7 +15,8 @@ public static class AddressableHelper
 
     /// <summary>Loads an asset; the caller gives it back with <see cref="Assets.Release"/>.</summary>
     /// <param name="register">Gets the asset before the task ends. With it, the load waits until somebody else has
-    /// downloaded the asset and is repeated until it succeeds; without it there is one try, and null if that fails.</param>
+    /// downloaded the asset and is repeated until it succeeds; without it there is one try, and null if that
+    /// fails.</param>
     public static async Task<T?> GetResourceAsync<T>(
         AssetReference? container, CancellationToken token = default, Action<T>? register = null) where T : class
     {

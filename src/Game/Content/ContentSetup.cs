@@ -2,19 +2,37 @@ using Purlpaws.DLC;
 
 namespace Purlpaws;
 
-/// <summary>Sets up content delivery and the databases that belong to no other subsystem.</summary>
+/// <summary>Sets up content delivery, the loaders of all databases, and the databases of no other subsystem.</summary>
 sealed class ContentSetup : Subsystem
 {
+    public override void RegisterTemplates()
+    {
+        Assets.BundleProvider = new GenericBundleProvider();
+        Assets.BundledAssetProvider = new GenericBundleAssetProvider();
+        DownloadingPopup.Register();
+        DataBaseLoader.Offer(Domain.Misc, static () => new MiscDB());
+        DataBaseLoader.Offer(Domain.Splashes, static () => new SplashesDB());
+    }
+
     public override void AddServices(StartStage stage, Node services)
     {
-        switch (stage)
-        {
-            case StartStage.Configuration:
-                services.Add(new Resolver());
-                break;
-            case StartStage.Profile:
-                services.Add(new MiscDBLoader());
-                break;
-        }
+        if (stage != StartStage.Configuration) return;
+        services.Add(new SpriteAtlasManager());
+
+        // The resolver first: the loaders listen to its bus.
+        var content = new Node("Content", services);
+        content.Add(new Resolver());
+        content.Add(new LevelDBLoader());
+        content.Add(new ItemDBLoader());
+        // TODO(shop): the loader of the store's database
+        // TODO(boosters): the loader of the abilities' database
+        content.Add(new QuestDBLoader());
+        content.Add(new LocationDBLoader());
+        content.Add(new WorldDBLoader());
+        content.Add(new MiscDBLoader());
+        content.Add(new ItemViewDBLoader());
+        // TODO(quests): the loader of the achievements' database, which is empty in fast mode as QuestDB is
+        content.Add(new SplashesDBLoader());
+        // TODO(content): the loaders of holidays, parties and surveys
     }
 }

@@ -39,7 +39,7 @@ public static class DebugProfileAssistant
             important.lastVisitedLevel = important.lastClickedLevel = assistant.CurrentLevel;
         }
 
-        var quests = Core.GetOrDefault<QuestDBLoader>()?.dataBase.All ?? [];
+        var quests = Core.GetOrDefault<QuestDB>()?.All ?? [];
         var done = quests.Where(quest => LevelOf(quest) <= levelNumber && CompleteQuest(quest, mode)).ToList();
         foreach (var quest in done) FixQuestAfterForceCompletion(quest, Document.questProgressData);
         Core.GetOrDefault<QuestManager>()?.SaveProgress(done);
@@ -76,7 +76,7 @@ public static class DebugProfileAssistant
     /// <summary>The level at which the paw is explained; -1 if that is unknown.</summary>
     public static int GetPawTutorialLevelNumber()
     {
-        var lesson = Core.GetOrDefault<QuestDBLoader>()?.dataBase.GetQuest(TUTORIAL_PAW_QUEST);
+        var lesson = Core.GetOrDefault<QuestDB>()?.GetQuest(TUTORIAL_PAW_QUEST);
         return lesson is { enableConditions: [ConditionLevel level, ..] } ? level.levelNumber : -1;
     }
 

@@ -1,3 +1,5 @@
+using Purlpaws.DLC;
+
 namespace Purlpaws;
 
 public enum ItemTag
@@ -44,14 +46,22 @@ public sealed partial class Item
     public int RestrictionLevel => minLevel.Value;
 }
 
-/// <summary>All kinds of things.</summary>
-public sealed partial class ItemDB
+/// <summary>An item as a record of the <see cref="ItemDB"/>.</summary>
+public sealed class ItemAsset : IDBItem
 {
-    readonly Dictionary<string, Item> items = new();
+    public Item item = new();
 
-    public void Add(Item item) => items[item.guid] = item;
+    public string guid { get => item.guid; set => item.guid = value; }
+}
 
-    public Item? GetItem(string guid) => items.GetValueOrDefault(guid);
+/// <summary>All kinds of things.</summary>
+public sealed partial class ItemDB : AddressableDataBase<ItemAsset>
+{
+    public Item? GetItem(string guid) => Get(guid)?.item;
+
+    /// <summary>Null for an unknown kind.</summary>
+    public AssetReference? GetViewAssetReference(string guid) =>
+        GetItem(guid) is { } item ? new AssetReference(item.viewGuid) : null;
 
     /// <summary>0 for an unknown kind.</summary>
     public int GetItemRestrictionLevel(string guid) => GetItem(guid)?.RestrictionLevel ?? 0;
@@ -62,10 +72,4 @@ public sealed partial class ItemDB
         restrictionLevel = GetItemRestrictionLevel(guid);
         return restrictionLevel < Core.Map<ProfileAssistant, int>(static profile => profile.CurrentLevel, 1);
     }
-}
-
-/// <summary>Where the game finds its <see cref="ItemDB"/>.</summary>
-public sealed partial class ItemDBLoader : SingleCoreController
-{
-    public ItemDB dataBase { get; } = new();
 }

@@ -1,3 +1,5 @@
+using Purlpaws.DLC;
+
 namespace Purlpaws;
 
 /// <summary>Sets up the board, all that lies on it, and the screen on which a level is played.</summary>
@@ -13,11 +15,8 @@ sealed class Match3Setup : Subsystem
         BlockerTemplates.Register();
         WallTemplates.Register();
         NestTemplates.Register();
-    }
-
-    public override void AddServices(StartStage stage, Node services)
-    {
-        if (stage == StartStage.Profile) services.Add(new LevelDB());
+        DataBaseLoader.Offer(Domain.Levels, ResolverConstants.LEVELS_LABEL,
+            static () => new LevelIndex(), static index => new LevelDB(index));
     }
 
     public override void AddScreens(ScreenList screens) => screens.Add<Game>("Game");

@@ -131,7 +131,7 @@ public sealed partial class ProfileAssistant
     {
         yield return Helpers.WaitForSubsystemCor<QuestManager>(static manager => manager.isInitialised);
         var changed = new List<Quest>();
-        foreach (var quest in Core.GetOrDefault<QuestDBLoader>()?.dataBase.All ?? [])
+        foreach (var quest in Core.GetOrDefault<QuestDB>()?.All ?? [])
         {
             bool isConcerned = quest.description.Contains("_part1") ||
                 quest is { questType: QuestType.Envelope, enableConditions.Count: 1 };

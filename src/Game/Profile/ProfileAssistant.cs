@@ -1,5 +1,6 @@
 using System.Collections;
 using Purlpaws.Abilities;
+using Purlpaws.DLC;
 
 namespace Purlpaws;
 
@@ -77,6 +78,7 @@ public sealed partial class ProfileAssistant : SingleCoreController
         yield return Helpers.WaitForSubsystemCor<OrvantaController>(static controller => controller.IsLoggedIn);
         yield return Helpers.WaitForSubsystemCor<SaveGameAssistant>(static saves => saves.IsPersistedDataSynchronized);
         yield return Helpers.WaitForSubsystemCor<ConfigurationAssistent>(static configuration => configuration.IsReady);
+        yield return Helpers.WaitForSubsystemCor<Resolver>(static resolver => resolver.AreDatabasesLoaded);
 
         bool isNewPlayer = Document.commonData.firstPass;
         if (isNewPlayer)

@@ -56,7 +56,7 @@ public sealed class UserProfile
     /// </summary>
     public static List<string> GetUnseenItemGuids(IEnumerable<string> itemGuids, bool checkInventory)
     {
-        var kinds = Core.Get<ItemDBLoader>()!.dataBase;
+        var kinds = Core.Get<ItemDB>()!;
         var inventory = checkInventory ? Core.Get<Inventory>() : null;
         var seen = Core.Get<ProfileAssistant>()!.userProfile.persistedData.characterData.itemsAlreadySeen;
         return itemGuids.Where(guid => guid != "" && !seen.Contains(guid) &&

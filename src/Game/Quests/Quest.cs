@@ -1,3 +1,5 @@
+using Purlpaws.DLC;
+
 namespace Purlpaws;
 
 public enum QuestType
@@ -39,7 +41,7 @@ public partial interface IReward
 }
 
 /// <summary>One task for the player, and what it pays.</summary>
-public partial class Quest
+public partial class Quest : IDBItem
 {
     public enum State
     {
@@ -49,7 +51,7 @@ public partial class Quest
         Failed = 3,
     }
 
-    public string guid = "";
+    public string guid { get; set; } = "";
     public string description = "";
     public QuestType questType;
     public List<ICondition> enableConditions = new();

@@ -1,25 +1,21 @@
+using Purlpaws.DLC;
+
 namespace Purlpaws;
 
 /// <summary>All quests.</summary>
-public sealed partial class QuestDB
+public sealed partial class QuestDB : DataBase<Quest>
 {
-    readonly Dictionary<string, Quest> quests = new();
+    public IReadOnlyCollection<Quest> All => data.Values;
 
-    public IReadOnlyCollection<Quest> All => quests.Values;
+    protected override bool IsEmptyInFastMode => true;
 
-    public void Add(Quest quest) => quests[quest.guid] = quest;
+    public Quest? GetQuest(string guid) => Get(guid);
 
-    public Quest? GetQuest(string guid) => quests.GetValueOrDefault(guid);
+    internal static List<Quest> ReadFiles() =>
+    [
+        .. ContentFiles.List("quests/*.json")
+            .SelectMany(static path => DotNetJsonParser.Deserialize<List<Quest>>(ContentFiles.ReadText(path)) ?? []),
+    ];
 }
 
-/// <summary>Where the game finds its <see cref="QuestDB"/>.</summary>
-public sealed partial class QuestDBLoader : SingleCoreController
-{
-    public QuestDB dataBase { get; } = new();
-
-    protected override void OnRegister()
-    {
-        foreach (string file in Directory.EnumerateFiles(Path.Combine(Assets.Folder, "quests"), "*.json"))
-            DotNetJsonParser.Deserialize<List<Quest>>(File.ReadAllText(file))?.ForEach(dataBase.Add);
-    }
-}
+public sealed partial class QuestDBLoader() : DataBaseLoader<QuestDB, Quest>(Domain.Quests);

@@ -25,7 +25,7 @@ public sealed partial class QuestManager : SingleCoreController
         eventBus.QuestManagerReady();
     }
 
-    public Quest? GetQuest(string guid) => Core.GetOrDefault<QuestDBLoader>()?.dataBase.GetQuest(guid);
+    public Quest? GetQuest(string guid) => Core.GetOrDefault<QuestDB>()?.GetQuest(guid);
 
     /// <summary>Keeps how far these quests are.</summary>
     public void SaveProgress(List<Quest> quests)

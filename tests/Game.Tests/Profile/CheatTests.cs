@@ -17,7 +17,7 @@ public class CheatTests : ProfileTest
     {
         ExpectError("Subsystem not found Shell.SceneManager");
         StartForDevelopers();
-        Core.Get<QuestDBLoader>()!.dataBase.Add(new Quest
+        Core.Get<QuestDB>()!.Add(new Quest
         {
             guid = "letter", questType = QuestType.Envelope,
             enableConditions = { new ConditionLevel { levelNumber = 9 } },

@@ -36,7 +36,7 @@ public class MigrationTests : ProfileTest
     {
         Leave(version: 1, level: 7, old => old.questProgressData.activeQuestsGUIDs.Add(ftueQuest));
         Start(seconds: 0);
-        Core.Get<QuestDBLoader>()!.dataBase.Add(new Quest { guid = ftueQuest });
+        Core.Get<QuestDB>()!.Add(new Quest { guid = ftueQuest });
         Play(1);
 
         Assert.Equal(7, Profile.CurrentLevel);
@@ -59,7 +59,7 @@ public class MigrationTests : ProfileTest
         Kill();
 
         Start(seconds: 0);
-        Core.Get<QuestDBLoader>()!.dataBase.Add(new Quest { guid = "hat", questType = QuestType.KnitCloth });
+        Core.Get<QuestDB>()!.Add(new Quest { guid = "hat", questType = QuestType.KnitCloth });
         Play(1);
         Assert.Equal(["unknown"], Document.questProgressData.consumedQuestsGUIDs);
     }
@@ -90,7 +90,7 @@ public class MigrationTests : ProfileTest
             guid = "sweater", itemTag = ItemTag.KnittingItem, fashionPower = new ConfigInt("", 7),
         };
         sweater.knittingSettings.values.Add(new KnittingSettings.Entry { layerName = "sleeves", layerCost = 10 });
-        Core.Get<ItemDBLoader>()!.dataBase.Add(sweater);
+        Core.Get<ItemDB>()!.Add(new ItemAsset { item = sweater });
         Play(1);
 
         var items = Document.importantData.inventoryData;

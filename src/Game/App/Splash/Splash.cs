@@ -109,7 +109,7 @@ public sealed class Splash : PseudoScene
     {
         foreach (var condition in Core.Get<QuestManager>()!.GetQuest(FirstKnittingQuest)?.successConditions ?? [])
             if (condition is ConditionTrigger { trigger: ItemKnittedTrigger knitted })
-                return Core.GetOrDefault<ItemDBLoader>()?.dataBase.GetItem(knitted.itemGuid);
+                return Core.GetOrDefault<ItemDB>()?.GetItem(knitted.itemGuid);
         return null;
     }
 

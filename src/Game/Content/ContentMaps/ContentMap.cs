@@ -29,7 +29,8 @@ public sealed class ContentMap : ICloneable
         content.GetValueOrDefault(domain) ?? @default;
 
     /// <summary>The domains' maps are shared with the copy.</summary>
-    public object Clone() => new ContentMap { formatVersion = formatVersion, version = version, content = new(content) };
+    public object Clone() =>
+        new ContentMap { formatVersion = formatVersion, version = version, content = new(content) };
 }
 
 /// <summary>The files of one database.</summary>
@@ -68,5 +69,7 @@ public sealed class ContentMapEntry
     public bool Contains(string guid) => content.Contains(guid, GUIDComparer);
 }
 
-/// <summary>An entry of a content map with what it has delivered: an <see cref="AssetBundle"/> or a JSON text.</summary>
+/// <summary>
+/// An entry of a content map with what it has delivered: an <see cref="AssetBundle"/> or a JSON text.
+/// </summary>
 public readonly record struct ContentDownloadInfo(ContentMapEntry entry, object? content);

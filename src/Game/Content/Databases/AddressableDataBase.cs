@@ -3,8 +3,8 @@ using Purlpaws.DLC;
 namespace Purlpaws;
 
 /// <summary>
-/// A database whose records name assets. Screens share each loaded asset under a GUID of their choice: every getter that
-/// succeeds takes one reference, <see cref="UnloadAsset"/> gives one back, and the asset goes with the last.
+/// A database whose records name assets. Screens share each loaded asset under a GUID of their choice: every getter
+/// that succeeds takes one reference, <see cref="UnloadAsset"/> gives one back, and the asset goes with the last.
 /// </summary>
 public abstract class AddressableDataBase<T> : DataBase<T> where T : class, IDBItem
 {
@@ -20,7 +20,9 @@ public abstract class AddressableDataBase<T> : DataBase<T> where T : class, IDBI
         TryGetObject(guid, out TObject? held) ? held
         : reference == null ? null : await LoadAsset<TObject>(reference, guid, default);
 
-    /// <summary>Null without a reference, and after a failure, which is logged. A cancelled call holds nothing.</summary>
+    /// <summary>
+    /// Null without a reference, and after a failure, which is logged. A cancelled call holds nothing.
+    /// </summary>
     public Task<TObject?> GetAssetAsync<TObject>(AssetReference? reference, string guid, CancellationToken token)
         where TObject : class =>
         GetCancellable<TObject>(reference, guid, TryGetObject, LoadAsset<TObject>, token);
@@ -31,8 +33,8 @@ public abstract class AddressableDataBase<T> : DataBase<T> where T : class, IDBI
         TryGetComponent(guid, out TComponent? held) ? held
         : reference == null ? null : await LoadComponent<TComponent>(reference, guid, default);
 
-    public Task<TComponent?> GetComponentAsync<TComponent>(AssetReference? reference, string guid, CancellationToken token)
-        where TComponent : class =>
+    public Task<TComponent?> GetComponentAsync<TComponent>(
+        AssetReference? reference, string guid, CancellationToken token) where TComponent : class =>
         GetCancellable<TComponent>(reference, guid, TryGetComponent, LoadComponent<TComponent>, token);
 
     /// <summary>Takes a reference if an asset of that type is held under the GUID.</summary>
@@ -54,7 +56,8 @@ public abstract class AddressableDataBase<T> : DataBase<T> where T : class, IDBI
 
     public void UnloadAsset(string? guid)
     {
-        if (guid != null && _guidToObject.TryGetValue(guid, out var held) && --held.RefCount <= 0) ForceUnloadAsset(guid);
+        if (guid != null && _guidToObject.TryGetValue(guid, out var held) && --held.RefCount <= 0)
+            ForceUnloadAsset(guid);
     }
 
     /// <summary>Lets the asset go, whoever still holds it.</summary>
@@ -70,7 +73,8 @@ public abstract class AddressableDataBase<T> : DataBase<T> where T : class, IDBI
     }
 
     async Task<TResult?> GetCancellable<TResult>(AssetReference? reference, string guid, TryGet<TResult> tryGet,
-        Func<AssetReference, string, CancellationToken, Task<TResult?>> load, CancellationToken token) where TResult : class
+        Func<AssetReference, string, CancellationToken, Task<TResult?>> load, CancellationToken token)
+        where TResult : class
     {
         // However the other load ends: its cancellation or failure is not this caller's.
         while (_loading.Contains(guid)) await Tasks.Until(() => !_loading.Contains(guid), token);

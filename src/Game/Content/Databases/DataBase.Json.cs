@@ -19,7 +19,9 @@ public abstract partial class DataBase<T>
     /// <summary>Paths of files that each hold an array of records.</summary>
     public List<string> multipleDataFiles { get; init; } = new();
 
-    /// <summary>Files that each hold one record: their paths, or for <see cref="BakeJSONDataAsync"/> their keys.</summary>
+    /// <summary>
+    /// Files that each hold one record: their paths, or for <see cref="BakeJSONDataAsync"/> their keys.
+    /// </summary>
     public List<string> singleDataFiles { get; init; } = new();
 
     /// <summary>Arrays of records that the loader has handed over.</summary>
@@ -53,7 +55,8 @@ public abstract partial class DataBase<T>
 
     protected virtual U? DeserializeJSON<U>(string json) => DotNetJsonParser.Deserialize<U>(json);
 
-    protected virtual List<T> LoadDataFromFile(string path) => ReadBuiltin(path) is { } json ? LoadDataFromJSON(json) : [];
+    protected virtual List<T> LoadDataFromFile(string path) =>
+        ReadBuiltin(path) is { } json ? LoadDataFromJSON(json) : [];
 
     protected virtual List<T> LoadDataFromFiles(List<string> paths)
     {

@@ -11,8 +11,8 @@ public abstract partial class DataBaseLoader<DBType, DBItemType>
 
     public virtual void LoadContent(ContentDownloadInfo info)
     {
-        if (info.entry.type == ContentType.AssetBundle) LoadAssetBundle(info.content as AssetBundle);
-        else if (info.entry.type == ContentType.JSON) LoadJSON(info.content as string);
+        if (info is { entry.type: ContentType.AssetBundle, content: AssetBundle bundle }) LoadAssetBundle(bundle);
+        else if (info is { entry.type: ContentType.JSON, content: string json }) LoadJSON(json);
     }
 
     /// <summary>The name of the bundle's database of this domain; empty if it has none.</summary>
@@ -20,11 +20,11 @@ public abstract partial class DataBaseLoader<DBType, DBItemType>
         asset => asset.StartsWith($"assets/resources/{Name}", StringComparison.OrdinalIgnoreCase), "");
 
     /// <summary>Only the domains that get records in bundles do something with them.</summary>
-    protected virtual void LoadAssetBundle(AssetBundle? bundle) { }
+    protected virtual void LoadAssetBundle(AssetBundle bundle) { }
 
-    protected virtual void LoadJSON(string? json)
+    protected virtual void LoadJSON(string json)
     {
-        if (dataBase is not { } live || json == null) return;
+        if (dataBase is not { } live) return;
         live.jsonContent.Add(json);
         BakeAndSetUp(live, DataLoadType.None);
     }
@@ -34,10 +34,10 @@ public abstract partial class DataBaseLoader<DBType, DBItemType>
 
     /// <summary>Adds the records of the bundle's database to the live one, and gives them. Null, with a message, if
     /// there is no such database on either side.</summary>
-    protected List<DBItemType>? Merge(AssetBundle? bundle)
+    protected List<DBItemType>? Merge(AssetBundle bundle)
     {
         // The template's inert original: a copy that woke would be a second service of its type.
-        var delivered = bundle?.Load<Template>(GetMainAssetName(bundle))?.Original.Get<DBType>();
+        var delivered = bundle.Load<Template>(GetMainAssetName(bundle))?.Original.Get<DBType>();
         if (delivered == null || dataBase is not { } live)
         {
             EngineLog.Error($"The bundle '{bundle}' has no records that {Name} could take");

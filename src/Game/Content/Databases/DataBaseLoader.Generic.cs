@@ -4,7 +4,8 @@ namespace Purlpaws.DLC;
 /// Finds the template of one domain's database, creates the database from it and sets it up. The loaders stand beside
 /// the <see cref="Resolver"/>, which runs them at the start.
 /// </summary>
-public abstract partial class DataBaseLoader<DBType, DBItemType>(Domain _domain) : DataBaseLoader, IDBLoader, IDBAssetMap
+public abstract partial class DataBaseLoader<DBType, DBItemType>(Domain _domain)
+    : DataBaseLoader, IDBLoader, IDBAssetMap
     where DBType : DataBase<DBItemType>
     where DBItemType : class, IDBItem
 {

@@ -27,8 +27,9 @@ public sealed class DownloadGroup(IReadOnlyList<object> keys, string name, float
     {
         var bundles = keys.SelectMany(LocationsOf).SelectMany(static location => location.Dependencies).Distinct();
         // A download that is running keeps its entities, and with them its progress.
-        _entities = [.. bundles.Select(bundle =>
-            _entities.Find(known => known.Location == bundle && known.IsRunning) ?? new DownloadEntity(bundle, timeout))];
+        var running = _entities.FindAll(static entity => entity.IsRunning);
+        _entities = bundles.Select(bundle =>
+            running.Find(entity => entity.Location == bundle) ?? new DownloadEntity(bundle, timeout)).ToList();
         UpdateEntitiesSizeAndRemoveDownloaded();
         DownloadComplete = GetTotalSizeToDownload() == 0;
 
@@ -69,14 +70,16 @@ public sealed class DownloadGroup(IReadOnlyList<object> keys, string name, float
     public string DumpShort()
     {
         var (downloaded, total) = GetLoadingProgressMb();
-        return string.Create(CultureInfo.InvariantCulture, $"{downloaded:F}/{total:F}Mb ({GetLoadingProgressPercent():F})");
+        return string.Create(CultureInfo.InvariantCulture,
+            $"{downloaded:F}/{total:F}Mb ({GetLoadingProgressPercent():F})");
     }
 
     /// <summary>Warns of the bundles that are missing, under a title.</summary>
     public void DumpNotLoadedEntries(string message)
     {
         if (DownloadComplete) return;
-        GameLogger.Resolver.Warn("{0}\n{1}", message, string.Join('\n', _entities.Select(static entity => entity.Location)));
+        GameLogger.Resolver.Warn("{0}\n{1}", message,
+            string.Join('\n', _entities.Select(static entity => entity.Location)));
     }
 
     void UpdateEntitiesSizeAndRemoveDownloaded()

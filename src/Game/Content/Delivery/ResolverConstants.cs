@@ -44,7 +44,8 @@ public static class ResolverConstants
     // Each of these four is preloaded from a level on, which ProjectParameters names.
     public static readonly string[] LabelsFirstPriority =
         [ACHIEVEMENTS_LABEL, PHOTO_BOOTH_LABEL, ICONS_LABEL, SURVEYS_LABEL, DAILY_REWARD_LABEL];
-    public static readonly string[] LabelsQuestsPriority = [PATTERNS_LABEL, HOLIDAYS_LABEL, PINS_LABEL, CALENDARS_LABEL];
+    public static readonly string[] LabelsQuestsPriority =
+        [PATTERNS_LABEL, HOLIDAYS_LABEL, PINS_LABEL, CALENDARS_LABEL];
     public static readonly string[] LabelsFashionWeekPriority = [CLOTH_LABEL, SPLASHES_LABEL];
     public static readonly string[] LabelsRemoteLevelsPriority = [LEVELS_LABEL];
 

@@ -44,7 +44,7 @@ public static partial class Helpers
     /// <summary>Which view shows an item; false if there is no such item.</summary>
     public static bool TryGetLoadingViewGuid(string itemGuid, out string guid)
     {
-        var item = Core.GetOrFind<ItemDBLoader>()?.dataBase.GetItem(itemGuid);
+        var item = Core.GetOrDefault<ItemDB>()?.GetItem(itemGuid);
         guid = item?.viewGuid ?? "";
         return item != null;
     }

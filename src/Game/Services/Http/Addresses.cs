@@ -45,5 +45,5 @@ static class Addresses
     }
 
     static Task<Answer> AskContentHost(HttpCall call) =>
-        Task.FromResult(ContentHost.Get(Uri.UnescapeDataString(call.Address), call.Header("If-None-Match")));
+        Task.FromResult(new ContentHost(Assets.Folder).Answer(call));
 }

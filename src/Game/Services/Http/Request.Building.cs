@@ -50,9 +50,8 @@ public sealed partial class Request<T>
     public static Request<T> Delete(string url) => new(Method.Delete, HttpRequest.Delete(Addresses.Escape(url)));
 
     /// <summary>Is answered from the file cache, without any server.</summary>
-    // TODO(content): read FileCache.Retrieve(url) here
     public static Request<T> FakeGet(string url) =>
-        new() { url = url, isFakeRequest = true, fakeHandlerData = TextCacheableDownloadHandler.LoadText(url) };
+        new() { url = url, isFakeRequest = true, fakeHandlerData = FileCache.Retrieve(url) };
 
     public static byte[] CompressGzip(byte[] bytes)
     {

@@ -17,7 +17,7 @@ public class LevelDBTests : GameTest
         content.Write("levels/004.txt", "goal thimbles 2 | colours red green\nbox moth\n. .\nwall beads 2 under 0,1");
         content.Write("levels/005.txt", "goal nonsense");
         content.Write("levels/scores.csv", "level,first,second,third\n002,100,250,300\n");
-        var levels = new Node("Levels").Add<LevelDB>();
+        var levels = new Node("Levels").Add(new LevelDB(new LevelIndex()));
 
         Assert.Equal("", levels.FindLevelInfo(2)!.splitName);
         Assert.Equal("b", levels.FindLevelInfo(2, "b")!.splitName);

@@ -14,9 +14,11 @@ public class RateUsTests : BridgeTest
             Stage.AwaitSave().importantData.inventoryData.Add(new InventoryItemData("hat", 1));
         SaveGameAssistant.Save(ESaveCaterogy.Important, force: true);
         stage.Restart();
-        StepUntil(Core.Exists<ItemDBLoader>);
-        Core.Get<ItemDBLoader>()!.dataBase.Add(
-            new Item { guid = "hat", itemTag = ItemTag.KnittingItem, clothesType = ClothesType.Hat });
+        StepUntil(Core.Exists<ItemDB>);
+        Core.Get<ItemDB>()!.Add(new ItemAsset
+        {
+            item = new Item { guid = "hat", itemTag = ItemTag.KnittingItem, clothesType = ClothesType.Hat },
+        });
         AwaitScreen(SceneName.Map);
     }
 

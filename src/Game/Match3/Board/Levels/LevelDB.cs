@@ -1,4 +1,5 @@
 using System.Globalization;
+using Purlpaws.DLC;
 using Purlpaws.Levels;
 
 namespace Purlpaws;
@@ -20,31 +21,28 @@ public readonly record struct LevelIdentity(int levelNumber, string splitName = 
 }
 
 /// <summary>A level as it is handed to the screen that plays it.</summary>
-public sealed record LevelProfileAsset(int levelNumber, string splitName, LevelProfile level)
+public sealed record LevelProfileAsset(int levelNumber, string splitName, LevelProfile level) : IDBItem
 {
     public LevelIdentity Identity => new(levelNumber, splitName);
 
     /// <summary>Its key among all content: "level_12", "level_12_b".</summary>
-    public string guid => $"level_{Identity}";
+    public string guid { get => $"level_{Identity}"; set { } }
 }
 
 /// <summary>All levels: what each is like, and the level itself on request.
 /// See <c>LevelDB.Searches</c> for hints and quests.</summary>
-public sealed partial class LevelDB : SingleCoreController
+public sealed partial class LevelDB(LevelIndex index) : DataBase<LevelProfileAsset>
 {
-    readonly List<LevelInfo> infos = new();
-    readonly Dictionary<LevelIdentity, string> files = new();
-    Dictionary<string, int[]> starScores = new();
     ILookup<int, LevelInfo>? byNumber;
 
-    public IReadOnlyList<LevelInfo> LevelInfos => infos;
+    public IReadOnlyList<LevelInfo> LevelInfos => index.Infos;
 
     /// <summary>The versions of each level, by its number.</summary>
     public ILookup<int, LevelInfo> LevelInfoCache =>
-        byNumber ??= infos.Where(static info => info.levelNumber != -1).ToLookup(static info => info.levelNumber);
+        byNumber ??= LevelInfos.Where(static info => info.levelNumber != -1).ToLookup(static info => info.levelNumber);
 
     /// <summary>Changes with any level; told with what players do in them.</summary>
-    public string version { get; private set; } = "";
+    public string version => index.Version;
 
     /// <summary>The entry for this player; null if there is no such level.</summary>
     public LevelInfo? FindLevelInfo(int levelNumber)
@@ -83,8 +81,7 @@ public sealed partial class LevelDB : SingleCoreController
     /// <summary>The level itself, read anew at each call.</summary>
     public Task<LevelProfileAsset?> LoadLevelProfile(LevelInfo? info)
     {
-        var profile = info == null ? null
-            : LevelFiles.Read(files[new LevelIdentity(info.levelNumber, info.splitName)], starScores);
+        var profile = info == null ? null : index.ReadLevel(info);
         return Task.FromResult(profile == null ? null
             : new LevelProfileAsset(info!.levelNumber, info.splitName, profile));
     }
@@ -98,42 +95,9 @@ public sealed partial class LevelDB : SingleCoreController
         return sum;
     }
 
-    protected override void OnRegister()
+    public override void Load(List<LevelProfileAsset> records)
     {
-        starScores = LevelFiles.ReadStarScores();
-        string[] paths = Directory.Exists(LevelFiles.Folder) ? Directory.GetFiles(LevelFiles.Folder, "*.txt") : [];
-        foreach (string name in paths.Select(static path => Path.GetFileNameWithoutExtension(path))
-            .Order(StringComparer.Ordinal))
-        {
-            if (LevelIdentity.Parse(name) is not { } identity || LevelFiles.Read(name, starScores) is not { } level)
-                continue;
-            files[identity] = name;
-            infos.Add(Describe(identity, level));
-        }
-        version = infos.Aggregate(0u, static (sum, info) => sum * 31 + Convert.ToUInt32(info.contentHash[..8], 16))
-            .ToString("x8");
+        base.Load(records);
         DebugPanel.Log("Levels Version:", "Version Info", version);
-    }
-
-    static LevelInfo Describe(LevelIdentity identity, LevelProfile level)
-    {
-        var elements = level.GetLevelElementsData();
-        return new LevelInfo
-        {
-            levelNumber = identity.levelNumber,
-            splitName = identity.splitName,
-            target = level.target,
-            chipTypeFlag = elements.chipTypeFlag,
-            chipColorFlag = elements.chipColorFlag,
-            blockTypeFlag = elements.blockTypeFlag,
-            firstStarScore = level.firstStarScore,
-            secondStarScore = level.secondStarScore,
-            thirdStarScore = level.thirdStarScore,
-            limit = level.limit,
-            difficulty = level.difficulty,
-            wallsCount = level.walls.Where(static wall => !wall.ability.HasFlag(WallAbility.Indestructable))
-                .Sum(static wall => wall.level),
-            contentHash = LevelProfileHashCalculator.CalculateHash(level),
-        };
     }
 }

@@ -8,20 +8,38 @@ public static class LevelFiles
     public static string Folder => Path.Combine(Assets.Folder, "levels");
 
     /// <summary>"007", or "test/portals"; null, with a message, if there is none or something is wrong in it.</summary>
-    public static LevelProfile? Read(string name) => Read(name, ReadStarScores());
+    public static LevelProfile? Read(string name) =>
+        ReadText(name) is { } text ? Parse(name, text, ReadStarScores()) : null;
 
-    internal static LevelProfile? Read(string name, IReadOnlyDictionary<string, int[]> starScores)
+    /// <summary>Without the test boards.</summary>
+    internal static IEnumerable<string> Names =>
+        ContentFiles.List("levels/*.txt").Select(static path => Path.GetFileNameWithoutExtension(path));
+
+    internal static string? ReadText(string name)
     {
         try
         {
-            var level = LevelText.Read(File.ReadAllText(Path.Combine(Folder, name + ".txt")));
+            return ContentFiles.ReadText($"levels/{name}.txt");
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Complain(name, error);
+            return null;
+        }
+    }
+
+    internal static LevelProfile? Parse(string name, string text, IReadOnlyDictionary<string, int[]> starScores)
+    {
+        try
+        {
+            var level = LevelText.Read(text);
             if (starScores.TryGetValue(name, out int[]? stars))
                 (level.firstStarScore, level.secondStarScore, level.thirdStarScore) = (stars[0], stars[1], stars[2]);
             return level;
         }
-        catch (Exception error) when (error is FormatException or IOException or UnauthorizedAccessException)
+        catch (FormatException error)
         {
-            GameLogger.DlcLevels.Error("The level {0} can't be played. {1}", name, error.Message);
+            Complain(name, error);
             return null;
         }
     }
@@ -29,7 +47,7 @@ public static class LevelFiles
     /// <summary>By the names of the levels. A line for each: "007,4000,7000,9000".</summary>
     internal static Dictionary<string, int[]> ReadStarScores()
     {
-        string file = Path.Combine(Folder, "scores.csv");
+        string file = ContentFiles.Locate("levels/scores.csv");
         var scores = new Dictionary<string, int[]>();
         foreach (string line in File.Exists(file) ? File.ReadLines(file).Skip(1) : [])
         {
@@ -40,6 +58,9 @@ public static class LevelFiles
         }
         return scores;
     }
+
+    static void Complain(string name, Exception error) =>
+        GameLogger.DlcLevels.Error("The level {0} can't be played. {1}", name, error.Message);
 
     static int ToScore(string text) =>
         int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out int score) ? score : 0;

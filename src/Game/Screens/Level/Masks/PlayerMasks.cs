@@ -34,5 +34,5 @@ public sealed class ItemRestrictionMask : AMask
     public required string itemGuid { get; init; }
 
     public override bool CheckMaskingCondition() =>
-        Core.GetOrDefault<ItemDBLoader>()?.dataBase.IsItemAvailable(itemGuid, out _) ?? false;
+        Core.GetOrDefault<ItemDB>()?.IsItemAvailable(itemGuid, out _) ?? false;
 }

@@ -1,7 +1,18 @@
+using Purlpaws.DLC;
+
 namespace Purlpaws;
 
+/// <summary>Names the artwork of one week.</summary>
+public sealed partial class SplashContainer : IDBItem
+{
+    public string guid { get; set; } = "";
+}
+
+public sealed class SplashesDBLoader() : DataBaseLoader<SplashesDB, SplashContainer>(Domain.Splashes);
+
 /// <summary>The artwork of the fashion contest's weeks, by GUID.</summary>
-public sealed partial class SplashesDB : SingleCoreController
+// TODO(content): load the artwork by the records' references
+public sealed partial class SplashesDB : DataBase<SplashContainer>
 {
     readonly Dictionary<string, SplashHolder> splashes = new();
 

@@ -1,0 +1,24 @@
+namespace Purlpaws.DLC;
+
+/// <summary>One record as JSON, read when it is first needed. A faulty text throws there.</summary>
+public class JSONAsset<T> : IDBItem where T : class, IDBItem
+{
+    /// <summary>The path of a content file with the text; it goes before <see cref="inputText"/>.</summary>
+    public string? inputTextAsset;
+
+    public string? inputText;
+
+    T? _asset;
+
+    /// <summary>Null as long as there is no text.</summary>
+    public T? asset => _asset ??= Load();
+
+    public string guid { get => asset?.guid ?? ""; set => asset?.guid = value; }
+
+    /// <summary>A record of its own at each call.</summary>
+    public T? Load() => (inputTextAsset == null ? inputText : ContentFiles.ReadText(inputTextAsset)) is { } json
+        ? DotNetJsonParser.Deserialize<T>(json) : null;
+
+    /// <summary>The text is the designers': the game never writes it.</summary>
+    public void Save() { }
+}

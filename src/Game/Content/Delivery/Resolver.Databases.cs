@@ -1,0 +1,64 @@
+namespace Purlpaws.DLC;
+
+// The databases, whose loaders stand on the resolver's object, and the player's place in them.
+public sealed partial class Resolver
+{
+    static PersistedData Saved => Core.Get<ProfileAssistant>()!.userProfile.persistedData;
+
+    /// <summary>Null until the databases are loaded.</summary>
+    static WorldDB? Worlds => Core.GetOrDefault<WorldDBLoader>()?.dataBase;
+
+    async Task LoadDatabases(CancellationToken token)
+    {
+        token.ThrowIfCancellationRequested();
+        await LoaderOf(Domain.Quests).LoadLocalAsync(token);
+        await Task.WhenAll(Node.GetAll<IDBLoader>()
+            .Where(static loader => loader.domain is not (Domain.Quests or Domain.Splashes))
+            .Select(loader => loader.LoadLocalAsync(token)));
+    }
+
+    Task LoadSplashDatabase(CancellationToken token)
+    {
+        token.ThrowIfCancellationRequested();
+        return LoaderOf(Domain.Splashes).LoadLocalAsync(token);
+    }
+
+    void ResetDatabases()
+    {
+        AreDatabasesLoaded = false;
+        foreach (var loader in Node.GetAll<IDBLoader>()) loader.UnregisterAndDestroy();
+    }
+
+    IDBLoader LoaderOf(Domain domain) => DataBaseLoader.GetLoader(domain, Node)
+        ?? throw new InvalidOperationException($"The resolver has no loader for {domain}");
+
+    static Task AwaitProfileAssistant(CancellationToken token) =>
+        Helpers.WaitFor(static () => Core.GetOrDefault<ProfileAssistant>() is { isReady: true }, token);
+
+    static void SetCurrentWorldBasedOnCurrentLevel()
+    {
+        if (Worlds is not { } worlds) return;
+        int level = Math.Min(Saved.importantData.currentLevel, worlds.GetTotalLevels());
+        if (worlds.GetWorldWithLevel(level) is { worldGUID.Length: > 0 } world)
+            Saved.mapProgressData.currentWorld = world.worldGUID;
+    }
+
+    /// <summary>The keys of what this player can see at once: the worlds so far, and all that is owned.</summary>
+    static List<object> GetRequiredContent()
+    {
+        var keys = new List<object>();
+        int current = Worlds?.GetWorld(Saved.mapProgressData.currentWorld)?.index ?? 1;
+        for (int index = current; index >= 2; index--) keys.Add(ResolverConstants.WorldLabel(index));
+        if (current >= 2) keys.Add(ResolverConstants.LEVELS_LABEL);
+
+        var items = Core.Get<ItemDB>();
+        foreach (string guid in Saved.importantData.inventoryData.Select(static owned => owned.guid).OfType<string>())
+        {
+            if (ResolverConstants.DeprecatedRequiredAssets.Contains(guid)) continue;
+            if (items?.GetViewAssetReference(guid) is not { Guid.Length: > 0 } view) continue;
+            if (view.IsKeyValid) keys.Add(view.Key);
+            else Log.Error("Item AssetRef with guid {0} has no valid key", guid);
+        }
+        return keys;
+    }
+}
