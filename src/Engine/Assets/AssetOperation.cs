@@ -37,7 +37,9 @@ public class AssetOperation
     }
 
     /// <summary>Completes with the task: with success if that gives something, else with its error.</summary>
-    public async void CompleteWith<T>(Task<T> work)
+    public void CompleteWith<T>(Task<T> work) => Follow(work).Forget();
+
+    async Task Follow<T>(Task<T> work)
     {
         try
         {

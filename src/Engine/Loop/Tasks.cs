@@ -48,7 +48,10 @@ public static class Tasks
     }
 
     /// <summary>Lets a task run on its own; a failure is logged, a cancellation is not.</summary>
-    public static async void Forget(this Task task)
+    public static void Forget(this Task task) => _ = LogFailure(task);
+
+    // Not "async void": a test runner waits for those, and some tasks last as long as the game.
+    static async Task LogFailure(Task task)
     {
         try
         {

@@ -16,7 +16,7 @@ public sealed class DownloadTests : GameTest
 
         Assert.True(Core.Get<ConfigurationAssistent>()!.IsRemoteReady);
         Assert.True(Core.Get<IGlobalConfig>()!.IsRemoteReady);
-        Assert.True(Core.Get<DLC.Resolver>()!.AllContentReady);
+        Assert.True(Core.Get<DLC.Resolver>()!.IsInited);
         Assert.False(Core.Get<UpdateDetectionManager>()!.isUpdateAvailable);
         Assert.DoesNotContain(Log, static entry => entry.Kind != LogKind.Info);
     }

@@ -36,6 +36,7 @@ public class MigrationTests : ProfileTest
     {
         Leave(version: 1, level: 7, old => old.questProgressData.activeQuestsGUIDs.Add(ftueQuest));
         Start(seconds: 0);
+        StepUntil(Core.Exists<QuestDB>);
         Core.Get<QuestDB>()!.Add(new Quest { guid = ftueQuest });
         Play(1);
 
@@ -59,6 +60,7 @@ public class MigrationTests : ProfileTest
         Kill();
 
         Start(seconds: 0);
+        StepUntil(Core.Exists<QuestDB>);
         Core.Get<QuestDB>()!.Add(new Quest { guid = "hat", questType = QuestType.KnitCloth });
         Play(1);
         Assert.Equal(["unknown"], Document.questProgressData.consumedQuestsGUIDs);
@@ -90,6 +92,7 @@ public class MigrationTests : ProfileTest
             guid = "sweater", itemTag = ItemTag.KnittingItem, fashionPower = new ConfigInt("", 7),
         };
         sweater.knittingSettings.values.Add(new KnittingSettings.Entry { layerName = "sleeves", layerCost = 10 });
+        StepUntil(Core.Exists<ItemDB>);
         Core.Get<ItemDB>()!.Add(new ItemAsset { item = sweater });
         Play(1);
 

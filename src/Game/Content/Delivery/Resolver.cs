@@ -126,7 +126,7 @@ public sealed partial class Resolver : SingleCoreController
     {
         StartWaitingForOrvantaLoginAndCheckDownloadUi(token).Forget();
         await Assets.Initialize(RemoteCatalog);
-        if (!Helpers.EditorFastMode) await CheckForUpdatesAndUpdate(token);
+        if (RemoteCatalog != null && !Helpers.EditorFastMode) await CheckForUpdatesAndUpdate(token);
         token.ThrowIfCancellationRequested();
         CurrentStatus = Status.DownloadRequiredContent;
     }
