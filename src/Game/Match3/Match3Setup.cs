@@ -15,7 +15,7 @@ sealed class Match3Setup : Subsystem
         BlockerTemplates.Register();
         WallTemplates.Register();
         NestTemplates.Register();
-        DataBaseLoader.Offer(Domain.Levels, ResolverConstants.LEVELS_LABEL,
+        DataBaseLoader.Offer(Domain.Levels, ResolverConstants.DATABASES_LABEL,
             static () => new LevelIndex(), static index => new LevelDB(index));
     }
 

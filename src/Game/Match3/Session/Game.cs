@@ -20,6 +20,7 @@ public sealed partial class Game : PseudoScene, IBackable
     });
 
     GameScreenMenuUI? menu;
+    LevelProfileAsset? asset;
 
     /// <summary>The level being played or about to be; null outside levels.</summary>
     public static LevelProfile? CurrentLevel { get; set; }
@@ -59,7 +60,7 @@ public sealed partial class Game : PseudoScene, IBackable
 
     protected override IEnumerator OnBeforeEnter(SceneContext? context)
     {
-        var asset = (context as GameSceneContext)?.LevelProfileAsset;
+        asset = (context as GameSceneContext)?.LevelProfileAsset;
         if (asset != null) (CurrentLevel, CurrentLevelNumber) = (asset.level, asset.levelNumber);
         Core.Get<CameraManager>()!.BoardSetUp();
         Core.Get<UIManager>()?.RegisterBackable(this);
@@ -87,7 +88,8 @@ public sealed partial class Game : PseudoScene, IBackable
         Core.Get<UIManager>()?.UnRegisterBackable(this);
         Core.Map<FieldAssistant>(static board => board.ReleaseField());
         Core.Get<CameraManager>()!.CommonSetUp();
-        (CurrentLevel, CurrentLevelNumber) = (null, 0);
+        Core.GetOrDefault<LevelDB>()?.UnLoadLevelProfile(asset);
+        (asset, CurrentLevel, CurrentLevelNumber) = (null, null, 0);
         yield break;
     }
 

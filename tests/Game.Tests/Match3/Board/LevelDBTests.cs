@@ -1,3 +1,4 @@
+using Purlpaws.DLC;
 using Purlpaws.Levels;
 
 namespace Purlpaws.Tests.Match3.Board;
@@ -34,6 +35,44 @@ public class LevelDBTests : GameTest
         Assert.Null(levels.FindLastLevelWithBlockType(BlockType.Branch, 3));
         Assert.Equal(4, levels.FindLastLevelWithWalls(9)?.levelNumber);
         Assert.Equal(2, levels.FindLastLevelWithFieldTarget(FieldTarget.Color, 9)?.levelNumber);
+    }
+
+    [Fact]
+    public async Task Downloaded_levels_replace_their_old_versions_and_new_ones_come_last()
+    {
+        using var content = new TemporaryContent();
+        foreach (string name in (string[])["002", "003", "004"]) content.Write($"levels/{name}.txt", Plain);
+        var levels = new Node("Levels").Add(new LevelDB(new LevelIndex()));
+        string before = levels.version;
+        content.Write("levels/001.txt", Plain);
+        content.Write("levels/002.txt", "moves 7 | " + Plain);
+        content.Write("levels/scores.csv", "level,first,second,third\n004,10,20,30\n");
+        Play(1);
+        Assert.Equal(30, (await levels.FindLevelProfileAsset(2))!.level.limit);
+
+        // A resolver that does nothing by itself.
+        var resolver = new Node("Resolver") { Active = false }.Add<Resolver>();
+        Core.Register(resolver);
+        resolver.DownloadContent([ResolverConstants.LEVELS_LABEL]).Forget();
+        Play(1);
+
+        Assert.Equal([2, 3, 4, 1], levels.LevelInfos.Select(static info => info.levelNumber));
+        Assert.Equal(7, (await levels.FindLevelProfileAsset(2))!.level.limit);
+        Assert.Equal(30, (await levels.FindLevelProfileAsset(3))!.level.limit);
+        Assert.Equal(20, (await levels.FindLevelProfileAsset(4))!.level.secondStarScore);
+        Assert.NotEqual(before, levels.version);
+    }
+
+    [Fact]
+    public async Task Leaving_a_level_does_not_unload_the_next_try()
+    {
+        var levels = new Node("Levels").Add(new LevelDB(new LevelIndex()));
+        var (left, next) = (await levels.FindLevelProfileAsset(1), await levels.FindLevelProfileAsset(1));
+
+        levels.UnLoadLevelProfile(left);
+        Assert.Same(next, levels["level_1"]);
+        levels.UnLoadLevelProfile(next);
+        Assert.Equal(0, levels.Count);
     }
 
     [Fact]

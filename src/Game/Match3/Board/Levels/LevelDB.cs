@@ -30,19 +30,21 @@ public sealed record LevelProfileAsset(int levelNumber, string splitName, LevelP
 }
 
 /// <summary>All levels: what each is like, and the level itself on request.
-/// See <c>LevelDB.Searches</c> for hints and quests.</summary>
+/// See <c>LevelDB.Searches</c> for hints and quests, <c>LevelDB.Remote</c> for levels that are downloaded.</summary>
 public sealed partial class LevelDB(LevelIndex index) : DataBase<LevelProfileAsset>
 {
+    readonly List<LevelInfo> infos = [.. index.Infos];
     ILookup<int, LevelInfo>? byNumber;
 
-    public IReadOnlyList<LevelInfo> LevelInfos => index.Infos;
+    public IReadOnlyList<LevelInfo> LevelInfos => infos;
 
     /// <summary>The versions of each level, by its number.</summary>
     public ILookup<int, LevelInfo> LevelInfoCache =>
         byNumber ??= LevelInfos.Where(static info => info.levelNumber != -1).ToLookup(static info => info.levelNumber);
 
     /// <summary>Changes with any level; told with what players do in them.</summary>
-    public string version => index.Version;
+    public string version => infos
+        .Aggregate(0u, static (sum, info) => sum * 31 + Convert.ToUInt32(info.contentHash[..8], 16)).ToString("x8");
 
     /// <summary>The entry for this player; null if there is no such level.</summary>
     public LevelInfo? FindLevelInfo(int levelNumber)
@@ -78,12 +80,21 @@ public sealed partial class LevelDB(LevelIndex index) : DataBase<LevelProfileAss
     public Task<LevelProfileAsset?> GetLevelProfileAsset(int levelNumber, string split) =>
         LoadLevelProfile(GetLevelInfo(levelNumber, split));
 
-    /// <summary>The level itself, read anew at each call.</summary>
+    /// <summary>The level itself, read anew at each call. It is a record of the database until
+    /// <see cref="UnLoadLevelProfile"/>.</summary>
     public Task<LevelProfileAsset?> LoadLevelProfile(LevelInfo? info)
     {
-        var profile = info == null ? null : index.ReadLevel(info);
-        return Task.FromResult(profile == null ? null
-            : new LevelProfileAsset(info!.levelNumber, info.splitName, profile));
+        var asset = info != null && (remote?.index.ReadLevel(info) ?? index.ReadLevel(info)) is { } level
+            ? new LevelProfileAsset(info.levelNumber, info.splitName, level)
+            : null;
+        Add(asset);
+        return Task.FromResult(asset);
+    }
+
+    /// <summary>A later load of the same level, such as for another try, stays.</summary>
+    public void UnLoadLevelProfile(LevelProfileAsset? asset)
+    {
+        if (asset != null && ReferenceEquals(Get(asset.guid), asset)) RemoveGuidsFromDataAndDataList([asset.guid]);
     }
 
     /// <summary>How hard the levels up to that one are together, in the version for everybody.</summary>
@@ -93,11 +104,5 @@ public sealed partial class LevelDB(LevelIndex index) : DataBase<LevelProfileAss
         foreach (var level in Core.GetOrDefault<LevelDB>()?.LevelInfos ?? [])
             if (level.levelNumber <= lastLevel && level.splitName == "") sum += level.difficulty;
         return sum;
-    }
-
-    public override void Load(List<LevelProfileAsset> records)
-    {
-        base.Load(records);
-        DebugPanel.Log("Levels Version:", "Version Info", version);
     }
 }

@@ -4,36 +4,36 @@ namespace Purlpaws;
 
 /// <summary>
 /// What each level of content/levels is like. Making it reads them all, so that is done on another thread, beside the
-/// splash. It keeps the texts that it has described: levels that are downloaded later count from the next start on.
+/// splash. It keeps the texts that it has described, so that a download can't change a level behind its entry.
 /// </summary>
 public sealed class LevelIndex
 {
     readonly List<LevelInfo> infos = new();
-    readonly Dictionary<LevelInfo, (string Name, string Text)> texts = new();
+    readonly Dictionary<LevelInfo, string> names = new();
+    readonly Dictionary<string, string> texts = new();
     readonly Dictionary<string, int[]> starScores = LevelFiles.ReadStarScores();
 
-    public LevelIndex()
+    /// <param name="since">Levels that are as they were for that index are left out.</param>
+    public LevelIndex(LevelIndex? since = null)
     {
         foreach (string name in LevelFiles.Names)
         {
-            if (LevelIdentity.Parse(name) is not { } identity || LevelFiles.ReadText(name) is not { } text
-                || LevelFiles.Parse(name, text, starScores) is not { } level)
-                continue;
+            if (LevelIdentity.Parse(name) is not { } identity || LevelFiles.ReadText(name) is not { } text) continue;
+            texts[name] = text;
+            if (IsSame(name, since) || LevelFiles.Parse(name, text, starScores) is not { } level) continue;
             infos.Add(Describe(identity, level));
-            texts[infos[^1]] = (name, text);
+            names[infos[^1]] = name;
         }
-        Version = infos.Aggregate(0u, static (sum, info) => sum * 31 + Convert.ToUInt32(info.contentHash[..8], 16))
-            .ToString("x8");
     }
 
     public IReadOnlyList<LevelInfo> Infos => infos;
 
-    /// <summary>Changes with any level.</summary>
-    public string Version { get; }
-
     /// <summary>A profile of its own at each call; null for an entry of another index.</summary>
     public LevelProfile? ReadLevel(LevelInfo info) =>
-        texts.TryGetValue(info, out var file) ? LevelFiles.Parse(file.Name, file.Text, starScores) : null;
+        names.TryGetValue(info, out string? name) ? LevelFiles.Parse(name, texts[name], starScores) : null;
+
+    bool IsSame(string name, LevelIndex? other) => other?.texts.GetValueOrDefault(name) == texts[name]
+        && starScores.GetValueOrDefault(name, []).SequenceEqual(other.starScores.GetValueOrDefault(name, []));
 
     static LevelInfo Describe(LevelIdentity identity, LevelProfile level)
     {
