@@ -11,7 +11,7 @@ public interface IValue<out T>
 }
 
 /// <summary>A value and how often it should come, compared with the others.</summary>
-public sealed record WeightValue<T>(int Weight, T Value) : IWeight, IValue<T>;
+public record WeightValue<T>(int Weight, T Value) : IWeight, IValue<T>;
 
 /// <summary>Draws values, the heavier the more often.</summary>
 public class WeightedArray<T>(params IReadOnlyList<WeightValue<T>> values) where T : struct

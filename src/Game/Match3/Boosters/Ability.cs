@@ -3,6 +3,13 @@ namespace Purlpaws.Abilities;
 /// <summary>One ability of the pet at one level, from 1.</summary>
 public sealed partial class Ability
 {
+    /// <summary>Those that the plate sets off.</summary>
+    public static IReadOnlyList<AbilityType> BowlActivateAbilities { get; } =
+    [
+        AbilityType.BirdOnBowl, AbilityType.FlowerOnBowl, AbilityType.ButtonOnBowl,
+        AbilityType.PawOnBowl, AbilityType.TailOnBowl, AbilityType.LuckyOnBowl,
+    ];
+
     public AbilityType Type;
     public int Level;
 

@@ -13,6 +13,9 @@ public sealed partial class UserStats
 
     public void AddAbility(Ability ability) => OnAbilityAdd?.Invoke(ability);
 
+    // TODO(boosters): the ability that the player has chosen for the level
+    public AbilityType SelectedActiveAbilityType => AbilityType.None;
+
     /// <summary>Moves on top of the level's limit.</summary>
     public int ExtraMoves => 0;
 

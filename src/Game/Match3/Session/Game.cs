@@ -77,6 +77,7 @@ public sealed partial class Game : PseudoScene, IBackable
         });
         ShowScreen(asset);
         board.StartLevel();
+        TrackLevelStart(context is GameSceneContext { isUnlimitedLevel: true });
         while (!session.isPlaying) yield return null;
         StartRoutine(Play(session));
     }
@@ -109,6 +110,7 @@ public sealed partial class Game : PseudoScene, IBackable
     {
         while (!Screens.IsSceneFullyLoaded) yield return null;
         SceneHelper.LogEnableScene(Scene.Game);
+        CountAttempt();
         session.OnGameplayStart();
     }
 
@@ -153,6 +155,7 @@ public sealed partial class Game : PseudoScene, IBackable
     void OnWin()
     {
         SceneHelper.PlayMusicForScene(Scene.WinScreen);
+        TrackWin(Core.Get<SessionAssistant>()!);
         SaveProgress(Math.Max(1, GetStarsEarned()));
         StartRoutine(GoOn(CurrentLevelNumber + 1));
     }
@@ -184,6 +187,7 @@ public sealed partial class Game : PseudoScene, IBackable
 
     void OnLose()
     {
+        TrackLoss();
         if (!Screens.IsSceneFullyLoaded) return;
         SceneHelper.PlayMusicForScene(Scene.LoseScreen);
         StartRoutine(GoToMap());

@@ -40,8 +40,7 @@ public sealed partial class SessionAssistant
     /// <param name="inTutorial">A lesson asked for it: it says nothing of the player's habits.</param>
     public void OnBoosterUse(BoosterType booster, bool inTutorial)
     {
-        // TODO(lookahead): unless inTutorial, track BoosterPinUsed_Session, BoosterCrossUsed_Session or
-        // BoosterMultiUsed_Session
+        if (!inTutorial) PlayerTracker.TrackBoosterUse(booster);
         boostersUsed++;
         if (booster == BoosterType.Pin) pinBoostersUsed++;
         if (booster == BoosterType.Cross) crossBoostersUsed++;

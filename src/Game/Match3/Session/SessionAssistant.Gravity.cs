@@ -63,7 +63,7 @@ public sealed partial class SessionAssistant
 
     bool LetFall()
     {
-        // TODO(lookahead): the planner chooses what the generators bring (BalanceGravity), and hears of OnMoveEnd
+        // TODO(lookahead): the planner chooses what the generators bring (BalanceGravity)
         var balancer = this.balancer.fastBalancer;
         if (balancer.IsEarlyGravityExit()) return false;
 
@@ -78,6 +78,7 @@ public sealed partial class SessionAssistant
         if (!moved) return false;
         SlotGravity.Reshading();
         SlotGenerator.OnGravityEnd(swapEvent);
+        PlayerTracker.OnMoveEnd(Game.CurrentLevelNumber);
         return true;
     }
 

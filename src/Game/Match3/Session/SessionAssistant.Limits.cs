@@ -34,7 +34,7 @@ public sealed partial class SessionAssistant
         if (level.limitation == Limitation.Time) timeLeft += extraMovesCount * SecondsForMove;
         else movesCount += extraMovesCount;
         eventBus.NoMoreMovesAddMoves();
-        // TODO(lookahead): track MovesBought_Session
+        PlayerTracker.Track(TrackerConditionOption.MovesBought_Session, 1, increment: true);
     }
 
     /// <summary>Ends when nothing has been busy for longer than that, or at once when cancelled.</summary>

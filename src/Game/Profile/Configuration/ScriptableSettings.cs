@@ -31,7 +31,9 @@ public abstract class ScriptableSettings<T> where T : ScriptableSettings<T>, new
     public static T? Load() => SettingsFiles.Read<T>(GetFileName());
 
     /// <summary>Without folder and extension.</summary>
-    public static string GetFileName() => typeof(T).Name;
+    public static string GetFileName() => new T().FileName;
+
+    protected virtual string FileName => typeof(T).Name;
 }
 
 /// <summary>Finds and reads the files of <see cref="ScriptableSettings{T}"/>.</summary>
@@ -61,8 +63,9 @@ static class SettingsFiles
         }
         catch (Exception error) when (error is JsonException or IOException or UnauthorizedAccessException)
         {
+            string line = error is JsonException { LineNumber: { } number } ? $"Line {number + 1}: " : "";
             EngineLog.Error(
-                $"The settings file {name}.json cannot be read, the game's own values hold: {error.Message}");
+                $"The settings file {name}.json cannot be read, the game's own values hold: {line}{error.Message}");
             return null;
         }
     }

@@ -42,7 +42,7 @@ public class LevelTextTests : GameTest
         var level = LevelText.Read(Settings + """
             . .
             difficulty 2.5 | bags off | planner off | checks off | ducks 3 times 0.35 | toys comb 2 times 3 every 4
-            closeness BirdOnBowl 0:0 1:0.8:-1:2 | ignore 3 5
+            closeness BirdOnBowl 0:0 1:0.8:-1:2 | ignore WinStreak 5
             wall beads 2 no-fall no-hit left 1,0
             gen 0,0 chips only red blue pink
             """);
@@ -51,7 +51,8 @@ public class LevelTextTests : GameTest
         Assert.False(level.smartRandomEnabled || level.ddEnabled || level.validateGeneratorColors);
         Assert.Equal([new CurveKey(0, 0), new CurveKey(1, 0.8f, -1, 2)],
             level.ddLevelConfig!.abilityClosenessDatas!.Single().curve.Keys);
-        Assert.Equal([3, 5], level.ddLevelConfig.ignoredConditions);
+        Assert.Equal([TrackerConditionOption.WinStreak, TrackerConditionOption.BoosterMultiBought],
+            level.ddLevelConfig.ignoredConditions);
         Assert.Equal(WallAbility.BlocksGravity | WallAbility.BlockHitPrevention, level.walls.Single().ability);
         Assert.Equal(ChipColorFlags.Red | ChipColorFlags.Blue, level.data[0].generatorColors);
     }

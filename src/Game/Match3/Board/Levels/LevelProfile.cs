@@ -146,13 +146,3 @@ public sealed record LevelReward(LevelRewardType rewardType, int amount)
     public LevelReward Copy() => this with { };
     public override string ToString() => $"({rewardType}: {amount})";
 }
-
-/// <summary>How the planner of a level treats the player.</summary>
-public sealed record DDLevelConfig
-{
-    /// <summary>For an ability: how near the goal should be along the level.</summary>
-    public List<(AbilityType ability, Curve curve)>? abilityClosenessDatas { get; init; }
-
-    /// <summary>Observations of the player that count for nothing here, by number.</summary>
-    public List<int>? ignoredConditions { get; init; }
-}

@@ -69,7 +69,8 @@ public static class LevelProfileHashCalculator
                 text.Append($"{Number(key.Time)},{Number(key.Value)},{Number(key.SlopeIn)},{Number(key.SlopeOut)};");
         }
         text.Append('|');
-        foreach (int condition in config.ignoredConditions ?? []) text.Append(CultureInfo.InvariantCulture, $"{condition},");
+        foreach (var condition in config.ignoredConditions ?? [])
+            text.Append(CultureInfo.InvariantCulture, $"{(int)condition},");
         text.Append('|');
     }
 

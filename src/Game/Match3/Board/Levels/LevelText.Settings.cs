@@ -109,7 +109,7 @@ public static partial class LevelText
             : throw words.Fault($"no ability is called \"{name}\"");
     }
 
-    /// <summary>"closeness BirdOnBowl 0:0 0.5:0.3:1:1 1:1": the keys of a curve, each a time and a value, and if
+    /// <summary>"closeness BirdOnBowl 0:0 10:30:4:4 20:100": the keys of a curve, each a move and a percent, and if
     /// wanted the slopes before and after it.</summary>
     static void ReadCloseness(LevelProfile level, Words words)
     {
@@ -121,7 +121,7 @@ public static partial class LevelText
             {
                 [var time, var value] => new CurveKey(time, value),
                 [var time, var value, var slopeIn, var slopeOut] => new CurveKey(time, value, slopeIn, slopeOut),
-                _ => throw words.Fault($"\"{words.Last}\" should be a time and a value, such as 0.5:0.3"),
+                _ => throw words.Fault($"\"{words.Last}\" should be a move and a percent, such as 10:30"),
             });
         }
         while (words.More);
@@ -129,15 +129,22 @@ public static partial class LevelText
         var config = level.ddLevelConfig ?? new DDLevelConfig();
         level.ddLevelConfig = config with
         {
-            abilityClosenessDatas = [.. config.abilityClosenessDatas ?? [], (ability, new Curve([.. keys]))],
+            abilityClosenessDatas = [.. config.abilityClosenessDatas ?? [], new(ability, new Curve([.. keys]))],
         };
     }
 
-    /// <summary>"ignore 3 5": observations of the player, by number.</summary>
+    /// <summary>"ignore WinStreak 5": counters of the player tracker, by name or number.</summary>
     static void ReadIgnored(LevelProfile level, Words words)
     {
-        var conditions = new List<int>();
-        do conditions.Add(words.Number(0, 999));
+        var conditions = new List<TrackerConditionOption>();
+        do
+        {
+            string name = words.Take("a counter");
+            conditions.Add(
+                Enum.TryParse(name, ignoreCase: true, out TrackerConditionOption option) && Enum.IsDefined(option)
+                    ? option
+                    : throw words.Fault($"no counter is called \"{name}\""));
+        }
         while (words.More);
         level.ddLevelConfig = (level.ddLevelConfig ?? new DDLevelConfig()) with { ignoredConditions = conditions };
     }

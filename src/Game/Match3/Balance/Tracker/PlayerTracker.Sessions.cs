@@ -1,6 +1,5 @@
 namespace Purlpaws;
 
-/// <summary>Counts the player's luck and habits, so that levels can become easier or harder.</summary>
 public sealed partial class PlayerTracker
 {
     /// <summary>The game was started and the profile is there.</summary>
@@ -8,12 +7,12 @@ public sealed partial class PlayerTracker
     {
         if (Core.Get<ProfileAssistant>()?.userProfile is not { } profile) return;
         var data = profile.GetPlayerTrackerData();
-        data.ResetData(ResetCycle.Session);
+        Settings.ResetConditions(ResetCycle.Session, data);
 
         var now = UnbiasedTime.Now;
         if (data.trackedDay.Date != now.Date)
         {
-            data.ResetData(ResetCycle.Day);
+            Settings.ResetConditions(ResetCycle.Day, data);
             data.trackedDay = now;
         }
         if (data.trackStartTime == default) data.trackStartTime = now;

@@ -1,7 +1,7 @@
 namespace Purlpaws;
 
 /// <summary>The counters of the player tracker, as they are saved.</summary>
-public sealed partial class PlayerTrackerData
+public sealed class PlayerTrackerData
 {
     public DateTime trackStartTime;
 
@@ -12,6 +12,16 @@ public sealed partial class PlayerTrackerData
 
     /// <summary>By condition: the level at which it last held.</summary>
     public Dictionary<string, int> conditionLevels = new();
+
+    public int GetValue(TrackerConditionOption option) => mainData.GetValueOrDefault(option);
+
+    /// <param name="increment">Adds to the counter; otherwise sets it.</param>
+    public void Track(TrackerConditionOption option, int value, bool increment) =>
+        mainData[option] = increment ? GetValue(option) + value : value;
+
+    /// <summary>Ties a condition to a level; false if it is tied to another one.</summary>
+    public bool TrySetConditionLevel(string guid, int level) =>
+        guid != "" && (conditionLevels.TryAdd(guid, level) || conditionLevels[guid] == level);
 
     /// <summary>Forgets the counters that start again then.</summary>
     public void ResetData(ResetCycle cycle)

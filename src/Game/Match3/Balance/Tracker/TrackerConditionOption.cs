@@ -56,7 +56,8 @@ public static class TrackerConditionOptions
 
         TrackerConditionOption.Days_NotPlaying or TrackerConditionOption.MovesBought_Session or
         TrackerConditionOption.BoosterPinUsed_Session or TrackerConditionOption.BoosterMultiUsed_Session or
-        TrackerConditionOption.BoosterCrossUsed_Session or TrackerConditionOption.Level_Difficulty_Differs => ResetCycle.Session,
+        TrackerConditionOption.BoosterCrossUsed_Session or
+        TrackerConditionOption.Level_Difficulty_Differs => ResetCycle.Session,
 
         TrackerConditionOption.Levels_CompletedToday or TrackerConditionOption.Lives_Bought_Gems => ResetCycle.Day,
         TrackerConditionOption.Closeness_Deviation_Move => ResetCycle.Move,
