@@ -30,12 +30,23 @@ public class BundleProvider : AssetProvider
     {
         var location = request.Location;
         if (location.Remote is not { } remote) return AssetBundle.OpenAt(location.PrimaryKey, Assets.IdOf(location));
-        if (location.BytesToFetch > 0)
-        {
-            byte[] packed = await AssetDownload.Fetch(Assets.IdOf(location), remote.Size, LongestStandstill, request);
-            await BundleCache.Store(remote, packed);
-        }
+        if (location.BytesToFetch > 0) await Download(Assets.IdOf(location), remote, request);
         return BundleCache.Open(remote.Name, remote.Hash);
+    }
+
+    static async Task Download(string address, BundleInfo bundle, AssetRequest request)
+    {
+        try
+        {
+            byte[] packed = await AssetDownload.Fetch(address, bundle.Size, LongestStandstill, request);
+            await BundleCache.Store(bundle, packed);
+        }
+        catch (Exception error) when (error is not OperationCanceledException)
+        {
+            // Here, so that it is said once however many wait for this bundle.
+            EngineLog.Warning(error.Message);
+            throw;
+        }
     }
 }
 

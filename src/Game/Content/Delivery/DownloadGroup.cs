@@ -123,9 +123,7 @@ public sealed class DownloadGroup(IReadOnlyList<object> keys, string name, float
             {
                 handle.Release();
             }
-            if (_downloadComplete) return;
-            if (handle.Error is { } reason) GameLogger.Resolver.Warn("{0}", reason.Message);
-            throw new DownloadGroupException(location.PrimaryKey);
+            if (!_downloadComplete) throw new DownloadGroupException(location.PrimaryKey);
         }
 
         async Task<AssetStatus> AwaitWithTimeout(AssetHandle handle, CancellationToken token)

@@ -12,6 +12,11 @@ public sealed partial class Resolver
     static string? RemoteCatalog => ServerApi.DlcUrl.value is { Length: > 0 } host && !ContentHost.Serves(host)
         ? $"{RemoteCatalogPath}/{CatalogPrefix}{ServerApi.DlcVersion.value}.json" : null;
 
+    /// <summary>
+    /// The <see cref="Connection"/> can't tell: its backend may be on this machine, and the host not.
+    /// </summary>
+    static bool IsHostInReach => Device.IsOnline || Addresses.IsOnThisMachine(ServerApi.DlcUrl.value);
+
     /// <summary>Points the asset system at the content host and the content version in force.</summary>
     public static void SetInternalIdTransform() =>
         (Assets.RewriteId, Assets.EditRequest) = (MyCustomTransform, EditWebRequestURL);
@@ -49,7 +54,7 @@ public sealed partial class Resolver
             Log.Info("Can't run content update flow, as current version is locked for content updates atm");
             return ResolverConstants.UPDATE_CHECK_EMPTY_RESULT;
         }
-        if (!Connection.CheckForInternetConnection())
+        if (!Connection.CheckForInternetConnection() || !IsHostInReach)
         {
             Log.Info("Can't run content update flow, as no internet connection detected");
             return ResolverConstants.UPDATE_CHECK_EMPTY_RESULT;

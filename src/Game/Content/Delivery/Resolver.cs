@@ -153,7 +153,7 @@ public sealed partial class Resolver : SingleCoreController
 
     async Task BringTheRest(CancellationToken token)
     {
-        if (!Device.IsOnline && PreloadConditions().Exists(HasDownloads))
+        if (!IsHostInReach && PreloadConditions().Exists(HasDownloads))
         {
             await RequestRetry(token);
             return;
