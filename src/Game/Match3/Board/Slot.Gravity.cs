@@ -88,7 +88,6 @@ public sealed partial class Slot
         farExitSlot = exit;
         exit.isFarExit = true;
         // Below tubes as well as at portals: chips that come out there go before those that slide in.
-        // TODO(lookahead): the simulated board has to give tubes the same right of way
         exit.farEnterSlot = this;
         if (hasPortal) return;
         farExitLeft = exit[gravity.RotateSide(2)];

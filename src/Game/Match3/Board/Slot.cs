@@ -7,7 +7,7 @@ namespace Purlpaws;
 /// A cell of the board and all that is in it. See <c>Slot.Grid</c> for the board as a whole, <c>Slot.Gravity</c> for
 /// the ways out of a cell, <c>Slot.Selection</c> for taps and hints, <c>Slot.Life</c> for its return to the pool.
 /// </summary>
-public sealed partial class Slot : Component, IPoolObject
+public sealed partial class Slot : Component, IPoolObject, IWalledCell
 {
     readonly Slot?[] neighbours = new Slot?[9];
     Chip? ownChip;

@@ -72,17 +72,21 @@ public sealed partial class SlotGravity(Slot slot)
         canGravDown ? btmGravSlot : canGravLeft ? leftGravSlot : canGravRght ? rghtGravSlot : null;
 
     /// <summary>A chip can slide round the corner unless walls close both ways round it.</summary>
-    bool IsSlideOpen(Slot? target, Side outward)
+    /// <param name="beside">The neighbour on the <paramref name="outward"/> side, above the target.</param>
+    internal static bool IsSlideOpen(IWalledCell cell, IWalledCell? beside, IWalledCell? below, IWalledCell? target,
+        Side gravity, Side outward)
     {
         if (target == null) return false;
-        var (up, inward) = (gravityDirection.MirrorSide(), outward.MirrorSide());
-        var beside = slot[outward];
+        var (up, inward) = (gravity.MirrorSide(), outward.MirrorSide());
 
-        if (!canGravDown && target.BlocksGravity(up)) return false;
-        bool isCornerClosed = slot.BlocksGravity(outward) || beside?.BlocksGravity(gravityDirection) == true;
+        if (below?.BlocksGravity(up) != false && target.BlocksGravity(up)) return false;
+        bool isCornerClosed = cell.BlocksGravity(outward) || beside?.BlocksGravity(gravity) == true;
         if (isCornerClosed && target.BlocksGravity(inward)) return false;
-        return !(beside?.BlocksGravity(inward) == true && btmGravSlot?.BlocksGravity(up) == true);
+        return !(beside?.BlocksGravity(inward) == true && below?.BlocksGravity(up) == true);
     }
+
+    bool IsSlideOpen(Slot? target, Side outward) =>
+        IsSlideOpen(slot, slot[outward], btmGravSlot, target, gravityDirection, outward);
 
     void CastShadow()
     {

@@ -11,19 +11,18 @@ public sealed class ExtraMoves : Component, IChipLogic, IPoolObject, ICounterRes
     static readonly TextStyle numberStyle = new() { Size = 72, Color = Theme.Colors.Ink, Thickening = 0.04f };
     static readonly string[] Numbers = ["", "+1", "+2", "+3", "+4", "+5", "+6", "+7", "+8", "+9"];
 
-    static readonly HashSet<ExtraMoves> onBoard = new();
-
     HitGuard hits;
+    Tally tally;
     Label? number;
 
-    static ExtraMoves() => Statics.OnReset(onBoard.Clear);
+    static ExtraMoves() => Statics.OnReset(() => ActiveCount = 0);
 
     public Chip chip { get; set; } = null!;
     public ChipType GetChipType() => ChipType.ExtraMoves;
     public int GetPotencial() => Match3PotentialsMap.ExtraMoves;
 
     /// <summary>Those on the board.</summary>
-    public static int ActiveCount => onBoard.Count;
+    public static int ActiveCount { get; set; }
 
     public int extraMovesAmount { get; private set; } = 1;
 
@@ -65,7 +64,7 @@ public sealed class ExtraMoves : Component, IChipLogic, IPoolObject, ICounterRes
 
     public void OnGet()
     {
-        onBoard.Add(this);
+        ActiveCount = tally.Join(ActiveCount);
         ResetCounter();
         SetExtraMovesAmount(1);
         Core.Map<SessionAssistant>(static session => session.totalObstaclesMade++);
@@ -73,14 +72,14 @@ public sealed class ExtraMoves : Component, IChipLogic, IPoolObject, ICounterRes
 
     public void Release()
     {
-        onBoard.Remove(this);
+        ActiveCount = tally.Leave(ActiveCount);
         StopAllRoutines();
     }
 
     protected override void OnCreate() =>
         number = Node.Find(ChipTemplates.Art) is { } art ? WriteOn(art.Get<Skeleton>()!) : null;
 
-    protected override void OnDestroy() => onBoard.Remove(this);
+    protected override void OnDestroy() => ActiveCount = tally.Leave(ActiveCount);
 
     /// <summary>The number on the tag, which moves with it.</summary>
     internal static Label WriteOn(Skeleton tag)

@@ -66,6 +66,9 @@ public sealed partial class BagController : IBlock
         return true;
     }
 
+    /// <summary>The pieces between the bag and a cell of its tape; from any other cell, all that are left.</summary>
+    public int PlaceOnTape(int2 coord) => tapeCoords.IndexOf(coord) is >= 0 and var place ? place : TapePartsCount;
+
     /// <summary>The piece that is cut next.</summary>
     public TapePart? GetLastTape() => tapeParts.Count > 0 ? tapeParts[^1] : null;
 

@@ -16,7 +16,7 @@ public static partial class LevelText
     {
         var path = words.Path(level, "tape");
         if (FindObstacle(level, path[0], BlockType.Bag) is not { } bag
-            || FindObstacle(level, path[^1], BlockType.Scissors) == null)
+            || FindObstacle(level, path[^1], BlockType.Scissors) is not { } scissors)
         {
             throw words.Fault("a tape leads from a bag to scissors");
         }
@@ -28,7 +28,7 @@ public static partial class LevelText
                 throw words.Fault($"two tapes meet at {Text(cell.coord)}");
             cell.slotFlags |= SlotFlags.ScissorsTape;
         }
-        (bag.coords, bag.rootCoord) = (path[1..^1], path[^1]);
+        (bag.coords, bag.rootCoord, scissors.rootCoord) = (path[1..^1], path[^1], path[0]);
 
         foreach (var coord in bag.coords)
         {

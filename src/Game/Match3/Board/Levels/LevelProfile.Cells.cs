@@ -16,6 +16,8 @@ public sealed partial class LevelProfile
         return side.IsVertical() ? horizontal : vertical;
     }
 
+    public WallData GetWallData(int2 coord, Side side) => GetWallSettings(coord, side)?.ToWallData() ?? WallData.Null;
+
     /// <summary>The walls that are stored with a cell: the one below it and the one on its left.</summary>
     public (WallSettings? Horizontal, WallSettings? Vertical) GetWallsAtCoord(int2 coord) =>
         (walls.FindLast(wall => wall.coord == coord && wall.isHorizontal),

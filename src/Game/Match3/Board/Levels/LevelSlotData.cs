@@ -40,6 +40,14 @@ public sealed class LevelSlotData(int2 coord)
     public ChipIdentity GetBlockSpawnIdentity(int layer) =>
         GetBlockIdentity(layer).blockType == BlockType.None ? ChipIdentity.None : GetSpawnChipIdentity(layer + 1);
 
+    /// <summary>The chip that it starts with: its own, or the one that carries its obstacle.</summary>
+    public ChipIdentity GetFirstChip() =>
+        GetLayerSlot(0) is { isChipBlock: true } top ? top.blockIdentity.ToChipBlockIdentity() : GetSpawnChipIdentity(0);
+
+    /// <summary>Null if no bag stands here.</summary>
+    public LevelSpawnBlockData? GetBag() =>
+        GetLayerSlot(0) is { blockIdentity.blockType: BlockType.Bag } top ? top.spawnBlockData : null;
+
     /// <summary>A bare cell again, in the same place and with the same gravity.</summary>
     public void Clear()
     {

@@ -1,0 +1,45 @@
+namespace Sorrel;
+
+[Flags]
+public enum SolutionType
+{
+    None = 0,
+    Linear = 1,
+    Square = 2,
+    Mix = 4,
+}
+
+/// <summary>A match on a <see cref="FieldState"/>, seen from one of its cells.</summary>
+public record struct MatchSolution
+{
+    /// <summary>The cell it was found from; for a mix, also the other one.</summary>
+    public int index, secondIndex;
+    public SolutionType type;
+    public int potential;
+
+    /// <summary>How far its lines reach from that cell.</summary>
+    public int left, right, up, down;
+
+    /// <summary>The directions of its lines and squares.</summary>
+    public SideBit sideBit;
+
+    /// <summary>Cells in it. If it has a line and a square, the one it was found from counts twice.</summary>
+    public int count;
+
+    /// <summary>The same lines, found from another cell.</summary>
+    public readonly bool LogicallyEquals(in MatchSolution other, int height) => type == other.type && count == other.count
+        && index - down - height * left == other.index - other.down - height * other.left
+        && index + up + height * right == other.index + other.up + height * other.right;
+}
+
+/// <summary>A swap on a <see cref="FieldState"/> and what comes of it.</summary>
+public record struct MatchMove
+{
+    public int from, to;
+
+    /// <summary>The match of the chip that arrives at <see cref="to"/>, and that of the other; either can be None.</summary>
+    public MatchSolution solution, secondary;
+
+    /// <summary>Of both together.</summary>
+    public int potential;
+}

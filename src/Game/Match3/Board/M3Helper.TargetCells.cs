@@ -1,0 +1,76 @@
+namespace Purlpaws;
+
+// Which cells of the live board are worth a hit from outside, such as the cat's paw.
+public static partial class M3Helper
+{
+    /// <summary>The cells that hold something which the goal counts; all of them if it counts nothing there.</summary>
+    public static List<Slot> GetAllSlotsWithTarget(FieldTarget target) => target switch
+    {
+        FieldTarget.Jelly => Slot.GetAll(static slot => slot.jelly != null && CanBeHit(slot)),
+        FieldTarget.Block => Slot.GetAll(static slot => slot.block?.type == BlockType.Block),
+        FieldTarget.Color => Slot.GetAll(chipPredicate: static chip =>
+            CountGoalsOf(chip.color, Core.GetOrDefault<SessionAssistant>()) > 0),
+        FieldTarget.SugarDrop => GetAllSlotsUnderToys(static slot => !IsEmptySlot(slot) && CanBeHit(slot)),
+        FieldTarget.Thimble => Slot.GetAll(chipPredicate: Chip.HasType(ChipType.Thimble)),
+        FieldTarget.Bag => Slot.GetAll(static slot => slot.block?.type == BlockType.Scissors),
+        FieldTarget.Bubbles => GetBubbleTargetSlots(),
+        FieldTarget.Eggs => Slot.GetAll(static slot => IsEggWithChick(slot.block)),
+        FieldTarget.Pyramid => Slot.GetAll(IsPyramidTargetSlot),
+        FieldTarget.HiddenObject => Slot.GetAll(HidesObject),
+        FieldTarget.Pearls => Slot.GetAll(chipPredicate: static chip => chip.chipBlock?.type == BlockType.Stone),
+        FieldTarget.PinCushion => Slot.GetAll(static slot => slot.block?.type == BlockType.PinCushion),
+        _ => Slot.GetAll(),
+    };
+
+    /// <summary>A ring lies here, or will come out here.</summary>
+    public static bool IsPyramidTargetSlot(Slot slot) => slot.chip?.chipType == ChipType.PyramidRing
+        || BlockSpawnsChip(slot.chip?.chipBlock, ChipType.PyramidRing) || BlockSpawnsChip(slot.block, ChipType.PyramidRing);
+
+    /// <summary>What a cell is worth to a paw that sweeps its row.</summary>
+    /// <param name="nonBlockerWeight">For a chip.</param>
+    /// <param name="isTargetWeight">For each unit of the goal.</param>
+    public static int GetSlotWeight(Slot slot, FieldTarget target, int nonBlockerWeight, int isTargetWeight,
+        SessionAssistant? sessionAssitant)
+    {
+        int weight = GetContentWeight(slot, nonBlockerWeight) + (slot[Side.Left]?.GetWallLevel(Side.Right) ?? 0)
+            + isTargetWeight * GetTargetWeight(slot, target, sessionAssitant);
+        return (int)MathF.Round(slot.heightPotentialKoef * weight);
+    }
+
+    static int GetContentWeight(Slot slot, int nonBlockerWeight)
+    {
+        if (slot.block is { } block) return CanBeHit(slot) ? block.level : 0;
+        if (slot.chip is not { } chip || !chip.CanDestroy()) return 0;
+        return nonBlockerWeight + (chip.chipType is ChipType.ExtraMoves or ChipType.Thimble ? 1 : 0)
+            + (chip.chipBlock?.level ?? 0);
+    }
+
+    static int GetTargetWeight(Slot slot, FieldTarget target, SessionAssistant? session) => (target, slot) switch
+    {
+        (FieldTarget.Jelly, { jelly: { } pillow }) => pillow.level,
+        (FieldTarget.Block, { block: { type: BlockType.Block } box }) => box.level,
+        (FieldTarget.Color, { chip: { } chip }) when chip.CanDestroy() => CountGoalsOf(chip.color, session),
+        (FieldTarget.SugarDrop, { chip.chipType: ChipType.Sugar, HasSolidBlock: true, block: { } cover }) => cover.level + 1,
+        (FieldTarget.Thimble, { chip.chipType: ChipType.Thimble, HasSolidBlock: true, block: { } cover }) => cover.level,
+        (FieldTarget.Bubbles, { soapBubble: { } bubble }) => bubble.Level,
+        (FieldTarget.Eggs, _) when IsEggWithChick(slot.block) => 1,
+        (FieldTarget.Pyramid, { chip.chipType: ChipType.PyramidRing }) => 1,
+        (FieldTarget.HiddenObject, { jelly: { } pillow }) when HidesObject(slot) => pillow.level,
+        (FieldTarget.Pearls, { chip.chipBlock: { type: BlockType.Stone, isTargetPartially: true } pearl }) => pearl.level,
+        (FieldTarget.PinCushion, { block: { type: BlockType.PinCushion } cushion }) => cushion.level,
+        _ => 0,
+    };
+
+    /// <summary>The bubbles; if there are none, what makes them.</summary>
+    static List<Slot> GetBubbleTargetSlots() =>
+        Slot.GetAll(static slot => slot.soapBubble != null && CanBeHit(slot) && slot.chip?.chipType != ChipType.Sugar)
+            is { Count: > 0 } bubbles
+            ? bubbles
+            : Slot.GetAll(static slot => slot.chip?.chipType == ChipType.Duck || slot.block?.type == BlockType.Soap);
+
+    static bool CanBeHit(Slot slot) => slot.block?.destroyType != IBlock.DestroyType.None;
+
+    /// <summary>The goals that still want chips of that colour.</summary>
+    static int CountGoalsOf(ChipColor color, SessionAssistant? session) =>
+        session?.countOfEachTargetCount.Count(wanted => wanted.color == color && wanted.count > 0) ?? 0;
+}
