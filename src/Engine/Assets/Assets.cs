@@ -4,7 +4,7 @@ namespace Purlpaws.Engine;
 
 /// <summary>
 /// The game's content by path and type: <c>Assets.Get&lt;SoundClip&gt;("sounds/Match1")</c>. What is in use is loaded
-/// once and shared. <c>Assets.Loads.cs</c> has loads by key, which are counted and given back; README.md the whole.
+/// once and shared. <c>Assets.Loads.cs</c> has loads by key, which are counted and given back.
 /// </summary>
 public static partial class Assets
 {
