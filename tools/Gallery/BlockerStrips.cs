@@ -6,7 +6,7 @@ namespace Purlpaws.Tools;
 static class BlockerStrips
 {
     const int Width = 540, Height = 720, InRow = 5, Pictures = 15;
-    const string Settings = "goal score 900000 | moves 30 | colours red green blue yellow\n";
+    const string Settings = "moves 30 | colours red green blue yellow\n";
 
     /// <summary>The part of the picture that has the board.</summary>
     static readonly SKRect shown = new(0, 130, 540, 630);
@@ -61,6 +61,59 @@ static class BlockerStrips
             if (picture is 1 or 4) VineRoot.Grow();
             if (picture >= 7) Board.BlockCrush(new int2(2, 1), beside: false, byUser: true);
         }),
+        ("cake", """
+            r           g              y r          g
+            beads-r-g-b cake-r-g-b-y-p < cake-r-g-b <
+            g           ^              ^ ^          ^
+            r           b              r r          beads-y-y-p
+            """, 0.2, HitAt(1, 3, 5)),
+        ("carpet", """
+            r            g y       r             g
+            carpet12-red y r       g             y
+            ^            < b       carpet40-blue <
+            ^            < <(bird) r             b
+            """, 0.22, static picture =>
+        {
+            if (picture is 1 or 3 or 5 or 7) Session.CollectTarget(ChipType.SimpleChip, ChipColor.Red, 3);
+            Session.CollectTarget(ChipType.SimpleChip, ChipColor.Blue, 1);
+        }),
+        ("pyramid", """
+            r              g               y               r                g
+            box(ring1-red) box2(ring2-red) box3(ring5-red) net(ring1-blue)  box5(ring2-blue)
+            g              r               b               box5(ring3-blue) box5(ring4-blue)
+            r              pyramid3-red    r               pyramid4-blue    b
+            goal pyramids
+            """, 0.3, static picture =>
+        {
+            if (picture is < 1 or > 3) return;
+            Session.EventCounter();
+            for (int x = 0; x < 4; x++) Board.BlockCrush(new int2(x, 2), beside: false, byUser: true);
+        }),
+        ("needle", """
+            r      g y r needle
+            needle < r g ^
+            g      r b y ^
+            r      b r r b
+            """, 0.17, HitAt(1, 3, 5, 7)),
+        ("cushion", """
+            r          g          y          r          g
+            b          y          r          g          y
+            cushion5-r cushion4-g cushion3-b cushion2-y b
+            r          b          r          r          b
+            goal cushions
+            """, 0.2, HitAt(1, 3)),
+        ("sock", """
+            r~ g  y~ r~ g~
+            b~ y  r~ g~ y~
+            g~ r~ b~ y~ r~
+            r  b~ r~ r  b
+            goal socks | sock L 0,3 down | sock O 2,2 | sock r 3,1 | sock 2 1,0 turned
+            """, 0.22, static picture =>
+        {
+            Session.EventCounter();
+            foreach (var slot in Slot.GetAll())
+                if (picture > 0 && (slot.coord.x + slot.coord.y) % 3 != 2 || picture > 4) slot.jelly?.JellyCrush();
+        }),
     ];
 
     static SessionAssistant Session => Core.Get<SessionAssistant>()!;
@@ -71,8 +124,9 @@ static class BlockerStrips
         foreach (var (name, board, step, act) in scenes)
         {
             if (names.Length > 0 && !names.Contains(name)) continue;
+            string goal = board.Contains("goal") ? "" : "goal score 900000\n";
             using var stage = new Stage(Width, Height);
-            Splash.ChosenLevel = new LevelProfileAsset(1, "", LevelText.Read(Settings + board));
+            Splash.ChosenLevel = new LevelProfileAsset(1, "", LevelText.Read(Settings + goal + board));
             Play(5);
             double[] moments = [.. Enumerable.Range(0, Pictures).Select(picture => picture * step)];
             stage.SaveStrip(Path.Combine(folder, name + ".png"), moments, InRow, shown, act);
@@ -86,7 +140,7 @@ static class BlockerStrips
         {
             Session.EventCounter();
             foreach (var slot in Slot.GetAll(static slot => slot.block is not (null or Block)))
-                Board.BlockCrush(slot.coord, beside: false, byUser: true);
+                Board.BlockCrush(slot.coord, beside: false, byUser: true, color: ChipColor.Random);
         }
     };
 }

@@ -18,6 +18,7 @@ static class BlockerTemplates
         // It sees to its speed itself.
         Add<Net>("Net", "net", followsSpeed: false);
         Add<Egg>("Egg", "egg", order: ReorderableOrder);
+        Add<PinCushion>("PinCushion", "pincushion", followsSpeed: false);
         Add<SoapBubble>("SoapBubble", "bubble");
         // The pillow lies under the chips.
         Add<Jelly>("SingleLayerJelly", "pillow", "Slots", 5);
@@ -28,6 +29,12 @@ static class BlockerTemplates
         BagController.Register();
         Firework.Register();
         VineRoot.Register();
+        BeadBoxSmall.Register();
+        Cake.Register();
+        BlockerZone.Register();
+        Pyramid.Register();
+        ChargedNeedle.Register();
+        HiddenObject.Register();
     }
 
     /// <summary>A piece that is one figure and nothing more.</summary>

@@ -13,6 +13,9 @@ public abstract class IBlock : Component, IBlockLogic, IPoolObject
         UserOnlyForAll = 3,
     }
 
+    /// <summary>Seconds in which a chip that comes out grows to its size.</summary>
+    protected const float ShowTime = 0.35f;
+
     ChipColor chipColor = ChipColor.None;
     GravityHold gravityHold;
     HitGuard hits;
@@ -130,6 +133,16 @@ public abstract class IBlock : Component, IBlockLogic, IPoolObject
         if (slot.block == this) slot.block = null;
         else if (IsOnSlot) ((Soap)slot.block!).blockTarget = null;
         slot.SetDirty();
+    }
+
+    /// <summary>The obstacle of that kind in a cell, also under a soap.</summary>
+    protected static T? PartAt<T>(Slot? cell) where T : IBlock =>
+        (cell?.block is Soap soap ? soap.blockTarget : cell?.block) as T;
+
+    /// <summary>Lets out what is in it; after a total crush, only a chip.</summary>
+    protected void SpawnAndShow(bool totalCrush)
+    {
+        if (totalCrush ? this.SpawnToChip() : this.SpawnBomb()) slot.chip?.ShowChip(ShowTime);
     }
 
     protected void TellHit(bool isGone) =>

@@ -106,6 +106,7 @@ public sealed partial class FieldAssistant
         BagController.ResetStatics();
         Firework.ResetStatics();
         VineRoot.ResetStatics();
+        BlockerZone.ResetStatics();
     }
 
     void CreateCell(LevelProfile level, LevelSlotData data)

@@ -58,9 +58,11 @@ public sealed partial class FieldAssistant
         var hit = new Hit(byUser, autoMatched, force, new BlockCrushParams(color, extraColor));
         if (beside)
         {
+            List<Cake>? cakes = null;
             bool isImmune = slot.chip?.thimbleImmuned == true;
             foreach (var side in straightSides)
-                if (!slot.PreventsBlockHit(side) && slot[side] is { } next) HitFromBeside(next, hit, isImmune);
+                if (!slot.PreventsBlockHit(side) && slot[side] is { } next)
+                    HitFromBeside(next, hit, isImmune, ref cakes);
         }
         if (slot.GetBlockLogic() is { } block) hit.Strike(block);
     }
@@ -71,9 +73,10 @@ public sealed partial class FieldAssistant
         bool diagonal = false, bool force = false)
     {
         var hit = new Hit(byUser, autoMatched, force, new BlockCrushParams(color));
+        List<Cake>? cakes = null;
         foreach (var next in SolutionChipGroup.GetAllStraightNeighbourSlotsForBlockCrush(slots))
         {
-            if (!HitFromBeside(next, hit, isImmune: false)) continue;
+            if (!HitFromBeside(next, hit, isImmune: false, ref cakes)) continue;
             // What lies under the obstacle is safe in this event.
             next.jelly?.ResetCounter();
             next.soapBubble?.ResetCounter();
@@ -152,10 +155,17 @@ public sealed partial class FieldAssistant
     }
 
     /// <summary>True if there is an obstacle that such hits are meant for.</summary>
-    static bool HitFromBeside(Slot slot, Hit hit, bool isImmune)
+    /// <param name="cakes">Those that this hit has reached already, through another of their cells.</param>
+    static bool HitFromBeside(Slot slot, Hit hit, bool isImmune, ref List<Cake>? cakes)
     {
         if (slot.GetBlockLogic() is { } block && block.CanBeCrushedByNearSlot())
         {
+            if (block is Cake { mainCake: { } cake })
+            {
+                if (cakes?.Contains(cake) == true) return true;
+                (cakes ??= []).Add(cake);
+                block = cake;
+            }
             hit.Strike(block);
             (slot.chip?.logic as ICounterResetter)?.ResetCounter();
             return true;

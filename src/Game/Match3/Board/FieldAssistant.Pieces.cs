@@ -75,11 +75,20 @@ public sealed partial class FieldAssistant
             GameLogger.Match3.Error("HiddenObject parts are empty!");
             return;
         }
+        if (Slot.GetSlot(root.coord) is not { } first)
+        {
+            GameLogger.Match3.Error("Slot {0} not found!", root.coord);
+            return;
+        }
+        var (_, type, index) = root.parts[0];
+        var sock = PoolManager.Get<HiddenObject>("HiddenObject", first.Node);
+        sock?.Node.Name = $"HiddenObject_{root.coord.x}_{root.coord.y}_{type}_{index}";
         foreach (var part in root.parts)
         {
             if (Slot.GetSlot(part.coord) is { } slot) slot.hiddenObject = part with { coord = root.coord };
             else GameLogger.Match3.Error("Slot for HiddenObject part at {0} is missing!", part.coord);
         }
+        sock?.Init(root, type);
     }
 
     static void CreateConveyor(ConveyorRootData root)

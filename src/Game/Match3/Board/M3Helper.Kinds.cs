@@ -158,8 +158,8 @@ public static partial class M3Helper
         _ => false,
     };
 
-    // TODO(blockers): a zone says whether it is the root
-    public static bool HasExtraBlockData(IBlockLogic block) => HasExtraBlockData(block.type, isRoot: false);
+    public static bool HasExtraBlockData(IBlockLogic block) =>
+        HasExtraBlockData(block.type, block is BlockerZone { isRoot: true });
 
     public static bool HasExtraBlockData(LevelSlotData slotData) =>
         HasExtraBlockData(slotData.GetBlockIdentity(0).blockType,

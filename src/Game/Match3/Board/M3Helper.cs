@@ -97,6 +97,7 @@ public static partial class M3Helper
     public static ChipColor GetColorFromBlockColors(IBlockLogic block) => block switch
     {
         { colors.Count: > 0 } => block.colors.GetRandomElement(ChipColor.None),
+        Cake { mainCake: { } main } => main.colors.GetRandomElement(ChipColor.None),
         { type: BlockType.PinCushion } => block.color,
         _ => ChipColor.None,
     };

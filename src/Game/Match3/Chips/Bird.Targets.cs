@@ -74,6 +74,7 @@ public sealed partial class Bird
     static bool ValidateBlock(IBlockLogic obstacle, ChipColor color) =>
         obstacle is { isTakenTarget: false, destroyType: not IBlock.DestroyType.None } && obstacle.type switch
         {
+            BlockType.Cake or BlockType.CakePart => ((Cake)obstacle).mainCake?.HasColor(color) == true,
             BlockType.CakeSmall => obstacle.colors.Contains(color),
             BlockType.PinCushion => obstacle.color == color,
             // A vine is cut at its tip, and its pot is struck when nothing is left to cut.
@@ -91,6 +92,7 @@ public sealed partial class Bird
             if (slot != null && slotCondition?.Invoke(slot) != false && ValidCandidate(slot)) Sort(slot, chipCondition);
         bool isOpen = slotCondition == null && chipCondition == null;
         if (Game.CurrentLevel!.target == FieldTarget.Bubbles) AddSourcesOfBubbles(isOpen);
+        if (chipCells.Count == 0 && BlockerZone.RootsCount > 0) AddChipsForCarpets();
 
         if (bestCells.Count > 0) return bestCells;
         if (obstacleCells.Count > 0) return obstacleCells;
@@ -116,6 +118,9 @@ public sealed partial class Bird
         var ducks = bestCells.Count > 0 ? bestCells : obstacleCells;
         ducks.AddRange(Slot.GetAll(slot => slot.chip?.chipType == ChipType.Duck && ValidCandidate(slot)));
     }
+
+    void AddChipsForCarpets() => chipCells.AddRange(Slot.GetAll(slot => slot is { hasBlock: false, chip: { } struck }
+        && BlockerZone.Roots.Any(carpet => carpet.zoneColor == struck.color) && ValidCandidate(slot)));
 
     /// <summary>What keeps toys from falling: an obstacle on the toy itself first, then obstacles below it, then
     /// the tips of vines that are in its way, then chips.</summary>

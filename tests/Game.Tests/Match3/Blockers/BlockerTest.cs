@@ -17,10 +17,11 @@ public abstract class BlockerTest : BoardTest
         $"{rows}\n{Footer}\nmoves 9 | colours red green blue yellow | fall nowhere | {settings}";
 
     /// <summary>One hit on the obstacle of a cell.</summary>
-    protected static void Hit(int x, int y, bool isNewEvent = true, bool force = false)
+    protected static void Hit(int x, int y, bool isNewEvent = true, bool force = false,
+        ChipColor color = ChipColor.None)
     {
         if (isNewEvent) Session.EventCounter();
-        Board.BlockCrush(new int2(x, y), beside: false, force, byUser: true);
+        Board.BlockCrush(new int2(x, y), beside: false, force, byUser: true, color);
     }
 
     /// <summary>A move of the player far from the obstacles, and all turns after it. Only once a board.</summary>

@@ -10,9 +10,16 @@ public class LeavingTests : BlockerTest
     [InlineData("scissors box2 b bag(bird-r) r g", "tape 3,4 0,4")]
     [InlineData("pot g b y r g", "vine 0,4 5,4 grown 1")]
     [InlineData("r g firework-bird < y r\nnet(bird-r) y ^ ^ g y", "")]
+    [InlineData("beads-r-r-r(box) g b y r g", "")]
+    [InlineData("cake-r-r-r(box) < b y r g\n^ ^ y r g y", "")]
+    [InlineData("carpet3-red(box) < b y r g\nbox ^ y r g y", "")]
+    [InlineData("net(ring1-red) g b pyramid-red r g", "")]
+    [InlineData("> needle b y r g", "")]
+    [InlineData("cushion3-red g b y r cushion-blue", "goal cushions")]
+    [InlineData("r~ g~ b y r g", "sock 2 0,4 turned")]
     public void Nothing_of_it_is_in_the_next_level_and_it_works_there_again(string rows, string path)
     {
-        string settings = path == "" ? "goal score 9000000" : "goal score 9000000 | " + path;
+        string settings = path.StartsWith("goal") ? path : $"goal score 9000000\n{path}";
         Provoke(rows, settings);
         Rest();
         string undisturbed = Outcome();
@@ -23,7 +30,7 @@ public class LeavingTests : BlockerTest
             GameLoop.Step(frames);
             Lay("r g b y r g");
             Assert.DoesNotContain(Slot.folder!.GetAllBelow<Component>(inactive: true),
-                static piece => piece is IBlock or TapePart or SoapBubble or Chip { slot: null });
+                static piece => piece is IBlock or TapePart or SoapBubble or HiddenObject or Chip { slot: null });
             Rest();
             Assert.True(Session.IsPlayersTurn);
         }
@@ -37,7 +44,13 @@ public class LeavingTests : BlockerTest
     {
         Lay(rows, settings);
         Session.random.Init(1);
-        for (int i = 0; i < 3; i++) Hit(0, Y);
+        for (int i = 0; i < 3; i++)
+        {
+            Hit(0, Y, color: ChipColor.Red);
+            Session.CollectTarget(ChipType.SimpleChip, ChipColor.Red, 1);
+            Board.JellyCrush(new int2(i, Y));
+        }
+        if (SlotAt(0, Y).block is ChargedNeedle) Hit(0, Y);
     }
 
     static string Outcome() => string.Join(' ',

@@ -57,7 +57,7 @@ public sealed partial class Firework
         foreach (var side in Utils.CakeSides)
         {
             Spare(slot[side]);
-            if (PartAt(slot[side]) is not { } part)
+            if (PartAt<Firework>(slot[side]) is not { } part)
             {
                 GameLogger.Match3.Error("Firework part is null, something is wrong here.");
                 continue;

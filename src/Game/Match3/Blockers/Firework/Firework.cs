@@ -102,7 +102,7 @@ public sealed partial class Firework : IBlock
     {
         Bus?.onMultiBlockerInitReady -= OnMultiBlockerInitReady;
         mainFirework = this;
-        foreach (var side in Utils.CakeSides) PartAt(slot[side])?.mainFirework = this;
+        foreach (var side in Utils.CakeSides) PartAt<Firework>(slot[side])?.mainFirework = this;
 
         Bus?.onChipCreate += TryCollectChip;
         Bus?.onChipUnlock += TryCollectChip;
@@ -208,7 +208,4 @@ public sealed partial class Firework : IBlock
         artAnchor.ScaleTo(1.12f, 0.1f).Completed(() => artAnchor.ScaleTo(1, 0.25f).WithEase(Ease.OutBack));
         if (fill.Target >= 1 && !isExploding) StartRoutine(DestroyRoutine());
     }
-
-    /// <summary>The part of a firework in a cell, also under a soap.</summary>
-    static Firework? PartAt(Slot? cell) => (cell?.block is Soap soap ? soap.blockTarget : cell?.block) as Firework;
 }

@@ -4,7 +4,7 @@ public static partial class LevelText
 {
     static void AddFirework() => obstacles["firework"] = new(BlockType.Firework, 99)
     {
-        ReadDetails = ReadFirework, Join = static parts => JoinSquare(parts, "firework"), Check = CheckFirework,
+        ReadDetails = ReadFirework, Join = JoinFirework,
     };
 
     /// <summary>"firework3-bird-flower": the specials that it wants.</summary>
@@ -19,14 +19,9 @@ public static partial class LevelText
         }
     }
 
-    /// <summary>Its four parts have to appear together, and only one carpet over them all sees to that.</summary>
-    static void CheckFirework(LevelProfile level, Part part)
+    static void JoinFirework(List<Part> parts)
     {
-        var carpet = CarpetOver(level.GetSlotDataAt(part.data.rootCoord)!);
-        if (part.Covers.Count != (carpet == null ? 0 : 1) || CarpetOver(part.cell) != carpet)
-            throw part.Fault("only one carpet can lie over the firework");
-
-        static int2? CarpetOver(LevelSlotData cell) => cell.GetBlockIdentity(0).blockType == BlockType.BlockerZone
-            ? cell.spawnSettings[0].spawnBlockData.rootCoord : null;
+        JoinSquare(parts, "firework");
+        CheckAppearTogether(parts, "firework");
     }
 }

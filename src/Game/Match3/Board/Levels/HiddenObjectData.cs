@@ -20,5 +20,10 @@ public readonly record struct HiddenObjectData(int2 coord, HiddenObjectType hidd
 /// <summary>A hidden thing: where it lies, how it is turned and mirrored, and the cells that it covers.</summary>
 public sealed record HiddenObjectRootData(int2 coord, float scale, bool rotate, int2 flip, HiddenObjectData[] parts)
 {
+    public bool rotate { get; private set; } = rotate;
+
     public bool Contains(int2 cell) => Array.Exists(parts, part => part.coord == cell);
+    public bool Contains(int index) => Array.Exists(parts, part => part.index == index);
+
+    public void SetRotate(bool isRotated) => rotate = isRotated;
 }

@@ -110,7 +110,7 @@ public sealed partial class LevelProfile
         copy.onUpdateGenConfigs = [.. onUpdateGenConfigs];
         copy.walls = [.. walls];
         (copy.wall_horizontal, copy.wall_vertical) = ([.. wall_horizontal], [.. wall_vertical]);
-        copy.hiddenObjectRootDatas = [.. hiddenObjectRootDatas];
+        copy.hiddenObjectRootDatas = hiddenObjectRootDatas.ConvertAll(static root => root with { });
         copy.conveyorRootDatas = [.. conveyorRootDatas];
         (copy._smartRandom, copy._targetColors) = (null, null);
         return copy;

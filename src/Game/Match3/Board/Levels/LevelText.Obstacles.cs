@@ -61,6 +61,11 @@ public static partial class LevelText
         AddBag();
         AddFirework();
         AddVine();
+        AddCake();
+        AddCarpet();
+        AddPyramid();
+        AddNeedle();
+        AddPinCushion();
     }
 
     /// <summary>A line for the paths of a kind; it can be there more than once, and is read after the others.</summary>
@@ -108,6 +113,18 @@ public static partial class LevelText
     static ChipColor ReadColor(Words line, string detail) =>
         colors.TryGetValue(detail, out var color) ? color : throw line.Fault($"no colour is called \"{detail}\"");
 
+    /// <summary>The same where food won't do.</summary>
+    static ChipColor ReadYarnColor(Words line, string detail) =>
+        ReadColor(line, detail) is var color && Chip.IsFoodColor(color)
+            ? throw line.Fault($"\"{detail}\" is food, not a colour") : color;
+
+    /// <summary>Reads the details of a kind that has a colour and nothing else.</summary>
+    static Action<Words, string[], LevelSpawnBlockData> ReadOneColor(string example) => (line, details, data) =>
+    {
+        if (details is not [var name]) throw line.Fault($"a {WordOf(example)} has one colour, such as {example}");
+        data.blockIdentity = data.blockIdentity with { color = ReadYarnColor(line, name) };
+    };
+
     /// <summary>Follows every arrow to its obstacle, and lets each obstacle of several cells join its parts.</summary>
     static void JoinParts(LevelProfile level, List<Words> rows)
     {
@@ -124,8 +141,9 @@ public static partial class LevelText
                 whole[i].layer.spawnBlockData = root.data.GetClone();
                 whole[i].data.childId = i;
             }
-            KindOf(root)!.Join!(whole);
         }
+        // Only now: an obstacle looks at the carpet over it.
+        foreach (var (root, whole) in wholes) KindOf(root)!.Join!(whole);
     }
 
     /// <summary>Where such obstacles lie on each other, an arrow keeps to its floor, counted from the top.</summary>
@@ -152,6 +170,17 @@ public static partial class LevelText
             part.data.childId = 1 + Array.FindIndex(Utils.CakeSides, side => root.coord + side == part.coord);
         if (!parts.Select(static part => part.data.childId).Order().SequenceEqual([0, 1, 2, 3]))
             throw root.Fault($"a {word} needs two by two cells, with its word in the upper left one,");
+    }
+
+    /// <summary>The parts of an obstacle have to appear in the same moment, and only one carpet over them all sees to
+    /// that.</summary>
+    static void CheckAppearTogether(List<Part> parts, string word)
+    {
+        var covers = parts.ConvertAll(static part => part.Covers);
+        bool isOpen = covers.TrueForAll(static above => above.Count == 0);
+        bool isUnderCarpet = covers.TrueForAll(above => above is [{ blockIdentity.blockType: BlockType.BlockerZone } top]
+            && top.spawnBlockData.rootCoord == covers[0][0].spawnBlockData.rootCoord);
+        if (!isOpen && !isUnderCarpet) throw parts[0].Fault($"only one carpet can lie over the {word}");
     }
 
     static void CheckObstacles(LevelProfile level, List<Words> rows)

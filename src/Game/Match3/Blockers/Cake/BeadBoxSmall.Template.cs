@@ -1,0 +1,20 @@
+namespace Purlpaws;
+
+public sealed partial class BeadBoxSmall
+{
+    static readonly Vector2[] wells = [new(-39, 35), new(39, 35), new(0, -33)];
+
+    internal static void Register() => Templates.Register(Type, static () =>
+    {
+        var piece = new Node(Type) { Layer = Match3Scene.Layer };
+        var box = ChipColoredViewPart.Add<ChipColoredViewPart>(piece, "bead_box", BlockerTemplates.SortingOrder);
+        var inside = Array.ConvertAll(wells, well =>
+        {
+            var bead = ChipColoredViewPart.Add<ChipColoredViewPart>(piece, "bead", BlockerTemplates.SortingOrder + 1);
+            bead.Node.LocalPosition = well;
+            return bead;
+        });
+        piece.Add(new BeadBoxSmall { _plateView = box, beads = inside, crushes = Cake.CakeCrush.ForAllColors() });
+        return piece;
+    });
+}
