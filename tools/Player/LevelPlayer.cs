@@ -166,9 +166,10 @@ public sealed class LevelPlayer
         }
         trace = unchecked(trace * 16777619 ^ Session.score);
 
-        // Chicks may still be flying when the player moves again.
+        // Chicks and rings may still be flying when the player moves again.
         foreach (var chip in Nodes.All<Chip>())
-            if (chip.slot?.chip != chip && chip.chipType != ChipType.Chick && chip.Node.Parent?.Name != "Egg")
+            if (chip.slot?.chip != chip && chip.chipType != ChipType.Chick && chip.Node.Parent?.Name != "Egg"
+                && chip is not { chipType: ChipType.PyramidRing, destroying: true })
                 faults.Add($"A {chip.color} {chip.chipType} got lost");
     }
 

@@ -119,20 +119,10 @@ static class BoardEffects
         Add("fx-special-made", [Flash(360) with { Lifetime = 0.2f }, Wave(380) with { Lifetime = 0.25f }],
             [Sparks(10) with { Speed = (400, 1000), Size = (44, 80) }]);
 
-        // Upwards: a beam shoots along the arm, thread follows.
-        var above = EmitterShape.Line(new Vector2(0, 60), new Vector2(0, 70));
-        var beam = Streak(Cell * 3, Color.White) with
-        {
-            Shape = above, Rotation = 90, Direction = 90, Speed = 2800, Lifetime = 0.35f,
-            AlphaOverLife = [0.8f, 0.7f, 0.5f, 0],
-        };
-        Add("PowerupBump", [
-            beam with { SizeOverLife = [0.5f, 1, 1.2f] },
-            Scraps(7, Thread) with { Direction = (80, 100), Speed = (700, 2600), Lifetime = (0.4f, 0.7f) },
-        ], [
-            beam with { SizeOverLife = [0.4f, 0.6f, 0.8f], Color = cream },
-            Sparks(6) with { Direction = (84, 96), Speed = (900, 3000), Lifetime = (0.3f, 0.6f) },
-        ]);
+        // Upwards: stars shoot along the arm, thread follows.
+        var shot = Scraps(12, Thread) with { Direction = (84, 96), Speed = (700, 3000), Lifetime = (0.4f, 0.7f) };
+        Add("PowerupBump", [shot, shot with { Sprites = [Star, Confetti], Speed = (1500, 4600), Size = (60, 100) }],
+            [Sparks(8) with { Direction = (84, 96), Speed = (900, 4000), Lifetime = (0.3f, 0.6f) }]);
         Add("fx-flower-blast", [
             Flash(760), Wave(700),
             Scraps(16, Petal) with { Speed = (700, 1500), Size = (64, 110), Lifetime = (0.45f, 0.75f) },

@@ -71,6 +71,7 @@ public class CakeTests : BlockerTest
     [InlineData("beads-r-g g b y r g", "Line 1: a bead box has 3 colours, not 2.")]
     [InlineData("cake-r-g < b y r g\n^ ^ y r g y", "Line 1: a cake has 3 to 5 colours, not 2.")]
     [InlineData("beads-r-g-fish g b y r g", "Line 1: \"fish\" is food, not a colour.")]
-    [InlineData("cake-r-g-b < b y r g\n^ box(^) y r g y", "Line 1: only one carpet can lie over the cake at 0,5.")]
-    public void One_that_cannot_be_is_refused(string rows, string reason) => AssertRefused(rows, "goal score 9", reason);
+    [InlineData("cake-r-g-b < b y r g\n^ box(^) y r g y", "Line 2: only one carpet can lie over the cake at 1,4.")]
+    public void One_that_cannot_be_is_refused(string rows, string reason) =>
+        AssertRefused(rows, "goal score 9", reason);
 }

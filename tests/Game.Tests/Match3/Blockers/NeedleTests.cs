@@ -31,8 +31,8 @@ public class NeedleTests : BlockerTest
     }
 
     [Theory]
-    [InlineData("needle g b y r g")]
-    [InlineData("> needle < y r g")]
-    public void One_that_is_no_line_from_its_eye_is_refused(string rows) => AssertRefused(rows, "goal score 9",
-        $"Line 1: a needle needs two or more cells in a line, with its word at one end, at {(rows[0] == '>' ? 1 : 0)},4.");
+    [InlineData("needle g b y r g", 0)]
+    [InlineData("> needle < y r g", 1)]
+    public void One_that_is_no_line_from_its_eye_is_refused(string rows, int x) => AssertRefused(rows, "goal score 9",
+        $"Line 1: a needle needs two or more cells in a line, with its word at one end, at {x},4.");
 }

@@ -24,6 +24,7 @@ public class PinCushionTests : BlockerTest
         cushion.TotalCrush(() => answers++);
         cushion.TotalCrush(() => answers++);
         StepUntil(() => answers == 2, seconds: 3);
-        Assert.Equal((score, count, ChipType.Bird), (Session.score, Session.currentPinCushionCount, ChipAt(0, Y).chipType));
+        Assert.Equal((score, count, ChipType.Bird),
+            (Session.score, Session.currentPinCushionCount, ChipAt(0, Y).chipType));
     }
 }

@@ -5,7 +5,8 @@ public class PyramidTests : BlockerTest
     [Fact]
     public void It_takes_the_free_rings_of_its_colour_and_counts_when_it_has_all()
     {
-        Lay("pyramid2-red(bird-g) moth(ring1-red) ring1-blue net(ring5-red) pyramid-green box(ring1-green)", "goal pyramids");
+        Lay("pyramid2-red(bird-g) moth(ring1-red) ring1-blue net(ring5-red) pyramid-green box(ring1-green)",
+            "goal pyramids");
         Assert.Equal((1, false, true), (SlotAt(0, Y).block!.level, SlotAt(1, Y).hasChip, SlotAt(2, Y).hasChip));
         Hit(3, Y);
         StepUntil(() => Session.currentPyramidsCount == 1, seconds: 5);
@@ -26,5 +27,6 @@ public class PyramidTests : BlockerTest
     [InlineData("pyramid2-red ring1-red ring1-red ring2-blue r g",
         "Line 1: there are only 1 of 2 different rings for the pyramid at 0,4.")]
     [InlineData("pyramid3 g b y r g", "Line 1: a pyramid has one colour, such as pyramid3-red.")]
-    public void One_that_cannot_be_is_refused(string rows, string reason) => AssertRefused(rows, "goal score 9", reason);
+    public void One_that_cannot_be_is_refused(string rows, string reason) =>
+        AssertRefused(rows, "goal score 9", reason);
 }

@@ -199,7 +199,8 @@ public sealed partial class Cake : IBlock
         hasTurn = true;
 
         BlockGravity();
-        float speed = Match3SettingsProxy.AnimationSpeed, seconds = plateView.State!.PlayFor(plateDestroyAnimName, speed);
+        float speed = Match3SettingsProxy.AnimationSpeed;
+        float seconds = plateView.State!.PlayFor(plateDestroyAnimName, speed);
         overlayShadow.PlayFor(overlayShadowDestroyAnimName, speed);
         bottomShadow.PlayFor(bottomShadowDestroyAnimName, speed);
         PoolManager.GetParticles("fx-clear-cake", plateView.Node.Position);

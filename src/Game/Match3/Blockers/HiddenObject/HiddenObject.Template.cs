@@ -12,8 +12,8 @@ public sealed partial class HiddenObject
         var sock = piece.Add(new HiddenObject
         {
             _art = BlockerTemplates.AddFigure(new Node("Holder", piece), "socks/sock_2", SortingLayer, SortingOrder),
-            _skeletons = [.. HiddenObjectPatternInfo.patterns.Keys.Select(static type =>
-                new HiddenObjectSkeletonData(type, SkeletonData.Get("board/socks/" + type.ToString().ToLowerInvariant())))],
+            _skeletons = [.. HiddenObjectPatternInfo.patterns.Keys.Select(static type => new HiddenObjectSkeletonData(
+                type, SkeletonData.Get("board/socks/" + type.ToString().ToLowerInvariant())))],
         });
         piece.Add(new HiddenObjectTimeScaleInitializer { _hiddenObject = sock });
         return piece;

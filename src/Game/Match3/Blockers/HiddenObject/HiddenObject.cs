@@ -7,6 +7,9 @@ public sealed partial class HiddenObject : Component, IPoolObject
 {
     const int SCORE = 1000;
     const float FLY_DELAY = 0.8f, DEFAULT_FLY_DURATION = 1;
+    const string SFX_SCROLL_IN = "ho_scroll_in", SFX_FLY = "ho_fly", SFX_COLLECT = "ho_target_collect";
+
+    static readonly Ease FLY_EASE = Ease.InBack;
 
     /// <summary>Its cells that still have a pillow.</summary>
     readonly List<int2> _jellyCoords = new(64);
@@ -104,18 +107,18 @@ public sealed partial class HiddenObject : Component, IPoolObject
         float scrollTime = _art.PlayFor(_scrollAnimName);
         session.DisableGravityForSecond(scrollTime);
         _slot?.SetScore(SCORE * M3Helper.GetBonusMultiplier());
-        AudioAssistant.Shot("ho_scroll_in");
+        AudioAssistant.Shot(SFX_SCROLL_IN);
         yield return Wait.Seconds(FLY_DELAY);
 
-        Holder.MoveTo(GoalFlight.Place, _flyDuration).WithEase(Ease.InBack).Id(this);
-        Holder.ScaleTo(1, _flyDuration).WithEase(Ease.InBack).Id(this);
-        _art.Node.MoveLocalTo(Vector2.Zero, _flyDuration).WithEase(Ease.InBack).Id(this);
-        AudioAssistant.Shot("ho_fly");
+        Holder.MoveTo(GoalFlight.Place, _flyDuration).WithEase(FLY_EASE).Id(this);
+        Holder.ScaleTo(1, _flyDuration).WithEase(FLY_EASE).Id(this);
+        _art.Node.MoveLocalTo(Vector2.Zero, _flyDuration).WithEase(FLY_EASE).Id(this);
+        AudioAssistant.Shot(SFX_FLY);
         yield return Wait.Seconds(MathF.Max(scrollTime - FLY_DELAY, _flyDuration));
 
         session.currentHiddenObjectsCount++;
         PoolManager.GetParticles("fx-target-hit", Holder.Position);
-        AudioAssistant.Shot("ho_target_collect");
+        AudioAssistant.Shot(SFX_COLLECT);
         Release();
     }
 }

@@ -11,7 +11,10 @@ public sealed partial class ChargedNeedle
     static readonly Side[] upright = [Side.Top, Side.Bottom], across = [Side.Left, Side.Right];
 
     static readonly Color[] BumpColors =
-        [new(1, 0, 0, 1), new(0, 1, 0, 1), new(0, 0.25f, 1, 1), new(1, 0.9215686f, 0.01568627f, 1), new(1, 0, 1, 1), Color.White];
+    [
+        new(1, 0, 0, 1), new(0, 1, 0, 1), new(0, 0.25f, 1, 1), new(1, 0.9215686f, 0.01568627f, 1), new(1, 0, 1, 1),
+        Color.White,
+    ];
 
     static readonly Color highlightColor = new(0.7f, 0.8f, 0.9f, 1);
 
@@ -53,6 +56,7 @@ public sealed partial class ChargedNeedle
         M3PowerupHelper.SpawnBumps(sides, tint, cell.Node.Position);
         var crush = new ChipCrushParams(coord, ChipColor.Random, ChipColor.None, animTime: 0.5f, impulseRadius: 864,
             impulsePower: 0.5f, cell.Node.Position);
-        M3PowerupHelper.DestroyEntries(sides, sender: null, crush, new SlotHighlightData(highlightColor, 0.033f, 0.22f));
+        M3PowerupHelper.DestroyEntries(sides, sender: null, crush,
+            new SlotHighlightData(highlightColor, delay: 0.033f, animTime: 0.22f));
     }
 }

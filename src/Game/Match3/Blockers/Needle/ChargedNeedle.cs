@@ -98,7 +98,8 @@ public sealed partial class ChargedNeedle : IBlock
         art.Queue($"{_animStartName}_{(ChargeState <= 0 ? "empty" : "static_" + Math.Min(ChargeState, HitsPerCell))}");
         if (!isRoot) return;
 
-        _needles.AddRange(coords.Select(static coord => PartAt<ChargedNeedle>(Slot.GetSlot(coord))).OfType<ChargedNeedle>());
+        _needles.AddRange(coords.Select(static coord => PartAt<ChargedNeedle>(Slot.GetSlot(coord)))
+            .OfType<ChargedNeedle>());
         for (int i = 0; i < _needles.Count; i++)
             _needles[i].art.SortingOrder = BlockerTemplates.SortingOrder + _needles.Count - i;
     }

@@ -6,6 +6,10 @@ namespace Purlpaws;
 public sealed class PinCushion : IBlock
 {
     const float FLY_DELAY = 0.8f, FLY_DURATION = 1;
+    const string HIT_SOUND = "PinCushionHit", CRUSH_SOUND = "PinCushionCrush", TAP_SOUND = "PinCushionTap",
+        FLY_SOUND = "PinCushionFly", TARGET_FLY_ANIM = "target_collect";
+
+    static readonly Ease FLY_EASE = Ease.InBack;
 
     bool _isTarget, isFlying;
 
@@ -26,7 +30,7 @@ public sealed class PinCushion : IBlock
         TellHit(isGone: level == 0);
         if (level > 0)
         {
-            AudioAssistant.Shot("PinCushionHit");
+            AudioAssistant.Shot(HIT_SOUND);
             PoolManager.GetParticles("fx-chip-destroy", Node.Position, Types.GetChipColor(color));
         }
         else
@@ -50,7 +54,7 @@ public sealed class PinCushion : IBlock
     {
         if (isLeaving) return false;
         Play("press");
-        AudioAssistant.Shot("PinCushionTap");
+        AudioAssistant.Shot(TAP_SOUND);
         return false;
     }
 
@@ -80,7 +84,7 @@ public sealed class PinCushion : IBlock
         SpawnAndShow(byScissors);
         SlotGravity.Reshading();
         Session.GetMovementID();
-        AudioAssistant.Shot("PinCushionCrush");
+        AudioAssistant.Shot(CRUSH_SOUND);
 
         if (_isTarget) yield return FlyToGoal();
         else yield return Wait.Seconds(MathF.Max(clipTime - FLY_DELAY, 0));
@@ -98,11 +102,11 @@ public sealed class PinCushion : IBlock
         CameraHelper.SwitchFromBoardScreenToUIScreen(Node, art);
         Node.ScaleTo(1, 0.5f);
         PoolManager.GetParticles("fx-fly-block-pincushion", Node.Position, Types.GetChipColor(color))
-            ?.Node.MoveTo(GoalFlight.Place, FLY_DURATION).WithEase(Ease.InBack);
-        AudioAssistant.Shot("PinCushionFly");
-        yield return Node.MoveTo(GoalFlight.Place, FLY_DURATION).WithEase(Ease.InBack);
+            ?.Node.MoveTo(GoalFlight.Place, FLY_DURATION).WithEase(FLY_EASE);
+        AudioAssistant.Shot(FLY_SOUND);
+        yield return Node.MoveTo(GoalFlight.Place, FLY_DURATION).WithEase(FLY_EASE);
 
-        GoalFlight.Greet("target_collect");
+        GoalFlight.Greet(TARGET_FLY_ANIM);
         Session.currentPinCushionCount++;
     }
 }

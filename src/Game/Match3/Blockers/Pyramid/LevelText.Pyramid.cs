@@ -21,7 +21,8 @@ public static partial class LevelText
         var color = pyramid.data.blockIdentity.color;
         var layers = level.data.SelectMany(static cell => cell.spawnSettings).ToList();
         int wanted = layers.Select(static layer => layer.blockIdentity)
-            .Where(block => block.blockType == BlockType.Pyramid && block.color == color).Sum(static block => block.level);
+            .Where(block => block.blockType == BlockType.Pyramid && block.color == color)
+            .Sum(static block => block.level);
         int there = layers.Where(layer => layer.spawnChipIdentity == new ChipIdentity(ChipType.PyramidRing, color))
             .DistinctBy(static ring => ring.spawnChipData.extraData).Count();
         if (there < wanted) throw pyramid.Fault($"there are only {there} of {wanted} different rings for the pyramid");

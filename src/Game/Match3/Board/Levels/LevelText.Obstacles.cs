@@ -176,11 +176,14 @@ public static partial class LevelText
     /// that.</summary>
     static void CheckAppearTogether(List<Part> parts, string word)
     {
-        var covers = parts.ConvertAll(static part => part.Covers);
-        bool isOpen = covers.TrueForAll(static above => above.Count == 0);
-        bool isUnderCarpet = covers.TrueForAll(above => above is [{ blockIdentity.blockType: BlockType.BlockerZone } top]
-            && top.spawnBlockData.rootCoord == covers[0][0].spawnBlockData.rootCoord);
-        if (!isOpen && !isUnderCarpet) throw parts[0].Fault($"only one carpet can lie over the {word}");
+        var carpet = CarpetOver(parts[0]);
+        foreach (var part in parts)
+            if (part.Covers.Count != (carpet == null ? 0 : 1) || CarpetOver(part) != carpet)
+                throw part.Fault($"only one carpet can lie over the {word}");
+
+        static int2? CarpetOver(Part part) =>
+            part.Covers is [{ blockIdentity.blockType: BlockType.BlockerZone } top, ..]
+                ? top.spawnBlockData.rootCoord : null;
     }
 
     static void CheckObstacles(LevelProfile level, List<Words> rows)
