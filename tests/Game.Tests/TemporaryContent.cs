@@ -5,11 +5,12 @@ sealed class TemporaryContent : IDisposable
 {
     readonly string shipped = Assets.Folder;
 
-    /// <summary>It begins with the shipped settings, which nearly everything reads.</summary>
+    /// <summary>It begins with the shipped settings and items, which every start reads.</summary>
     public TemporaryContent()
     {
         Assets.Folder = Directory.CreateTempSubdirectory("content-").FullName;
         Copy("settings");
+        Copy("items");
     }
 
     public void Write(string path, string text)

@@ -21,6 +21,9 @@ abstract class Subsystem
     /// <summary>Registers its object templates. Called once, before the first scene.</summary>
     public virtual void RegisterTemplates() { }
 
+    /// <summary>Reads all its tables once, for the <see cref="ContentCheck"/>.</summary>
+    public virtual void ReadTables(Tables tables) { }
+
     /// <summary>Adds its services of one stage to <paramref name="services"/>, which outlives every scene.</summary>
     public virtual void AddServices(StartStage stage, Node services) { }
 

@@ -32,6 +32,11 @@ static class Subsystems
         foreach (var subsystem in all) subsystem.RegisterTemplates();
     }
 
+    public static void ReadTables(Tables tables)
+    {
+        foreach (var subsystem in all) subsystem.ReadTables(tables);
+    }
+
     /// <summary>The object with all services of one stage; it lives as long as the game.</summary>
     public static Node BuildServices(StartStage stage)
     {

@@ -10,9 +10,18 @@ sealed class ContentSetup : Subsystem
         Assets.BundleProvider = new GenericBundleProvider();
         Assets.BundledAssetProvider = new GenericBundleAssetProvider();
         DownloadingPopup.Register();
+        // TODO(level-flow): the elements that the win and lose screens ask for
         DataBaseLoader.Offer(Domain.Misc, static () => new MiscDB());
+        // TODO(contest): the weeks' artwork, from a table
         DataBaseLoader.Offer(Domain.Splashes, static () => new SplashesDB());
+        // TODO(quests): the artwork of holidays and parties, from tables
+        DataBaseLoader.Offer(Domain.Holidays, static () => new HolidaysDB());
+        DataBaseLoader.Offer(Domain.Parties, static () => new PartiesDB());
+        // TODO(events): the surveys' pictures, from a table
+        DataBaseLoader.Offer(Domain.Surveys, static () => new SurveysDB());
     }
+
+    public override void ReadTables(Tables tables) => DatedDocuments.ReadAll(tables);
 
     public override void AddServices(StartStage stage, Node services)
     {
@@ -33,6 +42,8 @@ sealed class ContentSetup : Subsystem
         content.Add(new ItemViewDBLoader());
         // TODO(quests): the loader of the achievements' database, which is empty in fast mode as QuestDB is
         content.Add(new SplashesDBLoader());
-        // TODO(content): the loaders of holidays, parties and surveys
+        content.Add(new HolidaysDBLoader());
+        content.Add(new PartiesDBLoader());
+        content.Add(new SurveysDBLoader());
     }
 }

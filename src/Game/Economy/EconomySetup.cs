@@ -8,10 +8,14 @@ sealed class EconomySetup : Subsystem
     public override void RegisterTemplates()
     {
         CurrencyBubble.Register();
-        // TODO(economy): offer the items and their views from their tables
-        DataBaseLoader.Offer(Domain.Items, static () => new ItemDB());
-        DataBaseLoader.Offer(Domain.ItemViews, static () => new ItemViewDB());
+        const string label = ResolverConstants.ITEMS_LABEL;
+        DataBaseLoader.Offer(Domain.Items, label, Read, ItemTables.BuildItems);
+        DataBaseLoader.Offer(Domain.ItemViews, label, Read, ItemTables.BuildViews);
+
+        static List<ItemTables.Entry> Read() => ItemTables.Read(new Tables());
     }
+
+    public override void ReadTables(Tables tables) => ItemTables.Read(tables);
 
     public override void AddServices(StartStage stage, Node services)
     {

@@ -153,7 +153,7 @@ public sealed partial class Inventory : SingleCoreController
 
     static InventoryItem Owned(InventoryItemData record) => new()
     {
-        item = Core.GetOrDefault<ItemDB>()?.GetItem(record.guid!),
+        item = Core.GetOrDefault<ItemDB>()?.GetItemSafe(record.guid!),
         baseGUID = record.guid!,
         referenceGUID = record.refItemGUID!,
         quantity = record.quantity,

@@ -1,5 +1,3 @@
-using Purlpaws.DLC;
-
 namespace Purlpaws;
 
 public enum ItemTag
@@ -44,32 +42,4 @@ public sealed partial class Item
 
     /// <summary>The last level at which it is still locked away.</summary>
     public int RestrictionLevel => minLevel.Value;
-}
-
-/// <summary>An item as a record of the <see cref="ItemDB"/>.</summary>
-public sealed class ItemAsset : IDBItem
-{
-    public Item item = new();
-
-    public string guid { get => item.guid; set => item.guid = value; }
-}
-
-/// <summary>All kinds of things.</summary>
-public sealed partial class ItemDB : AddressableDataBase<ItemAsset>
-{
-    public Item? GetItem(string guid) => Get(guid)?.item;
-
-    /// <summary>Null for an unknown kind.</summary>
-    public AssetReference? GetViewAssetReference(string guid) =>
-        GetItem(guid) is { } item ? new AssetReference(item.viewGuid) : null;
-
-    /// <summary>0 for an unknown kind.</summary>
-    public int GetItemRestrictionLevel(string guid) => GetItem(guid)?.RestrictionLevel ?? 0;
-
-    /// <summary>The player has come far enough for it.</summary>
-    public bool IsItemAvailable(string guid, out int restrictionLevel)
-    {
-        restrictionLevel = GetItemRestrictionLevel(guid);
-        return restrictionLevel < Core.Map<ProfileAssistant, int>(static profile => profile.CurrentLevel, 1);
-    }
 }

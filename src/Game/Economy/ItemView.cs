@@ -55,4 +55,12 @@ public sealed partial class ItemView : Component
             if ((part.partMode & viewMode) != 0) return part.Sprite;
         return null;
     }
+
+    /// <summary>The first particle effect under a part that is meant for that place.</summary>
+    public Node? GetPartcleInPart(EItemPartViewMode viewMode) => Parts.Where(part => (part.partMode & viewMode) != 0)
+        .SelectMany(static part => part.Node.GetAllBelow<Particles>(inactive: true))
+        .FirstOrDefault(static effect => effect.Node.Active)?.Node;
+
+    /// <summary>Called on a template's own view: a copy, which the caller destroys.</summary>
+    public ItemView Instantiate(Node? parent = null) => Template.Of(Node).Create(parent).Get<ItemView>()!;
 }

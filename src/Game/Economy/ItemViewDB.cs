@@ -15,5 +15,16 @@ public sealed class ItemViewRef : IDBItem
     string IDBItem.guid { get => itemViewGuid; set => itemViewGuid = value; }
 }
 
-// TODO(economy): the views, and the searches for them
-public sealed partial class ItemViewDB : DataBase<ItemViewRef>;
+/// <summary>Loads the view that a record names.</summary>
+public sealed class ItemViewRequest(ItemViewRef reference)
+    : ResourceRequest<ItemView>(reference, Core.Get<ItemViewDBLoader>()!)
+{
+    public ItemView? view => Resource;
+}
+
+/// <summary>Which template shows which item.</summary>
+// TODO(economy): the searches by item, and the templates themselves
+public sealed partial class ItemViewDB : DataBase<ItemViewRef>
+{
+    public bool HasViewByGUID(string viewGuid) => Contains(viewGuid);
+}

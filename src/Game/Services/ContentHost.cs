@@ -14,6 +14,7 @@ sealed class ContentHost(string folder)
     static readonly Answer notFound = new(404, []);
 
     readonly Lazy<ContentBuild> build = new(() => new ContentBuild(folder));
+    readonly DateTime today = DatedDocuments.StartDay;
 
     public static bool Serves(string url) => url.StartsWith(Scheme, StringComparison.Ordinal);
 
@@ -32,7 +33,7 @@ sealed class ContentHost(string folder)
         (".hash", [.., var name]) when IsCatalog(name) => Encoding.UTF8.GetBytes(build.Value.CatalogHash),
         (".json", [.., var name]) when IsCatalog(name) => build.Value.WriteCatalog(),
         (".bundle", [.., var hash, var name]) => build.Value.WriteBundle(Path.GetFileNameWithoutExtension(name), hash),
-        _ => ReadFile(path),
+        _ => ReadFile(path) is { } file ? DatedDocuments.Fill(folder, path, file, today) : null,
     };
 
     static bool IsCatalog(string name) => name.StartsWith("catalog_", StringComparison.Ordinal);

@@ -25,7 +25,9 @@ public class ResolverTests : HostedContentTest
         Assert.Equal(Resolver.DownloadStatus.Done, Resolver.CheckLabelDownloadStatus("cloth"));
         Assert.Equal(Resolver.DownloadStatus.Error, Resolver.CheckLabelDownloadStatus("fish"));
         Assert.True(Resolver.IsWorldDownloaded(1));
-        Assert.DoesNotContain(Log, static entry => entry.Kind != LogKind.Info);
+        // A first start has no stored copy yet.
+        Assert.DoesNotContain(Log, static entry =>
+            entry.Kind != LogKind.Info && !entry.Text.StartsWith("Can't load Global config from"));
 
         string[] databases = [.. Assets.Held];
         Assert.All(databases, static held => Assert.StartsWith("db-", held));

@@ -18,7 +18,9 @@ public sealed class DownloadTests : GameTest
         Assert.True(Core.Get<IGlobalConfig>()!.IsRemoteReady);
         Assert.True(Core.Get<DLC.Resolver>()!.IsInited);
         Assert.False(Core.Get<UpdateDetectionManager>()!.isUpdateAvailable);
-        Assert.DoesNotContain(Log, static entry => entry.Kind != LogKind.Info);
+        // A first start has no stored copy yet.
+        Assert.DoesNotContain(Log, static entry =>
+            entry.Kind != LogKind.Info && !entry.Text.StartsWith("Can't load Global config from"));
     }
 
     [Fact]

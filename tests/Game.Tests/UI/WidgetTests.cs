@@ -167,6 +167,8 @@ public class WidgetTests : GameTest
         Templates.Register("wool", static () => NewItem(Art.Get("ui/icon_coin")));
         Templates.Register("silk", static () => NewItem(Art.Get("ui/icon_heart")));
         Templates.Register("box", static () => NewItem(null));
+        new Node("Items").Add(new ItemDB()).Load([.. new[] { "wool", "silk", "box" }.Select(static (view, index) =>
+            new ItemAsset { item = new Item { guid = $"{index + 1}", viewGuid = view } })]);
         var icon = screen.AddImage("Icon", null, new(100));
         icon.Alpha = 0;
         var loader = screen.Node.Add(new SimpleItemViewLoader { _icon = icon });
@@ -193,6 +195,11 @@ public class WidgetTests : GameTest
         Play(0.2);
         Assert.True(icon.Node.Active);
         Assert.Empty(screen.Node.GetAllBelow<ItemView>());
+
+        Assert.Equal(["wool"], Assets.Held);
+        loader.Destroy();
+        Play(0.1);
+        Assert.Empty(Assets.Held);
     }
 
     static Node NewItem(Sprite? sprite)

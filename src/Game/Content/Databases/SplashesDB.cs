@@ -2,31 +2,60 @@ using Purlpaws.DLC;
 
 namespace Purlpaws;
 
-/// <summary>Names the artwork of one week.</summary>
-public sealed partial class SplashContainer : IDBItem
+/// <summary>Names the <see cref="SplashHolder"/> of one week.</summary>
+public sealed class SplashContainer(AssetReference? splashAsset, string guid) : IDBItem
 {
-    public string guid { get; set; } = "";
+    public string SplashGUID = guid;
+    public AssetReference? SplashAsset = splashAsset;
+
+    string IDBItem.guid { get; set; } = "";
 }
 
 public sealed class SplashesDBLoader() : DataBaseLoader<SplashesDB, SplashContainer>(Domain.Splashes);
 
 /// <summary>The artwork of the fashion contest's weeks, by GUID.</summary>
-// TODO(content): load the artwork by the records' references
-public sealed partial class SplashesDB : DataBase<SplashContainer>
+public sealed class SplashesDB : DataBase<SplashContainer>
 {
-    readonly Dictionary<string, SplashHolder> splashes = new();
+    readonly Dictionary<string, AssetHandle<SplashHolder>> _handles = new();
 
-    public void Add(string guid, SplashHolder splash) => splashes[guid] = splash;
+    public List<SplashContainer> Splashes { get; init; } = new();
 
-    public Task<bool> IsSplashPreloaded(string guid)
+    /// <summary>Null, with a message, if there is none.</summary>
+    public AssetReference? GetSplashReference(string guid)
     {
-        bool known = splashes.ContainsKey(guid);
-        if (!known) EngineLog.Error($"There is no splash with guid {guid}");
-        return Task.FromResult(known);
+        var splash = Splashes.Find(splash => splash.SplashGUID == guid);
+        if (splash == null) EngineLog.Error($"There is no splash with guid {guid}");
+        else if (splash.SplashAsset == null) EngineLog.Error($"There is no splash AssetRef for guid {guid}");
+        return splash?.SplashAsset;
     }
 
-    public Task<SplashHolder?> GetSplashAsync(string guid) => Task.FromResult(splashes.GetValueOrDefault(guid));
+    /// <summary>It is held until <see cref="UnloadSplash"/>. Null, with a message, if it cannot be loaded.</summary>
+    public async Task<SplashHolder?> GetSplashAsync(string guid)
+    {
+        if (GetSplashReference(guid) is not { } reference) return null;
+        if (!_handles.TryGetValue(guid, out var handle))
+            _handles[guid] = handle = Assets.Load<SplashHolder>(reference.Key);
+        if (await handle.Task is { } splash) return splash;
 
-    /// <summary>All artwork comes with the game: there is nothing to give back.</summary>
-    public void UnloadSplash(string guid) { }
+        // Without an error it was unloaded on its way.
+        if (handle.Error is { } error)
+            EngineLog.Warning($"Failed to load splash screen with GUID '{guid}': {error.Message}");
+        if (_handles.GetValueOrDefault(guid) == handle) UnloadSplash(guid);
+        return null;
+    }
+
+    /// <summary>Nothing of it is left to download.</summary>
+    public async Task<bool> IsSplashPreloaded(string guid) => GetSplashReference(guid) is { } reference
+        && Core.Get<Resolver>() is { } resolver && await resolver.IsContentPreloaded(reference.Key);
+
+    public void UnloadSplash(string? guid)
+    {
+        if (!string.IsNullOrEmpty(guid) && _handles.Remove(guid, out var handle)) handle.Release();
+    }
+
+    protected override void OnDestroy()
+    {
+        foreach (string guid in _handles.Keys) UnloadSplash(guid);
+        base.OnDestroy();
+    }
 }

@@ -3,17 +3,20 @@ namespace Purlpaws;
 public static partial class Helpers
 {
     /// <summary>The template of a screen, a popup or an effect; null if there is none.</summary>
-    public static Template? GetPrefab(string uri) => Assets.Get<Template>(uri);
+    /// <param name="checkInMiscDB">The uri is the name of an element of the <see cref="MiscDB"/>.</param>
+    public static Template? GetPrefab(string uri, bool checkInMiscDB = false) =>
+        checkInMiscDB ? Core.Get<MiscDBLoader>()?.dataBase?.GetPrefabByName(uri) : Assets.Get<Template>(uri);
 
     public static Task<Template?> GetPrefabAsync(string uri, CancellationToken token = default) =>
         Assets.GetAsync<Template>(uri, token);
 
     /// <summary>Builds a screen, a popup or an effect from its template; null and a logged error without one.</summary>
-    public static Node? CreateInstance(string uri, Node? parent = null) => Templates.Create(uri, parent);
+    public static Node? CreateInstance(string uri, Node? parent = null, bool checkInMiscDB = false) =>
+        checkInMiscDB ? GetPrefab(uri, checkInMiscDB)?.Create(parent) : Templates.Create(uri, parent);
 
     /// <summary>The same, for the component of that type on the new object.</summary>
-    public static T? CreateInstance<T>(string uri, Node? parent = null) where T : class =>
-        CreateInstance(uri, parent)?.Get<T>();
+    public static T? CreateInstance<T>(string uri, Node? parent = null, bool checkInMiscDB = false) where T : class =>
+        CreateInstance(uri, parent, checkInMiscDB)?.Get<T>();
 
     /// <param name="position">In the world, like the rotation.</param>
     public static T? CreateInstance<T>(string uri, Vector2 position, float rotation, Node? parent = null)

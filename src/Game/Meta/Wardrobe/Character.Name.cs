@@ -11,7 +11,7 @@ public sealed partial class Character
         var cat = saved?.importantData.inventoryData.Find(entry => entry.guid == saved.characterData.currentCatGUID);
         if (cat?.guid == null) return "Cat";
         if (cat.customData.GetValueOrDefault(NameKey) is { Length: > 0 } given) return given;
-        return $"Purlpaws {Core.GetOrDefault<ItemDB>()?.GetItem(cat.guid)?.name}".TrimEnd();
+        return $"Purlpaws {Core.GetOrDefault<ItemDB>()?.GetItemSafe(cat.guid)?.name}".TrimEnd();
     }
 
     public static bool StringContainsNameToken(string text) => text.Contains(NameToken);

@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Purlpaws;
 
 /// <summary>
@@ -25,10 +27,30 @@ public sealed class ConfigurationAssistent : SingleCoreController
             CacheableDownloadHandler.RemoveCache(url);
 
         download?.Stop();
-        download = StartRoutine(DocumentDownload.Run(url, Configuration.LoadFromJson, success =>
+        download = StartRoutine(Download(url));
+    }
+
+    IEnumerator Download(string url)
+    {
+        while (!Core.Exists<Client>()) yield return null;
+
+        var pauses = new RetryPauses();
+        while (true)
         {
+            var request = Request<string>.Get(url).SetTextParser(static text => text).SetCacheableDownloadHandler();
+            yield return Core.Get<Client>()!.SendRoutine(request);
+
+            bool success = !request.isError && Configuration.LoadFromJson(request.result);
             IsReady = true;
             IsRemoteReady |= success;
-        }));
+            if (success) yield break;
+
+            // Or the server would only say again that nothing has changed.
+            if (!request.isError) CacheableDownloadHandler.RemoveCache(url);
+            int pause = pauses.GetRetrySecondsAndIncrement();
+            GameLogger.Backend.Warn("{0} could not be had ({1}); next try in {2} seconds",
+                url, request.error?.ToString() ?? "unreadable", pause);
+            yield return Wait.RealSeconds(pause);
+        }
     }
 }

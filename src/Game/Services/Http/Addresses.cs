@@ -44,6 +44,9 @@ static class Addresses
         return Tasks.InBackground(() => backend.Handle(call));
     }
 
-    static Task<Answer> AskContentHost(HttpCall call) =>
-        Task.FromResult(new ContentHost(Assets.Folder).Answer(call));
+    static Task<Answer> AskContentHost(HttpCall call)
+    {
+        var host = new ContentHost(Assets.Folder);
+        return Tasks.InBackground(() => host.Answer(call));
+    }
 }

@@ -8,7 +8,11 @@ public abstract class SimpleViewLoaderBase : Component
 {
     public enum LoadingState { None, Loading, Ready }
 
-    AssetHandle<Template>? _load;
+    CancellationTokenSource? _load;
+
+    /// <summary>The item whose view the slot holds a reference of.</summary>
+    string? _heldGuid;
+
     Node? _placedView;
 
     /// <summary>Shown only when the item is there.</summary>
@@ -54,9 +58,8 @@ public abstract class SimpleViewLoaderBase : Component
     {
         if (IsLoadingOrReady || _item == null) return;
         SetLoadingState(LoadingState.Loading);
-        // TODO(content): load through ItemViewSettings
-        _load = Assets.Load<Template>(_item.viewGuid);
-        Finish(_load, _item).Forget();
+        _load = new CancellationTokenSource();
+        LoadView(_item, _load.Token).Forget();
     }
 
     /// <summary>Empties the slot and gives back what was loaded.</summary>
@@ -74,14 +77,13 @@ public abstract class SimpleViewLoaderBase : Component
     /// <summary>Gives back what was loaded, and ends a load that is on its way.</summary>
     public void ReleaseItem()
     {
-        _load?.Release();
-        _load = null;
+        GiveBack();
         if (IsLoading) SetLoadingState(LoadingState.None);
     }
 
     protected override void OnCreate() => SetLoadingState(State);
 
-    protected override void OnDestroy() => _load?.Release();
+    protected override void OnDestroy() => GiveBack();
 
     protected virtual void ItemWasLoaded(ItemView view)
     {
@@ -92,29 +94,42 @@ public abstract class SimpleViewLoaderBase : Component
     {
     }
 
-    async Task Finish(AssetHandle<Template> load, Item item)
+    void GiveBack()
     {
-        var template = await load.Task;
+        _load?.Cancel();
+        Core.GetOrDefault<ItemDB>()?.UnloadAsset(_heldGuid);
+        (_load, _heldGuid) = (null, null);
+    }
+
+    async Task LoadView(Item item, CancellationToken token)
+    {
+        var view = await ItemViewSettings.GetItemViewAsync(item, token, forceInstantiate: false);
         // By now the slot may show another item, or be gone.
-        if (load != _load || !this.IsAlive()) return;
-        if (template?.Original.Get<ItemView>() is not { } view)
+        if (token.IsCancellationRequested)
+        {
+            if (view != null) Core.GetOrDefault<ItemDB>()?.UnloadAsset(item.guid);
+            return;
+        }
+        if (view == null)
         {
             GameLogger.Warn("There is no view '{0}' of the item '{1}'", item.viewGuid, item.name);
             ItemLoadingError();
             return;
         }
+        _heldGuid = item.guid;
         if (view.GetPartSprite(viewMode) is { } sprite) ShowSprite(sprite);
-        else PlaceView(template, item);
+        else PlaceView(view, item);
         Icon.Alpha = 1;
         SetLoadingState(LoadingState.Ready);
         ItemWasLoaded(view);
         onViewLoaded?.Invoke(view);
     }
 
-    void PlaceView(Template template, Item item)
+    void PlaceView(ItemView shared, Item item)
     {
-        _placedView = template.Create(Icon.Node.Parent);
-        _placedView.Get<ItemView>()?.Setup(item, viewMode);
+        var copy = shared.Instantiate(Icon.Node.Parent);
+        copy.Setup(item, viewMode);
+        _placedView = copy.Node;
         Helpers.SetRendererSortingLayer(_placedView, layer);
         Helpers.ChangeRendererSortOrder(_placedView, layerOrder + 10, delta: true);
         Icon.Node.Active = false;

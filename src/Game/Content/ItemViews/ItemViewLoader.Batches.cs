@@ -1,0 +1,81 @@
+namespace Purlpaws;
+
+// Views that are not downloaded yet. They start in batches, and each load waits until the resolver has brought it.
+public sealed partial class ItemViewLoader
+{
+    const int _maxInParallel = 2;
+
+    /// <summary>The game puts all its requests into the local lane; the remote one has its turn after that.</summary>
+    readonly Lane _local = new(), _remote = new();
+
+    /// <summary>A batch is running. All batches share it, so the first to end clears it.</summary>
+    bool _loadingLocal;
+
+    void AwaitDownload(LoadData request)
+    {
+        _remote.Current.Remove(request.Item);
+        _local.Add(request);
+        CheckNext().Forget();
+    }
+
+    async Task CheckNext()
+    {
+        for (int pass = 0; pass < IPF; pass++)
+        {
+            if (pass < _local.Current.Count && !_loadingLocal) continue;
+            _loadingLocal = true;
+            await Task.WhenAll(Enumerable.Range(0, _maxInParallel).Select(_ => PopNext(_local)));
+            _loadingLocal = false;
+        }
+        if (_remote.Current.Count < IPF && _local.Queue.Count == 0) await PopNext(_remote);
+    }
+
+    async Task PopNext(Lane lane)
+    {
+        if (lane.StartNext() is not { } request) return;
+        await LoadAndAnswer(request);
+        OnDone(request, lane);
+    }
+
+    void OnDone(LoadData request, Lane lane)
+    {
+        // Once it is stopped or repeated, what the lane has under its item is no longer its own.
+        if (lane.Requests.GetValueOrDefault(request.Item) != request) return;
+        lane.Drop(request.Item);
+        CheckNext().Forget();
+    }
+
+    /// <summary>At most one request for each item; it is either in the queue or loading.</summary>
+    sealed class Lane
+    {
+        public readonly Dictionary<ItemData, LoadData> Requests = new();
+        public readonly List<ItemData> Queue = new(), Current = new();
+
+        /// <summary>It takes the place of an earlier request for its item, which is never answered.</summary>
+        public void Add(LoadData request)
+        {
+            Requests.GetValueOrDefault(request.Item)?.StopCallbacks();
+            Requests[request.Item] = request;
+            Current.Remove(request.Item);
+            if (!Queue.Contains(request.Item)) Queue.Add(request.Item);
+        }
+
+        /// <summary>Null if none waits.</summary>
+        public LoadData? StartNext()
+        {
+            if (Queue is not [var item, ..]) return null;
+            Queue.RemoveAt(0);
+            Current.Add(item);
+            return Requests[item];
+        }
+
+        public void Drop(ItemData item)
+        {
+            if (Requests.Remove(item, out var request)) request.StopCallbacks();
+            Queue.Remove(item);
+            Current.Remove(item);
+        }
+
+        public void DropAll() => Requests.Keys.ToList().ForEach(Drop);
+    }
+}

@@ -1,0 +1,106 @@
+using System.Text;
+using System.Text.Json;
+using System.Text.Json.Nodes;
+
+namespace Purlpaws;
+
+/// <summary>
+/// The documents of events hold dates, and dates run out. So the <see cref="ContentHost"/> writes them afresh from the
+/// rounds in content/events, around the day on which the game was started.
+/// </summary>
+static class DatedDocuments
+{
+    const string Configuration = "settings/profile/Configuration.json";
+    const string GlobalConfig = "settings/profile/GlobalConfig.json";
+
+    /// <summary>Gives what an event's rounds file says around a day, as the record that the game reads.</summary>
+    delegate object Writer(Row file, DateTime today);
+
+    /// <param name="Document">The file that its record goes into; null for an event that has no writer yet.</param>
+    /// <param name="Section">The members that lead to the record's place in that file.</param>
+    sealed record Event(string RoundsFile, Writer Write, string? Document = null, params string[] Section);
+
+    static readonly Event[] events =
+    [
+        new("events/contest.json", ContestRounds.Write, GlobalConfig, "fashionWeeks", "fashionWeeks"),
+        new("events/seasons.json", SeasonRounds.Write, Configuration, "TimeLimitedEvents"),
+        new("events/streaks.json", StreakRounds.Write, Configuration, "WinStreakMap"),
+        // TODO(events): the writers of these four, and their documents' addresses in ServerApi.json
+        new("events/calendar.json", DatesAlone),
+        new("events/collection.json", DatesAlone),
+        new("events/fishes.json", DatesAlone),
+        new("events/surveys.json", DatesAlone),
+    ];
+
+    static readonly JsonDocumentOptions asWritten =
+        new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
+
+    static DateTime? startDay;
+
+    static DatedDocuments() => Statics.OnReset(static () => startDay = null);
+
+    /// <summary>It stays while the game runs: a document that changed at midnight would pass for an update.</summary>
+    public static DateTime StartDay => startDay ??= Device.UtcNow.Date;
+
+    /// <summary>A file of that content folder with the rounds of its live events; any other file as it is.</summary>
+    public static byte[] Fill(string folder, string path, byte[] file, DateTime today)
+    {
+        var tables = new Tables(folder);
+        JsonObject? document = null;
+        foreach (var dated in events.Where(dated => dated.Document == path && tables.Exists(dated.RoundsFile)))
+        {
+            if (ReadIfLive(tables, dated, today) is not { } record) continue;
+            document ??= ParseObject(file);
+            // The game itself says what is wrong with a broken file.
+            if (document == null) return file;
+            Put(document, dated.Section, JsonNode.Parse(DotNetJsonParser.PolySerialize(record)));
+        }
+        return document == null ? file : Encoding.UTF8.GetBytes(document.ToJsonString());
+    }
+
+    /// <summary>For the <see cref="ContentCheck"/>.</summary>
+    public static void ReadAll(Tables tables)
+    {
+        foreach (var dated in events) ReadIfLive(tables, dated, StartDay);
+    }
+
+    /// <summary>Null for a faulty file, and for an event that players are not to see yet.</summary>
+    static object? ReadIfLive(Tables tables, Event dated, DateTime today)
+    {
+        var record = tables.Read(dated.RoundsFile, file =>
+        {
+            bool isLive = file.Flag("live");
+            file.Require(!isLive || dated.Document != null, "this event cannot be live: nothing writes its document");
+            object written = dated.Write(file, today);
+            return isLive ? written : null;
+        }).FirstOrDefault();
+        // Its quests, texts and art may come later.
+        if (record == null) tables.Needs.RemoveAll(need => need.Place.File == dated.RoundsFile);
+        return record;
+    }
+
+    static object DatesAlone(Row file, DateTime today) =>
+        new Rounds<string>(file, static theme => theme.Text("name")).Around(today);
+
+    static JsonObject? ParseObject(byte[] file)
+    {
+        try
+        {
+            return JsonNode.Parse(new MemoryStream(file), documentOptions: asWritten) as JsonObject;
+        }
+        catch (JsonException)
+        {
+            return null;
+        }
+    }
+
+    static void Put(JsonObject document, string[] section, JsonNode? record)
+    {
+        foreach (string member in section[..^1])
+        {
+            if (document[member] is not JsonObject) document[member] = new JsonObject();
+            document = document[member]!.AsObject();
+        }
+        document[section[^1]] = record;
+    }
+}

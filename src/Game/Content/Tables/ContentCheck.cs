@@ -1,0 +1,47 @@
+namespace Purlpaws;
+
+enum NeedKind { Name, Art, Text }
+
+/// <summary>A name, a picture or a text that a row relies on.</summary>
+/// <param name="Longest">Characters of a text in English.</param>
+sealed record Need(NeedKind Kind, string What, Place Place, int Longest);
+
+/// <summary>
+/// Reads all tables as the game does, and then looks for what the game takes on trust: that each name is declared, and
+/// each picture and text is there. The tests run it.
+/// </summary>
+static class ContentCheck
+{
+    /// <summary>Each CSV and JSON file in these is a table, and some subsystem has to read it.</summary>
+    static readonly string[] tableFolders = ["items", "shop", "rewards", "events"];
+
+    /// <summary>Each fault as "file:line: what"; none if the content is sound.</summary>
+    public static List<string> FindFaults()
+    {
+        var faults = new List<string>();
+        var tables = new Tables(report: faults.Add);
+        Subsystems.ReadTables(tables);
+
+        var english = ReadEnglish();
+        foreach (var need in tables.Needs.Distinct())
+            if (FindFault(need, tables, english) is { } fault) faults.Add($"{need.Place}: {fault}");
+
+        var unread = tableFolders.SelectMany(static folder => ContentFiles.List($"{folder}/**"))
+            .Where(path => Path.GetExtension(path) is ".csv" or ".json" && !tables.FilesRead.Contains(path));
+        return [.. faults, .. unread.Select(static path => $"{new Place(path, 1)}: no subsystem reads this table")];
+    }
+
+    static string? FindFault(Need need, Tables tables, Dictionary<string, string> english) => need.Kind switch
+    {
+        NeedKind.Name when !tables.Declared.ContainsKey(need.What) => $"no table declares '{need.What}'",
+        NeedKind.Art when Assets.Locate(need.What, typeof(Sprite)) is [] => $"there is no art '{need.What}'",
+        NeedKind.Text when !english.ContainsKey(need.What) => $"there is no English text '{need.What}'",
+        NeedKind.Text when english[need.What].Length > need.Longest =>
+            $"the English text '{need.What}' is longer than {need.Longest} characters",
+        _ => null,
+    };
+
+    static Dictionary<string, string> ReadEnglish() => ContentFiles.List("texts/English/*.xml")
+        .SelectMany(static path => LocalizationAssistant.Load(ContentFiles.ReadText(path), path) ?? [])
+        .DistinctBy(static phrase => phrase.Key).ToDictionary();
+}

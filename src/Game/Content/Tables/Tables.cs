@@ -1,0 +1,105 @@
+using UUIDNext;
+
+namespace Purlpaws;
+
+/// <summary>
+/// One reading of the designers' tables, which turns their rows into the game's records; content/README.md tells how
+/// to add one. It touches nothing of the running game, so it is safe on any thread.
+/// </summary>
+/// <param name="folder">The content to read; null for the game's own, with what has been downloaded.</param>
+/// <param name="report">Gets each fault as "file:line: what"; by default it is logged as an error.</param>
+public sealed class Tables(string? folder = null, Action<string>? report = null)
+{
+    const string FixedGuidsFile = "items/fixed-guids.csv";
+
+    static readonly Guid nameSpace = new("523e6a1c-0ba0-5da1-91fb-a1232c32368a");
+
+    /// <summary>The names that rows have given to things, and where.</summary>
+    internal Dictionary<string, Place> Declared { get; } = new();
+
+    /// <summary>What rows rely on outside their own file. Only the <see cref="ContentCheck"/> looks for it.</summary>
+    internal List<Need> Needs { get; } = new();
+
+    internal HashSet<string> FilesRead { get; } = new();
+
+    Dictionary<string, string> FixedGuids => field ??= ReadFixedGuids();
+
+    /// <summary>The GUID of a thing's name, such as "item/coins".</summary>
+    public string GuidOf(string name) => FixedGuids.GetValueOrDefault(name) ?? DerivedGuid(name);
+
+    /// <summary>The version 5 UUID of a name: the same on every machine, for ever.</summary>
+    public static string DerivedGuid(string name) => Uuid.NewNameBased(nameSpace, name).ToString();
+
+    /// <summary>The code knows this thing by a GUID of its own.</summary>
+    public bool HasFixedGuid(string name) => FixedGuids.ContainsKey(name);
+
+    public bool Exists(string path) => File.Exists(Locate(path));
+
+    /// <summary>
+    /// A record for each row of a CSV file, or each object of a JSON file. A faulty row is reported and left out.
+    /// </summary>
+    public List<T> Read<T>(string path, Func<Row, T> read)
+    {
+        var records = new List<T>();
+        foreach (var cell in Parse(path))
+        {
+            try
+            {
+                records.Add(new Row(this, path, cell).ReadWhole(read));
+            }
+            catch (TableException fault)
+            {
+                Report(fault.Message);
+            }
+        }
+        return records;
+    }
+
+    List<Cell> Parse(string path)
+    {
+        FilesRead.Add(path);
+        try
+        {
+            string text = File.ReadAllText(Locate(path));
+            return path.EndsWith(".csv", StringComparison.Ordinal) ? CsvCells.Parse(path, text)
+                : JsonCells.Parse(path, text);
+        }
+        catch (Exception error) when (error is TableException or IOException or UnauthorizedAccessException)
+        {
+            Report(error is TableException ? error.Message : $"{new Place(path, 1)}: {error.Message}");
+            return [];
+        }
+    }
+
+    Dictionary<string, string> ReadFixedGuids()
+    {
+        var guids = new Dictionary<string, string>();
+        Read(FixedGuidsFile, row =>
+        {
+            var (name, guid) = (row.Text("name"), row.Text("guid"));
+            // Saves compare GUIDs as texts.
+            row.Require(Guid.TryParse(guid, out var parsed) && guid == parsed.ToString(),
+                $"'{guid}' is no GUID in lower case with hyphens");
+            row.Require(!guids.ContainsValue(guid), $"another name has the GUID {guid}");
+            row.Require(guids.TryAdd(name, guid), $"'{name}' has a GUID already");
+            return name;
+        });
+        return guids;
+    }
+
+    string Locate(string path) => folder == null ? ContentFiles.Locate(path) : Path.Combine(folder, path);
+
+    void Report(string fault)
+    {
+        if (report != null) report(fault);
+        else EngineLog.Error(fault);
+    }
+}
+
+/// <summary>A line of a file in the content folder.</summary>
+readonly record struct Place(string File, int Line)
+{
+    public override string ToString() => $"{File}:{Line}";
+}
+
+sealed class TableException(Place place, string what) : Exception($"{place}: {what}");

@@ -1,0 +1,83 @@
+namespace Purlpaws.Tests.Content;
+
+public sealed class TableTests : GameTest
+{
+    const string Coils = "items/coils.csv", Streaks = "events/streaks.json", Contest = "events/contest.json";
+
+    [Fact]
+    public void The_shipped_tables_are_sound()
+    {
+        var faults = ContentCheck.FindFaults();
+        Assert.True(faults.Count == 0, string.Join('\n', faults));
+    }
+
+    [Theory]
+    [InlineData(Coils, "chips/green", "chips/gren", "4: there is no art 'board/chips/gren'")]
+    [InlineData(Coils, "coil_lemon", "coil_lime", "9: there is no English text 'item/coil_lime/name'")]
+    [InlineData(Coils, "item/coil_blue", "item/coins", "5: 'name' is 'item/coins', which items/currencies.csv:2 has")]
+    [InlineData(Coils, "item/coil_blue", "Blue coil", "5: 'name' is 'Blue coil', not a name like item/")]
+    [InlineData(Coils, "red,5,", "red,five,", "6: 'restriction' is 'five', not a whole number")]
+    [InlineData(Coils, "red,5,", "red,", "6: 2 cells stand under 3 columns")]
+    [InlineData(Coils, "name,restriction", "name,restricton", "3: 'restricton' is not known here")]
+    [InlineData("items/boosters.csv", "item/booster_paw", "item/booster_claw", "5: the game knows these by GUID")]
+    [InlineData("items/fixed-guids.csv", "5936bacc", "5936BACC", "5: '5936BACC")]
+    [InlineData(Streaks, "\"wins\": 6", "\"wins\": 2", "8: each stage needs more wins")]
+    [InlineData(Streaks, "\"quantity\": 2", "\"quantity\": 0", "12: 'quantity' is 0, below 1")]
+    [InlineData(Streaks, "\"4 weeks\",", "\"4 weeks\"", "7: ")]
+    [InlineData(Streaks, "2 weeks", "a fortnight", "5: 'length' is 'a fortnight', not a number of")]
+    [InlineData(Streaks, "2 weeks", "5 weeks", "2: a round would run into the next one")]
+    [InlineData(Contest, "4 days", "7 days", "2: gifts are claimed only between two weeks")]
+    [InlineData("events/seasons.json", "false", "true", "9: no table declares 'quest/long_nap'")]
+    [InlineData("events/fishes.json", "false", "true", "2: this event cannot be live")]
+    public void The_check_names_the_file_and_line_of_a_fault(string file, string sound, string faulty, string fault)
+    {
+        using var content = ShippedTables();
+        content.Write(file, ContentFiles.ReadText(file).Replace(sound, faulty));
+        Assert.Contains(ContentCheck.FindFaults(), found => found.StartsWith($"{file}:{fault}"));
+    }
+
+    [Fact]
+    public void The_check_notices_a_table_that_nobody_reads()
+    {
+        using var content = ShippedTables();
+        content.Write("items/hats.csv", "name");
+        Assert.Equal(["items/hats.csv:1: no subsystem reads this table"], ContentCheck.FindFaults());
+    }
+
+    [Fact]
+    public void The_game_logs_a_faulty_row_and_takes_the_others()
+    {
+        ExpectError("sizes.csv:4: 'colour' is 'mauve'");
+        using var content = new TemporaryContent();
+        content.Write("sizes.csv", "colour, note\r\n# It's 5\" wide\r\ndark_blue, \"a, b\"\r\nmauve,c\r\n\r\nRed,d");
+        Assert.Equal([(ChipColor.DarkBlue, "a, b"), (ChipColor.Red, "d")],
+            new Tables().Read("sizes.csv", static row => (row.Choice<ChipColor>("colour"), row.Text("note"))));
+    }
+
+    [Fact]
+    public void The_running_game_has_the_items_under_their_fixed_or_derived_guids()
+    {
+        StartGame();
+        StepUntil(static () => Core.GetOrDefault<ItemDB>() is { IsLoaded: true });
+        var items = Core.Get<ItemDB>()!;
+
+        var paw = items.GetItem(new Inventory.InventoryInitialData().pawBoosterItem)!;
+        Assert.Equal(("Paw", ItemTag.BoosterItem, 26), (paw.localizedName.value, paw.itemTag, paw.RestrictionLevel));
+        // Saves hold this GUID: it must never come out otherwise.
+        Assert.Equal("coil_red", items.GetItem("373b4993-66c6-5d22-97c2-f1359c9d8baa")?.name);
+
+        var sprites = items.dataList.ConvertAll(
+            static asset => ItemViewSettings.GetItemViewSprite(asset.guid, EItemPartViewMode.UIView));
+        StepUntil(() => sprites.All(static sprite => sprite.IsCompleted), 1);
+        Assert.Equal(items.Count, sprites.Select(static sprite => sprite.Result).OfType<Sprite>().Distinct().Count());
+        Assert.True(Core.Get<ItemViewDB>()!.HasViewByGUID(paw.viewGuid));
+    }
+
+    static TemporaryContent ShippedTables()
+    {
+        var content = new TemporaryContent();
+        content.Copy("events");
+        content.Copy("texts/English");
+        return content;
+    }
+}
