@@ -1,3 +1,5 @@
+using Purlpaws.Analytic;
+
 namespace Purlpaws;
 
 /// <summary>What the rest of the game tells analytics.</summary>
@@ -7,6 +9,8 @@ public static partial class AnalyticHelper
     public static event Action<FTUEEventType>? FtueReported;
 
     static AnalyticHelper() => Statics.OnReset(() => FtueReported = null);
+
+    public static EAnalyticTargetType ConvertToTarget(FieldTarget target) => (EAnalyticTargetType)target;
 
     /// <summary>Reports a first step; of each kind only the first counts.</summary>
     public static void LogFtue(FTUEEventType type) => FtueReported?.Invoke(type);

@@ -94,18 +94,24 @@ public sealed partial class Inventory : SingleCoreController
         IncCount(items[^1], count);
     }
 
+    public int PinBoostersCount => GetBoostersCount(BoosterType.Pin);
+    public int MulticolorBoostersCount => GetBoostersCount(BoosterType.Basket);
+
+    public int GetBoostersCount(BoosterType type) => FindBooster(type)?.quantity ?? 0;
+
     public void AddBooster(BoosterType type, int count)
     {
-        string guid = type switch
-        {
-            BoosterType.Pin => initialData.pinBoosterItem,
-            BoosterType.Basket => initialData.basketBoosterItem,
-            BoosterType.PawBooster => initialData.pawBoosterItem,
-            _ => "",
-        };
-        if (GetInventoryItemByBaseGUID(guid) is { } booster) IncCount(booster, count);
+        if (FindBooster(type) is { } booster) IncCount(booster, count);
         else EngineLog.Error($"Can't find Booster {type}");
     }
+
+    InventoryItem? FindBooster(BoosterType type) => GetInventoryItemByBaseGUID(type switch
+    {
+        BoosterType.Pin => initialData.pinBoosterItem,
+        BoosterType.Basket => initialData.basketBoosterItem,
+        BoosterType.PawBooster => initialData.pawBoosterItem,
+        _ => "",
+    });
 
     /// <summary>Counts the power of a kind of thing once; a pattern doubles it.</summary>
     public void AddFashionPower(Item item, bool withPattern)

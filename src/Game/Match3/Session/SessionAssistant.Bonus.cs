@@ -36,6 +36,7 @@ public sealed partial class SessionAssistant
         ChangeState(State.BonusGame);
         movesCountBeforeBurn = endLevelMovesLeft = UnusedMoves;
         scoreBeforeMovesCalc = score;
+        LogClosenessMove();
         CancelOnClick.Enabled = Game.CurrentLevelNumber >= ProjectParameters.MinLevelToEnableLevelEndSkip;
         CancelOnClick.Reset();
         var skip = AnimationCt;

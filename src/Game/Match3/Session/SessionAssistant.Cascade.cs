@@ -95,9 +95,10 @@ public sealed partial class SessionAssistant
                 yield return StartRoutine(MatchSolutions(solutions));
                 comboMultiplier++;
             }
-            else if (board.currentState == FieldAssistant.State.Match)
+            else
             {
-                board.ChangeState(FieldAssistant.State.Idle);
+                if (board.currentState == FieldAssistant.State.Match) board.ChangeState(FieldAssistant.State.Idle);
+                if (currentState != State.BonusGame) LogClosenessMove();
             }
             pendingSolution = false;
         }

@@ -95,7 +95,7 @@ public sealed partial class SessionAssistant
     IEnumerator YouWin()
     {
         hasVerdict = true;
-        // TODO(level-flow): ReportCloseness with the closeness of each move
+        eventBus.ReportCloseness(moveCloseness);
         eventBus.GameScreenEvent(GameScreenEventType.Victory);
         AudioAssistant.Shot("YouWin");
         isPlaying = false;

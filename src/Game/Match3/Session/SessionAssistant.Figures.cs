@@ -30,13 +30,6 @@ public sealed partial class SessionAssistant
     public int analyticsExtraMovesFromChip { get; private set; }
     public int analyticsMovesLeft { get; private set; }
 
-    // TODO(level-flow): the closeness of each move (moveCloseness, LogClosenessMove), over the snapshot mainState
-    /// <summary>What has changed the board last.</summary>
-    public ClosenessCheck closenessCheck { get; private set; }
-
-    public void OnPlayerSwap() => closenessCheck = ClosenessCheck.Move;
-    public void OnCatBowlUse() => closenessCheck = ClosenessCheck.Bowl;
-
     /// <param name="inTutorial">A lesson asked for it: it says nothing of the player's habits.</param>
     public void OnBoosterUse(BoosterType booster, bool inTutorial)
     {
@@ -73,7 +66,7 @@ public sealed partial class SessionAssistant
     {
         if (spawned.spawnChipIdentity.type != ChipType.ExtraMoves) return 0;
         var (kind, amount) = (spawned.spawnChipData.extraData.type, spawned.spawnChipData.extraData.value);
-        return kind == ExtraDataType.ExtraMovesAmount ? amount : 1;
+        return kind is ExtraDataType.ExtraMovesAmount or ExtraDataType.SpawnAmount ? amount : 1;
     }
 
     void ResetFigures()
@@ -83,6 +76,5 @@ public sealed partial class SessionAssistant
         scoreBeforeMovesCalc = endLevelMovesLeft = 0;
         analyticsMovesLimit = analyticsExtraMovesPurchased = analyticsExtraMovesCollected = analyticsExtraMovesFromChip
             = analyticsMovesLeft = 0;
-        closenessCheck = ClosenessCheck.Move;
     }
 }

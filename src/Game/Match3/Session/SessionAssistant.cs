@@ -76,6 +76,7 @@ public sealed partial class SessionAssistant : SingleCoreController
         matchBlockers.Clear();
         ResetCounters();
         ResetFigures();
+        ResetCloseness();
         ResetGravity();
         ResetEnding();
     }

@@ -1,0 +1,89 @@
+namespace Purlpaws.Analytic;
+
+public static partial class ClosenessHelper
+{
+    public static int CalcClosenessPercent(Sorrel.FieldState state) => (int)CalcClosenessPrecisePercent(state);
+
+    /// <summary>From 0 to 100; 0 for a goal that wants nothing.</summary>
+    public static float CalcClosenessPrecisePercent(Sorrel.FieldState state)
+    {
+        var (done, total) = Progress(state);
+        return total < 1 ? 0 : Math.Clamp(done * 100f / total, 0, 100);
+    }
+
+    static (int Done, int Total) Progress(Sorrel.FieldState state)
+    {
+        var (level, game) = (state.levelData, state.match3GameData);
+        switch (level.fieldTarget)
+        {
+            case FieldTarget.Block: return (game.currentBlocksCount, level.targetBlocksCount);
+            case FieldTarget.Thimble: return (game.currentThimblesCount, level.targetThimblesCount);
+            case FieldTarget.Bubbles: return (game.currentBubbleCount, level.targetBubbleCount);
+            case FieldTarget.Eggs: return (game.currentChicksCount, level.targetChicksCount);
+            case FieldTarget.Pyramid: return (game.currentPyramidsCount, level.targetPyramidsCount);
+            case FieldTarget.HiddenObject: return (game.currentHiddenObjectsCount, level.targetHiddenObjectsCount);
+            case FieldTarget.Pearls: return (game.currentPearlsCount, level.targetPearlsCount);
+            case FieldTarget.PinCushion: return (game.currentPinCushionCount, level.targetPinCushionCount);
+            case FieldTarget.Jelly: return JellyProgress(state);
+            case FieldTarget.Color: return ColorProgress(level.targetColors, game.targetColors);
+            case FieldTarget.SugarDrop: return SugarProgress(state);
+            case FieldTarget.Bag: return BagProgress(state);
+            default:
+                EngineLog.Error($"Field target {level.fieldTarget} is not implemented yet.");
+                return (0, 0);
+        }
+    }
+
+    /// <summary>An obstacle on a pillow is further work: its hits, or one for a moth.</summary>
+    static (int Done, int Total) JellyProgress(Sorrel.FieldState state)
+    {
+        int pillows = 0, obstacles = 0;
+        for (int i = 0; i < state.size; i++)
+        {
+            if (!state.slotFixedData[i].created || state.slotData[i].jellyLevel < 1) continue;
+            pillows++;
+            if (!state.slotData[i].hasBlock) continue;
+            obstacles += state.staticBlockers[i].blockType == BlockType.Branch ? 1 : state.staticBlockers[i].level;
+        }
+        return (state.levelData.targetJellyCount - pillows, state.levelData.targetJellyCount + obstacles);
+    }
+
+    static (int Done, int Total) ColorProgress(BiColorValues wanted, BiColorValues left)
+    {
+        int total = wanted.colorA.value + wanted.colorB.value;
+        return (total - Missing(left.colorA) - Missing(left.colorB), total);
+
+        // By colour, not by place: the second one moves up when the first is complete.
+        int Missing(ColorValue entry) => wanted.HasColor(entry.color)
+            ? Math.Clamp(entry.value, 0, (entry.color == wanted.colorA.color ? wanted.colorA : wanted.colorB).value)
+            : 0;
+    }
+
+    /// <summary>Each toy has the board's height to fall.</summary>
+    static (int Done, int Total) SugarProgress(Sorrel.FieldState state)
+    {
+        int way = state.height - 1;
+        int fallen = state.match3GameData.currentSugarDropsCount * way;
+        for (int i = 0; i < state.size; i++)
+        {
+            if (state.slotFixedData[i].created && state.slotDynamicData[i].hasChip
+                && state.chipData[i].chipType == ChipType.Sugar)
+                fallen += way - (i - state.nearestBottom[i]);
+        }
+        return (fallen, way * state.levelData.targetSugarDropsCount);
+    }
+
+    /// <summary>Each bag is 100, less the share of its tape that the scissors have yet to cut.</summary>
+    static (int Done, int Total) BagProgress(Sorrel.FieldState state)
+    {
+        int total = state.levelData.targetBagCount * 100, left = 0;
+        for (int i = 0; i < state.size; i++)
+        {
+            if (!state.slotFixedData[i].created || !state.slotData[i].hasBlock
+                || state.staticBlockers[i].blockType != BlockType.Scissors) continue;
+            int tape = state.slotData[state.staticBlockers[i].linkedBlockIndex].blockClosenessValue;
+            if (tape >= 1) left += (int)(100f * state.slotData[i].blockClosenessValue / tape);
+        }
+        return (total - left, total);
+    }
+}

@@ -1,0 +1,68 @@
+using Purlpaws.Analytic;
+
+namespace Purlpaws;
+
+// After each move: how near the goal is, and how far that is from the level's curve.
+public sealed partial class SessionAssistant
+{
+    /// <summary>The board and the counters as <see cref="UpdateState"/> found them last.</summary>
+    public Sorrel.FieldState? mainState { get; private set; }
+
+    /// <summary>One entry for each move, and for each booster or plate that came after it.</summary>
+    public List<MoveCloseness> moveCloseness { get; } = new();
+
+    /// <summary>In whole percent.</summary>
+    public int closeness => _lastCloseness;
+
+    /// <summary>What has changed the board last.</summary>
+    public ClosenessCheck closenessCheck { get; private set; }
+
+    int _lastCloseness, _lastDeviationMoves;
+
+    public void OnPlayerSwap() => closenessCheck = ClosenessCheck.Move;
+    public void OnCatBowlUse() => closenessCheck = ClosenessCheck.Bowl;
+
+    [MemberNotNull(nameof(mainState))]
+    public void UpdateState()
+    {
+        mainState ??= new Sorrel.FieldState(level.width, level.height);
+        mainState.CacheDynamicData();
+        mainState.match3GameData = new Match3GameData(creatingSugarDropsCount, swapEventDelayed, currentBubbleCount,
+            targetSugarDropsCount, currentChicksCount, currentPyramidsCount, currentBagCount, currentBlocksCount,
+            currentThimblesCount, M3Helper.ToBiColorValues(countOfEachTargetCount), currentHiddenObjectsCount,
+            currentPearlsCount, currentPinCushionCount);
+    }
+
+    public void LogClosenessMove() => LogClosenessMove(closenessCheck == ClosenessCheck.Booster,
+        closenessCheck == ClosenessCheck.Bowl, closenessCheck == ClosenessCheck.Colors);
+
+    public void LogClosenessMove(bool isBooster, bool isCatBowl, bool isChameleonChange)
+    {
+        UpdateState();
+        // A copy of the board knows nothing of points.
+        float percent = level.target == FieldTarget.None ? 0 : ClosenessHelper.CalcClosenessPrecisePercent(mainState);
+        _lastCloseness = (int)percent;
+        _lastDeviationMoves = level.ddLevelConfig?.GetCurveDeviationMoves(userStats.SelectedActiveAbilityType,
+            new LevelMoveData(totalMoves + extraMovesBought, movesDone, percent)) ?? 0;
+        PlayerTracker.Track(TrackerConditionOption.Closeness_Deviation_Move, _lastDeviationMoves, increment: false);
+        if (DebugPanel.GetCategoryStatus("DynamicDifficulty"))
+        {
+            DebugPanel.Log("Current Closeness", "DynamicDifficulty", _lastCloseness);
+            DebugPanel.Log("Current move deviation", "DynamicDifficulty", _lastDeviationMoves);
+        }
+
+        var entry = new MoveCloseness(movesDone, _lastCloseness, isBooster, isCatBowl, isChameleonChange);
+        int known = moveCloseness.FindIndex(other => other with { percent = entry.percent } == entry);
+        if (known >= 0) moveCloseness[known] = entry;
+        else moveCloseness.Add(entry);
+    }
+
+    void ResetCloseness()
+    {
+        mainState?.Dispose();
+        mainState = null;
+        moveCloseness.Clear();
+        _lastCloseness = _lastDeviationMoves = 0;
+        closenessCheck = ClosenessCheck.Move;
+    }
+}
