@@ -8,7 +8,7 @@ sealed class BoardFrame : Drawable
 {
     readonly List<(Sprite Sprite, Matrix3x2 Place)> pieces = new();
     readonly Sprite edge = Art.Get("board/edge"), outerCorner = Art.Get("board/corner_outer"),
-        innerCorner = Art.Get("board/corner_inner");
+        innerCorner = Art.Get("board/corner_inner"), eyelet = Art.Get("board/hole");
 
     public override Area LocalBounds =>
         Area.Around(Vector2.Zero, new Vector2(Slot.AllWidth, Slot.AllHeight) * ProjectParameters.SlotOffset)
@@ -36,7 +36,7 @@ sealed class BoardFrame : Drawable
     void FrameCell(int2 cell)
     {
         foreach (var side in straightSides)
-            if (!IsGround(cell + side)) Add(edge, cell, side, Side.Left, outward: 1);
+            if (!IsGround(cell + side) && !IsEyelet(cell + side)) Add(edge, cell, side, Side.Left, outward: 1);
         foreach (var side in slantedSides)
         {
             if (!IsGround(cell + side) && !IsGround(cell + side.SideHorizontal())
@@ -47,6 +47,11 @@ sealed class BoardFrame : Drawable
 
     void FrameHole(int2 hole)
     {
+        if (IsEyelet(hole))
+        {
+            pieces.Add((eyelet, Matrix3x2.CreateTranslation(Slot.PlaceOf(hole))));
+            return;
+        }
         foreach (var side in slantedSides)
             if (IsGround(hole + side.SideHorizontal()) && IsGround(hole + side.SideVertical()))
                 Add(innerCorner, hole, side, Side.TopLeft, outward: -1);
@@ -61,6 +66,9 @@ sealed class BoardFrame : Drawable
             + (ProjectParameters.SlotOffset + outward * sprite.Size.X) / 2 * side.Step();
         pieces.Add((sprite, place));
     }
+
+    /// <summary>A hole of one cell is only hemmed: with the whole frame in it, it would look like an obstacle.</summary>
+    static bool IsEyelet(int2 cell) => Slot.GetSlot(cell) == null && straightSides.All(side => IsGround(cell + side));
 
     static bool IsGround(int2 cell) => Slot.GetSlot(cell) is { isTube: false };
 }
