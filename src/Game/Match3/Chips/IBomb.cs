@@ -5,6 +5,9 @@ namespace Purlpaws;
 /// <summary>A special chip. One made in a board event survives that event.</summary>
 public abstract class IBomb : Component, IChipLogic, ICounterResetter, IPoolObject
 {
+    /// <summary>Most of the light on struck cells: pure red would lie there like a puddle.</summary>
+    static readonly Color warmLight = Color.Parse("#FFF6DC");
+
     /// <summary>Its own share in the points, unless its colour is wanted.</summary>
     const int OwnScore = 20;
 
@@ -79,7 +82,7 @@ public abstract class IBomb : Component, IChipLogic, ICounterResetter, IPoolObje
     /// <summary>The light that runs over the cells: pale, so that they can still be read.</summary>
     /// <param name="delay">From one cell to the next.</param>
     protected SlotHighlightData LightOf(float delay = 0) =>
-        new(Color.Lerp(Types.GetChipColorBright(chip.color), Color.White, 0.45f), delay, animTime: 0.08f);
+        new(Color.Lerp(Types.GetChipColorBright(chip.color), warmLight, 0.7f), delay, animTime: 0.08f);
 
     protected static bool IsWanted(ChipColor color) => Game.CurrentLevel!.IsTargetColor(color);
 

@@ -3,7 +3,7 @@ namespace Purlpaws;
 /// <summary>A tight thread between two things. It trembles as long as both are there.</summary>
 public sealed class Lightning : Component
 {
-    const float Width = 16, FadeTime = 0.12f;
+    const float Width = 24, FadeTime = 0.12f;
 
     Vector2[] bendPoint = [];
     LineRenderer line = null!;
@@ -38,7 +38,7 @@ public sealed class Lightning : Component
         line = Node.Add(new LineRenderer
         {
             StartColor = color, EndColor = color, StartWidth = Width, EndWidth = Width, Count = bend + 2,
-            SortingLayer = sortingLayer, SortingOrder = sortingOrder,
+            Texture = Art.Get("board/fx/yarn"), SortingLayer = sortingLayer, SortingOrder = sortingOrder,
         });
         Span();
     }

@@ -11,7 +11,8 @@ static class LineBombEffects
     public const string Bump = "CrossBombBumpDouble", BumpClip = "CrossBumpDouble";
 
     /// <summary>Light gathers while a line and another special get ready.</summary>
-    public const string WithFlower = "fx-special-double", WithButton = "fx-special-double-cross";
+    public const string WithFlower = "fx-special-double", WithButton = "fx-special-double-cross",
+        WithLine = "fx-special-double-line";
 
     const string LineClip = "Run", SortingLayer = "SlotFront";
     const float LineTime = 0.7f, BumpTime = 0.4f, GatherTime = 0.7f;
@@ -19,7 +20,9 @@ static class LineBombEffects
     /// <summary>The share of a clip after which the needles are at the edge, however far that is.</summary>
     const float RunShare = 0.7f;
 
-    const float YarnLength = 384, NeedleLength = 192;
+    /// <summary>The picture of needle and yarn: its size, and how far the needle is ahead of its middle.</summary>
+    const float DartScale = 0.8f, NeedleAhead = 270;
+
     const int PetalCount = 12;
 
     static float Cell => ProjectParameters.SlotOffset;
@@ -29,8 +32,9 @@ static class LineBombEffects
         Templates.Register(Row, static () => BuildLine(Row, [Side.Left, Side.Right]));
         Templates.Register(Column, static () => BuildLine(Column, [Side.Top, Side.Bottom]));
         Templates.Register(Bump, BuildBump);
-        Templates.Register(WithFlower, static () => BuildGathering(WithFlower, "board/fx/petal"));
+        Templates.Register(WithFlower, static () => BuildGathering(WithFlower, Blossom));
         Templates.Register(WithButton, static () => BuildGathering(WithButton, "board/fx/thread"));
+        Templates.Register(WithLine, static () => BuildGathering(WithLine, Star));
     }
 
     static Node BuildLine(string name, Side[] sides)
@@ -54,9 +58,12 @@ static class LineBombEffects
         foreach (var side in Sorrel.Utils.Utils.straightSides)
             for (int lane = -1; lane <= 1; lane++) colored.Add(AddNeedle(effect, clip, side, lane));
 
-        var flash = AddPicture(effect, "board/fx/glow");
-        flash.Alpha = 0;
-        clip.Scale(flash.Node, (0, 3), (BumpTime, 6)).Fade(flash, (0, 1), (0.7f * BumpTime, 0));
+        foreach (var (color, size) in ((Color, float)[])[(gold, 1.7f), (cream, 1.1f)])
+        {
+            var flash = AddPicture(effect, "board/fx/burst");
+            (flash.Color, flash.Node.LocalScale) = (color, Vector2.Zero);
+            clip.Scale(flash.Node, (0, 0.4f * size), (0.25f * BumpTime, size), (0.8f * BumpTime, 0));
+        }
 
         var petals = Enumerable.Range(0, PetalCount)
             .Select(i => AddPetal(effect, clip, 360f * i / PetalCount)).ToList();
@@ -88,7 +95,10 @@ static class LineBombEffects
         };
         effect.Add(new Particles(inwards));
         effect.Add(new ParticleEffect { sortingLayer = SortingLayer });
-        effect.Add(new Particles(ring) { SortingLayer = SortingLayer });
+        var heart = Pop(260) with { Lifetime = GatherTime, Spin = 420, SizeOverLife = [0, 0, 0.1f, 0.6f, 1] };
+        foreach (var part in (ParticleSettings[])[ring, heart with { Color = gold }, heart with { Size = 160 }])
+            effect.Add(new Particles(part) { SortingLayer = SortingLayer });
+        effect.Add<KeptOnBoard>();
         return effect;
     }
 
@@ -98,11 +108,10 @@ static class LineBombEffects
     {
         var arm = new Node("Arm", effect) { LocalRotation = side.SideToAngle() };
         var runner = new Node("Runner", arm) { Active = false };
-        var yarn = AddPicture(runner, "board/fx/yarn_run");
-        AddPicture(runner, "board/fx/needle");
-        // A second, cream strand: plain red would look like blood.
-        AddPicture(yarn.Node, "board/fx/yarn_shine");
-        yarn.Node.LocalPosition = new Vector2(-(YarnLength + NeedleLength) / 2 + 48, 0);
+        var yarn = AddPicture(runner, "board/fx/dart_yarn");
+        // With it comes a second, cream strand: plain red would look like blood.
+        AddPicture(yarn.Node, "board/fx/dart");
+        (yarn.Node.LocalPosition, yarn.Node.LocalScale) = (new(-NeedleAhead * DartScale, 0), new(DartScale));
 
         clip.Do(time =>
         {
@@ -128,8 +137,7 @@ static class LineBombEffects
 
     static SpriteRenderer AddPetal(Node effect, Clip clip, float angle)
     {
-        var petal = AddPicture(new Node("Petal", effect) { LocalRotation = angle }, "board/fx/petal");
-        AddPicture(petal.Node, "board/fx/petal").Node.LocalScale = new Vector2(0.6f);
+        var petal = AddPicture(new Node("Petal", effect) { LocalRotation = angle }, Blossom);
         petal.Node.LocalScale = Vector2.Zero;
         clip.Move(petal.Node, (0, 0, 60), (BumpTime, 0, 2.2f * Cell)).WithEase(Ease.OutCubic)
             .Scale(petal.Node, (0, 0.4f), (0.3f * BumpTime, 0.9f), (BumpTime, 0));

@@ -87,7 +87,7 @@ public static partial class M3PowerupHelper
         Core.Map<FieldAssistant>(board => board.WallCrush(struck));
     }
 
-    /// <summary>A burst of light and thread along each arm.</summary>
+    /// <summary>A needle and its yarn along each arm.</summary>
     public static void SpawnBumps(Side[] sides, Color color, Vector2 position, float scale = 1)
     {
         foreach (var side in sides)
@@ -96,7 +96,8 @@ public static partial class M3PowerupHelper
             // It points upwards.
             bump.Node.LocalRotation = side.SideToAngle() - 90;
             bump.Node.LocalScale = new Vector2(scale);
-            bump.ColorizeSimple(color, withChildren: true);
+            // Only the yarn: the needle stays gold.
+            bump.ColorizeSimple(color, withChildren: false);
         }
     }
 

@@ -27,12 +27,14 @@ public abstract class SingleLineBomb : LineBomb
             bool isFlower = secondary.chipType == ChipType.SimpleBomb;
             ShowEffect(isFlower ? LineBombEffects.WithFlower : LineBombEffects.WithButton, MixPlace);
         }
+        else ShowEffect(LineBombEffects.WithLine, MixPlace);
         var bump = isBroad ? MakeBump(secondary) : null;
         var centers = GetDoubleMixCoords(MixCenter, radius: isBroad ? 1 : 0);
         var cross = FindCross(centers.FindAll(static center => Slot.GetSlot(center) != null), mixed);
         yield return Wait.Seconds(BeforeStrike);
 
         bump?.Play(LineBombEffects.BumpClip);
+        if (!isBroad) PoolManager.GetParticles("fx-line-cross", MixPlace, Types.GetChipColor(chip.color));
         StrikeCross(cross, mixed, secondary.color, PushTime);
         yield return Wait.Seconds(AfterStrike);
     }

@@ -16,9 +16,9 @@ static class BoardEffects
     /// <summary>Of what each chip is made, and its light and deep yarn.</summary>
     static readonly (string Name, string Light, string Deep, string[] Stuff)[] chips =
     [
-        ("red", "#FF9D8F", "#F0453F", [Thread]),
+        ("red", "#FFC2B4", "#FF6F61", [Thread, Button]),
         ("green", "#B9F08A", "#4DBB3C", [Petal]),
-        ("blue", "#9FDBFF", "#2E9BEF", [Thread]),
+        ("blue", "#9FDBFF", "#2E9BEF", [Thread, Button]),
         ("yellow", "#FFF0A0", "#FFC928", [Star]),
         ("lemon", "#F8FFB0", "#D4E33A", [Drop]),
         ("pink", "#FFC6E0", "#FF74B4", [Felt, Star]),
@@ -31,7 +31,8 @@ static class BoardEffects
     public const string Thread = "board/fx/thread", Petal = "board/fx/petal", Star = "board/fx/star",
         Felt = "board/fx/felt", Drop = "board/fx/bubble_drop", Feather = "board/fx/feather",
         Confetti = "board/fx/confetti", Spark = "board/fx/spark", Glow = "board/fx/glow", Ring = "board/fx/ring",
-        Beam = "board/fx/beam", Smoke = "board/fx/smoke";
+        Beam = "board/fx/beam", Smoke = "board/fx/smoke", Blossom = "board/fx/blossom",
+        Button = "board/fx/button";
 
     public static void Register()
     {
@@ -44,13 +45,15 @@ static class BoardEffects
 
     static void RegisterChips()
     {
-        Add("fx-chip-destroy", [Flash(230), Wave(230), Scraps(8, Thread, Felt)], [Sparks(4)]);
+        Add("fx-chip-destroy", [Pop(220), Scraps(8, Thread, Felt)], [Core(130), Sparks(4)]);
         foreach (var (name, light, deep, stuff) in chips)
         {
             var (pale, yarn) = (Color.Parse(light), Color.Parse(deep));
-            var scraps = Scraps(10, stuff) with { Color = StartColor.AnyOf(pale, yarn, yarn) };
-            Add("fx-destroy-" + name,
-                [Flash(240) with { Color = pale }, Wave(250) with { Color = yarn }, scraps], [Sparks(4)]);
+            var scraps = Scraps(7, stuff) with
+            {
+                Size = (72, 108), Speed = (380, 760), Color = StartColor.AnyOf(pale, yarn, yarn),
+            };
+            Add("fx-destroy-" + name, [Pop(230) with { Color = yarn }, scraps], [Core(130), Sparks(4)]);
             Add("fx-scraps-" + name, [scraps], []);
         }
         // Towards the right.
@@ -77,7 +80,7 @@ static class BoardEffects
         var wrapping = Scraps(12, Felt, Confetti) with
         {
             Speed = (300, 800), Lifetime = (0.5f, 0.8f),
-            Color = StartColor.AnyOf(coral, gold, teal, Color.Parse("#E8A05C")),
+            Color = StartColor.AnyOf(Color.Parse("#E0529A"), Color.Parse("#B8256E"), gold),
         };
         Add("fx-hit-box", [], [Dust(2), Times(wrapping, 5), Sparks(3)]);
         Add("fx-open-box", [], [Flash(300), Wave(300) with { Color = gold }, wrapping, Sparks(6)]);
@@ -95,7 +98,7 @@ static class BoardEffects
             Speed = (200, 520), Drag = 3.5f, Gravity = new Vector2(0, -220), Size = (60, 100), Spin = (-110, 110),
             Lifetime = (0.7f, 1.2f), Color = Color.White,
         };
-        Add("fx-destroy-pillow", [], [Flash(260), down, Sparks(3)]);
+        Add("fx-destroy-pillow", [], [Pop(240) with { Color = teal }, Core(140), down, Sparks(3)]);
         Add("fx-moth-dust", [], [Dust(4) with { Color = Color.Parse("#D9B3FF") }, Sparks(5)]);
 
         // Beads off a string that runs across.
@@ -119,20 +122,32 @@ static class BoardEffects
         Add("fx-special-made", [Flash(360) with { Lifetime = 0.2f }, Wave(380) with { Lifetime = 0.25f }],
             [Sparks(10) with { Speed = (400, 1000), Size = (44, 80) }]);
 
-        // Upwards: stars shoot along the arm, thread follows.
-        var shot = Scraps(12, Thread) with { Direction = (84, 96), Speed = (700, 3000), Lifetime = (0.4f, 0.7f) };
-        Add("PowerupBump", [shot, shot with { Sprites = [Star, Confetti], Speed = (1500, 4600), Size = (60, 100) }],
-            [Sparks(8) with { Direction = (84, 96), Speed = (900, 4000), Lifetime = (0.3f, 0.6f) }]);
-        Add("fx-flower-blast", [
-            Flash(760), Wave(700),
-            Scraps(16, Petal) with { Speed = (700, 1500), Size = (64, 110), Lifetime = (0.45f, 0.75f) },
-        ], [Sparks(8) with { Speed = (600, 1500), Size = (50, 90) }]);
-        Add("fx-simple-bomb-double",
-            [Flash(1100), Wave(1150), Wave(800) with { Delay = 0.08f },
-                Scraps(30, Petal, Felt) with { Speed = (900, 2400), Size = (70, 130), Lifetime = (0.5f, 0.9f) }],
-            [Sparks(18) with { Speed = (700, 2400), Size = (60, 120) }]);
-        Add("fx-board-blast", [], [
-            Flash(1300) with { Color = cream }, Sparks(30) with { Speed = (900, 3200), Lifetime = (0.4f, 0.8f) },
+        // Upwards.
+        var (yarn, needle) = Dart(90);
+        var wake = Sparks(8) with { Direction = (82, 98), Speed = (900, 3600), Size = (50, 90) };
+        AddBlast("PowerupBump", [yarn], [needle, wake]);
+
+        var darts = Utils.straightSides.Select(static side => Dart(side.SideToAngle())).ToList();
+        AddBlast("fx-line-cross", [.. darts.Select(static dart => dart.Yarn)], [
+            .. darts.Select(static dart => dart.Needle), Pop(460) with { Color = gold }, Core(290),
+            Sparks(14) with { Sprites = [Star, Spark], Speed = (600, 1600), Size = (60, 100) },
+        ]);
+
+        // Only blossoms take the chip's colour. Light and rings are gold: in red they would look like blood.
+        var blossoms = Scraps(9, Blossom) with { Speed = (800, 1500), Size = (90, 130), Lifetime = (0.5f, 0.8f) };
+        AddBlast("fx-flower-blast", [blossoms], [
+            Pop(560) with { Color = gold }, Core(360), Wave(760) with { Color = gold },
+            Times(blossoms, 6) with { Color = cream }, Sparks(8) with { Speed = (600, 1500), Size = (50, 90) },
+        ]);
+        blossoms = Times(blossoms, 16) with { Speed = (1000, 2400), Size = (100, 160), Lifetime = (0.6f, 0.9f) };
+        AddBlast("fx-simple-bomb-double", [blossoms], [
+            Pop(900) with { Color = gold, Lifetime = 0.34f }, Core(580) with { Lifetime = 0.34f },
+            Wave(1200) with { Color = gold }, Wave(850) with { Delay = 0.08f, Color = cream },
+            Times(blossoms, 12) with { Color = cream }, Sparks(18) with { Speed = (700, 2400), Size = (60, 120) },
+        ]);
+        AddBlast("fx-board-blast", [], [
+            Pop(1000) with { Color = gold, Lifetime = 0.34f }, Core(660) with { Lifetime = 0.34f },
+            Sparks(30) with { Speed = (900, 3200), Lifetime = (0.4f, 0.8f) },
         ]);
         Add("fx-feathers", [], [
             Scraps(8, Feather) with
@@ -211,6 +226,27 @@ static class BoardEffects
         AlphaOverLife = [1, 0.6f, 0],
     };
 
+    /// <summary>A star of felt that springs open. It shrinks away: fading, it would look like a stain.</summary>
+    public static ParticleSettings Pop(float size) => Times(once, 1) with
+    {
+        Sprites = ["board/fx/burst"], Lifetime = 0.26f, Size = size, Rotation = (0, 360), Spin = 120,
+        SizeOverLife = [0.4f, 1, 1, 0.75f, 0], AlphaOverLife = [1, 1],
+    };
+
+    /// <summary>The bright middle of a <see cref="Pop"/>.</summary>
+    public static ParticleSettings Core(float size) => Pop(size) with { Color = Color.Parse("#FFFBE0") };
+
+    /// <summary>A needle shoots off and pulls yarn behind it: the yarn, to be tinted, and the needle.</summary>
+    static (ParticleSettings Yarn, ParticleSettings Needle) Dart(float angle)
+    {
+        var yarn = Times(once, 1) with
+        {
+            Sprites = ["board/fx/dart_yarn"], Direction = angle, Rotation = angle, Speed = 2600, Lifetime = 0.9f,
+            Size = 680, SizeOverLife = [0.2f, 0.8f, 1, 1, 1, 1, 1, 1, 1, 1], AlphaOverLife = [1, 1],
+        };
+        return (yarn, yarn with { Sprites = ["board/fx/dart"] });
+    }
+
     public static ParticleSettings Streak(float length, Color color) => Times(once, 1) with
     {
         Sprites = [Beam], Lifetime = 0.3f, Size = length, SizeOverLife = [0.4f, 1, 1], AlphaOverLife = [1, 1, 0],
@@ -241,7 +277,8 @@ static class BoardEffects
     /// <param name="tinted">Parts that take the colour of the moment.</param>
     /// <param name="plain">Parts over them that keep their own.</param>
     /// <param name="overScreen">It shows where things arrive at the screen's counters, not on the board.</param>
-    public static void Add(string key, ParticleSettings[] tinted, ParticleSettings[] plain, bool overScreen = false) =>
+    public static void Add(string key, ParticleSettings[] tinted, ParticleSettings[] plain, bool overScreen = false,
+        bool staysOnBoard = false) =>
         Templates.Register(key, () =>
         {
             var node = new Node(key) { Layer = overScreen ? "UI" : Match3Scene.Layer };
@@ -252,6 +289,11 @@ static class BoardEffects
             foreach (var part in plain) Show(part);
             node.Add(new PooledParticles { ColoredParts = colored });
             if (!overScreen) node.Add<SparksTimeScaleInitializer>();
+            if (staysOnBoard) node.Add<KeptOnBoard>();
             return node;
         });
+
+    /// <summary>An effect that reaches far, and so has to end at the board's frame.</summary>
+    public static void AddBlast(string key, ParticleSettings[] tinted, ParticleSettings[] plain) =>
+        Add(key, tinted, plain, staysOnBoard: true);
 }

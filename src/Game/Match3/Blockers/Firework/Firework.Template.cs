@@ -21,7 +21,7 @@ public sealed partial class Firework
             Delay = 0.5f, Speed = (900, 2400), Size = (60, 120), Lifetime = (0.7f, 1.2f),
             Color = StartColor.AnyOf(gold, coral, teal, Color.White),
         };
-        Add("fx-launch-firework", [], [
+        AddBlast("fx-launch-firework", [], [
             Dust(8) with { Shape = EmitterShape.Box(260, 120) },
             Flash(1100) with { Delay = 0.5f, Color = cream }, Wave(1300) with { Delay = 0.5f, Color = gold },
             Wave(2200) with { Delay = 0.6f, Lifetime = 0.5f, Color = cream }, stars, stars with { Delay = 0.68f },
