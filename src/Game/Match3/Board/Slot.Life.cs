@@ -48,7 +48,8 @@ public sealed partial class Slot
 
         // What is still leaving, hidden or under a soap hangs on the cell without being named by it.
         foreach (var piece in Node.GetAllBelow<Component>(inactive: true))
-            if (piece is IBlock or SoapBubble or HiddenObject && piece.Node.Parent == Node) ((IPoolObject)piece).Release();
+            if (piece is IBlock or SoapBubble or HiddenObject && piece.Node.Parent == Node)
+                ((IPoolObject)piece).Release();
     }
 
     void ForgetBoard()
