@@ -168,7 +168,7 @@ public sealed class LevelPlayer
 
         // Chicks and rings may still be flying when the player moves again.
         foreach (var chip in Nodes.All<Chip>())
-            if (chip.slot?.chip != chip && chip.chipType != ChipType.Chick && chip.Node.Parent?.Name != "Egg"
+            if (chip.slot?.chip != chip && chip.chipType != ChipType.Chick && chip.Node.GetAbove<Egg>() == null
                 && chip is not { chipType: ChipType.PyramidRing, destroying: true })
                 faults.Add($"A {chip.color} {chip.chipType} got lost");
     }
