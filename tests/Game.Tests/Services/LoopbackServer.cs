@@ -20,10 +20,12 @@ public enum Mishap
 /// <summary>A real HTTP server on this machine, in front of a handler that a test can change at any time.</summary>
 public sealed class LoopbackServer : IDisposable
 {
-    static int stalled;
+    static readonly List<Socket> stalled = new();
 
     readonly TcpListener listener = new(IPAddress.Loopback, 0);
     readonly ConcurrentQueue<HttpCall> calls = new();
+    readonly List<(TcpClient Connection, Thread Thread)> served = new();
+    readonly Thread listening;
 
     /// <param name="handler">Gets calls whose address is the path from "/" on, with the query.</param>
     public LoopbackServer(Func<HttpCall, Answer> handler)
@@ -31,7 +33,7 @@ public sealed class LoopbackServer : IDisposable
         Handler = handler;
         listener.Start();
         Address = $"http://{listener.LocalEndpoint}/";
-        new Thread(Listen) { IsBackground = true }.Start();
+        listening = Begin(Listen);
     }
 
     /// <summary>Ends in "/".</summary>
@@ -50,12 +52,35 @@ public sealed class LoopbackServer : IDisposable
         for (int frame = 0; frame < 150 * 60 && !condition(); frame++)
         {
             GameLoop.Step();
-            SpinWait.SpinUntil(static () => HttpRequest.OnTheNetwork <= Volatile.Read(ref stalled), 10_000);
+            SpinWait.SpinUntil(static () => HttpRequest.OnTheNetwork <= CountStalled(), 60_000);
         }
         Assert.True(condition(), "The game never got there");
     }
 
-    public void Dispose() => listener.Dispose();
+    /// <summary>Returns when no handler runs any more, so that the files that they work on can be deleted.</summary>
+    public void Dispose()
+    {
+        listener.Dispose();
+        listening.Join();
+        foreach (var (connection, thread) in served)
+        {
+            connection.Dispose();
+            thread.Join();
+        }
+    }
+
+    static Thread Begin(ThreadStart work)
+    {
+        var thread = new Thread(work) { IsBackground = true };
+        thread.Start();
+        return thread;
+    }
+
+    /// <summary>Asks the sockets whether the game has hung up: their threads may notice that much later.</summary>
+    static int CountStalled()
+    {
+        lock (stalled) return stalled.Count(static socket => !socket.Poll(0, SelectMode.SelectRead));
+    }
 
     void Listen()
     {
@@ -64,7 +89,7 @@ public sealed class LoopbackServer : IDisposable
             while (true)
             {
                 var connection = listener.AcceptTcpClient();
-                new Thread(() => Serve(connection)) { IsBackground = true }.Start();
+                served.Add((connection, Begin(() => Serve(connection))));
             }
         }
         catch (Exception error) when (error is SocketException or InvalidOperationException)
@@ -86,23 +111,23 @@ public sealed class LoopbackServer : IDisposable
             if (mishap == Mishap.Stall) Stall(stream);
             else Write(stream, answer, mishap == Mishap.Cut ? answer.Body.Length / 2 : answer.Body.Length);
         }
-        catch (IOException)
+        catch (Exception error) when (error is IOException or InvalidOperationException)
         {
-            // The game has hung up.
+            // The game has hung up, or the test is over.
         }
     }
 
     /// <summary>Returns when the game hangs up.</summary>
-    static void Stall(Stream stream)
+    static void Stall(NetworkStream stream)
     {
-        Interlocked.Increment(ref stalled);
+        lock (stalled) stalled.Add(stream.Socket);
         try
         {
             stream.ReadByte();
         }
         finally
         {
-            Interlocked.Decrement(ref stalled);
+            lock (stalled) stalled.Remove(stream.Socket);
         }
     }
 
