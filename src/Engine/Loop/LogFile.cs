@@ -4,10 +4,7 @@ namespace Purlpaws.Engine;
 
 #pragma warning disable RS0030 // The first lines come before the program has set its device, and from any thread.
 
-/// <summary>
-/// Keeps the log in a file, for where nobody sees a console. A full file takes the place of the one before it, so the
-/// two together are never much more than twice the limit.
-/// </summary>
+/// <summary>Keeps the log in a <see cref="BoundedFile"/>, for where nobody sees a console.</summary>
 public sealed class LogFile : IDisposable
 {
     const int LongestEntry = 8000;
@@ -19,7 +16,7 @@ public sealed class LogFile : IDisposable
     int repeats;
 
     /// <summary>Writes all entries from now on.</summary>
-    public LogFile(string path, long mostBytes = 1 << 20)
+    public LogFile(string path, long mostBytes = BoundedFile.UsualLimit)
     {
         (this.path, this.mostBytes) = (path, mostBytes);
         EngineLog.Written += Write;
@@ -55,14 +52,11 @@ public sealed class LogFile : IDisposable
         repeats = 0;
     }
 
-    // Opened for each line: nothing waits in a buffer when the program goes down.
     void Append(string line)
     {
         try
         {
-            if (new FileInfo(path) is { Exists: true } file && file.Length >= mostBytes)
-                File.Move(path, Path.ChangeExtension(path, "before" + file.Extension), overwrite: true);
-            File.AppendAllText(path, line + Environment.NewLine);
+            BoundedFile.AppendLine(path, line, mostBytes);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {

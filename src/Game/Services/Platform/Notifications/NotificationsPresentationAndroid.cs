@@ -51,9 +51,8 @@ public sealed class NotificationsPresentationAndroid : INotificationPresentation
     {
         NotificationCenter.Register(channel);
         var delay = notification.FireTime;
-        var shown = new DeviceNotification(
-            notification.Title, notification.Body, CalculateDateTime(delay),
-                NOTIFICATION_ICON, NotificationStyle.BigText);
+        var shown = new DeviceNotification(notification.Title, notification.Body, CalculateDateTime(delay),
+            NOTIFICATION_ICON, NotificationStyle.BigText);
         EngineLog.Info($"Notification to appear in: {delay.TotalSeconds} sec., at: {shown.FireTime}");
         int id = NewId();
         NotificationCenter.Send(id, shown, ChannelId);

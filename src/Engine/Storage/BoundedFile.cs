@@ -1,0 +1,18 @@
+namespace Purlpaws.Engine;
+
+/// <summary>
+/// Files of lines that never fill the disk. A full "log.txt" becomes "log.before.txt", in place of the one before it,
+/// so the two together are never much more than twice the limit.
+/// </summary>
+public static class BoundedFile
+{
+    public const long UsualLimit = 1 << 20;
+
+    /// <summary>Nothing waits in a buffer when the program goes down. Throws what the file system throws.</summary>
+    public static void AppendLine(string path, string line, long mostBytes = UsualLimit)
+    {
+        if (new FileInfo(path) is { Exists: true } file && file.Length >= mostBytes)
+            File.Move(path, Path.ChangeExtension(path, "before" + file.Extension), overwrite: true);
+        File.AppendAllText(path, line + Environment.NewLine);
+    }
+}
