@@ -128,8 +128,7 @@ sealed unsafe partial class DesktopDevice(GameWindow window) : IDeviceServices
     {
         try
         {
-            Directory.CreateDirectory(Album);
-            File.Copy(path, Path.Combine(Album, Path.GetFileName(path)), overwrite: true);
+            SafeFile.CopyInto(Album, path);
             return PhotoAnswer.Saved;
         }
         catch (UnauthorizedAccessException)

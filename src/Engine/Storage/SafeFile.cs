@@ -23,6 +23,23 @@ public static class SafeFile
 
     public static void Write(string path, string text) => Write(path, Encoding.UTF8.GetBytes(text));
 
+    /// <summary>
+    /// Copies a file into a folder without replacing any: if another one has its name, "cat.png" becomes "cat 2.png".
+    /// A copy that is there already is enough. Throws what the file system throws.
+    /// </summary>
+    public static void CopyInto(string folder, string path)
+    {
+        byte[] content = File.ReadAllBytes(path);
+        string name = Path.Combine(folder, Path.GetFileNameWithoutExtension(path)), ending = Path.GetExtension(path);
+        string copy = name + ending;
+        for (int number = 2; File.Exists(copy); number++)
+        {
+            if (new FileInfo(copy).Length == content.Length && File.ReadAllBytes(copy).SequenceEqual(content)) return;
+            copy = $"{name} {number}{ending}";
+        }
+        Write(copy, content);
+    }
+
     /// <summary>Moves a file that cannot be read out of the way and says where to; nothing is ever deleted.</summary>
     public static void SetAside(string path, string reason)
     {

@@ -25,6 +25,18 @@ public class StorageTests : EngineTest
     }
 
     [Fact]
+    public void A_copy_replaces_no_other_file_of_its_name_and_is_not_made_twice()
+    {
+        string photo = Path.Combine(Folders.Data, "cat.png"), album = Path.Combine(Folders.Data, "album");
+        foreach (string picture in new[] { "beret", "scarf", "scarf" })
+        {
+            SafeFile.Write(photo, picture);
+            SafeFile.CopyInto(album, photo);
+        }
+        Assert.Equal(["beret", "scarf"], Directory.GetFiles(album).Select(File.ReadAllText).Order());
+    }
+
+    [Fact]
     public void A_key_has_one_value_and_an_absent_one_reads_as_nothing()
     {
         Preferences.SetInt("key", 3);
