@@ -60,7 +60,8 @@ public sealed partial class ProfileAssistant
         await SendProfileTask();
         if (Core.GetOrDefault<OrvantaController>() is not { IsLoggedIn: false }) return;
 
-        if (Document.commonData.unsentParts != PersistedDataFlags.None) Document.commonData.loggedOffOrvantaId = player;
+        // Even if all was sent: the game goes on, and what is played now must find its owner again.
+        Document.commonData.loggedOffOrvantaId = player;
         Important.playerOrvantaId = null;
         SaveGameAssistant.Save(ESaveCaterogy.Common, force: false);
     }

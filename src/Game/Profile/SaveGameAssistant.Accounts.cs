@@ -4,6 +4,9 @@ namespace Purlpaws;
 // makes room for another player's waits here for its owner.
 public sealed partial class SaveGameAssistant
 {
+    /// <summary>The player with whom this start began; empty until the platform has named one.</summary>
+    string firstPlayer = "";
+
     static string KeyOf(string player) => $"{SaveProgressKey}-{Uri.EscapeDataString(player)}";
 
     /// <summary>Puts the save by, even if the backend has all of it: the change of player may be a mistake.</summary>
@@ -15,6 +18,19 @@ public sealed partial class SaveGameAssistant
         string owner = Owner(Document);
         Write();
         SaveFiles.Move(SaveProgressKey, KeyOf(owner));
+    }
+
+    /// <summary>
+    /// The login and the choice of the save are made for one player: if another comes during the splash, both begin
+    /// again. Once the game is in play, <see cref="ProfileAssistant"/> handles a change of player.
+    /// </summary>
+    void WatchPlayerOnSplash()
+    {
+        if (IsInPlay || hasLeft || PlayerId == "") return;
+        if (firstPlayer == "") firstPlayer = PlayerId;
+        if (PlayerId == firstPlayer) return;
+        Leave();
+        Helpers.ResetApp("splash");
     }
 
     /// <summary>Brings the player's own save into place. False if the running game still has that of another.</summary>

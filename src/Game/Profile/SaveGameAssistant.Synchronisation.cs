@@ -130,6 +130,7 @@ public sealed partial class SaveGameAssistant
         while (!timedUploads) yield return null; // no question in the middle of a level
         PersistedData? remote = null;
         yield return account.FetchUserDataCor(fetched => remote = fetched);
+        while (!timedUploads) yield return null; // one may have begun meanwhile
         if (remote == null && IsNewHere)
         {
             yield return Wait.Seconds(SecondsBeforeFetchError);

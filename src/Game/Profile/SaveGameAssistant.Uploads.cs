@@ -66,7 +66,8 @@ public sealed partial class SaveGameAssistant
             Document.commonData.unsentParts = PersistedDataFlags.None;
             return;
         }
-        if (account?.Status != AccountAssistant.Statuses.Online || !isCompared || isUploading || hasLeft) return;
+        if (account is not { Status: AccountAssistant.Statuses.Online, IsDeleting: false }) return;
+        if (!isCompared || isUploading || hasLeft || string.IsNullOrEmpty(important.playerOrvantaId)) return;
         if (important.currentLevel < ProjectParameters.MinLevelToPushProfile) return;
 
         if (!important.isMinPushLevelFixed)
@@ -86,6 +87,7 @@ public sealed partial class SaveGameAssistant
         changedSinceUpload = PersistedDataFlags.None;
 
         // On the disk first: should the game end before the answer, it must know its own upload again.
+        bool isEarlierAnswerMissing = common.dataSyncWasRequested;
         common.dataSyncWasRequested = true;
         Write();
         yield return Tasks.InBackground(static () =>
@@ -102,6 +104,10 @@ public sealed partial class SaveGameAssistant
         {
             hasUploadFailed = true;
             GameLogger.UserProfile.Warn("Failed saving profile to server");
+            if (!account.WasUploadRefused) return;
+            // A newer version at the backend is then another device's, and must not pass for this upload.
+            common.dataSyncWasRequested = isEarlierAnswerMissing;
+            Write();
         }
 
         void OnSuccess()

@@ -122,6 +122,7 @@ public sealed partial class SaveGameAssistant : SingleCoreController, ISaveGameA
 
     protected override void OnFrame()
     {
+        WatchPlayerOnSplash();
         if (IsAnythingDirty()) Write();
         for (int i = 0; i < syncTimers.Count; i++) syncTimers[i].Update(Time.UnscaledDelta);
     }

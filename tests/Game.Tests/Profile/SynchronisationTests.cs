@@ -392,6 +392,38 @@ public class SynchronisationTests : ProfileTest
     }
 
     [Fact]
+    public void What_is_played_between_a_logout_and_the_same_players_return_is_kept()
+    {
+        StartAtLevel(9);
+        string id = Player;
+        SignIn("");
+        Play(2);
+        GoOffline();
+        PlayTo(12);
+
+        SignIn(id);
+        Play(30);
+        Assert.Equal(12, Profile.CurrentLevel);
+    }
+
+    [Fact]
+    public void The_platform_and_its_crash_reports_go_on_through_a_fresh_start()
+    {
+        ExpectError("The yarn snapped");
+        StartAtLevel(9);
+        var sdk = Orvanta.OrvantaGamesSdk.Instance;
+        Helpers.ResetApp("splash");
+        Play(5);
+        Assert.Same(sdk, Orvanta.OrvantaGamesSdk.Instance);
+
+        SignIn("second");
+        Play(30);
+        Assert.Equal("second", Player);
+        EngineLog.Exception(new InvalidOperationException("The yarn snapped"));
+        Assert.Single(Directory.GetFiles(Path.Combine(Folders.Data, "reports")));
+    }
+
+    [Fact]
     public void Another_player_waits_until_the_change_of_screen_is_over()
     {
         StartAtLevel(9);

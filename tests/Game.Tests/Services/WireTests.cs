@@ -42,16 +42,18 @@ public sealed class WireTests : ProfileTest
         Assert.InRange((UnbiasedTime.ServerTime - Device.UtcNow).TotalMinutes, -1, 1);
     }
 
-    [Fact]
-    public void A_conflict_overwrites_nothing_and_lets_the_player_choose()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_conflict_overwrites_nothing_and_lets_the_player_choose(bool backendNamesSenders)
     {
         StartAndUpload(level: 10);
-        var further = new ImportantData { currentLevel = 30 }.GetSaveData();
-        Backend.Upload(Player, "laptop", Backend.Heads(Player),
-            new Dictionary<string, string> { ["importantData"] = further });
+        ReachElsewhere(30);
+        if (!backendNamesSenders)
+            Replace(Heads, BackendCall.Json(new HeadVersionCollection(Backend.Heads(Player)).ToVersionPair()));
 
         Reach(11);
-        PlayUntil(static () => Question != null);
+        PlayUntil(() => Question != null || LevelAtBackend() != 30);
         Assert.Equal(30, LevelAtBackend());
     }
 
@@ -78,9 +80,8 @@ public sealed class WireTests : ProfileTest
         StartAndUpload(level: 10);
         Replace(Upload, new Answer(409, []));
         int before = Heard(Upload);
-        double end = Time.Real + 12;
         Reach(11);
-        PlayUntil(() => Time.Real > end);
+        PlayFor(12);
         Assert.InRange(Heard(Upload) - before, 1, 3);
     }
 
@@ -93,9 +94,7 @@ public sealed class WireTests : ProfileTest
     public void A_fetch_that_is_not_whole_changes_neither_save(int status, string body, Mishap mishap)
     {
         StartAndUpload(level: 10);
-        var further = new ImportantData { currentLevel = 30 }.GetSaveData();
-        Backend.Upload(Player, "laptop", Backend.Heads(Player),
-            new Dictionary<string, string> { ["importantData"] = further });
+        ReachElsewhere(30);
         Quit();
         if (status != 0) Replace(Character, Answer.Text(status, body, "1"));
         Spoil(Character, mishap);
@@ -226,6 +225,35 @@ public sealed class WireTests : ProfileTest
         Assert.Equal((1, 0), (Profile.CurrentLevel, LevelAtBackend()));
     }
 
+    [Fact]
+    public void No_upload_brings_back_an_account_whose_deletion_is_slow_to_be_answered()
+    {
+        StartAndUpload(level: 10);
+        Spoil(Deletion, Mishap.Stall);
+        Account.TryDeleteUserData(null);
+        Reach(11);
+        PlayFor(15);
+        Assert.Equal(0, LevelAtBackend());
+    }
+
+    [Fact]
+    public void Who_sits_down_during_the_login_of_another_does_not_get_that_players_account()
+    {
+        StartAndUpload(level: 10);
+        string first = Player;
+        Quit();
+
+        Start(seconds: 0);
+        PlayUntil(() => Account.Status == Statuses.GetTovariToken);
+        SignIn("second");
+        PlayUntil(static () => Core.GetOrDefault<ProfileAssistant>() is { isReady: true });
+        Assert.Equal(("second", 1), (Player, Profile.CurrentLevel));
+
+        Reach(6);
+        PlayUntil(() => LevelAtBackend() == 6);
+        Assert.Equal(10, ImportantData.Deserialize(Backend.Fetch(first, "importantData")?.Text)!.currentLevel);
+    }
+
     [Theory]
     [InlineData("\"12\"", 12)]
     [InlineData("12", 12)]
@@ -275,6 +303,18 @@ public sealed class WireTests : ProfileTest
     {
         Document.importantData.currentLevel = level;
         SaveGameAssistant.Save(ESaveCaterogy.Important, force: true);
+    }
+
+    void ReachElsewhere(int level) => Backend.Upload(Player, "laptop", Backend.Heads(Player),
+        new Dictionary<string, string>
+        {
+            ["importantData"] = new ImportantData { currentLevel = level }.GetSaveData(),
+        });
+
+    static void PlayFor(double seconds)
+    {
+        double end = Time.Real + seconds;
+        PlayUntil(() => Time.Real > end);
     }
 
     /// <summary>The backend never hears of that route; this answer comes instead.</summary>

@@ -10,7 +10,7 @@ public sealed class CommonData : BaseSaveData<CommonData>
 
     public bool isDoingLogout;
 
-    /// <summary>Who logged out here before everything had been sent.</summary>
+    /// <summary>Who logged out here; the save waits for that player.</summary>
     public string loggedOffOrvantaId = "";
 
     public string tovariUserId = "";
@@ -91,6 +91,7 @@ public sealed class CommonData : BaseSaveData<CommonData>
         loggedOffOrvantaId = tovariUserId = tovariServerVersion = "";
         ClearCounters();
         pendingSurveyPackets.Clear();
+        appliedPatches.Clear();
         dailyShopItemsData = null;
         unsentParts = PersistedDataFlags.None;
         ClearSyncedVersions();

@@ -7,13 +7,14 @@ public sealed partial class AccountAssistant
 {
     const string DeletionLog = "[Delete User]";
 
-    bool isDeleting;
+    /// <summary>Nothing is uploaded meanwhile: that would bring the deleted save back.</summary>
+    public bool IsDeleting { get; private set; }
 
     /// <summary>Deletes the account and starts the game afresh, or tells the player why it could not.</summary>
     /// <param name="callback">Called when the backend has been asked, whatever it said.</param>
     public void TryDeleteUserData(Action? callback)
     {
-        if (isDeleting) return;
+        if (IsDeleting) return;
         bool isConnected = Connection.CheckForInternetConnection();
         if (Status == Statuses.Online && isConnected)
         {
@@ -33,7 +34,9 @@ public sealed partial class AccountAssistant
 
     IEnumerator DeleteUser(Action? callback)
     {
-        isDeleting = true;
+        IsDeleting = true;
+        yield return Wait.While(
+            static () => Core.GetOrDefault<SaveGameAssistant>() is { lastSaveRequestCompleted: false });
         GameLogger.Backend.Info("{0} Try Delete User Data", DeletionLog);
         var request = BackendHelper.DeleteUserData(TovariToken);
         // Online without a token, the backend has said that there is no account.
@@ -42,7 +45,7 @@ public sealed partial class AccountAssistant
             yield return Run(request, static deleted => LogSuccess(DeletionLog, deleted), static failed =>
                 LogFailure(DeletionLog, DeletionLog + " failed rawResult {0}", failed.rawResult, failed.error!));
         }
-        isDeleting = false;
+        if (request.isError) IsDeleting = false;
         callback.SafeInvoke();
 
         if (request.isError)

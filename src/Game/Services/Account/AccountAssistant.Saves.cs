@@ -11,6 +11,9 @@ public sealed partial class AccountAssistant
     /// <summary>The last fetch reached the backend, but what that keeps of the save is missing or unreadable.</summary>
     public bool IsRemoteSaveDamaged { get; private set; }
 
+    /// <summary>The backend said no to the last upload. One that failed otherwise may have been stored.</summary>
+    public bool WasUploadRefused { get; private set; }
+
     /// <summary>Starts <see cref="PushData"/> and returns at once.</summary>
     public void PushUserData(PersistedData? data, Action? onSuccess, Action? onFail,
         PersistedDataFlags parts = PersistedDataFlags.All) => StartRoutine(PushData(data, onSuccess, onFail, parts));
@@ -20,6 +23,7 @@ public sealed partial class AccountAssistant
     public IEnumerator PushData(PersistedData? data, Action? onSuccess, Action? onFail,
         PersistedDataFlags parts = PersistedDataFlags.All)
     {
+        WasUploadRefused = false;
         if (data == null) GameLogger.Backend.Warn("PushUserDataCor -> PersistedData is NULL!!");
         if (data == null || Status == Statuses.ProtocolVersionMismatchError)
         {
@@ -131,6 +135,7 @@ public sealed partial class AccountAssistant
     {
         GameLogger.Backend.Warn("Push User Data request failed: Code {0}\nmessage:\n{1}",
             request.responseCode, Explain(request));
+        WasUploadRefused = request.responseCode is >= 400 and < 500;
         if (request.responseCode is not (401 or 409)) return;
 
         GameLogger.Backend.Info("Push User Data request failed: {0}",
