@@ -111,7 +111,8 @@ public sealed partial class Resolver : SingleCoreController
             if (_status == Status.DownloadRequiredContent) await BringRequiredContent(token);
             if (_status == Status.PreloadContent) await BringTheRest(token);
         }
-        catch (Exception error) when (error is OperationCanceledException || token.IsCancellationRequested)
+        // A destroyed resolver loses its loaders at once, while its token is cancelled only at the end of the frame.
+        catch (Exception error) when (error is OperationCanceledException || !this.IsAlive())
         {
             Log.Warn("Canceled Resolve Task");
         }
