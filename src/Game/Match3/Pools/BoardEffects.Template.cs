@@ -66,14 +66,16 @@ static class BoardEffects
 
     static void RegisterBlockers()
     {
-        Add("fx-blockerzone-destroy",
-            [Flash(330), Scraps(12, Thread, Felt) with { Shape = EmitterShape.Box(150, 150), Lifetime = (0.5f, 0.9f) }],
-            [Sparks(5) with { Shape = EmitterShape.Box(150, 150), Lifetime = (0.3f, 0.8f) }]);
-        Add("fx-destroy-block-pincushion",
-            [Flash(420), Wave(440),
-                Scraps(16, Felt, Thread) with { Speed = (300, 820), Size = (56, 100), Lifetime = (0.5f, 0.9f) }],
-            [Dust(5), Sparks(8) with { Speed = (250, 800) }]);
-        Add("fx-fly-block-pincushion", [Flash(340), Wave(360)],
+        var shreds = Scraps(4, Thread, Button) with
+        {
+            Shape = EmitterShape.Box(150, 150), Size = (72, 108), Lifetime = (0.5f, 0.8f),
+        };
+        AddBlast("fx-blockerzone-destroy", [Pop(240), shreds],
+            [Core(150), shreds with { Color = cream }, Sparks(5) with { Shape = shreds.Shape }]);
+        var stuffing = Scraps(7, Button, Thread) with { Speed = (400, 900), Size = (72, 108), Lifetime = (0.5f, 0.8f) };
+        AddBlast("fx-destroy-block-pincushion", [Pop(340), stuffing],
+            [Core(220), stuffing with { Sprites = [Felt], Color = cream }, Sparks(8) with { Speed = (250, 800) }]);
+        Add("fx-fly-block-pincushion", [Wave(360)],
             [Sparks(12) with { Sprites = [Spark, Star], Speed = (250, 640), Lifetime = (0.4f, 0.8f) }],
             overScreen: true);
 

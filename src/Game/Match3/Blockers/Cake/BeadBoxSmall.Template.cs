@@ -2,7 +2,7 @@ namespace Purlpaws;
 
 public sealed partial class BeadBoxSmall
 {
-    static readonly Vector2[] wells = [new(-39, 35), new(39, 35), new(0, -33)];
+    static readonly Vector2[] wells = [new(-41, 39), new(41, 39), new(0, -35)];
 
     internal static void Register() => Templates.Register(Type, static () =>
     {

@@ -33,7 +33,7 @@ public sealed partial class Cake
     {
         Templates.Register(Type, Build);
         Templates.Register(PartType, static () => new Node(PartType) { Layer = Match3Scene.Layer }.Add<Cake>().Node);
-        Add("fx-clear-cake", [], [
+        AddBlast("fx-clear-cake", [], [
             Flash(620) with { Color = cream }, Wave(680) with { Color = gold },
             Scraps(24, Confetti, Star) with
             {

@@ -15,7 +15,7 @@ public sealed partial class Pyramid
     internal static void Register()
     {
         Templates.Register(nameof(Pyramid), Build);
-        Add("fx-lift-pyramid", [Flash(420), Wave(460), Scraps(10, Star, Felt)], [Sparks(10)]);
+        Add("fx-lift-pyramid", [Wave(460), Scraps(10, Star)], [Flash(420) with { Color = gold }, Sparks(10)]);
     }
 
     static Node Build()
