@@ -6,6 +6,8 @@ using SkiaSharp;
 
 if (Options.Read(args) is not { } options) return Options.Misused;
 
+NativeHeap.KeepSmall();
+
 // Two games with one save would overwrite each other's progress.
 GameStart.ChooseFolders(options.Game);
 using var claim = FolderClaim.Take(Folders.Data);

@@ -6,13 +6,14 @@ namespace Purlpaws.Tools;
 /// <summary>An hour of play in a real window, level after level: the game must not grow fat on it.</summary>
 static class MemoryBench
 {
-    const int Minutes = 60, MovesALevel = 12, LastLevel = 10;
+    const int Minutes = 60, LastLevel = 10;
 
     /// <summary>Only one step in so many is drawn, so that the hour passes in a few minutes.</summary>
-    const int StepsAPicture = 4;
+    const int StepsAPicture = 10;
 
     public static void Run()
     {
+        NativeHeap.KeepSmall();
         GameLoop.Reset();
         using var window = GameWindow.Open(WindowShape.Wide.Width, WindowShape.Wide.Height);
         if (window == null)
@@ -25,7 +26,7 @@ static class MemoryBench
         double most = 0;
         for (int played = 1; Time.Real < Minutes * 60; played++)
         {
-            for (int move = 0; move < MovesALevel && AwaitTurn(window); move++) SwapBest();
+            PlayLevel(window);
             Open(played % LastLevel + 1, window);
             most = Math.Max(most, Environment.WorkingSet >> 20);
             if (played % 4 == 0) Tell(played);
@@ -33,7 +34,14 @@ static class MemoryBench
         Timer.Report("memory within an hour of play", most, "MB", 450);
     }
 
-    /// <returns>False if the level has ended.</returns>
+    /// <summary>To its end, feast and all.</summary>
+    static void PlayLevel(GameWindow window)
+    {
+        int level = Game.CurrentLevelNumber;
+        while (AwaitTurn(window) && Game.CurrentLevelNumber == level) SwapBest();
+    }
+
+    /// <returns>False if no turn comes any more.</returns>
     static bool AwaitTurn(GameWindow window)
     {
         const int patience = 20;
@@ -67,6 +75,7 @@ static class MemoryBench
         long cached = 0;
         Gpu.Context?.GetResourceCacheUsage(out _, out cached);
         Console.WriteLine($"     {played} levels, {Time.Real / 60:0} min: {Environment.WorkingSet >> 20} MB in all, "
-            + $"font {SkiaSharp.SKGraphics.GetFontCacheUsed() >> 20} res {SkiaSharp.SKGraphics.GetResourceCacheTotalBytesUsed() >> 20} {cached >> 20} on the card, {GC.GetGCMemoryInfo().TotalCommittedBytes >> 20} managed");
+            + $"{cached >> 20} in the drawing library's cache, "
+            + $"{GC.GetGCMemoryInfo().TotalCommittedBytes >> 20} managed");
     }
 }

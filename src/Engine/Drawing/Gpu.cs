@@ -5,16 +5,30 @@ namespace Purlpaws.Engine;
 /// <summary>The graphics card, if the program has one to draw with. Without it pictures are kept in memory.</summary>
 public static class Gpu
 {
+    /// <summary>
+    /// For what the drawing library keeps in case it is needed again; by itself it would keep 256 MB, which a software
+    /// driver takes from the main memory. Our own sheets are not counted: we know when they are done with.
+    /// </summary>
+    const long MostCachedBytes = 24 << 20;
+
     static readonly List<(WeakReference<Sprite> Owner, Sheet Sheet)> lent = new();
 
     /// <summary>Set by the program before the first picture is drawn.</summary>
-    public static GRContext? Context { get; set; }
+    public static GRContext? Context
+    {
+        get;
+        set
+        {
+            field = value;
+            value?.SetResourceCacheLimit(MostCachedBytes);
+        }
+    }
 
     internal static SKSurface CreateSurface(int width, int height, bool hasMipmaps)
     {
         var info = new SKImageInfo(width, height, SKColorType.Rgba8888);
         var surface = Context == null ? null
-            : SKSurface.Create(Context, true, info, 0, GRSurfaceOrigin.TopLeft, null, hasMipmaps);
+            : SKSurface.Create(Context, budgeted: false, info, 0, GRSurfaceOrigin.TopLeft, null, hasMipmaps);
         // In memory the platform's own order of colours is several times as fast.
         return surface ?? SKSurface.Create(new SKImageInfo(width, height));
     }
@@ -22,7 +36,8 @@ public static class Gpu
     /// <summary>The same picture where the card can reach it; the given one is used up.</summary>
     internal static SKImage Upload(SKImage image)
     {
-        if (Context == null || image.ToTextureImage(Context, mipmapped: true) is not { } texture) return image;
+        if (Context == null || image.ToTextureImage(Context, mipmapped: true, budgeted: false) is not { } texture)
+            return image;
         image.Dispose();
         return texture;
     }
