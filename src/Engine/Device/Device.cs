@@ -71,9 +71,14 @@ public static class Device
 
     public static void KeepScreenOn(bool always) => Services.KeepScreenOn(always);
 
+    /// <summary>The frames stand still until the player has confirmed it.</summary>
+    public static bool IsAlertOpen { get; private set; }
+
     public static void ShowAlert(string title, string message, string button, Action? confirmed = null)
     {
+        IsAlertOpen = true;
         Services.ShowAlert(title, message, button);
+        IsAlertOpen = false;
         if (confirmed != null) MainThread.Post(confirmed);
     }
 

@@ -49,7 +49,8 @@ public sealed class StartWatch : Component
     }
 
     /// <summary>The start waits for something that the player can see.</summary>
-    static bool IsPlayerTold => Nodes.First<AnimatedUI>() != null;
+    static bool IsPlayerTold =>
+        Nodes.First<AnimatedUI>() != null || Nodes.First<DiskSpaceChecker>() is { enoughSpace: false };
 
     static bool CanWriteTo(string folder)
     {

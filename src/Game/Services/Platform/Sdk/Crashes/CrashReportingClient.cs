@@ -117,8 +117,9 @@ public sealed class CrashReportingClient : Component
 
     void Watch()
     {
-        if (!isPaused && watchedFrame == Time.Frame) Report("The game does not respond");
-        watchedFrame = isPaused ? -1 : Time.Frame;
+        bool mayStand = isPaused || Device.IsAlertOpen;
+        if (!mayStand && watchedFrame == Time.Frame) Report("The game does not respond");
+        watchedFrame = mayStand ? -1 : Time.Frame;
     }
 
     void Keep(CrashReport report)
