@@ -67,7 +67,7 @@ sealed class BoardFrame : Drawable
         pieces.Add((sprite, place));
     }
 
-    /// <summary>A hole of one cell is only hemmed: with the whole frame in it, it would look like an obstacle.</summary>
+    /// <summary>A hole of one cell is only hemmed: framed, it would look like an obstacle.</summary>
     static bool IsEyelet(int2 cell) => Slot.GetSlot(cell) == null && straightSides.All(side => IsGround(cell + side));
 
     static bool IsGround(int2 cell) => Slot.GetSlot(cell) is { isTube: false };
