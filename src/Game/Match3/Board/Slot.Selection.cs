@@ -71,6 +71,10 @@ public sealed partial class Slot
         soapBubble?.Flashing(eventCount);
     }
 
+    // TODO(boosters): FxBoosterHintSlot.MakeHint at the cell, in place of the glow
+    /// <summary>A booster on this cell would win the level.</summary>
+    public void BoosterFlash() => Glow(halfDuration: 0.5f);
+
     public void StopFlashing()
     {
         look?.Outline.Hide();

@@ -15,19 +15,26 @@ public sealed partial class MovesHintPriorityMap : ScriptableSettings<MovesHintP
         public ChipType firstChipType, secondChipType;
         public bool fiveInARow, fourInARow, crossCombo, twoXtwo, fishCombination;
 
+        /// <summary>The file may say it; hints take no notice.</summary>
+        public int limitation;
+
         internal bool HasShape => fiveInARow || fourInARow || crossCombo || twoXtwo || fishCombination;
 
-        /// <summary>They have a shape, or the pair, in common.</summary>
-        internal bool Fits(MoveData other) => other.HasShape
-            ? fourInARow && other.fourInARow || fiveInARow && other.fiveInARow || twoXtwo && other.twoXtwo
-                || crossCombo && other.crossCombo || fishCombination && other.fishCombination
-            : !HasShape && ((firstChipType, secondChipType) == (other.firstChipType, other.secondChipType)
-                || (firstChipType, secondChipType) == (other.secondChipType, other.firstChipType));
+        internal bool IsMixOf(ChipType a, ChipType b) =>
+            !HasShape && ((firstChipType, secondChipType) == (a, b) || (firstChipType, secondChipType) == (b, a));
     }
 
-    public static MapData Data => GetInstance().defaultData;
-    MapData defaultData = new();
+    static readonly Predicate<MoveData>[] shapes =
+    [
+        static move => move.fourInARow, static move => move.fiveInARow, static move => move.twoXtwo,
+        static move => move.crossCombo, static move => move.fishCombination,
+    ];
 
-    /// <summary>The place of a move in the list; -1 if it isn't there.</summary>
-    public static int GetPriorityMapIndex(MoveData move) => Data.Collection.FindIndex(entry => entry.Fits(move));
+    public static MapData Data => GetInstance()._defaultData;
+    MapData _defaultData = new();
+
+    /// <summary>The place of a mix in the list, or the best of a match's shapes; -1 if one isn't there.</summary>
+    public static int GetPriorityMapIndex(MoveData move) => move.HasShape
+        ? shapes.Where(hasShape => hasShape(move)).Min(Data.Collection.FindIndex)
+        : Data.Collection.FindIndex(entry => entry.IsMixOf(move.firstChipType, move.secondChipType));
 }

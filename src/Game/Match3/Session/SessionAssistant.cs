@@ -77,6 +77,7 @@ public sealed partial class SessionAssistant : SingleCoreController
         ResetCounters();
         ResetFigures();
         ResetCloseness();
+        ResetHints();
         ResetGravity();
         ResetEnding();
     }

@@ -1,0 +1,11 @@
+namespace Purlpaws;
+
+// TODO(boosters): the boosters' buttons register as this; until then no booster is hinted at
+/// <summary>What a hint needs of the boosters' buttons.</summary>
+public interface IBoosterPanel
+{
+    /// <summary>The booster that the player is about to use, or None.</summary>
+    BoosterType ActiveBooster { get; }
+
+    void BoosterFlash(BoosterType type);
+}
