@@ -9,6 +9,7 @@ using Timer = Purlpaws.Tools.Timer;
     ("motion", "Thousands of tweens and routines", MotionBench.Run),
     ("popups", "Popups that open (needs a screen)", PopupBench.Run),
     ("board", "A board that rests", BoardBench.Run),
+    ("hints", "A hint in the last moves, on every board", HintBench.Run),
     ("cascades", "Every board in play", CascadeBench.Run),
     ("blasts", "A whole board struck at once (needs a screen)", BlastBench.Run),
     ("memory", "An hour of play, level after level (needs a screen)", MemoryBench.Run),

@@ -40,6 +40,46 @@ public class HintTests : BoardTest
         Assert.Equal(isShown, hints.Count > 0);
     }
 
+    [Theory]
+    [InlineData(5, true)]
+    [InlineData(6, false)]
+    public void In_the_last_moves_the_winning_one_is_shown_instead(int moves, bool isWinningShown)
+    {
+        Start($"r r g r\ng b r b\ny y b~ g\nb g y b\ngoal pillows | moves {moves} | colours lemon purple pink");
+        Session.onHintFound += (type, move) => hints.Add((type, move));
+        int events = Session.eventCount;
+        Play(6);
+        Assert.Equal(isWinningShown, hints.Count == 0);
+        Assert.Equal(isWinningShown ? 1 : 0, Session.eventCount - events);
+        Assert.Equal(isWinningShown, SlotAt(0, 1).Node.GetBelow<CellOutline>(inactive: true)!.Enabled);
+    }
+
+    sealed class Buttons : IBoosterPanel
+    {
+        public List<BoosterType> Flashed { get; } = new();
+        public BoosterType ActiveBooster { get; set; }
+        public void BoosterFlash(BoosterType type) => Flashed.Add(type);
+    }
+
+    [Fact]
+    public void A_booster_that_wins_flashes_until_the_board_changes()
+    {
+        StartGame("1");
+        AwaitTurn();
+        var buttons = new Buttons();
+        Core.Register<IBoosterPanel>(buttons);
+        Core.Get<Inventory>()!.AddBooster(BoosterType.Pin, 1);
+        Start("r r g b~\nb g r g\ngoal pillows | moves 5 | colours lemon purple pink");
+        Play(5);
+        Assert.Equal([BoosterType.Pin, BoosterType.Pin], buttons.Flashed);
+        Assert.Null(Nodes.First<HintArrow>());
+
+        Session.BlockHint = true;
+        Session.EventCounter();
+        Play(7);
+        Assert.Equal(2, buttons.Flashed.Count);
+    }
+
     [Fact]
     public void A_hint_ends_with_the_next_move_and_waits_for_lessons()
     {

@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Sorrel;
 
 /// <summary>
@@ -78,10 +80,8 @@ public sealed partial class ExtremeBalancer
         return grids[^1].Grid;
     }
 
-    void FillIntValues(int[,] grid, int value)
-    {
-        foreach (var (x, y) in cells) grid[x, y] = value;
-    }
+    static void FillIntValues(int[,] grid, int value) =>
+        MemoryMarshal.CreateSpan(ref grid[0, 0], grid.Length).Fill(value);
 
     bool IsInside(int x, int y) => (uint)x < (uint)fieldSizeX && (uint)y < (uint)fieldSizeY;
 

@@ -154,7 +154,8 @@ public record struct SlotGravityData
                 (blockId, blockSectionId) = (vine.index, (int)vine.currentSide);
                 break;
             case BagController bag:
-                blockClosenessValue = bag.TapePartsCount + 1;
+                // The whole tape: measured against what is left of it, the scissors would never come nearer.
+                blockClosenessValue = bag.tapeCoords.Count + 1;
                 break;
             case Scissors { Controller: { } bag }:
                 blockClosenessValue = bag.PlaceOnTape(block.slot.coord) + 1;

@@ -1,0 +1,75 @@
+namespace Purlpaws;
+
+public sealed partial class Balancer
+{
+    ExtremeBalancer extremeBalancer => field ??= new ExtremeBalancer(Slot.AllWidth, Slot.AllHeight);
+
+    /// <summary>The first of these swaps that completes the goal by its own match, or else one that brings the last
+    /// toy to its exit; null if none does.</summary>
+    public Move? GetWinningSimpleMove(List<Move> moves, FieldTarget target)
+    {
+        var (pins, multis) = PrepareExtremeBalancer();
+        extremeBalancer.UpdateTargetData(target);
+        var toyMove = target == FieldTarget.SugarDrop ? FindLastToyMove(moves) : null;
+        return moves.Find(move => WinsByMatch(move, pins, multis)) ?? toyMove;
+    }
+
+    public BoosterHint GetWinningBoosterHint(FieldTarget target, int pinBoosters, int multiBoosters, int crossBoosters)
+    {
+        UpdateExtremeBalancer();
+        return extremeBalancer.GetWinningBoosterHint(target, pinBoosters, multiBoosters, crossBoosters);
+    }
+
+    void UpdateExtremeBalancer()
+    {
+        extremeBalancer.UpdateSessionData(Core.Get<SessionAssistant>()!);
+        extremeBalancer.UpdateTargetData(Game.CurrentLevel!);
+    }
+
+    /// <summary>Lets it read the board; returns the player's boosters that it has counted on.</summary>
+    (int Pins, int Multis) PrepareExtremeBalancer()
+    {
+        var inventory = Core.GetOrDefault<Inventory>();
+        var (pins, multis) = (inventory?.PinBoostersCount ?? 0, inventory?.MulticolorBoostersCount ?? 0);
+        UpdateExtremeBalancer();
+        extremeBalancer.CacheInitialData(pins, multis);
+        return (pins, multis);
+    }
+
+    Move? FindLastToyMove(List<Move> moves)
+    {
+        if (SugarChip.all is not [{ chip: var toy }]) return null;
+        extremeBalancer.FillSugarDropTargetValues();
+        if (extremeBalancer.sugarDropTargetLeft != 1) return null;
+        return moves.Find(move =>
+        {
+            AnalizSwap(move.from, move.to);
+            bool isAtExit = toy.slot is { sugarDropSlot: true };
+            AnalizSwap(move.from, move.to);
+            return isAtExit;
+        });
+    }
+
+    /// <summary>If it is the second match that wins, the move is turned round.</summary>
+    bool WinsByMatch(Move move, int pins, int multis)
+    {
+        var (a, b) = (Slot.GetSlot(move.from)?.chip, Slot.GetSlot(move.to)?.chip);
+        var marks = (A: a?.movedByPlayer == true, B: b?.movedByPlayer == true);
+        AnalizSwap(move.from, move.to);
+        Mark(true, true);
+        bool byFirst = Wins(move.solution), bySecond = !byFirst && Wins(move.extraSolution);
+        Mark(marks.A, marks.B);
+        AnalizSwap(move.from, move.to);
+
+        if (bySecond) (move.from, move.to) = (move.to, move.from);
+        return byFirst || bySecond;
+
+        bool Wins(Solution? match) => match != null && extremeBalancer.DoesChipsHitLeadToWin(match.chips, pins, multis);
+
+        void Mark(bool isAMoved, bool isBMoved)
+        {
+            a?.movedByPlayer = isAMoved;
+            b?.movedByPlayer = isBMoved;
+        }
+    }
+}
