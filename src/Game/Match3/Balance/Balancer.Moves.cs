@@ -5,12 +5,12 @@ public sealed partial class Balancer
     static readonly Side[] swapSides = [Side.Right, Side.Top];
 
     /// <summary>All swaps that come to anything.</summary>
-    public List<Move> FindMoves(bool calcPotential = true)
+    /// <param name="calcDepth">See <see cref="CalcMove"/>.</param>
+    public List<Move> FindMoves(int calcDepth = 0, bool calcPotential = true)
     {
-        // TODO(lookahead): a calcDepth, here and in CalcMove, that adds what the cascade after the swap is worth
         var moves = new List<Move>();
         foreach (var (from, to) in PossibleSwaps())
-            if (CalcMove(from, to, calcPotential) is { potential: > 0 } move) moves.Add(move);
+            if (CalcMove(from, to, calcDepth, calcPotential) is { potential: > 0 } move) moves.Add(move);
 
         if (moves.Count == 0 || GetFireworksChips() is not { Count: > 0 } fireworks) return moves;
         foreach (var move in moves)
@@ -33,7 +33,8 @@ public sealed partial class Balancer
     }
 
     /// <summary>What a swap comes to.</summary>
-    public Move CalcMove(Slot slotA, Slot slotB, bool calcPotential = true)
+    /// <param name="calcDepth">So many steps of the cascade after it count too, as far as no new chip is part of it.</param>
+    public Move CalcMove(Slot slotA, Slot slotB, int calcDepth = 0, bool calcPotential = true)
     {
         AnalizSwap(slotA.coord, slotB.coord);
         var atA = FindBest(slotA, slotB, calcPotential);
@@ -41,13 +42,15 @@ public sealed partial class Balancer
         AnalizSwap(slotA.coord, slotB.coord);
 
         bool isAMain = atB == null || atA != null && (atA.mix || atA.potential > atB.potential);
-        return new Move
+        var move = new Move
         {
             from = slotA.coord, to = slotB.coord,
             solution = isAMain ? atA : atB,
             extraSolution = !isAMain ? atA : atA is { mix: true } ? null : atB,
             potential = (atA?.potential ?? 0) + (atB?.potential ?? 0),
         };
+        if (calcDepth >= 1 && move.solution != null) move.potential += LookAhead(move, calcDepth);
+        return move;
     }
 
     /// <summary>The swap makes a match or a mix.</summary>

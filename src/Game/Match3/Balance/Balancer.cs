@@ -2,14 +2,14 @@ namespace Purlpaws;
 
 /// <summary>
 /// Knows what the board holds: all matches that stand, what swaps would come to (<c>Balancer.Moves</c>), and what that
-/// is worth (<c>Balancer.Potentials</c>).
+/// is worth (<c>Balancer.Potentials</c>). The parts in <c>LookAhead</c> play on from there.
 /// </summary>
 public sealed partial class Balancer
 {
     readonly List<Solution> cachedSolutions = new(32);
     SmartRandom? ownSmartRandom;
 
-    public FastBalancer fastBalancer { get; } = new();
+    public FastBalancer fastBalancer => field ??= new FastBalancer(this);
 
     /// <summary>Bags for planning ahead; the board draws from others.</summary>
     public SmartRandom smartRandom => ownSmartRandom ??= Game.CurrentLevel!.CreateSmartRandom();

@@ -38,7 +38,7 @@ public sealed partial class FastBalancer
         do
         {
             steps = LetFall(steps);
-            if (steps < MostSteps && HeavyGravity()) steps++;
+            if (steps < MostSteps && HeavyGravity(withPaths: true)) steps++;
         }
         while (ShadeEmptyRow(ref isShaded) && steps < MostSteps);
 
@@ -113,22 +113,23 @@ public sealed partial class FastBalancer
     }
 
     /// <summary>Heavy chips change places with lighter ones below until they rest; true if any did.</summary>
-    bool HeavyGravity()
+    bool HeavyGravity(bool withPaths)
     {
         bool hasMoved = false;
-        for (int sweep = 0; sweep < MostSteps && SinkByOne(); sweep++) hasMoved = true;
+        for (int sweep = 0; sweep < MostSteps && SinkByOne(withPaths); sweep++) hasMoved = true;
         return hasMoved;
     }
 
-    bool SinkByOne()
+    bool SinkByOne(bool withPaths)
     {
         bool hasMoved = false;
         foreach (var chip in heavyChips)
         {
             if (chip.slot is not { } slot || !slot.slotGravity.GravityReaction(isHeavy: true)) continue;
+            hasMoved = true;
+            if (!withPaths) continue;
             AddToPath(chip, slot, chip.slot);
             if (slot.chip is { } lighter) AddToPathBack(lighter, slot, chip.slot);
-            hasMoved = true;
         }
         return hasMoved;
     }

@@ -7,7 +7,7 @@ namespace Purlpaws;
 /// is worth, <c>.Gravity</c> lets all chips fall, and <c>.Toys</c> brings the toys that come with them. It asks the
 /// cells' cached answers, so whoever changes a chip or an obstacle marks its cell dirty.
 /// </summary>
-public sealed partial class FastBalancer
+public sealed partial class FastBalancer(Balancer balancer)
 {
     const int SolutionsAhead = 32;
 

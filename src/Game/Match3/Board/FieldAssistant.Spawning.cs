@@ -49,6 +49,8 @@ public sealed partial class FieldAssistant
         block.destroyType = M3Helper.GetDestroyType(identity.blockType);
         block.isTargetPartially = entry.spawnBlockData.IsTarget();
         block.spawns = rest;
+        block.spawnExtraMovesAmount =
+            rest is [{ spawnChipData.extraData: { type: ExtraDataType.ExtraMovesAmount } moves }, ..] ? moves.value : 0;
         block.OnSpawn(entry.spawnBlockData);
         block.Initialize();
         if (previous is Soap soap && slot.block != soap) soap.LockSlot();

@@ -34,7 +34,7 @@ public sealed class FieldState
         }
     }
 
-    /// <summary>Shadows are not part of it: see <see cref="SlotGravity.Reshading"/>.</summary>
+    /// <summary>Shadows are not part of it, see <see cref="Balancer.RestoreFieldState"/>.</summary>
     public void RestoreState()
     {
         for (int i = 0; i < _states.Length; i++)
@@ -46,7 +46,6 @@ public sealed class FieldState
         RestoreStatics();
     }
 
-    // TODO(blockers): BlockerZone.RootsCount
     /// <summary>Only the counts of the kinds.</summary>
     public void RememberStatics()
     {

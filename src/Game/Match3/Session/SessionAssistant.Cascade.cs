@@ -21,10 +21,10 @@ public sealed partial class SessionAssistant
         return balancer.FindSolutions(markDestroy: false, useCachedSolutions, calcPotential);
     }
 
-    public List<Move> FindMoves(bool calcPotential = true)
+    public List<Move> FindMoves(int calcDepth = 0, bool calcPotential = true)
     {
         Slot.DirtyAllChips();
-        return balancer.FindMoves(calcPotential);
+        return balancer.FindMoves(calcDepth, calcPotential);
     }
 
     // TODO(lookahead): FindMovesDD, the moves as the planner finds them

@@ -17,7 +17,7 @@ public sealed partial class SessionAssistant
     bool pendingSolution;
 
     /// <summary>The cell to which the player has moved a chip, and in which direction.</summary>
-    public int2 swipeCoord { get; private set; } = int2.Null;
+    public int2 swipeCoord { get; internal set; } = int2.Null;
     public Side swipeDirection { get; private set; }
 
     /// <summary>One swap, from the gesture to the verdict.</summary>

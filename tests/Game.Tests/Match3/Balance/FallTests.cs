@@ -3,7 +3,7 @@ namespace Purlpaws.Tests.Match3;
 /// <summary>How all the chips of a board fall together; the ways of single ones are in <see cref="WayTests"/>.</summary>
 public class FallTests : EmptyBoardTest
 {
-    readonly FastBalancer balancer = new();
+    readonly FastBalancer balancer = new Balancer().fastBalancer;
     List<Chip>[] made = [];
     int movementID = 10;
     bool isEndless;

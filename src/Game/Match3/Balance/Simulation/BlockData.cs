@@ -65,11 +65,13 @@ public record struct BlockData
         if (chip.extraData.type.HasFlag(ExtraDataType.ExtraMovesAmount)) extraMovesSpawnAmount = chip.extraData.value;
     }
 
-    // TODO(blockers): the main part of a cake, the root of a carpet and of a needle
     static int2 LinkedCell(IBlockLogic block) => block switch
     {
         Scissors { Controller: { } bag } => bag.slot.coord,
         Vine { section.root: var root } => root.coord,
+        Cake { mainCake: { } main } => main.slot.coord,
+        BlockerZone carpet => carpet.rootCoord,
+        ChargedNeedle needle => needle.rootCoord,
         ChipBlockBase { chip.slot: { } carrier } => carrier.coord,
         _ => block.slot.coord,
     };

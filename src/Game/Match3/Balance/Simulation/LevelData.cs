@@ -65,6 +65,6 @@ public record struct Match3GameData
         thimbleActiveCount = Thimble.ActiveCount;
         (sugarActiveCount, sugarLastSwapEvent) = (SugarChip.ActiveCount, SugarChip.LastSwapEvent);
         (duckActiveCount, duckFrameSpawnCount) = (Duck.ActiveCount, Duck.FrameSpawnCount);
-        // TODO(blockers): blockerZoneRootsCount = BlockerZone.RootsCount
+        blockerZoneRootsCount = BlockerZone.RootsCount;
     }
 }

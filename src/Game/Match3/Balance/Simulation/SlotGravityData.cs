@@ -140,9 +140,17 @@ public record struct SlotGravityData
     {
         (hasBlock, blockType, isTakenTarget) = (true, block.type, block.isTakenTarget);
         colors = new(block.colors);
-        // TODO(blockers): a cake's cakePartIndex, a carpet's zoneColor and what it still wants, a pyramid's selfColor
         switch (block)
         {
+            case Cake cake:
+                extraAmount = cake.cakePartIndex;
+                break;
+            case BlockerZone { isRoot: true } carpet:
+                (extraColor, extraAmount) = (carpet.zoneColor, carpet.chipsCount - carpet.collectedColor);
+                break;
+            case Pyramid pyramid:
+                extraColor = pyramid.selfColor;
+                break;
             case Firework firework:
                 extraAmount = firework.slotIndex;
                 if (firework.isMain) types = new(firework.types);
