@@ -17,6 +17,8 @@ static class HintBench
         string largest = string.Concat(Enumerable.Repeat(row, LevelProfile.maxSize))
             + "goal pillows | moves 5 | colours red green blue yellow";
         Timer.Report("a hint on the largest board, all pillows", Measure(LevelText.Read(largest)), "ms", 4);
+        Timer.Report("remembering that board and putting it back", Timer.Milliseconds(200, static () =>
+            Balancer.RestoreFieldState(Balancer.RememberFieldState(calcEnable: true))), "ms", 0.2);
         GameLoop.Reset();
     }
 

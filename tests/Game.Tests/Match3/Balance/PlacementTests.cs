@@ -1,0 +1,31 @@
+namespace Purlpaws.Tests.Match3;
+
+public class PlacementTests : BoardTest
+{
+    const string OneBox = """
+        goal boxes | moves 9 | colours red green blue yellow
+        r g b y r g b
+        b y r g b y r
+        r g b y r g b
+        b y r g b y r
+        r g b y r g b
+        b y r g b y r
+        box3 g b y r g b
+        wall beads 1 under 5,5
+        """;
+
+    [Fact]
+    public void AGivenSpecialGoesWhereItReachesTheGoal()
+    {
+        Start(LevelText.Read(OneBox));
+        var useful = Session.balancer.GetBestSlotsForPowerupPlacement();
+        var best = Session.balancer.GetBestSlotForPowerupPlacement()!;
+
+        Assert.Contains(best, useful);
+        Assert.DoesNotContain(Slot.GetSlot(0, 0), useful);
+        Assert.DoesNotContain(Slot.GetSlot(3, 6), useful);
+        Assert.NotSame(best, Session.balancer.GetBestSlotForPowerupPlacement([best.coord]));
+        Assert.Null(Session.balancer.GetBestSlotForPowerupPlacement(Slot.GetAll().ConvertAll(static slot => slot.coord)));
+        Assert.Equal([new(5, 4), new(5, 5)], Balancer.GetSlotsAroundWalls().Select(static slot => slot.coord));
+    }
+}
