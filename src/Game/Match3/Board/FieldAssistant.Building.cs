@@ -23,6 +23,9 @@ public sealed partial class FieldAssistant
     public void ReleaseField()
     {
         for (int i = 0; i < Slot.allIndexed.Length; i++) Slot.allIndexed[i]?.Release();
+        // Those that have left their cells, and burst or fly.
+        Slot.folder?.GetAllBelow<Chip>().ForEach(static chip => chip.Release());
+        Slot.flights?.GetAllBelow<Chip>().ForEach(static chip => chip.Release());
         ReleaseWalls();
         Slot.ClearRaw();
     }

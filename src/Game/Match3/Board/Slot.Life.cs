@@ -46,9 +46,9 @@ public sealed partial class Slot
         sugarDropMark?.Destroy();
         sugarDropMark = null;
 
-        // What is still leaving, hidden or under a soap hangs on the cell without being named by it.
+        // What is still leaving, replaced, hidden or under a soap hangs on the cell without being named by it.
         foreach (var piece in Node.GetAllBelow<Component>(inactive: true))
-            if (piece is IBlock or SoapBubble or HiddenObject && piece.Node.Parent == Node)
+            if (piece is Chip or IBlock or SoapBubble or HiddenObject && piece.Node.Parent == Node)
                 ((IPoolObject)piece).Release();
     }
 

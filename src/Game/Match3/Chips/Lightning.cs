@@ -5,6 +5,9 @@ public sealed class Lightning : Component
 {
     const float Width = 24, FadeTime = 0.12f;
 
+    /// <summary>Its own dice: how long a thread lasts depends on the pools, and must not change the game.</summary>
+    static readonly RandomSource random = new(1);
+
     Vector2[] bendPoint = [];
     LineRenderer line = null!;
     double lastTime;
@@ -59,7 +62,7 @@ public sealed class Lightning : Component
             lastTime = Time.Now;
             float reach = bendOffset * Vector2.Distance(from, to);
             for (int i = 0; i < bend; i++) bendPoint[i] = new Vector2(Tremble(), Tremble());
-            float Tremble() => RandomSource.Shared.Range(-reach, reach);
+            float Tremble() => random.Range(-reach, reach);
         }
         line[0] = from;
         for (int i = 0; i < bend; i++) line[i + 1] = Vector2.Lerp(from, to, (i + 1f) / (bend + 1)) + bendPoint[i];

@@ -47,6 +47,17 @@ public class BasketTests : BlockerTest
         Assert.Single(Chip.GetAll(static chip => chip.color == ChipColor.Purple));
     }
 
+    [Fact]
+    public void A_chip_lands_though_scissors_have_moved_it_in_the_air()
+    {
+        Lay("bag g scissors r basket3-purple-99 g", "goal score 9000000 | tape 0,4 2,4");
+        Hit(2, Y);
+        Hit(4, Y);
+        Core.Get<SessionEventBus>()!.GameAboutToEnd();
+        Rest();
+        Assert.IsType<Scissors>(SlotAt(1, Y).block);
+    }
+
     [Theory]
     [InlineData("basket", "a basket has one colour, such as basket-red")]
     [InlineData("basket-mauve", "no colour is called \"mauve\"")]

@@ -40,6 +40,18 @@ public class LeavingTests : BlockerTest
         Assert.Equal(undisturbed, Outcome());
     }
 
+    [Fact]
+    public void Chips_that_have_just_lost_their_cells_go_back_to_the_pool_too()
+    {
+        Lay("r g b y r g");
+        var (replaced, leaving) = (ChipAt(0, Y), ChipAt(2, Y));
+        Session.Abandon();
+        SlotAt(0, Y).chip = ChipAt(1, Y);
+        leaving.HideChip(collection: false);
+        Board.ReleaseField();
+        Assert.Equal((true, true), (replaced.IsReleasing, leaving.IsReleasing));
+    }
+
     static void Provoke(string rows, string settings)
     {
         Lay(rows, settings);

@@ -28,6 +28,16 @@ public class ChipAnimationTests : GameTest
     }
 
     [Fact]
+    public void A_trembling_thread_leaves_the_games_dice_alone()
+    {
+        var (start, end) = (new Node("Start"), new Node("End") { Position = new Vector2(100, 0) });
+        ulong dice = RandomSource.Shared.State;
+        start.Add(new Lightning { start = start, end = end, color = Color.White, sortingLayer = "Chips" });
+        Play(0.2);
+        Assert.Equal(dice, RandomSource.Shared.State);
+    }
+
+    [Fact]
     public void A_loop_in_code_plays_along_and_finishes_its_round()
     {
         var animator = Make(new Clip("Flashing", 0.8f) { Loops = true });

@@ -30,6 +30,11 @@ public class HintTests : BoardTest
         Assert.DoesNotContain(Log, static entry => entry.Kind == LogKind.Error);
     }
 
+    [Fact]
+    public void Every_mix_has_its_place_among_the_hints() => Assert.All(Match3Settings.Mixes, static mix =>
+        Assert.NotEqual(-1, MovesHintPriorityMap.GetPriorityMapIndex(
+            new() { firstChipType = mix.pair.a, secondChipType = mix.pair.b })));
+
     [Theory]
     [InlineData(3, 1.2, true)]
     [InlineData(7, 5, false)]

@@ -10,8 +10,8 @@ public sealed partial class Basket
     /// <summary>A chip in the air, and the one whose place it takes.</summary>
     readonly record struct Throw(Slot slot, Chip chip, Chip? old)
     {
-        /// <summary>A blast can take it on its way when a level ends.</summary>
-        public bool IsOn => chip.slot == slot && !chip.destroying;
+        /// <summary>When a level ends, a blast can take it on its way, and scissors can give it another cell.</summary>
+        public bool IsOn => !chip.destroying && (chip.slot == slot || chip is { willDestroy: true, falling: true });
     }
 
     const float WindUp = 0.3f, FlyDuration = 0.6f, Afterwards = 0.3f;
