@@ -29,9 +29,13 @@ static class Boards
         {
             names, seeds, cores, specials, scores, part,
         };
+        foreach (var option in MixedGames.Options) command.Add(option);
         command.SetAction(given =>
         {
             ResetGame();
+            if (MixedGames.AreWanted(given))
+                return MixedGames.Run(given, given.GetValue(cores), given.GetValue(part)) ? 0 : 1;
+
             var boards = Find(given.GetValue(names)!);
             var (each, parts, hasSpecials) = (given.GetValue(seeds), given.GetValue(cores), given.GetValue(specials));
             if (given.GetValue(part) is { } own)

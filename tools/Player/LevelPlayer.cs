@@ -11,7 +11,7 @@ public sealed record GameResult(bool IsWon, int Score, int Left, int Moves, int 
 /// Plays a level to its end without a window: mostly the best move, now and then any, as a player without a plan would.
 /// Whenever the board rests, it looks whether the board is in order.
 /// </summary>
-public sealed class LevelPlayer
+public sealed partial class LevelPlayer
 {
     /// <summary>One move in so many is a whim; before one in so many a cell is tapped.</summary>
     const int Whims = 8, Taps = 10;
@@ -36,19 +36,24 @@ public sealed class LevelPlayer
 
     LevelPlayer(int seed, bool hasSpecials) => (dice, this.hasSpecials) = (new RandomSource(seed), hasSpecials);
 
+    bool IsOver => isWon || isLost || frames >= lastFrame;
+
     static SessionAssistant Session => Core.Get<SessionAssistant>()!;
     static FieldAssistant Board => Core.Get<FieldAssistant>()!;
 
-    /// <summary>The object templates have to be registered. Leaves the scene with the played board.</summary>
+    /// <summary>The object templates have to be registered. Leaves a scene without a board.</summary>
     /// <param name="hasSpecials">Every other move swaps two specials that come out of nowhere.</param>
-    public static GameResult Play(LevelProfile level, int seed, bool hasSpecials = false)
+    /// <param name="leavesEarly">Quits at some frame, mostly while something is going on.</param>
+    public static GameResult Play(LevelProfile level, int seed, bool hasSpecials = false, bool leavesEarly = false)
     {
         var player = new LevelPlayer(seed, hasSpecials);
         EngineLog.Written += player.Note;
         try
         {
             player.Start(level, seed);
+            if (leavesEarly) player.lastFrame = player.dice.Range(1, LongestStay);
             player.PlayToTheEnd();
+            player.Leave();
         }
         catch (Exception error)
         {
@@ -85,8 +90,8 @@ public sealed class LevelPlayer
     {
         while (true)
         {
-            StepUntil(() => isWon || isLost || Session.IsPlayersTurn, "The board doesn't rest");
-            if (isWon || isLost) break;
+            StepUntil(() => IsOver || Session.IsPlayersTurn, "The board doesn't rest");
+            if (IsOver) break;
             LookAtBoard();
             Tap();
             if (!hasSpecials || dice.Range(0, 2) == 0 || !Mix()) Move();
@@ -141,7 +146,8 @@ public sealed class LevelPlayer
         int before = Session.swapEvent;
         Chip.Swap(Slot.GetSlot(from)!.chip!, Utils.SideFromCoords(from, to), swipeSpeed: 1);
         for (int i = 0; i < 60 && Session.swapEvent == before; i++) Step();
-        if (Session.swapEvent == before)
+        // The goal is looked at only now and then: the level may have turned out to be won meanwhile.
+        if (Session.swapEvent == before && !Session.IsTargetRoutineOver)
             faults.Add($"{Describe(from)} doesn't go to {Describe(to)}, though it should");
         moves++;
     }
@@ -154,6 +160,9 @@ public sealed class LevelPlayer
             if (slot == null) continue;
             var (type, color) = slot.GetChipIdentity();
             trace = unchecked(trace * 16777619 ^ ((int)type * 200 + (int)color));
+            var soap = slot.block as Soap;
+            if (slot.soapLocked && soap == null || slot.vineLocked && (soap?.blockTarget ?? slot.block) is not Vine)
+                faults.Add($"{slot.coord} stays locked");
             if (slot.chip is not { } chip)
             {
                 if (CanFill(slot)) faults.Add($"{slot.coord} stays empty");
@@ -165,6 +174,7 @@ public sealed class LevelPlayer
                 faults.Add($"{Describe(slot.coord)} hangs at {chip.Node.LocalPosition}");
         }
         trace = unchecked(trace * 16777619 ^ Session.score);
+        if (!Session.canCrushCake) faults.Add("No cake can be crushed any more");
 
         // Chicks and rings may still be flying when the player moves again.
         foreach (var chip in Nodes.All<Chip>())
@@ -174,8 +184,11 @@ public sealed class LevelPlayer
     }
 
     static bool CanFill(Slot slot) => !slot.isTube && !slot.HasSolidBlock
-        && (slot.generator || Array.Exists(Slot.allIndexed, from =>
-            from?.nextGravitySlot == slot && from.chip != null && from.slotGravity.CanMove));
+        && (slot.generator || Array.Exists(Slot.allIndexed, from => from?.nextGravitySlot == slot && CanLeave(from)));
+
+    /// <summary>A wall can close the end of a portal, and pearls don't slide.</summary>
+    static bool CanLeave(Slot slot) => slot.chip is { } chip && slot.slotGravity.CanMove
+        && (slot.slotGravity.canGravDown || chip.canSlide && !slot.isFarEnter);
 
     static string Describe(int2 coord) =>
         Slot.GetSlot(coord)?.chip is { } chip ? $"The {chip.color} {chip.chipType} at {coord}" : $"{coord}";
@@ -192,7 +205,8 @@ public sealed class LevelPlayer
 
     static string DescribeState() => $"{Session.currentState}, {Board.currentState}, busy {Chip.busyList.Count}, "
         + $"falling {Chip.fallingList.Count}, holding {Chip.gravityBlockers.Count}, "
-        + $"gravity {Session.m_isGravityAllowed} {Session.isGravityActive}, moves {Session.movesCount}";
+        + $"gravity {Session.m_isGravityAllowed} {Session.isGravityActive}, moves {Session.movesCount}"
+        + string.Concat(Chip.busyList.Select(static chip => $", {chip.chipType} at {chip.slot?.coord}"));
 
     void Step()
     {
