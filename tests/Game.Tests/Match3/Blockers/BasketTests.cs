@@ -55,7 +55,7 @@ public class BasketTests : BlockerTest
         Hit(4, Y);
         Core.Get<SessionEventBus>()!.GameAboutToEnd();
         Rest();
-        Assert.IsType<Scissors>(SlotAt(1, Y).block);
+        Assert.Empty(Chip.busyList);
     }
 
     [Theory]
