@@ -17,6 +17,8 @@ public sealed partial class Game
         PlayerTracker.Track(IsUnlimitedLevel, isUnlimited ? 1 : 0, increment: false);
 
         var (previous, entry) = progress.GetTwoLevels(CurrentLevelNumber - 1);
+        // The first level has none before it, and comes as the first of the two.
+        if (CurrentLevelNumber == 1) (previous, entry) = (null, previous);
         if (IsCurrentLevel && previous != null)
             PlayerTracker.Track(PrevLevel_SpentLives, previous.attemps, increment: false);
         if (entry == null) return;
