@@ -11,6 +11,7 @@ public sealed partial class DebugPanel : SingleCoreController
     readonly Dictionary<string, ButtonInfo> buttons = new();
     readonly Dictionary<(string Name, string Category), string> values = new();
     readonly HashSet<string> openCategories = new();
+    readonly List<(string Category, Action<bool> Changed)> categoryListeners = new();
 
     public IReadOnlyCollection<ButtonInfo> Buttons => buttons.Values;
     public IReadOnlyDictionary<(string Name, string Category), string> Values => values;
@@ -40,15 +41,24 @@ public sealed partial class DebugPanel : SingleCoreController
 
     public void SetCategoryStatus(string category, bool isOpen)
     {
-        if (isOpen) openCategories.Add(category);
-        else openCategories.Remove(category);
+        if (!(isOpen ? openCategories.Add(category) : openCategories.Remove(category))) return;
+        foreach (var (_, changed) in categoryListeners.FindAll(it => it.Category == category))
+            changed.SafeInvoke(isOpen);
     }
+
+    /// <summary>Tells whenever that category is opened or closed.</summary>
+    public static void CategoryStateChangeSubscribe(string category, Action<bool> changed) =>
+        Core.GetOrDefault<DebugPanel>()?.categoryListeners.Add((category, changed));
+
+    public static void CategoryStateChangeUnSubscribe(string category, Action<bool> changed) =>
+        Core.GetOrDefault<DebugPanel>()?.categoryListeners.Remove((category, changed));
 
     public sealed class ButtonInfo(string name, string category)
     {
         public string Title { get; private set; } = name;
         public string Category => category;
         public bool Interactable { get; set; } = true;
+        public bool IsVisible { get; set; } = true;
 
         public event Action? Clicked;
 

@@ -16,18 +16,22 @@ public record WeightValue<T>(int Weight, T Value) : IWeight, IValue<T>;
 /// <summary>Draws values, the heavier the more often.</summary>
 public class WeightedArray<T>(params IReadOnlyList<WeightValue<T>> values) where T : struct
 {
-    readonly Random rng = new();
+    Random? rng;
 
     public IReadOnlyList<WeightValue<T>> Values { get; } = values;
 
     /// <summary>One of the values; the default of their type when none has a weight.</summary>
-    public T Next()
+    /// <param name="dice">In place of its own, for draws that have to follow from a game's seed.</param>
+    public T Next(Random? dice = null)
     {
-        int left = rng.Range(0, Values.Sum(value => value.Weight));
-        foreach (var value in Values)
+        // By index: the planner draws here, and must not allocate.
+        int total = 0;
+        for (int i = 0; i < Values.Count; i++) total += Values[i].Weight;
+        int left = (dice ?? (rng ??= new())).Range(0, total);
+        for (int i = 0; i < Values.Count; i++)
         {
-            left -= value.Weight;
-            if (left < 0) return value.Value;
+            left -= Values[i].Weight;
+            if (left < 0) return Values[i].Value;
         }
         return default;
     }

@@ -6,7 +6,7 @@ namespace Purlpaws;
 public sealed partial class FastBalancer
 {
     /// <summary>Where chips go round and round through portals, the fall ends after so many steps.</summary>
-    const int MostSteps = 5000;
+    internal const int MostSteps = 5000;
 
     readonly List<Chip> heavyChips = new(32);
     List<Chip>[] newChips = [];
@@ -53,16 +53,16 @@ public sealed partial class FastBalancer
     /// <summary>Pass after pass until no chip moves; each looks only around what the one before has changed.</summary>
     int LetFall(int steps)
     {
-        var region = new Region(0, Slot.AllWidth, 0);
+        var region = new FallRegion(0, Slot.AllWidth, 0);
         while (steps < MostSteps && MoveChips(ref region) is > 0 and var moves) steps += moves;
         return steps;
     }
 
     /// <summary>Moves each chip by a step, from the left and from below.</summary>
-    int MoveChips(ref Region region)
+    int MoveChips(ref FallRegion region)
     {
         int moves = 0;
-        var next = new Region(region.EndColumn, 0, Slot.AllHeight);
+        var next = new FallRegion(region.EndColumn, 0, Slot.AllHeight);
         for (int x = region.FirstColumn; x < region.EndColumn; x++)
         {
             for (int y = region.FirstRow; y < Slot.AllHeight; y++)
@@ -181,18 +181,4 @@ public sealed partial class FastBalancer
     static bool IsHeavy(Chip chip) => chip.chipBlock is { isHeavy: true };
 
     static bool IsOpen(Slot slot) => slot.cacheData.blockableBlock.Value < 1;
-
-    /// <summary>
-    /// The columns that a pass looks at, and the row from which it looks up. That chips elsewhere stay is part of how
-    /// the board falls, not only of how fast this is.
-    /// </summary>
-    record struct Region(int FirstColumn, int EndColumn, int FirstRow)
-    {
-        public void Include(Slot slot)
-        {
-            FirstColumn = Math.Min(FirstColumn, Math.Max(0, slot.coord.x - 1));
-            EndColumn = Math.Max(EndColumn, slot.coord.x + 1);
-            FirstRow = Math.Min(FirstRow, Math.Max(0, slot.coord.y - 1));
-        }
-    }
 }

@@ -67,7 +67,8 @@ public sealed class SmartRandom
         };
     }
 
-    static bool IsAdmitted(ChipColor color, ChipColorFlags colors)
+    /// <summary>A generator that is limited to those colours may drop this one.</summary>
+    public static bool IsAdmitted(ChipColor color, ChipColorFlags colors)
     {
         var flag = M3Helper.ToColorFlags(color);
         return colors is ChipColorFlags.None or ChipColorFlags.Random || (flag & colors) == flag;

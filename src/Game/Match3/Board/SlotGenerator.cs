@@ -66,10 +66,12 @@ public sealed partial class SlotGenerator(Slot slot)
         else SpawnRandom(level, identity, bonus);
     }
 
+    /// <summary>Without thimbles and multicolour chips: it makes those by itself, so they would come twice.</summary>
     public void SetSpawnList(List<ChipIndexIdentity> chips)
     {
         spawnList.Clear();
-        foreach (var chip in chips) spawnList.Add(chip.identity);
+        foreach (var (chip, _) in chips)
+            if (chip.type is not (ChipType.Thimble or ChipType.MultiColorBomb)) spawnList.Add(chip);
     }
 
     /// <summary>Shows what it makes besides chips.</summary>

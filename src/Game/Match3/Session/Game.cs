@@ -17,6 +17,7 @@ public sealed partial class Game : PseudoScene, IBackable
     {
         CurrentLevel = null;
         CurrentLevelNumber = 0;
+        CurrentLevelSplit = "";
     });
 
     GameScreenMenuUI? menu;
@@ -26,6 +27,9 @@ public sealed partial class Game : PseudoScene, IBackable
     public static LevelProfile? CurrentLevel { get; set; }
 
     public static int CurrentLevelNumber { get; set; }
+
+    /// <summary>Which version of the level it is; empty for the one that everybody gets.</summary>
+    public static string CurrentLevelSplit { get; set; } = "";
 
     /// <summary>The speed that the player has chosen for the board; null until the profile is known.</summary>
     public static M3TimeScaleService? TimeScaleService =>
@@ -62,6 +66,7 @@ public sealed partial class Game : PseudoScene, IBackable
     {
         asset = (context as GameSceneContext)?.LevelProfileAsset;
         if (asset != null) (CurrentLevel, CurrentLevelNumber) = (asset.level, asset.levelNumber);
+        CurrentLevelSplit = asset?.splitName ?? "";
         Core.Get<CameraManager>()!.BoardSetUp();
         Core.Get<UIManager>()?.RegisterBackable(this);
 

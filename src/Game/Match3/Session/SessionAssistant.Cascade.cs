@@ -27,7 +27,12 @@ public sealed partial class SessionAssistant
         return balancer.FindMoves(calcDepth, calcPotential);
     }
 
-    // TODO(lookahead): FindMovesDD, the moves as the planner finds them
+    /// <summary>The same moves, as the planner finds them on its copy of the board.</summary>
+    public List<MatchMove> FindMovesDD(bool calcPotential = true)
+    {
+        Slot.DirtyAllChips();
+        return DD.FindMoves(calcPotential);
+    }
 
     public bool IsAnySolution()
     {

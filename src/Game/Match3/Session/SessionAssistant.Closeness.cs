@@ -27,10 +27,7 @@ public sealed partial class SessionAssistant
     {
         mainState ??= new Sorrel.FieldState(level.width, level.height);
         mainState.CacheDynamicData();
-        mainState.match3GameData = new Match3GameData(creatingSugarDropsCount, swapEventDelayed, currentBubbleCount,
-            targetSugarDropsCount, currentChicksCount, currentPyramidsCount, currentBagCount, currentBlocksCount,
-            currentThimblesCount, M3Helper.ToBiColorValues(countOfEachTargetCount), currentHiddenObjectsCount,
-            currentPearlsCount, currentPinCushionCount);
+        mainState.match3GameData = GetGameData();
     }
 
     public void LogClosenessMove() => LogClosenessMove(closenessCheck == ClosenessCheck.Booster,
@@ -45,10 +42,10 @@ public sealed partial class SessionAssistant
         _lastDeviationMoves = level.ddLevelConfig?.GetCurveDeviationMoves(userStats.SelectedActiveAbilityType,
             new LevelMoveData(totalMoves + extraMovesBought, movesDone, percent)) ?? 0;
         PlayerTracker.Track(TrackerConditionOption.Closeness_Deviation_Move, _lastDeviationMoves, increment: false);
-        if (DebugPanel.GetCategoryStatus("DynamicDifficulty"))
+        if (DebugPanel.GetCategoryStatus(DDCategory))
         {
-            DebugPanel.Log("Current Closeness", "DynamicDifficulty", _lastCloseness);
-            DebugPanel.Log("Current move deviation", "DynamicDifficulty", _lastDeviationMoves);
+            DebugPanel.Log("Current Closeness", DDCategory, _lastCloseness);
+            DebugPanel.Log("Current move deviation", DDCategory, _lastDeviationMoves);
         }
 
         var entry = new MoveCloseness(movesDone, _lastCloseness, isBooster, isCatBowl, isChameleonChange);

@@ -31,7 +31,7 @@ public sealed partial class SessionAssistant
     /// <returns>True if any did.</returns>
     public bool GravityUpdate()
     {
-        if (!Enabled || !canForceGravity || !LetFall()) return false;
+        if (!Enabled || !canForceGravity || !LetFall(isPlanned: true)) return false;
         foreach (var chips in generatorChips) DoOffsetForNewChips(chips);
         return true;
     }
@@ -40,7 +40,7 @@ public sealed partial class SessionAssistant
     /// <returns>The new chips; null if nothing moved.</returns>
     public List<Chip>? ForceGravityUpdate()
     {
-        if (!canForceGravity || !LetFall()) return null;
+        if (!canForceGravity || !LetFall(isPlanned: false)) return null;
         var made = new List<Chip>();
         foreach (var chips in generatorChips)
         {
@@ -52,22 +52,22 @@ public sealed partial class SessionAssistant
     }
 
     /// <summary>The chips that each generator makes next, in order; those that aren't named keep theirs.</summary>
-    public static void AssignGenerators(IEnumerable<SpawnChipPath> paths)
+    public static void AssignGenerators(ReadOnlySpan<SpawnChipPath?> paths)
     {
-        foreach (var (x, y, chips) in paths)
-            if (chips.Count > 0) Slot.GetSlot(x, y)?.slotGenerator?.SetSpawnList(chips);
+        foreach (var path in paths)
+            if (path is { chips.Count: > 0 }) Slot.GetSlot(path.x, path.y)?.slotGenerator?.SetSpawnList(path.chips);
     }
 
     /// <summary>The player has changed the plan: what the generators make next is open again.</summary>
     public static void ClearGenetorsSpawnList() => Slot.ForEach(static slot => slot.slotGenerator?.spawnList.Clear());
 
-    bool LetFall()
+    bool LetFall(bool isPlanned)
     {
-        // TODO(lookahead): the planner chooses what the generators bring (BalanceGravity)
         var balancer = this.balancer.fastBalancer;
         if (balancer.IsEarlyGravityExit()) return false;
 
         SlotGenerator.ResetFrameSpawnStatics();
+        if (isPlanned) BalanceGravity();
         if (generatorChips.Length != Slot.AllWidth)
             generatorChips = Enumerable.Range(0, Slot.AllWidth).Select(static _ => new List<Chip>(32)).ToArray();
         int movement = lastMovementId;

@@ -2,9 +2,10 @@ namespace Purlpaws;
 
 /// <summary>
 /// Plays one level. <c>SessionAssistant.Moves</c> takes swaps, <c>.Cascade</c> clears matches, <c>.Gravity</c> lets
-/// chips fall, <c>.Rest</c> knows what comes between two moves, <c>.Hints</c> and <c>.Shuffle</c> help when nothing
-/// goes, <c>.Goals</c> and <c>.Limits</c> watch for the end, <c>.Ending</c> decides and <c>.Bonus</c> celebrates. They
-/// meet only through the state and the counters of this file and of <c>.Counters</c>.
+/// chips fall and <c>.Steering</c> chooses the new ones, <c>.Rest</c> knows what comes between two moves, <c>.Hints</c>
+/// and <c>.Shuffle</c> help when nothing goes, <c>.Goals</c> and <c>.Limits</c> watch for the end, <c>.Ending</c>
+/// decides and <c>.Bonus</c> celebrates. They meet only through the state and the counters of this file and of
+/// <c>.Counters</c>.
 /// </summary>
 public sealed partial class SessionAssistant : SingleCoreController
 {
@@ -79,6 +80,7 @@ public sealed partial class SessionAssistant : SingleCoreController
         ResetCloseness();
         ResetHints();
         ResetGravity();
+        ResetSteering();
         ResetEnding();
     }
 
@@ -138,6 +140,7 @@ public sealed partial class SessionAssistant : SingleCoreController
         if (Core.GetOrDefault<SessionAssistant>() != this) return;
         SetTimerSaveEnabled(true);
         ResetTimescale();
+        ResetSteering();
         CancelOnClick.Destroy();
         Core.Map<FieldAssistant>(board => board.onExtraChipGeneration -= eventBus.GenerateExtraChip);
         Core.Unregister(eventBus);

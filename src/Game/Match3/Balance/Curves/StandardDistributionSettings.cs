@@ -19,16 +19,16 @@ public sealed class StandardDistributionSettings : ScriptableSettings<StandardDi
         GetNextData(GetInstance().colorMatches, numColors);
 
     /// <summary>The specials of which the next move should be able to make one.</summary>
-    public static PowerupType? GetNextBonusComboData(int numColors) =>
-        GetNextData(GetInstance().bonusCombination, numColors);
+    public static PowerupType? GetNextBonusComboData(int numColors, Random? dice = null) =>
+        GetNextData(GetInstance().bonusCombination, numColors, dice);
 
     public static BonusCreationType? GetNextBonusDistributionData(int numColors) =>
         GetNextData(GetInstance().bonusDistribution, numColors);
 
-    static T? GetNextData<T>(WeightedColorsArray<T>[] rows, int numColors) where T : struct
+    static T? GetNextData<T>(WeightedColorsArray<T>[] rows, int numColors, Random? dice = null) where T : struct
     {
         foreach (var row in rows)
-            if (row.numColors == numColors) return row.Next();
+            if (row.numColors == numColors) return row.Next(dice);
         return null;
     }
 

@@ -12,6 +12,7 @@ public record struct BlockData
 
     /// <summary>The chip that comes out of it, and the moves that it pays if it is such a one.</summary>
     public ChipType spawnType;
+    public ChipColor spawnColor;
     public int extraMovesSpawnAmount;
 
     public ChipColor blockColor;
@@ -61,7 +62,7 @@ public record struct BlockData
     void ReadSpawn(LevelSpawnIdentity? next)
     {
         if (next is not { spawnChip: true, spawnChipData: var chip }) return;
-        spawnType = chip.chipIdentity.type;
+        (spawnType, spawnColor) = chip.chipIdentity;
         if (chip.extraData.type.HasFlag(ExtraDataType.ExtraMovesAmount)) extraMovesSpawnAmount = chip.extraData.value;
     }
 

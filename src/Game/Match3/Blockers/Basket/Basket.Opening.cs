@@ -34,8 +34,12 @@ public sealed partial class Basket
     public static void OpenAll()
     {
         Session.EventCounter();
-        // TODO(lookahead): DDLogState "Baskets about to open" if there are any, and "Basket open" after each
-        for (int i = OpeningList.Count - 1; i >= 0; i--) OpeningList[i].Open();
+        if (OpeningList.Count > 0) Session.DDLogState("Baskets about to open");
+        for (int i = OpeningList.Count - 1; i >= 0; i--)
+        {
+            OpeningList[i].Open();
+            Session.DDLogState("Basket open");
+        }
     }
 
     public void Open() => StartRoutine(OpenRoutine());

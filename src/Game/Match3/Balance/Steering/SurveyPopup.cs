@@ -1,0 +1,52 @@
+namespace Sorrel;
+
+/// <summary>The question of the <see cref="DDRandomizer"/> survey, and its thanks.</summary>
+public sealed class SurveyPopup : AnimatedUI
+{
+    public const string Question = "DifficultySurvey", Thanks = "DifficultySurveyThanks";
+
+    /// <summary>"None", "Easy" or "Hard"; raised once.</summary>
+    public event Action<string>? Answered;
+
+    public static void Register()
+    {
+        Templates.Register(Question, BuildQuestion);
+        Templates.Register(Thanks, BuildThanks);
+    }
+
+    /// <param name="actual">How the level was steered.</param>
+    public static void Thank(string answer, string actual)
+    {
+        if (Helpers.CreateInstance<SurveyPopup>(Thanks) is not { } popup) return;
+        popup.Part<TextProxy>("Text").Say("survey/thanks", answer, actual);
+        popup.canvas?.SortingLayer = DrawLayers.Loading;
+        popup.Show();
+    }
+
+    static Node BuildQuestion()
+    {
+        var popup = new SurveyPopup();
+        var window = new PopupWindow(Question, "survey/title");
+        window.AddPet(PetMood.Surprised);
+        window.AddPhrase("Text", "survey/question", Theme.Text);
+        foreach (string answer in (string[])["None", "Easy", "Hard"])
+            window.AddPlainButton(answer, $"survey/{answer.ToLowerInvariant()}", () => popup.Answer(answer));
+        return window.For(popup);
+    }
+
+    static Node BuildThanks()
+    {
+        var window = new PopupWindow(Thanks, "survey/title") { Closable = true };
+        window.AddPet(PetMood.Happy);
+        window.AddPhrase("Text", "survey/thanks", Theme.Text);
+        return window.For(new SurveyPopup());
+    }
+
+    void Answer(string answer)
+    {
+        if (Answered is not { } listeners) return;
+        Answered = null;
+        HideAndDestroy();
+        listeners(answer);
+    }
+}
