@@ -11,6 +11,7 @@ using Timer = Purlpaws.Tools.Timer;
     ("board", "A board that rests", BoardBench.Run),
     ("hints", "A hint in the last moves, on every board", HintBench.Run),
     ("cascades", "Every board in play", CascadeBench.Run),
+    ("steering", "The planner, and whole games with and without it", SteeringBench.Run),
     ("blasts", "A whole board struck at once (needs a screen)", BlastBench.Run),
     ("memory", "An hour of play, level after level (needs a screen)", MemoryBench.Run),
     ("saves", "Saving and loading", SaveBench.Run),

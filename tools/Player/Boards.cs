@@ -1,11 +1,17 @@
 using System.CommandLine;
 using System.Diagnostics;
 using System.Text.Json;
+using static Purlpaws.SessionAssistant;
 
 namespace Purlpaws.Tools;
 
 /// <summary>A played game: the board's name, as in "007" or "test/portals", and the seed of its dice.</summary>
 public sealed record PlayedGame(string Board, int Seed, GameResult Result);
+
+/// <summary>How boards are played.</summary>
+/// <param name="Seeds">Games on each board.</param>
+/// <param name="Limit">The share of its moves or seconds that each board gives, in percent.</param>
+sealed record Rules(int Seeds, bool HasSpecials = false, ConfigOverride Steering = ConfigOverride.Off, int Limit = 100);
 
 /// <summary>Plays boards by the dozen, shared out among processes: there is one game a process at a time.</summary>
 static class Boards
@@ -23,11 +29,17 @@ static class Boards
         {
             Description = "Sets off one pair of specials after another: a test of the board, not of the levels",
         };
+        var steering = new Option<ConfigOverride>("--steering") { Description = "Steers all games throughout" };
+        var limit = new Option<int>("--limit")
+        {
+            Description = "Percent of its moves or seconds that each board gives",
+            DefaultValueFactory = _ => 100,
+        };
         var scores = new Option<bool>("--scores") { Description = "Writes the star scores of the played levels" };
         var part = new Option<int?>("--part") { Description = "Plays one core's share, in this process" };
         var command = new Command("boards", "Plays boards to their end: finds jams, tells how hard they are")
         {
-            names, seeds, cores, specials, scores, part,
+            names, seeds, cores, specials, steering, limit, scores, part,
         };
         foreach (var option in MixedGames.Options) command.Add(option);
         command.SetAction(given =>
@@ -37,10 +49,12 @@ static class Boards
                 return MixedGames.Run(given, given.GetValue(cores), given.GetValue(part)) ? 0 : 1;
 
             var boards = Find(given.GetValue(names)!);
-            var (each, parts, hasSpecials) = (given.GetValue(seeds), given.GetValue(cores), given.GetValue(specials));
+            int parts = given.GetValue(cores);
+            var rules = new Rules(
+                given.GetValue(seeds), given.GetValue(specials), given.GetValue(steering), given.GetValue(limit));
             if (given.GetValue(part) is { } own)
             {
-                PlayPart(boards, each, own, parts, hasSpecials);
+                PlayPart(boards, rules, own, parts);
                 return 0;
             }
             if (boards.Count == 0)
@@ -50,16 +64,17 @@ static class Boards
             }
 
             var clock = Stopwatch.StartNew();
-            var games = PlayAll(boards, each, parts, hasSpecials);
+            var games = PlayAll(boards, rules, parts);
             Report.Print(games, clock.Elapsed);
             if (given.GetValue(scores)) StarScores.Write(games);
-            bool isWhole = games.Count == boards.Count * each;
+            bool isWhole = games.Count == boards.Count * rules.Seeds;
             return isWhole && games.TrueForAll(static game => game.Result.Faults.Count == 0) ? 0 : 1;
         });
         return command;
     }
 
-    static List<string> Find(string[] names)
+    /// <summary>The boards with these names; all without any.</summary>
+    public static List<string> Find(string[] names)
     {
         var all = Directory.GetFiles(LevelFiles.Folder, "*.txt", SearchOption.AllDirectories)
             .Select(static file => Path.GetRelativePath(LevelFiles.Folder, file)[..^4].Replace('\\', '/'))
@@ -70,12 +85,13 @@ static class Boards
     }
 
     /// <summary>Starts this program once for each core and gathers what they print.</summary>
-    static List<PlayedGame> PlayAll(List<string> boards, int seeds, int cores, bool hasSpecials)
+    public static List<PlayedGame> PlayAll(List<string> boards, Rules rules, int cores)
     {
         var games = new List<PlayedGame>();
         var processes = Enumerable.Range(0, cores)
-            .Select(part => Start(part, [.. boards, .. hasSpecials ? (string[])["--specials"] : [],
-                "--seeds", $"{seeds}", "--cores", $"{cores}"])).ToList();
+            .Select(part => Start(part, [.. boards, .. rules.HasSpecials ? (string[])["--specials"] : [],
+                "--seeds", $"{rules.Seeds}", "--steering", $"{rules.Steering}", "--limit", $"{rules.Limit}",
+                "--cores", $"{cores}"])).ToList();
         foreach (var process in processes)
         {
             process.WaitForExit();
@@ -103,17 +119,20 @@ static class Boards
 
     /// <summary>Plays every n-th game and prints each as a line; the first of each board twice,
     /// since equal seeds make equal games.</summary>
-    static void PlayPart(List<string> boards, int seeds, int part, int parts, bool hasSpecials)
+    static void PlayPart(List<string> boards, Rules rules, int part, int parts)
     {
-        GameStart.RegisterPieces();
-        for (int game = part; game < boards.Count * seeds; game += parts)
+        LevelPlayer.Prepare();
+        for (int game = part; game < boards.Count * rules.Seeds; game += parts)
         {
             var (board, seed) = (boards[game % boards.Count], game / boards.Count + 1);
             var level = LevelFiles.Read(board)!;
-            var result = LevelPlayer.Play(level, seed, hasSpecials);
-            if (seed == 1 && LevelPlayer.Play(level, seed, hasSpecials).Trace != result.Trace)
+            level.limit = Math.Max(1, level.limit * rules.Limit / 100);
+            var result = Play();
+            if (seed == 1 && Play().Trace != result.Trace)
                 result = result with { Faults = [.. result.Faults, "The same seed gives another game"] };
             Console.WriteLine(JsonSerializer.Serialize(new PlayedGame(board, seed, result)));
+
+            GameResult Play() => LevelPlayer.Play(level, seed, rules.HasSpecials, steering: rules.Steering);
         }
     }
 }

@@ -1,3 +1,5 @@
+using static Purlpaws.SessionAssistant;
+
 namespace Purlpaws.Tools;
 
 /// <summary>How a game went.</summary>
@@ -41,10 +43,20 @@ public sealed partial class LevelPlayer
     static SessionAssistant Session => Core.Get<SessionAssistant>()!;
     static FieldAssistant Board => Core.Get<FieldAssistant>()!;
 
+    /// <summary>For a player alone with the board, which needs no pointer: looking for what lies under the pointer
+    /// sorts all that is drawn, and would take half of the time.</summary>
+    public static void Prepare()
+    {
+        GameStart.RegisterPieces();
+        UIEvents.Enabled = false;
+    }
+
     /// <summary>The object templates have to be registered. Leaves a scene without a board.</summary>
     /// <param name="hasSpecials">Every other move swaps two specials that come out of nowhere.</param>
     /// <param name="leavesEarly">Quits at some frame, mostly while something is going on.</param>
-    public static GameResult Play(LevelProfile level, int seed, bool hasSpecials = false, bool leavesEarly = false)
+    /// <param name="steering">Makes the level easier or harder from the first move to the last.</param>
+    public static GameResult Play(LevelProfile level, int seed, bool hasSpecials = false, bool leavesEarly = false,
+        ConfigOverride steering = ConfigOverride.Off)
     {
         var player = new LevelPlayer(seed, hasSpecials);
         EngineLog.Written += player.Note;
@@ -52,6 +64,8 @@ public sealed partial class LevelPlayer
         {
             player.Start(level, seed);
             if (leavesEarly) player.lastFrame = player.dice.Range(1, LongestStay);
+            _ddConfigOverride = steering;
+            if (steering != ConfigOverride.Off) Session.playerTrackerData = new PlayerTrackerData();
             player.PlayToTheEnd();
             player.Leave();
         }
@@ -63,6 +77,7 @@ public sealed partial class LevelPlayer
         finally
         {
             EngineLog.Written -= player.Note;
+            _ddConfigOverride = ConfigOverride.Off;
         }
         return player.Result();
     }

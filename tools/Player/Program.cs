@@ -3,5 +3,6 @@ using System.CommandLine;
 return new RootCommand("Plays the game without a window. Ends with 1 if anything went wrong.")
 {
     Boards.Topic(),
+    Steering.Topic(),
     Monkey.Topic(),
 }.Parse(args).Invoke();

@@ -18,6 +18,14 @@ static class Report
             Console.WriteLine($"{board.Key,-20} {won.Count * 100 / board.Count(),4}% {moves,6:0.0} {left,5:0.0} {range}");
         }
 
+        int faults = PrintFaults(games);
+        double frames = games.Sum(static game => (long)game.Result.Frames) / time.TotalSeconds;
+        Console.WriteLine($"{games.Count} games, {faults} faults, {time.TotalSeconds:0} s, {frames:0} frames a second");
+    }
+
+    /// <summary>Each kind of fault with the first game that had it; returns how many there were in all.</summary>
+    public static int PrintFaults(IEnumerable<PlayedGame> games)
+    {
         var faults = games.SelectMany(static game => game.Result.Faults.Select(fault => (fault, game)))
             .GroupBy(static it => it.fault).ToList();
         foreach (var fault in faults.OrderByDescending(static fault => fault.Count()))
@@ -25,9 +33,6 @@ static class Report
             var (_, first) = fault.First();
             Console.WriteLine($"{fault.Count()} × {fault.Key}  [{first.Board}, seed {first.Seed}]");
         }
-
-        double frames = games.Sum(static game => (long)game.Result.Frames) / time.TotalSeconds;
-        Console.WriteLine($"{games.Count} games, {faults.Sum(static fault => fault.Count())} faults, "
-            + $"{time.TotalSeconds:0} s, {frames:0} frames a second");
+        return faults.Sum(static fault => fault.Count());
     }
 }
