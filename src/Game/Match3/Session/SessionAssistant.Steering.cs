@@ -21,6 +21,9 @@ public sealed partial class SessionAssistant
     /// <summary>Moves from the level's curve beyond which <see cref="ConfigOverride.Closeness"/> steers.</summary>
     const int OverrideDeviation = 4;
 
+    /// <summary>A steered basket takes one of the best or of the worst of so many throws.</summary>
+    const int BasketThrows = 10;
+
     DynamicDifficulty? _dd;
 
     static SessionAssistant() =>
@@ -107,6 +110,14 @@ public sealed partial class SessionAssistant
     /// <inheritdoc cref="DynamicDifficulty.FillBranchFlySlotIndexes(List{int}, int)"/>
     public void FillBranchFlySlotIndexes(List<int> valuesArray, int currentIndex) =>
         DD.FillBranchFlySlotIndexes(valuesArray, currentIndex);
+
+    /// <summary>Winds the level's dice to where the baskets that are about to open throw well, or badly.</summary>
+    public void DefineBasketRandomStateBalanced()
+    {
+        if (!ddCanWork || GetDDConditionResult() is not { } result) return;
+        var (least, most) = result.type == TrackerConditionType.Easier ? (0.7f, 1f) : (0f, 0.3f);
+        balancer.DefineBasketBalancedRandomState(BasketThrows, least, most);
+    }
 
     /// <summary>The session's counters, for a simulated board.</summary>
     public Match3GameData GetGameData() => new(creatingSugarDropsCount, swapEventDelayed, currentBubbleCount,

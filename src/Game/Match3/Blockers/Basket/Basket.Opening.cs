@@ -78,7 +78,7 @@ public sealed partial class Basket
     IEnumerator OpenRoutine()
     {
         PlayThenIdle("use_", MaxLevels);
-        // TODO(lookahead): if !randomDefined, Session.DefineBasketRandomStateBalanced()
+        if (!randomDefined) Session.DefineBasketRandomStateBalanced();
         randomDefined = true;
         OpeningList.Remove(this);
         var throws = new List<Throw>();
