@@ -24,7 +24,8 @@ static class SteeringBench
                 .Order()];
             Timer.Report($"the median of {falls.Length} falls, {steering}", falls[falls.Length / 2], "ms", 2);
             Timer.Report($"the slowest of them, {steering}", falls[^1], "ms", 8);
-            Timer.Report($"a run, {steering}", BytesOfARun(largest[0], steering), "bytes", 0);
+            // Only the mirror of the live board allocates, for the cells of each vine.
+            Timer.Report($"a run, {steering}", BytesOfARun(largest[0], steering), "bytes", 256);
         }
         GameLoop.Reset();
 
