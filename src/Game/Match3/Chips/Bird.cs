@@ -80,7 +80,8 @@ public sealed partial class Bird : IBomb, IMixingLogic, IDistantBomb
         float landing = chip.animator.PlayFor(carries ? "match_mix_end" : "fly_finish", AnimationSpeed);
         yield return Wait.Seconds(0.7f * landing);
 
-        if (marked != null) marked.destroying = false;
+        // A ring may have taken off for its pyramid meanwhile.
+        if (marked is { slot: not null }) marked.destroying = false;
         if (target != null) yield return Land(target, isBombed: cargo != null);
         if (cargo != null) Session.ShakeBoard(strength: 0.7f, duration: 0.2f);
         cargo?.DistantExplode(target?.coord ?? int2.Null);

@@ -60,6 +60,8 @@ public sealed class PyramidRing : Component, IChipLogic, IPoolObject
     /// <summary>Takes off. The events "layer_switch" and "fly_start" tell the pyramid when to carry it.</summary>
     public TrackEntry? FlyAndDestroy()
     {
+        // A bird marks the chip that it aims at in the same way as a flight does.
+        if (flyParticles == null) chip.destroying = false;
         var flight = PlayAnimation("_activate", loop: false);
         chip.destroying = true;
         flyParticles ??= new Node("Sparkle", Node).Add(new Particles(sparkle) { SortingLayer = "SlotFront" });

@@ -23,6 +23,21 @@ public class PyramidTests : BlockerTest
         StepUntil(() => Session.currentPyramidsCount == 2, seconds: 5);
     }
 
+    [Fact]
+    public void A_ring_arrives_though_a_bird_has_aimed_at_it()
+    {
+        for (int frames = 0; frames < 60; frames += 5)
+        {
+            Lay("pyramid-red g net(ring1-red) y bird-b g");
+            Session.EventCounter();
+            ((Bird)ChipAt(4, Y).logic).SetSlotToCrush(new int2(2, Y));
+            ChipAt(4, Y).DestroyChip();
+            GameLoop.Step(frames);
+            Hit(2, Y);
+            StepUntil(() => Session.currentPyramidsCount == 1, seconds: 8);
+        }
+    }
+
     [Theory]
     [InlineData("pyramid2-red ring1-red ring1-red ring2-blue r g",
         "Line 1: there are only 1 of 2 different rings for the pyramid at 0,4.")]
