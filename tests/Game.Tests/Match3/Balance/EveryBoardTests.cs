@@ -48,8 +48,6 @@ public class EveryBoardTests : BoardTest
         {
             // A level doesn't tell a piece of vine that has yet to grow from one that has.
             if (written.slotData[i].blockType == BlockType.Vine && !built.slotData[i].hasBlock) continue;
-            // Nor how much a basket throws, where it leaves that to the game.
-            if (written.slotData[i] is { blockType: BlockType.Basket, extraAmount: 0 }) built.slotData[i].extraAmount = 0;
             Assert.Equal(Outline(built, i), Outline(written, i));
         }
 

@@ -112,8 +112,8 @@ public record struct SlotGravityData
                 extraAmount = block.childId;
                 if (block.childId == 0) types = new(M3Helper.ToArray(block.typeFlags));
                 break;
-            case BlockType.Basket when block.extraData.type == ExtraDataType.SpawnAmount:
-                extraAmount = block.extraData.value;
+            case BlockType.Basket:
+                extraAmount = Basket.GetSpawnAmount(block);
                 break;
             case BlockType.Vine:
                 (blockId, blockSectionId) = (block.childId, (int)BlockHelper.GetSide(block.blockFlags));

@@ -34,9 +34,11 @@ public sealed partial class Basket : IBlock, IReorderable
         randomDefined = false;
     }
 
-    public override void OnSpawn(LevelSpawnBlockData spawnData) =>
-        spawnAmount = spawnData.extraData is { type: ExtraDataType.SpawnAmount, value: var amount }
-            ? amount : UsualAmount;
+    /// <summary>The <see cref="spawnAmount"/> of one that a level describes.</summary>
+    public static int GetSpawnAmount(LevelSpawnBlockData spawnData) =>
+        spawnData.extraData is { type: ExtraDataType.SpawnAmount, value: var amount } ? amount : UsualAmount;
+
+    public override void OnSpawn(LevelSpawnBlockData spawnData) => spawnAmount = GetSpawnAmount(spawnData);
 
     public override void Initialize()
     {
