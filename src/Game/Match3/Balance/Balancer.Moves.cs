@@ -33,7 +33,8 @@ public sealed partial class Balancer
     }
 
     /// <summary>What a swap comes to.</summary>
-    /// <param name="calcDepth">So many steps of the cascade after it count too, as far as no new chip is part of it.</param>
+    /// <param name="calcDepth">So many steps of the cascade after it count too, as far as no new chip is part of
+    /// it.</param>
     public Move CalcMove(Slot slotA, Slot slotB, int calcDepth = 0, bool calcPotential = true)
     {
         AnalizSwap(slotA.coord, slotB.coord);

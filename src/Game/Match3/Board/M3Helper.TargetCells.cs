@@ -24,7 +24,8 @@ public static partial class M3Helper
 
     /// <summary>A ring lies here, or will come out here.</summary>
     public static bool IsPyramidTargetSlot(Slot slot) => slot.chip?.chipType == ChipType.PyramidRing
-        || BlockSpawnsChip(slot.chip?.chipBlock, ChipType.PyramidRing) || BlockSpawnsChip(slot.block, ChipType.PyramidRing);
+        || BlockSpawnsChip(slot.chip?.chipBlock, ChipType.PyramidRing)
+        || BlockSpawnsChip(slot.block, ChipType.PyramidRing);
 
     /// <summary>What a cell is worth to a paw that sweeps its row.</summary>
     /// <param name="nonBlockerWeight">For a chip.</param>
@@ -50,13 +51,16 @@ public static partial class M3Helper
         (FieldTarget.Jelly, { jelly: { } pillow }) => pillow.level,
         (FieldTarget.Block, { block: { type: BlockType.Block } box }) => box.level,
         (FieldTarget.Color, { chip: { } chip }) when chip.CanDestroy() => CountGoalsOf(chip.color, session),
-        (FieldTarget.SugarDrop, { chip.chipType: ChipType.Sugar, HasSolidBlock: true, block: { } cover }) => cover.level + 1,
-        (FieldTarget.Thimble, { chip.chipType: ChipType.Thimble, HasSolidBlock: true, block: { } cover }) => cover.level,
+        (FieldTarget.SugarDrop, { chip.chipType: ChipType.Sugar, HasSolidBlock: true, block: { } cover }) =>
+            cover.level + 1,
+        (FieldTarget.Thimble, { chip.chipType: ChipType.Thimble, HasSolidBlock: true, block: { } cover }) =>
+            cover.level,
         (FieldTarget.Bubbles, { soapBubble: { } bubble }) => bubble.Level,
         (FieldTarget.Eggs, _) when IsEggWithChick(slot.block) => 1,
         (FieldTarget.Pyramid, { chip.chipType: ChipType.PyramidRing }) => 1,
         (FieldTarget.HiddenObject, { jelly: { } pillow }) when HidesObject(slot) => pillow.level,
-        (FieldTarget.Pearls, { chip.chipBlock: { type: BlockType.Stone, isTargetPartially: true } pearl }) => pearl.level,
+        (FieldTarget.Pearls, { chip.chipBlock: { type: BlockType.Stone, isTargetPartially: true } pearl }) =>
+            pearl.level,
         (FieldTarget.PinCushion, { block: { type: BlockType.PinCushion } cushion }) => cushion.level,
         _ => 0,
     };

@@ -37,7 +37,8 @@ public static partial class M3Helper
             FieldTarget.Eggs => slot.GetBlockSpawnIdentity(0).type == ChipType.Chick ? LevelOf(BlockType.Egg) : 0,
             FieldTarget.Pyramid => GetPyramidTargetValue(slots, slot, hasBlock),
             FieldTarget.HiddenObject => GetHiddenObjectTargetValue(slot, hasBlock, lp.hiddenObjectRootDatas),
-            FieldTarget.Pearls => slot.GetLayerSlot(0)?.spawnBlockData.IsTarget() == true ? LevelOf(BlockType.Stone) : 0,
+            FieldTarget.Pearls =>
+                slot.GetLayerSlot(0)?.spawnBlockData.IsTarget() == true ? LevelOf(BlockType.Stone) : 0,
             FieldTarget.PinCushion => LevelOf(BlockType.PinCushion),
             _ => UnsupportedTargetValue(target),
         };
@@ -105,7 +106,8 @@ public static partial class M3Helper
     }
 
     /// <summary>The hits until the part of a hidden thing in a cell is bare.</summary>
-    public static int GetHiddenObjectTargetValue(LevelSlotData slot, bool hasBlock, List<HiddenObjectRootData>? hiddenObjects)
+    public static int GetHiddenObjectTargetValue(LevelSlotData slot, bool hasBlock,
+        List<HiddenObjectRootData>? hiddenObjects)
     {
         if (slot.pillowLevel < 1 || hiddenObjects?.Exists(hidden => hidden.Contains(slot.coord)) != true) return 0;
         return slot.pillowLevel + (hasBlock ? SumOfBlockLevels(slot.spawnSettings) : 0);
@@ -124,7 +126,8 @@ public static partial class M3Helper
     static bool IsEggWithChick([NotNullWhen(true)] IBlockLogic? block) =>
         block is { type: BlockType.Egg, bombType: ChipType.Chick };
 
-    static bool HidesObject(Slot slot) => slot.jelly != null && slot.hiddenObject.hiddenObjectType != HiddenObjectType.None;
+    static bool HidesObject(Slot slot) =>
+        slot.jelly != null && slot.hiddenObject.hiddenObjectType != HiddenObjectType.None;
 
     static int SumOfBlockLevels(List<LevelSpawnIdentity> layers)
     {

@@ -3,7 +3,9 @@ namespace Purlpaws;
 // The toys' way down, and what lies in it.
 public static partial class M3Helper
 {
-    /// <summary>What is left to do on a level of toys: all that lies in their way, and a column for each to come.</summary>
+    /// <summary>
+    /// What is left to do on a level of toys: all that lies in their way, and a column for each to come.
+    /// </summary>
     /// <param name="maxSugar">The toys that the level wants.</param>
     /// <param name="sessionSugar">Those that are collected.</param>
     /// <param name="onTargetFill">Called with column and row of each cell that is in the way.</param>
@@ -20,7 +22,8 @@ public static partial class M3Helper
             {
                 cell = GetNextGravitySlot(slots, cell.coord.x, cell.coord.y);
                 if (cell == null || cell.GetSpawnChipIdentity(0).type == ChipType.Sugar) break;
-                if (cell.GetSpawnChipIdentity(0).type != ChipType.None || cell.GetBlockIdentity(0).blockType != BlockType.None)
+                if (cell.GetSpawnChipIdentity(0).type != ChipType.None
+                    || cell.GetBlockIdentity(0).blockType != BlockType.None)
                 {
                     onTargetFill?.Invoke(cell.coord.x, cell.coord.y);
                     obstacles++;
@@ -53,13 +56,17 @@ public static partial class M3Helper
         return obstacles + CountToysToCome(maxSugar, SugarChip.all.Count + sessionSugar) * fieldSizeY;
     }
 
-    /// <summary>Where a chip would fall next, whatever the walls: straight on, else to the left, else to the right.</summary>
+    /// <summary>
+    /// Where a chip would fall next, whatever the walls: straight on, else to the left, else to the right.
+    /// </summary>
     public static LevelSlotData? GetNextGravitySlot(LevelSlotData?[,] slots, int x, int y)
     {
-        if (CellAt(slots, new int2(x, y)) is not { gravity: not Side.Null and var gravity, coord: var coord }) return null;
+        if (CellAt(slots, new int2(x, y)) is not { gravity: not Side.Null and var gravity, coord: var coord })
+            return null;
         var next = CellAt(slots, coord + gravity) ?? CellAt(slots, coord + gravity.RotateSide(1))
             ?? CellAt(slots, coord + gravity.RotateSide(-1));
-        return next?.slotFlags.HasFlag(SlotFlags.Tube) == true ? GetTubeExitSlot(slots, next.coord.x, next.coord.y) : next;
+        return next?.slotFlags.HasFlag(SlotFlags.Tube) == true
+            ? GetTubeExitSlot(slots, next.coord.x, next.coord.y) : next;
     }
 
     /// <summary>The first cell after the tubes; their last if they lead nowhere.</summary>

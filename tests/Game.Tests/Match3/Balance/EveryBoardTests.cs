@@ -39,7 +39,8 @@ public class EveryBoardTests : BoardTest
         var level = LevelFiles.Read(board)!;
         Start(level);
         Board.CreateField(level);
-        Copy written = new(level.width, level.height, level.width * level.height, level), built = new(level.width, level.height);
+        Copy written = new(level.width, level.height, level.width * level.height, level), built =
+            new(level.width, level.height);
         written.CacheDynamicData(level);
         built.CacheDynamicData();
 
@@ -55,7 +56,8 @@ public class EveryBoardTests : BoardTest
         {
             var (cell, block) = (copy.slotData[i], copy.staticBlockers[i]);
             return (i, cell.blockType, cell.canMove, cell.jellyLevel, cell.bubbleLevel, cell.hiddenObject, cell.colors,
-                cell.types, cell.extraColor, cell.extraAmount, cell.blockId, cell.blockSectionId, cell.blockClosenessValue,
+                cell.types, cell.extraColor, cell.extraAmount, cell.blockId, cell.blockSectionId,
+                cell.blockClosenessValue,
                 cell.topWallData, cell.rightWallData, cell.bottomWallData, cell.leftWallData, block.linkedBlockIndex,
                 block.spawnType, block.hasExtraData, copy.dynamicBlockers[i].level, copy.slotDynamicData[i].extraValue);
         }
@@ -87,7 +89,8 @@ public class EveryBoardTests : BoardTest
         // The copy only moves chips up and to the right, so none comes into a gap from there.
         var live = Session.FindMoves(calcPotential: false).ConvertAll(move => (move.from.ToIndex(copy.height),
             move.to.ToIndex(copy.height))).FindAll(static swap => swap.Item1 < swap.Item2);
-        Assert.Equal(live, found[..copy.FindMoves(found, calcPotential: true)].Select(static move => (move.from, move.to)));
+        Assert.Equal(live,
+            found[..copy.FindMoves(found, calcPotential: true)].Select(static move => (move.from, move.to)));
     }
 
     /// <summary>A third of the chips vanish, and each cell of both boards lets its chip go on until all rest.</summary>
@@ -105,7 +108,8 @@ public class EveryBoardTests : BoardTest
                 bool isHeavy = chip?.isBlock == true;
                 var expected = slot.slotGravity.GravityReaction(isHeavy) ? chip!.slot!.coord : int2.Null;
                 Assert.Equal((slot.coord, expected),
-                    (slot.coord, copy.GravityReaction(slot.index, isHeavy, out var to) ? new int2(to.x, to.y) : int2.Null));
+                    (slot.coord, copy.GravityReaction(slot.index, isHeavy, out var to)
+                        ? new int2(to.x, to.y) : int2.Null));
             }
         }
         Balancer.RestoreFieldState(board);
@@ -120,7 +124,8 @@ public class EveryBoardTests : BoardTest
         return
         [
             (nextDraw, Session.score, Session.eventCount, Session.swipeCoord, Session.creatingSugarDropsCount),
-            (SugarChip.ActiveCount, SugarChip.LastSwapEvent, SugarChip.all.Count, Duck.ActiveCount, Duck.FrameSpawnCount),
+            (SugarChip.ActiveCount, SugarChip.LastSwapEvent, SugarChip.all.Count, Duck.ActiveCount,
+                Duck.FrameSpawnCount),
             (Thimble.ActiveCount, ExtraMoves.ActiveCount, BlockerZone.RootsCount),
             .. Slot.GetAll(ignoreTube: false).SelectMany(Describe),
         ];
@@ -128,8 +133,10 @@ public class EveryBoardTests : BoardTest
 
     static object[] Describe(Slot slot) =>
     [
-        (slot.coord, slot.calcMode, slot.jelly, slot.soapBubble, slot.block, slot.block?.slot, new SlotGravityData(slot)),
-        (slot.block?.level, slot.chip?.chipBlock?.level, slot.chip?.chipBlock?.isTakenTarget, new FieldDynamicData(slot)),
+        (slot.coord, slot.calcMode, slot.jelly, slot.soapBubble, slot.block, slot.block?.slot,
+            new SlotGravityData(slot)),
+        (slot.block?.level, slot.chip?.chipBlock?.level, slot.chip?.chipBlock?.isTakenTarget,
+            new FieldDynamicData(slot)),
         slot.chip is not { } chip ? "empty" : (chip, chip.slot, chip.logic, chip.color, new ChipGravityData(chip),
             chip.isTubeMoving, chip.movePath.Count, chip.Node.Parent, chip.Node.LocalPosition),
     ];

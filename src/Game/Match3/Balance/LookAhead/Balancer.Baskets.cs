@@ -28,7 +28,9 @@ public sealed partial class Balancer
         static string StateOfTry(int number) => $"basketRngState_{number}";
     }
 
-    /// <summary>Colours the cells that a basket would throw on, with the same draws as <see cref="Basket.GetTargets"/>.</summary>
+    /// <summary>
+    /// Colours the cells that a basket would throw on, with the same draws as <see cref="Basket.GetTargets"/>.
+    /// </summary>
     public void CalculateBasketOpenResult(Basket basket)
     {
         Slot.GetAllNonAlloc(_basketValidTargets, slot => Basket.TypeForSlot(slot, basket.color) != ChipType.None);

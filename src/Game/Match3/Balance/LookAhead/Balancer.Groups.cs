@@ -3,7 +3,9 @@ namespace Purlpaws;
 // Obstacles of several cells in a look-ahead, which go as one: cakes and carpets.
 public sealed partial class Balancer
 {
-    /// <summary>For each carpet, the chips that it still wanted and those that have gone since; read when first needed.</summary>
+    /// <summary>
+    /// For each carpet, the chips that it still wanted and those that have gone since; read when first needed.
+    /// </summary>
     SlotColorCount[]? _slotColors;
 
     SlotColorCount[] slotColors => _slotColors ??=
@@ -22,7 +24,8 @@ public sealed partial class Balancer
         foreach (var counter in slotColors)
         {
             if (!counter.isCollected && counter.count >= counter.totalCount
-                && Slot.GetSlot(counter.x, counter.y)?.block is BlockerZone root) isChanged |= DestroyBlockerZoneRoot(root);
+                && Slot.GetSlot(counter.x,
+                counter.y)?.block is BlockerZone root) isChanged |= DestroyBlockerZoneRoot(root);
         }
         if (isChanged) SlotGravity.Reshading();
     }

@@ -122,7 +122,8 @@ public sealed partial class Balancer
 
     static void ChaseOff(Branch moth, Slot slot)
     {
-        if (--moth.level > 0 && moth.GetFlySlots().GetRandom(random) is { } perch) (perch.block, moth.slot) = (moth, perch);
+        if (--moth.level > 0 && moth.GetFlySlots().GetRandom(random) is { } perch)
+            (perch.block, moth.slot) = (moth, perch);
         slot.block = null;
     }
 }

@@ -19,11 +19,15 @@ public sealed partial class Balancer
     /// <summary>The try that is being played, from 1; 0 between calls.</summary>
     public int currentPrecision { get; private set; }
 
-    /// <summary>The try that the last call chose, from 1; 0 if it had no choice. And the band that it was given.</summary>
+    /// <summary>
+    /// The try that the last call chose, from 1; 0 if it had no choice. And the band that it was given.
+    /// </summary>
     public int lastPrecisionChoice { get; private set; }
     public Vector2 currentHelp { get; private set; }
 
-    /// <summary>What the generators made in the first fall of the last call; good until <see cref="Cleanup"/>.</summary>
+    /// <summary>
+    /// What the generators made in the first fall of the last call; good until <see cref="Cleanup"/>.
+    /// </summary>
     public List<Chip> firstFallChips { get; } = new();
 
     /// <summary>The level's dice.</summary>
@@ -108,7 +112,8 @@ public sealed partial class Balancer
     {
         int[] scores = new int[asked.precision];
         var marks = new Marks?[asked.precision];
-        var colorSets = _genColorSets.Length < asked.precision ? GetNewGenChipIdentities(asked.precision) : _genColorSets;
+        var colorSets =
+            _genColorSets.Length < asked.precision ? GetNewGenChipIdentities(asked.precision) : _genColorSets;
 
         int4? region = null;
         for (int i = 0; i < scores.Length; i++)
@@ -128,7 +133,8 @@ public sealed partial class Balancer
         return score;
     }
 
-    /// <param name="region">Where the first try's first fall found anything to do; the later ones look only there.</param>
+    /// <param name="region">Where the first try's first fall found anything to do; the later ones look only
+    /// there.</param>
     int PlayTry(FieldCalculationParams asked, int number, ref int4? region, Marks? marks)
     {
         using var unseen = new CalcMode();

@@ -36,7 +36,8 @@ public sealed partial class Balancer
     public static void CrossBombWallCrush(int x, int y)
     {
         for (int column = x; column >= 0 && !HoldsThimble(column, y); column--) RightWallCrush(column, y);
-        for (int column = x + 1; column < Slot.AllWidth - 1 && !HoldsThimble(column, y); column++) RightWallCrush(column, y);
+        for (int column = x + 1; column < Slot.AllWidth - 1 && !HoldsThimble(column, y); column++)
+            RightWallCrush(column, y);
         for (int row = y; row >= 0 && !HoldsThimble(x, row); row--) TopWallCrush(x, row);
         for (int row = y + 1; row < Slot.AllHeight - 1 && !HoldsThimble(x, row); row++) TopWallCrush(x, row);
 

@@ -7,7 +7,8 @@ public sealed partial class FastBalancer
     /// <summary>Lets all chips fall, and answers where its first pass found anything to do.</summary>
     /// <param name="suggestNew">Generators make chips.</param>
     /// <param name="newChips">Gets them.</param>
-    /// <param name="bounds">First column, the one after the last, first row, the one after the last; null for all.</param>
+    /// <param name="bounds">First column, the one after the last, first row, the one after the last; null for
+    /// all.</param>
     public int4 CalcGravity(bool suggestNew, List<Chip>? newChips, int4? bounds)
     {
         Duck.FrameSpawnCount = 0;
@@ -30,13 +31,15 @@ public sealed partial class FastBalancer
         }
 
         var session = Core.Get<SessionAssistant>()!;
-        if (bounds == null && Game.CurrentLevel is { target: FieldTarget.SugarDrop } level) BringToysInThought(level, session);
+        if (bounds == null && Game.CurrentLevel is { target: FieldTarget.SugarDrop } level)
+            BringToysInThought(level, session);
         foreach (var slot in Slot.allIndexed) slot?.slotGenerator?.lastBonusSpawnEvent = session.swapEvent;
         return first!.Value;
     }
 
     /// <summary>A spare chip from the balancer's bags; null if the generator makes none.</summary>
-    public Chip? GetGeneratorChip(bool canSpwanChips, ChipType bonusType, bool readyToSpawnBonus, SlotGenerator generator)
+    public Chip? GetGeneratorChip(bool canSpwanChips, ChipType bonusType, bool readyToSpawnBonus,
+        SlotGenerator generator)
     {
         var level = Game.CurrentLevel!;
         if (Chip.IsPowerup(bonusType) && readyToSpawnBonus)
@@ -93,11 +96,14 @@ public sealed partial class FastBalancer
         return hasMoved;
     }
 
-    /// <summary>Also with the cell that feeds it, which lies elsewhere behind a portal or if gravity is turned.</summary>
+    /// <summary>
+    /// Also with the cell that feeds it, which lies elsewhere behind a portal or if gravity is turned.
+    /// </summary>
     static int4 WithGap(int4 region, Slot gap) =>
         With(With(region, gap), (gap.isFarExit ? gap.farEnterSlot : gap.slotGravity.opposGravSlot) ?? gap);
 
-    static int4 With(int4 region, Slot slot) => new(Math.Min(region.x, slot.coord.x), Math.Max(region.y, slot.coord.x + 1),
+    static int4 With(int4 region, Slot slot) =>
+        new(Math.Min(region.x, slot.coord.x), Math.Max(region.y, slot.coord.x + 1),
         Math.Min(region.z, slot.coord.y), region.w);
 
     void SpawnInThought(SlotGenerator generator, List<Chip>? made, bool isFirstPass)
@@ -128,14 +134,17 @@ public sealed partial class FastBalancer
         return MakeSpare(ChipType.MultiColorBomb, ChipColor.Universal);
     }
 
-    /// <summary>Chips may slide into the highest cells that nothing has filled from above; false if there are none.</summary>
+    /// <summary>
+    /// Chips may slide into the highest cells that nothing has filled from above; false if there are none.
+    /// </summary>
     static bool ShadeInThought()
     {
         for (int y = Slot.AllHeight - 1; y >= 0; y--)
         {
             if (!HasUnshadedHole(y)) continue;
             for (int x = 0; x < Slot.AllWidth; x++)
-                if (Slot.all[x, y] is { hasChip: false, isTube: false } slot && IsOpen(slot)) slot.slotGravity.shadow = true;
+                if (Slot.all[x, y] is { hasChip: false, isTube: false } slot && IsOpen(slot))
+                    slot.slotGravity.shadow = true;
             return true;
         }
         return false;
@@ -149,7 +158,8 @@ public sealed partial class FastBalancer
             if (toyPlaces[i].Chip.slot is { } slot && PutToy(slot)) made++;
 
         foreach (var slot in Slot.allIndexed)
-            if (made < due && slot is { hasChip: false, slotGenerator.canSpawnToys: true } && IsOpen(slot) && PutToy(slot)) made++;
+            if (made < due && slot is { hasChip: false, slotGenerator.canSpawnToys: true } && IsOpen(slot)
+                && PutToy(slot)) made++;
 
         bool PutToy(Slot slot)
         {

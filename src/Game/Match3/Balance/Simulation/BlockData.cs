@@ -31,7 +31,8 @@ public record struct BlockData
     public BlockData(LevelSlotData? slot, int height)
     {
         this = Null;
-        if (slot?.GetLayerSlot(0) is not { blockIdentity.blockType: not BlockType.None, spawnBlockData: var block }) return;
+        if (slot?.GetLayerSlot(0) is not { blockIdentity.blockType: not BlockType.None, spawnBlockData: var block })
+            return;
 
         (blockType, blockColor, level) = block.blockIdentity;
         destroyType = M3Helper.GetDestroyType(blockType);

@@ -23,7 +23,9 @@ public record struct ChipGravityData
     /// <summary>The player has moved it, or it is part of a match.</summary>
     public bool byUser;
 
-    /// <summary>For a chip made in the simulation: the index of its generator, and its place among all such, from 1.</summary>
+    /// <summary>
+    /// For a chip made in the simulation: the index of its generator, and its place among all such, from 1.
+    /// </summary>
     public int generationId, genIndex;
 
     /// <summary>Chips of equal values match, unless these are negative.</summary>

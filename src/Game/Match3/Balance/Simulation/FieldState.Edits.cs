@@ -107,10 +107,12 @@ public sealed partial class FieldState
     {
         var (section, place) = (slotData[index].blockSectionId, slotData[index].blockId);
         for (int i = 0; i < size; i++)
-            if (IsUntakenVine(i, root) && slotData[i].blockSectionId == section && slotData[i].blockId > place) return true;
+            if (IsUntakenVine(i, root) && slotData[i].blockSectionId == section && slotData[i].blockId > place)
+                return true;
         return false;
     }
 
     bool IsUntakenVine(int i, int root) =>
-        staticBlockers[i] is { blockType: BlockType.Vine, isTakenTarget: false } && staticBlockers[i].linkedBlockIndex == root;
+        staticBlockers[i] is { blockType: BlockType.Vine, isTakenTarget: false }
+            && staticBlockers[i].linkedBlockIndex == root;
 }

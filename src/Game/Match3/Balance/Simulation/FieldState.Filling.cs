@@ -2,7 +2,9 @@ namespace Sorrel;
 
 public sealed partial class FieldState
 {
-    /// <summary>Reads which cells there are and where chips go from each: from a level, else from the live board.</summary>
+    /// <summary>
+    /// Reads which cells there are and where chips go from each: from a level, else from the live board.
+    /// </summary>
     public void HandleFixedData(LevelProfile? levelProfile)
     {
         for (int i = 0; i < size; i++)

@@ -123,7 +123,8 @@ public sealed partial class FieldState
     {
         if (!CanMoveToSlot(target, checkShadow: true, isHeavy: false)) return false;
         int entrance = slotFixedData[target].tubeEnterIndex;
-        return !slotFixedData[target].isTubeExit || !slotDynamicData[entrance].hasChip || slotData[entrance].HasSolidBlock;
+        return !slotFixedData[target].isTubeExit || !slotDynamicData[entrance].hasChip
+            || slotData[entrance].HasSolidBlock;
     }
 
     bool MoveChip(int from, int to, bool isHeavy, out Coord newCoord)

@@ -7,7 +7,9 @@ public sealed partial class FieldState
     /// <summary>The other cells of a square.</summary>
     const int WholeSquare = 3;
 
-    /// <summary>Fills the list with all matches that stand; a line is in it once, a square for each of its cells.</summary>
+    /// <summary>
+    /// Fills the list with all matches that stand; a line is in it once, a square for each of its cells.
+    /// </summary>
     public RefList<MatchSolution> FindSolutions(RefList<MatchSolution> solutions, bool calcPotential)
     {
         solutions.Clear();
@@ -39,7 +41,8 @@ public sealed partial class FieldState
         if (!CanStartMatch(index)) return false;
         if (calcPotential) ClearHitMarker();
         solution.index = index;
-        return SetMatchValues(GetCachedMatchValues(index), GetCachedSquareMatchValues(index), ref solution, calcPotential);
+        return SetMatchValues(GetCachedMatchValues(index), GetCachedSquareMatchValues(index), ref solution,
+            calcPotential);
     }
 
     public bool FindMixSolution(int index, int secondary, ref MatchSolution solution, bool calcPotential)
@@ -47,7 +50,8 @@ public sealed partial class FieldState
         if (calcPotential) ClearHitMarker();
         if (secondary < 0 || !IsMixSupported(index, secondary)) return false;
         (solution.secondIndex, solution.count, solution.type) = (secondary, 2, SolutionType.Mix);
-        solution.potential = calcPotential ? Potential.MixMultiplier * (GetPotential(index) + GetPotential(secondary)) : 1;
+        solution.potential =
+            calcPotential ? Potential.MixMultiplier * (GetPotential(index) + GetPotential(secondary)) : 1;
         return true;
     }
 
@@ -107,7 +111,8 @@ public sealed partial class FieldState
             solution.down = AddRun(ref solution, index, DOWN, down, SideBit.Down, calcPotential);
         }
         if (!calcPotential || solution.count == ShortestLine) return;
-        powerupPotential += solution.count == 4 ? potential.bomb : isAcross && isUpright ? potential.cross : potential.multicolor;
+        powerupPotential += solution.count == 4 ? potential.bomb : isAcross && isUpright
+            ? potential.cross : potential.multicolor;
     }
 
     /// <summary>Adds the whole squares of <see cref="GetSquareMatchValues"/>, after the lines.</summary>
@@ -181,7 +186,8 @@ public sealed partial class FieldState
     int4 CountSquares<TView>(int index) where TView : struct, IMatchView
     {
         int value = chipData[index].matchValue;
-        bool hasAbove = HasAbove(index), hasBelow = HasBelow(index), hasRight = HasRight(index), hasLeft = HasLeft(index);
+        bool hasAbove = HasAbove(index), hasBelow = HasBelow(index), hasRight = HasRight(index), hasLeft =
+            HasLeft(index);
         int above = Count(hasAbove, UP, SideBit.Down), below = Count(hasBelow, DOWN, SideBit.Top);
         int right = Count(hasRight, RIGHT, SideBit.Left), left = Count(hasLeft, LEFT, SideBit.Right);
         return new int4(

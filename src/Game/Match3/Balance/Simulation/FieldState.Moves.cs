@@ -44,7 +44,8 @@ public sealed partial class FieldState
     public int GetMovePotentialAt(ref MatchMove move, int i)
     {
         int sum = 0;
-        if (MovePossible(i, isUp: false) && FindMove(ref move, i, i + RIGHT, calcPotential: true)) sum += move.potential;
+        if (MovePossible(i, isUp: false) && FindMove(ref move, i, i + RIGHT, calcPotential: true))
+            sum += move.potential;
         if (MovePossible(i, isUp: true) && FindMove(ref move, i, i + UP, calcPotential: true)) sum += move.potential;
         return sum;
     }
@@ -67,7 +68,8 @@ public sealed partial class FieldState
     {
         int lowest = Math.Max(nearestBottom[index], index - radius);
         bottomHeight = index - radius - lowest;
-        return new Coord(Math.Max(lowest + radius * LEFT, 0), Math.Min(lowest + radius * RIGHT, nearestBottom[size - 1]));
+        return new Coord(Math.Max(lowest + radius * LEFT, 0),
+            Math.Min(lowest + radius * RIGHT, nearestBottom[size - 1]));
     }
 
     int MovesPotentials(int first, int end)

@@ -90,7 +90,8 @@ public sealed partial class FieldState
     }
 
     public static bool IsColorValidForRecolor(ChipColor color) =>
-        color is not (ChipColor.None or ChipColor.Random or ChipColor.Fish or ChipColor.Universal or ChipColor.Uncolored);
+        color is not (ChipColor.None or ChipColor.Random or ChipColor.Fish or ChipColor.Universal
+            or ChipColor.Uncolored);
 
     static PowerupPattern ToPattern(RefList<int> cells, ChipColor color)
     {

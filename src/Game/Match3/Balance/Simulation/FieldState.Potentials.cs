@@ -13,8 +13,10 @@ public sealed partial class FieldState
     /// <summary>The worth of a cell; with its neighbours, where the goal is reached by hits from beside.</summary>
     public int GetPotential(int index)
     {
-        int worth = IsTarget(index) ? potential.target * TargetAmount(index) : GetRegularPotential(index, isDirect: true, 0);
-        if (levelData.fieldTarget is FieldTarget.Block or FieldTarget.Color or FieldTarget.Eggs or FieldTarget.PinCushion
+        int worth =
+            IsTarget(index) ? potential.target * TargetAmount(index) : GetRegularPotential(index, isDirect: true, 0);
+        if (levelData.fieldTarget is FieldTarget.Block or FieldTarget.Color or FieldTarget.Eggs
+            or FieldTarget.PinCushion
             or FieldTarget.Thimble or FieldTarget.Bag or FieldTarget.Pearls)
         {
             if (HasAbove(index)) worth += PotentialAt(index + UP, index);
@@ -125,7 +127,8 @@ public sealed partial class FieldState
         FieldTarget.Bubbles => slotData[index].bubbleLevel > 0 || HoldsChip(index, ChipType.Duck),
         FieldTarget.Eggs => staticBlockers[index] is { blockType: BlockType.Egg } or { spawnType: ChipType.Chick },
         FieldTarget.HiddenObject => slotData[index] is { jellyLevel: > 0, hiddenObject: true },
-        FieldTarget.Pearls => dynamicBlockers[index].blockType == BlockType.Stone && slotDynamicData[index].extraValue > 0,
+        FieldTarget.Pearls =>
+            dynamicBlockers[index].blockType == BlockType.Stone && slotDynamicData[index].extraValue > 0,
         FieldTarget.PinCushion => staticBlockers[index].blockType == BlockType.PinCushion,
         _ => false,
     };
@@ -147,11 +150,14 @@ public sealed partial class FieldState
         bool IsSugarOverHole(int beside) => !slotFixedData[beside].created && HoldsChip(beside + UP, ChipType.Sugar);
     }
 
-    /// <summary>The hits that a target cell still takes. A wanted chip or a duck has no levels, and counts once.</summary>
+    /// <summary>
+    /// The hits that a target cell still takes. A wanted chip or a duck has no levels, and counts once.
+    /// </summary>
     int TargetAmount(int index) => Math.Max(1, levelData.fieldTarget switch
     {
         FieldTarget.Jelly or FieldTarget.HiddenObject => slotData[index].jellyLevel,
-        FieldTarget.Block or FieldTarget.Color or FieldTarget.Eggs or FieldTarget.PinCushion => staticBlockers[index].level,
+        FieldTarget.Block or FieldTarget.Color or FieldTarget.Eggs or FieldTarget.PinCushion =>
+            staticBlockers[index].level,
         FieldTarget.Bubbles => slotData[index].bubbleLevel,
         FieldTarget.Pearls => dynamicBlockers[index].level,
         _ => 1,

@@ -24,7 +24,9 @@ public readonly struct LevelData(LevelProfile profile)
     public readonly int targetPinCushionCount = profile.targetPinCushionCount;
 }
 
-/// <summary>The counters of a game on a <see cref="FieldState"/>: what is on the board, and how far the goal is.</summary>
+/// <summary>
+/// The counters of a game on a <see cref="FieldState"/>: what is on the board, and how far the goal is.
+/// </summary>
 public record struct Match3GameData
 {
     public int swapEventDelayed;
@@ -45,7 +47,8 @@ public record struct Match3GameData
         targetColors = M3Helper.ToBiColorValues(level.targetEachColorCount);
         (duckActiveCount, thimbleActiveCount) = (Count(ChipType.Duck), Count(ChipType.Thimble));
         sugarActiveCount = Count(ChipType.Sugar);
-        blockerZoneRootsCount = level.data.Count(static cell => cell.GetBlockIdentity(0).blockType == BlockType.BlockerZone
+        blockerZoneRootsCount =
+            level.data.Count(static cell => cell.GetBlockIdentity(0).blockType == BlockType.BlockerZone
             && cell.spawnSettings[0].spawnBlockData.rootCoord == cell.coord);
 
         int Count(ChipType type) => level.data.Count(cell => cell.GetSpawnChipIdentity(0).type == type);
@@ -56,7 +59,8 @@ public record struct Match3GameData
         int pyramidsCount, int bagCount, int blocksCount, int thimblesCount, BiColorValues targetColors,
         int hiddenObjectsCount, int pearlsCount, int pinCushionCount)
     {
-        (creatingSugarDropCount, this.swapEventDelayed, this.targetColors) = (sugarDropCount, swapEventDelayed, targetColors);
+        (creatingSugarDropCount, this.swapEventDelayed, this.targetColors) =
+            (sugarDropCount, swapEventDelayed, targetColors);
         (currentBubbleCount, currentSugarDropsCount, currentChicksCount) = (bubbleCount, sugarCount, chicksCount);
         (currentPyramidsCount, currentBagCount, currentBlocksCount) = (pyramidsCount, bagCount, blocksCount);
         (currentThimblesCount, currentHiddenObjectsCount) = (thimblesCount, hiddenObjectsCount);

@@ -27,7 +27,8 @@ public record struct MatchSolution
     public int count;
 
     /// <summary>The same lines, found from another cell.</summary>
-    public readonly bool LogicallyEquals(in MatchSolution other, int height) => type == other.type && count == other.count
+    public readonly bool LogicallyEquals(in MatchSolution other, int height) =>
+        type == other.type && count == other.count
         && index - down - height * left == other.index - other.down - height * other.left
         && index + up + height * right == other.index + other.up + height * other.right;
 }
@@ -37,7 +38,9 @@ public record struct MatchMove
 {
     public int from, to;
 
-    /// <summary>The match of the chip that arrives at <see cref="to"/>, and that of the other; either can be None.</summary>
+    /// <summary>
+    /// The match of the chip that arrives at <see cref="to"/>, and that of the other; either can be None.
+    /// </summary>
     public MatchSolution solution, secondary;
 
     /// <summary>Of both together.</summary>

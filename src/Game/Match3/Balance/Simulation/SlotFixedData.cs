@@ -53,7 +53,8 @@ public readonly record struct SlotFixedData
 
         (generator, bonusSpawnType, colorFlags) = (true, cell.bonusSpawnType, cell.colorFlags);
         (bonusGenerateCount, bonusFrequencyStep) = (cell.bonusGenerateCount, cell.bonusFrequencyStep);
-        (canSpawnChips, canSpawnThimbles, canSpawnToys) = (cell.canSpawnChips, cell.canSpawnThimbles, cell.canSpawnToys);
+        (canSpawnChips, canSpawnThimbles, canSpawnToys) =
+            (cell.canSpawnChips, cell.canSpawnThimbles, cell.canSpawnToys);
     }
 
     public SlotFixedData(Slot slot, int height) : this(height,
@@ -70,7 +71,8 @@ public readonly record struct SlotFixedData
 
         (generator, bonusSpawnType, colorFlags) = (true, made.bonusSpawnType, made.colorFlags);
         (bonusGenerateCount, bonusFrequencyStep) = (made.bonusGenerateCount, made.bonusFrequencyStep);
-        (canSpawnChips, canSpawnThimbles, canSpawnToys) = (made.canSpawnChips, made.canSpawnThimbles, made.canSpawnToys);
+        (canSpawnChips, canSpawnThimbles, canSpawnToys) =
+            (made.canSpawnChips, made.canSpawnThimbles, made.canSpawnToys);
     }
 
     SlotFixedData(int height, int2? down, int2? left, int2? right, int2? exit, int2? exitLeft, int2? exitRight,

@@ -34,7 +34,9 @@ public record struct SlotGravityData
     /// <summary>The colour of a pyramid, or of a carpet at its root.</summary>
     public ChipColor extraColor;
 
-    /// <summary>Which part of a cake or a firework; the chips that a basket throws, or that a carpet still wants.</summary>
+    /// <summary>
+    /// Which part of a cake or a firework; the chips that a basket throws, or that a carpet still wants.
+    /// </summary>
     public int extraAmount;
 
     public SlotGravityData(LevelSlotData slot, LevelProfile level)
@@ -59,7 +61,8 @@ public record struct SlotGravityData
     {
         (canMove, shadow, locked) = (slot.slotGravity.CanMove, slot.GetShadow(), slot.vineLocked || slot.soapLocked);
         if (slot.slotGenerator is { } generator)
-            (bonusFrameSpawnCount, lastBonusSpawnEvent) = (generator.bonusFrameSpawnCount, generator.lastBonusSpawnEvent);
+            (bonusFrameSpawnCount, lastBonusSpawnEvent) =
+                (generator.bonusFrameSpawnCount, generator.lastBonusSpawnEvent);
         if (slot.jelly is { level: > 0 } jelly) (jellyLevel, jellySpawnEvent) = (jelly.level, jelly.birth);
         if (slot.soapBubble is { Level: > 0 } bubble) (bubbleLevel, bubbleSpawnEvent) = (bubble.Level, bubble.birth);
         sugarDropSlot = slot.sugarDropSlot;

@@ -2,7 +2,9 @@ using System.Runtime.CompilerServices;
 
 namespace Sorrel;
 
-/// <summary>A few values that lie inside the record which holds them: a copy of the record has a list of its own.</summary>
+/// <summary>
+/// A few values that lie inside the record which holds them: a copy of the record has a list of its own.
+/// </summary>
 public struct SmallList<T> : IEquatable<SmallList<T>> where T : unmanaged, Enum
 {
     /// <summary>More than the colours of a cake, or the specials of a firework.</summary>
