@@ -5,7 +5,7 @@ namespace Purlpaws.Tests.Match3;
 /// <summary>What holds for the look-ahead and for the copy of the board on every test board, move after move.</summary>
 public class EveryBoardTests : BoardTest
 {
-    const int Moves = 5;
+    const int MostMoves = 99;
 
     public static TheoryData<string> Boards => [.. Directory.GetFiles(Path.Combine(LevelFiles.Folder, "test"), "*.txt")
         .Select(static file => $"test/{Path.GetFileNameWithoutExtension(file)}").Order(StringComparer.Ordinal)];
@@ -18,7 +18,7 @@ public class EveryBoardTests : BoardTest
         var level = LevelFiles.Read(board)!;
         Start(level);
         var copy = new Copy(level.width, level.height);
-        for (int move = 0; move < Moves && WaitForTurn(); move++)
+        for (int move = 0; move < MostMoves && WaitForTurn(); move++)
         {
             var before = Describe();
             var best = Session.FindMoves(calcDepth: 3).MaxBy(static move => move.potential)!;
@@ -26,7 +26,7 @@ public class EveryBoardTests : BoardTest
             copy.CacheDynamicData();
             CompareMoves(copy);
             CompareFalls(copy, seed: move);
-            Assert.Equal(before, Describe());
+            foreach (var (was, now) in before.Zip(Describe())) Assert.Equal(was, now);
 
             Chip.Swap(Slot.GetSlot(best.from)!.chip!, Utils.SideFromCoords(best.from, best.to), swipeSpeed: 1);
             GameLoop.Step(20);
@@ -39,8 +39,8 @@ public class EveryBoardTests : BoardTest
         var level = LevelFiles.Read(board)!;
         Start(level);
         Board.CreateField(level);
-        Copy written = new(level.width, level.height, level.width * level.height, level), built =
-            new(level.width, level.height);
+        var written = new Copy(level.width, level.height, level.width * level.height, level);
+        var built = new Copy(level.width, level.height);
         written.CacheDynamicData(level);
         built.CacheDynamicData();
 

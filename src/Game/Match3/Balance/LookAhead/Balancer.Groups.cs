@@ -23,9 +23,9 @@ public sealed partial class Balancer
         bool isChanged = false;
         foreach (var counter in slotColors)
         {
-            if (!counter.isCollected && counter.count >= counter.totalCount
-                && Slot.GetSlot(counter.x,
-                counter.y)?.block is BlockerZone root) isChanged |= DestroyBlockerZoneRoot(root);
+            if (counter.isCollected || counter.count < counter.totalCount) continue;
+            if (Slot.GetSlot(counter.x, counter.y)?.block is BlockerZone root)
+                isChanged |= DestroyBlockerZoneRoot(root);
         }
         if (isChanged) SlotGravity.Reshading();
     }

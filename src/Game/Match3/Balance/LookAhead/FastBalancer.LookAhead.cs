@@ -104,7 +104,7 @@ public sealed partial class FastBalancer
 
     static int4 With(int4 region, Slot slot) =>
         new(Math.Min(region.x, slot.coord.x), Math.Max(region.y, slot.coord.x + 1),
-        Math.Min(region.z, slot.coord.y), region.w);
+            Math.Min(region.z, slot.coord.y), region.w);
 
     void SpawnInThought(SlotGenerator generator, List<Chip>? made, bool isFirstPass)
     {

@@ -111,8 +111,8 @@ public sealed partial class FieldState
             solution.down = AddRun(ref solution, index, DOWN, down, SideBit.Down, calcPotential);
         }
         if (!calcPotential || solution.count == ShortestLine) return;
-        powerupPotential += solution.count == 4 ? potential.bomb : isAcross && isUpright
-            ? potential.cross : potential.multicolor;
+        powerupPotential += solution.count == 4 ? potential.bomb
+            : isAcross && isUpright ? potential.cross : potential.multicolor;
     }
 
     /// <summary>Adds the whole squares of <see cref="GetSquareMatchValues"/>, after the lines.</summary>
@@ -186,8 +186,8 @@ public sealed partial class FieldState
     int4 CountSquares<TView>(int index) where TView : struct, IMatchView
     {
         int value = chipData[index].matchValue;
-        bool hasAbove = HasAbove(index), hasBelow = HasBelow(index), hasRight = HasRight(index), hasLeft =
-            HasLeft(index);
+        bool hasAbove = HasAbove(index), hasBelow = HasBelow(index);
+        bool hasRight = HasRight(index), hasLeft = HasLeft(index);
         int above = Count(hasAbove, UP, SideBit.Down), below = Count(hasBelow, DOWN, SideBit.Top);
         int right = Count(hasRight, RIGHT, SideBit.Left), left = Count(hasLeft, LEFT, SideBit.Right);
         return new int4(

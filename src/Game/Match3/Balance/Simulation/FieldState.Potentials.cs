@@ -16,8 +16,7 @@ public sealed partial class FieldState
         int worth =
             IsTarget(index) ? potential.target * TargetAmount(index) : GetRegularPotential(index, isDirect: true, 0);
         if (levelData.fieldTarget is FieldTarget.Block or FieldTarget.Color or FieldTarget.Eggs
-            or FieldTarget.PinCushion
-            or FieldTarget.Thimble or FieldTarget.Bag or FieldTarget.Pearls)
+            or FieldTarget.PinCushion or FieldTarget.Thimble or FieldTarget.Bag or FieldTarget.Pearls)
         {
             if (HasAbove(index)) worth += PotentialAt(index + UP, index);
             if (HasRight(index)) worth += PotentialAt(index + RIGHT, index);

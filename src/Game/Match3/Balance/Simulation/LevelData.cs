@@ -47,8 +47,8 @@ public record struct Match3GameData
         targetColors = M3Helper.ToBiColorValues(level.targetEachColorCount);
         (duckActiveCount, thimbleActiveCount) = (Count(ChipType.Duck), Count(ChipType.Thimble));
         sugarActiveCount = Count(ChipType.Sugar);
-        blockerZoneRootsCount =
-            level.data.Count(static cell => cell.GetBlockIdentity(0).blockType == BlockType.BlockerZone
+        blockerZoneRootsCount = level.data.Count(static cell =>
+            cell.GetBlockIdentity(0).blockType == BlockType.BlockerZone
             && cell.spawnSettings[0].spawnBlockData.rootCoord == cell.coord);
 
         int Count(ChipType type) => level.data.Count(cell => cell.GetSpawnChipIdentity(0).type == type);

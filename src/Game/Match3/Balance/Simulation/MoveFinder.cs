@@ -72,8 +72,8 @@ public sealed class MoveFinder
             var from = int2.FromIndex(index, height) + new int2(x, y);
             var to = from + (isUp ? int2.up : int2.right);
             if (from.IsItHit(0, 0, width - 1, height - 1) && to.IsItHit(0, 0, width - 1, height - 1))
-                yield return new MoveIdentity(from.ToIndex(height), to.ToIndex(height), isUp
-                    ? SideBit.Top : SideBit.Right);
+                yield return new MoveIdentity(
+                    from.ToIndex(height), to.ToIndex(height), isUp ? SideBit.Top : SideBit.Right);
         }
     }
 }

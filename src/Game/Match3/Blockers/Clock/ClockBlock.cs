@@ -188,8 +188,8 @@ public sealed partial class ClockBlock : IBlock
         Session.DisableGravityForSecond(0.25f);
         AllowGravity();
         ClearSlot();
-        SlotGravity.Reshading();
         if (totalCrush ? this.SpawnToChip() : this.SpawnBomb()) slot.chip?.ShowChip(0.35f);
+        SlotGravity.Reshading();
         Session.GetMovementID();
 
         AudioAssistant.Shot("clock_explode");
