@@ -129,6 +129,19 @@ public class LevelScreenTests : BoardTest
         Assert.False(screen.IsHintShown);
     }
 
+    [Fact]
+    public void The_pet_forgets_a_move_whose_chips_go_while_it_thinks()
+    {
+        var screen = Open($"{Cells}goal red 20 | moves 9");
+        Session.BlockHint = true;
+        var solution = new Solution { color = ChipColor.Red };
+        solution.chips.AddRange([ChipAt(0, 2), ChipAt(1, 1), ChipAt(2, 1)]);
+        screen.ShowHint(CatHintType.CrossCombo, new Move { from = new(0, 2), to = new(0, 1), solution = solution });
+        ChipAt(2, 1).DestroyChip();
+        Play(4);
+        Assert.False(screen.IsHintShown);
+    }
+
     [Theory]
     [InlineData("g", true)]
     [InlineData("y", false)]

@@ -61,6 +61,8 @@ public sealed partial class SessionAssistant
         for (int hinted = 0; !IsTargetRoutineOver;)
         {
             yield return WaitChipsStableTime(patience);
+            // The wait ends a frame after its last look at the board, and a swap may have begun since.
+            if (!CanIWait()) continue;
             if ((hinted < eventCount || wasEnabled != IsHintsEnabled) && iteraction && movesCount > 0)
             {
                 (hinted, wasEnabled) = (eventCount, IsHintsEnabled);

@@ -20,7 +20,9 @@ public sealed partial class SessionAssistant
         && !IsTargetRoutineOver && !IsLevelReachedLimit() && balancer.IsAnyMoveAvailable();
 
     /// <summary>Moths that like to flutter now and then.</summary>
-    public void AddToIdleAnimationPool(Branch branch) => idleMoths.Insert(random.Range(0, Math.Max(1, idleMoths.Count)), branch);
+    public void AddToIdleAnimationPool(Branch branch) =>
+        idleMoths.Insert(random.Range(0, Math.Max(1, idleMoths.Count)), branch);
+
     public void RemoveFromIdleAnimationPool(Branch branch) => idleMoths.Remove(branch);
 
     bool IsAtRest => board.currentState == FieldAssistant.State.Idle && currentState == State.Field
@@ -41,7 +43,7 @@ public sealed partial class SessionAssistant
         }
     }
 
-    /// <summary>After a move, the board takes its turns in this order, one a frame and each when all is at rest again.</summary>
+    /// <summary>The board's turns after a move, in this order: one a frame, each when all is at rest again.</summary>
     bool TakeTurnAfterMove()
     {
         if (ClockBlock.all.Count > 0 && ClockBlock.lastClockCrush < swapEvent && ClockBlock.Tick()) return true;

@@ -56,8 +56,11 @@ public sealed partial class GameUI
     IEnumerator Think(CatHintType type, Move move, bool isTutorial)
     {
         bool isFast = Game.CurrentLevelNumber <= ProjectParameters.MaxFastHintLevel;
+        var cells = CellsOf(move);
         yield return Wait.Seconds(
             isFast ? ProjectParameters.DelayBeforeFTUEThoughts : ProjectParameters.DelayBeforeThoughts);
+        // Boosters and double taps change the board without a swap.
+        if (!cells.SequenceEqual(CellsOf(move))) yield break;
         if (isFast) _autoHintDestroy = false;
 
         if (Array.Find(CatHintTemplates.Entries, entry => entry.type == type) is { template: { } template })
@@ -73,6 +76,8 @@ public sealed partial class GameUI
         yield return Wait.Seconds(ShownFor);
         DestroyHint();
     }
+
+    static List<Slot?> CellsOf(Move move) => move.solution?.chips.ConvertAll(static chip => chip.slot) ?? [];
 
     void DestroyHint()
     {

@@ -59,6 +59,23 @@ public class HintTests : BoardTest
         Assert.Equal(isWinningShown, SlotAt(0, 1).Node.GetBelow<CellOutline>(inactive: true)!.Enabled);
     }
 
+    [Fact]
+    public void A_swap_in_the_last_moment_forestalls_the_hint()
+    {
+        const string cells = "r r g r\ng b r b\nb g b g";
+        Wait(cells, level: 3, seconds: 0);
+        int frames = 0;
+        for (; hints.Count == 0 && frames < 600; frames++) GameLoop.Step();
+        Assert.Single(hints);
+
+        Wait(cells, level: 3, seconds: 0);
+        GameLoop.Step(frames - 1);
+        Session.SwapByPlayer(ChipAt(2, 1), SlotAt(2, 2));
+        GameLoop.Step(3);
+        Assert.True(Session.swaping);
+        Assert.Single(hints);
+    }
+
     sealed class Buttons : IBoosterPanel
     {
         public List<BoosterType> Flashed { get; } = new();
