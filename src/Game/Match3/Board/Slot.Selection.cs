@@ -50,8 +50,6 @@ public sealed partial class Slot
         look?.Deselect();
     }
 
-    // TODO(boosters): BoosterFlash shows the hint for a booster on this cell
-
     /// <summary>Pulses once for a hint.</summary>
     public void Glow(float halfDuration) => look?.Glow(halfDuration);
 

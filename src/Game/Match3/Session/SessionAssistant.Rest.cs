@@ -55,6 +55,7 @@ public sealed partial class SessionAssistant
             if (VineRoot.Grow()) return true;
         }
         if (Soap.isGoingToMove) return Turn(Soap.MoveAll);
+        // TODO(boosters): a full plate takes its turn here (FishBowl.ActivateBowlAbility), and one in use is no rest
         return Conveyor.Roll(swapEvent);
 
         static bool Turn(Action take)
