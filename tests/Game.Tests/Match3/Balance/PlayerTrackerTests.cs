@@ -51,6 +51,7 @@ public class PlayerTrackerTests : GameTest
     [InlineData(5, 20, 0, true)]
     [InlineData(4, 20, 0, false)]
     [InlineData(5, 20, -1, false)]
+    [InlineData(5, 18, 0, false)]
     [InlineData(5, 10, 0, false)]
     [InlineData(5, 10, 1, true)]
     public void A_player_who_sails_through_gets_it_harder_but_not_in_a_close_finish(
