@@ -36,6 +36,9 @@ public sealed partial class SessionAssistant
     /// <summary>Each run of the planner is told to the log and the debug panel, while somebody looks at that.</summary>
     public bool _drawDDTimer { get; set; } = true;
 
+    /// <summary>A developer's switch that each run of the planner is handed.</summary>
+    public bool _ddLog { get; set; }
+
     /// <summary>How often the planner has run in this level, and how long it took the last time.</summary>
     public int ddWorkCount { get; private set; }
     public TimeSpan lastDDWorkTime { get; private set; }
@@ -169,7 +172,7 @@ public sealed partial class SessionAssistant
         var planner = DD;
 #pragma warning disable RS0030 // It measures the machine, and the game doesn't depend on it.
         long start = Stopwatch.GetTimestamp();
-        var plan = planner.Work(move, lastMovementId, result, choiceData);
+        var plan = planner.Work(move, lastMovementId, result, choiceData, _ddLog, conditionName);
         lastDDWorkTime = Stopwatch.GetElapsedTime(start);
 #pragma warning restore RS0030
         ddWorkCount++;

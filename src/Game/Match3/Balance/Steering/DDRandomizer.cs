@@ -40,6 +40,12 @@ public sealed class DDRandomizer : Component
         return survey;
     }
 
+    /// <summary>Always off: the survey only reads the switches, and never sets them by chance.</summary>
+    public static new bool IsActive() => false;
+
+    /// <inheritdoc cref="IsActive"/>
+    public static void SetActive(bool isActive) { }
+
     /// <summary>Asks the tester about the level that ended last.</summary>
     public void MakeSurveyUI()
     {
@@ -60,8 +66,7 @@ public sealed class DDRandomizer : Component
 
     protected override void OnDestroy() => Unsubscribe();
 
-    /// <summary>Always off: the survey only reads the switches, and never sets them by chance.</summary>
-    static string GetTitle() => "Random Difficulty: OFF";
+    static string GetTitle() => $"Random Difficulty: {(IsActive() ? "ON" : "OFF")}";
 
     void RandomizeDifficulty()
     {

@@ -67,8 +67,10 @@ public sealed partial class DynamicDifficulty : IDisposable
     /// <summary>Plans the move, or with <see cref="Move.Empty"/> the fall that is about to begin.</summary>
     /// <param name="moveId">The last movement id that the live board has given out.</param>
     /// <param name="choiceData">Gets the choices of birds, moths and obstacles, for the live ones to repeat.</param>
+    /// <param name="canLog">With the name of the condition, for a breakpoint; neither changes the plan.</param>
     /// <returns>By cell, what its generator is to drop; good until the planner is asked again.</returns>
-    public SpawnChipPath?[] Work(Move move, int moveId, ConditionResult conditionResult, ChoiceData? choiceData)
+    public SpawnChipPath?[] Work(Move move, int moveId, ConditionResult conditionResult, ChoiceData? choiceData,
+        bool canLog = false, string curveName = "")
     {
         (_choiceData, _fillChoice) = (choiceData, choiceData != null);
         choiceData?.Clear();
@@ -144,9 +146,25 @@ public sealed partial class DynamicDifficulty : IDisposable
 
     public void Dispose()
     {
+        Dispose(disposing: true);
+        GC.SuppressFinalize(this);
+    }
+
+    ~DynamicDifficulty() => Dispose(disposing: false);
+
+    void Dispose(bool disposing)
+    {
         if (_disposed) return;
         _disposed = true;
-        foreach (var state in allStates) state.Dispose();
+        if (disposing)
+        {
+            Array.Clear(newChips);
+            colorValues.Clear();
+            sugarGenerators.Clear();
+        }
+        // A constructor that has thrown leaves boards missing.
+        foreach (var state in allStates) state?.Dispose(disposing);
+        Array.Clear(allStates);
     }
 
     void CacheDynamicData()
