@@ -21,7 +21,7 @@ static class BlockerTemplates
         Add<PinCushion>("PinCushion", "pincushion", followsSpeed: false);
         Add<SoapBubble>("SoapBubble", "bubble");
         // The pillow lies under the chips.
-        Add<Jelly>("SingleLayerJelly", "pillow", "Slots", 5);
+        Add<Jelly>("SingleLayerJelly", "pillow", DrawLayers.Slots, 5);
 
         Soap.Register();
         ClockBlock.Register();
@@ -38,7 +38,7 @@ static class BlockerTemplates
     }
 
     /// <summary>A piece that is one figure and nothing more.</summary>
-    public static void Add<T>(string name, string figure, string layer = "Chips", int order = SortingOrder,
+    public static void Add<T>(string name, string figure, string layer = DrawLayers.Chips, int order = SortingOrder,
         bool followsSpeed = true) where T : Component, new() =>
         Templates.Register(name, () =>
         {
@@ -49,7 +49,7 @@ static class BlockerTemplates
         });
 
     /// <summary>A figure of the board as a new child. The first one of a piece is its <c>art</c>.</summary>
-    public static Skeleton AddFigure(Node parent, string figure, string layer = "Chips", int order = SortingOrder,
+    public static Skeleton AddFigure(Node parent, string figure, string layer = DrawLayers.Chips, int order = SortingOrder,
         bool followsSpeed = true)
     {
         var data = SkeletonData.Get("board/" + figure);

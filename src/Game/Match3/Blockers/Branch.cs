@@ -19,7 +19,7 @@ public sealed class Branch : IBlock
     public override void Initialize()
     {
         art.Alpha = 1;
-        (art.SortingLayer, art.SortingOrder) = ("Chips", BlockerTemplates.SortingOrder);
+        (art.SortingLayer, art.SortingOrder) = (DrawLayers.Chips, BlockerTemplates.SortingOrder);
         art.Play("moth_static" + Strength);
         BeginLife();
         SetIdle(true);
@@ -107,10 +107,10 @@ public sealed class Branch : IBlock
         Tweens.Kill(Node);
         RotateToDir(target.Node.Position);
         art.Play("moth_fly_loop_w", loop: true);
-        art.SortingLayer = "SlotFront";
+        art.SortingLayer = DrawLayers.SlotFront;
         Node.MoveLocalTo(Vector2.Zero, FlightTime).After(TakeOff).WithEase(Ease.OutSine).Completed(() =>
         {
-            art.SortingLayer = "Chips";
+            art.SortingLayer = DrawLayers.Chips;
             Node.TurnTo(0, FlightTime);
             art.Play("moth_static_w");
         });
@@ -128,7 +128,7 @@ public sealed class Branch : IBlock
         Tweens.Kill(Node);
         RotateToDir(exit);
         art.Play("moth_fly_loop_w", loop: true);
-        (art.SortingLayer, art.SortingOrder) = ("SlotFront", 4);
+        (art.SortingLayer, art.SortingOrder) = (DrawLayers.SlotFront, 4);
         yield return Wait.Seconds(TakeOff);
 
         AddScore(Score);

@@ -15,7 +15,7 @@ static class WallTemplates
         Templates.Register(name, () =>
         {
             var wall = new Node(name) { Layer = Match3Scene.Layer };
-            var art = new Skeleton { Data = SkeletonData.Get("board/" + figure), SortingLayer = "SlotFront" };
+            var art = new Skeleton { Data = SkeletonData.Get("board/" + figure), SortingLayer = DrawLayers.SlotFront };
             wall.Add(make(new Node("Art", wall).Add(art)));
             return wall;
         });

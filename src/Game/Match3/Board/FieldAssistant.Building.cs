@@ -78,7 +78,7 @@ public sealed partial class FieldAssistant
         Slot.InitGrid(field.width, field.height);
         foreach (var data in field.datas.Values) CreateCell(level, data);
         Slot.ForEach(static slot => slot.FindNeighbours());
-        Slot.folder!.Add(new BoardFrame { SortingLayer = "Slots", SortingOrder = 1 });
+        Slot.folder!.Add(new BoardFrame { SortingLayer = DrawLayers.Slots, SortingOrder = 1 });
         CreateMultilevelWalls(level);
         Slot.CacheGravity();
         Slot.ForEach(static slot => slot.tube?.Init());

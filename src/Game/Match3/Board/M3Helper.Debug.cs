@@ -93,7 +93,7 @@ public static partial class M3Helper
         new Node(ColorizerName + namePart, slot.Node).Add(new SpriteRenderer
         {
             Sprite = look.Ground.Sprite, Color = color ?? new Color(0, 0, 0, 0.3f),
-            SortingLayer = "Slots", SortingOrder = look.Ground.SortingOrder + 1,
+            SortingLayer = DrawLayers.Slots, SortingOrder = look.Ground.SortingOrder + 1,
         });
     }
 

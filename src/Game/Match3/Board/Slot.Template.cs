@@ -12,14 +12,14 @@ static class SlotTemplates
         cell.Add(new SlotLook
         {
             Ground = new Node("Ground", cell) { LocalScale = new Vector2(GroundScale) }
-                .Add(new SpriteRenderer { SortingLayer = "Slots" }),
+                .Add(new SpriteRenderer { SortingLayer = DrawLayers.Slots }),
             // Under a pillow, which may be the goal.
             HintMark = AddMark("hint", order: 4),
             SelectionMark = AddMark("selection", order: 23),
             Outline = new Node("Outline", cell).Add(new CellOutline
             {
                 Color = Theme.Colors.Ink, StitchColor = Theme.Colors.Reward,
-                SortingLayer = "Slots", SortingOrder = 22, Enabled = false,
+                SortingLayer = DrawLayers.Slots, SortingOrder = 22, Enabled = false,
             }),
         });
         cell.Add(new BoxCollider { Size = new Vector2(ProjectParameters.SlotOffset) });
@@ -28,7 +28,7 @@ static class SlotTemplates
 
         SpriteRenderer AddMark(string art, int order) => new Node(art, cell).Add(new SpriteRenderer
         {
-            Sprite = Art.Get("board/" + art), SortingLayer = "Slots", SortingOrder = order, Enabled = false,
+            Sprite = Art.Get("board/" + art), SortingLayer = DrawLayers.Slots, SortingOrder = order, Enabled = false,
         });
     });
 }

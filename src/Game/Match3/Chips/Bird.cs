@@ -61,7 +61,7 @@ public sealed partial class Bird : IBomb, IMixingLogic, IDistantBomb
         var home = chip.slot;
         chip.busy = true;
         chip.BlockGravity();
-        chip.SetRenderersLayer("SlotFront", 300);
+        chip.SetRenderersLayer(DrawLayers.SlotFront, 300);
         chip.ParentRemove();
         AudioAssistant.Shot("BirdCrush");
         Core.Map<SessionEventBus>(static bus => bus.GameScreenEvent(GameScreenEventType.UseSpecialChip));
@@ -104,7 +104,7 @@ public sealed partial class Bird : IBomb, IMixingLogic, IDistantBomb
     {
         chip.Node.Position = slot.Node.Position;
         chip.busy = true;
-        chip.SetRenderersLayer("SlotFront", 300);
+        chip.SetRenderersLayer(DrawLayers.SlotFront, 300);
         chip.animator?.Play("fly_finish", timeScale: AnimationSpeed);
         yield return StrikeObstacle(slot);
         yield return Wait.Seconds(StrikePause);
@@ -135,7 +135,7 @@ public sealed partial class Bird : IBomb, IMixingLogic, IDistantBomb
         Session.EventCounter();
         if (bomb == null) return null;
         bomb.chip.playSpawnAnimations = false;
-        bomb.chip.SetRenderersLayer("SlotFront", 2);
+        bomb.chip.SetRenderersLayer(DrawLayers.SlotFront, 2);
         return bomb;
     }
 

@@ -7,9 +7,9 @@ static class ChameleonTemplates
     {
         var chameleon = new Node("Chameleon") { Layer = Match3Scene.Layer };
         var figure = SkeletonData.Get("board/simple_chip");
-        var art = new Node(ChipTemplates.Art, chameleon).Add(new Skeleton { Data = figure, SortingLayer = "Chips" });
+        var art = new Node(ChipTemplates.Art, chameleon).Add(new Skeleton { Data = figure, SortingLayer = DrawLayers.Chips });
         var oldArt = new Node("Old", art.Node).Add(
-            new Skeleton { Data = figure, SortingLayer = "Chips", SortingOrder = 1 });
+            new Skeleton { Data = figure, SortingLayer = DrawLayers.Chips, SortingOrder = 1 });
 
         var bursts = Types.chipColors.Select(static color =>
             new ChameleonCrush(color, "fx-destroy-" + M3Helper.GetSimpleChipDestroyFxColorName(color)));

@@ -53,7 +53,7 @@ public sealed partial class Chip
 
     IEnumerator Burst()
     {
-        SetRenderersLayer(ChipsLayer, -1);
+        SetRenderersLayer(DrawLayers.Chips, -1);
         yield return Wait.Seconds(Prepare("MatchNoJump"));
         Minimize();
         yield return Wait.Seconds(Match3SettingsProxy.FlyToUiKoef * JumpTime);
@@ -64,7 +64,7 @@ public sealed partial class Chip
     {
         if (isFood) animator?.Play("JumpStart", timeScale: Match3SettingsProxy.AnimationSpeed);
         else Prepare("JumpStart");
-        SetRenderersLayer("GameUITop", 0);
+        SetRenderersLayer(DrawLayers.GameUITop, 0);
         if (Game.CurrentLevelNumber == 1) MatchThreadsEffect.Play(this);
         if (!isFood) yield return null;
         yield return Wait.Seconds(Match3SettingsProxy.FlyToUiKoef * JumpTime);
@@ -101,7 +101,7 @@ public sealed partial class Chip
         if (Core.GetOrDefault<ILevelScreen>()?.TargetImageFor(color) is not { } target) return null;
         Node.SetParent(Slot.flights);
         CameraHelper.SwitchFromBoardScreenToUIScreen(Node);
-        SetRenderersLayer("UI", 0);
+        SetRenderersLayer(DrawLayers.UI, 0);
         return target.Position;
     }
 
@@ -118,7 +118,7 @@ public sealed partial class Chip
                 .Completed(() => piece.HideChip(collection: false));
         }
 
-        SetRenderersLayer("SlotFront", 10);
+        SetRenderersLayer(DrawLayers.SlotFront, 10);
         AudioAssistant.Shot("Fish_match");
         string growing = count > 4 ? "tripple_size" : "double_size";
         var clip = animator?.Play(growing, timeScale: Match3SettingsProxy.AnimationSpeed);

@@ -4,7 +4,6 @@ namespace Purlpaws;
 
 public sealed partial class Chip
 {
-    const string ChipsLayer = "Chips";
     const float SelectedScale = 1.15f, SelectedLean = -6, SelectionTime = 0.2f;
 
     static readonly Color glowColor = Color.Parse("#FFF0A0");
@@ -67,7 +66,7 @@ public sealed partial class Chip
         glow ??= new Node("Glow", rootArt).Add(new SpriteRenderer
         {
             Sprite = Art.Get("board/fx/glow"), Color = glowColor,
-            SortingLayer = ChipsLayer, SortingOrder = orderShift - 1,
+            SortingLayer = DrawLayers.Chips, SortingOrder = orderShift - 1,
         });
         glow.Enabled = isEnabled;
     }
@@ -139,10 +138,10 @@ public sealed partial class Chip
         }
 
         if (animator.PlayThenIdle("Appear") is not { } clip) yield break;
-        (animator.skeleton.SortingLayer, animator.skeleton.SortingOrder) = ("SlotFront", 2);
+        (animator.skeleton.SortingLayer, animator.skeleton.SortingOrder) = (DrawLayers.SlotFront, 2);
         clip.Ended += _ =>
         {
-            if (!destroying) (animator.skeleton.SortingLayer, animator.skeleton.SortingOrder) = (ChipsLayer, 0);
+            if (!destroying) (animator.skeleton.SortingLayer, animator.skeleton.SortingOrder) = (DrawLayers.Chips, 0);
         };
     }
 
@@ -163,7 +162,7 @@ public sealed partial class Chip
         StopAnimations();
         animator.ClearAndSetupToPose();
         animator.Complete("Awake");
-        SetRenderersLayer(ChipsLayer, -orderShift);
+        SetRenderersLayer(DrawLayers.Chips, -orderShift);
         animator.skeleton.SortingOrder = 0;
         isHeld = false;
         if (Node.Layer != Match3Scene.Layer) Node.SetLayerRecursively(Match3Scene.Layer);

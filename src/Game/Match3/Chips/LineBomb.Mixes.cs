@@ -67,7 +67,7 @@ public abstract partial class LineBomb
         foreach (var mixed in (Chip[])[chip, secondary])
         {
             mixed.busy = mixed.willDestroy = mixed.destroying = true;
-            mixed.SetRenderersLayer("GameUITop", 1);
+            mixed.SetRenderersLayer(DrawLayers.GameUITop, 1);
         }
         chip.BlockGravity();
         yield return DestroyCross(secondary, [home, other]);

@@ -14,7 +14,7 @@ static class LineBombEffects
     public const string WithFlower = "fx-special-double", WithButton = "fx-special-double-cross",
         WithLine = "fx-special-double-line";
 
-    const string LineClip = "Run", SortingLayer = "SlotFront";
+    const string LineClip = "Run", SortingLayer = DrawLayers.SlotFront;
     const float LineTime = 0.7f, BumpTime = 0.4f, GatherTime = 0.7f;
 
     /// <summary>The share of a clip after which the needles are at the edge, however far that is.</summary>

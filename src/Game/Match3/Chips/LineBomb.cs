@@ -69,7 +69,7 @@ public abstract partial class LineBomb : IBomb, IDistantBomb, IMixingLogic
         chip.BlockGravity();
         if (crushPrefab != null) ShowEffect(crushPrefab, chip.Node.Position);
         Core.Map<SessionEventBus>(static bus => bus.GameScreenEvent(GameScreenEventType.UseSpecialChip));
-        chip.SetRenderersLayer("GameUITop", 1);
+        chip.SetRenderersLayer(DrawLayers.GameUITop, 1);
         chip.animator?.Play("JumpStart");
     }
 

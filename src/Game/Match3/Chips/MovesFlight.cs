@@ -20,7 +20,7 @@ sealed class MovesFlight : Component
 
         var tag = flight.Node.Add(new Skeleton
         {
-            Data = animator.skeleton.Data, SortingLayer = "GameUITop", SortingOrder = 50,
+            Data = animator.skeleton.Data, SortingLayer = DrawLayers.GameUITop, SortingOrder = 50,
         });
         ExtraMoves.WriteOn(tag).Text = $"+{moves}";
         tag.Play("tag_fly");

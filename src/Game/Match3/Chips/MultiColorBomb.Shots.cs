@@ -118,7 +118,7 @@ public sealed partial class MultiColorBomb
     Lightning Tie(Node shot) => new Node("Thread", Slot.folder) { Layer = Match3Scene.Layer }.Add(new Lightning
     {
         start = chip.Node, end = shot, color = yarns[threads.Count % yarns.Length],
-        sortingLayer = "SlotFront", sortingOrder = 299,
+        sortingLayer = DrawLayers.SlotFront, sortingOrder = 299,
     });
 
     void DestroyLightning()

@@ -112,7 +112,7 @@ public sealed partial class MultiColorBomb : IBomb, IMixingLogic
     IEnumerator PreMix(string clip)
     {
         AudioAssistant.Shot("MultiColorSwap");
-        chip.SetRenderersLayer("SlotFront", 300);
+        chip.SetRenderersLayer(DrawLayers.SlotFront, 300);
         chip.busy = chip.destroying = true;
         chip.gravity = chip.destroyable = false;
         SetIdleFxEnabled(false);
@@ -178,7 +178,7 @@ public sealed partial class MultiColorBomb : IBomb, IMixingLogic
         idleFx = new Node("Glitter", art).Add(new Particles(glitter));
         var order = idleFx.Node.Add(new SetSortingLayer
         {
-            type = SetSortingLayer.SortingLayerType.Particle, sortingLayerName = "Chips", sortingOrder = 1,
+            type = SetSortingLayer.SortingLayerType.Particle, sortingLayerName = DrawLayers.Chips, sortingOrder = 1,
         });
         idleFx.Node.Add(new MultiColorBombSortingLayer { _setSortingLayer = order, _multiColorBomb = this });
     }

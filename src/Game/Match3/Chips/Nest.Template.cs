@@ -11,7 +11,7 @@ static class NestTemplates
 
         Skeleton AddPart(string figure, int order) => new Node(figure, nest).Add(new Skeleton
         {
-            Data = SkeletonData.Get("board/" + figure), SortingLayer = "Chips", SortingOrder = order,
+            Data = SkeletonData.Get("board/" + figure), SortingLayer = DrawLayers.Chips, SortingOrder = order,
         });
     });
 }

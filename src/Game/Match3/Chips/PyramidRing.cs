@@ -55,7 +55,7 @@ public sealed class PyramidRing : Component, IChipLogic, IPoolObject
     public TrackEntry? PlayAnimation(string part, bool loop) => chip.destroying && art.Current() is { } flight
         ? flight : art.Play((index == Pieces - 1 ? "hex" : "heart") + part, loop);
 
-    public void SwitchToTopLayer() => art.SortingLayer = "SlotFront";
+    public void SwitchToTopLayer() => art.SortingLayer = DrawLayers.SlotFront;
 
     /// <summary>Takes off. The events "layer_switch" and "fly_start" tell the pyramid when to carry it.</summary>
     public TrackEntry? FlyAndDestroy()
@@ -64,7 +64,7 @@ public sealed class PyramidRing : Component, IChipLogic, IPoolObject
         if (flyParticles == null) chip.destroying = false;
         var flight = PlayAnimation("_activate", loop: false);
         chip.destroying = true;
-        flyParticles ??= new Node("Sparkle", Node).Add(new Particles(sparkle) { SortingLayer = "SlotFront" });
+        flyParticles ??= new Node("Sparkle", Node).Add(new Particles(sparkle) { SortingLayer = DrawLayers.SlotFront });
         return flight;
     }
 

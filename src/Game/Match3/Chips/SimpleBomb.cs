@@ -102,7 +102,7 @@ public sealed partial class SimpleBomb : IBomb, IMixingLogic, IDistantBomb
         LogStep(FTUEEventType.destroy_flower);
         if (isMixed) return 0;
         AudioAssistant.Shot("BombCrush");
-        chip.SetRenderersLayer("GameUITop", -1);
+        chip.SetRenderersLayer(DrawLayers.GameUITop, -1);
         return chip.animator.PlayFor("Destroying", Match3SettingsProxy.BlockAnimSpeed);
     }
 
@@ -175,8 +175,8 @@ public sealed partial class SimpleBomb : IBomb, IMixingLogic, IDistantBomb
         var (own, other) = (chip.color, secondary.color);
         var (home, middle) = (chip.slot!, Session.swipeCoord);
 
-        chip.SetRenderersLayer("GameUITop", 1);
-        secondary.SetRenderersLayer("GameUITop", 1);
+        chip.SetRenderersLayer(DrawLayers.GameUITop, 1);
+        secondary.SetRenderersLayer(DrawLayers.GameUITop, 1);
         isMixed = true;
         if (secondary.logic is SimpleBomb second) second.isMixed = true;
 

@@ -24,9 +24,9 @@ public sealed partial class SugarChip
             if (FindWay() is not { Cells: > 0 } way) yield break;
 
             float duration = SecondsPerCell * way.Cells;
-            glow ??= AddPicture(Node, "board/fx/glow", "Slots");
+            glow ??= AddPicture(Node, "board/fx/glow", DrawLayers.Slots);
             // The light shines between the chips; the arrow has to be seen over them.
-            arrow ??= AddPicture(glow.Node, "board/way_arrow", "SlotFront");
+            arrow ??= AddPicture(glow.Node, "board/way_arrow", DrawLayers.SlotFront);
             (glow.Color, arrow.Alpha) = (lightColor, 1);
             (glow.Node.Active, glow.Node.LocalPosition) = (true, Vector2.Zero);
             arrow.Node.LocalScale = new Vector2(SmallArrow);

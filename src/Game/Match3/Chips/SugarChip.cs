@@ -69,7 +69,7 @@ public sealed partial class SugarChip : Component, IChipLogic, IPoolObject
     {
         chip.busy = true;
         AudioAssistant.Shot("SugarHitSlot");
-        chip.SetRenderersLayer("SlotFront", 20);
+        chip.SetRenderersLayer(DrawLayers.SlotFront, 20);
         chip.Node.MoveTo(Vector2.Zero, flight).WithEase(Ease.OutExpo);
         AudioAssistant.Shot("SugarFlyToMiddle");
         yield return chip.Node.ScaleTo(SizeInTheMiddle, flight / 2);

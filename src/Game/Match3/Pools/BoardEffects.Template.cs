@@ -205,7 +205,7 @@ static class BoardEffects
     {
         var node = new Node("conveyor-arrow") { Layer = Match3Scene.Layer };
         var figure = SkeletonData.Get("board/conveyor_arrow");
-        var arrow = node.Add(new Skeleton { Data = figure, SortingLayer = "Slots", SortingOrder = 10 });
+        var arrow = node.Add(new Skeleton { Data = figure, SortingLayer = DrawLayers.Slots, SortingOrder = 10 });
         node.Add(new PooledSpineAnimation { Animation = arrow });
         return node;
     });
@@ -284,7 +284,7 @@ static class BoardEffects
         Templates.Register(key, () =>
         {
             var node = new Node(key) { Layer = overScreen ? "UI" : Match3Scene.Layer };
-            string sortingLayer = overScreen ? "UI" : "SlotFront";
+            string sortingLayer = overScreen ? DrawLayers.UI : DrawLayers.SlotFront;
             Particles Show(ParticleSettings part) => node.Add(new Particles(part) { SortingLayer = sortingLayer });
 
             var colored = Array.ConvertAll(tinted, Show);

@@ -14,7 +14,7 @@ public sealed class BoardHover : Component
         .Add(new SpriteRenderer
         {
             // Under a pillow, which may be the goal.
-            Sprite = Art.Get("board/hover"), SortingLayer = "Slots", SortingOrder = 3, Alpha = 0,
+            Sprite = Art.Get("board/hover"), SortingLayer = DrawLayers.Slots, SortingOrder = 3, Alpha = 0,
         });
 
     protected override void OnFrame()

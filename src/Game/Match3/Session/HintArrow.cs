@@ -14,7 +14,7 @@ sealed class HintArrow : Component
         var arrow = new Node("Hint Arrow", Slot.flights) { Layer = Match3Scene.Layer, LocalScale = Vector2.Zero };
         arrow.Add(new SpriteRenderer
         {
-            Sprite = Art.Get("board/hint_arrow"), SortingLayer = "SlotFront", SortingOrder = 30,
+            Sprite = Art.Get("board/hint_arrow"), SortingLayer = DrawLayers.SlotFront, SortingOrder = 30,
         });
         return arrow.Add<HintArrow>();
     }

@@ -95,7 +95,7 @@ public sealed partial class Basket
         randomDefined = false;
         AllowGravity();
         Session.GetMovementID();
-        SetLayer(ChipsLayer);
+        SetLayer(DrawLayers.Chips);
         yield return Wait.Seconds(Afterwards);
 
         canCrush = true;
@@ -118,7 +118,7 @@ public sealed partial class Basket
         }
         chip.willDestroy = chip.busy = chip.falling = true;
         chip.playSpawnAnimations = false;
-        chip.SetRenderersLayer(FrontLayer, 0);
+        chip.SetRenderersLayer(DrawLayers.SlotFront, 0);
         chip.HideRenderers();
         return new Throw(cell, chip, old);
     }
@@ -142,7 +142,7 @@ public sealed partial class Basket
         if (thrown.old is { } old)
         {
             old.busy = false;
-            old.SetRenderersLayer(ChipsLayer, Behind);
+            old.SetRenderersLayer(DrawLayers.Chips, Behind);
             old.StopAllRoutines();
             old.HideChip(collection: false);
         }
@@ -151,7 +151,7 @@ public sealed partial class Basket
         var chip = thrown.chip;
         chip.willDestroy = chip.falling = chip.busy = false;
         chip.Node.LocalPosition = Vector2.Zero;
-        chip.SetRenderersLayer(ChipsLayer, 0);
+        chip.SetRenderersLayer(DrawLayers.Chips, 0);
         chip.animator?.PlayThenIdle("Hit");
     }
 

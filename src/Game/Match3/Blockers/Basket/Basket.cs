@@ -9,7 +9,6 @@ public sealed partial class Basket : IBlock, IReorderable
     public const int MaxLevels = 3;
 
     const int UsualAmount = 4;
-    const string FrontLayer = "SlotFront", ChipsLayer = "Chips";
 
     HitGuard hits;
 
@@ -44,7 +43,7 @@ public sealed partial class Basket : IBlock, IReorderable
     {
         canCrush = true;
         hits.Close();
-        (art.SortingLayer, art.SortingOrder) = (ChipsLayer, BlockerTemplates.ReorderableOrder);
+        (art.SortingLayer, art.SortingOrder) = (DrawLayers.Chips, BlockerTemplates.ReorderableOrder);
         art.Skin = GetSkinName();
         PlayThenIdle("static_", level);
         Bus?.onGameAboutToEnd += OnGameAboutToEnd;
@@ -97,7 +96,7 @@ public sealed partial class Basket : IBlock, IReorderable
         isCounted = true;
         AboutToOpenCount++;
         OpeningList.Add(this);
-        SetLayer(FrontLayer);
+        SetLayer(DrawLayers.SlotFront);
         art.Play("use_3_idle", loop: true);
     }
 

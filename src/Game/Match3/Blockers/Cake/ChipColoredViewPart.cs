@@ -36,7 +36,7 @@ public class ChipColoredViewPart : SkeletonViewPart
     internal void Restore()
     {
         Node.Active = true;
-        SetSortingLayer("Chips");
+        SetSortingLayer(DrawLayers.Chips);
         State!.ClearAll();
         State.ToSetupPose();
     }

@@ -36,7 +36,7 @@ public sealed partial class Firework
         BlockerTemplates.AddFigure(anchor, "firework").Node.LocalPosition = new Vector2(0, cell);
 
         var tips = new Node("Fuses", anchor) { LocalPosition = new Vector2(0, 1.7f * cell) };
-        var sparkle = tips.Add(new Particles(fuses) { SortingLayer = "SlotFront" });
+        var sparkle = tips.Add(new Particles(fuses) { SortingLayer = DrawLayers.SlotFront });
         piece.Add(new Firework { artAnchor = anchor, aboutToBoomParticles = sparkle });
         return piece;
     }

@@ -167,7 +167,7 @@ public sealed partial class Firework : IBlock
         special.busy = true;
         (special.logic as ICounterResetter)?.ResetCounter();
         special.ParentRemove();
-        special.SetRenderersLayer("SlotFront", 0);
+        special.SetRenderersLayer(DrawLayers.SlotFront, 0);
         special.animator?.skeleton.Alpha = 1;
         special.Node.LocalScale = Vector2.One;
 

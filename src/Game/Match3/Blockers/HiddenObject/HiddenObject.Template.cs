@@ -3,7 +3,7 @@ namespace Purlpaws;
 public sealed partial class HiddenObject
 {
     /// <summary>On the ground of the cells, just under the pillows.</summary>
-    const string SortingLayer = "Slots";
+    const string SortingLayer = DrawLayers.Slots;
     const int SortingOrder = 4;
 
     internal static void Register() => Templates.Register(nameof(HiddenObject), static () =>

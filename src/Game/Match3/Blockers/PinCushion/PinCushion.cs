@@ -60,7 +60,7 @@ public sealed class PinCushion : IBlock
 
     public override void Release()
     {
-        GoalFlight.ReturnToBoard(Node, art, "Chips");
+        GoalFlight.ReturnToBoard(Node, art, DrawLayers.Chips);
         base.Release();
     }
 
@@ -96,7 +96,7 @@ public sealed class PinCushion : IBlock
         // After the last move the level must not be lost while it is on its way.
         isFlying = true;
         Session.AddDelayedMovesCount();
-        art.SortingLayer = "SlotFront";
+        art.SortingLayer = DrawLayers.SlotFront;
         yield return Wait.Seconds(FLY_DELAY);
 
         CameraHelper.SwitchFromBoardScreenToUIScreen(Node, art);

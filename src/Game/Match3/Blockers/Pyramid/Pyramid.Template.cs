@@ -31,6 +31,6 @@ public sealed partial class Pyramid
         {
             LocalPosition = new Vector2(0, float.Lerp(LowestRing, HighestRing, height)),
             LocalScale = new Vector2(float.Lerp(WidestRing, NarrowestRing, height), RingHeight),
-        }.Add(new SpriteRenderer { SortingLayer = "Chips", SortingOrder = BlockerTemplates.SortingOrder + 1 });
+        }.Add(new SpriteRenderer { SortingLayer = DrawLayers.Chips, SortingOrder = BlockerTemplates.SortingOrder + 1 });
     }
 }

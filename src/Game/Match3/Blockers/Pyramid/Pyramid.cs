@@ -56,7 +56,7 @@ public sealed partial class Pyramid : IBlock
             Tweens.After(2, trail.Node.Destroy).LivingWith(trail.Node);
             _flyParticles = null;
         }
-        GoalFlight.ReturnToBoard(Node, art, "Chips");
+        GoalFlight.ReturnToBoard(Node, art, DrawLayers.Chips);
         level = 0;
         base.Release();
     }
@@ -142,7 +142,7 @@ public sealed partial class Pyramid : IBlock
         art.Play("base_activate");
         AudioAssistant.Shot("pyramid_collect");
         PoolManager.GetParticles("fx-lift-pyramid", Node.Position, Types.GetChipColor(selfColor));
-        _flyParticles = new Node("Sparkle", Node).Add(new Particles(sparkle) { SortingLayer = "UI" });
+        _flyParticles = new Node("Sparkle", Node).Add(new Particles(sparkle) { SortingLayer = DrawLayers.UI });
         AddScore(ProjectParameters.ScoreForPyramid);
     }
 

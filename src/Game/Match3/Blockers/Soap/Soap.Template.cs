@@ -16,7 +16,7 @@ public sealed partial class Soap
     {
         var piece = new Node("Soap") { Layer = Match3Scene.Layer };
         BlockerTemplates.AddFigure(piece, "soap", order: SortingOrder);
-        piece.Add(new Soap { particles = piece.Add(new Particles(foam) { SortingLayer = "SlotFront" }) });
+        piece.Add(new Soap { particles = piece.Add(new Particles(foam) { SortingLayer = DrawLayers.SlotFront }) });
         return piece;
     });
 }

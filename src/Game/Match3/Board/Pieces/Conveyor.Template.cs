@@ -6,8 +6,8 @@ static class ConveyorTemplates
     public static void Register() => Templates.Register("Conveyor", static () =>
     {
         var piece = new Node("Conveyor") { Layer = Match3Scene.Layer };
-        var end = piece.Add(new Whirl { SortingLayer = "SlotFront", SortingOrder = -1, Enabled = false });
-        piece.Add(new Conveyor { Belt = piece.Add(new Belt { End = end, SortingLayer = "Slots", SortingOrder = 5 }) });
+        var end = piece.Add(new Whirl { SortingLayer = DrawLayers.SlotFront, SortingOrder = -1, Enabled = false });
+        piece.Add(new Conveyor { Belt = piece.Add(new Belt { End = end, SortingLayer = DrawLayers.Slots, SortingOrder = 5 }) });
         return piece;
     });
 }

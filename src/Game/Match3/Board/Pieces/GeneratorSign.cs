@@ -53,11 +53,11 @@ static class GeneratorSignTemplates
     public static void Register() => Templates.Register(GeneratorSign.Template, static () =>
     {
         var sign = new Node(GeneratorSign.Template) { Layer = Match3Scene.Layer };
-        sign.Add(new SpriteRenderer { Sprite = Art.Get("board/generator"), SortingLayer = "SlotFront" });
+        sign.Add(new SpriteRenderer { Sprite = Art.Get("board/generator"), SortingLayer = DrawLayers.SlotFront });
         sign.Add(new GeneratorSign { Pictures = [AddPicture(), AddPicture()] });
         return sign;
 
         SpriteRenderer AddPicture() => new Node("Picture", sign) { LocalScale = new Vector2(0.35f) }
-            .Add(new SpriteRenderer { SortingLayer = "SlotFront", SortingOrder = 1 });
+            .Add(new SpriteRenderer { SortingLayer = DrawLayers.SlotFront, SortingOrder = 1 });
     });
 }

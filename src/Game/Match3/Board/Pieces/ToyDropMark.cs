@@ -40,12 +40,12 @@ static class ToyDropTemplates
     static Node Build(string name, string? toy)
     {
         var mark = new Node(name) { Layer = Match3Scene.Layer };
-        mark.Add(new SpriteRenderer { Sprite = Art.Get("board/toy_exit"), SortingLayer = "SlotFront" });
+        mark.Add(new SpriteRenderer { Sprite = Art.Get("board/toy_exit"), SortingLayer = DrawLayers.SlotFront });
         if (toy != null)
         {
             new Node("Picture", mark) { LocalScale = new Vector2(0.35f) }.Add(new SpriteRenderer
             {
-                Sprite = Art.Get("board/toy_" + toy), SortingLayer = "SlotFront", SortingOrder = 1,
+                Sprite = Art.Get("board/toy_" + toy), SortingLayer = DrawLayers.SlotFront, SortingOrder = 1,
             });
         }
         mark.Add<ToyDropMark>();

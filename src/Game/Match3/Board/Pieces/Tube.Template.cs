@@ -18,12 +18,12 @@ static class TubeTemplates
         {
             Looks =
             [
-                tube.Add(new TubeLook { IsFront = false, SortingLayer = "Slots", SortingOrder = 7 }),
-                tube.Add(new TubeLook { IsFront = true, SortingLayer = "SlotFront", SortingOrder = -1 }),
+                tube.Add(new TubeLook { IsFront = false, SortingLayer = DrawLayers.Slots, SortingOrder = 7 }),
+                tube.Add(new TubeLook { IsFront = true, SortingLayer = DrawLayers.SlotFront, SortingOrder = -1 }),
             ],
             Draft = tube.Add(new Particles(draft)
             {
-                PlaysByItself = false, SortingLayer = "SlotFront", SortingOrder = -2,
+                PlaysByItself = false, SortingLayer = DrawLayers.SlotFront, SortingOrder = -2,
             }),
         });
         return tube;

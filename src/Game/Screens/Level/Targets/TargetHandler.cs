@@ -86,7 +86,7 @@ public sealed class TargetHandler : Component
         {
             from[i].Node.SetParent(to[i].Node, keepWorld: true);
             if (from[i].imageRoot?.GetBelow<Drawable>() is { } icon)
-                (icon.SortingLayer, icon.SortingOrder) = ("Popup", FlightOrder);
+                (icon.SortingLayer, icon.SortingOrder) = (DrawLayers.Popup, FlightOrder);
         }
         onComplete += cb;
         StartRoutine(Fly(from, to));
