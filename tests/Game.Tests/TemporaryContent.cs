@@ -23,7 +23,8 @@ sealed class TemporaryContent : IDisposable
     /// <summary>Takes a folder of the shipped content over.</summary>
     public void Copy(string folder)
     {
-        foreach (string file in Directory.EnumerateFiles(Path.Combine(shipped, folder), "*", SearchOption.AllDirectories))
+        foreach (string file in Directory.EnumerateFiles(Path.Combine(shipped, folder), "*",
+            SearchOption.AllDirectories))
             Write(Path.GetRelativePath(shipped, file), File.ReadAllText(file));
     }
 

@@ -15,7 +15,8 @@ static class Report
             string range = scores.Count == 0 ? "" : $"{scores[0],8} {scores[scores.Count / 2],9} {scores[^1],9}";
             double moves = board.Average(static game => game.Result.Moves);
             double left = won.Count == 0 ? 0 : won.Average(static game => game.Left);
-            Console.WriteLine($"{board.Key,-20} {won.Count * 100 / board.Count(),4}% {moves,6:0.0} {left,5:0.0} {range}");
+            int percent = won.Count * 100 / board.Count();
+            Console.WriteLine($"{board.Key,-20} {percent,4}% {moves,6:0.0} {left,5:0.0} {range}");
         }
 
         int faults = PrintFaults(games);

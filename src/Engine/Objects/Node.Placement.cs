@@ -17,7 +17,9 @@ public sealed partial class Node
 
     public Vector2 LocalScale { get => localScale; set => Place(ref localScale, value); }
 
-    /// <summary>A factor on the scale, for answers to a press: so they never meet what moves the scale itself.</summary>
+    /// <summary>
+    /// A factor on the scale, for answers to a press: so they never meet what moves the scale itself.
+    /// </summary>
     internal float Squeeze { get => squeeze; set => Place(ref squeeze, value); }
 
     public Vector2 Position

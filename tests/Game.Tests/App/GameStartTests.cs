@@ -154,10 +154,12 @@ public class GameStartTests : GameTest
         Play(SplashTime);
         var buttons = new[] { NewMusicButton(), NewMusicButton() };
         Play(0.1);
-        Assert.All(buttons, static button => Assert.Equal("ui/icon_music_on", button._iconSwitcher._iconTarget.Sprite!.Name));
+        Assert.All(buttons,
+            static button => Assert.Equal("ui/icon_music_on", button._iconSwitcher._iconTarget.Sprite!.Name));
 
         buttons[0].Node.Get<Button>()!.Click();
-        Assert.All(buttons, static button => Assert.Equal("ui/icon_music_off", button._iconSwitcher._iconTarget.Sprite!.Name));
+        Assert.All(buttons,
+            static button => Assert.Equal("ui/icon_music_off", button._iconSwitcher._iconTarget.Sprite!.Name));
 
         StartAgain(static () => { });
         Assert.True(Core.Get<AudioAssistant>()!.IsMusicMutedByGame);

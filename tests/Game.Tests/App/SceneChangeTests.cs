@@ -23,8 +23,10 @@ public class SceneChangeTests : GameTest
         var root = new Node("Screens");
         root.Add(new FadeController());
         root.Add(new SceneController());
-        string[] names = [SceneName.Map, SceneName.Cat, SceneName.Shop, SceneName.Wardrobe, SceneName.Knitting, SceneName.Game];
-        var scenes = Array.ConvertAll(names, name => new Node(name, root) { Active = false }.Add(new TestScreen(name, told)));
+        string[] names =
+            [SceneName.Map, SceneName.Cat, SceneName.Shop, SceneName.Wardrobe, SceneName.Knitting, SceneName.Game];
+        var scenes = Array.ConvertAll(names,
+            name => new Node(name, root) { Active = false }.Add(new TestScreen(name, told)));
         screens = root.Add(new SceneManager { scenes = scenes, startScene = scenes[0] });
         GameLoop.Step();
         told.Clear();
@@ -94,7 +96,8 @@ public class SceneChangeTests : GameTest
         Play(1.5);
 
         Assert.Equal(
-            ["loading Map PreLevel", "leave map", "clean map", "build main", "enter main with context", "loaded PreLevel"], told);
+            ["loading Map PreLevel", "leave map", "clean map", "build main", "enter main with context", "loaded PreLevel"],
+            told);
         Assert.Equal((SceneName.Game, Scene.PreLevel), (screens.CurrentScene!.SceneName, SceneHelper.CurrentScene));
         Assert.False(Named(SceneName.Map).Node.Active);
         AssertPlayerHasControl();

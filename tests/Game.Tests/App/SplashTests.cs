@@ -54,7 +54,8 @@ public class SplashTests : GameTest
     sealed class Broken(bool atOnce) : BaseSplashContentProvider
     {
         public override bool CanShow() => atOnce ? throw new ArgumentOutOfRangeException() : true;
-        public override Task<SplashContent?> GetContent() => Task.FromException<SplashContent?>(new IOException("torn"));
+        public override Task<SplashContent?> GetContent() =>
+            Task.FromException<SplashContent?>(new IOException("torn"));
     }
 
     [Fact]

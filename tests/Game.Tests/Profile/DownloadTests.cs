@@ -32,7 +32,8 @@ public sealed class DownloadTests : GameTest
         bool? told = null;
         Core.Get<UpdateDetectionManager>()!.UpdatesChecked += news => told = news;
 
-        content.Write(ConfigurationFile, """{ "Params": [{ "Key": "ProfileSyncTime", "Type": "Int32", "IntValue": 77 }] }""");
+        content.Write(ConfigurationFile,
+            """{ "Params": [{ "Key": "ProfileSyncTime", "Type": "Int32", "IntValue": 77 }] }""");
         Check();
         Assert.False(told);
 

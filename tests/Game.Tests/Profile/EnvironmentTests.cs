@@ -20,7 +20,8 @@ public sealed class EnvironmentTests : GameTest
     [Fact]
     public void An_address_follows_the_environment()
     {
-        var address = JsonSerializer.Deserialize<EnvString>("""{ "Release": "shop", "Dev1": "dev", "iOS Dev1": "dev-ios" }""")!;
+        var address =
+            JsonSerializer.Deserialize<EnvString>("""{ "Release": "shop", "Dev1": "dev", "iOS Dev1": "dev-ios" }""")!;
 
         Assert.Equal("shop", address.value);
         PurlpawsEnvironment.origEnvType = (EnvType)9;

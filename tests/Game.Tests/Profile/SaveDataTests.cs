@@ -101,7 +101,8 @@ public class SaveDataTests : GameTest
         Assert.DoesNotContain("$type", text);
         Assert.Equal(text, ImportantData.Deserialize(text)!.GetSaveData());
 
-        var read = ImportantData.Deserialize("""{ "$type": "System.IO.FileInfo, System.Runtime", "currentLevel": 4 }""")!;
+        var read = ImportantData.Deserialize(
+            """{ "$type": "System.IO.FileInfo, System.Runtime", "currentLevel": 4 }""")!;
         Assert.Equal(4, read.currentLevel);
         Assert.Null(ImportantData.Deserialize(""));
     }

@@ -39,7 +39,8 @@ public class PageTests : GameTest
     [Fact]
     public void A_panel_on_its_way_is_waited_for_even_if_it_is_switched_off()
     {
-        var panel = new Node("Panel", scene).Add(new UIRect()).Fill().Node.Add(new UIAnimatorSlide()).Node.Add(new CPanel());
+        var panel = new Node("Panel", scene).Add(new UIRect()).Fill().Node.Add(new UIAnimatorSlide())
+            .Node.Add(new CPanel());
         panel.SetVisible(false);
         Assert.Equal(1, CPanel.uiAnimation);
         Play(1);

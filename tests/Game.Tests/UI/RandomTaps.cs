@@ -37,7 +37,8 @@ sealed class RandomTaps
 
         var root = new Node("Screens");
         root.Add(new FadeController());
-        var scenes = Array.ConvertAll(screenNames, name => new Node(name, root) { Active = false }.Add(new Room(name, this)));
+        var scenes = Array.ConvertAll(screenNames,
+            name => new Node(name, root) { Active = false }.Add(new Room(name, this)));
         screens = root.Add(new SceneManager { scenes = scenes, startScene = scenes[0] });
         GameLoop.Step();
     }

@@ -217,6 +217,7 @@ public sealed partial class TextTests : GameTest
     void Write(string language, params (string Key, string Text)[] phrases) =>
         content.Write($"texts/{language}/test.xml", Table(phrases));
 
-    static string Table(params (string Key, string Text)[] phrases) => new XElement("language", phrases.Select(static phrase =>
+    static string Table(params (string Key, string Text)[] phrases) =>
+        new XElement("language", phrases.Select(static phrase =>
         new XElement("phrase", new XAttribute("key", phrase.Key), new XAttribute("text", phrase.Text)))).ToString();
 }

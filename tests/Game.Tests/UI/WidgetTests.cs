@@ -205,7 +205,8 @@ public class WidgetTests : GameTest
     static Node NewItem(Sprite? sprite)
     {
         var view = new Node("View");
-        if (sprite != null) new Node("Part", view).Add(new ItemPartView { partMode = EItemPartViewMode.UIView, Sprite = sprite });
+        if (sprite != null)
+            new Node("Part", view).Add(new ItemPartView { partMode = EItemPartViewMode.UIView, Sprite = sprite });
         return view.Add(new ItemView()).Node;
     }
 

@@ -22,7 +22,9 @@ public sealed partial class FastBalancer
     }
 
     /// <summary>True if anything moved or was made.</summary>
-    /// <param name="newChips">Gets the new chips, by the column of their generator, in the order in which they came.</param>
+    /// <param name="newChips">
+    /// Gets the new chips, by the column of their generator, in the order in which they came.
+    /// </param>
     /// <param name="movementID">The last one given out; each chip that moves gets the next.</param>
     /// <param name="infLoop">Chips went round and round until it was stopped.</param>
     public bool CalcGravityForSessionAssistant(ChipSpawnMode spawnMode, List<Chip>[] newChips, ref int movementID,
@@ -152,7 +154,8 @@ public sealed partial class FastBalancer
     static bool HasUnshadedHole(int y)
     {
         for (int x = 0; x < Slot.AllWidth; x++)
-            if (Slot.all[x, y] is { hasChip: false, isTube: false } slot && !slot.slotGravity.shadow && IsOpen(slot)) return true;
+            if (Slot.all[x, y] is { hasChip: false, isTube: false } slot && !slot.slotGravity.shadow && IsOpen(slot))
+                return true;
         return false;
     }
 
@@ -167,7 +170,8 @@ public sealed partial class FastBalancer
     static void AddToPathBack(Chip chip, Slot from, Slot to)
     {
         if (IsThroughTubes(from, to))
-            for (int i = from.tubeCoords.Length - 1; i >= 0; i--) chip.movePath.Add(new MovementData(from.tubeCoords[i]));
+            for (int i = from.tubeCoords.Length - 1; i >= 0; i--)
+                chip.movePath.Add(new MovementData(from.tubeCoords[i]));
         chip.movePath.Add(new MovementData(from.coord, TypeOf(from, to)));
     }
 

@@ -3,8 +3,9 @@ namespace Purlpaws;
 /// <summary>What things are worth to the balancers.</summary>
 public sealed class Match3PotentialsMap : ScriptableSettings<Match3PotentialsMap>
 {
-    int targetChip = 200, simpleChip = 1, fish = 10, simpleBomb = 7, bird = 100, thimble = 1, multiColorBomb = 20, duck = 75;
-    int extraMoves = 1, stone = 15, blockerLevel = 10, beadBoxColor = 50, basketSpawnAmountMultiplier = 3, pinCushionColor = 50;
+    int targetChip = 200, simpleChip = 1, fish = 10, simpleBomb = 7, bird = 100, thimble = 1, multiColorBomb = 20,
+        duck = 75, extraMoves = 1, stone = 15, blockerLevel = 10, beadBoxColor = 50, basketSpawnAmountMultiplier = 3,
+        pinCushionColor = 50;
     int sidePillow = 10, sideHiddenObject = 10;
 
     /// <summary>Anything that the goal counts.</summary>
@@ -38,7 +39,8 @@ public sealed class Match3PotentialsMap : ScriptableSettings<Match3PotentialsMap
     public static Potential ToPotential()
     {
         int cells = Game.CurrentLevel is { } level ? level.width * level.height : 0;
-        return new Potential(TargetChip, SimpleChip, Fish, SimpleBomb, Bird, MultiColorBomb * cells, Thimble, Duck, ExtraMoves,
-            Stone, BlockerLevel, BeadBoxColor, BasketSpawnAmountMultiplier, PinCushionColor, SidePillow, SideHiddenObject);
+        return new Potential(TargetChip, SimpleChip, Fish, SimpleBomb, Bird, MultiColorBomb * cells, Thimble, Duck,
+            ExtraMoves, Stone, BlockerLevel, BeadBoxColor, BasketSpawnAmountMultiplier, PinCushionColor, SidePillow,
+            SideHiddenObject);
     }
 }

@@ -49,8 +49,8 @@ static class BlockerTemplates
         });
 
     /// <summary>A figure of the board as a new child. The first one of a piece is its <c>art</c>.</summary>
-    public static Skeleton AddFigure(Node parent, string figure, string layer = DrawLayers.Chips, int order = SortingOrder,
-        bool followsSpeed = true)
+    public static Skeleton AddFigure(Node parent, string figure, string layer = DrawLayers.Chips,
+        int order = SortingOrder, bool followsSpeed = true)
     {
         var data = SkeletonData.Get("board/" + figure);
         var art = new Node("Art", parent).Add(new Skeleton { Data = data, SortingLayer = layer, SortingOrder = order });

@@ -2,8 +2,8 @@ namespace Purlpaws;
 
 /// <summary>
 /// The board and all that is done to it: <c>FieldAssistant.Building</c> lays it out, with what <c>.Pieces</c> builds
-/// into cells and the chips of <c>.Filling</c>; <c>.Chips</c> and <c>.Spawning</c> make new things, <c>.Crushes</c> deals
-/// hits, <c>.Walls</c> keeps the walls.
+/// into cells and the chips of <c>.Filling</c>; <c>.Chips</c> and <c>.Spawning</c> make new things, <c>.Crushes</c>
+/// deals hits, <c>.Walls</c> keeps the walls.
 /// </summary>
 public sealed partial class FieldAssistant : SingleCoreController
 {

@@ -107,5 +107,7 @@ public sealed record SpawnChipPath(int x, int y, List<ChipIndexIdentity> chips)
     public void Add(ChipIdentity chip, int genIndex) => chips.Add(new ChipIndexIdentity(chip, genIndex));
 }
 
-/// <summary>One arm of a vine: where it leaves the root, its cells from there on, and how many it starts with.</summary>
+/// <summary>
+/// One arm of a vine: where it leaves the root, its cells from there on, and how many it starts with.
+/// </summary>
 public sealed record VineSettings(Side side, List<int2> vineCoords, int spawnLength);

@@ -20,7 +20,10 @@ public sealed partial class CatPaw : Component
     {
         var paw = new Node(Template) { Layer = "UI" };
         var arm = new Node("Arm", paw) { LocalPosition = new Vector2(0, -Length * 0.45f) };
-        arm.Add(new SpriteRenderer { Sprite = Art.Get("ui/paw"), SortingLayer = DrawLayers.Loading, SortingOrder = -99 });
+        arm.Add(new SpriteRenderer
+        {
+            Sprite = Art.Get("ui/paw"), SortingLayer = DrawLayers.Loading, SortingOrder = -99,
+        });
         return paw.Add(new CatPaw()).Node;
     });
 

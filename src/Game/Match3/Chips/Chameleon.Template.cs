@@ -7,7 +7,8 @@ static class ChameleonTemplates
     {
         var chameleon = new Node("Chameleon") { Layer = Match3Scene.Layer };
         var figure = SkeletonData.Get("board/simple_chip");
-        var art = new Node(ChipTemplates.Art, chameleon).Add(new Skeleton { Data = figure, SortingLayer = DrawLayers.Chips });
+        var art = new Node(ChipTemplates.Art, chameleon)
+            .Add(new Skeleton { Data = figure, SortingLayer = DrawLayers.Chips });
         var oldArt = new Node("Old", art.Node).Add(
             new Skeleton { Data = figure, SortingLayer = DrawLayers.Chips, SortingOrder = 1 });
 

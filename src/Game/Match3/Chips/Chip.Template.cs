@@ -51,7 +51,8 @@ static class ChipTemplates
     static Node Build<TLogic>(string name, string figure, ChipColor color) where TLogic : Component, new()
     {
         var chip = new Node(name) { Layer = Match3Scene.Layer };
-        var art = new Node(Art, chip).Add(new Skeleton { Data = SkeletonData.Get(figure), SortingLayer = DrawLayers.Chips });
+        var art = new Node(Art, chip)
+            .Add(new Skeleton { Data = SkeletonData.Get(figure), SortingLayer = DrawLayers.Chips });
         if (Chip.IsColored(color) && color != ChipColor.Random) art.StartSkin = Types.ChipColorToName(color);
 
         chip.Add(new TLogic());

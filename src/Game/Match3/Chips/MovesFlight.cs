@@ -15,7 +15,8 @@ sealed class MovesFlight : Component
     public static void Start(Chip chip, int moves)
     {
         if (chip.animator is not { } animator || Core.GetOrDefault<SessionAssistant>() is not { } session) return;
-        var flight = new Node("Moves", Slot.flights) { Position = chip.Node.Position }.Add(new MovesFlight { session = session });
+        var flight = new Node("Moves", Slot.flights) { Position = chip.Node.Position }
+            .Add(new MovesFlight { session = session });
         session.AddDelayedMovesCount();
 
         var tag = flight.Node.Add(new Skeleton

@@ -20,7 +20,8 @@ sealed class ShockWave : Component
 
     protected override void OnCreate() => ring = Node.Add(new LineRenderer
     {
-        Count = Corners + 1, Texture = Art.Get("board/fx/yarn"), SortingLayer = DrawLayers.SlotFront, SortingOrder = 400,
+        Count = Corners + 1, Texture = Art.Get("board/fx/yarn"),
+        SortingLayer = DrawLayers.SlotFront, SortingOrder = 400,
     });
 
     void Grow(float reach, float share)

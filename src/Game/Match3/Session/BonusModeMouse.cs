@@ -31,7 +31,10 @@ public sealed class BonusModeMouse : SingleCoreController
     {
         var mouse = new Node("Mouse") { Layer = Match3Scene.Layer };
         var art = new Node("Art", mouse);
-        art.Add(new SpriteRenderer { Sprite = Art.Get("board/mouse"), SortingLayer = DrawLayers.SlotFront, SortingOrder = 400 });
+        art.Add(new SpriteRenderer
+        {
+            Sprite = Art.Get("board/mouse"), SortingLayer = DrawLayers.SlotFront, SortingOrder = 400,
+        });
         return mouse.Add(new BonusModeMouse { rootArt = art });
     }
 

@@ -1,6 +1,8 @@
 namespace Purlpaws.Tests.Match3;
 
-/// <summary>How all the chips of a board fall together; the ways of single ones are in <see cref="WayTests"/>.</summary>
+/// <summary>
+/// How all the chips of a board fall together; the ways of single ones are in <see cref="WayTests"/>.
+/// </summary>
 public class FallTests : EmptyBoardTest
 {
     readonly FastBalancer balancer = new Balancer().fastBalancer;
@@ -55,7 +57,8 @@ public class FallTests : EmptyBoardTest
     [Fact]
     public void ToysThatAreDueComeInPlaceOfNewChips()
     {
-        Build(". . / . . / . . / gen 0,2 chips toys | toys comb 2 every 4", static level => level.target = FieldTarget.SugarDrop);
+        Build(". . / . . / . . / gen 0,2 chips toys | toys comb 2 every 4",
+            static level => level.target = FieldTarget.SugarDrop);
         Session.creatingSugarDropsCount = 5;
         LetFall(ChipSpawnMode.OnUpdate);
 

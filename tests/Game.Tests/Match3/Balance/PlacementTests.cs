@@ -25,7 +25,8 @@ public class PlacementTests : BoardTest
         Assert.DoesNotContain(Slot.GetSlot(0, 0), useful);
         Assert.DoesNotContain(Slot.GetSlot(3, 6), useful);
         Assert.NotSame(best, Session.balancer.GetBestSlotForPowerupPlacement([best.coord]));
-        Assert.Null(Session.balancer.GetBestSlotForPowerupPlacement(Slot.GetAll().ConvertAll(static slot => slot.coord)));
+        var everywhere = Slot.GetAll().ConvertAll(static slot => slot.coord);
+        Assert.Null(Session.balancer.GetBestSlotForPowerupPlacement(everywhere));
         Assert.Equal([new(5, 4), new(5, 5)], Balancer.GetSlotsAroundWalls().Select(static slot => slot.coord));
     }
 }

@@ -7,7 +7,8 @@ public class PotentialTests : EmptyBoardTest
     static void Build(string board, FieldTarget target) => Build(board, level => level.target = target);
 
     static void AddBox(int x, int y, int level) =>
-        SlotAt(x, y).block = new Block { type = BlockType.Block, level = level, destroyType = IBlock.DestroyType.UserOnly };
+        SlotAt(x, y).block =
+            new Block { type = BlockType.Block, level = level, destroyType = IBlock.DestroyType.UserOnly };
 
     [Theory]
     [InlineData(FieldTarget.Block, 221)]

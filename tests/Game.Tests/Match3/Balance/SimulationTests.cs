@@ -50,7 +50,8 @@ public class SimulationTests : EmptyBoardTest
     {
         Build("r box3 g / r r r / net(r) b g");
         var before = Balancer.RememberFieldState(calcEnable: true);
-        var matches = Session.balancer.FindSolutions(markDestroy: true, useCachedSolutions: false, calcPotential: false);
+        var matches = Session.balancer.FindSolutions(markDestroy: true, useCachedSolutions: false,
+            calcPotential: false);
         Session.balancer.RemoveChipsFromSlots(Session.balancer.ProceedSolutions(matches, colorize: false, null));
 
         Assert.Equal(2, SlotAt(1, 2).block!.level);

@@ -7,10 +7,11 @@ public class SmartRandomTests : GameTest
     static readonly GenConfig fish = new(ChipColor.Fish, ChipType.SimpleChip, 2);
     static readonly GenConfig ducks = new(ChipColor.Random, ChipType.Duck, 2);
 
-    static SmartRandom Bags(params GenConfig[] configs) => new(configs, SmartRandom.DEFAULT_CACHE_SIZE, [ChipColorFlags.Red]);
+    static SmartRandom Bags(params GenConfig[] configs) =>
+        new(configs, SmartRandom.DEFAULT_CACHE_SIZE, [ChipColorFlags.Red]);
 
-    static List<ChipIdentity> Draw(SmartRandom bags, int count, ChipType type, bool simpleChips = true, bool isSmart = true,
-        ChipColorFlags colors = ChipColorFlags.None) =>
+    static List<ChipIdentity> Draw(SmartRandom bags, int count, ChipType type, bool simpleChips = true,
+        bool isSmart = true, ChipColorFlags colors = ChipColorFlags.None) =>
         Enumerable.Range(0, count).Select(_ => bags.Next(type, simpleChips, isSmart, colors)).ToList();
 
     [Fact]

@@ -2,7 +2,9 @@ using System.Globalization;
 
 namespace Purlpaws.Tests.Match3.Board;
 
-/// <summary>Hashes of levels are kept beside results of players, so the text behind them is fixed to the last sign.</summary>
+/// <summary>
+/// Hashes of levels are kept beside results of players, so the text behind them is fixed to the last sign.
+/// </summary>
 public class LevelHashTests : GameTest
 {
     const string Empty = "9|9|0.0000|True|True|null|0|0|0|0|0|0|0|0|0|0|0|0|empty|0|30|100|100|200|300|"

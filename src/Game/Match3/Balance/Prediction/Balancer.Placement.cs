@@ -3,7 +3,9 @@ namespace Purlpaws;
 // Where a special that the player is given would help most.
 public sealed partial class Balancer
 {
-    /// <summary>The first of the best cells; any cell if none stands out, and null if no special fits anywhere.</summary>
+    /// <summary>
+    /// The first of the best cells; any cell if none stands out, and null if no special fits anywhere.
+    /// </summary>
     public Slot? GetBestSlotForPowerupPlacement(List<int2>? excludeList = null)
     {
         const int indifferent = 1;

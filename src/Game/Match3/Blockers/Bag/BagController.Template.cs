@@ -71,7 +71,10 @@ public sealed partial class BagController
         return piece;
 
         SpriteRenderer Picture(string art, float angle = 0) => new Node(art, piece) { LocalRotation = angle }.Add(
-            new SpriteRenderer { Sprite = Art.Get("board/" + art), SortingLayer = DrawLayers.Slots, SortingOrder = TapeOrder });
+            new SpriteRenderer
+            {
+                Sprite = Art.Get("board/" + art), SortingLayer = DrawLayers.Slots, SortingOrder = TapeOrder,
+            });
 
         // An edge is drawn on the left side of its cell.
         SideRenderer Edges(string art) => piece.Add(new SideRenderer

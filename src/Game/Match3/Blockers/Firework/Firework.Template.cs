@@ -6,7 +6,12 @@ public sealed partial class Firework
 {
     static readonly ParticleSettings fuses = Sparks(0) with
     {
-        Loops = true, Duration = 1, Rate = 26, Most = 24, Shape = EmitterShape.Box(230, 30), Direction = (50, 130),
+        Loops = true,
+        Duration = 1,
+        Rate = 26,
+        Most = 24,
+        Shape = EmitterShape.Box(230, 30),
+        Direction = (50, 130),
         Speed = (120, 360),
     };
 
@@ -18,7 +23,10 @@ public sealed partial class Firework
         // The rockets are up when the stars come.
         var stars = Scraps(26, Star, Spark) with
         {
-            Delay = 0.5f, Speed = (900, 2400), Size = (60, 120), Lifetime = (0.7f, 1.2f),
+            Delay = 0.5f,
+            Speed = (900, 2400),
+            Size = (60, 120),
+            Lifetime = (0.7f, 1.2f),
             Color = StartColor.AnyOf(gold, coral, teal, Color.White),
         };
         AddBlast("fx-launch-firework", [], [

@@ -9,7 +9,12 @@ public sealed partial class Pyramid
 
     static readonly ParticleSettings sparkle = Sparks(0) with
     {
-        Loops = true, Duration = 1, Rate = 40, Most = 40, StaysBehind = true, Speed = (20, 160),
+        Loops = true,
+        Duration = 1,
+        Rate = 40,
+        Most = 40,
+        StaysBehind = true,
+        Speed = (20, 160),
     };
 
     internal static void Register()

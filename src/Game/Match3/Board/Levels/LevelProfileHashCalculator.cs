@@ -23,7 +23,8 @@ public static class LevelProfileHashCalculator
         AppendDDLevelConfig(text, level.ddLevelConfig);
         Append(text, (int)level.target, level.targetSugarDropsCount, level.targetJellyCount, level.targetBagCount,
             level.targetBubbleCount, level.targetChicksCount, level.targetPyramidsCount, level.targetBlocksCount,
-            level.targetThimblesCount, level.targetHiddenObjectsCount, level.targetPearlsCount, level.targetPinCushionCount);
+            level.targetThimblesCount, level.targetHiddenObjectsCount, level.targetPearlsCount,
+            level.targetPinCushionCount);
         AppendList(text, level.targetEachColorCount, static wanted => $"{(int)wanted.color}:{wanted.count},");
         Append(text, (int)level.limitation, level.limit, level.targetScore,
             level.firstStarScore, level.secondStarScore, level.thirdStarScore);
@@ -32,9 +33,9 @@ public static class LevelProfileHashCalculator
         AppendList(text, level.thirdStarRewards, Reward);
         AppendList(text, level.initialGenConfigs, Generation);
         AppendList(text, level.onUpdateGenConfigs, Generation);
-        Append(text, level.validateGeneratorColors, level.sugarFrequencyStep, level.sugarGenerateCount, level.sugarMaxCount,
-            level.thimbleFrequencyStep, level.thimbleMaxCount, Number(level.ducksProbability), level.ducksMaxCount,
-            level.sugarTypeIndex, level.fishBowlCapacity);
+        Append(text, level.validateGeneratorColors, level.sugarFrequencyStep, level.sugarGenerateCount,
+            level.sugarMaxCount, level.thimbleFrequencyStep, level.thimbleMaxCount, Number(level.ducksProbability),
+            level.ducksMaxCount, level.sugarTypeIndex, level.fishBowlCapacity);
         AppendList(text, level.data.OrderBy(static cell => cell.coord.x).ThenBy(static cell => cell.coord.y), Cell);
         AppendList(text, level.walls.OrderBy(static wall => wall.coord.x).ThenBy(static wall => wall.coord.y)
             .ThenBy(static wall => wall.isHorizontal), Wall);
@@ -87,7 +88,8 @@ public static class LevelProfileHashCalculator
                 $"{part.coord.x}.{part.coord.y}.{(int)part.hiddenObjectType}.{part.index}/")};";
 
     static FormattableString Conveyor(ConveyorRootData root) =>
-        $"{root.coord.x},{root.coord.y}:{Join(root.parts, static part => $"{part.coord.x}.{part.coord.y}.{part.index}/")};";
+        $"{root.coord.x},{root.coord.y}:{
+            Join(root.parts, static part => $"{part.coord.x}.{part.coord.y}.{part.index}/")};";
 
     static FormattableString Cell(LevelSlotData cell) =>
         $"{cell.coord.x},{cell.coord.y}:{(int)cell.gravity}:{(int)cell.generatorFlags}:{(int)cell.generatorColors}:{
@@ -97,7 +99,8 @@ public static class LevelProfileHashCalculator
     static FormattableString Layer(LevelSpawnIdentity layer)
     {
         var (chip, extra) = layer.spawnChipData;
-        return $"{layer.id},{(int)layer.spawnParams},{(int)chip.type},{(int)chip.color},{(int)extra.type},{extra.value},{
+        return $"{layer.id},{(int)layer.spawnParams},{(int)chip.type},{(int)chip.color},{(int)extra.type},{
+            extra.value},{
             (layer.spawnBlock ? Obstacle(layer.spawnBlockData).ToString(CultureInfo.InvariantCulture) : "")}/";
     }
 
@@ -105,7 +108,8 @@ public static class LevelProfileHashCalculator
         $"{(int)block.blockIdentity.blockType},{(int)block.blockIdentity.color},{block.blockIdentity.level},{
             (int)block.extraData.type},{block.extraData.value},{(int)block.typeFlags},{(int)block.blockFlags},{
             block.rootCoord.x},{block.rootCoord.y},{block.childId},{
-            Join(block.colors, static color => $"{(int)color}.")},{Join(block.coords, static coord => $"{coord.x}.{coord.y}.")}";
+            Join(block.colors, static color => $"{(int)color}.")},{
+            Join(block.coords, static coord => $"{coord.x}.{coord.y}.")}";
 
     static string Join<T>(IEnumerable<T> items, Func<T, FormattableString> describe) =>
         string.Concat(items.Select(item => FormattableString.Invariant(describe(item))));

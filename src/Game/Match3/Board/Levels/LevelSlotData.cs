@@ -42,7 +42,9 @@ public sealed class LevelSlotData(int2 coord)
 
     /// <summary>The chip that it starts with: its own, or the one that carries its obstacle.</summary>
     public ChipIdentity GetFirstChip() =>
-        GetLayerSlot(0) is { isChipBlock: true } top ? top.blockIdentity.ToChipBlockIdentity() : GetSpawnChipIdentity(0);
+        GetLayerSlot(0) is { isChipBlock: true } top
+            ? top.blockIdentity.ToChipBlockIdentity()
+            : GetSpawnChipIdentity(0);
 
     /// <summary>Null if no bag stands here.</summary>
     public LevelSpawnBlockData? GetBag() =>

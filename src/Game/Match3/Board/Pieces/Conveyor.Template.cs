@@ -7,7 +7,8 @@ static class ConveyorTemplates
     {
         var piece = new Node("Conveyor") { Layer = Match3Scene.Layer };
         var end = piece.Add(new Whirl { SortingLayer = DrawLayers.SlotFront, SortingOrder = -1, Enabled = false });
-        piece.Add(new Conveyor { Belt = piece.Add(new Belt { End = end, SortingLayer = DrawLayers.Slots, SortingOrder = 5 }) });
+        var belt = piece.Add(new Belt { End = end, SortingLayer = DrawLayers.Slots, SortingOrder = 5 });
+        piece.Add(new Conveyor { Belt = belt });
         return piece;
     });
 }

@@ -6,7 +6,8 @@ static class PortalTemplates
     public static void Register() => Templates.Register("Portal", static () =>
     {
         var portal = new Node("Portal") { Layer = Match3Scene.Layer };
-        portal.Add(new Portal { Whirl = portal.Add(new Whirl { SortingLayer = DrawLayers.SlotFront, SortingOrder = -1 }) });
+        var whirl = portal.Add(new Whirl { SortingLayer = DrawLayers.SlotFront, SortingOrder = -1 });
+        portal.Add(new Portal { Whirl = whirl });
         return portal;
     });
 }

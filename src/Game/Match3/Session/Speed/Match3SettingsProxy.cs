@@ -3,16 +3,18 @@ using System.Text.Json.Serialization;
 namespace Purlpaws;
 
 /// <summary>How fast the board is: one choice of the player's.</summary>
-public readonly record struct TimeScaleSettings(float chipAccel, float chipMaxVelocity, float swapDuration, float bowlTimeScale,
-    float abilityTimeScale, float multichipMatchSpeedKoef, float flyToUiKoef, float yarnFlyKoef, float fishAnimKoef,
-    float animationTimescaleKoef, float birdFlyKoef, float chipDestroySpeed, float blockAnimSpeed)
+public readonly record struct TimeScaleSettings(float chipAccel, float chipMaxVelocity, float swapDuration,
+    float bowlTimeScale, float abilityTimeScale, float multichipMatchSpeedKoef, float flyToUiKoef, float yarnFlyKoef,
+    float fishAnimKoef, float animationTimescaleKoef, float birdFlyKoef, float chipDestroySpeed, float blockAnimSpeed)
 {
     public static readonly TimeScaleSettings Default = new(400, 4000, 0.18f, 1, 1,
         ProjectParameters.MultichipMatchSpeedKoef, ProjectParameters.FlyToUiKoef, ProjectParameters.YarnFlyKoef,
         ProjectParameters.FishAnimKoef, ProjectParameters.AnimationTimescaleKoef, ProjectParameters.BirdFlyKoef,
         ProjectParameters.ChipDestroySpeed, ProjectParameters.BlockAnimSpeed);
 
-    [JsonIgnore] public bool IsValid => chipAccel > 0 && chipMaxVelocity > 0 && bowlTimeScale > 0 && abilityTimeScale > 0;
+    [JsonIgnore]
+    public bool IsValid =>
+        chipAccel > 0 && chipMaxVelocity > 0 && bowlTimeScale > 0 && abilityTimeScale > 0;
 
     [JsonIgnore] public float BowlTimeScale => bowlTimeScale > 0 ? bowlTimeScale : 1;
     [JsonIgnore] public float AbilityTimeScale => abilityTimeScale > 0 ? abilityTimeScale : 1;
@@ -47,7 +49,8 @@ public static class Match3SettingsProxy
     public static float FlyToUiKoef => ProjectParameters.FlyToUiKoef * Chosen(preset.flyToUiKoef);
     public static float YarnFlyKoef => ProjectParameters.YarnFlyKoef * Chosen(preset.yarnFlyKoef);
     public static float FishAnimKoef => ProjectParameters.FishAnimKoef * Chosen(preset.fishAnimKoef);
-    public static float AnimationSpeed => ProjectParameters.AnimationTimescaleKoef * Chosen(preset.animationTimescaleKoef);
+    public static float AnimationSpeed =>
+        ProjectParameters.AnimationTimescaleKoef * Chosen(preset.animationTimescaleKoef);
     public static float BirdFlyKoef => ProjectParameters.BirdFlyKoef * Chosen(preset.birdFlyKoef);
     public static float ChipDestroySpeed => ProjectParameters.ChipDestroySpeed * Chosen(preset.chipDestroySpeed);
     public static float BlockAnimSpeed => ProjectParameters.BlockAnimSpeed * Chosen(preset.blockAnimSpeed);
@@ -60,7 +63,8 @@ public static class Match3SettingsProxy
             EngineLog.Error("Looks like settings not valid!");
             return;
         }
-        (ChipAcceleration, ChipMaxVelocity, SwapDuration) = (settings.chipAccel, settings.chipMaxVelocity, settings.swapDuration);
+        (ChipAcceleration, ChipMaxVelocity, SwapDuration) =
+            (settings.chipAccel, settings.chipMaxVelocity, settings.swapDuration);
         OnMatch3SettingsChanged?.Invoke();
     }
 
@@ -72,6 +76,7 @@ public static class Match3SettingsProxy
         preset = default;
         OnMatch3SettingsChanged = null;
         var start = TimeScaleSettings.Default;
-        (ChipAcceleration, ChipMaxVelocity, SwapDuration) = (start.chipAccel, start.chipMaxVelocity, start.swapDuration);
+        (ChipAcceleration, ChipMaxVelocity, SwapDuration) =
+            (start.chipAccel, start.chipMaxVelocity, start.swapDuration);
     }
 }
