@@ -15,6 +15,15 @@ public class KindTableTests : BoardTest
             .Where(type => BlockHelper.GetBlockFlags(type).HasFlag(flag))));
 
     [Fact]
+    public void The_settings_list_every_kind_as_the_table_has_it() => Assert.Equivalent(
+        Enum.GetValues<BlockType>().Where(static type => BlockHelper.GetLevels(type) > 0).Select(static type =>
+            new BlockInfo
+            {
+                name = Types.BlockTypeToName(type), contentName = M3Helper.GetPrefabName(type),
+                levelCount = BlockHelper.GetLevels(type), chip = BlockHelper.IsChipBlockType(type),
+            }).ToList(), Match3Settings.BlockInfos, strict: true);
+
+    [Fact]
     public void Of_several_sides_the_top_counts() => Assert.Equal((Side.Top, Side.Null), (
         BlockHelper.GetSide(BlockSlotFlags.IsRightSide | BlockSlotFlags.IsTopSide),
         BlockHelper.GetSide(BlockSlotFlags.VineEnabled)));
