@@ -20,7 +20,7 @@ public class MusicTests : GameTest
     /// <summary>What plays, and how loud.</summary>
     string Heard =>
         string.Join(' ', sources.Where(source => source is { IsPlaying: true, Clip: not null, Volume: > 0.01f })
-        .Select(source => $"{source.Clip} {source.Volume:0.0}").Order());
+            .Select(source => $"{source.Clip} {source.Volume:0.0}").Order());
 
     [Fact]
     public void A_list_gives_way_to_another_one_which_fades_in_on_the_beat()

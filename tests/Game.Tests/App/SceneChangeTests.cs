@@ -96,7 +96,8 @@ public class SceneChangeTests : GameTest
         Play(1.5);
 
         Assert.Equal(
-            ["loading Map PreLevel", "leave map", "clean map", "build main", "enter main with context", "loaded PreLevel"],
+            ["loading Map PreLevel", "leave map", "clean map", "build main", "enter main with context",
+                "loaded PreLevel"],
             told);
         Assert.Equal((SceneName.Game, Scene.PreLevel), (screens.CurrentScene!.SceneName, SceneHelper.CurrentScene));
         Assert.False(Named(SceneName.Map).Node.Active);

@@ -218,6 +218,8 @@ public sealed partial class TextTests : GameTest
         content.Write($"texts/{language}/test.xml", Table(phrases));
 
     static string Table(params (string Key, string Text)[] phrases) =>
-        new XElement("language", phrases.Select(static phrase =>
-        new XElement("phrase", new XAttribute("key", phrase.Key), new XAttribute("text", phrase.Text)))).ToString();
+        new XElement("language", phrases.Select(Phrase)).ToString();
+
+    static XElement Phrase((string Key, string Text) phrase) =>
+        new("phrase", new XAttribute("key", phrase.Key), new XAttribute("text", phrase.Text));
 }
