@@ -67,6 +67,23 @@ public class BagTests : BlockerTest
     }
 
     [Theory]
+    [InlineData("bag g cake-r-g-b(box2) < scissors g\nr b ^ ^ y r")]
+    [InlineData("bag g cake-r-g-b <(box2) scissors g\nr b ^ ^ y r")]
+    [InlineData("bag g b beads-r-g-b(box2) scissors g\nr b g b y r")]
+    public void What_comes_out_from_under_a_cut_obstacle_is_not_lost(string rows)
+    {
+        Lay(rows, "goal score 9000000 | tape 0,5 4,5");
+        for (int i = 0; i < 2; i++)
+        {
+            Slot.GetAll(static slot => slot.block is Scissors)[0].block!.BlockCrush(force: true, BlockCrushParams.None);
+            Rest();
+        }
+        GameLoop.Step(300);
+        Assert.All(Slot.folder!.GetAllBelow<Block>(), static box => Assert.Same(box, box.slot.block));
+        Assert.True(Slot.GetAll(static slot => slot.block is Scissors)[0].coord.x <= 2);
+    }
+
+    [Theory]
     [InlineData("bag g b scissors r g", "", "Line 1: there is no \"tape\" for the bag at 0,4.")]
     [InlineData("bag g b scissors r g", "| tape 3,4 0,4", "Line 6: a tape leads from a bag to scissors.")]
     [InlineData("bag # b scissors r g", "| tape 0,4 3,4", "Line 6: there is no cell for the tape at 1,4.")]

@@ -145,6 +145,14 @@ public sealed partial class BagController : IBlock
         var walk = cutter.StartRoutine(cutter.MoveRoutine(target, withFX: true));
         while (!isClear) yield return null;
 
+        // A cake leaves behind what lay under it. The scissors are on their way, so that goes too.
+        if (target.GetBlockLogic() is { } uncovered && uncovered != obstacle)
+        {
+            isClear = false;
+            uncovered.TotalCrush(() => isClear = true);
+            while (!isClear) yield return null;
+        }
+
         from.chip = target.chip;
         target.block = cutter;
         SlotGravity.Reshading();
