@@ -54,6 +54,19 @@ public class FireworkTests : BlockerTest
     }
 
     [Theory]
+    [InlineData("firework-flower")]
+    [InlineData("firework2-flower")]
+    public void One_that_the_feast_fills_does_not_hold_up_the_end(string firework)
+    {
+        Start(LevelOf($"{firework} < b g y r\n^ ^ y r g box", "goal boxes").Replace("fall nowhere | ", ""));
+        var main = BlockAt<Firework>(0, Y + 1);
+        Hit(5, Y);
+        StepUntil(() => Session.currentState == SessionAssistant.State.BonusGame, seconds: 20);
+        StepUntil(() => Session.currentState != SessionAssistant.State.BonusGame, seconds: 40);
+        Assert.Equal(0, main.level);
+    }
+
+    [Theory]
     [InlineData("firework < b g y r\n^ ^ y r g y", "Line 1: a firework wants specials, such as firework3-bird.")]
     [InlineData("firework-duck < b g y r\n^ ^ y r g y", "Line 1: no special is called \"duck\".")]
     [InlineData("firework-bird < < < y r",

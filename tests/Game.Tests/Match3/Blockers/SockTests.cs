@@ -15,6 +15,17 @@ public class SockTests : BlockerTest
         }
     }
 
+    [Fact]
+    public void One_that_is_found_with_the_last_move_wins_the_level()
+    {
+        Lay("r~ g~ b y r g", "goal socks | sock 2 0,4 turned");
+        Session.movesCount = 1;
+        Move();
+        for (int x = 0; x < 2; x++) Board.JellyCrush(new int2(x, Y));
+        StepUntil(() => Session.reachedTheTarget || Session.outOfLimit, seconds: 5);
+        Assert.False(Session.outOfLimit);
+    }
+
     [Theory]
     [InlineData("L 3,3")]
     [InlineData("L 3,3 turned left")]
