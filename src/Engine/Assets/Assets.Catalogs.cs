@@ -3,8 +3,8 @@ using System.Text;
 namespace Purlpaws.Engine;
 
 /// <summary>
-/// The catalogs, and how a newer one comes from a content host. A downloaded catalog is kept, so that the next start
-/// has the newer content without a network.
+/// The catalogs, and how a newer one comes from a content host. With <see cref="KeepCatalog"/> the next start has
+/// the newer content without a network.
 /// </summary>
 public static partial class Assets
 {
@@ -18,6 +18,9 @@ public static partial class Assets
     static Edition? edition;
     static AssetCatalog[]? catalogs;
     static string? remoteCatalog;
+
+    /// <summary>The downloaded catalog that is in force, until it is written to <see cref="KeptCatalog"/>.</summary>
+    static byte[]? unkept;
 
     /// <summary>The main one, of the content's own lists or from the content host; then what code has listed.</summary>
     public static IReadOnlyList<AssetCatalog> Catalogs =>
@@ -77,15 +80,34 @@ public static partial class Assets
         {
             if (remoteCatalog == null || !ids.Contains(MainId)) return [];
             byte[] json = await FetchCatalog(remoteCatalog, MostCatalogBytes, operation);
-            var (shipped, kept) = (Current.Shipped, KeptCatalog);
-            Use(await Tasks.InBackground(() =>
-            {
-                var newer = new Edition(shipped, CatalogDocument.Read(json));
-                SafeFile.Write(kept, json);
-                return newer;
-            }));
+            var shipped = Current.Shipped;
+            Use(await Tasks.InBackground(() => new Edition(shipped, CatalogDocument.Read(json))));
+            unkept = json;
             return [Current.Catalog];
         });
+
+    /// <summary>
+    /// Later starts begin with the catalog that was downloaded. Call it once the bundles that a start needs are
+    /// cached: before that, a start without a network could use neither the new content nor the old.
+    /// </summary>
+    public static async Task KeepCatalog()
+    {
+        if (unkept is not { } json) return;
+        unkept = null;
+        string file = KeptCatalog;
+        try
+        {
+            await Tasks.InBackground(() =>
+            {
+                SafeFile.Write(file, json);
+                return file;
+            });
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            EngineLog.Warning($"The catalog is not kept, as {file} cannot be written. {error.Message}");
+        }
+    }
 
     /// <summary>Deletes the cached bundles that the catalogs don't need, and gives their names.</summary>
     public static AssetHandle<List<string>> CleanBundleCache() => Run(_ =>
@@ -115,13 +137,13 @@ public static partial class Assets
 
     static void Use(Edition newer)
     {
-        (edition, catalogs) = (newer, null);
+        (edition, catalogs, unkept) = (newer, null, null);
         UseCachedBundles();
     }
 
     static void ForgetCatalogs()
     {
-        (edition, catalogs) = (null, null);
+        (edition, catalogs, unkept) = (null, null, null);
         ContentFiles.Replace([]);
     }
 

@@ -143,6 +143,7 @@ public sealed partial class Resolver : SingleCoreController
         await AwaitProfileAssistant(token);
         SetCurrentWorldBasedOnCurrentLevel();
         if (!Helpers.EditorFastMode) await DownloadRequiredContent(token);
+        await Assets.KeepCatalog();
         OrvantaUiVisibilityChangeSubscription(subscribe: false);
         _resolverUiService.Dispose();
 
