@@ -45,6 +45,22 @@ public class DownloadingPopupTests : GameTest
     }
 
     [Fact]
+    public void A_hide_that_was_pending_does_not_stop_a_later_show_while_it_loads()
+    {
+        // In one of these frames the timer of the hide runs out.
+        for (int frames = 40; frames < 70; frames++)
+        {
+            using var fresh = new ResolverUiService();
+            fresh.TryHide();
+            GameLoop.Step(frames);
+            fresh.Show(null, default).Forget();
+            Play(0.5);
+            Assert.NotNull(Popup?.Node.FindBelow("Tip"));
+            Assert.DoesNotContain(Log, static entry => entry.Text.Contains("loading was cancelled"));
+        }
+    }
+
+    [Fact]
     public void A_hide_stops_the_newest_of_two_shows_that_still_load()
     {
         service.Show(null, default).Forget();

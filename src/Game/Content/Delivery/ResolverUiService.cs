@@ -26,6 +26,8 @@ public sealed class ResolverUiService : IDisposable
     /// <param name="progress">From 0 to 1; asked in every frame.</param>
     public async Task Show(Func<float>? progress, CancellationToken token)
     {
+        // Before the load, which a pending hide would cancel.
+        _intervalTimerHelper?.Stop();
         if (!_downloadingUi.IsAlive())
         {
             if (await SpawnDownloadingUi(token) is not { } spawned) return;
