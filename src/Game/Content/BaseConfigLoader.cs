@@ -52,12 +52,20 @@ public abstract class BaseConfigLoader<T>(string _configNamePrefix, string? _loc
         }
     }
 
-    /// <summary>Null, with a warning, if it cannot be read.</summary>
+    /// <summary>Null, with a message, if it cannot be read.</summary>
     /// <param name="jsonPath">Empty for the copy that comes with the game.</param>
     T? LoadLocal(string jsonPath)
     {
-        if (jsonPath == "") EngineLog.Info($"Using local config: {_configName}");
-        else if (!File.Exists(jsonPath)) return Refuse($" from {jsonPath}");
+        if (jsonPath == "")
+        {
+            EngineLog.Info($"Using local config: {_configName}");
+        }
+        else if (!File.Exists(jsonPath))
+        {
+            // No warning: every first start is without a stored copy.
+            EngineLog.Info($"Can't load {Name} config from {jsonPath}");
+            return null;
+        }
         try
         {
             string? text = jsonPath == "" ? _localConfig : File.ReadAllText(jsonPath);
@@ -128,18 +136,9 @@ public abstract class BaseConfigLoader<T>(string _configNamePrefix, string? _loc
             pause = pauses.GetRetrySecondsAndIncrement();
             Log.Warn("Error while parsing {0} config: {1}.\nWill retry in {2} seconds.\nCleaning cache for: {3}{4}",
                 Name, error.Message, pause, request.url, error.StackTrace);
-            ForgetAnswer(request);
+            request.ForgetAnswer();
             return false;
         }
-    }
-
-    /// <summary>With it in the cache, the server would only say again that nothing has changed.</summary>
-    static void ForgetAnswer(Request<string> request)
-    {
-        if (request.cacheableDownloadHandler is
-            { cachableDownloadResult: CachableDownloadResult.OnlineWithRedownload } download)
-            download.RestoreFormerCopy();
-        else CacheableDownloadHandler.RemoveCache(request.url);
     }
 
     T? ReadDownload(string? text, string address)

@@ -25,9 +25,7 @@ public class ResolverTests : HostedContentTest
         Assert.Equal(Resolver.DownloadStatus.Done, Resolver.CheckLabelDownloadStatus("cloth"));
         Assert.Equal(Resolver.DownloadStatus.Error, Resolver.CheckLabelDownloadStatus("fish"));
         Assert.True(Resolver.IsWorldDownloaded(1));
-        // A first start has no stored copy yet.
-        Assert.DoesNotContain(Log, static entry =>
-            entry.Kind != LogKind.Info && !entry.Text.StartsWith("Can't load Global config from"));
+        Assert.DoesNotContain(Log, static entry => entry.Kind != LogKind.Info);
 
         string[] databases = [.. Assets.Held];
         Assert.All(databases, static held => Assert.StartsWith("db-", held));
@@ -79,6 +77,27 @@ public class ResolverTests : HostedContentTest
         stage.Restart();
         StepUntil(static () => IsRequiredThere);
         Assert.False(HasNewQuest);
+    }
+
+    [Fact]
+    public void After_an_update_that_broke_off_a_start_without_a_network_has_the_last_whole_content()
+    {
+        Publish("quests/new.json", """[{ "guid": "new" }]""");
+        var stage = StartGame();
+        UseHost();
+        PlayUntil(static () => IsRequiredThere);
+
+        Publish("quests/new.json", """[{ "guid": "newer" }]""");
+        Server.Mishaps = static call => call.Address.EndsWith(".bundle") ? Mishap.Cut : Mishap.None;
+        stage.Restart();
+        UseHost();
+        PlayUntil(static () => HasFailed);
+
+        stage.Restart();
+        ServerApi.DlcUrl.SetAndroid(PurlpawsEnvironment.envType, "http://out-of-reach.example");
+        PlayUntil(static () => IsRequiredThere || HasFailed);
+        Assert.True(IsRequiredThere);
+        Assert.True(HasNewQuest);
     }
 
     [Theory]

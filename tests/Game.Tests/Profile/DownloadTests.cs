@@ -18,9 +18,7 @@ public sealed class DownloadTests : GameTest
         Assert.True(Core.Get<IGlobalConfig>()!.IsRemoteReady);
         Assert.True(Core.Get<DLC.Resolver>()!.IsInited);
         Assert.False(Core.Get<UpdateDetectionManager>()!.isUpdateAvailable);
-        // A first start has no stored copy yet.
-        Assert.DoesNotContain(Log, static entry =>
-            entry.Kind != LogKind.Info && !entry.Text.StartsWith("Can't load Global config from"));
+        Assert.DoesNotContain(Log, static entry => entry.Kind != LogKind.Info);
     }
 
     [Fact]
@@ -48,6 +46,22 @@ public sealed class DownloadTests : GameTest
         Statics.Reset();
         Start();
         Assert.Equal(77, ProjectParameters.ProfileSyncTime);
+    }
+
+    [Fact]
+    public void A_broken_document_leaves_the_last_good_copy_for_the_next_start()
+    {
+        ExpectError("Cant find param");
+        ExpectError("The configuration cannot be read");
+        using var content = new TemporaryContent();
+        content.Write(ConfigurationFile,
+            """{ "Params": [{ "Key": "ProfileSyncTime", "Type": "Int32", "IntValue": 77 }] }""");
+        Start();
+
+        content.Write(ConfigurationFile, """{ "Params": [{""");
+        Core.Get<ConfigurationAssistent>()!.UpdateConfiguration();
+        Play(0.5);
+        Assert.Contains("77", TextCacheableDownloadHandler.LoadText(ServerApi.ConfigurationUrl.value));
     }
 
     [Fact]

@@ -45,8 +45,7 @@ public sealed class ConfigurationAssistent : SingleCoreController
             IsRemoteReady |= success;
             if (success) yield break;
 
-            // Or the server would only say again that nothing has changed.
-            if (!request.isError) CacheableDownloadHandler.RemoveCache(url);
+            if (!request.isError) request.ForgetAnswer();
             int pause = pauses.GetRetrySecondsAndIncrement();
             GameLogger.Backend.Warn("{0} could not be had ({1}); next try in {2} seconds",
                 url, request.error?.ToString() ?? "unreadable", pause);

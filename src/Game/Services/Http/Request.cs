@@ -79,6 +79,17 @@ public sealed partial class Request<T> : IRequest
 
     public void RemoveCache() => CacheableDownloadHandler.RemoveCache(url);
 
+    /// <summary>
+    /// Takes an unreadable document out of the cache, or the server would only say again that nothing has changed.
+    /// The copy that it has just replaced serves on.
+    /// </summary>
+    public void ForgetAnswer()
+    {
+        if (cacheableDownloadHandler is { cachableDownloadResult: CachableDownloadResult.OnlineWithRedownload } fresh)
+            fresh.RestoreFormerCopy();
+        else RemoveCache();
+    }
+
     public RequestOperation Send()
     {
         if (isFakeRequest) return new FakeRequestOperation();
