@@ -11,6 +11,7 @@ public sealed partial class QuestDB : DataBase<Quest>
 
     public Quest? GetQuest(string guid) => Get(guid);
 
+    // TODO(quests): read them as tables, so that the files hold names in place of GUIDs and the check sees them
     internal static List<Quest> ReadFiles() =>
     [
         .. ContentFiles.List("quests/*.json")

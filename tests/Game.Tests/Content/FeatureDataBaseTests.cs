@@ -43,6 +43,16 @@ public sealed class FeatureDataBaseTests : GameTest
     }
 
     [Fact]
+    public void Each_picture_of_a_survey_is_held_under_its_own_record()
+    {
+        var surveys = Create(new SurveysDB { dataList = [new("purse", new(Coin)), new("love", new(Heart))] });
+        surveys.Setup();
+        Assert.Same(Art.Get(Coin), Finished(surveys.GetSpriteResourceAsync("purse", default)));
+        Assert.Same(Art.Get(Heart), Finished(surveys.GetSpriteResourceAsync("love", default)));
+        Assert.Null(Finished(surveys.GetSpriteResourceAsync("tea", default)));
+    }
+
+    [Fact]
     public void A_splash_can_be_asked_for_again_after_a_failure_and_while_it_is_held()
     {
         var splashes = Create(new SplashesDB { Splashes = [new(new("ball"), "guid")] });

@@ -18,6 +18,8 @@ public sealed class TableTests : GameTest
     [InlineData(Coils, "item/coil_blue", "Blue coil", "5: 'name' is 'Blue coil', not a name like item/")]
     [InlineData(Coils, "red,5,", "red,five,", "6: 'restriction' is 'five', not a whole number")]
     [InlineData(Coils, "red,5,", "red,", "6: 2 cells stand under 3 columns")]
+    [InlineData(Coils, "red,5,", "red,\"5,", "6: ")]
+    [InlineData(Coils, "red,5,", "red,5,\"", "6: ")]
     [InlineData(Coils, "name,restriction", "name,restricton", "3: 'restricton' is not known here")]
     [InlineData("items/boosters.csv", "item/booster_paw", "item/booster_claw", "5: the game knows these by GUID")]
     [InlineData("items/fixed-guids.csv", "5936bacc", "5936BACC", "5: '5936BACC")]

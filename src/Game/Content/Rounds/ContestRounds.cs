@@ -5,6 +5,7 @@ static class ContestRounds
 {
     const int LowestRewardedRating = 3, HighestRating = 5;
 
+    // TODO(contest): the opening level and the two reward items move here, by name, from GlobalConfig.json
     public static FashionWeekDataDto[] Write(Row file, DateTime today)
     {
         var rounds = new Rounds<Theme>(file, ReadTheme);

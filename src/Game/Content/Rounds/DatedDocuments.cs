@@ -25,7 +25,8 @@ static class DatedDocuments
         new("events/contest.json", ContestRounds.Write, GlobalConfig, "fashionWeeks", "fashionWeeks"),
         new("events/seasons.json", SeasonRounds.Write, Configuration, "TimeLimitedEvents"),
         new("events/streaks.json", StreakRounds.Write, Configuration, "WinStreakMap"),
-        // TODO(events): the writers of these four, and their documents' addresses in ServerApi.json
+        // TODO(events): the writers of these four, and their documents' addresses in ServerApi.json.
+        // Each file then also names the level from which its event opens.
         new("events/calendar.json", DatesAlone),
         new("events/collection.json", DatesAlone),
         new("events/fishes.json", DatesAlone),
