@@ -52,3 +52,9 @@ sealed class GlobalConfigDataSource() : BaseConfigLoader<GlobalConfigDto>("Globa
 {
     protected override string GetCdnConfigPath() => ServerApi.GlobalConfigUrl.value;
 }
+
+/// <summary>The config of a coming release. A player's game has neither a copy of it nor an address for it.</summary>
+sealed class GlobalConfigPreReleaseDataSource() : BaseConfigLoader<GlobalConfigDto>("Global_PreRelease", null)
+{
+    protected override string GetCdnConfigPath() => "";
+}
