@@ -37,6 +37,8 @@ sealed unsafe partial class DesktopDevice(GameWindow window) : IDeviceServices
         .SelectMany(network => network.GetIPProperties().UnicastAddresses)
         .Select(unicast => unicast.Address).ToList();
 
+    public int DotsPerInch => (int)(96 * SDL_GetDisplayContentScale(SDL_GetPrimaryDisplay()));
+
     public long FreeMegabytes
     {
         get

@@ -18,6 +18,9 @@ public interface IDeviceServices
     IReadOnlyList<IPAddress> Addresses { get; }
     long FreeMegabytes { get; }
 
+    /// <summary>Of the monitor; 96 where the system doesn't enlarge what it shows.</summary>
+    int DotsPerInch => 96;
+
     /// <param name="address">A web address.</param>
     void Open(Uri address);
 

@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Purlpaws.Engine;
 
 /// <summary>Shows a texture stretched over its rectangle: a photo, or what a camera has drawn.</summary>
-public sealed class RawImage : Drawable
+public class RawImage : Drawable
 {
     public RawImage() => CatchesTouches = true;
 
@@ -15,15 +15,20 @@ public sealed class RawImage : Drawable
 
     public override Area LocalBounds => Node.Rect?.Local ?? Area.None;
 
+    /// <summary>Its rectangle, as the painter counts.</summary>
+    protected SKRect Into => new(LocalBounds.Left, -LocalBounds.Top, LocalBounds.Right, -LocalBounds.Bottom);
+
     protected internal override void Draw(Painter painter)
     {
-        if (Texture == null) return;
-        var area = LocalBounds;
-        var into = new SKRect(area.Left, -area.Top, area.Right, -area.Bottom);
-        var whole = Texture.Part;
-        var from = new SKRect(
-            whole.Left + Part.Left * whole.Width, whole.Top + (1 - Part.Top) * whole.Height,
-            whole.Left + Part.Right * whole.Width, whole.Top + (1 - Part.Bottom) * whole.Height);
-        painter.DrawPixels(Texture, from, into, Color);
+        if (Texture != null) painter.DrawPixels(Texture, PixelsOf(Texture, Part), Into, Color);
+    }
+
+    /// <summary>Where a part, given as <see cref="Part"/> is, lies in the texture's image.</summary>
+    protected static SKRect PixelsOf(Sprite texture, Area part)
+    {
+        var whole = texture.Part;
+        return new SKRect(
+            whole.Left + part.Left * whole.Width, whole.Top + (1 - part.Top) * whole.Height,
+            whole.Left + part.Right * whole.Width, whole.Top + (1 - part.Bottom) * whole.Height);
     }
 }

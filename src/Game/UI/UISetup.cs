@@ -7,6 +7,8 @@ sealed class UISetup : Subsystem
     {
         NetworkPopups.Register();
         HintUI.Register();
+        BaseTimer.Register();
+        CarouselItemView.Register();
         SimpleScreenshot.Register();
     }
 
@@ -15,6 +17,7 @@ sealed class UISetup : Subsystem
         if (stage != StartStage.UI) return;
         Kit.Use();
         services.Add(new LocalizationAssistant());
+        services.Add(new DragThresholdResolver());
         services.Add(new UIManager());
         services.Add(new UIAssistant());
     }

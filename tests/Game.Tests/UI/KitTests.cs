@@ -88,19 +88,36 @@ public class KitTests : GameTest
         Assert.InRange(cells.Count, 1, 6 * columns);
     }
 
+    [Theory]
+    [InlineData("1.02:03:04", "01d:02h:03m")]
+    [InlineData("02:03:04", "02h:03m:04s")]
+    [InlineData("00:59:59", "59m:59s")]
+    [InlineData("-00:00:05", "00m:00s")]
+    public void A_countdown_shows_the_largest_units(string left, string shown)
+    {
+        var countdown = screen.AddCountdown("Time");
+        countdown.UpdateCounters(TimeSpan.Parse(left));
+        Play(2);
+        Assert.Equal(shown, string.Concat(countdown.Node.GetAllBelow<Label>().Select(label => label.Text)));
+    }
+
     [Fact]
-    public void A_countdown_tells_its_end_once_also_in_a_pause()
+    public void A_countdown_tells_each_end_once_also_in_a_pause_and_when_the_handler_sets_the_next()
     {
         var countdown = screen.AddCountdown("Time");
         int ends = 0;
-        countdown.Expired += () => ends++;
-        countdown.RunUntil(UnbiasedTime.Now.AddHours(26));
-        Assert.Equal("01d 02h", countdown.Text.text);
+        countdown.OnTimeExpired += () =>
+        {
+            if (++ends == 1) countdown.Setup(UnbiasedTime.Now.AddSeconds(3));
+        };
+        countdown.Setup(UnbiasedTime.Now.AddHours(26));
 
         Time.Scale = 0;
         MoveClock(TimeSpan.FromDays(2));
         Play(2);
-        Assert.Equal(("00m 00s", 1), (countdown.Text.text, ends));
+        Assert.Equal(1, ends);
+        Play(10);
+        Assert.Equal(2, ends);
     }
 
     [Theory]

@@ -46,6 +46,42 @@ public class WidgetTests : GameTest
         Assert.Equal(times, triggered);
     }
 
+    [Theory]
+    [InlineData(15, 15, "tap")]
+    [InlineData(16, 0, "")]
+    [InlineData(99, 0, "")]
+    [InlineData(100, 300, "LeftToRight")]
+    [InlineData(-100, 0, "RightToLeft")]
+    public void A_press_is_a_tap_a_swipe_or_neither(float right, float up, string result)
+    {
+        var area = screen.AddImage("Area", null).Fill().Node.Add(
+            new SwipeUIDetection { _swipeHorizontalDirection = SwipeUIDetection.SwipeHorizontalDirection.Both });
+        string heard = "";
+        area.onClick += () => heard += "tap";
+        area.OnSwipeUIDetectedHorizontal += direction => heard += direction;
+        Play(0.1);
+        Swipe(new Vector2(500), new Vector2(500 + right, 500 + up));
+        Assert.Equal(result, heard);
+    }
+
+    [Theory]
+    [InlineData(true, 2)]
+    [InlineData(false, 1)]
+    public void A_figure_fades_again_after_its_alpha_was_forced(bool withCallbacks, int calls)
+    {
+        var figure = new Node("Figure").Add(new Skeleton());
+        var fader = figure.Node.Add(new FadeSkeletonInOut { skeleton = figure });
+        int called = 0;
+        fader.FadeOut(() => called++);
+        fader.FadeOut(() => Assert.Fail("A second fade is dropped"));
+        fader.SetForceAlpha(1, withCallbacks);
+        Assert.Equal(1, figure.Alpha);
+
+        fader.FadeOut(() => called++);
+        Play(1);
+        Assert.Equal((0, calls), (figure.Alpha, called));
+    }
+
     [Fact]
     public void A_carousel_rests_with_one_slot_in_front_even_the_last()
     {

@@ -31,6 +31,15 @@ public static partial class Kit
         field.Part<Image>("Glow").Node.MoveFirst();
     }
 
+    /// <summary>A rolling ball of yarn: something is on its way.</summary>
+    public static Image AddSpinner(this IHasNode parent, string name, float size)
+    {
+        const float turnsPerSecond = 0.7f;
+        var ball = parent.AddOrnament(name, "logo/letters/ball", new(size));
+        ball.Node.Add(new AxisRotator { rotationSpeed = -360 * turnsPerSecond });
+        return ball;
+    }
+
     static Image AddShowcase(this IHasNode parent, string name)
     {
         var field = parent.AddInset(name, new(0, PictureHeight)).FullWidth();

@@ -1,3 +1,5 @@
+using Purlpaws.Pooling;
+
 namespace Purlpaws;
 
 /// <summary>Every part of the kit in every state, a sheet for each family. The words are borrowed.</summary>
@@ -16,6 +18,7 @@ sealed class KitSamples : SampleSet
         new(Sheet, "buttons", () => Open(Buttons)),
         new(Sheet, "numbers", () => Open(Numbers)),
         new(Sheet, "choices", () => ShowTips(Open(Choices))),
+        new(Sheet, "thumbnails", () => Fill(Open(Thumbnails))),
         new(Sheet, "grid", () => Open(Grid)),
         new(Sheet, "list", () => Open(List)),
         new(Sheet, "flight", () => Collect(Open(Reward))) { Seconds = 0.5 },
@@ -68,10 +71,10 @@ sealed class KitSamples : SampleSet
         row = window.AddRow("Counters", Theme.Space.Large);
         row.AddCounter("None", "diamond").Show(0);
         row.AddCounter("Many", "coin").Show(1234567);
-        window.AddCountdown("Days").RunUntil(UnbiasedTime.Now.AddHours(51.5));
+        Helpers.CreateInstance<BaseTimer>(BaseTimer.RESOURCE_NAME, window.Node)?.UpdateCounters(new(2, 3, 30, 0));
         row = window.AddRow("Times", Theme.Space.Large);
-        row.AddCountdown("Hours").Show(TimeSpan.FromMinutes(185));
-        row.AddCountdown("Over").RunUntil(UnbiasedTime.Now);
+        row.AddCountdown("Hours").UpdateCounters(TimeSpan.FromMinutes(185));
+        row.AddCountdown("Over").UpdateCounters(TimeSpan.Zero);
 
         foreach (int done in (int[])[0, 1, 24]) window.AddProgressBar("Bar").Show(done, 40);
         row = window.AddRow("Goal").FullWidth();
@@ -106,6 +109,25 @@ sealed class KitSamples : SampleSet
     {
         Tap(popup.Part<Image>("Info"));
         Tooltip.Show(popup.Part<Button>("Close"), "network/no_connection");
+    }
+
+    static void Thumbnails(PopupWindow window)
+    {
+        window.AddNameField("Name", letters: 10, window.Backdrop).SetupText("Marmalade");
+        for (int i = 0; i < 3; i++) window.AddThumbCarousel("Strip", Theme.Sizes.BodyWidth);
+    }
+
+    static void Fill(Node popup)
+    {
+        Func<CarouselItemView>?[] kinds = [null, PoolManager.GetCatCarouselItem, PoolManager.GetLocationCarouselItem];
+        foreach (var (row, strip) in popup.GetAllBelow<ThumbCarousel>().Index())
+        {
+            List<Thumb> thumbs = [.. Enumerable.Range(0, 6).Select(static i => new Thumb(() => Thing(i)))];
+            thumbs[1].VisualStyle = ThumbVisualStyle.Locked;
+            thumbs.Insert(2, new Thumb());
+            strip.Setup(thumbs, 1, 1, [thumbs[3 * row]], kinds[row]);
+            strip.Appear(Theme.Motion.Quick);
+        }
     }
 
     static void Grid(PopupWindow window)

@@ -1,0 +1,34 @@
+namespace Purlpaws;
+
+public partial class CarouselItemView
+{
+    /// <summary>Of every kind of thumbnail; only their widths differ.</summary>
+    public const float Height = 280;
+
+    internal static void Register()
+    {
+        Templates.Register(Footprint.DefaultCarouselItem, () => Build(Footprint.DefaultCarouselItem, width: 280));
+        Templates.Register(Footprint.CatCarouselItem, () => Build(Footprint.CatCarouselItem, width: 300));
+        Templates.Register(Footprint.LocationCarouselItem, () => Build(Footprint.LocationCarouselItem, width: 360));
+    }
+
+    static Node Build(string name, float width)
+    {
+        const float margin = 20, markSize = 96;
+        var tile = new Node(name) { Layer = "UI" }.Add(new UIRect { Size = new(width, Height) });
+        tile.Node.Add(new Image { Sprite = Art.Get("ui/tile") });
+        var picture = tile.AddOrnament("Picture", null, new(width - 2 * margin, Height - 2 * margin - 8)).At(0, 4);
+        picture.KeepsShape = true;
+
+        var frame = tile.AddOrnament("Checked", "ui/tile_checked").Fill(-8);
+        frame.AddIcon("Check", "check", markSize).At(Anchor.TopRight, -markSize / 3, -markSize / 3);
+        return tile.Node.Add(new CarouselItemView
+        {
+            _button = tile.Node.Add(new Button()),
+            _image = picture,
+            _checkedImage = frame.Node,
+            _lockerRoot = tile.AddIcon("Lock", "lock", 140).Node,
+            _loaderRoot = tile.AddSpinner("Loader", 120).Node,
+        }).Node;
+    }
+}

@@ -1,0 +1,19 @@
+namespace Purlpaws;
+
+/// <summary>Keeps the way that starts a drag the same for the hand, however large the window and fine its pixels.
+/// </summary>
+public sealed class DragThresholdResolver : Component
+{
+    const int Pixels = 5, AtDotsPerInch = 160;
+
+    protected override void OnEnable()
+    {
+        Screen.Resized += Resolve;
+        Resolve();
+    }
+
+    protected override void OnDisable() => Screen.Resized -= Resolve;
+
+    static void Resolve() => UIEvents.DragThreshold =
+        Math.Max(Pixels, Device.Services.DotsPerInch * Pixels / AtDotsPerInch) / Screen.PixelsPerUnit;
+}
