@@ -70,7 +70,7 @@ public static class DebugProfileAssistant
         progress.activeQuestsGUIDs.Remove(quest.guid);
         progress.newQuestsGUIDs.Remove(quest.guid);
         progress.consumedQuestsGUIDs.Add(quest.guid);
-        foreach (var reward in quest.rewards) reward.CollectReward();
+        foreach (var reward in quest.Rewards) reward.CollectReward();
     }
 
     /// <summary>The level at which the paw is explained; -1 if that is unknown.</summary>
@@ -80,5 +80,5 @@ public static class DebugProfileAssistant
         return lesson is { enableConditions: [ConditionLevel level, ..] } ? level.levelNumber : -1;
     }
 
-    static int? LevelOf(Quest quest) => quest.enableConditions.OfType<ConditionLevel>().FirstOrDefault()?.levelNumber;
+    static int? LevelOf(Quest quest) => quest.EnableConditions.OfType<ConditionLevel>().FirstOrDefault()?.levelNumber;
 }

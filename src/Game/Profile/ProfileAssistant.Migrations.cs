@@ -117,8 +117,8 @@ public sealed partial class ProfileAssistant
             Quests.newQuestsGUIDs.Remove(guid);
             if (!Quests.consumedQuestsGUIDs.Contains(guid)) Quests.consumedQuestsGUIDs.Add(guid);
             if (!withRewards) continue;
-            foreach (var reward in quest.rewards) reward.CollectReward();
-            foreach (var reward in quest.rewards) reward.CollectKnittingOrAccessoryReward();
+            foreach (var reward in quest.Rewards) reward.CollectReward();
+            foreach (var reward in quest.Rewards) reward.CollectKnittingOrAccessoryReward();
         }
 
         manager.SaveProgress(changed);
@@ -135,7 +135,7 @@ public sealed partial class ProfileAssistant
         {
             bool isConcerned = quest.description.Contains("_part1") ||
                 quest is { questType: QuestType.Envelope, enableConditions.Count: 1 };
-            if (!isConcerned || quest.state == Quest.State.Completed || !quest.enableConditions.Exists(HasLongBeenMet))
+            if (!isConcerned || quest.state == Quest.State.Completed || !quest.EnableConditions.Any(HasLongBeenMet))
                 continue;
             quest.ForceComplete();
             changed.Add(quest);

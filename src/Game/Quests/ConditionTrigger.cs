@@ -14,3 +14,12 @@ public sealed partial class ConditionTrigger : ICondition
 {
     public ITrigger? trigger;
 }
+
+/// <summary>Something that has to come true for a quest to go on.</summary>
+public partial interface ICondition;
+
+/// <summary>The player has reached a level.</summary>
+public sealed partial class ConditionLevel : ICondition
+{
+    public int levelNumber;
+}

@@ -20,7 +20,7 @@ public class CheatTests : ProfileTest
         Core.Get<QuestDB>()!.Add(new Quest
         {
             guid = "letter", questType = QuestType.Envelope,
-            enableConditions = { new ConditionLevel { levelNumber = 9 } },
+            enableConditions = [new ConditionLevel { levelNumber = 9 }],
         });
         Button("Complete 5 more levels").Click();
         int reached = Profile.CurrentLevel;

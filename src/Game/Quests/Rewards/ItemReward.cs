@@ -1,0 +1,41 @@
+namespace Purlpaws;
+
+/// <summary>A number of one item.</summary>
+public sealed class ItemReward : IReward, IMailBoxItem, IAlternativeReward
+{
+    public ConfigItem? Item = new();
+    public ConfigItem? AlternativeItem = new();
+
+    /// <summary>Only stored: the alternative is paid whenever the item is owned.</summary>
+    public bool SetAlternativeReward;
+
+    public string? ItemGuid => Item?.ItemGuid;
+    public int Quantity => Item?.Quality ?? 0;
+    public string? AlternativeItemGuid => AlternativeItem?.ItemGuid;
+    public int AlternativeQuantity => AlternativeItem?.Quality ?? 0;
+
+    public bool RewardIsReady => ItemIsReady();
+
+    public bool ItemIsReady() => RewardPayment.IsReady(ItemGuid);
+
+    public void CollectReward(Payload? payload = null)
+    {
+        if (RewardPayment.Find(ItemGuid) is not { itemTag: not ItemTag.KnittingItem } item) return;
+        var (paid, quantity) = RewardPayment.IsOwned(item.guid)
+            ? (RewardPayment.Find(AlternativeItemGuid), AlternativeQuantity) : (item, Quantity);
+        if (paid != null) RewardPayment.Award(paid, quantity, payload, withFashionPower: true);
+    }
+
+    public void CollectKnittingOrAccessoryReward()
+    {
+        if (RewardPayment.Find(ItemGuid) is { itemTag: ItemTag.KnittingItem } item) RewardPayment.Give(item, Quantity);
+    }
+
+    public string? GetName() => ItemGuid;
+
+    public string GetDescription() => "null";
+
+    public void OnStart(string questGuid) { }
+    public void Reset() { }
+    public void CollectMailBoxItem() { }
+}

@@ -1,0 +1,131 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace Purlpaws;
+
+/// <summary>A pattern or a yarn, drawn once and kept in the save until it is paid: no restart draws another.</summary>
+public sealed class RandomReward : IReward, IAlternativeReward, ICoreEventListener, IRewardWithGuid
+{
+    public RewardType RewardType;
+    public int Quantity;
+
+    /// <summary>Tells the random rewards of one quest apart.</summary>
+    public int RewardNumber;
+
+    public ConfigItem? AlternativeItem = new();
+
+    /// <summary>Only stored: the alternative is paid whenever the item is owned.</summary>
+    public bool SetAlternativeReward;
+
+    public string? questGuid { get; set; }
+
+    /// <summary>What has been drawn, if anything; unlike <see cref="ItemGuid"/> it never draws.</summary>
+    public string? ChosenItemGuid { get; private set; }
+
+    /// <summary>Reading it makes the choice, if there is none yet.</summary>
+    public string? ItemGuid
+    {
+        get
+        {
+            if (string.IsNullOrEmpty(ChosenItemGuid)) CheckProfile();
+            return ChosenItemGuid;
+        }
+        set => ChosenItemGuid = value;
+    }
+
+    public string? AlternativeItemGuid => AlternativeItem?.ItemGuid;
+    public int AlternativeQuantity => AlternativeItem?.Quality ?? 0;
+
+    public bool RewardIsReady => !string.IsNullOrEmpty(ItemGuid);
+
+    static List<RandomRewardSaveEntry>? Saved =>
+        Core.GetOrDefault<ProfileAssistant>()?.userProfile.persistedData.questProgressData.randomRewards;
+
+    public void AssignGuid(string questGuid) => this.questGuid = questGuid;
+
+    public void OnStart(string questGuid)
+    {
+        AssignGuid(questGuid);
+        CheckProfile();
+    }
+
+    public void CollectReward(Payload? payload = null)
+    {
+        string? chosen = ItemGuid;
+        if (string.IsNullOrEmpty(chosen) && string.IsNullOrEmpty(AlternativeItemGuid))
+        {
+            GameLogger.Quests.Error("Random reward Item is empty");
+            return;
+        }
+
+        // Where there was nothing to draw from, the alternative is better than nothing.
+        var (guid, quantity) = string.IsNullOrEmpty(chosen) || RewardPayment.IsOwned(chosen)
+            ? (AlternativeItemGuid, AlternativeQuantity) : (chosen, Quantity);
+        if (RewardPayment.Find(guid) is { } item) RewardPayment.Award(item, quantity, payload);
+        Clear();
+    }
+
+    public void Reset() => Clear();
+
+    /// <summary>Forgets the saved choice. <see cref="ItemGuid"/> stays for the screen that shows the payment.</summary>
+    public void Clear() => Saved?.RemoveAll(IsOwn);
+
+    /// <summary>Takes the saved choice, or makes one.</summary>
+    public void CheckProfile()
+    {
+        if (Saved == null) return;
+        if (EntryIsInSave(out var entry)) ChosenItemGuid = entry.itemGuid;
+        else GenerateNewReward();
+    }
+
+    /// <summary>False also for a choice whose item the game no longer knows.</summary>
+    public bool EntryIsInSave([NotNullWhen(true)] out RandomRewardSaveEntry? entry)
+    {
+        entry = Saved?.Find(IsOwn);
+        return entry != null && Core.GetOrDefault<ItemDB>()?.Contains(entry.itemGuid) == true;
+    }
+
+    public void GenerateNewReward()
+    {
+        if (RewardType == RewardType.Pattern) SetupPatternReward();
+        else if (RewardType == RewardType.ColorCoil) SetupCoilReward();
+    }
+
+    public void SetupPatternReward()
+    {
+        if (Core.GetOrDefault<ItemDB>() is not { } items) return;
+        Draw([.. items.dataList.Where(static asset => asset.item.itemTag == ItemTag.PatternItem)
+            .Select(static asset => asset.guid).Where(SpecialCaseSettings.DailyQuestWhitelistPatterns.Contains)]);
+    }
+
+    public void SetupCoilReward()
+    {
+        if (Core.GetOrDefault<Inventory>() is not { } inventory) return;
+        Draw([.. inventory.inventoryCoils.Values.Select(static coil => coil.baseGUID)]);
+    }
+
+    public void SaveGuid(string? guid)
+    {
+        if (string.IsNullOrEmpty(guid)) return;
+        // A choice whose item is gone would stand in front of the new one for ever.
+        Clear();
+        Saved?.Add(new RandomRewardSaveEntry(RewardType, guid, RewardNumber, questGuid ?? ""));
+        ChosenItemGuid = guid;
+        SaveGameAssistant.Save(ESaveCaterogy.Quest, force: false);
+    }
+
+    public void HandleSubsystemRegister(Type type)
+    {
+        if (type == typeof(ProfileAssistant) || type == typeof(Inventory)) CheckProfile();
+    }
+
+    public void HandleSubsystemUnregister(Type type) { }
+    public void CollectKnittingOrAccessoryReward() { }
+
+    void Draw(List<string> guids)
+    {
+        if (guids.Count > 0) SaveGuid(guids[RandomSource.Shared.Range(0, guids.Count)]);
+    }
+
+    bool IsOwn(RandomRewardSaveEntry entry) =>
+        entry.questGuid == (questGuid ?? "") && entry.rewardNumber == RewardNumber;
+}
