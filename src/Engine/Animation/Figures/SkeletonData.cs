@@ -104,12 +104,14 @@ public sealed class SkeletonData
 
     internal void Add(string skin, int slot, string image, SkinPiece piece) => pieces[(skin, slot, image)] = piece;
 
+    internal static string TextOf(string name) =>
+        File.ReadAllText(ContentFiles.Newest(Path.Combine(Folder, name + ".json")));
+
     static SkeletonData Load(string name)
     {
-        string path = Path.Combine(Folder, name + ".json");
         try
         {
-            return SkeletonReader.Read(name, File.ReadAllText(ContentFiles.Newest(path)));
+            return SkeletonReader.Read(name, TextOf(name));
         }
         catch (Exception error)
         {

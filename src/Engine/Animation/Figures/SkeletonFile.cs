@@ -8,6 +8,9 @@ sealed record SkeletonFile
     /// <summary>The height that the shared motions are made for: a piece of the board.</summary>
     public const float UsualSize = 192;
 
+    /// <summary>The figure that this one is built on; see <see cref="Over"/>.</summary>
+    public string? Like { get; init; }
+
     public string? Art { get; init; }
     public float Size { get; init; } = UsualSize;
     public BoneEntry[] Bones { get; init; } = [];
@@ -18,6 +21,35 @@ sealed record SkeletonFile
 
     /// <summary>The name of a shared motion or a <see cref="ClipEntry"/>.</summary>
     public Dictionary<string, JsonElement> Clips { get; init; } = new();
+
+    /// <summary>The model, with this file's entries in place of those of the same name.</summary>
+    public SkeletonFile Over(SkeletonFile model)
+    {
+        // Keys list several names, and a name that stands twice gets the later clip.
+        var clips = model.Clips.Where(clip => !Clips.ContainsKey(clip.Key)).Concat(Clips).ToDictionary();
+        return model with
+        {
+            Bones = Joined(model.Bones, Bones, static bone => bone.Name),
+            Slots = Joined(model.Slots, Slots, static slot => slot.Name),
+            Skins = Joined(model.Skins, Skins, static (slots, ownSlots) =>
+                Joined(slots, ownSlots, static (images, own) => Joined(images, own, static (_, piece) => piece))),
+            Clips = clips,
+        };
+    }
+
+    static T[] Joined<T>(T[] usual, T[] own, Func<T, string> name) =>
+    [
+        .. usual.Select(entry => own.FirstOrDefault(other => name(other) == name(entry), entry)),
+        .. own.ExceptBy(usual.Select(name), name),
+    ];
+
+    static Dictionary<string, T> Joined<T>(Dictionary<string, T> usual, Dictionary<string, T> own, Func<T, T, T> join)
+    {
+        var all = new Dictionary<string, T>(usual);
+        foreach (var (key, value) in own)
+            all[key] = usual.TryGetValue(key, out var before) ? join(before, value) : value;
+        return all;
+    }
 
     public sealed record BoneEntry
     {

@@ -33,11 +33,22 @@ sealed partial class SkeletonReader
 
     public static SkeletonData Read(string name, string text)
     {
-        var reader = new SkeletonReader(name, Parse<SkeletonFile>(text));
+        var reader = new SkeletonReader(name, WithModels(text, [name]));
         reader.AddOwnPieces();
         reader.AddSkins();
         foreach (var (clipNames, clip) in reader.file.Clips) reader.AddClip(clipNames, clip);
         return reader.data;
+    }
+
+    /// <summary>A file laid over the one that it is like. Art from a model's folder comes from the figure's.</summary>
+    /// <param name="chain">The figure, and the models that have led to this file.</param>
+    static SkeletonFile WithModels(string text, string[] chain)
+    {
+        var file = Parse<SkeletonFile>(text);
+        if (file.Like is not { } model) return file;
+        if (chain.Contains(model)) throw new FormatException($"'{model}' is like itself");
+        string modelText = SkeletonData.TextOf(model).Replace($"\"{model}/", $"\"{chain[0]}/");
+        return file.Over(WithModels(modelText, [.. chain, model]));
     }
 
     public static T Parse<T>(string text) => Parse(() => JsonSerializer.Deserialize<T>(text, options));

@@ -22,7 +22,7 @@ public sealed partial class CatPaw : Component
         var arm = new Node("Arm", paw) { LocalPosition = new Vector2(0, -Length * 0.45f) };
         arm.Add(new SpriteRenderer
         {
-            Sprite = Art.Get("ui/paw"), SortingLayer = DrawLayers.Loading, SortingOrder = -99,
+            Sprite = Art.Get("pets/bramble/reach"), SortingLayer = DrawLayers.Loading, SortingOrder = -99,
         });
         return paw.Add(new CatPaw()).Node;
     });
