@@ -13,8 +13,10 @@ public static class Inspection
         foreach (var root in Nodes.Roots) AskForContent(root);
         foreach (var label in Nodes.All<Label>())
         {
-            if (label is { IsActive: true, Text.Length: > 0, Alpha: > 0 } && IsVisible(label.Node) && IsCutOff(label))
-                faults.Add($"The text '{label.Text}' of '{PathOf(label.Node)}' is cut off");
+            if (label is not { IsActive: true, Text.Length: > 0, Alpha: > 0 } || !IsVisible(label.Node)) continue;
+            if (IsCutOff(label)) faults.Add($"The text '{label.Text}' of '{PathOf(label.Node)}' is cut off");
+            if (label.Text.Contains("{0") || label.Text.Contains("%CAT_NAME%"))
+                faults.Add($"The text '{label.Text}' of '{PathOf(label.Node)}' has not been filled in");
         }
         foreach (var control in Nodes.All<Control>())
         {

@@ -7,8 +7,8 @@ namespace Purlpaws;
 /// </summary>
 public sealed class CellOutline : Drawable
 {
-    const float Width = 22, StitchWidth = 7, StitchLength = 17;
-    const int StitchesOnASide = 6;
+    const float Width = 30, StitchWidth = 16, StitchLength = 42;
+    const int StitchesOnASide = 3;
 
     readonly bool[] isShown = new bool[5];
 

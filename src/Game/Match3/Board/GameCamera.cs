@@ -7,7 +7,7 @@ public sealed class GameCamera : SingleCoreController
     const float MostZoom = 1.2f;
 
     /// <summary>What the frame and the signs take around the cells.</summary>
-    const float Margin = 56;
+    const float Margin = 76;
 
     Camera view = null!;
     bool isShown;

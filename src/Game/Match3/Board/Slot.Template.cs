@@ -18,7 +18,7 @@ static class SlotTemplates
             SelectionMark = AddMark("selection", order: 23),
             Outline = new Node("Outline", cell).Add(new CellOutline
             {
-                Color = Theme.Colors.Ink, StitchColor = Theme.Colors.Reward,
+                Color = Theme.Colors.Ink, StitchColor = Theme.Colors.Paper,
                 SortingLayer = DrawLayers.Slots, SortingOrder = 22, Enabled = false,
             }),
         });

@@ -233,8 +233,8 @@ public sealed partial class GameUI
     static TargetUiObject AddTarget(IHasNode parent, string name, Vector2 at, AMask mask, int index = 0)
     {
         bool isAlone = mask is ModeMask or ChipColorTargetMask { singleTarget: true };
-        float size = isAlone ? 186 : 140;
-        var (pictureAt, countAt) = isAlone ? (new Vector2(-96, 0), new Vector2(90, -2)) : (new(0, 42), new(0, -70));
+        float size = isAlone ? 170 : 140;
+        var (pictureAt, countAt) = isAlone ? (new Vector2(-102, 0), new Vector2(94, -2)) : (new(0, 42), new(0, -70));
 
         var target = parent.AddRect(name).At(at.X, at.Y);
         // Bubbles and pearls are nearly as pale as the paper.

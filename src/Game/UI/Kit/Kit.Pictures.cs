@@ -35,7 +35,7 @@ public static partial class Kit
     public static Image AddSpinner(this IHasNode parent, string name, float size)
     {
         const float turnsPerSecond = 0.7f;
-        var ball = parent.AddOrnament(name, "logo/letters/ball", new(size));
+        var ball = parent.AddOrnament(name, "ui/spinner", new(size));
         ball.Node.Add(new AxisRotator { rotationSpeed = -360 * turnsPerSecond });
         return ball;
     }

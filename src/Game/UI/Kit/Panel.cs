@@ -20,7 +20,7 @@ public sealed class Panel : IHasNode
         // Its width counts from the panel's, and follows that.
         var ribbon = Frame.AddRibbon("Title", titleKey, -2 * BesideRibbon).Pinned(Anchor.Top, 0, -10).Node.Rect!;
         (ribbon.AnchorMin, ribbon.AnchorMax) = (Anchor.TopLeft, Anchor.TopRight);
-        Title = ribbon.Part<TextProxy>("Text");
+        Title = ribbon.Part<TextProxy>("Words");
         Body = Frame.AddColumn("Body", Theme.Space.Normal).FullWidth();
     }
 
@@ -53,11 +53,11 @@ public static partial class Kit
         return sheet;
     }
 
-    /// <summary>A title; its words are the part "Text".</summary>
+    /// <summary>A title; its text is the part "Words".</summary>
     public static Image AddRibbon(this IHasNode parent, string name, string key, float width)
     {
         var ribbon = parent.AddImage(name, Art.Get("ui/ribbon"), new(width, RibbonHeight));
-        ribbon.AddPhrase("Text", key, Theme.Title, Vector2.Zero).Fill(new Edges(RibbonTail, RibbonTail, 18, 42));
+        ribbon.AddPhrase("Words", key, Theme.Title, Vector2.Zero).Fill(new Edges(RibbonTail, RibbonTail, 18, 42));
         return ribbon;
     }
 

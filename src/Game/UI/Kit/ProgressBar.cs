@@ -49,7 +49,7 @@ public static partial class Kit
             .AddOrnament("Filling", "ui/progress_fill").WithPivot(Anchor.Left).Fill();
         filling.Node.Active = false;
         var text = bar.AddCenteredRow(Edges.Of(Theme.Space.Small, 0))
-            .AddText("Text", "", Theme.Number with { Size = Theme.SmallText.Size });
+            .AddText("Text", "", Theme.Number with { OutlineWidth = 0.14f });
         return bar.Node.Add(new ProgressBar { Filling = filling, Text = text });
     }
 }

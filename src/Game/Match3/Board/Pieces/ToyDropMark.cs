@@ -43,7 +43,7 @@ static class ToyDropTemplates
         mark.Add(new SpriteRenderer { Sprite = Art.Get("board/toy_exit"), SortingLayer = DrawLayers.SlotFront });
         if (toy != null)
         {
-            new Node("Picture", mark) { LocalScale = new Vector2(0.35f) }.Add(new SpriteRenderer
+            new Node("Picture", mark) { LocalScale = new Vector2(0.45f) }.Add(new SpriteRenderer
             {
                 Sprite = Art.Get("board/toy_" + toy), SortingLayer = DrawLayers.SlotFront, SortingOrder = 1,
             });

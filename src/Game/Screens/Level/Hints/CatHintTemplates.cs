@@ -6,9 +6,11 @@ namespace Purlpaws;
 /// <summary>What the pet holds up: chips on the left, and what they make on the right.</summary>
 static class CatHintTemplates
 {
-    // The widest fits between the goals and the moves of a narrow window, and the pet looks over all of them.
-    const float Cell = 66, Margin = 20, ResultSize = 108, ArrowSize = 56, MostHeight = 126;
-    const float ChipSize = 192;
+    const float Cell = 92, Margin = 12, ResultSize = 112, ArrowSize = 52, ChipSize = 192;
+
+    /// <summary>Of the chips: it fits between the goals and the moves, and the pet looks over it.
+    /// </summary>
+    static readonly Vector2 room = new(340, 144);
 
     /// <summary>Where the chips of a match lie, in cells.</summary>
     static readonly Vector2[] three = Row(3), four = Row(4), five = Row(5),
@@ -78,7 +80,7 @@ static class CatHintTemplates
         out Node? result)
     {
         var span = new Vector2(cells.Max(static it => it.X), cells.Max(static it => it.Y));
-        float step = MathF.Min(Cell * size, MostHeight / (span.Y + 1));
+        float step = MathF.Min(Cell * size, MathF.Min(room.X / (span.X + 1), room.Y / (span.Y + 1)));
         var picture = (span + Vector2.One) * step;
         float width = picture.X + (withResult ? ArrowSize + ResultSize : 0), left = -width / 2;
 
