@@ -5,12 +5,13 @@ sealed class TemporaryContent : IDisposable
 {
     readonly string shipped = Assets.Folder;
 
-    /// <summary>It begins with the shipped settings and items, which every start reads.</summary>
+    /// <summary>It begins with the shipped settings, items and packages, which every start reads.</summary>
     public TemporaryContent()
     {
         Assets.Folder = Directory.CreateTempSubdirectory("content-").FullName;
         Copy("settings");
         Copy("items");
+        Copy("shop");
     }
 
     public void Write(string path, string text)

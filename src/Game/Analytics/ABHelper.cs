@@ -17,6 +17,9 @@ public static partial class ABHelper
     /// <summary>The player may have dogs.</summary>
     public static bool IsDogsGroup => ABGroup.GetSplitPrefexes().Contains("/Dogs/Enabled");
 
+    public static bool IsAlternativeInitialCurrency =>
+        ABGroup.GetSplitPrefexes().Contains("/InitialValues/Alternative");
+
     /// <summary>The player hasn't heard of the dogs yet.</summary>
     public static bool ShouldShowDogsIntroPopup =>
         Core.GetOrDefault<ProfileAssistant>()?.userProfile.persistedData.importantData.hasSeenDogsIntroPopup == false;

@@ -33,8 +33,8 @@ sealed class ContentSetup : Subsystem
         content.Add(new Resolver());
         content.Add(new LevelDBLoader());
         content.Add(new ItemDBLoader());
-        // TODO(shop): the loader of the store's database
-        // TODO(boosters): the loader of the abilities' database
+        content.Add(new StoreDBLoader());
+        // TODO(boosters): an ItemStatsLevelDBLoader, once the abilities' values are a table
         content.Add(new QuestDBLoader());
         content.Add(new LocationDBLoader());
         content.Add(new WorldDBLoader());

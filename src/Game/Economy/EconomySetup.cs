@@ -11,15 +11,27 @@ sealed class EconomySetup : Subsystem
         const string label = ResolverConstants.ITEMS_LABEL;
         DataBaseLoader.Offer(Domain.Items, label, Read, ItemTables.BuildItems);
         DataBaseLoader.Offer(Domain.ItemViews, label, Read, ItemTables.BuildViews);
+        DataBaseLoader.Offer(Domain.Store, label, ReadStore, static shelves => new StoreDB { dataList = [.. shelves] });
+        StoreFootprint.Register();
+
+        // The items' faults are logged where they are read for their own database.
+        static List<StorePackageCollection> ReadStore() =>
+            StoreTables.Read(new Tables(), ItemTables.Read(new Tables(report: static _ => { })));
 
         static List<ItemTables.Entry> Read() => ItemTables.Read(new Tables());
     }
 
-    public override void ReadTables(Tables tables) => ItemTables.Read(tables);
+    public override void ReadTables(Tables tables)
+    {
+        StoreTables.Read(tables, ItemTables.Read(tables));
+        StoreTables.ReadPromotions(tables);
+    }
 
     public override void AddServices(StartStage stage, Node services)
     {
         if (stage != StartStage.Profile) return;
         services.Add(new Inventory());
+        services.Add(new StoreManager());
+        services.Add(new TimedAbilityController());
     }
 }

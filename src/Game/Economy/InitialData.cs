@@ -1,6 +1,23 @@
+using System.Text.Json.Serialization;
+
 namespace Purlpaws;
 
-/// <summary>What a new player has.</summary>
+/// <summary>What a new player has: what the configuration says, or else this file of settings.</summary>
+public sealed class InitialDataSettings : ScriptableSettings<InitialDataSettings>
+{
+    InitialData _defaultData = new();
+
+    public static InitialData Data => Configuration.InitialData ?? GetInstance()._defaultData;
+
+    // The start balance, which the first lessons pay at their end.
+
+    public static int GetCoins() =>
+        ABHelper.IsAlternativeInitialCurrency ? Data.inventory.coinsAlternative : Data.inventory.coins;
+
+    public static int GetGems() =>
+        ABHelper.IsAlternativeInitialCurrency ? Data.inventory.gemsAlternative : Data.inventory.gems;
+}
+
 public sealed class InitialData
 {
     public InitialInventoryParams inventory = new();
@@ -18,6 +35,6 @@ public sealed class InitialInventoryParams
 
 public sealed class InitialEntry
 {
-    public string item = "";
+    [JsonConverter(typeof(NameOrGuid))] public string item = "";
     public int count;
 }

@@ -1,168 +1,239 @@
 using System.Collections;
+using Purlpaws.DLC;
 
 namespace Purlpaws;
 
+public interface IInventory
+{
+    int FashionPowerAmount { get; }
+    InventoryItem CoinsItem { get; }
+    InventoryItem DiamondsItem { get; }
+    IReadOnlyDictionary<ChipColor, InventoryItem> Coils { get; }
+    List<InventoryItem> GetInventoryItemsByTag(ItemTag tag);
+}
+
 /// <summary>
 /// What the player owns. The save document has a record of each piece; the two change together. Things whose kind the
-/// game doesn't know stay in the save.
+/// game doesn't know stay in the save. Until <see cref="initialized"/> it is empty.
 /// </summary>
-public sealed partial class Inventory : SingleCoreController
+public sealed partial class Inventory : SingleCoreController, IInventory
 {
-    readonly List<InventoryItem> items = new();
-    readonly InventoryEventBus eventBus = new();
+    static readonly string[] DeletedFromGameItems = ["0d9c18c1-0286-443b-b3ab-09e1dea865cf"];
 
-    public InventoryInitialData initialData { get; init; } = new();
+    /// <summary>By reference GUID.</summary>
+    readonly OrderedDictionary<string, InventoryItem> _inventoryItems = new();
 
-    public IReadOnlyList<InventoryItem> AllInventoryItems => items;
+    public InventoryEventBus eventBus { get; } = new();
 
-    /// <summary>The yarn of each colour.</summary>
-    public Dictionary<ChipColor, InventoryItem> inventoryCoils { get; } = new();
-
-    /// <summary>The player is new and needs something to start with.</summary>
-    public bool shouldSetFirstEntryData { get; set; }
-
-    public bool FirstEntryComplete { get; private set; }
     public bool initialized { get; private set; }
 
-    public int FashionPower => (Saved.fpData?.Sum(static entry => entry.fp) ?? 0) + Saved.extraFp;
+    /// <summary>Once, when <see cref="initialized"/> turns true.</summary>
+    public event Action? onInventoryInitialized;
 
-    static ImportantData Saved => Core.Get<SaveGameAssistant>()!.userProfile.persistedData.importantData;
+    // Never kept: a synchronisation replaces the whole document.
+    static PersistedData Document => Core.Get<SaveGameAssistant>()!.userProfile.persistedData;
+    static ImportantData Saved => Document.importantData;
+
+    /// <summary>False, and nothing changes, for a count below 1 or one that the quantity has no room for.</summary>
+    public bool IncCount(InventoryItem inventoryItem, int count, Payload? analyticsPayload = null)
+    {
+        GameLogger.Inventory.Log("Inc count {0} by {1}", inventoryItem.item?.name, count);
+        if (inventoryItem.quantity < 0 || count < 1 || count > int.MaxValue - inventoryItem.quantity) return false;
+        SetQuantity(inventoryItem, inventoryItem.quantity + count);
+        ApplyItemTimedAbilities(inventoryItem.item, count);
+        eventBus.AddItem(inventoryItem, count, analyticsPayload ?? GetEmptyPayload());
+        Save();
+        return true;
+    }
+
+    /// <summary>False, and nothing changes, if the player has none or too few, or the count is negative.</summary>
+    public bool DecCount(InventoryItem inventoryItem, int count, Payload? analyticsPayload = null)
+    {
+        GameLogger.Inventory.Log("Dec count {0} by {1}", inventoryItem.item?.name, count);
+        if (inventoryItem.quantity < 1 || count < 0 || count > inventoryItem.quantity) return false;
+        SetQuantity(inventoryItem, inventoryItem.quantity - count);
+        eventBus.RemoveItem(inventoryItem, count, analyticsPayload ?? GetEmptyPayload());
+        Save();
+        return true;
+    }
+
+    public void IncCoil(ChipColor color, int count)
+    {
+        if (GetCoil(color) is { } coil) IncCount(coil, count);
+    }
+
+    public void DecCoil(ChipColor color, int count)
+    {
+        if (GetCoil(color) is { } coil) DecCount(coil, count);
+    }
+
+    public void IncToy(ToysType toy, int count)
+    {
+        if (GetToy(toy) is { } owned) IncCount(owned, count);
+    }
+
+    public void DecToy(ToysType toy, int count)
+    {
+        if (GetToy(toy) is { } owned) DecCount(owned, count);
+    }
+
+    /// <summary>As a gift; one that is bought comes through the <see cref="StoreManager"/>.</summary>
+    public void AddBooster(BoosterType boosterType, int count)
+    {
+        if (GetBooster(boosterType) is not { } booster) EngineLog.Error($"Can't find Booster {boosterType}");
+        else if (IncCount(booster, count)) CountAwardedBooster(boosterType, count);
+    }
+
+    /// <summary>The first piece of that kind, or else a new one with the quantity 0.</summary>
+    /// <exception cref="KeyNotFoundException">There is no such kind.</exception>
+    public InventoryItem GetOrCreateInventoryItemByGUID(string baseItemGUID) =>
+        GetInventoryItemByBaseGUID(baseItemGUID) ?? CreateNewInventoryItem(KindOf(baseItemGUID));
+
+    /// <summary>Null for the empty text.</summary>
+    /// <exception cref="KeyNotFoundException">There is no such kind.</exception>
+    public InventoryItem? CreateNewInventoryItemByGUID(string baseItemGUID) =>
+        baseItemGUID == "" ? null : CreateNewInventoryItem(KindOf(baseItemGUID));
+
+    /// <summary>It has the quantity 0, but is announced with the amount 1: the kind is new to the player.</summary>
+    public InventoryItem CreateNewInventoryItem(Item item)
+    {
+        if (AllInventoryItems.Find(owned => owned.item?.name == item.name) is { } held)
+        {
+            GameLogger.Inventory.Error("Unexpected behavior! Inventory already contain the created item");
+            return held;
+        }
+        var created = new InventoryItem(item);
+        AddInventoryItem(created, 1, forceSave: true);
+        return created;
+    }
+
+    /// <summary>Takes in a piece that was made elsewhere, as a knitted one is.</summary>
+    /// <param name="count">Only announced: the piece keeps its quantity.</param>
+    /// <param name="forceSave">Without it, the piece has no record until <see cref="SaveInventoryItem"/>.</param>
+    public void AddInventoryItem(InventoryItem item, int count, bool forceSave, Payload? eventData = null)
+    {
+        if (_inventoryItems.TryAdd(item.referenceGUID, item))
+        {
+            eventBus.AddItem(item, count, eventData ?? GetEmptyPayload());
+        }
+        else
+        {
+            GameLogger.Inventory.Error(
+                "Unexpected behavior! Inventory already contain this item! Old item will be replaced");
+            _inventoryItems[item.referenceGUID] = item;
+        }
+        if (forceSave) SaveInventoryItem(item);
+    }
+
+    /// <summary>Call it after changing a piece's custom data or its parts.</summary>
+    public void SaveInventoryItem(InventoryItem item)
+    {
+        if (RecordOf(item.referenceGUID) is { } record) record.SetData(item.GetSaveData());
+        else Append(item.GetSaveData());
+        Save();
+    }
+
+    /// <summary>Nobody is told.</summary>
+    public void RemoveInventoryItemByGUID(string referenceGuid)
+    {
+        if (_inventoryItems.Remove(referenceGuid))
+            Saved.inventoryData.RemoveAll(record => record.refItemGUID == referenceGuid);
+        Save(force: true);
+    }
+
+    /// <summary>A new one each time: listeners write into it, and may change the inventory while they run.</summary>
+    public Payload GetEmptyPayload() => new();
 
     protected override void OnRegister()
     {
         Core.Register(eventBus);
-        StartRoutine(Load());
+        StartRoutine(Initialize());
     }
 
-    protected override void OnDestroy()
+    protected override void OnUnregister()
     {
-        bool wasRegistered = Core.GetOrDefault<Inventory>() == this;
-        base.OnDestroy();
-        if (wasRegistered) Core.Unregister(eventBus);
+        eventBus.onItemAdded -= OnItemAdded;
+        eventBus.onItemRemoved -= ReportSpent;
+        Core.Unregister(eventBus);
     }
 
-    IEnumerator Load()
+    IEnumerator Initialize()
     {
         yield return Helpers.WaitForSubsystemCor<ProfileAssistant>(static profile => profile.FirstPassSolved);
-        if (shouldSetFirstEntryData) SetFirstEntryData();
-        foreach (var record in Saved.inventoryData)
-            if (record.IsValid()) items.Add(Owned(record));
-        initialized = true;
-    }
-
-    /// <summary>Writes what a new player has.</summary>
-    public void SetFirstEntryData()
-    {
-        var own = initialData;
-        string[] owned =
-        [
-            own.coinsItem, own.diamondsItem, own.couponsItem,
-            own.pinBoosterItem, own.basketBoosterItem, own.pawBoosterItem,
-        ];
-        foreach (string guid in owned) Saved.inventoryData.Add(new InventoryItemData(guid, 0));
-        FirstEntryComplete = true;
-    }
-
-    public InventoryItem? GetInventoryItemByBaseGUID(string baseGuid) => items.Find(item => item.baseGUID == baseGuid);
-
-    public List<InventoryItem> GetInventoryItemsByBaseGUID(string baseGuid) =>
-        items.FindAll(item => item.baseGUID == baseGuid);
-
-    public InventoryItem? GetInventoryItemByGUID(string referenceGuid) =>
-        items.Find(item => item.referenceGUID == referenceGuid);
-
-    public List<InventoryItem> GetClothesItem() =>
-        items.FindAll(static owned => owned.item is { clothesType: not ClothesType.NotClothes });
-
-    public bool HaveParams(InventoryItem item) => item.IsKnitted;
-
-    public void IncCount(InventoryItem item, int count, Payload? payload = null)
-    {
-        GameLogger.Inventory.Log("Inc count {0} by {1}", item.item?.name ?? item.baseGUID, count);
-        item.quantity += count;
-        Record(item.referenceGUID)?.quantity = item.quantity;
-        eventBus.AddItem(item, count, payload ?? Payload.Empty);
-        SaveGameAssistant.Save(ESaveCaterogy.Important, force: false);
-    }
-
-    /// <summary>Gives the player a thing of a kind that the inventory doesn't hold yet.</summary>
-    public void AddNewItem(string baseGuid, int count)
-    {
-        var record = new InventoryItemData(baseGuid, 0);
-        Saved.inventoryData.Add(record);
-        items.Add(Owned(record));
-        IncCount(items[^1], count);
-    }
-
-    public int PinBoostersCount => GetBoostersCount(BoosterType.Pin);
-    public int MulticolorBoostersCount => GetBoostersCount(BoosterType.Basket);
-
-    public int GetBoostersCount(BoosterType type) => FindBooster(type)?.quantity ?? 0;
-
-    public void AddBooster(BoosterType type, int count)
-    {
-        if (FindBooster(type) is { } booster) IncCount(booster, count);
-        else EngineLog.Error($"Can't find Booster {type}");
-    }
-
-    InventoryItem? FindBooster(BoosterType type) => GetInventoryItemByBaseGUID(type switch
-    {
-        BoosterType.Pin => initialData.pinBoosterItem,
-        BoosterType.Basket => initialData.basketBoosterItem,
-        BoosterType.PawBooster => initialData.pawBoosterItem,
-        _ => "",
-    });
-
-    /// <summary>Counts the power of a kind of thing once; a pattern doubles it.</summary>
-    public void AddFashionPower(Item item, bool withPattern)
-    {
-        var all = Saved.fpData ??= new List<FashionPowerEntry>();
-        var entry = all.Find(entry => entry.guid == item.guid);
-        if (entry == null) all.Add(entry = new FashionPowerEntry { guid = item.guid, fp = item.FashionPower });
-        if (withPattern && !entry.patternUsed) (entry.fp, entry.patternUsed) = (entry.fp * 2, true);
-        eventBus.AddFashionPower(FashionPower);
-        SaveGameAssistant.Save(ESaveCaterogy.Important, force: false);
-    }
-
-    public void RemoveInventoryItemByGUID(string referenceGuid)
-    {
-        items.RemoveAll(item => item.referenceGUID == referenceGuid);
-        Saved.inventoryData.RemoveAll(record => record.refItemGUID == referenceGuid);
-        SaveGameAssistant.Save(ESaveCaterogy.Important, force: false);
-    }
-
-    /// <summary>Gives or takes what the game's makers say.</summary>
-    public void ApplyAdminPatchData(AdminPatchData patches)
-    {
-        foreach (var (reference, change) in patches.GetUpdatedItems())
+        if (shouldSetFirstEntryData)
         {
-            string guid = string.IsNullOrEmpty(change.guid) ? reference : change.guid;
-            var item = items.Find(item => item.referenceGUID == reference || item.baseGUID == reference);
-            if (item == null)
-            {
-                GameLogger.Backend.Info("Item was not found  guid {0}. Adding new item", guid);
-                var record = new InventoryItemData(guid, 0);
-                Saved.inventoryData.Add(record);
-                items.Add(item = Owned(record));
-                if (item.item is { itemTag: ItemTag.ShopItem or ItemTag.Accessory } kind)
-                    AddFashionPower(kind, withPattern: false);
-            }
-            item.quantity += change.quantity;
-            Record(item.referenceGUID)?.quantity = item.quantity;
-            GameLogger.Backend.Info("Update {0} to value {1}", item.baseGUID, item.quantity);
+            yield return Helpers.WaitForSubsystemCor<ItemDBLoader>(static loader => loader.IsDataBaseLoaded());
+            SetFirstEntryData();
         }
-        SaveGameAssistant.Save(ESaveCaterogy.Important, force: true);
+        yield return Helpers.WaitForSubsystemCor<Resolver>(static resolver => resolver.IsDownloadRequiredContent);
+
+        LoadPersistedData();
+        SetupInitialInventory();
+        initialized = true;
+        GameLogger.Inventory.Log("Inventory was initialized");
+        onInventoryInitialized.SafeInvoke();
+        eventBus.onItemAdded += OnItemAdded;
+        eventBus.onItemRemoved += ReportSpent;
+        ItemCounter.RefreshAll();
+        AddCheats();
     }
 
-    static InventoryItemData? Record(string referenceGuid) =>
-        Saved.inventoryData.Find(record => record.refItemGUID == referenceGuid);
-
-    static InventoryItem Owned(InventoryItemData record) => new()
+    void LoadPersistedData()
     {
-        item = Core.GetOrDefault<ItemDB>()?.GetItemSafe(record.guid!),
-        baseGUID = record.guid!,
-        referenceGUID = record.refItemGUID!,
-        quantity = record.quantity,
-        itemViewParams = new ItemViewParams(record.viewParams),
-    };
+        GameLogger.Inventory.Log("Load Persisted Data");
+        var spareBlanks = new List<InventoryItemData>();
+        foreach (var record in Saved.inventoryData)
+        {
+            if (!record.IsValid() || DeletedFromGameItems.Contains(record.guid)) continue;
+            // A quantity below 0 could never grow again.
+            record.quantity = Math.Max(record.quantity, 0);
+            var owned = new InventoryItem(record);
+            if (owned.item == null) continue;
+
+            bool isBlank = owned is { item.itemTag: ItemTag.KnittingItem, IsKnitted: false };
+            if (isBlank && GetItemWithoutParamsByBaseGUIDCount(owned.baseGUID) > 0) spareBlanks.Add(record);
+            else _inventoryItems[owned.referenceGUID] = owned;
+        }
+        if (Saved.inventoryData.RemoveAll(spareBlanks.Contains) > 0) Save();
+    }
+
+    void OnItemAdded(InventoryItem added, int amount, Payload payload)
+    {
+        if (added.item is not { } item) return;
+        if (item.itemTag == ItemTag.Location)
+        {
+            Document.characterData.currentlocationLevel = LocationItems.Count;
+            Document.characterData.currentLocationName = item.name;
+            SaveGameAssistant.Save(ESaveCaterogy.Character, force: false);
+        }
+        ReportCollected(item, amount, payload);
+    }
+
+    static void ApplyItemTimedAbilities(Item? item, int count)
+    {
+        if (item is not { timedAbility: not TimedAbilityTypes.None }) return;
+        var controller = Core.Get<TimedAbilityController>();
+        for (int i = 0; i < count; i++) controller?.RegisterAbility(item);
+    }
+
+    static void SetQuantity(InventoryItem item, int quantity)
+    {
+        item.quantity = quantity;
+        RecordOf(item.referenceGUID)?.quantity = quantity;
+    }
+
+    static Item KindOf(string guid) => Core.Get<ItemDB>()?.GetItemSafe(guid)
+        ?? throw new KeyNotFoundException($"Item guid {guid} not found in ItemDB!");
+
+    /// <summary>Of two records of one piece, the later one is loaded.</summary>
+    static InventoryItemData? RecordOf(string referenceGuid) =>
+        Saved.inventoryData.FindLast(record => record.refItemGUID == referenceGuid);
+
+    static void Append(InventoryItemData record)
+    {
+        if (record.IsValid()) Saved.inventoryData.Add(record);
+        else EngineLog.Error("Suggested 'InventoryItemData' is not valid!");
+    }
+
+    static void Save(bool force = false) => SaveGameAssistant.Save(ESaveCaterogy.Important, force);
 }

@@ -50,12 +50,15 @@ public sealed class InventoryEventBus : EventBus, IInventoryEvents, IInventoryTr
     public event Action<int>? onFashionPowerAdd;
     public event Action<string>? onPetChange;
 
-    public void AddItem(InventoryItem item, int amount, Payload payload) => onItemAdded?.Invoke(item, amount, payload);
+    // These come in the middle of a purchase: a listener that throws must not leave it half done.
+    public void AddItem(InventoryItem item, int amount, Payload payload) =>
+        onItemAdded.SafeInvoke(item, amount, payload);
     public void RemoveItem(InventoryItem item, int amount, Payload payload) =>
-        onItemRemoved?.Invoke(item, amount, payload);
+        onItemRemoved.SafeInvoke(item, amount, payload);
+    public void PurchaseItem(InventoryItem it, int amount) => onItemPurchase.SafeInvoke(it, amount);
+
     public void DestroyItem(InventoryItem item, int amount, Payload payload) =>
         onItemDestroyed?.Invoke(item, amount, payload);
-    public void PurchaseItem(InventoryItem it, int amount) => onItemPurchase?.Invoke(it, amount);
     public void FireShopPurchase(Package package) => onShopPurchase?.Invoke(package);
 
     public void KnitItem(InventoryItem item) => onItemKnitted?.Invoke(item);

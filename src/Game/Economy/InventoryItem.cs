@@ -1,19 +1,75 @@
+using Purlpaws.DLC;
+
 namespace Purlpaws;
 
-/// <summary>Something the player owns.</summary>
-public sealed partial class InventoryItem
+/// <summary>
+/// Something the player owns: a stack of coins, yarn or boosters, or one garment. Change it through the
+/// <see cref="Inventory"/>, which keeps its record in the save in step.
+/// </summary>
+public sealed class InventoryItem
 {
-    /// <summary>What it is; null if the game doesn't know its kind (any more).</summary>
+    /// <summary>What it is. Null if the game doesn't know its kind (any more); the inventory holds none such.</summary>
     public Item? item { get; init; }
 
-    public string baseGUID { get; init; } = "";
+    /// <summary>The GUID of its kind.</summary>
+    public string baseGUID => item?.guid ?? "";
 
     /// <summary>This very piece.</summary>
-    public string referenceGUID { get; init; } = "";
+    public string referenceGUID { get; set; } = DataBase.NewGuid();
 
-    public int quantity { get; set; }
-    public ItemViewParams itemViewParams { get; init; } = new();
+    public int quantity
+    {
+        get;
+        set
+        {
+            field = value;
+            isDirty = true;
+        }
+    }
+
+    /// <summary>The debug panel hasn't shown this quantity yet.</summary>
+    public bool isDirty { get; set; } = true;
+
+    /// <summary>Such as a pet's name, under "CatName".</summary>
+    public Dictionary<string, string> customData { get; } = new();
+
+    public ItemViewParams itemViewParams { get; set; } = new();
 
     /// <summary>At least one of its parts has a colour or a pattern.</summary>
     public bool IsKnitted => itemViewParams.partParams.Exists(static part => part.IsKnitted);
+
+    public InventoryItem() { }
+
+    public InventoryItem(Item item) => this.item = item;
+
+    public InventoryItem(InventoryItemData record)
+    {
+        referenceGUID = "";
+        if (string.IsNullOrEmpty(record.guid)) return;
+        item = Core.Get<ItemDB>()?.GetItemSafe(record.guid);
+        referenceGUID = record.refItemGUID ?? "";
+        quantity = record.quantity;
+        customData = new Dictionary<string, string>(record.customData);
+        itemViewParams = new ItemViewParams(record.viewParams);
+    }
+
+    /// <summary>Empty for an unknown key.</summary>
+    public string GetCustomData(string key) => customData.GetValueOrDefault(key, "");
+
+    /// <param name="forceOverride">Without it, a key that has a value keeps it.</param>
+    public void SetCustomData(string key, string value, bool forceOverride = false)
+    {
+        if (customData.TryAdd(key, value) || !forceOverride) return;
+        EngineLog.Info($"Force override key {key} from {customData[key]} to {value} in item {item?.name}");
+        customData[key] = value;
+    }
+
+    public InventoryItemData GetSaveData() => new()
+    {
+        guid = baseGUID,
+        refItemGUID = referenceGUID,
+        quantity = quantity,
+        customData = new Dictionary<string, string>(customData),
+        viewParams = new ItemViewParams(itemViewParams),
+    };
 }

@@ -24,22 +24,64 @@ public enum ItemTag
     NameColor = 19,
 }
 
-/// <summary>What can be owned: the kind, not the piece.</summary>
-public sealed partial class Item
+public enum ItemOriginType
 {
-    public string guid = "";
-    public string name = "";
-    public ItemTag itemTag;
-    public ClothesType clothesType;
-    public CharacterSlotType charSlotType;
-    public string viewGuid = "";
+    None = 0,
+    Level = 1,
+    Custom = 2,
+}
+
+/// <summary>What can be owned: the kind, not the piece. A piece is an <see cref="InventoryItem"/>.</summary>
+public sealed class Item
+{
+    static readonly LocalizedString eventReward = new() { localizationKey = "item_origin/event_reward" };
+
     public LocalizedString localizedName = new();
+    public LocalizedString localizedDescription = new();
+
+    /// <summary>"hat_beret" for the tables' "item/hat_beret".</summary>
+    public string name = "";
+
+    public string guid = "";
+    public ItemTag itemTag;
+    public CharacterSlotType charSlotType;
+    public bool consumable;
+    public string bluePrintGuid = "";
+    public string viewGuid = "";
     public ConfigInt minLevel = new();
+
+    /// <summary>Minutes.</summary>
+    public ConfigInt knittingTime = new();
+
     public ConfigInt fashionPower = new();
     public KnittingSettings knittingSettings = new();
+    public TimedAbilityTypes timedAbility;
 
-    public int FashionPower => fashionPower.Value;
+    /// <summary>How long its <see cref="timedAbility"/> lasts.</summary>
+    public int statsLimitMinutes;
+
+    public ClothesType clothesType;
+
+    /// <summary>Bits of <see cref="Tags.ClothTags"/>.</summary>
+    public long longClothTag;
+
+    public ItemOriginType originType;
+    public LocalizedString customOrigin = new();
+    public ClothColor clothColor;
 
     /// <summary>The last level at which it is still locked away.</summary>
     public int RestrictionLevel => minLevel.Value;
+
+    public int KnittingTimeSeconds => knittingTime.Value * 60;
+    public int FashionPower => fashionPower.Value;
+    public bool IsSpecialOrigin => originType == ItemOriginType.Custom;
+
+    public string GetCustomOriginValue() => eventReward.value;
+
+    /// <summary>It has at least one of those tags.</summary>
+    public bool HasClothTag(long tag) => (longClothTag & tag) != 0;
+
+    /// <summary>Its name, or else the end of its text's key; null if it has neither.</summary>
+    public string? GetAnalyticsId() => name != "" ? name
+        : localizedName.localizationKey is { Length: > 0 } key ? key[(key.LastIndexOf('/') + 1)..] : null;
 }

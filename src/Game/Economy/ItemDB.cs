@@ -10,12 +10,28 @@ public sealed class ItemAsset : IDBItem
     public string guid { get => item.guid; set => item.guid = value; }
 }
 
+/// <summary>An item with the way to its view.</summary>
+public sealed record ItemContainer(string ItemName, string ItemGUID, ItemAsset ItemData, AssetReference ItemView);
+
 /// <summary>All kinds of things. Screens ask for their views through <see cref="ItemViewSettings"/>.</summary>
-// TODO(economy): the items' containers, and maps by name and by view in place of the search
-public sealed partial class ItemDB : AddressableDataBase<ItemAsset>
+public sealed class ItemDB : AddressableDataBase<ItemAsset>
 {
+    Index? index;
+
+    public IReadOnlyList<Item> allItems => Indexed.Items;
+    public IReadOnlyList<ItemContainer> ItemsContainers => Indexed.Containers;
+
+    /// <summary>Made anew when records have come or gone, as they do with a download.</summary>
+    Index Indexed => index?.Items.Count == data.Count ? index : index = new Index(data.Values);
+
+    public override void Add(ItemAsset? record)
+    {
+        base.Add(record);
+        index = null;
+    }
+
     /// <summary>Null, with a message, for an unknown kind.</summary>
-    public Item? GetItem(string guid)
+    public Item? GetItem(string? guid)
     {
         var item = GetItemSafe(guid);
         if (item == null) EngineLog.Error($"Can't find item with given guid: {guid}");
@@ -23,13 +39,18 @@ public sealed partial class ItemDB : AddressableDataBase<ItemAsset>
     }
 
     /// <summary>The same without the message.</summary>
-    public Item? GetItemSafe(string guid) => Get(guid)?.item;
+    public Item? GetItemSafe(string? guid) => GetAssetItem(guid)?.item;
 
-    public Item? GetItemByViewGUID(string viewGuid) =>
-        viewGuid == "" ? null : Get(asset => asset.item.viewGuid == viewGuid)?.item;
+    public ItemAsset? GetAssetItem(string? guid) => guid == null ? null : Get(guid);
+    public Item? GetItemByName(string? name) => Indexed.ByName.GetValueOrDefault(name ?? "");
+    public Item? GetItemByViewGUID(string? viewGuid) => GetItemContainerByViewGUID(viewGuid)?.ItemData.item;
+    public ItemContainer? GetItemContainerByItemGUID(string? guid) => Indexed.ByGuid.GetValueOrDefault(guid ?? "");
+
+    public ItemContainer? GetItemContainerByViewGUID(string? viewGuid) =>
+        Indexed.ByView.GetValueOrDefault(viewGuid ?? "");
 
     /// <summary>Null for an unknown kind.</summary>
-    public AssetReference? GetViewAssetReference(string guid) => ViewOf(GetItemSafe(guid));
+    public AssetReference? GetViewAssetReference(string guid) => GetItemContainerByItemGUID(guid)?.ItemView;
 
     /// <summary>0 for an unknown kind.</summary>
     public int GetItemRestrictionLevel(string guid) => GetItemSafe(guid)?.RestrictionLevel ?? 0;
@@ -41,10 +62,12 @@ public sealed partial class ItemDB : AddressableDataBase<ItemAsset>
         return restrictionLevel < Core.Map<ProfileAssistant, int>(static profile => profile.CurrentLevel, 1);
     }
 
+    public bool IsItemAvailable(string guid) => IsItemAvailable(guid, out _);
+
     public bool IsItemDownloadedByItem(string guid) => AddressableHelper.IsContentLoaded(GetViewAssetReference(guid));
 
     public bool IsItemDownloadedByView(string viewGuid) =>
-        AddressableHelper.IsContentLoaded(ViewOf(GetItemByViewGUID(viewGuid)));
+        AddressableHelper.IsContentLoaded(GetItemContainerByViewGUID(viewGuid)?.ItemView);
 
     /// <summary>The shared view, with a reference under the item's GUID; null for an unknown kind.</summary>
     public Task<ItemView?> GetItemViewAsync(string guid) =>
@@ -55,7 +78,7 @@ public sealed partial class ItemDB : AddressableDataBase<ItemAsset>
 
     /// <summary>The same, with a reference under the view's GUID.</summary>
     public Task<ItemView?> GetItemViewByViewGUIDAsync(string viewGuid, CancellationToken token) =>
-        GetComponentAsync<ItemView>(ViewOf(GetItemByViewGUID(viewGuid)), viewGuid, token);
+        GetComponentAsync<ItemView>(GetItemContainerByViewGUID(viewGuid)?.ItemView, viewGuid, token);
 
     /// <summary>Calls back with the shared view's object if it can be loaded; it takes no reference.</summary>
     public void GetItemView(string guid, Action<Node>? callback)
@@ -72,5 +95,26 @@ public sealed partial class ItemDB : AddressableDataBase<ItemAsset>
         }
     }
 
-    static AssetReference? ViewOf(Item? item) => item == null ? null : new AssetReference(item.viewGuid);
+    /// <summary>Of two records with one key, the later one counts.</summary>
+    sealed class Index
+    {
+        public readonly List<Item> Items = new();
+        public readonly List<ItemContainer> Containers = new();
+        public readonly Dictionary<string, ItemContainer> ByGuid = new(), ByView = new();
+        public readonly Dictionary<string, Item> ByName = new();
+
+        public Index(IEnumerable<ItemAsset> assets)
+        {
+            foreach (var asset in assets)
+            {
+                var item = asset.item;
+                var container = new ItemContainer(item.name, item.guid, asset, new AssetReference(item.viewGuid));
+                Items.Add(item);
+                Containers.Add(container);
+                ByGuid[item.guid] = container;
+                if (item.viewGuid != "") ByView[item.viewGuid] = container;
+                if (item.name != "") ByName[item.name] = item;
+            }
+        }
+    }
 }

@@ -3,10 +3,17 @@ using Purlpaws.DLC;
 namespace Purlpaws;
 
 /// <summary>Turns the tables of content/items into items and their views.</summary>
-static class ItemTables
+static partial class ItemTables
 {
     /// <summary>An item of one picture looks the same in every place.</summary>
     const EItemPartViewMode Everywhere = ~EItemPartViewMode.None;
+
+    /// <summary>The kinds that a popup says a sentence about.</summary>
+    static readonly ItemTag[] described =
+    [
+        ItemTag.BoosterItem, ItemTag.CatItem, ItemTag.KnittingItem, ItemTag.ShopItem, ItemTag.Accessory,
+        ItemTag.BoosterPack, ItemTag.Special,
+    ];
 
     /// <param name="BuildView">Runs on the main thread, for each copy of the view.</param>
     public sealed record Entry(Item Item, Func<Node> BuildView);
@@ -16,8 +23,17 @@ static class ItemTables
         // Surveys refuse to pay a currency that has a tag.
         .. tables.Read("items/currencies.csv", row => ReadKnownToCode(tables, row, ItemTag.None)),
         .. tables.Read("items/boosters.csv", row => ReadKnownToCode(tables, row, ItemTag.BoosterItem)),
-        .. tables.Read("items/coils.csv", row => ReadItem(row, ItemTag.CoilItem)),
-        // TODO(economy): patterns, garments, accessories and pets
+        .. tables.Read("items/coils.csv", ReadCoil),
+        .. tables.Read("items/toys.csv", static row => ReadItem(row, ItemTag.ToyItem)),
+        .. tables.Read("items/patterns.csv", static row => ReadItem(row, ItemTag.PatternItem)),
+        .. tables.Read("items/pets.csv", row => ReadKnownToCode(tables, row, ItemTag.CatItem)),
+        .. tables.Read("items/knitted.csv", ReadKnitted),
+        .. tables.Read("items/garments.csv", ReadReadyMade),
+        .. tables.Read("items/accessories.csv", ReadAccessory),
+        .. tables.Read("items/homes.csv", static row => ReadItem(row, ItemTag.Location)),
+        .. tables.Read("items/photo-effects.csv", static row => ReadItem(row, ItemTag.GameInItem)),
+        .. tables.Read("items/backdrops.csv", static row => ReadItem(row, ItemTag.Backround)),
+        .. tables.Read("items/packs.csv", ReadPack),
     ];
 
     /// <summary>Each item's view becomes an asset under its view GUID.</summary>
@@ -44,24 +60,45 @@ static class ItemTables
         return ReadItem(row, tag);
     }
 
+    static Entry ReadCoil(Row row)
+    {
+        var entry = ReadItem(row, ItemTag.CoilItem);
+        var color = Array.Find(new Inventory.InventoryInitialData().CoilsByColor, coil => coil.Guid == entry.Item.guid);
+        if (Inventory.CoilUnlockLevels.TryGetValue(color.Color, out int level))
+            row.Require(entry.Item.minLevel.DefaultValue == level, $"the game opens this colour after level {level}");
+        return entry;
+    }
+
+    static Entry ReadPack(Row row)
+    {
+        var tag = row.Choice<ItemTag>("tag");
+        row.Require(tag is ItemTag.BoosterPack or ItemTag.Special, "a pack's tag is booster_pack or special");
+        return ReadItem(row, tag);
+    }
+
     static Entry ReadItem(Row row, ItemTag tag)
     {
         var (name, guid) = row.Declare("item");
+        string ownName = Path.GetFileName(name);
         var item = new Item
         {
             guid = guid,
-            name = Path.GetFileName(name),
+            name = ownName,
             itemTag = tag,
             viewGuid = Tables.DerivedGuid($"{name}/view"),
-            localizedName = row.Phrase($"{name}/name", Longest.Thing),
+            // A pet's name is also what the field offers when the player names it.
+            localizedName = row.Phrase(tag == ItemTag.CatItem ? $"cat_name/{ownName}" : $"{name}/name", Longest.Thing),
             minLevel = new ConfigInt("", row.Has("restriction") ? row.Int("restriction") : 0),
         };
-        string art = row.Art("art");
+        if (described.Contains(tag)) item.localizedDescription = row.Phrase($"{name}/description", Longest.Story);
+        string art = row.Has("art") ? row.Art("art") : $"items/{ownName}";
         return new Entry(item, () => BuildPicture(item, art));
     }
 
     static Node BuildPicture(Item item, string art)
     {
+        // TODO(wardrobe): views for the items that have no picture of their own
+        if (Assets.Locate(art, typeof(Sprite)) is []) art = "ui/picture_unknown";
         var view = new Node(item.name);
         var picture = new Node("Picture", view).Add(new SpriteRenderer { Sprite = Art.Get(art) });
         picture.Node.Add(new ItemPartView { partMode = Everywhere, Sprite = picture.Sprite });

@@ -5,6 +5,9 @@ namespace Purlpaws;
 /// <summary>How a knitted thing looks, part by part.</summary>
 public sealed class ItemViewParams
 {
+    /// <summary>For views that need none. It is shared: never add to it.</summary>
+    public static readonly ItemViewParams Default = new();
+
     public List<ItemPartParams> partParams = new();
 
     public ItemViewParams() { }
@@ -13,10 +16,27 @@ public sealed class ItemViewParams
     {
         foreach (var part in other?.partParams ?? []) partParams.Add(new ItemPartParams(part));
     }
+
+    /// <summary>Gives each layer, front and back, the yarn that it has in somebody's look.</summary>
+    public void ApplyClothParams(CatCloth? cloth, ItemTag itemTag)
+    {
+        if (itemTag != ItemTag.KnittingItem || cloth?.Patterns is not { } patterns) return;
+        int start = ItemHelper.GetLowestPartIndex(partParams);
+        foreach (var part in partParams)
+        {
+            if (patterns.ElementAtOrDefault(part.GetLayerIndex(withBack: true, start)) is not { } pattern) continue;
+            part.patternGUID = pattern.PatternGuid;
+            if (pattern.Colors is [var color, ..]) part.color = color;
+        }
+    }
 }
 
+/// <summary>The yarn of one part. Parts are named "layer_0", "layer_1" and, behind the pet, "layer_0_back".</summary>
 public sealed class ItemPartParams
 {
+    public const string LayerPrefix = "layer_", BackSuffix = "_back";
+    public const int MostLayers = 3;
+
     public string itemPartName = "";
 
     /// <summary>None if the part isn't coloured.</summary>
@@ -28,7 +48,7 @@ public sealed class ItemPartParams
 
     public ItemPartParams(ItemPartParams other)
     {
-        itemPartName = other.itemPartName;
+        itemPartName = other.ItemPartNameTrimmed;
         color = other.color;
         patternGUID = other.patternGUID;
     }
@@ -38,4 +58,18 @@ public sealed class ItemPartParams
 
     [JsonIgnore]
     public bool IsKnitted => color != ChipColor.None || !string.IsNullOrEmpty(patternGUID);
+
+    public int GetLayerIndex(bool withBack, int startsIndex) =>
+        ParseLayerIndex(ItemPartNameTrimmed, withBack, startsIndex);
+
+    /// <summary>Which of a garment's three layers a part is; -1 for none.</summary>
+    /// <param name="withBack">A back part counts as its layer.</param>
+    /// <param name="startsIndex">The number in the name of the lowest layer.</param>
+    public static int ParseLayerIndex(string itemPartName, bool withBack, int startsIndex)
+    {
+        string name = withBack ? itemPartName.Replace(BackSuffix, "") : itemPartName.Trim();
+        for (int layer = 0; layer < MostLayers; layer++)
+            if (name == $"{LayerPrefix}{startsIndex + layer}") return layer;
+        return -1;
+    }
 }

@@ -70,7 +70,7 @@ public sealed partial class ProfileAssistant
         var counters = Document.commonData;
         if (isBought) counters.fashionPowerPurchasedAccumulated += item.FashionPower;
         else counters.fashionPowerAwardedAccumulated += item.FashionPower;
-        inventory.AddFashionPower(item, withPattern: false);
+        inventory.AddFashionPower(item, knittedWithPattern: false);
     }
 
     static IEnumerator TellAboutYarn(Dictionary<ChipColor, int> coils, Dictionary<string, int> patterns) =>

@@ -203,7 +203,8 @@ public class ResolverTests : HostedContentTest
         StartGame();
         bool isTangled = true;
         DataBaseLoader.Offer(Domain.Items, "items",
-            () => isTangled ? throw new FormatException("tangled") : 0, static _ => new ItemDB());
+            () => isTangled ? throw new FormatException("tangled") : ItemTables.Read(new Tables()),
+            ItemTables.BuildItems);
         StepUntil(static () => HasFailed);
         Assert.True(Popup!.noConnectionParent.ActiveInHierarchy);
 

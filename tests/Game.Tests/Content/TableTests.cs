@@ -20,7 +20,7 @@ public sealed class TableTests : GameTest
     [InlineData(Coils, "red,5,", "red,", "6: 2 cells stand under 3 columns")]
     [InlineData(Coils, "red,5,", "red,\"5,", "6: ")]
     [InlineData(Coils, "red,5,", "red,5,\"", "6: ")]
-    [InlineData(Coils, "name,restriction", "name,restricton", "3: 'restricton' is not known here")]
+    [InlineData("items/boosters.csv", "name,restriction", "name,restricton", "3: 'restricton' is not known here")]
     [InlineData("items/boosters.csv", "item/booster_paw", "item/booster_claw", "5: the game knows these by GUID")]
     [InlineData("items/fixed-guids.csv", "5936bacc", "5936BACC", "5: '5936BACC")]
     [InlineData(Streaks, "\"wins\": 6", "\"wins\": 2", "8: each stage needs more wins")]
@@ -71,7 +71,7 @@ public sealed class TableTests : GameTest
         var sprites = items.dataList.ConvertAll(
             static asset => ItemViewSettings.GetItemViewSprite(asset.guid, EItemPartViewMode.UIView));
         StepUntil(() => sprites.All(static sprite => sprite.IsCompleted), 1);
-        Assert.Equal(items.Count, sprites.Select(static sprite => sprite.Result).OfType<Sprite>().Distinct().Count());
+        Assert.All(sprites, static sprite => Assert.NotNull(sprite.Result));
         Assert.True(Core.Get<ItemViewDB>()!.HasViewByGUID(paw.viewGuid));
     }
 

@@ -78,12 +78,12 @@ public class MigrationTests : ProfileTest
                 var sweater = new InventoryItemData("sweater", 1) { refItemGUID = copy };
                 sweater.viewParams!.partParams.Add(new ItemPartParams
                 {
-                    itemPartName = " sleeves", color = ChipColor.None, patternGUID = "dots",
+                    itemPartName = " sleeves", color = ChipColor.None, patternGUID = GuidHelper.AQUA_PATTERN_GUID,
                 });
                 old.importantData.inventoryData.Add(sweater);
                 old.characterData.timeKnittingItems.Add(new CharacterData.KnitTimeEntry(copy, default, new(), false));
             }
-            old.importantData.inventoryData.Add(new InventoryItemData("dots", 5));
+            old.importantData.inventoryData.Add(new InventoryItemData(GuidHelper.AQUA_PATTERN_GUID, 5));
             if (worn != "") old.characterData.equippedItems.Add(new EquippedItemEntry(CharacterSlotType.Chest, worn));
         });
         Start(seconds: 0);
@@ -99,7 +99,7 @@ public class MigrationTests : ProfileTest
         var items = Document.importantData.inventoryData;
         Assert.Equal("ABC".Except(removed), items.Where(item => item.guid == "sweater")
             .Select(item => item.refItemGUID![0]));
-        Assert.Equal(25, items.Single(item => item.guid == "dots").quantity);
+        Assert.Equal(25, items.Single(item => item.guid == GuidHelper.AQUA_PATTERN_GUID).quantity);
         Assert.Single(Document.characterData.timeKnittingItems);
         Assert.Equal(7, Assert.Single(Document.importantData.fpData!).fp);
     }

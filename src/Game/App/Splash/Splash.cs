@@ -86,7 +86,7 @@ public sealed class Splash : PseudoScene
     {
         if (Core.Get<Inventory>() is not { } inventory) return;
         if (inventory.GetInventoryItemByBaseGUID(GuidHelper.TABBY_CAT_GUID) == null)
-            inventory.AddNewItem(GuidHelper.TABBY_CAT_GUID, 1);
+            inventory.IncCount(inventory.GetOrCreateInventoryItemByGUID(GuidHelper.TABBY_CAT_GUID), 1);
     }
 
     static void Play(LevelProfileAsset level) => Screens.LoadScene(Purlpaws.SceneName.Game, new GameSceneContext

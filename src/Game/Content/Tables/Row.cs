@@ -45,13 +45,14 @@ public sealed partial class Row
     public bool Flag(string column) => Has(column) && Parse(column, bool.Parse, "true or false");
 
     /// <summary>A member of an enumeration, by its name: "DarkBlue" or "dark_blue".</summary>
-    public T Choice<T>(string column) where T : struct, Enum
-    {
-        string wanted = Text(column).Replace("_", "");
-        string[] names = Enum.GetNames<T>();
-        return Array.Find(names, name => name.Equals(wanted, StringComparison.OrdinalIgnoreCase)) is { } found
-            ? Enum.Parse<T>(found) : throw Fault(column, $"is '{Text(column)}', none of {string.Join(", ", names)}");
-    }
+    public T Choice<T>(string column) where T : struct, Enum => ChoiceOf<T>(column, Text(column));
+
+    /// <summary>Several of them, with blanks between; none if the cell is empty.</summary>
+    public T[] Choices<T>(string column) where T : struct, Enum => Words(column, word => ChoiceOf<T>(column, word), "");
+
+    /// <summary>Values with blanks between, each read as by <see cref="Parse"/>; none if the cell is empty.</summary>
+    public T[] Words<T>(string column, Converter<string, T> parse, string form) => !Has(column) ? []
+        : Parse(column, text => Array.ConvertAll(text.Split(' ', StringSplitOptions.RemoveEmptyEntries), parse), form);
 
     /// <summary>"2026-01-05 15:00".</summary>
     public DateTime Time(string column) => Parse(column,
@@ -67,7 +68,7 @@ public sealed partial class Row
         {
             return parse(Text(column));
         }
-        catch (FormatException)
+        catch (Exception error) when (error is FormatException or OverflowException)
         {
             throw Fault(column, $"is '{Text(column)}', not {form}");
         }
@@ -112,6 +113,14 @@ public sealed partial class Row
         var record = read(this);
         return cells.Keys.FirstOrDefault(column => !asked.Contains(column)) is { } unknown
             ? throw Fault(unknown, "is not known here") : record;
+    }
+
+    T ChoiceOf<T>(string column, string word) where T : struct, Enum
+    {
+        string wanted = word.Replace("_", "");
+        string[] names = Enum.GetNames<T>();
+        return Array.Find(names, name => name.Equals(wanted, StringComparison.OrdinalIgnoreCase)) is { } found
+            ? Enum.Parse<T>(found) : throw Fault(column, $"is '{word}', none of {string.Join(", ", names)}");
     }
 
     string NameOf(string column, string kind) =>

@@ -42,7 +42,9 @@ public static partial class Helpers
     public static void ResetApp(string loadScene) =>
         new Node("AppDestroyer").Add(new AppDestroyer()).ResetApp(loadScene);
 
-    // TODO(shop): GetPatternPackage, the first package of the store that holds a pattern
+    /// <summary>The package that sells more of that pattern; null if none does.</summary>
+    public static Package? GetPatternPackage(InventoryItem item) => Core.Get<StoreDB>()
+        ?.FindPackageByItemTag(ItemTag.PatternItem).Find(package => package.IsContain(item.baseGUID));
 
     /// <summary>Which view shows an item; false if there is no such item.</summary>
     public static bool TryGetLoadingViewGuid(string itemGuid, out string guid)

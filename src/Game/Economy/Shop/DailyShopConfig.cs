@@ -1,3 +1,5 @@
+using System.Text.Json.Serialization;
+
 namespace Purlpaws;
 
 /// <summary>The cheaper offers of the day.</summary>
@@ -9,14 +11,36 @@ public sealed class DailyShopConfig
     /// <summary>One for each offer.</summary>
     public ShopSlot[] shopSlots = [];
 
+    public static DailyShopConfig Default => new();
+
     public sealed class Item
     {
-        public string packageGuid = "";
+        [JsonConverter(typeof(NameOrGuid))] public string packageGuid = "";
     }
 
     public sealed class ShopSlot
     {
         /// <summary>Per cent.</summary>
         public int discount;
+    }
+}
+
+/// <summary>The daily shop as tools edit it, before it goes into the configuration.</summary>
+public sealed class DailyShopSettings : ScriptableSettings<DailyShopSettings>
+{
+    public DailyShopConfig defaultConfig = DailyShopConfig.Default;
+
+    public static DailyShopConfig GetConfig() => Configuration.DailyShopConfig ?? GetInstance().defaultConfig;
+
+    public static void SaveToConfiguration()
+    {
+        Configuration.DailyShopConfig = GetInstance().defaultConfig;
+        Configuration.SaveLocal();
+    }
+
+    public static void LoadFromConfiguration()
+    {
+        Configuration.Refresh();
+        GetInstance().defaultConfig = Configuration.DailyShopConfig ?? DailyShopConfig.Default;
     }
 }

@@ -1,4 +1,31 @@
+using System.Globalization;
+using System.Text.Json.Serialization;
+using Purlpaws.DLC;
+
 namespace Purlpaws;
+
+/// <summary>The game's own offers, and the way of tools into the configuration and back.</summary>
+public sealed class ShopOffersConfigMap : ScriptableSettings<ShopOffersConfigMap>
+{
+    public ShopOffersConfig config = new();
+
+    public static ShopOffersConfigMap Map => GetInstance();
+
+    [JsonIgnore]
+    public ShopOffersConfig Config => Map.config;
+
+    public void SaveToConfiguration()
+    {
+        Configuration.ShopOffersConfig = config;
+        Configuration.SaveLocal();
+    }
+
+    public void LoadFromConfiguration()
+    {
+        Configuration.Refresh();
+        config = Configuration.ShopOffersConfig ?? new ShopOffersConfig();
+    }
+}
 
 /// <summary>Offers of the shop that come and go.</summary>
 public sealed class ShopOffersConfig
@@ -12,26 +39,38 @@ public sealed class ShopOffersConfig
 /// <summary>What several offers share.</summary>
 public sealed class ShopOfferCommonData
 {
-    public string guid = "";
+    public string guid = DataBase.NewGuid();
     public OfferBehaviourType offerBehaviour;
     public LocalizedString offerLocalizationName = new();
     public OfferAdditionalPlacement offerAdditionalPlacement;
     public int duration, cooldown;
     public int iconSlot, shopGroup;
     public int startPriority, priorityDecrement;
+
+    /// <summary>Under a new GUID.</summary>
+    public ShopOfferCommonData Clone()
+    {
+        var copy = (ShopOfferCommonData)MemberwiseClone();
+        copy.guid = DataBase.NewGuid();
+        return copy;
+    }
 }
 
 /// <summary>A text and a picture that offers can add.</summary>
 public sealed class ShopOfferExtraData
 {
-    public string guid = "";
+    public string guid = DataBase.NewGuid();
     public string miscDbElement = "";
     public LocalizedString extraLocalizedText = new();
+
+    /// <summary>Under a new GUID.</summary>
+    public ShopOfferExtraData Clone() =>
+        new() { miscDbElement = miscDbElement, extraLocalizedText = extraLocalizedText };
 }
 
 public sealed class ShopOfferData
 {
-    public string guid = "";
+    public string guid = DataBase.NewGuid();
     public string commonDataGuid = "";
     public string extraDataGuid = "";
 
@@ -39,12 +78,35 @@ public sealed class ShopOfferData
     public string shopItem = "", giftItem = "";
 
     public ShopOfferConditionData[] conditions = [];
+
+    /// <summary>Under a new GUID, and without the extra data.</summary>
+    public ShopOfferData Clone() => new()
+    {
+        commonDataGuid = commonDataGuid,
+        shopItem = shopItem,
+        giftItem = giftItem,
+        conditions = Array.ConvertAll(conditions, static condition =>
+            new ShopOfferConditionData { conditionType = condition.conditionType, args = [.. condition.args] }),
+    };
 }
 
+/// <summary>An argument that is missing, or is not what is asked for, reads as null.</summary>
 public sealed class ShopOfferConditionData
 {
     public OfferConditionType conditionType;
     public string[] args = [];
+
+    public DateTime? ParseDateTime(string format) =>
+        DateTime.TryParseExact(At(0), format, CultureInfo.GetCultureInfo("en-US"), DateTimeStyles.None, out var time)
+            ? time : null;
+
+    public int? ParseInt() => ParseIntAt(0);
+    public int? ParseIntAt(int index) => int.TryParse(At(index), CultureInfo.InvariantCulture, out int n) ? n : null;
+
+    public ChipColor? ParseChipColor() => ParseChipColorAt(0);
+    public ChipColor? ParseChipColorAt(int index) => Enum.TryParse(At(index), out ChipColor color) ? color : null;
+
+    string? At(int index) => args?.ElementAtOrDefault(index);
 }
 
 public enum OfferBehaviourType

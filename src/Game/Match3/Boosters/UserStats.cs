@@ -16,6 +16,29 @@ public sealed partial class UserStats
     // TODO(boosters): the ability that the player has chosen for the level
     public AbilityType SelectedActiveAbilityType => AbilityType.None;
 
+    // TODO(boosters): find the abilities that Inventory.FashionPowerAmount opens, and take the discounts from them
+    public void UpdateAbilities(bool initial) { }
+
+    // Per cent off; 0 without the ability.
+    public int ClothDiscountAmount { get; set; }
+    public int ThreadsDiscountAmount { get; set; }
+    public int PinDiscountAmount { get; set; }
+    public int MulticolorDiscountAmount { get; set; }
+    public int PawBoosterDiscountAmount { get; set; }
+
+    public bool HasClothDiscount => ClothDiscountAmount > 0;
+    public bool HasThreadsDiscount => ThreadsDiscountAmount > 0;
+
+    public static bool HasBoosterDiscount(BoosterType booster) => GetBoosterDiscountAmount(booster) > 0;
+
+    public static int GetBoosterDiscountAmount(BoosterType booster) => booster switch
+    {
+        BoosterType.Pin => Current.PinDiscountAmount,
+        BoosterType.Basket => Current.MulticolorDiscountAmount,
+        BoosterType.PawBooster => Current.PawBoosterDiscountAmount,
+        _ => 0,
+    };
+
     /// <summary>Moves on top of the level's limit.</summary>
     public int ExtraMoves => 0;
 

@@ -22,6 +22,7 @@ public sealed partial class Character : SingleCoreController
     {
         yield return Helpers.WaitForSubsystemCor<ProfileAssistant>(static profile => profile.isReady);
         yield return Helpers.WaitForSubsystemCor<Inventory>(static inventory => inventory.initialized);
+        Core.Get<Inventory>()?.RecalculateFashionPower(initial: true);
         IsStatsReady = true;
     }
 

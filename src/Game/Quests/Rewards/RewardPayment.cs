@@ -16,14 +16,13 @@ static class RewardPayment
     public static void Award(Item item, int quantity, Payload? payload, bool withFashionPower = false)
     {
         if (Core.Get<Inventory>() is not { } inventory) return;
-        if (withFashionPower) inventory.AddFashionPower(item, withPattern: false);
+        if (withFashionPower) inventory.AddFashionPower(item, knittedWithPattern: false);
         Give(item, quantity, payload);
     }
 
     public static void Give(Item item, int quantity, Payload? payload = null)
     {
         if (Core.Get<Inventory>() is not { } inventory) return;
-        if (inventory.GetInventoryItemByBaseGUID(item.guid) is { } owned) inventory.IncCount(owned, quantity, payload);
-        else inventory.AddNewItem(item.guid, quantity);
+        inventory.IncCount(inventory.GetOrCreateInventoryItemByGUID(item.guid), quantity, payload);
     }
 }

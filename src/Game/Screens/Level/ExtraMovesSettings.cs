@@ -1,7 +1,9 @@
+using System.Text.Json.Serialization;
+
 namespace Purlpaws;
 
 /// <summary>What the player gets for more moves at the end of a level, offer by offer.</summary>
-public sealed partial class ExtraMovesSettings
+public sealed class ExtraMovesSettings
 {
     public sealed class ExtraMovesRewards
     {
@@ -12,26 +14,105 @@ public sealed partial class ExtraMovesSettings
         public ChipType AlternativeChip = ChipType.CrossBomb;
     }
 
-    public record struct ExtraMovesReward
-    {
-        public string name;
-        public int moves;
-        public List<ExtraMovesBooster>? boosters;
-        public List<ExtraMoveChip>? chips;
+    static ExtraMovesSettings? instance;
 
-        /// <summary>Its price is the offer's.</summary>
-        public string storePackageGUID;
+    static ExtraMovesSettings() => Statics.OnReset(static () => instance = null);
+
+    ExtraMovesRewards _extraMoves = new() { rewards = StoreTables.ReadExtraMovesRewards(new Tables()) };
+
+    /// <summary>The configuration's table that was last found faulty: it is reported once.</summary>
+    ExtraMovesRewards? refused;
+
+    public static ExtraMovesSettings Instance => instance ??= new ExtraMovesSettings();
+
+    /// <summary>The configuration's table if it has a sound one, or else the game's own.</summary>
+    public static ExtraMovesRewards ExtraMoves
+    {
+        get
+        {
+            if (Configuration.ExtraMovesRewards is not { } table || table == Instance.refused)
+                return Instance._extraMoves;
+            if (FindFault(table) is not { } fault) return table;
+            GameLogger.Error("The configuration's ExtraMovesRewards is left out: {0}", fault);
+            Instance.refused = table;
+            return Instance._extraMoves;
+        }
     }
 
-    public record struct ExtraMovesBooster
+    /// <summary>A copy of that offer, with chips in place of the boosters that the player doesn't know yet.</summary>
+    /// <param name="index">How often moves were bought in this level; the last offer repeats.</param>
+    public static ExtraMovesReward GetExtraMovesReward(int index, int maxOpenedLevel)
     {
-        public BoosterType boosterType;
-        public int count;
+        var table = ExtraMoves;
+        var offer = table.rewards[Math.Clamp(index, 0, table.rewards.Count - 1)];
+        List<ExtraMovesBooster> boosters = [];
+        List<ExtraMoveChip> chips = [.. offer.chips ?? []];
+        foreach (var booster in offer.boosters ?? [])
+        {
+            if (Core.Get<Inventory>()?.GetBooster(booster.boosterType)?.item?.RestrictionLevel < maxOpenedLevel)
+                boosters.Add(booster);
+            else
+                AddChips(chips, table.AlternativeChip, booster.count);
+        }
+        return offer with { boosters = boosters, chips = chips };
     }
 
-    public record struct ExtraMoveChip
+    /// <summary>The default value if no offer has that package.</summary>
+    public static ExtraMovesReward GetRewardByPackageGuid(string guid) =>
+        ExtraMoves.rewards.Find(offer => offer.storePackageGUID == guid);
+
+    public static void SaveToConfiguration()
     {
-        public ChipType chipType;
-        public int count;
+        Configuration.ExtraMovesRewards = Instance._extraMoves;
+        Configuration.SaveLocal();
+    }
+
+    public static void LoadFromConfiguration()
+    {
+        Configuration.Refresh();
+        Instance._extraMoves = ExtraMoves;
+    }
+
+    /// <summary>Why the popup could not show an offer; null if it can.</summary>
+    internal static string? FindFault(ExtraMovesReward offer)
+    {
+        if (offer.moves < 1) return "an offer gives no moves";
+        if (string.IsNullOrEmpty(offer.storePackageGUID)) return "an offer has no package";
+        foreach (var (type, count) in offer.boosters ?? [])
+            if (count < 1 || type is not (BoosterType.Pin or BoosterType.Basket))
+                return $"{count} {type} cannot come with extra moves";
+        foreach (var (type, count) in offer.chips ?? [])
+            if (count < 1 || !CanBeOffered(type)) return $"{count} {type} cannot come with extra moves";
+        return null;
+    }
+
+    static string? FindFault(ExtraMovesRewards table) => table.rewards is not { Count: > 0 } ? "it has no offer"
+        : !CanBeOffered(table.AlternativeChip) ? $"{table.AlternativeChip} cannot come with extra moves"
+        : table.rewards.Select(FindFault).FirstOrDefault(static fault => fault != null);
+
+    static bool CanBeOffered(ChipType chip) =>
+        chip is ChipType.SimpleBomb or ChipType.CrossBomb or ChipType.Bird or ChipType.MultiColorBomb;
+
+    static void AddChips(List<ExtraMoveChip> chips, ChipType type, int count)
+    {
+        if (!chips.Exists(chip => chip.chipType == type)) chips.Add(new ExtraMoveChip(type, 0));
+        for (int i = 0; i < chips.Count; i++)
+            if (chips[i].chipType == type) chips[i] = new ExtraMoveChip(type, chips[i].count + count);
     }
 }
+
+/// <summary>One offer.</summary>
+public record struct ExtraMovesReward
+{
+    public string? name;
+    public int moves;
+    public List<ExtraMovesBooster>? boosters;
+    public List<ExtraMoveChip>? chips;
+
+    /// <summary>Its price is the offer's.</summary>
+    [JsonConverter(typeof(NameOrGuid))] public string? storePackageGUID;
+}
+
+public record struct ExtraMovesBooster(BoosterType boosterType, int count);
+
+public record struct ExtraMoveChip(ChipType chipType, int count);

@@ -8,18 +8,10 @@ public class RateUsTests : BridgeTest
 
     void StartWithKnitted(int garments)
     {
-        var stage = StartGame();
-        stage.SkipToMap();
-        for (int i = 0; i < garments; i++)
-            Stage.AwaitSave().importantData.inventoryData.Add(new InventoryItemData("hat", 1));
-        SaveGameAssistant.Save(ESaveCaterogy.Important, force: true);
-        stage.Restart();
-        StepUntil(Core.Exists<ItemDB>);
-        Core.Get<ItemDB>()!.Add(new ItemAsset
-        {
-            item = new Item { guid = "hat", itemTag = ItemTag.KnittingItem, clothesType = ClothesType.Hat },
-        });
-        AwaitScreen(SceneName.Map);
+        StartGame().SkipToMap();
+        foreach (var garment in Core.Get<ItemDB>()!.allItems
+            .Where(static item => item.itemTag == ItemTag.KnittingItem).Take(garments))
+            Core.Get<Inventory>()!.CreateNewInventoryItem(garment);
     }
 
     static void Answer(string? button)

@@ -79,7 +79,7 @@ public sealed partial class LiveLabel
         table.AddOwned("Coins count", static own => own.coinsItem);
         table.AddOwned("Gems count", static own => own.diamondsItem);
         table.AddOwned("Coupons count", static own => own.couponsItem);
-        table.Add("FashionPower count", static () => Core.GetOrDefault<Inventory>()?.FashionPower ?? 0);
+        table.Add("FashionPower count", static () => Core.GetOrDefault<Inventory>()?.FashionPowerAmount ?? 0);
 
         // Old screens may still ask for these; nothing sets them any more.
         foreach (string name in (string[])["WaitingStatus", "SpinCost", "LastReward", "BestScore"])

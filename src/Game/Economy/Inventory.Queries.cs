@@ -1,0 +1,110 @@
+namespace Purlpaws;
+
+// Questions that change nothing. Each list is a new one, in the order in which the player got the things.
+public sealed partial class Inventory
+{
+    /// <summary>The level that has to be won before a colour of yarn opens.</summary>
+    internal static readonly IReadOnlyDictionary<ChipColor, int> CoilUnlockLevels = new Dictionary<ChipColor, int>
+    {
+        [ChipColor.Purple] = 1,
+        [ChipColor.Green] = 3,
+        [ChipColor.Blue] = 3,
+        [ChipColor.Red] = 5,
+        [ChipColor.Pink] = 6,
+        [ChipColor.Yellow] = 7,
+        [ChipColor.Lemon] = 71,
+        [ChipColor.DarkBlue] = 130,
+        [ChipColor.DarkGreen] = 189,
+    };
+
+    public List<InventoryItem> AllInventoryItems => [.. _inventoryItems.Values];
+    public List<InventoryItem> Boosters => GetInventoryItemsByTag(ItemTag.BoosterItem);
+    public List<InventoryItem> Cats => GetInventoryItemsByTag(ItemTag.CatItem);
+    public List<InventoryItem> PatternItems => GetInventoryItemsByTag(ItemTag.PatternItem);
+    public List<InventoryItem> LocationItems => GetInventoryItemsByTag(ItemTag.Location);
+    public List<InventoryItem> ClothesItems => GetClothesItem();
+
+    public List<InventoryItem> WardrobeItems =>
+        [.. GetPurchasedClothes(), .. GetInventoryItemsByTag(ItemTag.KnittingItem)];
+
+    public int PinBoostersCount => GetBoostersCount(BoosterType.Pin);
+    public int MulticolorBoostersCount => GetBoostersCount(BoosterType.Basket);
+    public int PawBoostersCount => GetBoostersCount(BoosterType.PawBooster);
+
+    public IItemFilter ItemFilter =>
+        field ??= new ItemFilter(ItemFilterConfigSO.GetInstance(), GetInventoryItemByGUID, GetEquippedItems);
+
+    public InventoryItem? GetInventoryItemByGUID(string? itemReferenceGUID) =>
+        _inventoryItems.GetValueOrDefault(itemReferenceGUID ?? "");
+
+    public InventoryItem? GetInventoryItemByBaseGUID(string? baseItemGUID)
+    {
+        // Live labels ask several times a second: no closure.
+        foreach (var owned in _inventoryItems.Values)
+            if (owned.baseGUID == baseItemGUID) return owned;
+        return null;
+    }
+
+    public List<InventoryItem> GetInventoryItemsByBaseGUID(string? guid) => Where(item => item.guid == guid);
+    public List<InventoryItem> GetInventoryItemsByTag(ItemTag tag) => Where(item => item.itemTag == tag);
+    public List<InventoryItem> GetPurchasedClothes() => GetInventoryItemsByTag(ItemTag.ShopItem);
+    public List<InventoryItem> GetClothesItem() => Where(static item => item.clothesType != ClothesType.NotClothes);
+    public List<InventoryItem> GetClothesItem(ClothesType type) => Where(item => item.clothesType == type);
+
+    public List<InventoryItem> GetItemWithCharSlotFilled() =>
+        Where(static item => item.charSlotType != CharacterSlotType.None);
+
+    /// <summary>Null for what is not paid with a currency of the game.</summary>
+    public InventoryItem? GetCurrencyItem(PriceType priceType) => currencies.GetValueOrDefault(priceType);
+
+    public InventoryItem? GetCoil(ChipColor color) => inventoryCoils.GetValueOrDefault(color);
+    public InventoryItem? GetToy(ToysType toy) => inventoryToys.GetValueOrDefault(toy);
+    public InventoryItem? GetBooster(BoosterType boosterType) => boosters.GetValueOrDefault(boosterType);
+
+    /// <summary>None for what is no booster.</summary>
+    public BoosterType GetBoosterType(string? guid) => boosters.FirstOrDefault(pair => pair.Value.baseGUID == guid).Key;
+
+    public int GetBoostersCount(BoosterType type) => GetBooster(type)?.quantity ?? 0;
+    public int GetColorYarnsCount() => inventoryCoils.Values.Sum(static coil => coil.quantity);
+    public int GetPatternYarnsCount() => PatternItems.Sum(static pattern => pattern.quantity);
+
+    /// <summary>Copies, not quantities.</summary>
+    public int GetBaseItemsCount(string? baseGuid) => GetInventoryItemsByBaseGUID(baseGuid).Count;
+
+    public int GetItemWithoutParamsByBaseGUIDCount(string? baseGuid) =>
+        GetInventoryItemsByBaseGUID(baseGuid).Count(static copy => !copy.IsKnitted);
+
+    /// <summary>It is a knitted copy, not a blank one.</summary>
+    public bool HaveParams(InventoryItem? item) => item is { IsKnitted: true };
+
+    public InventoryItem? GetItemWithParamsByBaseGUID(string? baseGuid) =>
+        GetInventoryItemsByBaseGUID(baseGuid).Find(HaveParams);
+
+    /// <summary>The player has bought a garment that takes no yarn.</summary>
+    public bool HasPurchasedFreeClothes() => Where(static item => item.itemTag == ItemTag.ShopItem
+        && item.knittingSettings.values.Exists(static layer => layer.layerCost == 0)).Count > 0;
+
+    /// <summary>Reference GUIDs, in the order of dressing.</summary>
+    public List<string> GetEquippedItems(CharacterSlotType slot) => Document.characterData.GetEquipedItemsForSlot(slot);
+
+    /// <summary>The player has it, and it is of a kind that nobody needs twice.</summary>
+    public static bool AlreadyContains(string itemGuid) => Core.Get<Inventory>()?.GetInventoryItemByBaseGUID(itemGuid)
+        is { item.itemTag: ItemTag.ShopItem or ItemTag.Accessory };
+
+    /// <summary>The game knows it, and its view is on this machine.</summary>
+    public static bool ItemIsReady(string? itemGuid) => Core.Get<ItemDB>() is { } items
+        && items.GetItemSafe(itemGuid) is { } item && items.IsItemDownloadedByItem(item.guid);
+
+    public static bool IsCoilColorUnlocked(ChipColor color) =>
+        CoilUnlockLevels.TryGetValue(color, out int level) && level < Saved.currentLevel;
+
+    /// <summary>The colours that are open, and those that the player has yarn of all the same.</summary>
+    public static Dictionary<ChipColor, InventoryItem> GetAvailableColorCoils() =>
+        (Core.Get<Inventory>()?.inventoryCoils ?? [])
+        .Where(static coil => IsCoilColorUnlocked(coil.Key) || coil.Value.quantity != 0).ToDictionary();
+
+    public static List<InventoryItem> GetAvailablePatternCoils() => Core.Get<Inventory>()?.PatternItems ?? [];
+
+    List<InventoryItem> Where(Func<Item, bool> fits) =>
+        [.. _inventoryItems.Values.Where(owned => owned.item is { } item && fits(item))];
+}

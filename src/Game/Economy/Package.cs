@@ -1,6 +1,0 @@
-namespace Purlpaws;
-
-/// <summary>Something the shop sells.</summary>
-public partial class Package
-{
-}

@@ -1,0 +1,53 @@
+namespace Purlpaws;
+
+public sealed partial class ShopUI
+{
+    /// <summary>What is left of today's deals.</summary>
+    /// <param name="MoreAvailable">Tomorrow will bring others.</param>
+    public readonly record struct DailyShopItemUiModel(
+        List<Package> Packages, DateTime ExpiresAt, int RestrictionLevel, bool MoreAvailable);
+}
+
+/// <summary>The daily shop: a few packages, drawn once a day, each with the discount of its slot.</summary>
+public static class CommonDataExtensions
+{
+    /// <summary>Today's deals that the player doesn't own yet; null if there is no daily shop to show.</summary>
+    public static ShopUI.DailyShopItemUiModel? GetOrGenerateDailyShopPackages(this CommonData? commonData,
+        IEnumerable<InventoryItem>? ownedItems, IEnumerable<Package>? allPackages, DailyShopConfig? config,
+        int currentLevel)
+    {
+        if (commonData == null || ownedItems == null || allPackages == null || config == null) return null;
+        if (config.minLevel > currentLevel) return null;
+
+        var owned = ownedItems.Select(static item => item.baseGUID).ToHashSet<string?>();
+        var listed = (config.items ?? []).Select(static item => item.packageGuid).ToHashSet();
+        var candidates = allPackages.Where(package =>
+            listed.Contains(package.packageGUID) && !owned.Contains(package.GetFirstEntry()?.itemGUID)).ToList();
+
+        if (commonData.dailyShopItemsData is not { IsValid: true } today)
+        {
+            commonData.dailyShopItemsData = today = GenerateDailyShopItems([.. candidates], config.shopSlots);
+            SaveGameAssistant.Save(ESaveCaterogy.Common, force: false);
+        }
+
+        var offered = today.items.Select(deal => candidates.Find(package => package.packageGUID == deal.packageGuid))
+            .OfType<Package>().ToList();
+        if (offered.Count == 0 && !today.moreAvailable) return null;
+        // A deal is never locked, whatever the level of its item.
+        return new ShopUI.DailyShopItemUiModel(offered, today.expiresAt, int.MaxValue, today.moreAvailable);
+    }
+
+    /// <summary>A draw that lasts until midnight. It takes what it draws out of the candidates.</summary>
+    public static DailyShopItemsData GenerateDailyShopItems(
+        List<Package> candidates, IReadOnlyList<DailyShopConfig.ShopSlot?>? slots)
+    {
+        var deals = new List<DailyShopItemsData.Item>();
+        foreach (var slot in (slots ?? []).Take(candidates.Count))
+        {
+            int drawn = RandomSource.Shared.Range(0, candidates.Count);
+            deals.Add(new() { packageGuid = candidates[drawn].packageGUID, discount = slot?.discount ?? 0 });
+            candidates.RemoveAt(drawn);
+        }
+        return new DailyShopItemsData(deals, UnbiasedTime.Now.Date.AddDays(1), moreAvailable: candidates.Count > 0);
+    }
+}

@@ -1,0 +1,26 @@
+namespace Purlpaws;
+
+/// <param name="guid">Of a package.</param>
+public sealed record PromotionSetting(string guid, int levelNumber);
+
+/// <summary>Packages that are shown once, to a player who reaches a level.</summary>
+public sealed class PromotionSettings
+{
+    static PromotionSettings? instance;
+
+    static PromotionSettings() => Statics.OnReset(static () => instance = null);
+
+    public PromotionSetting[] packages = [];
+
+    public static PromotionSettings GetInstance() =>
+        instance ??= new PromotionSettings { packages = [.. StoreTables.ReadPromotions(new Tables())] };
+
+    /// <summary>Whoever shows it adds it to <see cref="CharacterData.promotedGuids"/>.</summary>
+    public static bool HaveAvailablePromotion(int levelNumber, out string packageGuid)
+    {
+        var shown = Core.Get<ProfileAssistant>()?.userProfile.persistedData.characterData.promotedGuids ?? [];
+        packageGuid = Array.Find(GetInstance().packages,
+            promotion => promotion.levelNumber == levelNumber && !shown.Contains(promotion.guid))?.guid ?? "";
+        return packageGuid != "";
+    }
+}

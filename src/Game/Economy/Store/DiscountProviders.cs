@@ -1,0 +1,117 @@
+namespace Purlpaws;
+
+/// <summary>Why a package is cheaper.</summary>
+public enum DiscountType
+{
+    None = 0,
+    FromShopPackage = 1,
+    FromAbility = 2,
+    FromNewlyUnlocked = 3,
+    FromDailyShop = 4,
+}
+
+/// <summary>One reason for a discount. <see cref="PackageHelpers.GetPrice"/> asks them all.</summary>
+interface IDiscountProvider
+{
+    DiscountType DiscountType { get; }
+
+    bool CanProvideDiscountFor(Package package, PriceContext context);
+
+    /// <summary>Per cent.</summary>
+    int GetDiscountAmount(Package package, PriceContext context);
+}
+
+abstract class BaseDiscountProvider : IDiscountProvider
+{
+    public abstract DiscountType DiscountType { get; }
+
+    protected static Inventory? InventorySystem => Core.GetOrDefault<Inventory>();
+
+    public abstract bool CanProvideDiscountFor(Package package, PriceContext context);
+    public abstract int GetDiscountAmount(Package package, PriceContext context);
+
+    protected static string GetDefaultItemGuid(Package package) => package.GetFirstEntry()?.itemGUID ?? Missing("");
+
+    protected static PriceType GetPriceType(Package package) =>
+        package.configPrice.Value?.type ?? Missing(PriceType.None);
+
+    /// <summary>Neither abilities nor being new lower a price in real money or in coupons.</summary>
+    protected static bool HasOrdinaryPrice(Package package) =>
+        GetPriceType(package) is not (PriceType.Store or PriceType.Coupons);
+
+    static T Missing<T>(T instead)
+    {
+        EngineLog.Warning("Data is null!");
+        return instead;
+    }
+}
+
+sealed class RegularDiscountProvider : BaseDiscountProvider
+{
+    public override DiscountType DiscountType => DiscountType.FromShopPackage;
+    public override bool CanProvideDiscountFor(Package package, PriceContext context) => package.discountPerCent > 0;
+    public override int GetDiscountAmount(Package package, PriceContext context) => package.discountPerCent;
+}
+
+/// <summary>Only for a single booster, and only in a level: that is where the boosters' popup grants it.</summary>
+sealed class AbilityBoosterDiscountProvider : BaseDiscountProvider
+{
+    public override DiscountType DiscountType => DiscountType.FromAbility;
+
+    public override bool CanProvideDiscountFor(Package package, PriceContext context) =>
+        package.itemType == ItemTag.BoosterItem && Core.GetOrDefault<SceneManager>()?.CurrentScene is Game
+        && GetPriceType(package) != PriceType.Store && UserStats.HasBoosterDiscount(BoosterOf(package));
+
+    public override int GetDiscountAmount(Package package, PriceContext context) =>
+        UserStats.GetBoosterDiscountAmount(BoosterOf(package));
+
+    static BoosterType BoosterOf(Package package) =>
+        InventorySystem?.GetBoosterType(GetDefaultItemGuid(package)) ?? BoosterType.None;
+}
+
+sealed class AbilityClothDiscountProvider : BaseDiscountProvider
+{
+    public override DiscountType DiscountType => DiscountType.FromAbility;
+
+    public override bool CanProvideDiscountFor(Package package, PriceContext context) =>
+        package.itemType == ItemTag.ShopItem && HasOrdinaryPrice(package) && UserStats.Current.HasClothDiscount;
+
+    public override int GetDiscountAmount(Package package, PriceContext context) =>
+        UserStats.Current.ClothDiscountAmount;
+}
+
+sealed class AbilityYarnDiscountProvider : BaseDiscountProvider
+{
+    public override DiscountType DiscountType => DiscountType.FromAbility;
+
+    public override bool CanProvideDiscountFor(Package package, PriceContext context) =>
+        package.itemType is ItemTag.YarnPack or ItemTag.PatternItem && HasOrdinaryPrice(package)
+        && UserStats.Current.HasThreadsDiscount;
+
+    public override int GetDiscountAmount(Package package, PriceContext context) =>
+        UserStats.Current.ThreadsDiscountAmount;
+}
+
+sealed class NewlyUnlockedItemsDiscountProvider : BaseDiscountProvider
+{
+    public override DiscountType DiscountType => DiscountType.FromNewlyUnlocked;
+
+    public override bool CanProvideDiscountFor(Package package, PriceContext context) =>
+        InventorySystem is { } inventory && package is { itemType: ItemTag.ShopItem, entryData: [var only] }
+        && HasOrdinaryPrice(package)
+        && !inventory.IsNewItemDiscountIgnore(only.itemGUID) && inventory.ItemHasLastUnlockedDiscount(only.itemGUID);
+
+    public override int GetDiscountAmount(Package package, PriceContext context) => ProjectParameters.ShopDiscountValue;
+}
+
+sealed class DailyShopItemDiscountProvider : IDiscountProvider
+{
+    public DiscountType DiscountType => DiscountType.FromDailyShop;
+
+    public bool CanProvideDiscountFor(Package package, PriceContext context) => DealFor(package) != null;
+    public int GetDiscountAmount(Package package, PriceContext context) => DealFor(package)?.discount ?? 0;
+
+    static DailyShopItemsData.Item? DealFor(Package package) =>
+        Core.GetOrDefault<ProfileAssistant>()?.userProfile.persistedData.commonData.dailyShopItemsData
+            is { IsValid: true } today ? today.items.Find(deal => deal.packageGuid == package.packageGUID) : null;
+}

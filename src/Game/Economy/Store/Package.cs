@@ -1,0 +1,97 @@
+using Purlpaws.DLC;
+
+namespace Purlpaws;
+
+/// <summary>The mark on a cell of the shop.</summary>
+public enum BadgeType
+{
+    None = 0,
+    Hot = 1,
+    Off = 2,
+    New = 3,
+    YouNeed = 4,
+    MostPopular = 5,
+    BestValue = 6,
+}
+
+/// <summary>One line of a package.</summary>
+public sealed class PackageEntryData
+{
+    public string itemGUID = "";
+    public int quantity;
+
+    public PackageEntryData Clone() => new() { itemGUID = itemGUID, quantity = quantity };
+}
+
+/// <summary>Something the game sells: items, or nothing but the price of a service.</summary>
+public sealed class Package
+{
+    public LocalizedString localizedName = new();
+    public LocalizedString localizedDescription = new();
+    public ConfigPrice configPrice = new();
+
+    /// <summary>Lists leave out what isn't.</summary>
+    public ConfigBool available = new("", true);
+
+    public ItemTag itemType;
+    public BadgeType badgeType;
+    public ConfigInt discountPerCent = new();
+    public string packageGUID = "";
+    public List<PackageEntryData> entryData = new();
+
+    /// <summary>The view that stands for the whole package.</summary>
+    public string itemViewGUID = "";
+
+    public string guid { get => packageGUID; set => packageGUID = value; }
+
+    /// <summary>Before any discount; of the type None if it has no price.</summary>
+    public Price Price => configPrice.Value ?? new Price(0);
+
+    public PackageEntryData? GetFirstEntry() => entryData.FirstOrDefault();
+    public PackageEntryData? GetByGUID(string itemGuid) => entryData.Find(entry => entry.itemGUID == itemGuid);
+    public List<PackageEntryData> GetAllByGUID(string guid) => entryData.FindAll(entry => entry.itemGUID == guid);
+    public bool IsContain(string itemGuid) => StoreDB.AnyEntryDataHasGuid(entryData, itemGuid);
+    public void AddEntryData(PackageEntryData entry) => entryData.Add(entry);
+
+    /// <summary>That of its first item.</summary>
+    public int GetRestrictionLevel(ItemDB itemDB) =>
+        GetFirstEntry() is { } first ? itemDB.GetItemRestrictionLevel(first.itemGUID) : 0;
+
+    public int GetRestrictionLevelBasedOnAllItems(ItemDB itemDB) =>
+        entryData.Select(entry => itemDB.GetItemRestrictionLevel(entry.itemGUID)).Append(0).Max();
+
+    public bool IsPackageAvailable(ItemDB itemDB) => GetRestrictionLevel(itemDB) < CurrentLevel;
+
+    public bool IsPackageAvailableBasedOnAllItems(ItemDB itemDB) =>
+        GetRestrictionLevelBasedOnAllItems(itemDB) < CurrentLevel;
+
+    /// <summary>What that many cost: the one sum for a price tag and for the purchase.</summary>
+    /// <param name="discount">Per cent. Above 100 it is still only free.</param>
+    public int GetPriceWithExternalDiscount(int discount, int count = 1) =>
+        Helpers.CalculatePriceWithDiscount(Price.amount * count, Math.Min(discount, PackageHelpers.MostDiscount));
+
+    /// <summary>A draft under a new GUID: unless the configuration says so, it has no price and isn't sold.</summary>
+    public Package Clone() => new()
+    {
+        localizedName = new LocalizedString { localizationKey = localizedName.localizationKey },
+        localizedDescription = new LocalizedString { localizationKey = localizedDescription.localizationKey },
+        configPrice = new ConfigPrice(configPrice.Key, null),
+        available = new ConfigBool(available.Key, false),
+        itemType = itemType,
+        badgeType = badgeType,
+        discountPerCent = new ConfigInt(discountPerCent.Key, discountPerCent.DefaultValue),
+        packageGUID = DataBase.NewGuid(),
+        entryData = entryData.ConvertAll(static entry => entry.Clone()),
+        itemViewGUID = itemViewGUID,
+    };
+
+    static int CurrentLevel => Core.Get<ProfileAssistant>()?.CurrentLevel ?? 1;
+}
+
+/// <summary>A package as a record by itself.</summary>
+public sealed class PackageAsset : IDBItem
+{
+    public Package package = new();
+
+    public string guid { get => package.packageGUID; set => package.packageGUID = value; }
+}

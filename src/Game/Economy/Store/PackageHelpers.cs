@@ -1,0 +1,37 @@
+namespace Purlpaws;
+
+/// <summary>Finds what a package costs this player. Discounts never add up: the largest one counts.</summary>
+public static partial class PackageHelpers
+{
+    public const int MostDiscount = 100;
+
+    /// <summary>Of two equal discounts, the earlier one is named.</summary>
+    static readonly IDiscountProvider[] Providers =
+    [
+        new RegularDiscountProvider(),
+        new AbilityBoosterDiscountProvider(),
+        new AbilityClothDiscountProvider(),
+        new AbilityYarnDiscountProvider(),
+        new NewlyUnlockedItemsDiscountProvider(),
+        new DailyShopItemDiscountProvider(),
+    ];
+
+    public static PackagePrice GetPrice(this Package package, PriceContext context)
+    {
+        if (package == null) throw new ArgumentNullException(nameof(package), "Can't format price for null package.");
+
+        var (best, source) = (0, DiscountType.None);
+        foreach (var provider in Providers)
+        {
+            if (!provider.CanProvideDiscountFor(package, context)) continue;
+            int discount = Math.Min(provider.GetDiscountAmount(package, context), MostDiscount);
+            if (discount > best) (best, source) = (discount, provider.DiscountType);
+        }
+
+        var price = package.Price;
+        // A price in real money has its discount in it already: this gives the larger one to strike out.
+        float discounted = price.type == PriceType.Store ? price.amount / (best / -100f + 1)
+            : package.GetPriceWithExternalDiscount(best);
+        return new PackagePrice(price.amount, discounted, best, price.type, source);
+    }
+}

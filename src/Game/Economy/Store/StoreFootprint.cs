@@ -1,0 +1,31 @@
+namespace Purlpaws;
+
+/// <summary>The pictures of prices and badges.</summary>
+public sealed class StoreFootprint : Component
+{
+    public const string Path = nameof(StoreFootprint);
+
+    /// <param name="quantity">From this amount on.</param>
+    public sealed record PriceEntry(int quantity, Sprite? priceSprite, PriceType priceType);
+
+    /// <param name="prefab">For a badge that is more than its sprite.</param>
+    public sealed record BadgeEntry(Sprite? sprite, Template? prefab, BadgeType badgeType);
+
+    /// <summary>Those of one currency stand in rising order.</summary>
+    public List<PriceEntry> priceViews { get; init; } = [];
+
+    public List<BadgeEntry> badgeViews { get; init; } = [];
+
+    internal static void Register() => Templates.Register(Path, static () => new Node(Path).Add(new StoreFootprint
+    {
+        priceViews =
+        [
+            new(0, Art.Get("ui/icon_coin"), PriceType.Coins),
+            new(0, Art.Get("ui/icon_diamond"), PriceType.Diamonds),
+            new(0, Art.Get("ui/icon_coupon"), PriceType.Coupons),
+        ],
+        // TODO(shop): a look of its own for each badge
+        badgeViews = [.. Enum.GetValues<BadgeType>().Where(static type => type != BadgeType.None)
+            .Select(static type => new BadgeEntry(Art.Get("ui/tag"), null, type))],
+    }).Node);
+}

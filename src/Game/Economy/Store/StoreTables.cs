@@ -1,0 +1,125 @@
+namespace Purlpaws;
+
+/// <summary>Turns the tables of content/shop into packages, one collection a table.</summary>
+static class StoreTables
+{
+    const string ExtraMovesFile = "shop/extra-moves.csv";
+
+    /// <summary>Up to here a promotion would stand in the way of the first lessons.</summary>
+    const int LastLessonLevel = 10;
+
+    /// <summary>What a garment may cost in coins, by the highest restriction of each step.</summary>
+    static readonly (int Restriction, int Least, int Most)[] garmentPrices =
+        [(20, 100, 300), (60, 300, 600), (120, 600, 1200), (int.MaxValue, 1200, 2500)];
+
+    /// <param name="sold">A package that names any other item is left out.</param>
+    public static List<StorePackageCollection> Read(Tables tables, List<ItemTables.Entry> sold)
+    {
+        var items = sold.ToDictionary(static entry => entry.Item.guid, static entry => entry.Item);
+        return
+        [
+            Collect("shop/clothes.csv", row => ReadSingle(row, items, ItemTag.ShopItem)),
+            Collect("shop/pets.csv", row => ReadSingle(row, items, ItemTag.CatItem)),
+            Collect("shop/patterns.csv", row => ReadSingle(row, items, ItemTag.PatternItem)),
+            Collect("shop/boosters.csv", row => ReadSingle(row, items, ItemTag.BoosterItem)),
+            Collect("shop/packs.json", row => ReadPack(row, items)),
+            Collect("shop/services.csv", ReadService),
+            Collect(ExtraMovesFile, static row => ReadExtraMoves(row).Package),
+        ];
+
+        StorePackageCollection Collect(string file, Func<Row, Package> read) =>
+            new() { collectionGuid = Tables.DerivedGuid(file), Packages = tables.Read(file, read) };
+    }
+
+    public static List<ExtraMovesReward> ReadExtraMovesRewards(Tables tables) =>
+        tables.Read(ExtraMovesFile, static row => ReadExtraMoves(row).Reward);
+
+    public static List<PromotionSetting> ReadPromotions(Tables tables) => tables.Read("shop/promotions.csv",
+        static row => new PromotionSetting(row.GuidOf("package", "package"), row.Int("level", LastLessonLevel + 1)));
+
+    /// <summary>One piece of one item, under that item's name.</summary>
+    static Package ReadSingle(Row row, Dictionary<string, Item> items, ItemTag kind)
+    {
+        var package = ReadPrice(row);
+        var item = ReadItem(row, "item", items);
+        // The shop lists accessories among its clothes.
+        row.Require(kind == (item.itemTag == ItemTag.Accessory ? ItemTag.ShopItem : item.itemTag),
+            $"this table sells {kind}, not {item.itemTag}");
+        if (item.itemTag == ItemTag.ShopItem && package.configPrice.DefaultValue is { type: PriceType.Coins } price)
+        {
+            var (_, least, most) = garmentPrices.First(step => item.minLevel.DefaultValue <= step.Restriction);
+            row.Require(price.amount >= least && price.amount <= most,
+                $"a garment of its restriction costs {least} to {most} coins");
+        }
+        package.AddEntryData(new PackageEntryData { itemGUID = item.guid, quantity = 1 });
+        return LookingLike(item, kind, package);
+    }
+
+    static Package ReadPack(Row row, Dictionary<string, Item> items)
+    {
+        var package = ReadPrice(row);
+        package.entryData = row.Rows("entries", entry => new PackageEntryData
+        {
+            itemGUID = ReadItem(entry, "item", items).guid,
+            quantity = entry.Int("quantity", least: 1),
+        });
+        row.Require(package.entryData.Count > 0, "the pack is empty");
+        var look = ReadItem(row, "looks_like", items);
+        return LookingLike(look, look.itemTag, package);
+    }
+
+    static Package ReadService(Row row)
+    {
+        var package = ReadPrice(row);
+        package.localizedName = row.Phrase($"{row.Text("name")}/name", Longest.Thing);
+        return package;
+    }
+
+    static (Package Package, ExtraMovesReward Reward) ReadExtraMoves(Row row)
+    {
+        var package = ReadService(row);
+        row.Require(package.configPrice.DefaultValue?.type == PriceType.Diamonds, "coins never buy a win");
+        var reward = new ExtraMovesReward
+        {
+            name = Path.GetFileName(row.Text("name")),
+            moves = row.Int("moves"),
+            chips = [.. row.Choices<ChipType>("chips").CountBy(static chip => chip)
+                .Select(static same => new ExtraMoveChip(same.Key, same.Value))],
+            boosters = [.. row.Choices<BoosterType>("boosters").CountBy(static booster => booster)
+                .Select(static same => new ExtraMovesBooster(same.Key, same.Value))],
+            storePackageGUID = package.packageGUID,
+        };
+        if (ExtraMovesSettings.FindFault(reward) is { } fault) row.Require(false, fault);
+        return (package, reward);
+    }
+
+    static Package ReadPrice(Row row)
+    {
+        string guid = row.Declare("package").Guid;
+        var currency = row.Choice<PriceType>("currency");
+        row.Require(currency is not (PriceType.Store or PriceType.None), "it has to cost coins, diamonds or coupons");
+        return new Package
+        {
+            packageGUID = guid,
+            configPrice = new ConfigPrice("", new Price(row.Int("price"), currency)),
+            discountPerCent = new ConfigInt("", row.Has("discount") ? row.Int("discount", 0, 100) : 0),
+            badgeType = row.Has("badge") ? row.Choice<BadgeType>("badge") : BadgeType.None,
+        };
+    }
+
+    static Item ReadItem(Row row, string column, Dictionary<string, Item> items)
+    {
+        var item = items.GetValueOrDefault(row.GuidOf(column, "item"));
+        row.Require(item != null, $"there is no item '{row.Text(column)}'");
+        return item;
+    }
+
+    static Package LookingLike(Item item, ItemTag kind, Package package)
+    {
+        package.itemType = kind;
+        package.localizedName = item.localizedName;
+        package.localizedDescription = item.localizedDescription;
+        package.itemViewGUID = item.viewGuid;
+        return package;
+    }
+}

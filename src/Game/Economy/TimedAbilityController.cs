@@ -1,0 +1,94 @@
+using System.Collections;
+
+namespace Purlpaws;
+
+/// <summary>Runs the helps that wear off, and takes a buff's item away when its time is over.</summary>
+public sealed class TimedAbilityController : SingleCoreController
+{
+    readonly List<TimedAbility> _abilities = new();
+
+    /// <summary>Granted before the saved list was read, which they must not overwrite.</summary>
+    readonly List<Item> waiting = new();
+
+    public bool IsReady { get; private set; }
+
+    static CharacterData Saved => Core.Get<ProfileAssistant>()!.userProfile.persistedData.characterData;
+
+    /// <summary>It begins when the last one of its type ends.</summary>
+    public void RegisterAbility(Item? item)
+    {
+        if (item is not { timedAbility: not TimedAbilityTypes.None and var type }) return;
+        if (!IsReady)
+        {
+            waiting.Add(item);
+            return;
+        }
+        _abilities.Add(new TimedAbility
+        {
+            Type = type,
+            ExpirationTime = UnbiasedTime.Now + AbilityTimeLeft(type) + TimeSpan.FromMinutes(item.statsLimitMinutes),
+            Origin = item.guid,
+            Guid = Guid.NewGuid().ToString(),
+        });
+        SaveToProfile();
+    }
+
+    public TimeSpan AbilityTimeLeft(TimedAbilityTypes type)
+    {
+        var now = UnbiasedTime.Now;
+        return _abilities.Where(ability => ability.Type == type)
+            .Select(static ability => ability.ExpirationTime).Append(now).Max() - now;
+    }
+
+    /// <summary>One that has just run out counts until the next update.</summary>
+    public bool HasAbility(TimedAbilityTypes type) => _abilities.Exists(ability => ability.Type == type);
+
+    public void UpdateAbilities()
+    {
+        var expired = _abilities.FindAll(static ability => ability.ExpirationTime < UnbiasedTime.Now);
+        expired.ForEach(FinishAbility);
+        if (expired.Count > 0) SaveToProfile();
+    }
+
+    public void FinishAbility(TimedAbility ability)
+    {
+        _abilities.Remove(ability);
+        var inventory = Core.Get<Inventory>();
+        if (inventory?.GetInventoryItemByBaseGUID(ability.Origin) is { item.itemTag: ItemTag.BuffItem } buff)
+            inventory.DecCount(buff, 1);
+    }
+
+    public void CleanUpAllAbilities()
+    {
+        foreach (var ability in _abilities.ToArray()) FinishAbility(ability);
+        SaveToProfile();
+    }
+
+    public void SaveToProfile()
+    {
+        Saved.timedAbilities = [.. _abilities];
+        SaveGameAssistant.Save(ESaveCaterogy.Character, force: false);
+    }
+
+    public void LoadFromProfile() => _abilities.AddRange(Saved.timedAbilities);
+
+    protected override void OnRegister() => StartRoutine(Run());
+
+    IEnumerator Run()
+    {
+        while (!UnbiasedTime.Synced) yield return null;
+        yield return Helpers.WaitForSubsystemCor<ProfileAssistant>(static profile => profile.isReady);
+        yield return Helpers.WaitForSubsystemCor<Inventory>(static inventory => inventory.initialized);
+        LoadFromProfile();
+        IsReady = true;
+        waiting.ForEach(RegisterAbility);
+        waiting.Clear();
+
+        while (true)
+        {
+            if (_abilities.Count > 0) UpdateAbilities();
+            yield return Wait.RealSeconds(1);
+            while (Core.GetOrDefault<OrvantaController>() is not { IsLoggedIn: true }) yield return null;
+        }
+    }
+}
