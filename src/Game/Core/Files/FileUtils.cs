@@ -116,5 +116,3 @@ public static class TextureUtils
         GameLogger.Log("saved texture {0} by path {1}: ", fileName, path);
     }
 }
-
-// TODO(quests): AssetUtils.EnsureMessagePackCompositeResolver, before the quest database is read

@@ -1,0 +1,186 @@
+namespace Purlpaws;
+
+// Conditions on what the player owns. Each check begins at 0, so one that is still met says so again.
+
+/// <summary>So many of the items that a description selects.</summary>
+public sealed class ConditionInventory : BaseCondition
+{
+    public enum Mode
+    {
+        /// <summary>Their quantities.</summary>
+        Default = 0,
+
+        /// <summary>The quantities of those that have colours or patterns, even if still on the needles.</summary>
+        CheckForCraftingTemplatesOnly = 1,
+
+        /// <summary>One for each that is knitted and finished.</summary>
+        CheckForCrafterItemsOnly = 2,
+
+        /// <summary>One for each, whatever its quantity.</summary>
+        Unique = 3,
+    }
+
+    public Mode mode;
+    public ItemDescription? item = new();
+
+    public override bool AllowProgressOverflow => true;
+
+    public List<InventoryItem> GetItems() => OwnedItems.Where(Matches);
+
+    public override void ForceCheck()
+    {
+        currentProgress = 0;
+        var items = GetItems();
+        if (mode == Mode.CheckForCrafterItemsOnly)
+        {
+            foreach (var _ in items.Where(OwnedItems.IsFinished)) currentProgress++;
+            return;
+        }
+        currentProgress = mode switch
+        {
+            Mode.Default => items.Quantity(),
+            Mode.CheckForCraftingTemplatesOnly => items.Where(static owned => owned.IsKnitted).Quantity(),
+            Mode.Unique => items.Count,
+            _ => 0,
+        };
+    }
+
+    public override bool LogicalEquals(ICondition? c) =>
+        c is ConditionInventory other && base.LogicalEquals(c) && Equals(item, other.item);
+
+    protected override void OnStart()
+    {
+        Watch<InventoryEventBus>(
+            bus => bus.onItemTimeKnitted += OnTimeKnitted, bus => bus.onItemTimeKnitted -= OnTimeKnitted);
+        CheckOnEachItem(Matches);
+    }
+
+    bool Matches(Item kind) => item?.Matches(kind) == true;
+
+    void OnTimeKnitted(InventoryItem owned)
+    {
+        if (owned.item is { } kind && Matches(kind)) ForceCheck();
+    }
+}
+
+/// <summary>So many of one item.</summary>
+public class ConditionInventoryContains : BaseCondition
+{
+    public string? itemGuid;
+
+    public override bool AllowProgressOverflow => true;
+
+    public List<InventoryItem> GetItems() => OwnedItems.Where(Matches);
+
+    public override void ForceCheck()
+    {
+        currentProgress = 0;
+        if (GetItems() is [var first, ..]) currentProgress = first.quantity;
+    }
+
+    public override void Repeat() => currentProgress = 0;
+
+    public override bool LogicalEquals(ICondition? c) =>
+        c is ConditionInventoryContains other && base.LogicalEquals(c) && itemGuid == other.itemGuid;
+
+    protected override void OnStart()
+    {
+        CheckOnEachItem(Matches);
+        Watch<ExternalEventBus>(
+            bus => bus.onTimeKnittingComplete += ForceCheck, bus => bus.onTimeKnittingComplete -= ForceCheck);
+    }
+
+    bool Matches(Item kind) => kind.guid == itemGuid;
+}
+
+/// <summary>So many of one garment: knitted, still to be knitted, or both.</summary>
+public sealed class ConditionInventoryContainsCrafted : ConditionInventoryContains
+{
+    public bool checkForTemplate;
+    public bool checkForCrafted;
+
+    public override bool AllowProgressOverflow => false;
+
+    public override void ForceCheck()
+    {
+        currentProgress = 0;
+        var items = GetItems();
+        if (checkForCrafted) currentProgress += items.Where(OwnedItems.IsFinished).Quantity();
+        if (checkForTemplate) currentProgress += items.Where(static owned => !owned.IsKnitted).Quantity();
+    }
+
+    public override bool LogicalEquals(ICondition? c) =>
+        c is ConditionInventoryContainsCrafted other && base.LogicalEquals(c)
+        && (checkForTemplate, checkForCrafted) == (other.checkForTemplate, other.checkForCrafted);
+}
+
+/// <summary>So many different things with one tag.</summary>
+public sealed class ConditionInventoryCount : BaseCondition
+{
+    public ItemTag type;
+
+    /// <summary>Becomes the target at the start.</summary>
+    public int amount;
+
+    /// <summary>Things for knitting count only when they are knitted.</summary>
+    public bool checkKnitted;
+
+    public override bool AllowProgressOverflow => true;
+
+    public override void ForceCheck()
+    {
+        currentProgress = 0;
+        bool onlyKnitted = checkKnitted && type == ItemTag.KnittingItem;
+        currentProgress = OwnedItems.Where(Matches).Count(owned => !onlyKnitted || owned.IsKnitted);
+    }
+
+    public override bool LogicalEquals(ICondition? c) => c is ConditionInventoryCount && base.LogicalEquals(c);
+
+    protected override void OnStart()
+    {
+        CheckOnEachItem(Matches);
+        targetProgress = amount;
+    }
+
+    bool Matches(Item kind) => kind.itemTag == type;
+}
+
+/// <summary>So much fashion power.</summary>
+public sealed class ConditionFashionPowerCount : BaseCondition
+{
+    public override bool AllowProgressOverflow => true;
+
+    public override void ForceCheck()
+    {
+        currentProgress = 0;
+        if (Core.GetOrDefault<Inventory>() is { } inventory) currentProgress = inventory.FashionPowerAmount;
+    }
+
+    public override bool LogicalEquals(ICondition? c) => c is ConditionFashionPowerCount && base.LogicalEquals(c);
+
+    protected override void OnStart()
+    {
+        Watch<InventoryEventBus>(
+            bus => bus.onFashionPowerAdd += OnFashionPowerAdd, bus => bus.onFashionPowerAdd -= OnFashionPowerAdd);
+        CheckWhenReady<Inventory>(static inventory => inventory.initialFPCalculated,
+            static (inventory, check) => inventory.onInitialFPCalculate += check,
+            static (inventory, check) => inventory.onInitialFPCalculate -= check);
+        CheckWhenReady<Character>(static pet => pet.IsStatsReady,
+            static (pet, check) => pet.onStatsReady += check, static (pet, check) => pet.onStatsReady -= check);
+    }
+
+    void OnFashionPowerAdd(int amount) => ForceCheck();
+}
+
+file static class OwnedItems
+{
+    /// <summary>None until the inventory is ready.</summary>
+    public static List<InventoryItem> Where(Func<Item, bool> matches) =>
+        Core.GetOrDefault<Inventory>() is { initialized: true } inventory
+            ? [.. inventory.AllInventoryItems.Where(owned => owned.item is { } kind && matches(kind))] : [];
+
+    public static bool IsFinished(InventoryItem owned) =>
+        owned.IsKnitted && !TimeKnittingManager.ItemIsKnitting(owned.referenceGUID);
+
+    public static int Quantity(this IEnumerable<InventoryItem> items) => items.Sum(static owned => owned.quantity);
+}
