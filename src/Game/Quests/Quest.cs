@@ -102,5 +102,12 @@ public sealed partial class Quest : IDBItem
 
     public void ForceComplete() => state = State.Completed;
 
+    /// <summary>True if that cleared some progress.</summary>
+    public bool Reset()
+    {
+        state = State.None;
+        return SuccessConditions.Count(static condition => condition.Reset()) > 0;
+    }
+
     static IReadOnlyList<T> OrEmpty<T>(IReadOnlyList<T>? list) => list ?? [];
 }

@@ -14,6 +14,8 @@ public sealed partial class Character : SingleCoreController
 
     public bool IsStatsReady { get; private set; }
 
+    public event Action? onStatsReady;
+
     static CharacterData Saved => Core.Get<SaveGameAssistant>()!.userProfile.persistedData.characterData;
 
     protected override void OnRegister() => StartRoutine(Prepare());
@@ -24,6 +26,7 @@ public sealed partial class Character : SingleCoreController
         yield return Helpers.WaitForSubsystemCor<Inventory>(static inventory => inventory.initialized);
         Core.Get<Inventory>()?.RecalculateFashionPower(initial: true);
         IsStatsReady = true;
+        onStatsReady.SafeInvoke();
     }
 
     /// <summary>A new player's pet wears nothing.</summary>
