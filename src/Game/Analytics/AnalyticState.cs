@@ -19,6 +19,15 @@ public sealed class AnalyticState
     public int tutorialOrder;
     public OrvantaAnalyticsState? orvantaAnalyticsState;
 
+    /// <summary>How often a level was tried. Endless levels have one counter for whichever is being played.</summary>
+    public static LevelAnalyticData GetForLevel(
+        int level, bool isUnlimited, List<LevelDataEntry>? levels, int unlimitedAttempts)
+    {
+        if (isUnlimited) return LevelAnalyticData.Create(level, unlimitedAttempts, 0, isUnlimited: true);
+        var entry = levels?.Find(entry => entry.levelId == level);
+        return LevelAnalyticData.Create(level, entry?.totalAttempts ?? 0, entry?.attemps ?? 0, isUnlimited: false);
+    }
+
     public void Clear()
     {
         WasLogedFirstWorldEntry = WasLogedFirstWorldCompletition = false;

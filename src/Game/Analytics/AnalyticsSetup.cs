@@ -1,7 +1,10 @@
 namespace Purlpaws;
 
-/// <summary>Sets up analytics and the A/B groups.</summary>
+/// <summary>Sets up analytics. The loggers come later, with the player: see <see cref="AppAnalyticsInstaller"/>.</summary>
 sealed class AnalyticsSetup : Subsystem
 {
-    // TODO(analytics): register the templates, services and screens here
+    public override void AddServices(StartStage stage, Node services)
+    {
+        if (stage == StartStage.Profile) new Node("Placements", services).Add<PlacementAssistant>();
+    }
 }

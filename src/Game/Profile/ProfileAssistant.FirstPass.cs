@@ -33,7 +33,7 @@ public sealed partial class ProfileAssistant
         Print("First Pass complete");
         Document.commonData.firstPass = false;
         SaveGameAssistant.SaveAll(forceUpload: false);
-        Core.GetOrDefault<ITelemetryLogger>()?.LogNewGameStart();
+        ITelemetryLogger.Logger.LogNewGameStart();
     }
 
     static void TellStep(string step, int number) =>

@@ -1,5 +1,4 @@
 using System.Collections;
-using Purlpaws.Analytic;
 using Purlpaws.DLC;
 
 namespace Purlpaws;

@@ -36,7 +36,7 @@ public sealed class ConfigurationTests : GameTest
     [Fact]
     public void The_players_own_group_goes_first()
     {
-        ExpectError("Subsystem not found Purlpaws.ProfileAssistant", "Can't save group", "is wrong type");
+        ExpectError("[ABGroup] ProfileAssistant not found!", "Can't save group", "is wrong type");
         Configuration.LoadFromJson(Document);
         ConfigInt moves = new("moves", 1);
         Assert.Equal(3, moves.Value);

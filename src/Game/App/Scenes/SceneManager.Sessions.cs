@@ -35,13 +35,14 @@ public partial class SceneManager
 
     void OnUserLoggedIn(string id) => InitAnalyticData();
     void OnUserSwitched(string previousId, string id) => InitAnalyticData();
-    static void OnUserLoggedOut(string id) => AppAnalyticsInstaller.UninitAnalyticController();
+    static void OnUserLoggedOut(string id) => AppAnalyticsInstaller.instance.UninitAnalyticController();
 
     void InitAnalyticData()
     {
         if (HasAnalytics || Core.GetOrDefault<ProfileAssistant>() is not { } profile) return;
-        AppAnalyticsInstaller.InitAnalyticController(profile.userProfile.persistedData.importantData.analytics);
-        LogNewProfileCreatedIfNeeded(profile.userProfile.persistedData.importantData);
+        var saved = profile.userProfile.persistedData.importantData;
+        AppAnalyticsInstaller.instance.InitAnalyticController(saved.analytics);
+        LogNewProfileCreatedIfNeeded(saved);
         this.WaitForSubsystem<Inventory>(
             static inventory => inventory.initialized, _ => LogAnalyticSessionStart(force: true));
     }
@@ -71,7 +72,7 @@ public partial class SceneManager
             Core.Map<ISessionAnalyticsLogger>(
                 static log => log.LogPlayerSessionEnd(SceneHelper.CurrentScene.ToAnalyticSctring()));
         }
-        AppAnalyticsInstaller.FlushEvents();
+        if (HasAnalytics) AppAnalyticsInstaller.instance.FlushEvents();
     }
 
     static bool HasAnalytics => Core.GetOrDefault<IAnalyticController>() is { IsInitialized: true };

@@ -31,6 +31,9 @@ public sealed partial class Game : PseudoScene, IBackable
     /// <summary>Which version of the level it is; empty for the one that everybody gets.</summary>
     public static string CurrentLevelSplit { get; set; } = "";
 
+    /// <summary>An old level is played again, because the map has no more.</summary>
+    public bool isUnlimitedLevel { get => field && CurrentLevelNumber >= 1; private set; }
+
     /// <summary>The speed that the player has chosen for the board; null until the profile is known.</summary>
     public static M3TimeScaleService? TimeScaleService =>
         Core.GetOrDefault<TimeScaleServiceInstaller>()?.TimeScaleService;
@@ -67,6 +70,7 @@ public sealed partial class Game : PseudoScene, IBackable
         asset = (context as GameSceneContext)?.LevelProfileAsset;
         if (asset != null) (CurrentLevel, CurrentLevelNumber) = (asset.level, asset.levelNumber);
         CurrentLevelSplit = asset?.splitName ?? "";
+        isUnlimitedLevel = context is GameSceneContext { isUnlimitedLevel: true };
         Core.Get<CameraManager>()!.BoardSetUp();
         Core.Get<UIManager>()?.RegisterBackable(this);
 
@@ -80,9 +84,10 @@ public sealed partial class Game : PseudoScene, IBackable
             bus.onWin += OnWin;
             bus.onLose += OnLose;
         });
+        OpenLevelSession(Core.GetOrDefault<SessionEventBus>());
         ShowScreen(asset);
         board.StartLevel();
-        TrackLevelStart(context is GameSceneContext { isUnlimitedLevel: true });
+        TrackLevelStart(isUnlimitedLevel);
         while (!session.isPlaying) yield return null;
         StartRoutine(Play(session));
     }
@@ -94,6 +99,7 @@ public sealed partial class Game : PseudoScene, IBackable
         Core.Get<UIManager>()?.UnRegisterBackable(this);
         Core.Map<FieldAssistant>(static board => board.ReleaseField());
         Core.Get<CameraManager>()!.CommonSetUp();
+        Core.GetOrDefault<ILevelAnalyticsLogger>()?.CloseLevelSession();
         Core.GetOrDefault<LevelDB>()?.UnLoadLevelProfile(asset);
         (asset, CurrentLevel, CurrentLevelNumber) = (null, null, 0);
         yield break;
@@ -111,11 +117,12 @@ public sealed partial class Game : PseudoScene, IBackable
         });
     }
 
-    static IEnumerator Play(SessionAssistant session)
+    IEnumerator Play(SessionAssistant session)
     {
         while (!Screens.IsSceneFullyLoaded) yield return null;
         SceneHelper.LogEnableScene(Scene.Game);
         CountAttempt();
+        LogLevelBegin();
         session.OnGameplayStart();
     }
 
@@ -150,8 +157,9 @@ public sealed partial class Game : PseudoScene, IBackable
             .On(Clock.Unscaled).Id(this).LivingWith(this);
     }
 
-    static void Quit()
+    void Quit()
     {
+        LogQuit();
         // In this order: whoever leaves needs no comfort.
         Screens.LoadScene(Purlpaws.SceneName.Map);
         Core.GetOrDefault<SessionAssistant>()?.Abandon();
@@ -160,6 +168,7 @@ public sealed partial class Game : PseudoScene, IBackable
     void OnWin()
     {
         SceneHelper.PlayMusicForScene(Scene.WinScreen);
+        LogLevelEnd(ELevelResultName.complete);
         TrackWin(Core.Get<SessionAssistant>()!);
         SaveProgress(Math.Max(1, GetStarsEarned()));
         StartRoutine(GoOn(CurrentLevelNumber + 1));
@@ -192,6 +201,7 @@ public sealed partial class Game : PseudoScene, IBackable
 
     void OnLose()
     {
+        LogLevelEnd(ELevelResultName.fail);
         TrackLoss();
         if (!Screens.IsSceneFullyLoaded) return;
         SceneHelper.PlayMusicForScene(Scene.LoseScreen);

@@ -1,5 +1,3 @@
-using Purlpaws.Analytic;
-
 namespace Purlpaws;
 
 // After each move: how near the goal is, and how far that is from the level's curve.

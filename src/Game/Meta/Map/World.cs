@@ -37,6 +37,10 @@ public sealed partial class WorldDB : DataBase<World>
         return dataList.Find(world => (levels += world.GetLevelsCount()) >= level);
     }
 
+    /// <summary>The number of the world's first level.</summary>
+    public int GetStartLevel(World world) =>
+        1 + dataList.TakeWhile(other => other != world).Sum(static earlier => earlier.GetLevelsCount());
+
     public override void Load(List<World> records)
     {
         base.Load(records);

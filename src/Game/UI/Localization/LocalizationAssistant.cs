@@ -42,7 +42,8 @@ public sealed partial class LocalizationAssistant : SingleCoreController
     {
         get
         {
-            // TODO(analytics): map the key by the split rules DogsGroupEnabled, then DogPetSelected
+            key = ABHelper.GetSplitLocalizationForRule(AbRule.DogsGroupEnabled, key);
+            key = ABHelper.GetSplitLocalizationForRule(AbRule.DogPetSelected, key);
             if (merged.TryGetValue(key, out string? text))
             {
                 return Character.StringContainsNameToken(text) && Core.GetOrDefault<Character>() is { } pet

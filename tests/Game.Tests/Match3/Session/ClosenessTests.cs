@@ -1,5 +1,3 @@
-using Purlpaws.Analytic;
-
 namespace Purlpaws.Tests.Match3;
 
 public class ClosenessTests : BoardTest

@@ -7,9 +7,10 @@ namespace Purlpaws;
 public static partial class ABGroup
 {
     const string Symbols = "0123456789abcdef";
+    const float SecondsToRetry = 1;
 
     /// <summary>By test, in the order of the tests; empty for one that leaves the group out.</summary>
-    static readonly List<(string Test, string Case)> cases = new();
+    static readonly OrderedDictionary<string, string> cases = new();
     static readonly List<string> activeLevelSplits = new();
 
     static string reason = "";
@@ -25,12 +26,10 @@ public static partial class ABGroup
     /// <summary>Takes the group of the profile, or draws one, and keeps it there.</summary>
     public static void Init()
     {
-        var assistant = Core.Get<ProfileAssistant>();
-        if (assistant != null)
-        {
-            assistant.onProfileReady -= OnProfileReady;
-            assistant.onProfileReady += OnProfileReady;
-        }
+        var assistant = Core.GetOrDefault<ProfileAssistant>();
+        if (assistant == null) EngineLog.Error("[ABGroup] ProfileAssistant not found!");
+        assistant?.onProfileReady -= OnProfileReady;
+        assistant?.onProfileReady += OnProfileReady;
         GetOrGenerateGroup(assistant?.userProfile);
         ApplySplits();
         SaveGroup(assistant?.userProfile);
@@ -41,8 +40,8 @@ public static partial class ABGroup
 
     /// <summary>What to add to a key to find the player's own value, "/test/case", in order; last nothing.</summary>
     public static IReadOnlyList<string> GetSplitPrefexes() =>
-        prefixes ??= [.. cases.Where(static test => test.Case != "")
-            .Select(static test => $"/{test.Test}/{test.Case}"), ""];
+        prefixes ??= [.. cases.Where(static test => test.Value != "")
+            .Select(static test => $"/{test.Key}/{test.Value}"), ""];
 
     /// <summary>
     /// The player's cases in the tests that change levels, in the order of the tests; empty for one without.
@@ -79,9 +78,9 @@ public static partial class ABGroup
         activeLevelSplits.Clear();
         foreach (var split in SplitConfig.Splits)
         {
-            string chosen = split.GetCaseByGroup(Group)?.Name ?? "";
-            cases.Add((split.Name, chosen));
-            if (split.LevelsSplit) activeLevelSplits.Add(chosen);
+            if (split == null) continue;
+            cases.TryAdd(split.Name, split.GetCaseByGroup(Group.ToLowerInvariant())?.Name ?? "");
+            if (split.LevelsSplit) activeLevelSplits.Add(cases[split.Name]);
         }
         prefixes = null;
     }
@@ -101,13 +100,22 @@ public static partial class ABGroup
 
     static void OnProfileReady()
     {
-        if (Core.Get<ProfileAssistant>() is not { } assistant) return;
+        if (Core.GetOrDefault<ProfileAssistant>() is not { } assistant)
+        {
+            EngineLog.Error("[ABGroup] Profile data is null.");
+            return;
+        }
         assistant.onProfileReady -= OnProfileReady;
         if (assistant.userProfile.persistedData.commonData.firstPass) LogToAnalytics();
     }
 
-    static void LogToAnalytics() =>
-        Core.Get<ProfileAssistant>()?.WaitForSubsystem<ISessionAnalyticsLogger>(static log => log.LogAbGroupAdded());
+    /// <summary>Analytics start only after the profile is ready.</summary>
+    static void LogToAnalytics()
+    {
+        if (AnalyticHelper.SessionAnalyticsLogger is { } logger) logger.LogAbGroupAdded();
+        else if (Core.GetOrDefault<ProfileAssistant>() is { } assistant)
+            Tweens.After(SecondsToRetry, LogToAnalytics, Clock.Unscaled).LivingWith(assistant);
+    }
 
     static void AddDebugPanelCheats()
     {
@@ -127,7 +135,8 @@ public static partial class ABGroup
     static void SwitchTo(string group)
     {
         if (Core.Get<ProfileAssistant>() is not { } assistant) return;
-        assistant.userProfile.persistedData.importantData.AbGroupName = group;
+        ResetGroup();
+        assistant.userProfile.persistedData.importantData.AbGroupName = Group = group;
         SaveGameAssistant.Save(ESaveCaterogy.Important, force: true);
         LogToAnalytics();
         Helpers.ResetApp("splash");

@@ -1,0 +1,79 @@
+namespace Purlpaws.Analytic;
+
+/// <summary>Which sinks an event is meant for.</summary>
+[Flags]
+public enum AnalyticsLayer
+{
+    Undef = 0,
+    Service = 1,
+}
+
+/// <summary>Takes every event from the topic loggers to the sinks.</summary>
+public interface IAnalyticController
+{
+    bool IsInitialized { get; }
+    void Init(AnalyticState? state);
+    void FlushEvents();
+    void Uninit();
+    void LogEvent(string name, Payload payload, AnalyticsLayer layers);
+
+    /// <summary>Adds the shared groups first.</summary>
+    void LogEvent(string name, Payload payload, PL flags, AnalyticsLayer layers);
+}
+
+/// <summary>A sink: where events go.</summary>
+public interface IAnalyticsExtension : IDisposable
+{
+    AnalyticsLayer Layer { get; }
+    bool IsInitialized { get; }
+    void Init();
+    void FlushEvents();
+    void SendEvent(string name, Payload payload);
+}
+
+public sealed class AnalyticsController(IAnalyticsService service) : IAnalyticController
+{
+    readonly List<IAnalyticsExtension> sinks = new();
+
+    /// <summary>As it was given to <see cref="Init"/>; the loggers use the profile's, which may be newer.</summary>
+    public AnalyticState? State { get; private set; }
+
+    public bool IsInitialized => sinks.Count > 0 && sinks.TrueForAll(static sink => sink.IsInitialized);
+
+    public void Init(AnalyticState? state)
+    {
+        State = state ?? new AnalyticState();
+        // The old sinks may still hold events.
+        Uninit();
+        sinks.Add(new AnalyticsServiceExtension(service, Core.GetOrDefault<OrvantaController>()?.ProfileId));
+        foreach (var sink in sinks) sink.Init();
+    }
+
+    public void FlushEvents()
+    {
+        foreach (var sink in sinks) sink.FlushEvents();
+    }
+
+    public void Uninit()
+    {
+        foreach (var sink in sinks) sink.Dispose();
+        sinks.Clear();
+    }
+
+    public void LogEvent(string name, Payload payload, PL flags, AnalyticsLayer layers) =>
+        LogEvent(name, AnalyticHelper.FillPayload(payload, flags), layers);
+
+    public void LogEvent(string name, Payload payload, AnalyticsLayer layers)
+    {
+        try
+        {
+            AnalyticHelper.SerializeGroupData(payload);
+            foreach (var sink in sinks)
+                if (layers.HasFlag(sink.Layer)) sink.SendEvent(name, payload);
+        }
+        catch (Exception error)
+        {
+            EngineLog.Exception(error);
+        }
+    }
+}

@@ -1,0 +1,110 @@
+namespace Purlpaws;
+
+/// <summary>
+/// The toolbox of analytics: first steps, the payloads that callers hand to loggers, and what the rest of the game
+/// leaves here for the next event. <c>AnalyticHelper.Groups</c> builds the groups that events share.
+/// </summary>
+public static partial class AnalyticHelper
+{
+    /// <summary>Who grants rewards logs them here, has them reported, and clears it.</summary>
+    public static readonly RewardCollectGroupData rewardCollectGroupData = new();
+
+    public static readonly KnittingCollectGroupDataBase knittingCollectGroupData = new();
+
+    /// <summary>
+    /// By package, while it is being bought: what a package without entries grants. That is an <see cref="Item"/>,
+    /// a dictionary of <see cref="InventoryItem"/> to count, or the name of a booster.
+    /// </summary>
+    public static readonly Dictionary<string, object> noEntryPackagesRewards = new();
+
+    public static readonly DateTime unassignedClockTime = DateTime.MinValue;
+
+    /// <summary>Of the level; the stop time is <see cref="unassignedClockTime"/> while it is played.</summary>
+    public static DateTime wallClockStartTime, wallClockStopTime;
+
+    static AnalyticHelper() => Statics.OnReset(OnAppReset);
+
+    public static ISessionAnalyticsLogger? SessionAnalyticsLogger => Core.GetOrDefault<ISessionAnalyticsLogger>();
+
+    // Never kept: a synchronisation replaces the whole document.
+    static PersistedData? Document => Core.GetOrDefault<ProfileAssistant>()?.userProfile.persistedData;
+    internal static ImportantData? Important => Document?.importantData;
+
+    /// <summary>Reports a first step, once for each player.</summary>
+    public static void LogFtue(FTUEEventType type, int value = 0)
+    {
+        if (Important?.analytics.completedFTUEFlags is not { } flags || type < 0 || (int)type >= flags.Count) return;
+        if (!flags[(int)type]) flags[(int)type] = TrySendFtue(type.ToString(), value);
+    }
+
+    /// <inheritdoc cref="LogFtue"/>
+    public static void LogFtueGS(FTUEEventType type, int value = 0) => LogFtue(type, value);
+
+    /// <summary>Reports a first step that has no <see cref="FTUEEventType"/>, once for each player.</summary>
+    public static void LogDynamicFtue(string name, int value = 0)
+    {
+        name = name.ToSnakeCasePattern();
+        if (Important?.analytics.dynamicFTUEEvents is { } sent && !sent.Contains(name) && TrySendFtue(name, value))
+            sent.Add(name);
+    }
+
+    /// <summary>The name by which events know the current screen; empty before the first one.</summary>
+    public static string GetLocationName() => Core.GetOrDefault<SceneManager>()?.CurrentScene?.SceneName switch
+    {
+        null => "",
+        SceneName.Game => "game_screen",
+        var name => name,
+    };
+
+    public static Payload GetQuestStartPayload(Quest quest) =>
+        QuestPayload(quest.questType.ToString(), quest.description, isComplete: null);
+
+    public static Payload GetQuestEndPayload(Quest quest, Quest.State state) =>
+        QuestPayload(quest.questType.ToString(), quest.description, state == Quest.State.Completed);
+
+    public static Payload GetQuestStartPayload(Streak streak) => QuestPayload("streak", streak.Id, isComplete: null);
+
+    public static Payload GetQuestEndPayload(Streak streak, Quest.State state) =>
+        QuestPayload("streak", streak.Id, state == Quest.State.Completed);
+
+    public static Payload GetTutorialData(string name, int order) => new TutorialGroupData(name, order).ToPayload();
+
+    public static EAnalyticTargetType ConvertToTarget(FieldTarget target) => (EAnalyticTargetType)target;
+
+    public static EAnalyticShareName ToAnalyticShareName(this PhotoController.ScreenMode mode) => mode switch
+    {
+        PhotoController.ScreenMode.Selfie => EAnalyticShareName.SelfieShare,
+        PhotoController.ScreenMode.CatLook => EAnalyticShareName.PhotoShare,
+        _ => throw new NotSupportedException($"PhotoType {mode} is not supported yet."),
+    };
+
+    public static string GetCurrentPetGuid() => Document?.characterData.currentCatGUID ?? "";
+
+    public static void OnAppReset()
+    {
+        _catLookJson = null;
+        rewardCollectGroupData.Clear();
+        knittingCollectGroupData.Clear();
+        noEntryPackagesRewards.Clear();
+        wallClockStartTime = wallClockStopTime = unassignedClockTime;
+    }
+
+    /// <summary>False before analytics have started: the step isn't marked, and counts when it comes again.</summary>
+    static bool TrySendFtue(string name, int value)
+    {
+        if (SessionAnalyticsLogger is not { } logger) return false;
+        logger.LogFtue(name, value);
+        // This only asks for a save, so the caller's mark is still in it.
+        SaveGameAssistant.Save(ESaveCaterogy.Important, force: false);
+        return true;
+    }
+
+    /// <param name="isComplete">Null for a start.</param>
+    static Payload QuestPayload(string type, string name, bool? isComplete)
+    {
+        var payload = new Payload { [QUEST_TYPE_PARAM] = type };
+        if (isComplete is { } isWon)
+            payload[RESULT_NAME_PARAM] = (isWon ? ELevelResultName.complete : ELevelResultName.fail).ToString();
+        return payload.Add(QUEST_NAME_GROUP_DATA_NAME, name);
+    }
+}

@@ -1,0 +1,104 @@
+using Purlpaws.Abilities;
+
+namespace Purlpaws.Analytics.LevelInfo;
+
+/// <summary>The two letters for each thing in a level. The parts of one mechanic share theirs.</summary>
+static class LevelInfoCodes
+{
+    public static readonly Dictionary<string, string> Mechanics = new()
+    {
+        ["Block"] = "Bl",
+        ["Basket"] = "Bs",
+        ["Bubble"] = "Bu",
+        ["BlockerZone"] = "Bz",
+        ["Cake"] = "Ck",
+        ["CakePart"] = "Ck",
+        ["Clock"] = "Cl",
+        ["ChargedNeedle"] = "Cn",
+        ["Conveyor"] = "Co",
+        ["CakeSmall"] = "Cs",
+        ["Duck"] = "Du",
+        ["Egg"] = "Eg",
+        ["Firework"] = "Fw",
+        ["HiddenObject"] = "Ho",
+        ["Branch"] = "Mo",
+        ["Net"] = "Nt",
+        ["PinCushion"] = "Pc",
+        ["Pillow"] = "Pi",
+        ["Portal"] = "Po",
+        ["Pyramid"] = "Py",
+        ["Bag"] = "Sc",
+        ["Scissors"] = "Sc",
+        ["Tape"] = "Sc",
+        ["ScissorsTape"] = "Sc",
+        ["Stone"] = "Sn",
+        ["Soap"] = "So",
+        ["ToyDrop"] = "Td",
+        ["Sugar"] = "Td",
+        ["Thimble"] = "Th",
+        ["Tube"] = "Tu",
+        ["Vine"] = "Vn",
+        ["VineRoot"] = "Vn",
+        ["BeadsWall"] = "W1",
+        ["BambooWall"] = "W2",
+    };
+
+    public static readonly Dictionary<ChipColor, string> Colors = new()
+    {
+        [ChipColor.Red] = "Rd",
+        [ChipColor.Green] = "Gr",
+        [ChipColor.Blue] = "Bl",
+        [ChipColor.Yellow] = "Yl",
+        [ChipColor.Purple] = "Pu",
+        [ChipColor.Pink] = "Pk",
+        [ChipColor.Lemon] = "Lm",
+        [ChipColor.DarkBlue] = "Db",
+        [ChipColor.DarkGreen] = "Dg",
+    };
+
+    public static readonly Dictionary<FieldTarget, string> Targets = new()
+    {
+        [FieldTarget.None] = "No",
+        [FieldTarget.Jelly] = "Pi",
+        [FieldTarget.Block] = "Bl",
+        [FieldTarget.Color] = "Co",
+        [FieldTarget.SugarDrop] = "Td",
+        [FieldTarget.Thimble] = "Th",
+        [FieldTarget.Bag] = "Bg",
+        [FieldTarget.Bubbles] = "Bu",
+        [FieldTarget.Eggs] = "Eg",
+        [FieldTarget.Pyramid] = "Py",
+        [FieldTarget.HiddenObject] = "Ho",
+        [FieldTarget.Pearls] = "Pe",
+        [FieldTarget.PinCushion] = "Pc",
+    };
+
+    public static readonly Dictionary<AbilityType, string> Abilities = new()
+    {
+        [AbilityType.None] = "No",
+        [AbilityType.ExtraBirdOnStart] = "Eb",
+        [AbilityType.ExtraFlowerOnStart] = "Ef",
+        [AbilityType.ExtraButtonOnStart] = "Eu",
+        [AbilityType.BowlFillOnStart] = "Bf",
+        [AbilityType.BowlFillSpeed] = "Bs",
+        [AbilityType.ExtraMovesBonus] = "Em",
+        [AbilityType.ExtraCoins] = "Ec",
+        [AbilityType.ExtraCoinsDaily] = "Ed",
+        [AbilityType.ExtraYarnDaily] = "Ey",
+        [AbilityType.ExtraMovesDiscount] = "Md",
+        [AbilityType.PinsDiscount] = "Pd",
+        [AbilityType.RainbowDiscount] = "Rd",
+        [AbilityType.ThreadDiscount] = "Td",
+        [AbilityType.ClothesDiscount] = "Cd",
+        [AbilityType.BirdOnBowl] = "Bb",
+        [AbilityType.FlowerOnBowl] = "Fb",
+        [AbilityType.ButtonOnBowl] = "Ub",
+        [AbilityType.PawOnBowl] = "Pb",
+        [AbilityType.TailOnBowl] = "Tb",
+        [AbilityType.LuckyOnBowl] = "Lb",
+        [AbilityType.PinBoosterReward] = "Pr",
+        [AbilityType.MulticolorBoosterReward] = "Mr",
+        [AbilityType.PawBoosterDiscount] = "Px",
+        [AbilityType.PawBoosterReward] = "Pw",
+    };
+}

@@ -1,0 +1,65 @@
+namespace Purlpaws.Analytics.LevelInfo;
+
+/// <summary>Finds out what a level is made of.</summary>
+public static class LevelInfoExtractor
+{
+    public static LevelInfoData ExtractLevelInfo(LevelProfile? level)
+    {
+        if (level == null) return new LevelInfoData();
+        var info = new LevelInfoData
+        {
+            Goal = level.target,
+            RecommendedAbility = level.RecommendedAbility,
+            TargetCount = TargetCountOf(level),
+            MovesCount = level.limit,
+        };
+        foreach (var cell in level.data) AddMechanics(info, cell);
+        foreach (var chips in level.initialGenConfigs.Concat(level.onUpdateGenConfigs))
+            if (chips.ratio >= 1) info.AddColor(chips.color);
+        foreach (var wall in level.walls)
+        {
+            if (wall is { level: >= 1, wallType: WallType.BeadsWall or WallType.BambooWall })
+                info.AddMechanic(wall.wallType.ToString());
+        }
+        if (level.hiddenObjectRootDatas.Count > 0) info.AddMechanic("HiddenObject");
+        if (level.conveyorRootDatas.Count > 0) info.AddMechanic("Conveyor");
+        if (level.target != FieldTarget.Color) return info;
+
+        foreach (var (color, count) in level.GetTargetColorCounts())
+            if (LevelInfoCodes.Colors.TryGetValue(color, out string? code)) info.ColorTargetCounts[code] = count;
+        return info;
+    }
+
+    static void AddMechanics(LevelInfoData info, LevelSlotData cell)
+    {
+        if (cell.pillowLevel > 0) info.AddMechanic("Pillow");
+        if (cell.bubbleLevel > 0) info.AddMechanic("Bubble");
+        if (cell.portalId != 0) info.AddMechanic("Portal");
+        if (cell.slotFlags.HasFlag(SlotFlags.Tube)) info.AddMechanic("Tube");
+        if (cell.slotFlags.HasFlag(SlotFlags.ToyDrop)) info.AddMechanic("ToyDrop");
+        if (cell.slotFlags.HasFlag(SlotFlags.ScissorsTape)) info.AddMechanic("ScissorsTape");
+        foreach (var spawn in cell.spawnSettings)
+        {
+            if (spawn.blockIdentity.blockType is var obstacle and not BlockType.None)
+                info.AddMechanic(obstacle == BlockType.TapePart ? "Tape" : obstacle.ToString());
+            if (spawn.spawnChipIdentity.type is var chip and (ChipType.Sugar or ChipType.Duck or ChipType.Thimble))
+                info.AddMechanic(chip.ToString());
+        }
+    }
+
+    static int TargetCountOf(LevelProfile level) => level.target switch
+    {
+        FieldTarget.Jelly => level.targetJellyCount,
+        FieldTarget.Block => level.targetBlocksCount,
+        FieldTarget.SugarDrop => level.targetSugarDropsCount,
+        FieldTarget.Thimble => level.targetThimblesCount,
+        FieldTarget.Bag => level.targetBagCount,
+        FieldTarget.Bubbles => level.targetBubbleCount,
+        FieldTarget.Eggs => level.targetChicksCount,
+        FieldTarget.Pyramid => level.targetPyramidsCount,
+        FieldTarget.HiddenObject => level.targetHiddenObjectsCount,
+        FieldTarget.Pearls => level.targetPearlsCount,
+        FieldTarget.PinCushion => level.targetPinCushionCount,
+        _ => 0,
+    };
+}

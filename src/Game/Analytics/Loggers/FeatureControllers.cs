@@ -1,0 +1,101 @@
+using Purlpaws.MonthlyCollection;
+using Purlpaws.RewardsCalendar;
+
+namespace Purlpaws.Analytic;
+
+// Each of these listens to a feature and tells its logger, so that the feature's own code has no analytics in it.
+// The feature makes its controller and disposes of it.
+
+public sealed class MonthlyAnalyticsController : IDisposable
+{
+    readonly IMonthlyAnalyticsLogger? _logger;
+    readonly MonthlyCollectionLogic? _mcLogic;
+    readonly SceneManager? _sceneManager;
+
+    public MonthlyAnalyticsController(
+        IMonthlyAnalyticsLogger? logger, MonthlyCollectionLogic? mcLogic, SceneManager? sceneManager)
+    {
+        (_logger, _mcLogic, _sceneManager) = (logger, mcLogic, sceneManager);
+        _sceneManager?.SceneLoaded += OnSceneLoaded;
+        _mcLogic?.monthlyCollectionModel?.OnNewMonthlyCollection += OnNewMonthlyCollection;
+        _mcLogic?.OnTaskRewardClaimed += OnMcClaimRewardRequest;
+        _logger?.SetMonthlyCollectionId(GetMonthlyCollectionId());
+    }
+
+    public void Dispose()
+    {
+        _sceneManager?.SceneLoaded -= OnSceneLoaded;
+        _mcLogic?.monthlyCollectionModel?.OnNewMonthlyCollection -= OnNewMonthlyCollection;
+        _mcLogic?.OnTaskRewardClaimed -= OnMcClaimRewardRequest;
+    }
+
+    public string? GetMonthlyCollectionId() => _mcLogic?.monthlyCollectionModel?.CollectionId;
+
+    void OnSceneLoaded(Scene scene)
+    {
+        if (scene == Scene.CollectionShop) _logger?.LogVisitGoals();
+    }
+
+    void OnNewMonthlyCollection()
+    {
+        string? id = GetMonthlyCollectionId();
+        _logger?.SetMonthlyCollectionId(id);
+        _logger?.LogStartEvent();
+        _logger?.OnNewMonthlyCollection(id);
+    }
+
+    void OnMcClaimRewardRequest(RewardData rewardData) => _logger?.LogCollectTaskReward(rewardData);
+}
+
+public sealed class RewardsCalendarAnalyticsController : IDisposable
+{
+    readonly IRewardsCalendarLogger? _logger;
+    readonly RewardsCalendarLogic? _logic;
+
+    public RewardsCalendarAnalyticsController(IRewardsCalendarLogger? logger, RewardsCalendarLogic? logic)
+    {
+        (_logger, _logic) = (logger, logic);
+        _logic?.OnRewardCollected += OnRewardCollected;
+        _logic?.OnRewardMissed += OnRewardMissed;
+    }
+
+    public void Dispose()
+    {
+        _logic?.OnRewardCollected -= OnRewardCollected;
+        _logic?.OnRewardMissed -= OnRewardMissed;
+    }
+
+    void OnRewardCollected(string calendarId, int rewardId, int rewardCount)
+    {
+        _logger?.LogCalendarReward(calendarId, rewardId, rewardCount);
+        _logger?.LogRewardCollected(calendarId, rewardId);
+    }
+
+    void OnRewardMissed(string calendarId, int rewardId) => _logger?.LogRewardMissed(calendarId, rewardId);
+}
+
+public sealed class SpecialAbilitiesAnalyticsController : IDisposable
+{
+    readonly ISpecialAbilitieslAnalyticsLogger _logger;
+    readonly ISpecAbilitiesSettings _specAbilitiesSettings;
+
+    public SpecialAbilitiesAnalyticsController(
+        ISpecialAbilitieslAnalyticsLogger logger, ISpecAbilitiesSettings specAbilitiesSettings)
+    {
+        (_logger, _specAbilitiesSettings) = (logger, specAbilitiesSettings);
+        _specAbilitiesSettings.OnSettingsOpen += _logger.LogSettingsOpened;
+        _specAbilitiesSettings.OnTtsSettingChanged += _logger.LogTtsActivityChanged;
+        _specAbilitiesSettings.OnColorCorrectionSettingChanged += _logger.LogColorCorrectionChanged;
+        _specAbilitiesSettings.OnExtraShapesSettingChanged += _logger.LogExtraShapesActivityChanged;
+        _specAbilitiesSettings.OnHintsSettingChanged += _logger.LogHintsEnabledChanged;
+    }
+
+    public void Dispose()
+    {
+        _specAbilitiesSettings.OnSettingsOpen -= _logger.LogSettingsOpened;
+        _specAbilitiesSettings.OnTtsSettingChanged -= _logger.LogTtsActivityChanged;
+        _specAbilitiesSettings.OnColorCorrectionSettingChanged -= _logger.LogColorCorrectionChanged;
+        _specAbilitiesSettings.OnExtraShapesSettingChanged -= _logger.LogExtraShapesActivityChanged;
+        _specAbilitiesSettings.OnHintsSettingChanged -= _logger.LogHintsEnabledChanged;
+    }
+}

@@ -1,0 +1,39 @@
+using static Purlpaws.AnalyticHelper;
+
+namespace Purlpaws.Analytic;
+
+/// <summary>Reports quests and streaks; <see cref="AnalyticHelper"/> makes the payloads for both.</summary>
+public interface IQuestsAnalyticsLogger
+{
+    void LogPlayerQuestStart(Payload eventData);
+    void LogPlayerQuestEnd(Payload eventData);
+}
+
+public sealed class QuestsAnalyticsLogger(IAnalyticController controller)
+    : TopicLogger(controller), IQuestsAnalyticsLogger
+{
+    const string QUESTS_EVENT_NAME = "meta";
+    const PL QUESTS_EVENT_FLAGS = GroupSets.Balances | PL.Event;
+
+    public void LogPlayerQuestStart(Payload eventData) => LogEvent(Describe(eventData, Start));
+
+    public void LogPlayerQuestEnd(Payload eventData)
+    {
+        if (eventData.TryGetValue(RESULT_NAME_PARAM, out object? result))
+            LogEvent(Describe(eventData, End)?.Add("result", result));
+    }
+
+    /// <summary>Null without the quest's type.</summary>
+    static Payload? Describe(Payload eventData, string action) => eventData[QUEST_TYPE_PARAM] is not { } type ? null
+        : new()
+        {
+            ["typeName"] = type.ToString(),
+            ["quest"] = eventData[QUEST_NAME_GROUP_DATA_NAME] ?? "",
+            ["action"] = action,
+        };
+
+    void LogEvent(Payload? payload)
+    {
+        if (payload != null) Send(QUESTS_EVENT_NAME, FillPayload(payload, QUESTS_EVENT_FLAGS));
+    }
+}

@@ -1,0 +1,36 @@
+using static Purlpaws.AnalyticHelper;
+
+namespace Purlpaws.Analytic;
+
+/// <summary>The funnel of the rewards calendar; the <see cref="RewardsCalendarAnalyticsController"/> feeds it.</summary>
+public interface IRewardsCalendarLogger
+{
+    /// <summary>Reports the rewards that were collected, and clears them.</summary>
+    void LogCalendarReward(string calendarId, int rewardId, int totalRewards);
+
+    void LogRewardCollected(string calendarId, int rewardId);
+    void LogRewardMissed(string calendarId, int rewardId);
+}
+
+public sealed class RewardsCalendarLogger(IAnalyticController controller, IEconomyAnalyticsLogger economy)
+    : TopicLogger(controller), IRewardsCalendarLogger
+{
+    public void LogCalendarReward(string calendarId, int rewardId, int totalRewards)
+    {
+        var eventData = Payload.Empty;
+        SetRewardsCalendarEventPayloadData(eventData, rewardId, totalRewards);
+        eventData.AddEventId(REWARDS_CALENDAR_ID, calendarId);
+        economy.LogCollectRewardsCalendarReward(eventData);
+        rewardCollectGroupData.Clear();
+    }
+
+    public void LogRewardCollected(string calendarId, int rewardId) =>
+        LogEvent(calendarId, rewardId, "reward_collected");
+
+    public void LogRewardMissed(string calendarId, int rewardId) => LogEvent(calendarId, rewardId, "reward_missed");
+
+    void LogEvent(string calendarId, int rewardId, string stepName) => Send(Funnel, Step(REWARDS_CALENDAR, stepName)
+        .Add("seq", rewardId)
+        .Add(EVENT_GROUP_DATA_NAME, new Payload { [REWARDS_CALENDAR_ID] = calendarId }),
+        GroupSets.Progress);
+}

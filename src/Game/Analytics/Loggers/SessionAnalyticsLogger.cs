@@ -1,0 +1,55 @@
+namespace Purlpaws.Analytic;
+
+/// <summary>Reports when people play, and their first steps.</summary>
+public interface ISessionAnalyticsLogger
+{
+    void LogNewProfileCreated();
+
+    /// <param name="force">Reported even after a pause that was too short to count.</param>
+    void LogPlayerSessionStart(bool force);
+
+    void LogPlayerSessionEnd(string locationName);
+    void LogGameDownloadStepStarts(Payload payload);
+    void LogGameDownloadStepCompletes(Payload payload);
+
+    /// <summary>Game code calls <see cref="AnalyticHelper.LogFtue"/>, which lets each step through once.</summary>
+    void LogFtue(string eventName, int val);
+
+    void LogPlayerEnterScreen(Scene scene, float time);
+    void LogPlayerExitScreen(Scene scene, float time);
+
+    /// <summary>A new player has drawn <see cref="ABGroup.Group"/>.</summary>
+    void LogAbGroupAdded();
+}
+
+public sealed class SessionAnalyticsLogger(IAnalyticController controller)
+    : TopicLogger(controller), ISessionAnalyticsLogger
+{
+    /// <summary>After a shorter pause the old session goes on.</summary>
+    static readonly TimeSpan _minSessionDuration = TimeSpan.FromMinutes(15);
+
+    DateTime? _sessionPausedAt;
+
+    public void LogNewProfileCreated() =>
+        Send("newProfileCreated", new() { ["locationName"] = AnalyticHelper.GetLocationName() }, GroupSets.Progress);
+
+    public void LogPlayerSessionStart(bool force)
+    {
+        if (!force && _sessionPausedAt + _minSessionDuration > Device.Now) return;
+        Send("session", new() { ["action"] = Start, ["locationName"] = AnalyticHelper.GetLocationName() },
+            GroupSets.Balances);
+    }
+
+    public void LogPlayerSessionEnd(string locationName) => _sessionPausedAt = Device.Now;
+
+    public void LogFtue(string eventName, int val) => Send(Funnel, Step("ftue", eventName), GroupSets.Basic | PL.FTUE);
+
+    public void LogAbGroupAdded() =>
+        Send("abtest", new() { ["action"] = "add", ["stepName"] = ABGroup.Group }, GroupSets.Balances);
+
+    // The catalogue has no events for these.
+    public void LogGameDownloadStepStarts(Payload payload) { }
+    public void LogGameDownloadStepCompletes(Payload payload) { }
+    public void LogPlayerEnterScreen(Scene scene, float time) { }
+    public void LogPlayerExitScreen(Scene scene, float time) { }
+}

@@ -1,0 +1,29 @@
+namespace Purlpaws.Analytic;
+
+/// <summary>Reports the accessibility settings; the <see cref="SpecialAbilitiesAnalyticsController"/> feeds it.</summary>
+public interface ISpecialAbilitieslAnalyticsLogger
+{
+    void LogSettingsOpened();
+    void LogTtsActivityChanged(bool isEnabled);
+    void LogColorCorrectionChanged(ColorMode mode);
+    void LogExtraShapesActivityChanged(bool isEnabled);
+    void LogHintsEnabledChanged(bool isEnabled);
+}
+
+public sealed class SpecialAbilitieslAnalyticsLogger(IAnalyticController controller)
+    : TopicLogger(controller), ISpecialAbilitieslAnalyticsLogger
+{
+    const string EVENT_NAME = "specAbilities";
+    const string SPEC_ABIL_TYPE_NAME = "special_abilities";
+
+    public void LogSettingsOpened() => Send(Funnel, Describe(Start), GroupSets.Progress);
+    public void LogTtsActivityChanged(bool isEnabled) => LogChange("tts_enabled", isEnabled);
+    public void LogColorCorrectionChanged(ColorMode mode) => LogChange("color_correction_changed", mode);
+    public void LogExtraShapesActivityChanged(bool isEnabled) => LogChange("extra_shape_enabled", isEnabled);
+    public void LogHintsEnabledChanged(bool isEnabled) => LogChange("hint_enabled", isEnabled);
+
+    static Payload Describe(string action) => new() { ["typeName"] = SPEC_ABIL_TYPE_NAME, ["action"] = action };
+
+    void LogChange(string action, object value) =>
+        Send(EVENT_NAME, Describe(action).Add("specAbilitiesValue", value.ToString()), GroupSets.Progress);
+}

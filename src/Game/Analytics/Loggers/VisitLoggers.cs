@@ -1,0 +1,40 @@
+namespace Purlpaws.Analytic;
+
+// Visits of the shop and of the wardrobe. The screen is the one from which the player comes, or to which they go.
+
+public interface IShopAnalyticsLogger
+{
+    void LogShopVisit(string? screen);
+}
+
+public sealed class ShopAnalyticsLogger(IAnalyticController controller) : TopicLogger(controller), IShopAnalyticsLogger
+{
+    public void LogShopVisit(string? screen)
+    {
+        var payload = Step("shop", "visit_shop");
+        if (!string.IsNullOrEmpty(screen)) payload["locationName"] = screen;
+        Send(Funnel, payload, GroupSets.Progress);
+    }
+}
+
+public interface IWardrobeAnalyticsLogger
+{
+    /// <summary>Tells too whether the pet's look has changed since <see cref="LogWardrobeEnter"/>.</summary>
+    void LogWardrobeExit(string? screen);
+
+    void LogWardrobeEnter(string? screen);
+}
+
+public sealed class WardrobeAnalyticsLogger(IAnalyticController controller)
+    : TopicLogger(controller), IWardrobeAnalyticsLogger
+{
+    public void LogWardrobeExit(string? screen) => LogEvent(End, screen, PlExtra.CheckForClothUserChangeEnd);
+    public void LogWardrobeEnter(string? screen) => LogEvent(Start, screen, PlExtra.CheckForClothUserChangeStart);
+
+    void LogEvent(string action, string? screen, PlExtra extra)
+    {
+        var payload = Step("wardrobe", "visit_wardrobe", action);
+        if (!string.IsNullOrEmpty(screen)) payload["locationName"] = screen;
+        Send(Funnel, AnalyticHelper.FillPayload(payload, GroupSets.Progress, extra));
+    }
+}
