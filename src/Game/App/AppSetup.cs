@@ -1,6 +1,6 @@
 namespace Purlpaws;
 
-/// <summary>Sets up the splash, the ways between screens and the update popups.</summary>
+/// <summary>Sets up the splash, the ways between screens, the bar of tabs and the update popups.</summary>
 sealed class AppSetup : Subsystem
 {
     public override void RegisterTemplates()
@@ -8,6 +8,8 @@ sealed class AppSetup : Subsystem
         ForceUpdateUI.Register();
         LoadingSceneUI.Register();
         CatPaw.Register();
+        BottomPanelUI.Register();
+        BottomPanelPopupUI.Register();
         StartTroublePopup.Register();
     }
 
@@ -15,6 +17,7 @@ sealed class AppSetup : Subsystem
     {
         if (stage != StartStage.UI) return;
         services.Add(new HintController());
+        services.Add(new UIBottomPanelManager());
         ForceUpdateHelper.AddDebug();
     }
 

@@ -13,6 +13,7 @@ static class Subsystems
         new PlatformSetup(),
         new AnalyticsSetup(),
         new EconomySetup(),
+        new HudSetup(),
         new WardrobeSetup(),
         new QuestsSetup(),
         new Match3Setup(),

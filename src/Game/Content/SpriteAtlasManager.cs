@@ -21,7 +21,6 @@ public sealed class SpriteAtlasManager : SingleCoreController
         Assets.Release(found);
     }
 
-    // TODO(map): call this before the bottom panel changes the screen, and when the panel is destroyed
     public void ReleaseAll()
     {
         foreach (var atlas in _registeredAtlases)

@@ -3,18 +3,33 @@ using System.Collections;
 namespace Purlpaws;
 
 // TODO(map): the map takes the place of this screen
-/// <summary>Stands where the map will be: offers the level that the player has come to.</summary>
-public sealed class MapBridge : PseudoScene
+/// <summary>Stands where the map will be: carries the two bars, and offers the level that the player has come to.</summary>
+public sealed class MapBridge : PseudoScene, IMapScreen
 {
     // Built with the screen, before anybody enters it.
     TextProxy title = null!, message = null!;
     PanelPet pet = null!;
+    Node screen = null!;
+
+    CoinView? money;
+    bool leadsToLevel;
+
+    // It shows no quests.
+    event Action? IMapScreen.OnProgressClick { add { } remove { } }
 
     public override string SceneName => Purlpaws.SceneName.Map;
     public override EngineScene Level => EngineScene.Menu;
     public override bool DoShowOverlayOnLoad => true;
 
-    protected override void OnCreate() => Templates.Build(BuildScreen, Node);
+    static UIBottomPanelManager Bar => Core.Get<UIBottomPanelManager>()!;
+
+    public void StartCurrentLevel() => StartRoutine(Play());
+
+    protected override void OnCreate()
+    {
+        screen = Templates.Build(BuildScreen, Node);
+        Core.Get<SceneManager>()!.SceneLoading += (_, to) => leadsToLevel = to == Scene.PreLevel;
+    }
 
     protected override IEnumerator OnBeforeEnter(SceneContext? context)
     {
@@ -23,19 +38,30 @@ public sealed class MapBridge : PseudoScene
         bool wasLost = context is MapSceneContext { previousLevel: > 0, previousLevelWasWin: false };
         message.Say(wasLost ? "bridge/lost" : "bridge/text");
         pet.Mood = wasLost ? PetMood.Worried : PetMood.Happy;
+
+        money = CoinView.Prefab.Instantiate(screen);
+        Bar.AcceptInput(true);
+        Bar.CreateUi(PanelType.Play);
+        yield break;
+    }
+
+    protected override IEnumerator OnBeforeExit()
+    {
+        money.Alive()?.Destroy();
+        if (leadsToLevel) Bar.HideUI(animated: false);
         yield break;
     }
 
     Node BuildScreen()
     {
-        var screen = Kit.NewScreen("Bridge", DrawLayers.UI);
-        screen.AddImage("Room", Art.Get("scenes/windowsill"));
-        var panel = screen.AddPanel("Panel", "bridge/title");
+        var room = Kit.NewScreen("Bridge", DrawLayers.UI);
+        room.AddImage("Room", Art.Get("scenes/windowsill"));
+        var panel = room.AddPanel("Panel", "bridge/title");
         panel.Frame.At(0, -120);
         (title, pet) = (panel.Title, panel.AddPet(PetMood.Happy));
         message = panel.AddPhrase("Text", "bridge/text", Theme.Text);
-        panel.Buttons.AddMainButton("Play", "bridge/play", () => StartRoutine(Play()), icon: "play");
-        return screen.Node;
+        panel.Buttons.AddMainButton("Play", "bridge/play", StartCurrentLevel, icon: "play");
+        return room.Node;
     }
 
     static IEnumerator Play()

@@ -9,7 +9,8 @@ public partial class SceneManager
     IEnumerator Change(Request request)
     {
         _loadState = SceneLoadState.Transition;
-        // TODO(map): prepare the bottom panel for the change
+        if (Core.GetOrDefault<UIBottomPanelManager>() is { } bar && bar.ShouldChangeLayerOnLoading(request.Name))
+            bar.SetupForLoading();
         ShowOverlayButton(false);
         Scene? from = CurrentScene == null ? null : SceneName.ToScene(CurrentScene.SceneName);
         var to = SceneName.ToScene(request.Name);
@@ -46,6 +47,7 @@ public partial class SceneManager
         }
 
         _loadState = SceneLoadState.Completed;
+        Core.GetOrDefault<UIBottomPanelManager>()?.SetupAfterLoading();
         OnSceneLoaded(to);
         if (queued is { } next)
         {
@@ -53,7 +55,6 @@ public partial class SceneManager
             LoadScene(next.Name, next.Context, next.WithFading);
             yield break;
         }
-        // TODO(map): prepare the bottom panel for the new screen
         StartRoutine(BringBackOverlayButton());
     }
 

@@ -6,6 +6,9 @@ public sealed partial class TimeKnittingManager
     public static CharacterData.KnitTimeEntry? GetFirstTimeKnitItem() => Core.GetOrDefault<ProfileAssistant>()
         ?.userProfile.persistedData.characterData.timeKnittingItems.FirstOrDefault();
 
+    public static bool HaveReadyKnitting() => Core.GetOrDefault<SaveGameAssistant>()?.userProfile.persistedData
+        .characterData.timeKnittingItems.Exists(static entry => ItemIsReady(entry.itemRefGuid)) ?? false;
+
     public static bool ItemIsKnitting(string referenceGuid) => EntryOf(referenceGuid) != null;
 
     public static bool ItemIsReady(string referenceGuid) => EntryOf(referenceGuid)?.finishKnitTime < UnbiasedTime.Now;

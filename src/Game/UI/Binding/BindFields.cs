@@ -79,4 +79,10 @@ public sealed class ObjectParentBindField : BindFieldBase<Node, Node>
     protected override void Write(Node view, Node? value) => value?.SetParent(view, keepWorld: false);
 }
 
-// TODO(economy): PriceBindField, which hands a bound Price to its PriceTag
+public sealed class PriceBindField : BindFieldBase<Price, PriceTag>
+{
+    protected override void Write(PriceTag view, Price? value)
+    {
+        if (value != null) view.Init(value);
+    }
+}

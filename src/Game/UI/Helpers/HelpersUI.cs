@@ -46,7 +46,6 @@ public static partial class HelpersUI
     /// <summary>Puts something where an item's view stands under their common parent: at its origin.</summary>
     public static void PlaceToItemPosition(Node target) => target.LocalPosition = Vector2.Zero;
 
-    // TODO(economy): AnimateCoinsFly and AnimateGemsFly, to the counters of the top bar
     // TODO(knitting): GetPartMeshData, and MakeClothParticles for the knittable parts of an ItemView
 
     /// <summary>Lets effects sparkle all over some pictures, just above them: the larger they are, the more.</summary>

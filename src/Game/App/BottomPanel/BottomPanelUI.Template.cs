@@ -1,0 +1,63 @@
+using Purlpaws.Tutorial;
+
+namespace Purlpaws;
+
+public sealed partial class BottomPanelUI
+{
+    /// <summary>How much of the screen's foot the bar covers; screens keep their own buttons above it.</summary>
+    public const float Height = 310;
+
+    /// <summary>Above the loading screen, when it shares that one's layer.</summary>
+    const int Order = 100;
+
+    internal static void Register() => Templates.Register(UIBottomPanelManager.PathToUI, Build);
+
+    static Node Build()
+    {
+        var screen = Kit.NewScreen("Bottom Panel", DrawLayers.BottomPanel, Order);
+        var content = screen.AddRect("Content").Fill();
+        var tabs = BottomPanelTabs.AddTo(content);
+        var (shop, home, wardrobe) =
+            (tabs._shopButton._unlockedParent, tabs._catButton._unlockedParent, tabs._wardrobeButton._unlockedParent);
+
+        var attention = BottomPanelTabs.AddBadge(home, "Attention");
+        attention.Text.text = "!";
+        var offer = shop.AddBadge("Offer").WithPivot(Anchor.Left).At(Anchor.TopLeft, 0, -14);
+        offer.Node.Get<Image>()!.Sprite = Art.Get("ui/badge_gold");
+
+        return screen.Node.Add(new BottomPanelUI
+        {
+            _content = content,
+            Tabs = tabs,
+            _questBadge = QuestBadge.AddTo(tabs._questButton._unlockedParent),
+            _shopClothBadge = BottomPanelTabs.AddBadge(shop, "New Clothes"),
+            _shopImportantBadge = offer,
+            _catToybadge = BottomPanelTabs.AddBadge(home, "New Toys"),
+            _catImportantBadge = attention.Node,
+            _catImportantBadgeAnim = QuestBadge.AddBeckoning(attention.Node),
+            _timerIcon = AddKnittingSign(wardrobe, "Knitting", "clock"),
+            _knitDoneIcon = AddKnittingSign(wardrobe, "Knitted", "done"),
+            _loadingIndicator = AddSpinner(content),
+            BlockableObjects = content.Node.GetAllBelow<BlockableObject>(inactive: true),
+        }).Node;
+    }
+
+    static Node AddKnittingSign(Node tab, string name, string icon)
+    {
+        var sign = tab.AddIcon(name, icon, 108).At(Anchor.TopLeft, 42, -18).Node;
+        sign.Active = false;
+        return sign;
+    }
+
+    /// <summary>A ball of yarn that rolls above the Play tab.</summary>
+    static Node AddSpinner(UIRect content)
+    {
+        var ball = content.AddOrnament("Spinner", "board/chips/red", new(130)).At(Anchor.Bottom, 0, Height + 110).Node;
+        ball.Add(new ClipPlayer
+        {
+            Clips = { new Clip("roll", 1) { Loops = true }.Turn(ball, (0, 0), (1, -360)).WithEase(Ease.Linear) },
+        });
+        ball.Active = false;
+        return ball;
+    }
+}

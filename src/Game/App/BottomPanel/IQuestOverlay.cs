@@ -1,0 +1,30 @@
+namespace Purlpaws;
+
+/// <summary>
+/// The quest list as the bottom bar knows it: a tab that opens over the current screen. The tab works as soon as a
+/// service is registered under this interface.
+/// </summary>
+// TODO(quests): the QuestController implements this, and registers under it too
+public interface IQuestOverlay
+{
+    /// <summary>With the quest's GUID.</summary>
+    event Action<string>? onQuestStartClick;
+
+    event Action? onQuestUICloseClick;
+    event Action<Wardrobe.WardrobeTabType, QuestTargetType>? onForceToWardrobe;
+    event Action<Wardrobe.WardrobeTabType, QuestTargetType>? onForceWardrobeSwitch;
+    event Action<MainMenuSceneContext>? onForceToMainMenu;
+    event Action<MapSceneContext>? onForceToMap;
+    event Action? onMapScrollStart;
+    event Action? onFashionWeekClick;
+    event Action? onMonthlyCollectionShow;
+    event Action? onMonthlyCollectionClick;
+
+    void Enable(bool withUI, bool checkCompleted);
+
+    /// <param name="action">Called when the list has gone.</param>
+    void Disable(Action? action);
+
+    /// <summary>Answers with <see cref="UIBottomPanelManager.UpdateQuestBadge"/>.</summary>
+    void RefreshQuestBadgeStatus();
+}

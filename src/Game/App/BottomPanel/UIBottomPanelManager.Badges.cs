@@ -1,0 +1,42 @@
+namespace Purlpaws;
+
+// What the tabs have to tell.
+public sealed partial class UIBottomPanelManager
+{
+    static PersistedData? Saved => Core.Get<SaveGameAssistant>()?.userProfile.persistedData;
+
+    /// <summary>Counts the clothes that the shop has newly unlocked and the player hasn't seen.</summary>
+    public void UpdateShopBadge()
+    {
+        if (Core.Get<Inventory>() is not { } inventory || Saved is not { } saved) return;
+        // SHOPBADGE
+        View?.SetShopBadge(0, saved.commonData.shopImportantBadgeActive ? 1 : 0);
+    }
+
+    public void UpdateCatToyBadge() =>
+        this.WaitFor(() => IsUICreated, () => View?.SetToyBadge(Saved?.characterData.toysNewCount ?? 0));
+
+    /// <param name="completeMapQuests">The count is of quests that are done, not of new ones.</param>
+    public void UpdateQuestBadge(int count, bool completeMapQuests) => View?.AddQuestBadge(count, completeMapQuests);
+
+    /// <summary>The wardrobe keeps no count: its badge only answers what flies into the tab.</summary>
+    public void UpdateWardrobeBadge() { }
+
+    public void DoButtonBadgeAnimation(PanelType type, ItemTag itemTag, Action? callback) =>
+        View?.PlayButtonBadgeAnim(type, itemTag, callback);
+
+    /// <summary>Shows on the Wardrobe tab that something is on the needles, or ready.</summary>
+    public void CheckTimer(bool enable)
+    {
+        if (TimeKnittingManager.GetFirstTimeKnitItem() is not { } knitting) return;
+        if (!enable) ForceRemoveTimerBadge();
+        else if (TimeKnittingManager.ItemIsReady(knitting.itemRefGuid)) View?.ShowDoneKnit();
+        else View?.ShowTimer();
+    }
+
+    public void ForceRemoveTimerBadge()
+    {
+        View?.RemoveDoneKnit();
+        View?.RemoveTimer();
+    }
+}

@@ -1,0 +1,118 @@
+namespace Purlpaws;
+
+// The Quest tab has no screen: its list opens over the current one, and every other tab first closes it.
+public sealed partial class UIBottomPanelManager
+{
+    bool _questOpened;
+    PanelType _beforeQuestPanelType = PanelType.None;
+    IQuestOverlay? listenedQuests;
+
+    static IQuestOverlay? Quests => Core.GetOrDefault<IQuestOverlay>();
+
+    /// <summary>Opens the quest list, or closes it if it is open.</summary>
+    public void GoToQuestTab()
+    {
+        if (TryToDisableQuestUi(null, PanelType.None) || !IsIdle || Quests == null) return;
+        ShowOverlayButton(false);
+        _beforeQuestPanelType = _currentSelectedType;
+        SwitchButtonToType(PanelType.Quest, OpenQuests, saveTab: true, withSound: true);
+    }
+
+    /// <param name="overrideType">The tab to select; none for the one that lay under the list.</param>
+    /// <returns>Whether the list was open.</returns>
+    public bool TryToDisableQuestUi(Action? onSwitched, PanelType overrideType)
+    {
+        if (!_questOpened) return false;
+        DisableQuestUi(onSwitched, overrideType);
+        if (_currentSelectedType == PanelType.Play) ShowOverlayButton(true);
+        return true;
+    }
+
+    void OpenQuests()
+    {
+        Quests?.Enable(withUI: true, checkCompleted: false);
+        _questOpened = true;
+        CoinView.Current?.Node.Active = false;
+    }
+
+    void DisableQuestUi(Action? onSwitched, PanelType tab)
+    {
+        // Closed from now on: closing it again while it slides away would take back the tab that was tapped.
+        _questOpened = false;
+        Quests?.Disable(null);
+        if (tab == PanelType.None)
+        {
+            tab = _beforeQuestPanelType;
+            PopTab();
+        }
+        SwitchButtonToType(tab, onSwitched, saveTab: false, withSound: true);
+        CoinView.Current?.Node.Active = true;
+    }
+
+    /// <returns>Whether the list was open; then the way to the tab is taken from here.</returns>
+    bool LeaveQuestsFor(PanelType tab, SceneContext? context)
+    {
+        var under = _beforeQuestPanelType;
+        return TryToDisableQuestUi(() => PostQuestTabSwitchAction(under, SceneName.FromPanelType(tab), context), tab);
+    }
+
+    void PostQuestTabSwitchAction(PanelType under, string sceneName, SceneContext? context)
+    {
+        if (SceneName.FromPanelType(under) != sceneName) PostSwitchAction(sceneName, context);
+        else PopTab();
+    }
+
+    void ListenToQuests()
+    {
+        if ((listenedQuests = Quests) is not { } quests) return;
+        quests.onQuestStartClick += OnQuestStartClick;
+        quests.onQuestUICloseClick += CloseQuests;
+        quests.onForceToWardrobe += ForceWardrobe;
+        quests.onForceToMainMenu += ForceMainMenu;
+        quests.onForceWardrobeSwitch += OnWardrobeSwitch;
+        quests.onForceToMap += ForceMap;
+        quests.onMapScrollStart += CloseQuests;
+        quests.onFashionWeekClick += OnQuestUiFashionWeekClick;
+        quests.onMonthlyCollectionShow += CloseQuests;
+        quests.onMonthlyCollectionClick += CloseQuests;
+    }
+
+    void StopListeningToQuests()
+    {
+        if (listenedQuests is not { } quests) return;
+        listenedQuests = null;
+        quests.onQuestStartClick -= OnQuestStartClick;
+        quests.onQuestUICloseClick -= CloseQuests;
+        quests.onForceToWardrobe -= ForceWardrobe;
+        quests.onForceToMainMenu -= ForceMainMenu;
+        quests.onForceWardrobeSwitch -= OnWardrobeSwitch;
+        quests.onForceToMap -= ForceMap;
+        quests.onMapScrollStart -= CloseQuests;
+        quests.onFashionWeekClick -= OnQuestUiFashionWeekClick;
+        quests.onMonthlyCollectionShow -= CloseQuests;
+        quests.onMonthlyCollectionClick -= CloseQuests;
+    }
+
+    void CloseQuests() => TryToDisableQuestUi(null, PanelType.None);
+
+    void OnWardrobeSwitch(Wardrobe.WardrobeTabType tab, QuestTargetType target) => CloseQuests();
+
+    /// <summary>The knitting screen follows, and it has no bar.</summary>
+    void OnQuestStartClick(string guid)
+    {
+        if (Core.Get<QuestManager>()?.GetQuest(guid) is not { questType: QuestType.KnitCloth }) return;
+        CloseQuests();
+        DestroyUi();
+    }
+
+    void OnQuestUiFashionWeekClick()
+    {
+        CloseQuests();
+        // TODO(contest): IFashionWeekController.ShowFashionWeekTutorialPopup(true, null)
+    }
+
+    void OnMapProgressClick()
+    {
+        if (IsIdle) GoToQuestTab();
+    }
+}

@@ -1,0 +1,138 @@
+using System.Globalization;
+using Purlpaws.Tutorial;
+
+namespace Purlpaws;
+
+/// <summary>A currency's button on the bar, and the counter beside it.</summary>
+public sealed record CurrencyButton(PriceType type, Button btn, TextProxy counter);
+
+/// <summary>
+/// The bar of counters along the top of a screen. Its numbers are <see cref="LiveLabel"/>s, so it never reads the
+/// inventory itself. Screens make one of their own or borrow the <see cref="Current"/> one.
+/// </summary>
+public sealed partial class CoinView : Component
+{
+    /// <summary>Seconds in which a counter runs up to a new amount.</summary>
+    public const float AnimationUpdateTime = 0.5f;
+
+    const float PulseScale = 1.5f, SwellTime = 0.25f, SettleTime = 0.35f;
+
+    static CoinView? current, prefab;
+    static Node? _coinsRoot;
+
+    bool _acceptInput = true;
+
+    static CoinView() => Statics.OnReset(static () => (current, prefab, _coinsRoot) = (null, null, null));
+
+    /// <summary>The bar that was made last, as long as it lives.</summary>
+    public static CoinView? Current => current.Alive();
+
+    /// <summary>The template's own bar, which is never seen; <see cref="Instantiate"/> it.</summary>
+    public static CoinView Prefab => prefab = prefab.Alive() ?? ViewOf(Helpers.GetPrefab(Footprint.CoinsTopbar));
+
+    /// <summary>A place to park the bar while its screen is rebuilt.</summary>
+    public static Node CoinsRoot => _coinsRoot = _coinsRoot.Alive() ?? Kit.NewScreen("Coins Root", DrawLayers.UI).Node;
+
+    /// <summary>The fashion power's button was pressed.</summary>
+    public event Action? FpGuideOnClick;
+
+    public required IReadOnlyList<CurrencyButton> btns { get; init; }
+    public required Node buyCoinsHolder { get; init; }
+    public required Node buyGemsHolder { get; init; }
+    public required Node fashionPowerHolder { get; init; }
+    public Node? couponsHolder { get; init; }
+
+    // Where flights end.
+    public required Node coinAnchor { get; init; }
+    public required Node gemAnchor { get; init; }
+    public required Node FashionPowerIconPos { get; init; }
+
+    public required TextProxy _coinCount { get; init; }
+    public required TextProxy _gemCount { get; init; }
+    public required TextProxy _fashionPowerCount { get; init; }
+    public TextProxy? _couponsCount { get; init; }
+    public required Button _fpButton { get; init; }
+
+    public required List<BlockableObject> blockObjs { get; init; }
+    public required LayoutGroup layoutGroup { get; init; }
+    public required Canvas canvas { get; init; }
+
+    public static async Task<CoinView> GetPrefabAsync() =>
+        prefab = prefab.Alive() ?? ViewOf(await Helpers.GetPrefabAsync(Footprint.CoinsTopbar));
+
+    /// <summary>Called on the <see cref="Prefab"/>: a new bar along the top of its parent, or of the screen.</summary>
+    public CoinView Instantiate(Node? parent = null) => Template.Of(Node).Create(parent).Get<CoinView>()!;
+
+    /// <summary>Destroys the whole bar.</summary>
+    public new void Destroy() => Node.Destroy();
+
+    /// <summary>Not live, a counter keeps its number: while a reward is on its way to it.</summary>
+    public void SetCoinLiveLabel(bool live) => SetLive(_coinCount, live);
+
+    public void SetGemLiveLabel(bool live) => SetLive(_gemCount, live);
+
+    public void SetFashionPowerLiveLabel(bool live) => SetLive(_fashionPowerCount, live);
+
+    public void ForceUpdateFashionPowerValue(int currentValue) => _fashionPowerCount.text = Kit.Digits(currentValue);
+
+    /// <summary>Adds to what a counter shows; it no longer follows the inventory.</summary>
+    public void ChangeCounter(PriceType type, int count)
+    {
+        if (ButtonOf(type)?.counter is not { } counter) return;
+        counter.Node.Get<LiveLabel>()?.update = false;
+        counter.text = Kit.Digits(int.Parse(counter.text, CultureInfo.InvariantCulture) + count);
+    }
+
+    public void ShowCurrencyButtons(bool state)
+    {
+        foreach (var currency in btns) currency.btn.Interactable = state;
+        buyCoinsHolder.Active = buyGemsHolder.Active = state;
+    }
+
+    public void EnableAllButtons() => buyCoinsHolder.Active = buyGemsHolder.Active = true;
+
+    /// <summary>Whether the fashion power's button answers.</summary>
+    public void SetInputEnabled(bool flag) => _acceptInput = flag;
+
+    public CurrencyButton? ButtonOf(PriceType type) => btns.FirstOrDefault(currency => currency.type == type);
+
+    public UIRect? GetGemRect() => ButtonOf(PriceType.Diamonds)?.btn.Node.Rect;
+
+    protected override void OnCreate()
+    {
+        _fpButton.Clicked += () =>
+        {
+            if (_acceptInput) FpGuideOnClick.SafeInvoke();
+        };
+        PulseOnChange(_coinCount, buyCoinsHolder);
+        PulseOnChange(_gemCount, buyGemsHolder);
+        PulseOnChange(_fashionPowerCount, fashionPowerHolder);
+        PulseOnChange(_couponsCount, couponsHolder);
+        current = this;
+        SetAnchor(Anchor.Default);
+    }
+
+    static CoinView ViewOf(Template? template) =>
+        template?.Original.Get<CoinView>() ?? throw new InvalidOperationException("The currency bar has no template");
+
+    static void SetLive(TextProxy counter, bool live)
+    {
+        if (counter.Node.Get<LiveLabel>() is not { } label) return;
+        (label.update, label.block) = (live, !live);
+        // Forced, because a number that was written by hand has to go even if the amount is still the same.
+        if (live) label.UpdateLabel(force: true);
+    }
+
+    static void PulseOnChange(TextProxy? counter, Node? holder)
+    {
+        if (holder == null) return;
+        counter?.Node.Get<LiveLabel>()?.onUpdate += _ =>
+        {
+            Tweens.Kill(counter);
+            new Sequence()
+                .Append(holder.ScaleTo(PulseScale, SwellTime).WithEase(Ease.InSine))
+                .Append(holder.ScaleTo(1, SettleTime).WithEase(Ease.OutSine))
+                .Id(counter).LivingWith(holder);
+        };
+    }
+}

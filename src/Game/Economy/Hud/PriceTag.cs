@@ -1,0 +1,126 @@
+using System.Collections;
+using System.Globalization;
+
+namespace Purlpaws;
+
+/// <summary>Shows a <see cref="Price"/>, rounded and discounted exactly as the store will charge it.</summary>
+public class PriceTag : Component
+{
+    public const string IsDiscountActive = nameof(IsDiscountActive), IsRealCurrency = nameof(IsRealCurrency);
+
+    const string PRICE_FREE_KEY = "ui/shop-price-free", DISCOUNT_KEY = "ui/discount/badge/value";
+    const string PRICE_STORE_FORMAT = "{0:N2}", PRICE_DEFAULT_FORMAT = "{0:N0}";
+    const float CountTime = 0.5f, StoreGlowScale = 1.3f;
+
+    static readonly Color _coinGlowColor = Color.Parse("#FFFFDD").WithAlpha(191 / 255f);
+    static readonly Color _gemGlowColor = Color.Parse("#B5EEFF").WithAlpha(191 / 255f);
+
+    readonly string _priceSeparator = CultureInfo.CurrentCulture.NumberFormat.NumberGroupSeparator;
+
+    /// <summary>For callers that fade the tag.</summary>
+    public CanvasGroup? canvasGroup { get; init; }
+
+    /// <summary>The price before its discount; without a <see cref="discountText"/>, the price to pay.</summary>
+    public TextProxy? priceText { get; init; }
+
+    /// <summary>The price to pay.</summary>
+    public TextProxy? discountText { get; init; }
+
+    public TextProxy? discountAmountLabel { get; init; }
+
+    /// <summary>Is told <see cref="IsDiscountActive"/> and <see cref="IsRealCurrency"/>.</summary>
+    public Animator? discountAnimator { get; init; }
+
+    public Node? discountBadgeRoot { get; init; }
+
+    /// <summary>The currency's icon.</summary>
+    public Image? priceView { get; init; }
+
+    public Image? glow { get; init; }
+
+    /// <summary>Real money is written with its cents.</summary>
+    public bool forceDotSeparator { get; init; } = true;
+
+    /// <summary>The price is written in its currency's colour.</summary>
+    public bool updatePriceFont { get; init; }
+
+    public Color coinMaterial { get; init; } = Theme.Colors.Reward;
+    public Color gemmaterial { get; init; } = Theme.Colors.Ice;
+
+    /// <param name="multiplier">How many are bought.</param>
+    /// <param name="discount">In percent; the one that the purchase will be given too.</param>
+    /// <param name="skipDiscountAnimation">It waits for <see cref="ForceActivateDiscountAnimation"/>.</param>
+    public void Init(
+        Price price, int multiplier = 1, string pricePrefix = "", int discount = 0, bool skipDiscountAnimation = false)
+    {
+        float total = price.amount * multiplier;
+        int without = Helpers.CalculatePriceWithDiscount(total, 0);
+        int with = Helpers.CalculatePriceWithDiscount(total, discount);
+
+        ShowTexts(pricePrefix + Written(without, price.type), pricePrefix + Written(with, price.type), discount);
+        ShowIcon(price.type, isFree: with < 1);
+        ShowColors(price.type);
+        discountAnimator?.Set(IsRealCurrency, price.type == PriceType.Store);
+        if (discount <= 0 || !skipDiscountAnimation) discountAnimator?.Set(IsDiscountActive, discount > 0);
+    }
+
+    public void ForceActivateDiscountAnimation() => discountAnimator?.Set(IsDiscountActive, true);
+
+    public void SetupDiscountBadge(Node badge)
+    {
+        KillCurrentBadge();
+        badge.SetParent(discountBadgeRoot);
+        badge.LocalPosition = Vector2.Zero;
+    }
+
+    public void KillCurrentBadge()
+    {
+        if (discountBadgeRoot != null) Helpers.DestroyTransformChilds(discountBadgeRoot);
+    }
+
+    /// <summary>A routine that counts the price from one amount to another.</summary>
+    public IEnumerator AnimatePrice(int from, int to)
+    {
+        yield return Tweens.Value(from, to, CountTime, amount =>
+        {
+            string digits = Kit.Digits((int)MathF.Floor(amount));
+            priceText?.text = digits;
+            discountText?.text = digits;
+        }).LivingWith(this);
+    }
+
+    string Written(int amount, PriceType type)
+    {
+        if (amount < 1) return new LocalizedString { localizationKey = PRICE_FREE_KEY }.value;
+        if (!forceDotSeparator) return Kit.Digits(amount);
+        string format = type == PriceType.Store ? PRICE_STORE_FORMAT : PRICE_DEFAULT_FORMAT;
+        return string.Format(CultureInfo.CurrentCulture, format, amount).Replace(_priceSeparator, "");
+    }
+
+    void ShowTexts(string oldText, string newText, int discount)
+    {
+        if (priceText == null) return;
+        priceText.text = discount > 0 && discountText != null ? oldText : newText;
+        discountText?.text = newText;
+        discountAmountLabel?.Say(DISCOUNT_KEY, discount);
+    }
+
+    void ShowIcon(PriceType type, bool isFree)
+    {
+        if (priceView == null) return;
+        priceView.Node.Active = !isFree && type is not (PriceType.None or PriceType.Store);
+        if (!priceView.Node.Active) return;
+        // TODO(events): coupons look as the month's collection has them, by a MonthlyCollectionCouponImage
+        priceView.Sprite = Art.Get(type == PriceType.Coins ? "ui/icon_coin" : type == PriceType.Diamonds ? "ui/icon_diamond" : "ui/icon_coupon");
+    }
+
+    void ShowColors(PriceType type)
+    {
+        if (type == PriceType.None) return;
+        bool isCoins = type == PriceType.Coins, isStore = type == PriceType.Store;
+        glow?.Color = isCoins ? _coinGlowColor : isStore ? _gemGlowColor.WithAlpha(1) : _gemGlowColor;
+        glow?.Node.LocalScale = new Vector2(isStore ? StoreGlowScale : 1);
+        if (!updatePriceFont || isStore) return;
+        (discountText ?? priceText)?.color = isCoins ? coinMaterial : gemmaterial;
+    }
+}

@@ -1,0 +1,27 @@
+namespace Purlpaws;
+
+/// <summary>
+/// Lets the label beside it run through the numbers when its <see cref="TextProxy"/> gets a new one. The proxy itself
+/// holds the new number at once.
+/// </summary>
+public sealed class RollingNumber : Component
+{
+    int shown;
+
+    public float Seconds { get; init; } = Theme.Motion.Count;
+
+    protected override void OnCreate()
+    {
+        if (Node.Get<TextProxy>() is not { Label: { } label } proxy) return;
+        if (int.TryParse(proxy.text, out int first)) shown = first;
+        proxy.OnValueChange += text =>
+        {
+            Tweens.Kill(this);
+            if (!int.TryParse(text, out int goal)) return;
+            Write(shown);
+            Tweens.Count(shown, goal, Seconds, Write).On(Clock.Unscaled).LivingWith(this);
+        };
+
+        void Write(int number) => label.Text = Kit.Digits(shown = number);
+    }
+}
