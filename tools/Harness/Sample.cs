@@ -9,7 +9,7 @@ namespace Purlpaws.Tools;
 /// <param name="Open">Called on the map, or in the <see cref="Level"/>. It may play and tap.</param>
 public sealed record Sample(string Screen, string State, Action Open)
 {
-    public string Name => State == "" ? Screen : $"{Screen}-{State}";
+    public string Name => (State == "" ? Screen : $"{Screen}-{State}").Replace('/', '-');
 
     /// <summary>The level in which it opens, at the player's first turn: a number or a test board's name.</summary>
     public string? Level { get; init; }

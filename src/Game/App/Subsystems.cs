@@ -50,7 +50,7 @@ static class Subsystems
     /// <summary>All screens, and the manager that changes between them.</summary>
     public static void BuildScreens()
     {
-        var root = new Node("Screens");
+        var root = new Node("Screens").Fill();
         var screens = new ScreenList(root);
         foreach (var subsystem in all) subsystem.AddScreens(screens);
         root.Add(new SceneController());

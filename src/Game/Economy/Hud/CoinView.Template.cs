@@ -11,11 +11,11 @@ public sealed partial class CoinView
 
     static Node Build()
     {
-        const float spacing = 48;
+        const float spacing = 40;
         var bar = Kit.NewScreen(Footprint.CoinsTopbar, DrawLayers.UI, sortingOrder: 10);
         (bar.AnchorMin, bar.Pivot) = (Engine.Anchor.TopLeft, Engine.Anchor.Top);
         (bar.SizeDelta, bar.AnchoredPosition) = (new Vector2(0, Height), Vector2.Zero);
-        var row = bar.AddCenteredRow(Edges.Of(Theme.Space.Large, 0), spacing);
+        var row = bar.AddCenteredRow(Edges.Of(Theme.Space.Normal, 0), spacing);
 
         var coins = AddHolder(row, "Coins", "coin", "Coins count");
         var gems = AddHolder(row, "Gems", "diamond", "Gems count");

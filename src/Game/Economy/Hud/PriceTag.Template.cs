@@ -6,11 +6,12 @@ public static partial class Kit
     public static PriceTag AddPriceTag(this IHasNode parent, string name)
     {
         var tag = parent.AddTag(name, "coin");
-        var glow = tag.AddOrnament("Glow", "board/fx/glow", new(200)).Pinned(Anchor.Left, 44);
+        var glow = tag.AddOrnament("Glow", "board/fx/glow", new(190)).Pinned(Anchor.Left, 44);
         glow.Node.MoveFirst();
         var amount = tag.AddText("Amount", "", Theme.Number);
-        var (old, discount) = (AddOldPrice(tag.Node), tag.AddBadge("Discount").At(Anchor.TopRight, 30, 24));
-        old.Node.Parent!.Pinned(Anchor.TopLeft, 20, 26);
+        // They stand on the strip's upper edge, clear of the amount.
+        var marks = tag.AddRect("Marks").Pinned(Anchor.Center).Fill(new Edges(0, -12, -30, 0));
+        var (old, discount) = (AddOldPrice(marks.Node), marks.AddBadge("Discount"));
         return tag.Node.Add(new PriceTag
         {
             canvasGroup = tag.Node.Add(new CanvasGroup()),

@@ -19,7 +19,8 @@ public static class ContentAssistant
         get
         {
             if (folder.IsAlive()) return folder;
-            folder = new Node("ResourceKeeper");
+            // As large as the screen, for the views that live here.
+            folder = new Node("ResourceKeeper").Fill();
             folder.KeepAcrossScenes();
             return folder;
         }
