@@ -11,7 +11,8 @@ public sealed class Template(string path, Func<Node>? build = null)
     public string Path => path;
 
     /// <summary>Its components can be read, but it never wakes and is never drawn.</summary>
-    public Node Original => field ??= BuildOriginal();
+    // Built anew if it has gone with its scene.
+    public Node Original => field = field.Alive() ?? BuildOriginal();
 
     /// <summary>The template whose <see cref="Original"/> that is.</summary>
     public static Template Of(Node original) => byOriginal.TryGetValue(original, out var template)

@@ -7,6 +7,11 @@ sealed class UISetup : Subsystem
     {
         NetworkPopups.Register();
         HintUI.Register();
+        InfoUI.Register();
+        InfoDialogUI.Register();
+        TooltipUI.Register();
+        LogEventDebugUI.Register();
+        MailBoxUI.Register();
         BaseTimer.Register();
         CarouselItemView.Register();
         SimpleScreenshot.Register();
@@ -20,5 +25,6 @@ sealed class UISetup : Subsystem
         services.Add(new DragThresholdResolver());
         services.Add(new UIManager());
         services.Add(new UIAssistant());
+        services.Add(new MessagePool());
     }
 }

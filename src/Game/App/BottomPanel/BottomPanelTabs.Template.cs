@@ -8,6 +8,7 @@ public sealed partial class BottomPanelTabs
     const float Pitch = 296, RowHeight = 140, IconSize = 212, IconHeight = 48;
 
     static readonly Vector2 patchSize = new(276, 232), labelSize = new(330, 170);
+    static readonly Color lockedTint = Color.Parse("#CDB9EE");
     static readonly TextStyle caption = Theme.Number with { Size = 46 };
 
     internal static BottomPanelTabs AddTo(UIRect content)
@@ -57,10 +58,10 @@ public sealed partial class BottomPanelTabs
         open.Node.Add(new BlockableButton { customTag = (int)tag });
 
         var locked = tab.AddButton("Locked", Art.Get("ui/nav/tab_locked"), patchSize);
-        var dimmed = locked.AddRect("Face", patchSize);
-        dimmed.Node.Add(new CanvasGroup { Alpha = 0.6f });
-        AddFace(dimmed, look).Material = new Material("grey");
-        var padlock = locked.AddIcon("Padlock", "lock", 128).At(66, 20);
+        var faded = AddFace(locked, look);
+        (faded.Material, faded.Color, faded.Node.LocalScale) = (new Material("grey"), lockedTint, new Vector2(0.88f));
+        locked.Part<TextProxy>("Caption").color = lockedTint;
+        var padlock = locked.AddIcon("Padlock", "lock", 124).At(72, 22);
         locked.Node.Add(new ButtonClickSound { sfx = "TapBlockedClothes" });
         locked.Node.Add(new BlockableButton());
         locked.Node.Active = false;

@@ -5,7 +5,7 @@ namespace Purlpaws;
 public sealed partial class CoinView
 {
     /// <summary>How much of the screen's head the bar takes.</summary>
-    public const float Height = 190;
+    public const float Height = 216;
 
     internal static void Register() => Templates.Register(Footprint.CoinsTopbar, Build);
 

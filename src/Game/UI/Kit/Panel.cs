@@ -53,6 +53,19 @@ public static partial class Kit
         return sheet;
     }
 
+    /// <summary>A slip of paper with an icon beside a few words, the part "Text"; more can be added below.</summary>
+    public static Stack AddNote(this IHasNode parent, string name, string icon)
+    {
+        var note = parent.AddRect(name, new(Theme.Sizes.PanelWidth, 0))
+            .MakeStack(Axis.Down, Theme.Space.Normal, Theme.Sizes.PanelMargin);
+        note.Node.GetOrAdd<SizeFitter>().Width = false;
+        note.AddPaper("Sheet", default).Pinned(Anchor.Center).Fill();
+        var row = note.AddRow("Message", Theme.Space.Normal).FullWidth();
+        row.AddIcon("Icon", icon, Theme.Sizes.Touch);
+        row.AddColumn("Lines").FullWidth().AddText("Text", "", Theme.Text);
+        return note;
+    }
+
     /// <summary>A title; its text is the part "Words".</summary>
     public static Image AddRibbon(this IHasNode parent, string name, string key, float width)
     {

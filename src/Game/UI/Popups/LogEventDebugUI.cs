@@ -1,0 +1,31 @@
+namespace Purlpaws;
+
+/// <summary>Shows a developer one analytics event.</summary>
+public sealed class LogEventDebugUI : AnimatedUI
+{
+    public event Action? onClose;
+
+    /// <summary>Knows "txt-eventName" and "txt-eventData".</summary>
+    public required BindView bindView { get; init; }
+
+    public required Button closeButton { get; init; }
+
+    public void FillData(BindParams data) => bindView.Bind(data);
+
+    public void UIOnClose() => onClose.SafeInvoke();
+
+    internal static void Register() => Templates.Register(Footprint.LogEventUI, static () =>
+    {
+        var window = new PopupWindow(Footprint.LogEventUI, "event_log/title");
+        window.AddText("Name", "", Theme.Heading).BindTo("txt-eventName");
+        window.AddCard("Values").AddText("Data", "", Theme.SmallText).BindTo("txt-eventData");
+        return window.For(
+            new LogEventDebugUI { bindView = window.Node.Add(new BindView()), closeButton = window.AddCloseButton() });
+    });
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        closeButton.Clicked += UIOnClose;
+    }
+}

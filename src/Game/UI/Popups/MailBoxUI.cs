@@ -1,0 +1,101 @@
+using System.Collections;
+
+namespace Purlpaws;
+
+/// <summary>Lists what waits for the player, each thing with a button to collect it. Its owner closes it.</summary>
+public sealed class MailBoxUI : AnimatedUI
+{
+    const float FaintAlpha = 0.25f, GrowTime = 0.5f;
+
+    public event Action? onCloseButtonClick;
+
+    /// <summary>Says where a collected thing has gone.</summary>
+    public required TextProxy description { get; init; }
+
+    public required CanvasGroup _canvasGroup { get; init; }
+    public required Button closeButton { get; init; }
+    public required Node itemRoot { get; init; }
+    public required Skeleton art { get; init; }
+
+    /// <summary>Stands in place of the entries while there are none.</summary>
+    public required Node Nothing { get; init; }
+
+    /// <summary>It can be used while it still slides in, so the callback comes at once.</summary>
+    public override void Show(Action? cb = null, params object?[] args)
+    {
+        base.Show(null, args);
+        cb.SafeInvoke();
+    }
+
+    /// <summary>The list takes the place of the one before.</summary>
+    public void Fill(IEnumerable<IMailBoxItem> items)
+    {
+        Helpers.DestroyTransformChilds(itemRoot);
+        foreach (var item in items)
+        {
+            var entry = Templates.Build(BuildEntry, itemRoot).Get<BindView>()!;
+            entry.Bind(new BindParams()
+                .Add("btn-collect", () => Collect(item, entry)).Add("txt-description", item.GetDescription()));
+        }
+    }
+
+    internal static void Register() => Templates.Register(Footprint.MailBox, static () =>
+    {
+        var window = new PopupWindow(Footprint.MailBox, "mailbox/title");
+        var box = window.AddInset("Picture", new(0, 400)).FullWidth().AddRect("Mailbox").Node.Add(
+            new Skeleton { Data = SkeletonData.Get("ui/mailbox"), StartClip = "idle", TimeScale = 0 });
+        var line = window.AddText("Description", "", Theme.Text, new(Theme.Sizes.BodyWidth, 130));
+        var list = window.AddList("Letters", new(Theme.Sizes.BodyWidth, 700), Theme.Space.Small);
+        return window.For(new MailBoxUI
+        {
+            art = box,
+            description = line,
+            _canvasGroup = line.Node.Add(new CanvasGroup()),
+            itemRoot = list.Content.Node,
+            Nothing = list.AddPhrase("Nothing", "mailbox/empty", Theme.SmallText).Node,
+            closeButton = window.AddCloseButton(),
+        });
+    });
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        _canvasGroup.Alpha = FaintAlpha;
+        description.Node.LocalScale = Vector2.Zero;
+        closeButton.Clicked += () => onCloseButtonClick.SafeInvoke();
+    }
+
+    protected override void OnFrame() => Nothing.Active = itemRoot.Children.Count == 0;
+
+    static Node BuildEntry()
+    {
+        var tile = new Node("Letter") { Layer = "UI" };
+        tile.Add(new UIRect { Size = new Vector2(Theme.Sizes.BodyWidth, 216) });
+        tile.Add(new Image { Sprite = Art.Get("ui/tile") });
+        tile.AddText("Text", "", Theme.Text, new(600, 170)).At(Anchor.Left, 340, 0).BindTo("txt-description");
+        var collect = tile.AddTextButton("Collect", ButtonKind.Second, "mailbox/collect").At(Anchor.Right, -220, 0);
+        collect.BindTo("btn-collect").Node.Rect!.Width = 390;
+        return tile.Add(new BindView()).Node;
+    }
+
+    void Collect(IMailBoxItem item, BindView entry)
+    {
+        // The entry stays for some seconds more, and must not pay again.
+        entry.Part<Button>("Collect").Interactable = false;
+        item.CollectMailBoxItem();
+        description.Say("mailbox/collected", item.GetName());
+        StartRoutine(SeeOff(entry));
+    }
+
+    IEnumerator SeeOff(BindView entry)
+    {
+        art.TimeScale = 1;
+        yield return Wait.Seconds(1);
+        description.Node.ScaleTo(1, GrowTime);
+        _canvasGroup.FadeTo(1, GrowTime);
+        yield return Wait.Seconds(2);
+        art.Play("disappear_happy");
+        yield return Wait.Seconds(1);
+        entry.Alive()?.PopOut().Completed(entry.Node.Destroy);
+    }
+}

@@ -1,0 +1,43 @@
+namespace Purlpaws;
+
+/// <summary>Toasts, notes and the popups that hand over things.</summary>
+sealed class OverlaySamples : SampleSet
+{
+    const string Long = "Your photo could not be saved. Please allow Purlpaws to use your pictures folder.";
+
+    static UIManager Popups => Core.Get<UIManager>()!;
+
+    protected override Sample[] Samples =>
+    [
+        new(Footprint.InfoPopup, "", () => MessagePool.ShowMessage("Thank you for your answer!")),
+        new(Footprint.InfoPopup, "bare", () => MessagePool.ShowMessage(Long, false, allowCloseButton: false)),
+        new(Footprint.InfoDialogPopup, "", () => Popups.ShowInfoPopup(Long, "Settings", true, null)),
+        new(Footprint.Tooltip, "", () =>
+            Popups.InstantiateTooltip()!.BindToolTip(new BindParams().Add("txt-text", "Reach level 20 to move in."))),
+        new(Footprint.LogEventUI, "", () => Popups.ShowLogEventUI(
+            new BindParams().Add("txt-eventName", "level_start").Add("txt-eventData", "level: 7\nmoves: 24"))),
+        new(Footprint.MailBox, "empty", () => OpenMailBox()),
+        new(Footprint.MailBox, "collected", CollectLetter) { Seconds = 2 },
+    ];
+
+    static void OpenMailBox(params string[] things)
+    {
+        var mail = Create<MailBoxUI>(Footprint.MailBox);
+        mail.Show();
+        mail.Fill(things.Select(static thing => new Letter(thing)));
+    }
+
+    static void CollectLetter()
+    {
+        OpenMailBox("Sunday bow", "Bobble hat", "Striped scarf", "Sailor's jumper");
+        Play(0.5);
+        Tap("Collect");
+    }
+
+    sealed record Letter(string Name) : IMailBoxItem
+    {
+        public string GetDescription() => Name;
+        public string GetName() => Name;
+        public void CollectMailBoxItem() { }
+    }
+}

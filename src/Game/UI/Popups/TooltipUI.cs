@@ -1,0 +1,75 @@
+namespace Purlpaws;
+
+/// <summary>A bubble that its opener fills and places. It goes after some seconds, or at a tap anywhere.</summary>
+// TODO(boosters): AddPowerup, which puts a copy of an ability's card beside the text
+public sealed class TooltipUI : BaseUI
+{
+    const float _animTime = Theme.Motion.Quick, _popupLifetime = 3;
+
+    public required UIRect panel { get; init; }
+    public required CanvasGroup _cvsGroup { get; init; }
+    public required Node _pointingArrow { get; init; }
+    public required Button _outerTapArea { get; init; }
+
+    /// <summary>Knows "txt-text".</summary>
+    public required BindView _bindView { get; init; }
+
+    /// <summary>Until it has faded away.</summary>
+    public bool IsShowing { get; private set; }
+
+    public float Width => panel.Width;
+    public float Height => panel.Height;
+
+    /// <param name="args">True lets it fade in; else it is there at once.</param>
+    public override void Show(Action? cb = null, params object?[] args)
+    {
+        IsShowing = true;
+        _cvsGroup.Alpha = args is [true, ..] ? 0 : 1;
+        _cvsGroup.FadeTo(1, _animTime).On(Clock.Unscaled);
+        Tweens.After(_popupLifetime, () => HideAndDestroy(), Clock.Unscaled).LivingWith(this);
+    }
+
+    public override void Hide(Action? cb = null, params object?[] args) =>
+        _cvsGroup.FadeTo(0, _animTime).On(Clock.Unscaled).Completed(() =>
+        {
+            IsShowing = false;
+            cb.SafeInvoke();
+        });
+
+    public void BindToolTip(BindParams values)
+    {
+        _bindView.Bind(values);
+        // Callers place it by its size.
+        UILayout.RunNow(panel);
+    }
+
+    public void SetPanelPos(Vector2 position) => panel.Node.LocalPosition = position;
+
+    public void SetPanelAnchoredPos(Vector2 position) => panel.AnchoredPosition = position;
+
+    public void EnableArrow(bool enable) => _pointingArrow.Active = enable;
+
+    internal static void Register() => Templates.Register(Footprint.Tooltip, static () =>
+    {
+        const float textWidth = 720;
+        var screen = Kit.NewScreen(nameof(TooltipUI), DrawLayers.PopupTop);
+        var outside = screen.AddElement("Outside", default, new TouchArea()).Fill();
+        var bubble = screen.AddOrnament("Bubble", "ui/bubble");
+        bubble.MakeStack(Axis.Down, 0, new Edges(52, 52, 36, 44)).AddText("Text", "", Theme.Tip).BindTo("txt-text")
+            .Node.Add(new LayoutElement { PreferredWidth = textWidth });
+        return screen.Node.Add(new TooltipUI
+        {
+            panel = bubble.Node.Rect!,
+            _cvsGroup = bubble.Node.Add(new CanvasGroup()),
+            _pointingArrow = bubble.AddOrnament("Tail", "ui/bubble_tail", new(64, 48)).Pinned(Anchor.Bottom, 0, -6).Node,
+            _outerTapArea = outside.Node.Add(new Button { Look = ControlLook.None }),
+            _bindView = screen.Node.Add(new BindView()),
+        }).Node;
+    });
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        _outerTapArea.Clicked += () => HideAndDestroy();
+    }
+}
