@@ -9,9 +9,17 @@ public sealed partial class UIBottomPanelManager
     public void UpdateShopBadge()
     {
         if (Core.Get<Inventory>() is not { } inventory || Saved is not { } saved) return;
-        // SHOPBADGE
-        View?.SetShopBadge(0, saved.commonData.shopImportantBadgeActive ? 1 : 0);
+        inventory.UpdateLastUnlockedClothes();
+        int unseen = inventory.LastUnlockedItems.Count(guid => !saved.characterData.itemsAlreadySeen.Contains(guid));
+        View?.SetShopBadge(unseen, saved.commonData.shopImportantBadgeActive ? 1 : 0);
     }
+
+    /// <summary>The items of one kind that the store has on offer, in its order.</summary>
+    public List<string> GetItemGuids(ItemTag tag) =>
+    [
+        .. (Core.Get<StoreDB>()?.FindPackageByItemTag(tag) ?? []).Where(static package => package.available)
+            .Select(static package => package.GetFirstEntry()?.itemGUID).OfType<string>(),
+    ];
 
     public void UpdateCatToyBadge() =>
         this.WaitFor(() => IsUICreated, () => View?.SetToyBadge(Saved?.characterData.toysNewCount ?? 0));

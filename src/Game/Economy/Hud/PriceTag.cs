@@ -111,7 +111,7 @@ public class PriceTag : Component
         priceView.Node.Active = !isFree && type is not (PriceType.None or PriceType.Store);
         if (!priceView.Node.Active) return;
         // TODO(events): coupons look as the month's collection has them, by a MonthlyCollectionCouponImage
-        priceView.Sprite = Art.Get(type == PriceType.Coins ? "ui/icon_coin" : type == PriceType.Diamonds ? "ui/icon_diamond" : "ui/icon_coupon");
+        priceView.Sprite = Core.Get<StoreManager>()?.GetPriceSprite(type);
     }
 
     void ShowColors(PriceType type)
