@@ -87,7 +87,7 @@ public sealed partial class UIManager
         Tweens.After(animTime + CrownsLifetime, effect.Destroy, Clock.Unscaled).LivingWith(effect).WithCancellation(ct);
     }
 
-    /// <summary>Slides a currency bar down into its place or up out of it: the given, the current or a new one.</summary>
+    /// <summary>Slides a currency bar into its place or out of it: the given, the current or a new one.</summary>
     /// <param name="resetPosition">Under its new parent it stands as it stood under the old one.</param>
     public CoinView ShowHideCoinView(AnimDirection dir, float animTime = 0, Action? cb = null,
         bool forceDestroy = false, CoinView? coinView = null, Node? parent = null, bool resetPosition = false,

@@ -3,7 +3,7 @@ using System.Collections;
 namespace Purlpaws;
 
 // TODO(map): the map takes the place of this screen
-/// <summary>Stands where the map will be: carries the two bars, and offers the level that the player has come to.</summary>
+/// <summary>Stands where the map will be: carries the two bars, and offers the player's next level.</summary>
 public sealed class MapBridge : PseudoScene, IMapScreen
 {
     // Built with the screen, before anybody enters it.
@@ -12,7 +12,7 @@ public sealed class MapBridge : PseudoScene, IMapScreen
     Node screen = null!;
 
     CoinView? money;
-    bool leadsToLevel;
+    bool isStarting, leadsToLevel;
 
     // It shows no quests.
     event Action? IMapScreen.OnProgressClick { add { } remove { } }
@@ -23,7 +23,10 @@ public sealed class MapBridge : PseudoScene, IMapScreen
 
     static UIBottomPanelManager Bar => Core.Get<UIBottomPanelManager>()!;
 
-    public void StartCurrentLevel() => StartRoutine(Play());
+    public void StartCurrentLevel()
+    {
+        if (!isStarting && !Bar.IsButtonPressed && !Core.Get<SceneManager>()!.IsInTransition) StartRoutine(Play());
+    }
 
     protected override void OnCreate()
     {
@@ -64,11 +67,18 @@ public sealed class MapBridge : PseudoScene, IMapScreen
         return room.Node;
     }
 
-    static IEnumerator Play()
+    IEnumerator Play()
     {
+        isStarting = true;
+        Bar.AcceptInput(false);
         var search = Core.Get<LevelDB>()!.FindLevelProfileAsset(Core.Get<ProfileAssistant>()!.CurrentLevel);
         yield return search;
-        if (search.Result is not { } level) yield break;
+        isStarting = false;
+        if (search.Result is not { } level)
+        {
+            Bar.AcceptInput(true);
+            yield break;
+        }
         var context = new GameSceneContext { LevelProfileAsset = level };
         Core.Get<SceneManager>()!.LoadScene(Purlpaws.SceneName.Game, context);
     }

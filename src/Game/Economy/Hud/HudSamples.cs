@@ -39,7 +39,7 @@ sealed class HudSamples : SampleSet
         var inventory = Core.Get<Inventory>()!;
         Bar.SetCoinLiveLabel(false);
         Bar.SetGemLiveLabel(false);
-        inventory.IncCount(inventory.GetInventoryItemByBaseGUID(inventory.initialData.coinsItem)!, 250);
+        inventory.IncCount(inventory.CoinsItem, 250);
         HelpersUI.AnimateCoinsFly(Nodes.Named("Tab shop")!, Bar);
         HelpersUI.AnimateGemsFly(Nodes.Named("Tab quests")!, Bar);
     }

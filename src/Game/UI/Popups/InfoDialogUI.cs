@@ -1,7 +1,7 @@
 namespace Purlpaws;
 
 /// <summary>A note whose words and buttons its opener binds by key; it grows in and shrinks away.</summary>
-public sealed class InfoDialogUI : Component
+public sealed class InfoDialogUI : Component, IBackable
 {
     const float scaleTime = Theme.Motion.Normal;
     const Ease scaleEase = Theme.Motion.Come, scaleEaseBack = Theme.Motion.Go;
@@ -13,9 +13,16 @@ public sealed class InfoDialogUI : Component
     public required BindView bindView { get; init; }
     public required Image bg { get; init; }
     public required Node mainPanel { get; init; }
+    public required Button closeCross { get; init; }
+
+    public bool CanBack => closeCross.IsActive;
+    public bool CanBackMore => false;
+
+    public void Back() => closeCross.Click();
 
     public void Show(BindParams bindParams, bool showBg)
     {
+        Core.Get<UIManager>()?.RegisterBackable(this);
         bindView.Bind(bindParams);
         bg.Node.Active = _showBg = showBg;
         if (showBg) SetBg(_defaultShowColor, scaleTime);
@@ -47,9 +54,14 @@ public sealed class InfoDialogUI : Component
         var confirm = note.AddMainButton("Confirm", "network/ok");
         confirm.BindTo("btn-confirm").Node.Add(new ObjectActiveBindField { key = "btn-confirm-active" });
         confirm.Caption.BindTo("txt-confirmButton");
-        note.Node.Rect!.AddCloseButton().BindTo("btn-closeCross")
-            .Node.Add(new ObjectActiveBindField { key = "btn-closeCrossHolder" });
-        return screen.Node.Add(
-            new InfoDialogUI { bindView = screen.Node.Add(new BindView()), bg = bg, mainPanel = note.Node }).Node;
+        var cross = note.Node.Rect!.AddCloseButton().BindTo("btn-closeCross");
+        cross.Node.Add(new ObjectActiveBindField { key = "btn-closeCrossHolder" });
+        return screen.Node.Add(new InfoDialogUI
+        {
+            bindView = screen.Node.Add(new BindView()),
+            bg = bg,
+            mainPanel = note.Node,
+            closeCross = cross,
+        }).Node;
     });
 }

@@ -3,7 +3,7 @@ using System.Collections;
 namespace Purlpaws;
 
 /// <summary>Lists what waits for the player, each thing with a button to collect it. Its owner closes it.</summary>
-public sealed class MailBoxUI : AnimatedUI
+public sealed class MailBoxUI : AnimatedUIBackable
 {
     const float FaintAlpha = 0.25f, GrowTime = 0.5f;
 
@@ -19,6 +19,8 @@ public sealed class MailBoxUI : AnimatedUI
 
     /// <summary>Stands in place of the entries while there are none.</summary>
     public required Node Nothing { get; init; }
+
+    public override void Back() => onCloseButtonClick.SafeInvoke();
 
     /// <summary>It can be used while it still slides in, so the callback comes at once.</summary>
     public override void Show(Action? cb = null, params object?[] args)
@@ -37,6 +39,7 @@ public sealed class MailBoxUI : AnimatedUI
             entry.Bind(new BindParams()
                 .Add("btn-collect", () => Collect(item, entry)).Add("txt-description", item.GetDescription()));
         }
+        if (itemRoot.Children.Count == 0) art.Slot("letter")?.Empty();
     }
 
     internal static void Register() => Templates.Register(Footprint.MailBox, static () =>
@@ -62,7 +65,7 @@ public sealed class MailBoxUI : AnimatedUI
         base.OnCreate();
         _canvasGroup.Alpha = FaintAlpha;
         description.Node.LocalScale = Vector2.Zero;
-        closeButton.Clicked += () => onCloseButtonClick.SafeInvoke();
+        closeButton.Clicked += Back;
     }
 
     protected override void OnFrame() => Nothing.Active = itemRoot.Children.Count == 0;
