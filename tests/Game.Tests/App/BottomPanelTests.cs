@@ -1,0 +1,197 @@
+using System.Collections;
+
+namespace Purlpaws.Tests.App;
+
+public class BottomPanelTests : GameTest
+{
+    readonly QuestList quests = new();
+
+    static UIBottomPanelManager Bar => Core.Get<UIBottomPanelManager>()!;
+    static BottomPanelUI View => Nodes.First<BottomPanelUI>(inactive: true)!;
+    static SceneManager Screens => Core.Get<SceneManager>()!;
+
+    [Theory]
+    [InlineData(5, "Play")]
+    [InlineData(6, "Shop Play Wardrobe")]
+    [InlineData(12, "Shop Play Wardrobe Quest")]
+    [InlineData(18, "Shop Cat Play Wardrobe Quest")]
+    public void Tabs_open_with_the_players_level(int level, string open)
+    {
+        Start(level);
+        Assert.Equal(open, OpenTabs());
+    }
+
+    [Theory]
+    [InlineData("item/hat_egg_timer", "Shop Play Wardrobe Quest")]
+    [InlineData("item/neck_sunday_best", "Shop Play Wardrobe")]
+    [InlineData("item/cat_brit", "Shop Cat Play Wardrobe")]
+    public void A_first_hat_or_a_second_pet_opens_its_tab_early(string name, string open)
+    {
+        Start(level: 10);
+        var inventory = Core.Get<Inventory>()!;
+        string guid = new Tables().GuidOf(name);
+        inventory.IncCount(inventory.GetOrCreateInventoryItemByGUID(guid), 1);
+        Assert.Equal(open, OpenTabs());
+    }
+
+    [Fact]
+    public void A_tap_changes_the_screen_a_hasty_second_one_does_not_and_back_returns()
+    {
+        Start();
+        Tap("Tab shop/Open");
+        Tap("Tab wardrobe/Open");
+        AwaitTab(PanelType.Shop);
+        Assert.Equal([PanelType.Play], Bar.LastTabs);
+
+        Tap("Tab shop/Open");
+        Assert.False(Bar.IsButtonPressed, "A refused tap must not block the back key");
+        Bar.GoToPrevScene();
+        AwaitTab(PanelType.Play);
+        Assert.Empty(Bar.LastTabs);
+    }
+
+    [Fact]
+    public void Play_on_the_map_starts_the_level_without_the_bar_and_it_comes_back_afterwards()
+    {
+        Start(level: 2);
+        Tap("Tab play/Open");
+        AwaitTurn();
+        Assert.False(View.IsActive);
+
+        Core.Get<SessionAssistant>()!.GameLose();
+        AwaitTab(PanelType.Play);
+        Assert.True(CanTap(View.Tabs._playButton.button.Node));
+        Assert.Equal(1, quests.Listeners);
+    }
+
+    [Theory]
+    [InlineData("quests", PanelType.Play, 0)]
+    [InlineData("play", PanelType.Play, 0)]
+    [InlineData("shop", PanelType.Shop, 1)]
+    public void Any_tab_closes_the_quest_list(string tapped, PanelType reached, int wayBack)
+    {
+        Start();
+        var money = CoinView.Current!;
+        Tap("Tab quests/Open");
+        Play(0.5);
+        Assert.True(quests.IsOpen);
+        Assert.False(money.Node.Active);
+
+        // The list never says that it has gone, as if its animation were very long.
+        Tap($"Tab {tapped}/Open");
+        AwaitTab(reached);
+        Play(1);
+        Assert.False(quests.IsOpen);
+        Assert.Equal(wayBack, Bar.LastTabs.Length);
+        Assert.Equal(reached == PanelType.Play, money.IsAlive() && money.Node.Active);
+    }
+
+    [Fact]
+    public void A_bar_that_is_torn_down_in_a_switch_comes_back_whole()
+    {
+        Start();
+        Bar.SwitchButtonToType(PanelType.Cat, null, saveTab: true, withSound: false);
+        Play(0.1);
+        Bar.HideUI(animated: true);
+        Play(0.1);
+        Bar.DestroyUi();
+        Assert.Equal(0, quests.Listeners);
+
+        Bar.CreateUi(PanelType.Play);
+        Play(1);
+        Assert.Equal(1, View.Tabs._catButton.Node.LocalScale.X);
+        Assert.Empty(Bar.LastTabs);
+        Tap("Tab shop/Open");
+        AwaitTab(PanelType.Shop);
+    }
+
+    [Fact]
+    public void A_blocked_bar_takes_no_taps()
+    {
+        Start();
+        Bar.DisableEnableButtons(block: true);
+        Tap("Tab shop/Open");
+        Assert.Equal(PanelType.Play, Bar.SelectedTab);
+        Bar.DisableEnableButtons(block: false);
+        Tap("Tab shop/Open");
+        Assert.Equal(PanelType.Shop, Bar.SelectedTab);
+    }
+
+    [Theory]
+    [InlineData(ItemTag.ShopItem, true)]
+    [InlineData(ItemTag.Accessory, false)]
+    public void A_garment_flies_into_the_wardrobe_tab(ItemTag tag, bool showsBadge)
+    {
+        Start();
+        var (item, goal) = (new Node("Hat"), Bar.GetUiButtonPosition(PanelType.Wardrobe, localCoords: false));
+        string[] moments = ["beforeStart", "flyPrepare", "startFlying", "midFlying", "beforeEnd", "end"];
+        var told = new List<string>();
+        var callbacks = moments.ToDictionary(static key => key, key => (Action)(() => told.Add(key)));
+        callbacks["beforeEnd"] += () => Bar.DoButtonBadgeAnimation(PanelType.Wardrobe, tag, () => told.Add("taken"));
+
+        Bar.StartRoutine(new PanelItemMover(item, null, goal, callbacks).PlayItemMoveWithScale());
+        Play(2.5);
+        Assert.Equal([.. moments, "taken"], told);
+        Assert.Equal(goal, item.Position);
+        Assert.Equal(showsBadge, View.Tabs._clothBadge is { IsActive: true, Text.text: "1" });
+    }
+
+    /// <summary>On the map, with empty screens behind the other tabs.</summary>
+    void Start(int level = 20)
+    {
+        var stage = StartGame();
+        Stage.AwaitSave().importantData.currentLevel = level;
+        Core.Register<IQuestOverlay>(quests);
+        PseudoScene[] empty = [.. new[] { PanelType.Shop, PanelType.Cat, PanelType.Wardrobe }.Select(static tab =>
+            new Node($"{tab}", Screens.Node) { Active = false }.Add(new EmptyScreen(tab)))];
+        // In front of the real ones, so that they are the ones that are found.
+        typeof(SceneManager).GetProperty(nameof(SceneManager.scenes))!
+            .SetValue(Screens, empty.Concat(Screens.scenes).ToArray());
+        stage.SkipToMap();
+        AwaitTab(PanelType.Play);
+    }
+
+    static void AwaitTab(PanelType tab)
+    {
+        AwaitScreen(SceneName.FromPanelType(tab));
+        StepUntil(static () => !Bar.IsButtonPressed, seconds: 1);
+        Assert.Equal(tab, Bar.SelectedTab);
+    }
+
+    static string OpenTabs() =>
+        string.Join(' ', Enum.GetValues<PanelType>().Where(static tab => View.Tabs.GetButton(tab)?.IsLocked == false));
+
+    sealed class EmptyScreen(PanelType tab) : PseudoScene
+    {
+        public override string SceneName => Purlpaws.SceneName.FromPanelType(tab);
+        public override EngineScene Level => EngineScene.Menu;
+
+        protected override IEnumerator OnBeforeEnter(SceneContext? context)
+        {
+            Bar.AcceptInput(true);
+            Bar.CreateUi(tab);
+            yield break;
+        }
+    }
+
+    sealed class QuestList : IQuestOverlay
+    {
+        public event Action? onQuestUICloseClick;
+        public event Action<string>? onQuestStartClick { add { } remove { } }
+        public event Action<Wardrobe.WardrobeTabType, QuestTargetType>? onForceToWardrobe { add { } remove { } }
+        public event Action<Wardrobe.WardrobeTabType, QuestTargetType>? onForceWardrobeSwitch { add { } remove { } }
+        public event Action<MainMenuSceneContext>? onForceToMainMenu { add { } remove { } }
+        public event Action<MapSceneContext>? onForceToMap { add { } remove { } }
+        public event Action? onMapScrollStart { add { } remove { } }
+        public event Action? onFashionWeekClick { add { } remove { } }
+        public event Action? onMonthlyCollectionShow { add { } remove { } }
+        public event Action? onMonthlyCollectionClick { add { } remove { } }
+
+        public bool IsOpen { get; private set; }
+        public int Listeners => onQuestUICloseClick?.GetInvocationList().Length ?? 0;
+
+        public void Enable(bool withUI, bool checkCompleted) => IsOpen = true;
+        public void Disable(Action? action) => IsOpen = false;
+        public void RefreshQuestBadgeStatus() { }
+    }
+}

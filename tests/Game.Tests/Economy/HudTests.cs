@@ -1,0 +1,124 @@
+namespace Purlpaws.Tests.Economy;
+
+public class HudTests : GameTest
+{
+    public HudTests() => StartGame().SkipToMap();
+
+    static CoinView Bar => CoinView.Current!;
+    static UIManager Popups => Core.Get<UIManager>()!;
+    static Inventory Own => Core.Get<Inventory>()!;
+    static int ShownCoins => int.Parse(Bar._coinCount.Label!.Text);
+
+    [Theory]
+    [InlineData(12345, PriceType.Coins, 1, "", 0, "12345", "12345", true)]
+    [InlineData(120, PriceType.Coins, 1, "", 25, "120", "90", true)]
+    [InlineData(2.5f, PriceType.Coins, 3, "", 0, "8", "8", true)]
+    [InlineData(50, PriceType.Diamonds, 1, "x", 10, "x50", "x45", true)]
+    [InlineData(9, PriceType.Coupons, 1, "", 100, "9", "Free", false)]
+    [InlineData(4, PriceType.Store, 1, "", 0, "4.00", "4.00", false)]
+    public void A_price_tag_shows_what_is_paid(
+        float amount, PriceType type, int count, string prefix, int discount, string before, string paid, bool icon)
+    {
+        var tag = Kit.NewScreen("Prices").AddPriceTag("Tag");
+        // A tag in a list is filled again and again.
+        tag.Init(new Price(0, PriceType.Coins), discount: 50);
+        Play(0.1);
+        tag.Init(new Price { amount = amount, type = type }, count, prefix, discount);
+        Play(0.6);
+
+        Assert.Equal((before, paid, icon), (tag.priceText!.text, tag.discountText!.text, tag.priceView!.IsActive));
+        Assert.Equal(discount > 0, tag.priceText.IsActive);
+    }
+
+    [Fact]
+    public void Coins_are_counted_up_when_they_land_and_not_before()
+    {
+        int start = ShownCoins, done = 0;
+        Bar.SetCoinLiveLabel(false);
+        Own.IncCount(Own.CoinsItem, 500);
+        HelpersUI.AnimateCoinsFly(new Node("Prize"), Bar, cb: () => done++);
+        Play(0.6);
+        Assert.Equal(start, ShownCoins);
+        Play(0.3);
+        Assert.InRange(ShownCoins, start + 1, start + 499);
+        Play(1);
+        Assert.Equal((start + 500, 1), (ShownCoins, done));
+        Assert.Null(Nodes.Named(Footprint.FxCoin));
+    }
+
+    [Fact]
+    public void A_number_written_by_hand_goes_when_the_counter_is_live_again()
+    {
+        int start = ShownCoins;
+        Bar.ChangeCounter(PriceType.Coins, 50);
+        Play(1);
+        Assert.Equal(start + 50, ShownCoins);
+        Bar.SetCoinLiveLabel(true);
+        Play(1);
+        Assert.Equal(start, ShownCoins);
+    }
+
+    [Theory]
+    [InlineData(PriceType.Diamonds, CoinView.Setups.Gems)]
+    [InlineData(PriceType.Coupons, CoinView.Setups.Coupons)]
+    [InlineData(PriceType.Store, CoinView.Setups.Coins)]
+    public void The_guide_borrows_the_bar_and_gives_it_back(PriceType missing, CoinView.Setups shown)
+    {
+        Bar.SaveAndApplyAnchor(CoinView.Anchor.Wardrobe);
+        var before = State();
+        var guide = Popups.InstantiateBuyCoins(null, missing)!;
+        Assert.Same(guide, Popups.InstantiateBuyCoins(null, PriceType.Coins));
+        PressBack();
+        Play(1);
+        Assert.True(Popups.showsCurrencyPopup, "The back key is ignored while it slides in");
+        Assert.Equal((shown, DrawLayers.Popup), (Bar.GetSetupFlags(), Bar.canvas.SortingLayer));
+
+        PressBack();
+        Play(1);
+        Assert.False(Popups.showsCurrencyPopup);
+        Assert.Equal(before, State());
+
+        static object State() => (Bar.Node.Parent, Bar.Node.Position, Bar.GetSetupFlags(), Bar.layoutGroup.Alignment,
+            Bar.canvas.SortingLayer, Bar.canvas.SortingOrder);
+    }
+
+    [Fact]
+    public void The_first_borrower_of_a_key_keeps_its_alignment()
+    {
+        Bar.SetAnchor(Anchor.Left);
+        Bar.SaveAndApplyAnchor(CoinView.Anchor.Game_QuitLevel);
+        Bar.SaveAndApplyAnchor(CoinView.Anchor.NoMoreMoves);
+        Bar.RestoreAnchor(CoinView.Anchor.NoMoreMoves);
+        Assert.Equal(Anchor.Left, Bar.layoutGroup.Alignment);
+    }
+
+    [Fact]
+    public void The_bar_slides_into_its_place_however_often_and_out_of_the_screen()
+    {
+        var home = Bar.Node.Position;
+        Popups.ShowHideCoinView(AnimDirection.down, 0.5f);
+        Play(0.05);
+        Popups.ShowHideCoinView(AnimDirection.down, 0.5f);
+        Play(1);
+        Assert.Equal(home, Bar.Node.Position);
+
+        Popups.ShowHideCoinView(AnimDirection.top, 0.5f, forceDestroy: true);
+        Play(1);
+        Assert.Null(CoinView.Current);
+    }
+
+    [Fact]
+    public void A_failed_purchase_is_closed_by_its_opener()
+    {
+        var popup = Helpers.CreateInstance<PurchaseFailPopupUI>(Footprint.PopupPurchaseFailIAP)!;
+        bool isGone = false;
+        popup.onOkButtonClick = () => popup.HideAndDestroy(() => isGone = true);
+        popup.Show();
+        Play(1);
+        PressBack();
+        Play(0.7);
+        Assert.False(isGone);
+        Play(0.2);
+        Assert.True(isGone && !popup.IsAlive());
+    }
+}
