@@ -15,6 +15,7 @@ using Timer = Purlpaws.Tools.Timer;
     ("blasts", "A whole board struck at once (needs a screen)", BlastBench.Run),
     ("memory", "An hour of play, level after level (needs a screen)", MemoryBench.Run),
     ("saves", "Saving and loading", SaveBench.Run),
+    ("quests", "Reading quests, and quests that listen to a board", QuestBench.Run),
 ];
 
 if (args is [StartBench.BareWindow])

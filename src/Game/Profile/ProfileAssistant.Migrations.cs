@@ -115,9 +115,8 @@ public sealed partial class ProfileAssistant
             Quests.activeQuestsGUIDs.Remove(guid);
             Quests.newQuestsGUIDs.Remove(guid);
             if (!Quests.consumedQuestsGUIDs.Contains(guid)) Quests.consumedQuestsGUIDs.Add(guid);
-            if (!withRewards) continue;
-            foreach (var reward in quest.Rewards) reward.CollectReward();
-            foreach (var reward in quest.Rewards) reward.CollectKnittingOrAccessoryReward();
+            // A garment to knit has come with the completion.
+            if (withRewards) manager.CollectItemReward(quest);
         }
 
         manager.SaveProgress(changed);

@@ -100,14 +100,5 @@ public sealed partial class Quest : IDBItem
     /// <summary>Asks every reward, for a random one makes its choice when it is asked.</summary>
     public bool RewardsAreReady() => Rewards.Count(static reward => !reward.RewardIsReady) == 0;
 
-    public void ForceComplete() => state = State.Completed;
-
-    /// <summary>True if that cleared some progress.</summary>
-    public bool Reset()
-    {
-        state = State.None;
-        return SuccessConditions.Count(static condition => condition.Reset()) > 0;
-    }
-
     static IReadOnlyList<T> OrEmpty<T>(IReadOnlyList<T>? list) => list ?? [];
 }

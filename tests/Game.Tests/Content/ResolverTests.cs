@@ -12,7 +12,7 @@ public class ResolverTests : HostedContentTest
 
     static bool IsRequiredThere => Core.GetOrDefault<Resolver>() is { IsDownloadRequiredContent: true };
     static bool HasFailed => Core.GetOrDefault<Resolver>() is { HasAnyErrors: true };
-    static bool HasNewQuest => Core.Get<QuestDB>()!.Contains("new");
+    static bool HasNewQuest => Core.Get<QuestDB>()!.Contains(Tables.DerivedGuid("quest/new"));
 
     [Fact]
     public void As_shipped_all_content_is_ready_before_the_splash_needs_it_and_a_level_holds_nothing_back()
@@ -39,7 +39,7 @@ public class ResolverTests : HostedContentTest
     public void Newer_content_comes_behind_the_popup_survives_a_cut_connection_and_serves_the_next_start()
     {
         Publish("contentVersion.json", """{ "Version": "2031.05.17.3" }""");
-        Publish("quests/new.json", """[{ "guid": "new" }]""");
+        Publish("quests/new.json", """[{ "name": "quest/new", "kind": "lesson", "goal": "votes" }]""");
         Server.Mishaps = static call => call.Address.EndsWith("quests.bundle") ? Mishap.Cut : Mishap.None;
         var stage = StartGame();
         UseHost();
@@ -82,12 +82,12 @@ public class ResolverTests : HostedContentTest
     [Fact]
     public void After_an_update_that_broke_off_a_start_without_a_network_has_the_last_whole_content()
     {
-        Publish("quests/new.json", """[{ "guid": "new" }]""");
+        Publish("quests/new.json", """[{ "name": "quest/new", "kind": "lesson", "goal": "votes" }]""");
         var stage = StartGame();
         UseHost();
         PlayUntil(static () => IsRequiredThere);
 
-        Publish("quests/new.json", """[{ "guid": "newer" }]""");
+        Publish("quests/new.json", """[{ "name": "quest/newer", "kind": "lesson", "goal": "votes" }]""");
         Server.Mishaps = static call => call.Address.EndsWith(".bundle") ? Mishap.Cut : Mishap.None;
         stage.Restart();
         UseHost();

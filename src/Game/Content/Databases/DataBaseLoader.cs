@@ -51,7 +51,7 @@ public abstract class DataBaseLoader : Component
 
     /// <summary>
     /// How a subsystem offers its database, in its set-up file:
-    /// <c>Offer(Domain.Quests, QUESTS_LABEL, QuestDB.ReadFiles, quests => new QuestDB { dataList = [.. quests] })</c>.
+    /// <c>Offer(Domain.Store, label, ReadStore, shelves => new StoreDB { dataList = [.. shelves] })</c>.
     /// </summary>
     /// <param name="label">The one that its files bear in content/catalog; newer ones are downloaded first.</param>
     /// <param name="read">Reads them through <see cref="ContentFiles"/>, on another thread: it must touch nothing of

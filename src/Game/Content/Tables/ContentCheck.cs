@@ -13,7 +13,7 @@ sealed record Need(NeedKind Kind, string What, Place Place, int Longest);
 static class ContentCheck
 {
     /// <summary>Each CSV and JSON file in these is a table, and some subsystem has to read it.</summary>
-    static readonly string[] tableFolders = ["items", "shop", "rewards", "events"];
+    static readonly string[] tableFolders = ["items", "shop", "rewards", "events", "quests"];
 
     /// <summary>Each fault as "file:line: what"; none if the content is sound.</summary>
     public static List<string> FindFaults()

@@ -93,6 +93,9 @@ public sealed partial class Row
     public string GuidOf(string column, string kind) =>
         tables.GuidOf(Note(NeedKind.Name, NameOf(column, kind), PlaceOf(column)));
 
+    /// <summary>The same for a thing that the row stands for without naming it.</summary>
+    public string GuidOfName(string name) => tables.GuidOf(Note(NeedKind.Name, name, place));
+
     /// <summary>The path of a picture in content/art.</summary>
     public string Art(string column) => Note(NeedKind.Art, Text(column), PlaceOf(column));
 

@@ -35,6 +35,15 @@ public sealed class Tables(string? folder = null, Action<string>? report = null)
 
     public bool Exists(string path) => File.Exists(Locate(path));
 
+    /// <summary>The paths of the files in one folder of the content that fit a pattern, in order.</summary>
+    public List<string> List(string within, string pattern)
+    {
+        if (folder == null) return ContentFiles.List($"{within}/{pattern}");
+        if (!Directory.Exists(Locate(within))) return [];
+        return [.. Directory.EnumerateFiles(Locate(within), pattern)
+            .Select(file => $"{within}/{Path.GetFileName(file)}").Order(StringComparer.Ordinal)];
+    }
+
     /// <summary>
     /// A record for each row of a CSV file, or each object of a JSON file. A faulty row is reported and left out.
     /// </summary>

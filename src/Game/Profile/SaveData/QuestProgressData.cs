@@ -46,6 +46,9 @@ public sealed class QuestProgressData : BaseSaveData<QuestProgressData>
     public List<SeasonalQuestData>? seasonalQuests;
     public List<RandomRewardSaveEntry> randomRewards = new();
 
+    /// <summary>See <see cref="PaidRewards"/>.</summary>
+    public List<string> paidRewards = new();
+
     public List<UIStreakData> BadgeNewStreaks = new();
     public List<StreakData> NewStreaks = new();
     public List<StreakData> ActiveStreaks = new();
@@ -73,6 +76,7 @@ public sealed class QuestProgressData : BaseSaveData<QuestProgressData>
         easyDailyQuest = mediumDailyQuest = hardDailyQuest = null;
         seasonalQuests?.Clear();
         randomRewards.Clear();
+        paidRewards.Clear();
 
         BadgeNewStreaks.Clear();
         NewStreaks.Clear();

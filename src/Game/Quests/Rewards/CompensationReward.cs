@@ -28,7 +28,7 @@ public sealed class CompensationReward : IReward, IRewardWithGuid
 
     public int GetQuantity() =>
         compensationType == CompensationType.Percent && Core.Get<QuestManager>()?.GetQuest(_questGuid) is { } quest
-            ? 0 * quantityPerType * percentModifier : 0;
+            ? quest.progressPercent * quantityPerType * percentModifier : 0;
 
     public void CollectReward(Payload? payload = null)
     {

@@ -16,12 +16,12 @@ public sealed class ItemReward : IReward, IMailBoxItem, IAlternativeReward
 
     public bool RewardIsReady => ItemIsReady();
 
-    public bool ItemIsReady() => RewardPayment.IsReady(ItemGuid);
+    public bool ItemIsReady() => Inventory.ItemIsReady(ItemGuid);
 
     public void CollectReward(Payload? payload = null)
     {
         if (RewardPayment.Find(ItemGuid) is not { itemTag: not ItemTag.KnittingItem } item) return;
-        var (paid, quantity) = RewardPayment.IsOwned(item.guid)
+        var (paid, quantity) = Inventory.AlreadyContains(item.guid)
             ? (RewardPayment.Find(AlternativeItemGuid), AlternativeQuantity) : (item, Quantity);
         if (paid != null) RewardPayment.Award(paid, quantity, payload, withFashionPower: true);
     }
@@ -33,7 +33,8 @@ public sealed class ItemReward : IReward, IMailBoxItem, IAlternativeReward
 
     public string? GetName() => ItemGuid;
 
-    public string GetDescription() => "null";
+    public string GetDescription() =>
+        Core.Get<ItemDB>()?.GetItemByName(ItemGuid)?.localizedDescription.value ?? "null";
 
     public void OnStart(string questGuid) { }
     public void Reset() { }

@@ -58,7 +58,7 @@ public sealed class RandomReward : IReward, IAlternativeReward, ICoreEventListen
         }
 
         // Where there was nothing to draw from, the alternative is better than nothing.
-        var (guid, quantity) = string.IsNullOrEmpty(chosen) || RewardPayment.IsOwned(chosen)
+        var (guid, quantity) = string.IsNullOrEmpty(chosen) || Inventory.AlreadyContains(chosen)
             ? (AlternativeItemGuid, AlternativeQuantity) : (chosen, Quantity);
         if (RewardPayment.Find(guid) is { } item) RewardPayment.Award(item, quantity, payload);
         Clear();
@@ -100,7 +100,9 @@ public sealed class RandomReward : IReward, IAlternativeReward, ICoreEventListen
     public void SetupCoilReward()
     {
         if (Core.GetOrDefault<Inventory>() is not { } inventory) return;
-        Draw([.. inventory.inventoryCoils.Values.Select(static coil => coil.baseGUID)]);
+        inventory.onInventoryInitialized -= SetupCoilReward;
+        if (inventory.initialized) Draw([.. inventory.inventoryCoils.Values.Select(static coil => coil.baseGUID)]);
+        else inventory.onInventoryInitialized += SetupCoilReward;
     }
 
     public void SaveGuid(string? guid)

@@ -7,22 +7,30 @@ static class RewardPayment
     public static Item? Find(string? itemGuid) =>
         string.IsNullOrEmpty(itemGuid) ? null : Core.Get<ItemDB>()?.GetItem(itemGuid);
 
-    public static bool IsOwned(string? itemGuid) => Core.Get<Inventory>()?.GetInventoryItemByBaseGUID(itemGuid ?? "")
-        is { item.itemTag: ItemTag.ShopItem or ItemTag.Accessory };
-
-    public static bool IsReady(string? itemGuid) => Core.GetOrDefault<ItemDB>()?.GetItemSafe(itemGuid ?? "") != null;
-
     /// <summary>What the player has claimed: it counts as an award in the flow of currencies.</summary>
     public static void Award(Item item, int quantity, Payload? payload, bool withFashionPower = false)
     {
         if (Core.Get<Inventory>() is not { } inventory) return;
-        if (withFashionPower) inventory.AddFashionPower(item, knittedWithPattern: false);
-        Give(item, quantity, payload);
+        var owned = inventory.GetOrCreateInventoryItemByGUID(item.guid);
+        AnalyticCurrencyHelper.UpdateCurrency(AnalyticUpdateType.Increment, CurrencyType.Award, owned, quantity);
+        if (withFashionPower) inventory.AddFashionPower(item);
+        inventory.IncCount(owned, quantity, Describe(item, quantity, payload ?? Payload.Empty));
     }
 
-    public static void Give(Item item, int quantity, Payload? payload = null)
+    /// <summary>A garment to knit: its fashion power comes with the knitting.</summary>
+    public static void Give(Item item, int quantity)
     {
         if (Core.Get<Inventory>() is not { } inventory) return;
-        inventory.IncCount(inventory.GetOrCreateInventoryItemByGUID(item.guid), quantity, payload);
+        var owned = inventory.GetOrCreateInventoryItemByGUID(item.guid);
+        inventory.IncCount(owned, quantity, Describe(item, quantity, Payload.Empty));
+    }
+
+    static Payload Describe(Item item, int quantity, Payload payload)
+    {
+        payload["itemReward"] = item;
+        payload["itemRewardQuantity"] = quantity;
+        payload["packageName"] = item.name;
+        if (item.clothesType != ClothesType.NotClothes) payload["apparelName"] = item.name;
+        return payload;
     }
 }

@@ -1,0 +1,90 @@
+namespace Purlpaws;
+
+/// <summary>What designers can write after "goal", and the condition that each word stands for.</summary>
+static class QuestGoals
+{
+    enum Goal
+    {
+        NewLevels, Stars, ThreeStars, SpareMoves,
+        Chips, Fish, Toys, Thimbles, Pillows, Bubbles, Walls, Boxes, Nets, Eggs, Bags,
+        Flowers, Buttons, Birds, Multicolours, TwoFlowers, TwoBirds, TwoMulticolours, FlowerAndButton,
+        Knitted, KnittedWithPattern, KnittedAgain, Worn, ShopGarments, Pets, FashionPower, Purchases,
+        Dailies, Photos, Votes, ContestEntries, Event,
+    }
+
+    /// <summary>Without a "count", once is enough.</summary>
+    public static ICondition Read(Row row) => Read(row, row.Has("count") ? row.Int("count", least: 1) : 1);
+
+    public static ICondition Read(Row row, int count) => row.Choice<Goal>("goal") switch
+    {
+        Goal.FashionPower => new ConditionFashionPowerCount { targetProgress = count },
+        Goal.ShopGarments => Owns(ItemTag.ShopItem, count),
+        Goal.Pets => Owns(ItemTag.CatItem, count),
+        var goal => new ConditionTrigger(TriggerOf(goal, row), count) { allowProgressOverflow = false },
+    };
+
+    public static ITrigger InLevel(string eventName) =>
+        new EventOccurredTrigger(new EventDescription(nameof(SessionEventBus), eventName));
+
+    static ITrigger TriggerOf(Goal goal, Row row) => goal switch
+    {
+        Goal.NewLevels => InLevel(nameof(SessionEventBus.onWinFirstTime)),
+        Goal.Stars => new GetStarTrigger(StarType.Any),
+        Goal.ThreeStars => new GetStarTrigger(StarType.Third),
+        Goal.SpareMoves => new MovesLeftTrigger
+        {
+            triggerType = MovesTriggerType.Percent,
+            percent = row.Int("percent", least: 1, most: 99),
+            percentCompOp = CompOp.EqualGreater,
+        },
+
+        Goal.Chips => new ChipDestroyTrigger
+        {
+            chipType = ChipType.SimpleChip,
+            chipColor = row.Has("colour") ? row.Choice<ChipColor>("colour") : ChipColor.Random,
+        },
+        Goal.Fish => new ChipDestroyTrigger { FoodColor = true },
+        Goal.Toys => new ChipDestroyTrigger { chipType = ChipType.Sugar },
+        Goal.Thimbles => new ChipDestroyTrigger { chipType = ChipType.Thimble },
+        Goal.Pillows => new JellyCrushTrigger { isDestroyOnly = true },
+        Goal.Bubbles => new BubbleCrushTrigger(),
+        Goal.Walls => new WallDestroyTrigger(),
+        Goal.Boxes => Destroys("Block"),
+        Goal.Nets => Destroys("Net"),
+        Goal.Eggs => Destroys("Egg"),
+        Goal.Bags => Destroys("Bag"),
+
+        Goal.Flowers => new BonusCreateTrigger { ChipType = ChipType.SimpleBomb },
+        Goal.Buttons => new BonusCreateTrigger { ChipType = ChipType.CrossBomb },
+        Goal.Birds => new BonusCreateTrigger { ChipType = ChipType.Bird },
+        Goal.Multicolours => new BonusCreateTrigger { ChipType = ChipType.MultiColorBomb },
+        Goal.TwoFlowers => Mixes(ChipType.SimpleBomb, ChipType.SimpleBomb),
+        Goal.TwoBirds => Mixes(ChipType.Bird, ChipType.Bird),
+        Goal.TwoMulticolours => Mixes(ChipType.MultiColorBomb, ChipType.MultiColorBomb),
+        Goal.FlowerAndButton => Mixes(ChipType.SimpleBomb, ChipType.CrossBomb),
+
+        Goal.Knitted => new ItemKnittedTrigger { anyItem = true },
+        Goal.KnittedWithPattern => new ItemKnittedTrigger { filterByPattern = true, shouldBePattern = true },
+        Goal.KnittedAgain => new ItemKnittedTrigger { anyItem = true, CheckReKnit = true },
+        Goal.Worn => new ItemWearTrigger { itemDescription = new ItemDescription { mode = ItemDescription.Mode.AnyItem } },
+        Goal.Purchases => new ShopPurchaseTrigger(),
+
+        Goal.Dailies => new QuestUpdateTrigger
+        {
+            mode = QuestUpdateTrigger.Mode.Complete,
+            questDescription = new() { mode = QuestDescription.QuestMode.ByType, questType = QuestType.Daily },
+        },
+        Goal.Photos => new PhotoSharedTrigger { anyType = true },
+        Goal.Votes => new FashionWeekVoteTrigger(),
+        Goal.ContestEntries => new FashionWeekSubmitTrigger(),
+        _ => new SpecialEventTrigger(row.Text("event")),
+    };
+
+    static ConditionInventoryCount Owns(ItemTag tag, int count) =>
+        new() { type = tag, amount = count, targetProgress = count };
+
+    static BlockCrushTrigger Destroys(string blockType) => new() { blockType = blockType, isDestroyOnly = true };
+
+    static MixTrigger Mixes(ChipType one, ChipType other) =>
+        new() { first = new ChipIdentity(one, ChipColor.Random), secondary = new ChipIdentity(other, ChipColor.Random) };
+}

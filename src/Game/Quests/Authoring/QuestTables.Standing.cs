@@ -1,0 +1,80 @@
+namespace Purlpaws;
+
+// The goals that are always there: dailies, seasonal quests and achievements.
+sealed partial class QuestTables
+{
+    /// <summary>The last index given within each difficulty. Seasonal quests have none, and count under None.</summary>
+    readonly Dictionary<QuestDifficultyType, int> lastIndexes = [];
+
+    Quest Daily(Quest quest, Row row, QuestDifficultyType difficulty)
+    {
+        (quest.questType, quest.difficultyType) = (QuestType.Daily, difficulty);
+        return Switched(quest, row, Quest.PayloadDailyKey);
+    }
+
+    Quest Seasonal(Quest quest, Row row)
+    {
+        quest.questType = QuestType.Seasonal;
+        Switched(quest, row, Quest.PayloadSeasonalKey);
+        TextKey(quest, row, "special_tittle", Longest.Goal);
+        TextKey(quest, row, "story_compensation", Longest.Story);
+        (quest.payload ??= [])[Quest.PayloadLocalizedNameKey] = TextKey(quest, row, "name", Longest.Title);
+        quest.AddReward(new CompensationReward
+        {
+            compensationType = CompensationReward.CompensationType.Percent,
+            configItem = Stack(row.GuidOfName("item/coins"), 1),
+            quantityPerType = row.Int("coins_per_percent", least: 1),
+        });
+        return quest;
+    }
+
+    /// <summary>Runs from its "On" to its "Off". Its progress outlasts the "Off", for the compensation.</summary>
+    Quest Switched(Quest quest, Row row, string indexKey)
+    {
+        var difficulty = quest.difficultyType;
+        int index = lastIndexes[difficulty] = lastIndexes.GetValueOrDefault(difficulty) + 1;
+        quest.payload = new() { [indexKey] = $"{index}" };
+        quest.enableConditions = [Switch(SwitchType.On)];
+        if (row.Has("from")) quest.enableConditions.Add(FromLevel(Level(row, "from")));
+        quest.disableConditions = [Switch(SwitchType.Off)];
+        quest.successConditions = [QuestGoals.Read(row)];
+        row.Require(QuestManager.GetQuestTargetType(quest) != QuestTargetType.None,
+            "the quest tab has no picture for this goal");
+        quest.AddReward(Reward(row));
+        Show(quest, row);
+        return quest;
+
+        ConditionTrigger Switch(SwitchType type) =>
+            new(new DailySwitchTrigger(type, difficulty, index), 1) { resetOnStop = true };
+    }
+
+    /// <summary>A quest for each step, and one that counts them. All steps count from the start.</summary>
+    List<Quest> Achievement(Quest master, Row row)
+    {
+        var steps = row.Rows("steps", static step => (Count: step.Int("count", least: 1), Reward: Reward(step)));
+        row.Require(steps.Count > 0 && steps.Zip(steps.Skip(1)).All(static it => it.First.Count < it.Second.Count),
+            "each step needs a higher count than the one before");
+
+        master.questType = QuestType.Achievement;
+        master.description = $"achievement/{master.label}";
+        master.payload = new()
+        {
+            ["icon_url"] = master.label,
+            [Quest.TitleKey] = TextKey(master, row, "title", Longest.Title),
+            ["description_key"] = TextKey(master, row, "goal", Longest.Goal),
+        };
+
+        var parts = new List<Quest>();
+        foreach (var (count, reward) in steps)
+        {
+            var part = Companion(master, $"{parts.Count + 1}");
+            part.questType = QuestType.AchievementPart;
+            part.description = $"{master.description}/{parts.Count + 1}";
+            part.successConditions = [QuestGoals.Read(row, count)];
+            part.AddReward(reward);
+            parts.Add(part);
+        }
+        master.successConditions = [.. parts.Select(static part => Completed(part.guid))];
+        return [master, .. parts];
+    }
+}

@@ -1,0 +1,91 @@
+using Purlpaws.QuestFormat;
+
+namespace Purlpaws;
+
+/// <summary>
+/// Turns the designers' rows in content/quests into the quest document. A row says what is particular to its quest;
+/// the conditions and flags that make a quest of its kind work are added here. content/quests/README.md is the guide.
+/// </summary>
+sealed partial class QuestTables(Tables tables)
+{
+    enum Kind { Lesson, Half, Pattern, Knit, Envelope, Party, Easy, Medium, Hard, Seasonal, Achievement }
+
+    const string NameKind = "quest";
+
+    /// <summary>File by file in the order of their names, and row by row.</summary>
+    public static List<Quest> Read(Tables tables)
+    {
+        var reader = new QuestTables(tables);
+        return [.. tables.List("quests", "*.json").SelectMany(file => tables.Read(file, reader.ReadRow))
+            .SelectMany(static quests => quests)];
+    }
+
+    /// <summary>From the files that came with the game. A faulty row is logged and left out.</summary>
+    public static byte[] WriteBuiltInDocument() => QuestDocument.Write(Read(new Tables(Assets.Folder)));
+
+    /// <summary>From the newest files. Quests lean on each other, so one faulty row spoils all.</summary>
+    public static byte[] WriteNewestDocument() =>
+        QuestDocument.Write(Read(new Tables(report: static fault => throw new InvalidDataException(fault))));
+
+    List<Quest> ReadRow(Row row)
+    {
+        var quest = NewQuest(row.Declare(NameKind).Name);
+        return row.Choice<Kind>("kind") switch
+        {
+            Kind.Lesson => [Lesson(quest, row)],
+            Kind.Half => [Half(quest, row)],
+            Kind.Pattern => [Pattern(quest, row)],
+            Kind.Knit => [Knit(quest, row)],
+            Kind.Envelope => [Envelope(quest, row)],
+            Kind.Party => Party(quest, row),
+            Kind.Easy => [Daily(quest, row, QuestDifficultyType.Easy)],
+            Kind.Medium => [Daily(quest, row, QuestDifficultyType.Medium)],
+            Kind.Hard => [Daily(quest, row, QuestDifficultyType.Hard)],
+            Kind.Seasonal => [Seasonal(quest, row)],
+            _ => Achievement(quest, row),
+        };
+    }
+
+    /// <param name="name">Such as "quest/long_nap".</param>
+    Quest NewQuest(string name)
+    {
+        string label = name[(NameKind.Length + 1)..];
+        return new Quest { guid = tables.GuidOf(name), name = name, label = label, description = label };
+    }
+
+    /// <summary>One of the further quests of a row. Its name is for life too.</summary>
+    Quest Companion(Quest of, string suffix) => NewQuest($"{of.name}.{suffix}");
+
+    /// <summary>A quest of the quest tab, whose popup tells a story at its start and at its end.</summary>
+    static void Show(Quest quest, Row row)
+    {
+        quest.showInQuestsUI = true;
+        if (row.Has("story")) quest.label = row.Text("story");
+        TextKey(quest, row, "story_start", Longest.Story);
+        TextKey(quest, row, "story_finish", Longest.Story);
+    }
+
+    static string TextKey(Quest quest, Row row, string role, int longest) =>
+        row.Phrase($"{NameKind}/{quest.label}/{role}", longest).localizationKey;
+
+    static IReward Reward(Row row)
+    {
+        int quantity = row.Has("quantity") ? row.Int("quantity", least: 1) : 1;
+        var instead = row.Has("coins_if_owned") ? Stack(row.GuidOfName("item/coins"), row.Int("coins_if_owned", least: 1))
+            : new ConfigItem();
+        if (!row.Has("random")) return new ItemReward { Item = Stack(Item(row), quantity), AlternativeItem = instead };
+
+        var drawn = row.Choice<RewardType>("random");
+        row.Require(drawn is RewardType.Pattern or RewardType.ColorCoil, "only a pattern or a color_coil can be drawn");
+        return new RandomReward { RewardType = drawn, Quantity = quantity, AlternativeItem = instead };
+    }
+
+    static string Item(Row row, string column = "item") => row.GuidOf(column, "item");
+
+    static ConfigItem Stack(string itemGuid, int quantity) =>
+        new() { DefaultValue = new Configuration.Item { ItemGuid = itemGuid, Quantity = quantity } };
+
+    static ConditionCurrentLevelNumber FromLevel(int level) => new() { levelNumber = level };
+
+    static ConditionQuestCompleted Completed(string questGuid) => new() { questGuid = questGuid };
+}

@@ -1,0 +1,98 @@
+using System.Globalization;
+
+namespace Purlpaws;
+
+/// <summary>What can stand for a {0} in the title of a quest.</summary>
+public enum QuestValueType
+{
+    None = 0,
+    QuestEventName = 1,
+    ParentQuestRewardName = 2,
+    TargetProgress = 3,
+    ParentQuestTargetProgress = 4,
+    SummOfChildQuests = 5,
+    ConditionProgress = 6,
+    ConditionKnitItem = 7,
+    ConditionKnitParentItem = 8,
+    ConditionReachLevel = 10,
+}
+
+/// <summary>What screens ask about quests: their titles, their garments, and whether they still run.</summary>
+public static class QuestHelpers
+{
+    public static string GetQuestTargetTitle(Quest quest, LocalizedString textFormat, QuestValueType[]? questValueTypes)
+    {
+        if (quest.questType == QuestType.Seasonal) return Phrase($"quest/{quest.label}/special_tittle");
+        return questValueTypes is null or [] ? textFormat.value
+            : textFormat.Format([.. questValueTypes.Select(type => GetQuestValueTypeString(quest, type))]);
+    }
+
+    public static string GetQuestValueTypeString(Quest quest, QuestValueType questValueType) => questValueType switch
+    {
+        QuestValueType.QuestEventName => quest.PayloadText(Quest.PayloadLocalizedNameKey) is { } key ? Phrase(key) : "",
+        QuestValueType.TargetProgress or QuestValueType.ConditionReachLevel =>
+            quest.targetProgress.ToString(CultureInfo.InvariantCulture),
+        QuestValueType.ConditionKnitItem => GetKnittedItemName(quest),
+        _ => "",
+    };
+
+    public static int GetLevelToReach(Quest quest) => quest.targetProgress;
+
+    /// <summary>Which of a party's garments this is, from 1, and how many there are; 0 for what is unknown.</summary>
+    public static (int index, int count) GetClothIndexesForPartyQuest(string clothQuest, string clothGuid)
+    {
+        if (Core.GetOrDefault<QuestDB>() is not { } quests || quests.GetQuest(clothQuest) is not { } party)
+            return (0, 0);
+        var knitQuests = quests.dataList.FindAll(static quest => quest.questType == QuestType.KnitCloth);
+        var indexes = GetAllClothIndexesWithCurrent(party, knitQuests, clothGuid, out int current);
+        indexes.Sort();
+        return (indexes.IndexOf(current) + 1, indexes.Count);
+    }
+
+    /// <summary>The knit indexes of the garments that a quest asks for.</summary>
+    public static List<int> GetAllClothIndexesWithCurrent(
+        Quest quest, List<Quest> allKnitQuests, string clothGuid, out int currentClothIndex)
+    {
+        currentClothIndex = 0;
+        var indexes = new List<int>();
+        foreach (var garment in quest.SuccessConditions.OfType<ConditionInventoryContainsCrafted>())
+        {
+            int index = GetKnitIndexForClothGuid(allKnitQuests, garment.itemGuid);
+            if (index >= 0) indexes.Add(index);
+            if (garment.itemGuid == clothGuid) currentClothIndex = index;
+        }
+        return indexes;
+    }
+
+    /// <summary>-1 if none of the quests knits it.</summary>
+    public static int GetKnitIndexForClothGuid(List<Quest> allKnitQuests, string? clothGuid)
+    {
+        foreach (var quest in allKnitQuests)
+            if (quest.TryGetKnitIndexForCloth(clothGuid, out int index)) return index;
+        return -1;
+    }
+
+    /// <summary>It is in that state; an active seasonal quest also has to be within its window.</summary>
+    public static bool IsQuestStateValid(string questGuid, Quest.State state)
+    {
+        // TODO(events): true for the name of a streak that the WinStreaksController has
+        if (Core.GetOrDefault<QuestDB>()?.GetQuest(questGuid) is not { } quest || quest.state != state) return false;
+        if (quest is not { state: Quest.State.Active, questType: QuestType.Seasonal }) return true;
+        var now = UnbiasedTime.Now;
+        return TimeLimitedEventsConfig.GetQuestData(questGuid) is { } window
+            && now >= window.StartTime.DateTime && now <= window.EndTime.DateTime;
+    }
+
+    static string GetKnittedItemName(Quest quest)
+    {
+        var knitting = quest.questType == QuestType.AcquirePattern
+            ? QuestController.GetParentKnittingQuest(quest) : quest;
+        if (knitting?.KnitTriggers.FirstOrDefault()?.itemGuid is { } guid
+            && Core.GetOrDefault<ItemDB>()?.GetItemSafe(guid) is { } garment)
+            return garment.localizedName.value;
+        EngineLog.Error($"Unable to find knitting condition for quest value type {QuestValueType.ConditionKnitItem}");
+        return "";
+    }
+
+    static string Phrase(string key) => new LocalizedString { localizationKey = key }.value;
+}

@@ -1,0 +1,144 @@
+using System.Collections;
+
+namespace Purlpaws;
+
+/// <summary>
+/// Decides by the clock which daily and seasonal quests run. They are ordinary quests that wait for a switch, which
+/// this service turns on and off.
+/// </summary>
+public sealed partial class TimeLimitedEventsController : SingleCoreController
+{
+    public const int DailyResetHour = 2;
+    public const int EventsActivationLevel = 21;
+    public const int SeasonalActivationLevel = 21;
+    public const float UpdateIntervalSec = 20;
+
+    /// <summary>Below this, an overdue seasonal quest is dropped without a word.</summary>
+    public const int MIN_COMPENSATION_PERCENT = 10;
+
+    const float LockCheckSeconds = 1;
+
+    /// <summary>Their time has run out, and analytics has not been told yet.</summary>
+    readonly HashSet<Quest> _failedQuests = [];
+
+    public float TimeSinceLastUpdate { get; private set; }
+    public bool IsInitialized { get; private set; }
+
+    public bool FeatureLocked => Document.importantData.currentLevel < EventsActivationLevel;
+    public bool SeasonalsLocked => Document.importantData.currentLevel < SeasonalActivationLevel;
+
+    // Both services stand beside this one for as long as the game runs.
+    static QuestManager Manager => Core.Get<QuestManager>()!;
+    static PersistedData Document => Core.Get<ProfileAssistant>()!.userProfile.persistedData;
+
+    static QuestProgressData Saved => Document.questProgressData;
+
+    /// <summary>Looks at the clock in the next frame.</summary>
+    public void ForceUpdate() => TimeSinceLastUpdate += UpdateIntervalSec;
+
+    public void UpdateStatus()
+    {
+        SolveDailyQuests();
+        SolveSeasonalQuests();
+        UpdateDebugPanelInfo();
+        UpdateQuestsOnCheatButtons();
+    }
+
+    /// <summary>The quest document has been read anew: its quests take the places of the old ones.</summary>
+    internal void FollowNewDocument()
+    {
+        if (!IsInitialized) return;
+        _failedQuests.Clear();
+        LoadDailies();
+        if (!SeasonalsLocked) LoadSeasonalQuests();
+        UpdateQuestsOnCheatButtons();
+    }
+
+    protected override void OnRegister()
+    {
+        Node.KeepAcrossScenes();
+        UnbiasedTime.OnTimeForceUpdated += ForceUpdate;
+        StartRoutine(Load());
+    }
+
+    protected override void OnUnregister() => UnbiasedTime.OnTimeForceUpdated -= ForceUpdate;
+
+    protected override void OnFrame()
+    {
+        if (!IsInitialized) return;
+        TimeSinceLastUpdate += Time.UnscaledDelta;
+        if (TimeSinceLastUpdate < UpdateIntervalSec) return;
+        TimeSinceLastUpdate = 0;
+        UpdateStatus();
+    }
+
+    IEnumerator Load()
+    {
+        yield return Helpers.WaitForSubsystemCor<QuestManager>(static manager => manager.isInitialised);
+        // TODO(quests): wait for QuestController.SubscribedToEvents, so that the screens hear of the first dailies
+        CreateDebugDelegates();
+        while (FeatureLocked) yield return Wait.Seconds(LockCheckSeconds);
+
+        bool wereSeasonalsLocked = SeasonalsLocked;
+        LoadDailies();
+        if (!wereSeasonalsLocked) LoadSeasonalQuests();
+        UpdateStatus();
+        IsInitialized = true;
+
+        if (!wereSeasonalsLocked) yield break;
+        while (SeasonalsLocked) yield return Wait.Seconds(LockCheckSeconds);
+        LoadSeasonalQuests();
+    }
+
+    /// <summary>Its turn begins, from nothing.</summary>
+    void QuestEnabledFirstTime(Quest quest)
+    {
+        quest.Reset();
+        RemoveQuestFromSaveLists(quest.guid);
+        QuestEnabled(quest, firstTime: true);
+        Manager.SaveProgress(quest);
+    }
+
+    /// <param name="firstTime">False for one that ran when the game was closed.</param>
+    void QuestEnabled(Quest quest, bool firstTime)
+    {
+        Manager.SwitchDailyQuest(quest, SwitchType.On);
+        if (!firstTime) quest.ForceEnable();
+        _failedQuests.Remove(quest);
+        quest.onComplete -= OnQuestComplete;
+        quest.onComplete += OnQuestComplete;
+    }
+
+    void QuestTimeEnded(Quest quest)
+    {
+        if (Core.Exists<IAnalyticController>())
+        {
+            if (!Saved.recentlyUpdatedQuestGuids.Contains(quest.guid)) Saved.recentlyUpdatedQuestGuids.Add(quest.guid);
+            _failedQuests.Add(quest);
+            Core.GetOrDefault<IQuestsAnalyticsLogger>()
+                ?.LogPlayerQuestEnd(AnalyticHelper.GetQuestEndPayload(quest, quest.state));
+        }
+        quest.onComplete -= OnQuestComplete;
+        Manager.SwitchDailyQuest(quest, SwitchType.Off);
+        RemoveQuestFromSaveLists(quest.guid);
+    }
+
+    void OnQuestComplete(Quest quest)
+    {
+        foreach (var difficulty in difficulties)
+            if (ActiveDailies[difficulty] == quest) ActiveDailies[difficulty] = null;
+        GetSeazonalQuestInfo(quest.guid)?.Data.state = SeasonalQuestsState.Complete;
+        SaveDailies();
+        SaveSeasonalEvents();
+        UpdateQuestsOnCheatButtons();
+    }
+
+    /// <summary>The screens' lists.</summary>
+    static void RemoveQuestFromSaveLists(string guid)
+    {
+        Saved.newQuestsGUIDs.Remove(guid);
+        Saved.completedQuestsGUIDs.Remove(guid);
+        Saved.activeQuestsGUIDs.Remove(guid);
+        Saved.consumedQuestsGUIDs.Remove(guid);
+    }
+}

@@ -1,0 +1,94 @@
+using Purlpaws.Tools;
+
+namespace Purlpaws.Tests.Quests;
+
+/// <summary>The quests that the game comes with.</summary>
+public class QuestContentTests : RunningQuestsTest
+{
+    [Fact]
+    public void A_real_win_hands_over_the_first_pattern()
+    {
+        StartAt(1);
+        Assert.True(LevelPlayer.Play(LevelFiles.Read("001")!, seed: 1, hasSpecials: true).IsWon);
+        Assert.Equal((Quest.State.Completed, 1), (Named("first_pattern").state, Owned("hat_beret")));
+        Assert.Equal((Quest.State.Active, Quest.State.None), (Named("first_garment").state, Named("opinions_pattern").state));
+    }
+
+    [Theory]
+    [InlineData("006", "easy_purple easy_fish easy_flowers easy_birds")]
+    [InlineData("010", "easy_boxes easy_pillows")]
+    [InlineData("011", "medium_toys")]
+    [InlineData("021", "medium_nets")]
+    [InlineData("026", "medium_walls")]
+    [InlineData("031", "hard_eggs")]
+    public void Dailies_count_what_happens_on_real_boards(string board, string dailies)
+    {
+        StartAt(1);
+        var quests = dailies.Split(' ').Select(Named).ToList();
+        quests.ForEach(static quest => quest.ForceEnable());
+        LevelPlayer.Play(LevelFiles.Read(board)!, seed: 1);
+        Assert.All(quests, static quest => Assert.True(quest.currentProgress > 0, quest.description));
+    }
+
+    [Fact]
+    public void The_map_learns_what_each_level_holds_and_the_screens_which_garment_a_quest_is_about()
+    {
+        StartAt(15);
+        Named("teapot_cosy_part1").ForceComplete();
+        Manager.FillLevelRewardsMap(8, 20, out var rewards, out var clothes);
+        Assert.Equal([8, 18], rewards.Keys);
+        Assert.Equal([ERewardType.PatternPart], rewards[18]);
+        Assert.Equal(GuidOf("item/hat_teapot_cosy"), clothes[14].guid);
+        Assert.Equal(Named("envelope_ribbon"), Manager.GetAccessoryQuestForLevel(17));
+        Assert.NotNull(Manager.GetRewardSprite(ERewardType.PatternPart));
+
+        var knit = new LocalizedString { localizationKey = "quest/busy_needles/goal" };
+        Assert.Contains(Core.Get<ItemDB>()!.GetItem(clothes[14].guid)!.localizedName.value,
+            QuestHelpers.GetQuestTargetTitle(Named("teapot_cosy_pattern"), knit, [QuestValueType.ConditionKnitItem]));
+        Assert.Equal((2, 3),
+            QuestHelpers.GetClothIndexesForPartyQuest(Named("lane_party").guid, GuidOf("item/jumper_digging")));
+    }
+
+    [Fact]
+    public void A_party_is_listed_until_its_visit_is_over()
+    {
+        StartAt(40);
+        var (party, finish, listed) = (Named("lane_party"), Named("lane_party.finish"), Named("lane_party.part2"));
+        Assert.Equal(listed, Manager.GetQuestWithDescription($"{party.description}_part2"));
+        party.ForceComplete();
+        Assert.Equal((Quest.State.Active, Quest.State.Active), (finish.state, listed.state));
+        Core.Get<MapEventBus>()!.StartSpecialEvent(finish.description);
+        Assert.Equal((Quest.State.Completed, Quest.State.Completed), (finish.state, listed.state));
+    }
+
+    [Fact]
+    public void Every_garment_that_bars_the_way_is_handed_over_before_its_level_and_every_season_has_its_quest()
+    {
+        StartAt(1);
+        var patterns = Manager.GetListOfQuestsWithType(QuestType.AcquirePattern);
+        Assert.All(Manager.GetListOfQuestsWithType(QuestType.KnitCloth), knit =>
+        {
+            var pattern = Assert.Single(patterns, it => QuestController.GetParentKnittingQuest(it) == knit);
+            var levels = Quest.FillDependentLevelNumbers([], Database, pattern, recursive: true, int.MaxValue);
+            Assert.True(levels.Max() <= knit.PayloadNumber(Quest.KnitLevelkey));
+        });
+
+        string seasons = ContentFiles.ReadText("events/seasons.json");
+        Assert.Equal(12, Manager.GetTimeLimitedEvents().Count(quest => seasons.Contains($"\"{quest.name}\"")));
+    }
+
+    [Theory]
+    [InlineData("dailies", "\"goal\": \"flowers\"", "\"goal\": \"worn\"", "the quest tab has no picture for this goal")]
+    [InlineData("dailies", "daily_fish", "daily_fishes", "there is no English text 'quest/daily_fishes/story_start'")]
+    [InlineData("map-1", "[\"quest/digging_part1\"", "[\"quest/digging_part3\"", "no table declares 'quest/digging_part3'")]
+    [InlineData("achievements", "\"count\": 15,", "\"count\": 50,", "each step needs a higher count")]
+    public void The_check_finds_a_designers_slip(string file, string sound, string faulty, string fault)
+    {
+        using var content = new TemporaryContent();
+        content.Copy("quests");
+        content.Copy("texts/English");
+        string path = $"quests/{file}.json";
+        content.Write(path, ContentFiles.ReadText(path).Replace(sound, faulty));
+        Assert.Contains(ContentCheck.FindFaults(), found => found.StartsWith(path) && found.Contains(fault));
+    }
+}

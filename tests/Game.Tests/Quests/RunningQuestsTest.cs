@@ -1,0 +1,62 @@
+using System.Diagnostics.CodeAnalysis;
+using Purlpaws.QuestFormat;
+
+namespace Purlpaws.Tests.Quests;
+
+/// <summary>The whole game with its own quests, for a player who is past the first lessons.</summary>
+public abstract class RunningQuestsTest : GameTest
+{
+    Stage? stage;
+
+    protected static QuestManager Manager => Core.Get<QuestManager>()!;
+    protected static QuestDB Database => Core.Get<QuestDB>()!;
+    protected static TimeLimitedEventsController Timed => Core.Get<TimeLimitedEventsController>()!;
+    protected static QuestProgressData Saved => Stage.AwaitSave().questProgressData;
+
+    [MemberNotNull(nameof(stage))]
+    protected void StartAt(int level)
+    {
+        stage = StartGame();
+        stage.SkipToMap();
+        Reach(level);
+    }
+
+    protected static void Reach(int level)
+    {
+        var profile = Core.Get<ProfileAssistant>()!;
+        profile.AddLevel(level - profile.CurrentLevel);
+        SaveGameAssistant.Save(ESaveCaterogy.Important, force: false);
+        if (level >= TimeLimitedEventsController.EventsActivationLevel) StepUntil(static () => Timed.IsInitialized);
+    }
+
+    protected void Restart(TimeSpan after = default)
+    {
+        stage!.Restart(after);
+        AwaitScreen(SceneName.Map);
+        if (!Timed.FeatureLocked) StepUntil(static () => Timed.IsInitialized);
+    }
+
+    protected static string GuidOf(string name) => new Tables().GuidOf(name);
+
+    protected static Quest Named(string label) => Manager.GetQuest(GuidOf($"quest/{label}"))!;
+
+    protected static int Owned(string item) =>
+        Core.Get<Inventory>()!.GetInventoryItemsByBaseGUID(GuidOf($"item/{item}")).Sum(static it => it.quantity);
+
+    protected static void Advance(Quest quest, int to) => quest.SuccessConditions[0].currentProgress = to;
+
+    /// <summary>The game's quests with a designer's changes, as a newer document.</summary>
+    protected static void Publish(Action<List<Quest>> change)
+    {
+        var quests = QuestTables.Read(new Tables());
+        change(quests);
+        Database.LoadDocument(QuestDocument.Write(quests));
+    }
+
+    protected static void WaitUntil(DateTime time)
+    {
+        MoveClock(time - UnbiasedTime.Now);
+        Timed.ForceUpdate();
+        GameLoop.Step(2);
+    }
+}

@@ -1,0 +1,99 @@
+using static Purlpaws.TimeLimitedEventsConfig;
+
+namespace Purlpaws.Tests.Quests;
+
+public class SeasonalTests : RunningQuestsTest
+{
+    readonly TimeLimitedEventData window;
+
+    public SeasonalTests()
+    {
+        StartAt(21);
+        var today = UnbiasedTime.Now.Date;
+        window = new TimeLimitedEventData
+        {
+            QuestGuid = Nap.guid,
+            AnounceTime = new(today.AddDays(2)), StartTime = new(today.AddDays(4)), EndTime = new(today.AddDays(14)),
+        };
+        Schedule(window);
+    }
+
+    static Quest Nap => Named("long_nap");
+
+    static SeasonalQuestsState? Listed => Timed.GetSeazonalQuestInfo(Nap.guid)?.Data.state;
+
+    static void Schedule(params TimeLimitedEventData[] windows) =>
+        Configuration.TimeLimitedEvents = new TimeLimitedEvents { Data = [.. windows] };
+
+    static void Pass(SerializableDateTime time) => WaitUntil(time.DateTime.AddMinutes(1));
+
+    [Fact]
+    public void It_is_announced_runs_ends_and_is_compensated_once_also_after_a_restart()
+    {
+        Timed.UpdateStatus();
+        Assert.Null(Listed);
+        Pass(window.AnounceTime);
+        Assert.Equal([Nap], Timed.GetAnnouncingSeasonalEvents());
+        Assert.Equal(Quest.State.None, Nap.state);
+
+        Pass(window.StartTime);
+        Assert.True(QuestHelpers.IsQuestStateValid(Nap.guid, Quest.State.Active));
+        Assert.Equal([Nap], Timed.GetReadyForAnnounce());
+        Timed.UpdateAppearanceTime(Nap);
+        Assert.Empty(Timed.GetReadyForAnnounce());
+        Advance(Nap, to: 40);
+        Assert.Equal(20, Nap.GetCompensationReward()!.Quantity);
+        Advance(Nap, to: 200);
+
+        Pass(window.EndTime);
+        Assert.Equal((SeasonalQuestsState.Overdue, Quest.State.None), (Listed, Nap.state));
+        Restart();
+        int coins = Owned("coins");
+        Assert.True(Timed.HaveOverdueSeasonalQuest(out var overdue));
+        Manager.CollectCompensation(overdue!);
+        Manager.CollectCompensation(overdue!);
+        Restart();
+        Manager.CollectCompensation(Nap);
+        Manager.CollectItemReward(Nap);
+        Assert.Equal((coins + 100, 0), (Owned("coins"), Owned("pattern_lavender")));
+        Timed.RemoveOverdueTimedEvent(Nap);
+        Assert.Empty(Saved.seasonalQuests!);
+    }
+
+    [Theory]
+    [InlineData(39, false)]
+    [InlineData(40, true)]
+    public void Compensation_begins_at_a_tenth(int progress, bool isOffered)
+    {
+        Pass(window.StartTime);
+        Advance(Nap, progress);
+        Pass(window.EndTime);
+        Assert.Equal(isOffered, Timed.HaveOverdueSeasonalQuest(out _));
+        Assert.Equal(isOffered, Listed != null);
+    }
+
+    [Fact]
+    public void A_completed_one_pays_its_gift_and_gets_no_compensation_when_the_schedule_drops_it()
+    {
+        Pass(window.StartTime);
+        Nap.ForceComplete();
+        Manager.CollectItemReward(Nap);
+        Timed.UpdateStatus();
+        Assert.Equal((SeasonalQuestsState.Complete, 10), (Listed, Owned("pattern_lavender")));
+
+        Schedule();
+        Timed.UpdateStatus();
+        Assert.False(Timed.HaveOverdueSeasonalQuest(out _));
+        Assert.Null(Listed);
+    }
+
+    [Fact]
+    public void One_that_needs_a_newer_game_is_switched_off_and_leaves_the_list()
+    {
+        Pass(window.StartTime);
+        window.minClientVersion = "999.0";
+        Schedule(window);
+        Timed.UpdateStatus();
+        Assert.Equal((null, Quest.State.None), (Listed, Nap.state));
+    }
+}
