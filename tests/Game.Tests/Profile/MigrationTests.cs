@@ -36,7 +36,7 @@ public class MigrationTests : ProfileTest
     {
         Leave(version: 1, level: 7, old => old.questProgressData.activeQuestsGUIDs.Add(ftueQuest));
         Start(seconds: 0);
-        StepUntil(Core.Exists<QuestDB>);
+        StepUntil(static () => Core.GetOrDefault<QuestDB>() is { IsLoaded: true });
         Core.Get<QuestDB>()!.Add(new Quest { guid = ftueQuest });
         Play(1);
 
@@ -60,7 +60,7 @@ public class MigrationTests : ProfileTest
         Kill();
 
         Start(seconds: 0);
-        StepUntil(Core.Exists<QuestDB>);
+        StepUntil(static () => Core.GetOrDefault<QuestDB>() is { IsLoaded: true });
         Core.Get<QuestDB>()!.Add(new Quest { guid = "hat", questType = QuestType.KnitCloth });
         Play(1);
         Assert.Equal(["unknown"], Document.questProgressData.consumedQuestsGUIDs);
