@@ -9,10 +9,13 @@ sealed class Shelf<T>(Func<string, T> load) where T : class
 
     public IReadOnlyCollection<T> Kept => kept.Values;
 
-    public T Get(string name)
+    public T Get(string name) => Get(name, load);
+
+    /// <summary>For a thing that is not loaded like the others.</summary>
+    public T Get(string name, Func<string, T> make)
     {
         if (kept.TryGetValue(name, out var thing)) return thing;
-        if (!loose.Remove(name, out var reference) || !reference.TryGetTarget(out thing)) thing = load(name);
+        if (!loose.Remove(name, out var reference) || !reference.TryGetTarget(out thing)) thing = make(name);
         return kept[name] = thing;
     }
 

@@ -41,6 +41,20 @@ public static class Art
         return sprite;
     }
 
+    /// <summary>Art that the game puts together itself, kept by its name like any other.</summary>
+    /// <param name="svg">Is asked when the pixels are first needed, on any thread.</param>
+    public static Sprite Compose(string name, Vector2 size, Vector2 pivot, Func<string> svg) =>
+        sprites.Get(name, _ => new ArtSprite(ArtFile.Composed(name, size, svg)) { Pivot = pivot });
+
+    /// <summary>Has that art about so sharp when the call returns: for a picture that is taken once and kept.</summary>
+    public static void SharpenNow(IEnumerable<Sprite> art, float pixelsPerUnit)
+    {
+        var wanted = art.OfType<ArtSprite>().ToArray();
+        // A tenth too few pixels is not seen, and the next step may be twice the work.
+        foreach (var sprite in wanted) sprite.Ask(StepFor(pixelsPerUnit * 0.9f));
+        foreach (var sprite in wanted) sprite.Finish();
+    }
+
     /// <summary>Has the pixels of that art ready before it is drawn.</summary>
     public static Task Preload(IEnumerable<string> names)
     {

@@ -16,9 +16,9 @@ sealed class ArtFile
     static readonly Vector2 standInSize = new(192);
     static Dictionary<string, string[]>? palettes;
 
-    string? svg;
+    Lazy<string>? svg;
 
-    ArtFile(string name, string? svg, Vector2 size, Edges border = default)
+    ArtFile(string name, Lazy<string>? svg, Vector2 size, Edges border = default)
     {
         Name = name;
         this.svg = svg;
@@ -36,7 +36,11 @@ sealed class ArtFile
     public Edges Border { get; }
 
     /// <summary>Changes whenever the pixels would; null for a stand-in.</summary>
-    public string? Content => svg;
+    public string? Content => svg?.Value;
+
+    public bool IsStandIn => svg == null;
+
+    public static ArtFile Composed(string name, Vector2 size, Func<string> svg) => new(name, new(svg), size);
 
     public static ArtFile Open(string folder, string name)
     {
@@ -47,7 +51,7 @@ sealed class ArtFile
             string svg = File.ReadAllText(ContentFiles.Newest(path));
             var (size, border) = ReadMeasures(svg);
             if (at >= 0) svg = Recolour(svg, folder, name, name[(at + 1)..]);
-            return new ArtFile(name, svg, size, border);
+            return new ArtFile(name, new(svg), size, border);
         }
         catch (Exception error)
             when (error is IOException or UnauthorizedAccessException or XmlException or FormatException)
@@ -68,7 +72,7 @@ sealed class ArtFile
         using var surface = SKSurface.Create(new SKImageInfo(width, height));
         surface.Canvas.Clear();
         surface.Canvas.Scale(width / Size.X, height / Size.Y);
-        if (svg != null && !TryDraw(surface.Canvas, svg)) svg = null;
+        if (Content is { } text && !TryDraw(surface.Canvas, text)) svg = null;
         if (svg == null) DrawStandIn(surface.Canvas);
         return surface.Snapshot();
     }

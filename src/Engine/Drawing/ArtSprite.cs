@@ -23,7 +23,7 @@ sealed class ArtSprite : Sprite
 
     public bool HasPixels => sharpness > 0;
 
-    public bool IsStandIn => file.Content == null;
+    public bool IsStandIn => file.IsStandIn;
 
     public bool HasOwnSheet { get; private set; }
 
@@ -48,6 +48,23 @@ sealed class ArtSprite : Sprite
             while (Atlas.IsBusy) await Tasks.NextFrame();
             if (coming?.Image == image) Take(image.Result, wanted);
         }
+    }
+
+    /// <summary>Wants so many pixels a unit from now on, and begins to make them if there are threads.</summary>
+    public void Ask(float pixelsPerUnit)
+    {
+        asked = Math.Max(asked, pixelsPerUnit);
+        if (!Art.UsesThreads || sharpness >= Wanted || coming?.Sharpness >= Wanted) return;
+        // What is on its way is too coarse, and is dropped when it comes.
+        making = null;
+        MakeInBackground();
+    }
+
+    /// <summary>Waits for what was asked for.</summary>
+    public void Finish()
+    {
+        if (coming is var (image, madeFor)) Take(image.Result, madeFor);
+        Refresh();
     }
 
     internal override void Sharpen(float stretch) => asked = Math.Max(asked, Art.StepFor(sharpness * stretch));

@@ -92,5 +92,5 @@ public sealed partial class Painter
         ClipTo(clip, top.ToWorld);
     }
 
-    static SKRect ToPaper(Area area) => new(area.Left, -area.Top, area.Right, -area.Bottom);
+    internal static SKRect ToPaper(Area area) => new(area.Left, -area.Top, area.Right, -area.Bottom);
 }

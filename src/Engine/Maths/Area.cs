@@ -24,6 +24,9 @@ public readonly record struct Area(float X, float Y, float Width, float Height)
         return new Area(min.X, min.Y, size.X, size.Y);
     }
 
+    /// <summary>The least one that holds both.</summary>
+    public static Area Union(Area a, Area b) => Between(Vector2.Min(a.Min, b.Min), Vector2.Max(a.Max, b.Max));
+
     public bool Contains(Vector2 point) => point.X >= X && point.X <= Right && point.Y >= Y && point.Y <= Top;
 
     public bool Overlaps(Area other) => X < other.Right && other.X < Right && Y < other.Top && other.Y < Top;

@@ -50,6 +50,20 @@ public sealed class LimitedEnumMembersAttribute(Type Type) : EditorFieldAttribut
     public Type Type { get; } = Type;
 }
 
+/// <summary>A set of flags, in an enumeration.</summary>
+public class EnumFlagAttribute(string enumName = "", bool allowEmpty = false, bool drawDescription = false)
+    : EditorFieldAttribute
+{
+    public string enumName { get; } = enumName;
+    public bool allowEmpty { get; } = allowEmpty;
+    public bool drawDescription { get; } = drawDescription;
+    public Color color { get; set; } = Color.White;
+}
+
+/// <summary>The same in a number of 64 bits.</summary>
+public sealed class LongAsFlagAttribute(string enumName = "", bool allowEmpty = false, bool drawDescription = false)
+    : EnumFlagAttribute(enumName, allowEmpty, drawDescription);
+
 // One of several classes
 public sealed class ConditionAttribute : EditorFieldAttribute;
 public sealed class TriggerAttribute : EditorFieldAttribute;

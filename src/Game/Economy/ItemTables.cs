@@ -5,9 +5,6 @@ namespace Purlpaws;
 /// <summary>Turns the tables of content/items into items and their views.</summary>
 static partial class ItemTables
 {
-    /// <summary>An item of one picture looks the same in every place.</summary>
-    const EItemPartViewMode Everywhere = ~EItemPartViewMode.None;
-
     /// <summary>The kinds that a popup says a sentence about.</summary>
     static readonly ItemTag[] described =
     [
@@ -91,17 +88,6 @@ static partial class ItemTables
             minLevel = new ConfigInt("", row.Has("restriction") ? row.Int("restriction") : 0),
         };
         if (described.Contains(tag)) item.localizedDescription = row.Phrase($"{name}/description", Longest.Story);
-        string art = row.Has("art") ? row.Art("art") : $"items/{ownName}";
-        return new Entry(item, () => BuildPicture(item, art));
-    }
-
-    static Node BuildPicture(Item item, string art)
-    {
-        // TODO(wardrobe): views for the items that have no picture of their own
-        if (Assets.Locate(art, typeof(Sprite)) is []) art = "ui/picture_unknown";
-        var view = new Node(item.name);
-        var picture = new Node("Picture", view).Add(new SpriteRenderer { Sprite = Art.Get(art) });
-        picture.Node.Add(new ItemPartView { partMode = Everywhere, Sprite = picture.Sprite });
-        return view.Add(new ItemView()).Node;
+        return new Entry(item, ItemLooks.Read(row, item));
     }
 }

@@ -150,7 +150,7 @@ public sealed class ItemViewTests : HostedContentTest
     {
         var view = new Node("View");
         foreach (string art in new[] { "ui/icon_coin", "ui/icon_heart" })
-            new Node("Part", view).Add(new ItemPartView { partMode = EItemPartViewMode.UIView, Sprite = Art.Get(art) });
+            ItemPartView.Add(view, "Part", EItemPartViewMode.UIView, Art.Get(art));
         return view.Add(new ItemView()).Node;
     }
 }

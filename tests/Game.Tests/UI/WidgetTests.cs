@@ -241,8 +241,7 @@ public class WidgetTests : GameTest
     static Node NewItem(Sprite? sprite)
     {
         var view = new Node("View");
-        if (sprite != null)
-            new Node("Part", view).Add(new ItemPartView { partMode = EItemPartViewMode.UIView, Sprite = sprite });
+        if (sprite != null) ItemPartView.Add(view, "Part", EItemPartViewMode.UIView, sprite);
         return view.Add(new ItemView()).Node;
     }
 

@@ -68,6 +68,17 @@ public sealed class SkeletonSlot
         }
     }
 
+    /// <summary>Is not drawn, whatever the clips and the set-up pose say.</summary>
+    public bool IsHidden
+    {
+        get;
+        set
+        {
+            field = value;
+            skeleton.PoseChanged();
+        }
+    }
+
     /// <summary>Shows nothing here until the skeleton returns to its set-up pose.</summary>
     public void Empty()
     {
@@ -125,7 +136,7 @@ public sealed class SkeletonSlot
     /// <summary>Finds the art for the image shown; false if there is nothing to draw.</summary>
     internal bool FindArt()
     {
-        if (isEmptied || image == null || tint.A <= 0) return false;
+        if (IsHidden || isEmptied || image == null || tint.A <= 0) return false;
         if (!isFound || foundImage != image)
         {
             isFound = true;

@@ -6,3 +6,8 @@ public enum PhotoType
     Photo = 0,
     Selfie = 1,
 }
+
+public sealed class PhotoData
+{
+    public PhotoType photoType;
+}

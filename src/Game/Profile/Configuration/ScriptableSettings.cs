@@ -47,7 +47,7 @@ static class SettingsFiles
         ReadCommentHandling = JsonCommentHandling.Skip,
         UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow,
         RespectNullableAnnotations = true,
-        Converters = { new JsonEnums() },
+        Converters = { new JsonEnums(), new JsonColors() },
         TypeInfoResolver = new DefaultJsonTypeInfoResolver { Modifiers = { ReadFields } },
     };
 
@@ -92,4 +92,14 @@ static class SettingsFiles
             type.Properties.Add(member);
         }
     }
+}
+
+/// <summary>Settings write a colour like "#F0453F".</summary>
+sealed class JsonColors : JsonConverter<Color>
+{
+    public override Color Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) =>
+        Color.TryParse(reader.GetString(), out var color) ? color : throw new JsonException("That is no colour.");
+
+    public override void Write(Utf8JsonWriter writer, Color value, JsonSerializerOptions options) =>
+        throw new NotSupportedException("Settings are only read.");
 }

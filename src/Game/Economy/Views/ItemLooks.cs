@@ -1,0 +1,45 @@
+namespace Purlpaws;
+
+/// <summary>Finds an item's art by its name, and says how its view is built; content/art/garments has the guide.</summary>
+static class ItemLooks
+{
+    const string PatternPrefix = "pattern_";
+
+    /// <returns>Builds a copy of the view, on the main thread. It throws if a drawing is missing or faulty.</returns>
+    public static Func<Node> Read(Row row, Item item) => item.itemTag switch
+    {
+        ItemTag.KnittingItem or ItemTag.ShopItem or ItemTag.Accessory => ReadGarment(item),
+        ItemTag.PatternItem => ReadPattern(row, item),
+        _ => ReadPicture(row, item),
+    };
+
+    public static string DrawingOf(Item garment) => $"garments/{garment.name}";
+
+    static Func<Node> ReadGarment(Item item)
+    {
+        GarmentPictures? pictures = null;
+        return () => Garment.Build(item, pictures ??= new GarmentPictures(GarmentDrawing.Of(item)));
+    }
+
+    static Func<Node> ReadPattern(Row row, Item item)
+    {
+        var color = row.Parse("colour", Color.Parse, "a colour like #F0453F");
+        string tile = $"garments/patterns/{item.name.Replace(PatternPrefix, "")}";
+        return () => new PatternView(tile, color, Svg.Read(tile)).Build(item);
+    }
+
+    static Func<Node> ReadPicture(Row row, Item item)
+    {
+        string art = row.Has("art") ? row.Art("art") : $"items/{item.name}";
+        return () => BuildPicture(item, Art.Get(art));
+    }
+
+    /// <summary>An item of one picture looks the same in every place.</summary>
+    static Node BuildPicture(Item item, Sprite picture)
+    {
+        var node = new Node(item.name);
+        ItemPartView.Add(node, PartNames.Main, ~EItemPartViewMode.None, picture);
+        ItemPlacements.Fit(node.Add(new ItemView { itemModelGuid = item.guid }), picture.Size);
+        return node;
+    }
+}

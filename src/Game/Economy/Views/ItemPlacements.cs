@@ -1,0 +1,25 @@
+namespace Purlpaws;
+
+/// <summary>
+/// How large a view is on each screen. Every picture is fitted into the screen's box, with its middle on the parent's
+/// place, so that no item needs numbers of its own.
+/// </summary>
+public static class ItemPlacements
+{
+    public static readonly Vector2 Needles = new(1120, 860);
+    public static readonly Vector2 Chest = new(420), Card = new(340), Cell = new(240);
+
+    internal static void Fit(ItemView view, Vector2 size)
+    {
+        Into(Needles, view.knittingParams);
+        Into(Chest, view.chestParams, view.envelopeParams);
+        Into(Card, view.shopBoxParams, view.questRewardedParams, view.invitationPopupParams, view.catInfoParams);
+        Into(Cell, view.wardrobeParams, view.questUiParams, view.questBoxParams, view.upcomingEventParams,
+            view.ongoingEventParams, view.winStreakParams);
+
+        void Into(Vector2 box, params ReadOnlySpan<ViewModeParams> placements)
+        {
+            foreach (var placement in placements) placement.scale = Math.Min(box.X / size.X, box.Y / size.Y);
+        }
+    }
+}

@@ -1,0 +1,96 @@
+using Mode = Purlpaws.EItemPartViewMode;
+
+namespace Purlpaws;
+
+/// <summary>Beside the <see cref="ItemView"/> of something to wear: gives its parts the pictures of one piece.</summary>
+public sealed class Garment : Component
+{
+    const Mode Everywhere = ~Mode.None;
+
+    /// <summary>How much of a layer's stitches the paper hides while it has no yarn.</summary>
+    const float BlankPaleness = 0.72f;
+
+    readonly GarmentPictures pictures;
+    readonly CharacterSlotType slot;
+    GarmentPiece shown = GarmentPiece.Flat;
+
+    Garment(GarmentPictures pictures, CharacterSlotType slot) => (this.pictures, this.slot) = (pictures, slot);
+
+    public bool HasSleeves => pictures.Drawing.HasSleeves;
+
+    /// <summary>
+    /// Flat, the view's place is the garment's middle. Worn, it is the seat of its slot, which belongs on the anchor;
+    /// an accessory keeps its middle, and has an offset instead.
+    /// </summary>
+    public void Show(GarmentPiece piece)
+    {
+        if (piece == shown) return;
+        shown = piece;
+        var shift = piece == GarmentPiece.Flat || slot == CharacterSlotType.Accessory ? Vector2.Zero
+            : -pictures.ToView(piece == GarmentPiece.Sleeve ? PetField.SleeveSeat : PetField.SeatOf(slot));
+        foreach (var part in Node.Get<ItemView>()!.parts)
+        {
+            part.Node.LocalPosition = shift;
+            part.ShowSprite(pictures.Of(part.PartNameTrimmed, piece));
+        }
+    }
+
+    internal static Node Build(Item item, GarmentPictures pictures)
+    {
+        var (node, drawing) = (new Node(item.name), pictures.Drawing);
+        if (drawing.Layers.Length == 0) AddPart(node, pictures, PartNames.Main, Everywhere);
+        else AddKnittedParts(node, pictures);
+
+        bool isAccessory = item.charSlotType == CharacterSlotType.Accessory;
+        node.Add(new Garment(pictures, item.charSlotType));
+        var view = node.Add(new ItemView
+        {
+            itemModelGuid = item.guid,
+            catViewParams = new CatViewParams(drawing.Ears),
+            sortType = new ItemViewSortEntry(isAccessory ? drawing.On : AccessorySortType.None),
+            AccessoryWardrobeOffset = isAccessory ? -pictures.ToView(PetField.SeatOf(drawing.On)) : Vector2.Zero,
+        });
+        ItemPlacements.Fit(view, pictures.Extent.Size * PetField.Scale);
+        return node;
+    }
+
+    static void AddKnittedParts(Node node, GarmentPictures pictures)
+    {
+        // It comes first, so that whoever asks for one sprite gets the whole garment, in the artist's colours. Where
+        // the layers are seen it is not drawn.
+        var whole = AddPart(node, pictures, PartNames.Main, ~(Mode.CatView | Mode.KnittingView));
+        whole.partRenderer!.Enabled = false;
+
+        var paper = new Material("tint");
+        paper.Set("_Color", Theme.Colors.Paper);
+        paper.Set("_Lerp", BlankPaleness);
+        var layers = pictures.Drawing.Groups.Select(GarmentDrawing.IdOf)
+            .ToDictionary(static name => name, name => AddLayer(node, pictures, name, paper));
+        foreach (var (name, layer) in layers) layer.backLayer = layers.GetValueOrDefault(name + PartNames.Back);
+
+        AddPart(node, pictures, PartNames.Contour, Mode.KnittingView);
+        AddPart(node, pictures, PartNames.Shine, Everywhere);
+    }
+
+    static ItemPartView AddPart(Node node, GarmentPictures pictures, string name, Mode mode) =>
+        ItemPartView.Add(node, name, mode, pictures.Of(name, GarmentPiece.Flat));
+
+    static ItemPartView AddLayer(Node node, GarmentPictures pictures, string name, Material paper)
+    {
+        var (layer, sprite) = (new Node(name, node), pictures.Of(name, GarmentPiece.Flat));
+        var (edge, middle) = pictures.Measure(name);
+        bool isBack = name.EndsWith(PartNames.Back);
+        var blank = new Node($"{name} blank", node)
+            .Add(new SpriteRenderer { Sprite = sprite, Material = paper, Enabled = false });
+        layer.MoveLast();
+        return layer.Add(new ItemPartView
+        {
+            partMode = Everywhere,
+            Blank = blank,
+            partRenderer = layer.Add(new SpriteRenderer { Sprite = sprite }),
+            itemPartSprite = sprite,
+            itemPartCollider = isBack ? null : layer.Add(new PolygonCollider { Points = edge, Enabled = false }),
+            knittingParams = new KnittingPartParams(middle, 0),
+        });
+    }
+}

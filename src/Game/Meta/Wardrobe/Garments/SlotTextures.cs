@@ -1,0 +1,134 @@
+namespace Purlpaws;
+
+/// <summary>
+/// One pet's hat, scarf and jumper as pictures. Each is drawn once when it changes, and the skeleton wears the picture
+/// in a slot of its rig: so clothes move with the pet, fade with it, and cost one picture a frame whatever their layers.
+/// </summary>
+public sealed class SlotTextures
+{
+    public const int CAT_CLOTHES_MATERIAL_RENDER_QUEUE = 3001, renderTextureSize = 1024;
+    public const string renderLayer = "RenderClothes", defaultSkinName = SkeletonData.DefaultSkin;
+
+    /// <summary>The side of the square that a texture shows, and how much a garment is enlarged to fill it.</summary>
+    const float CaptureSize = 1500, Enlargement = 3;
+
+    const int SleeveTextureSize = 256;
+    const string Collar = "collar";
+    static readonly string[] sleeveSlots = ["sleeve_left", "sleeve_right"];
+
+    readonly Dictionary<CharacterSlotType, RenderImage> textures = new();
+    readonly HashSet<CharacterSlotType> filled = new();
+    RenderImage? sleeve;
+    bool hasSleeves;
+
+    public static string GetAttachmentSlotName(CharacterSlotType slot) => slot switch
+    {
+        CharacterSlotType.Head => "hat",
+        CharacterSlotType.Neck => "scarf",
+        CharacterSlotType.Chest or CharacterSlotType.Wings => "sweater",
+        _ => "",
+    };
+
+    /// <summary>Where the anchor stands in the captured square; the rig's slots make up for it.</summary>
+    public static Vector2 GetMagicRenderOffsetForSlot(CharacterSlotType slot) => slot switch
+    {
+        CharacterSlotType.Head => new(-12, 150),
+        CharacterSlotType.Neck => new(22, 60),
+        CharacterSlotType.Chest => new(-12, -70),
+        _ => Vector2.Zero,
+    };
+
+    /// <summary>Made when it is first asked for; null for a slot that has none.</summary>
+    public RenderImage? GetRenderTexture(CharacterSlotType slot) => GetAttachmentSlotName(slot) == "" ? null
+        : textures.GetValueOrDefault(slot) ?? (textures[slot] = new RenderImage(renderTextureSize, renderTextureSize));
+
+    /// <summary>Draws what hangs on the anchor into the slot's texture. The anchor stays as it is.</summary>
+    public void Draw(CharacterSlotType slot, Node anchor)
+    {
+        filled.Remove(slot);
+        textures.GetValueOrDefault(slot)?.Clear();
+        if (slot == CharacterSlotType.Chest) hasSleeves = false;
+        if (anchor.Children.Count == 0) return;
+
+        var (parent, index) = (anchor.Parent, anchor.SiblingIndex);
+        var (place, turn, scale) = (anchor.LocalPosition, anchor.LocalRotation, anchor.LocalScale);
+        anchor.SetParent(null);
+        (anchor.LocalRotation, anchor.LocalScale) = (0, new Vector2(Enlargement));
+        foreach (var child in anchor.Children)
+        {
+            (child.Active, child.LocalPosition) = (true, Vector2.Zero);
+            child.SetLayerRecursively(renderLayer);
+            if (child.Get<ItemView>() is { } view) HideItemViewBackLayer(view);
+        }
+
+        if (slot == CharacterSlotType.Chest) DrawSleeve(anchor);
+        Capture(anchor, GarmentPiece.Worn, GetMagicRenderOffsetForSlot(slot), GetRenderTexture(slot)!);
+        filled.Add(slot);
+
+        anchor.SetParent(parent);
+        if (parent != null) anchor.SiblingIndex = index;
+        (anchor.LocalPosition, anchor.LocalRotation, anchor.LocalScale) = (place, turn, scale);
+    }
+
+    /// <summary>Lets the figure wear the slot's texture, or nothing while that is empty.</summary>
+    public void Attach(CharacterSlotType slot, Skeleton figure)
+    {
+        Show(figure, GetAttachmentSlotName(slot), filled.Contains(slot) ? textures[slot].Sprite : null);
+        if (slot == CharacterSlotType.Chest)
+            foreach (string name in sleeveSlots) Show(figure, name, hasSleeves ? sleeve!.Sprite : null);
+
+        bool coversCollar = filled.Contains(CharacterSlotType.Neck) || filled.Contains(CharacterSlotType.Chest);
+        figure.Slot(Collar)?.IsHidden = coversCollar;
+    }
+
+    /// <summary>Frees the textures. A figure that wears them has to be attached anew.</summary>
+    public void Release()
+    {
+        foreach (var texture in textures.Values) texture.Dispose();
+        sleeve?.Dispose();
+        textures.Clear();
+        filled.Clear();
+        (sleeve, hasSleeves) = (null, false);
+    }
+
+    public static void HideItemViewBackLayer(ItemView view)
+    {
+        foreach (var part in view.parts)
+            if (part.partName.Contains(PartNames.Back)) part.Node.Active = false;
+    }
+
+    void DrawSleeve(Node anchor)
+    {
+        if (anchor.GetBelow<Garment>() is not { HasSleeves: true }) return;
+        sleeve ??= new RenderImage(SleeveTextureSize, SleeveTextureSize);
+        sleeve.Clear();
+        Capture(anchor, GarmentPiece.Sleeve, Vector2.Zero, sleeve);
+        hasSleeves = true;
+    }
+
+    static void Capture(Node anchor, GarmentPiece piece, Vector2 offset, RenderImage texture)
+    {
+        const float pixelsPerUnit = renderTextureSize / CaptureSize;
+        anchor.LocalPosition = offset;
+        foreach (var garment in anchor.GetAllBelow<Garment>()) garment.Show(piece);
+        // The picture is kept, so it must not be taken of art that is only as sharp as the window has needed so far.
+        var sprites = anchor.GetAllBelow<SpriteRenderer>().Where(static renderer => renderer.Enabled)
+            .SelectMany(static it => new[] { it.Sprite, it.Material?.GetTexture(ItemPartView.PatternTexture) });
+        Art.SharpenNow(sprites.OfType<Sprite>(), pixelsPerUnit * Enlargement);
+        texture.RenderLimitedSizeObject(anchor, Area.Around(Vector2.Zero, new Vector2(texture.Width / pixelsPerUnit)));
+    }
+
+    static void Show(Skeleton figure, string name, Sprite? picture)
+    {
+        if (picture == null)
+        {
+            figure.Slot(name)?.Replace(name, null);
+            return;
+        }
+        SpineHelper.ReplaceSpineTextureForMeshAttachment(
+            figure, picture, defaultSkinName, name, name, updateSkeleton: false);
+        // What the rig has in front of a garment stays there: the chin over the scarf, the paws over the jumper.
+        foreach (var slot in figure.Slots.SkipWhile(slot => slot.Name != name))
+            slot.Queue = Math.Max(slot.Queue, CAT_CLOTHES_MATERIAL_RENDER_QUEUE);
+    }
+}

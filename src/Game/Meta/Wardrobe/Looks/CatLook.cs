@@ -1,0 +1,120 @@
+using Purlpaws.Tags;
+
+namespace Purlpaws;
+
+/// <summary>
+/// One pet in one outfit, with its name and its owner: what the contest sends, shows and judges. It travels as a short
+/// text; see <c>CatLook.Text.cs</c>.
+/// </summary>
+public sealed partial class CatLook
+{
+    const string NameKey = "CatName";
+
+    /// <summary>It stands in for another look, whose text <see cref="ToString"/> gives in place of its own.</summary>
+    public bool IsFake;
+
+    public string? CatName, UserId, CatGuid;
+    public string[]? AccessoriesGuid;
+    public CatCloth? Hat, Sweater, Scarf;
+
+    CatLookDto? _dto;
+    string? _fakeLookString;
+
+    /// <summary>What <see cref="UnloadAssets"/> has given back.</summary>
+    readonly HashSet<string> _unloadedAssets = new();
+
+    public CatLook(bool isFake) => IsFake = isFake;
+
+    public CatLook(string? fakeLook, bool isFake = false) => (_fakeLookString, IsFake) = (fakeLook, isFake);
+
+    /// <summary>The player's pet as it is dressed now.</summary>
+    public CatLook(CharacterData source, Inventory inventory)
+    {
+        var clothes = inventory.GetClothesItem();
+        var pet = inventory.Cats.FirstOrDefault(cat => cat.item?.guid == source.currentCatGUID);
+        string[] accessories = [.. source.equippedAccessories
+            .Select(entry => inventory.GetInventoryItemByGUID(entry.guid)?.item?.guid).OfType<string>()];
+        FillDataFrom(GetUserId(), source.currentCatGUID, pet?.GetCustomData(NameKey), accessories,
+            WornOn(CharacterSlotType.Head), WornOn(CharacterSlotType.Chest), WornOn(CharacterSlotType.Neck));
+        FillDto();
+
+        InventoryItem? WornOn(CharacterSlotType slot) =>
+            source.equippedItems.Find(entry => entry.slotType == slot) is { } worn
+                ? clothes.FirstOrDefault(owned => owned.referenceGUID == worn.guid) : null;
+    }
+
+    public CatLook(string? userId, string? catItemGuid, string? catName, string[]? accessoriesGuid,
+        InventoryItem? hat, InventoryItem? sweater, InventoryItem? scarf)
+    {
+        FillDataFrom(userId, catItemGuid, catName, accessoriesGuid, hat, sweater, scarf);
+        FillDto();
+    }
+
+    /// <param name="realCat">The text of the look that it stands in for.</param>
+    public CatLook(string? userId, string? catItemGuid, string? catName, string[]? accessoriesGuid,
+        InventoryItem? hat, InventoryItem? sweater, InventoryItem? scarf, string? realCat)
+        : this(userId, catItemGuid, catName, accessoriesGuid, hat, sweater, scarf) =>
+        (IsFake, _fakeLookString) = (true, realCat);
+
+    public bool IsNaked => Clothes.All(static cloth => cloth.IsEmpty) && AccessoriesGuid is null or [];
+
+    IEnumerable<CatCloth> Clothes => new[] { Hat, Scarf, Sweater }.OfType<CatCloth>();
+
+    /// <summary>Empty as long as the backend doesn't know the player.</summary>
+    public static string GetUserId() =>
+        Core.GetOrDefault<ProfileAssistant>()?.userProfile.persistedData.commonData.tovariUserId ?? "";
+
+    public void FillDataFrom(string? userId, string? catItemGuid, string? catName, string[]? accessoriesGuid,
+        InventoryItem? hat, InventoryItem? sweater, InventoryItem? scarf)
+    {
+        (UserId, CatGuid, CatName) = (userId, catItemGuid, catName);
+        AccessoriesGuid = accessoriesGuid?.Take(CatLookDto.MostAccessories).ToArray();
+        (Hat, Sweater, Scarf) = (new CatCloth(hat), new CatCloth(sweater), new CatCloth(scarf));
+        _unloadedAssets.Clear();
+    }
+
+    public bool EqualsIgnoreNames(CatLook? other) => other != null && Dto.EqualsIgnoreNames(other.Dto);
+
+    /// <summary>Is it made of real things, each in its place?</summary>
+    public bool Validate()
+    {
+        if (Core.Get<ItemDB>() is not { } items) return false;
+        return !string.IsNullOrEmpty(CatGuid) && items.GetItem(CatGuid)?.itemTag == ItemTag.CatItem
+            && (AccessoriesGuid ?? []).All(guid =>
+                string.IsNullOrEmpty(guid) || items.GetItem(guid)?.charSlotType == CharacterSlotType.Accessory)
+            && Fits(Hat, CharacterSlotType.Head) && Fits(Scarf, CharacterSlotType.Neck)
+            && Fits(Sweater, CharacterSlotType.Chest, CharacterSlotType.Wings);
+
+        bool Fits(CatCloth? cloth, params ReadOnlySpan<CharacterSlotType> slots) =>
+            string.IsNullOrEmpty(cloth?.ClothItemGuid) || (items.GetItem(cloth.ClothItemGuid) is { } item
+                && slots.Contains(item.charSlotType) && DoesKnittedClothHasValidPatterns(cloth, item, items));
+    }
+
+    // TODO(analytics): AbSplitIfNecessary
+
+    /// <summary>Gives back one reference of each thing that it is made of, and that only once.</summary>
+    public void UnloadAssets(bool unloadCat = false)
+    {
+        if (Core.GetOrDefault<ItemDB>() is not { } items) return;
+        string?[] all =
+        [
+            .. Clothes.SelectMany(static cloth => cloth.Layers).Select(static layer => layer.PatternGuid),
+            .. Clothes.Select(static cloth => cloth.ClothItemGuid), .. AccessoriesGuid ?? [], unloadCat ? CatGuid : null,
+        ];
+        foreach (string? guid in all)
+            if (!string.IsNullOrEmpty(guid) && _unloadedAssets.Add(guid)) items.UnloadAsset(guid);
+    }
+
+    /// <summary>For the debug panel.</summary>
+    public string ToLookString() => $"{CatName}{Hat?.ToString() ?? "hat empty\n"}{Scarf?.ToString() ?? "scarf empty\n"}"
+        + $"{Sweater?.ToString() ?? "sweater empty\n"}Accessories: {AccessoriesString()}";
+
+    public string AccessoriesString() => Core.GetOrDefault<ItemDB>() is not { } items ? ""
+        : string.Concat((AccessoriesGuid ?? []).Select(guid => items.GetItem(guid) is not { } item ? "\n"
+            : $"Accessory {item.name}:\nitem col: {item.clothColor}\n"
+            + $"item tag: {ClothTags.GetTagName(item.longClothTag)}\n"));
+
+    static bool DoesKnittedClothHasValidPatterns(CatCloth cloth, Item item, ItemDB items) =>
+        item.itemTag != ItemTag.KnittingItem || (cloth.Patterns is { Length: > 0 } && cloth.Layers.All(layer =>
+            string.IsNullOrEmpty(layer.PatternGuid) || items.GetItem(layer.PatternGuid)?.itemTag == ItemTag.PatternItem));
+}

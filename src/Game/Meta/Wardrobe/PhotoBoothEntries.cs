@@ -1,0 +1,34 @@
+namespace Purlpaws;
+
+// What the photo booth offers. Its settings list these, and it loads each picture when it shows it.
+
+public sealed class CatMoodContentEntry
+{
+    public AssetReference? Thumb;
+    public CatMood CatMood;
+}
+
+public sealed class EffectContentEntry
+{
+    public AssetReference? Thumb, Sprite;
+
+    /// <summary>It follows the pet.</summary>
+    public bool Bubble;
+}
+
+public enum PhotoBoothMode { Selfie = 0, CatLook = 1 }
+
+/// <summary>In one mode, the effect with that thumbnail shows another picture.</summary>
+public sealed class EffectOverrideEntry
+{
+    public AssetReference? referenceThumb, sprite;
+    public PhotoBoothMode modeOverrideFor;
+}
+
+public sealed class BackgroundContentEntry
+{
+    public AssetReference? Thumb, SkeletonAnimation;
+
+    /// <summary>The clip that it loops.</summary>
+    public string AnimationName = "";
+}
