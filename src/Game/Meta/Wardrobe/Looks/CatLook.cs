@@ -90,7 +90,20 @@ public sealed partial class CatLook
                 && slots.Contains(item.charSlotType) && DoesKnittedClothHasValidPatterns(cloth, item, items));
     }
 
-    // TODO(analytics): AbSplitIfNecessary
+    /// <summary>This look, or a copy with the pet that the viewer is to see. The copy has the same text.</summary>
+    public CatLook AbSplitIfNecessary(bool? showCats = null, bool? showDogs = null)
+    {
+        if (CatGuid == null) return this;
+        string? pet = showCats is { } cats && showDogs is { } dogs
+            ? PetPreferenceHelper.ApplyPetPreference(CatGuid, UserId, cats, dogs) : CatGuid;
+        if (pet == CatGuid) pet = ABHelper.GetSplitPetGuidReplacement(AbRule.CatsOnlyGroup, CatGuid);
+        if (pet == CatGuid) pet = ABHelper.GetSplitPetGuidReplacement(AbRule.DogsGroupEnabled, CatGuid, UserId);
+        if (pet == CatGuid) return this;
+
+        var copy = (CatLook)MemberwiseClone();
+        copy.CatGuid = pet;
+        return copy;
+    }
 
     /// <summary>Gives back one reference of each thing that it is made of, and that only once.</summary>
     public void UnloadAssets(bool unloadCat = false)

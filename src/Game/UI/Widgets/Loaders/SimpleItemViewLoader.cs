@@ -37,4 +37,36 @@ public sealed class SimpleSpriteViewLoader : AmountViewLoader
     protected override void ShowSprite(Sprite? sprite) => _icon.Sprite = sprite;
 }
 
-// TODO(wardrobe): SimpleViewLoader, which shows clothes in the colours of a CatCloth
+/// <summary>On a canvas; a knitted garment has the yarns that somebody wears it in.</summary>
+public sealed class SimpleViewLoader : SimpleViewLoaderBase
+{
+    CatCloth? _cloth;
+
+    public required Image _icon { get; init; }
+    public TextProxy? _amountText { get; init; }
+
+    protected override Drawable Icon => _icon;
+    protected override void ShowSprite(Sprite? sprite) => _icon.Sprite = sprite;
+
+    public void Setup(Item item, CatCloth? cloth, int amount, EItemPartViewMode viewMode)
+    {
+        // The same garment in other yarns has to be shown anew.
+        if (cloth != _cloth) StopLoading();
+        Setup(item);
+        (_cloth, this.viewMode) = (cloth, viewMode);
+        _amountText?.text = $"{amount}";
+        _amountText?.Node.Active = amount > 1;
+    }
+
+    protected override void Show(ItemView view, Item item)
+    {
+        if (item.itemTag != ItemTag.KnittingItem)
+        {
+            ShowSprite(view.GetPartSprite(viewMode));
+            return;
+        }
+        var yarns = view.GetViewParams();
+        yarns.ApplyClothParams(_cloth, item.itemTag);
+        PlaceView(view, item, yarns, layerOrder);
+    }
+}

@@ -117,21 +117,27 @@ public abstract class SimpleViewLoaderBase : Component
             return;
         }
         _heldGuid = item.guid;
-        if (view.GetPartSprite(viewMode) is { } sprite) ShowSprite(sprite);
-        else PlaceView(view, item);
+        Show(view, item);
         Icon.Alpha = 1;
         SetLoadingState(LoadingState.Ready);
         ItemWasLoaded(view);
         onViewLoaded?.Invoke(view);
     }
 
-    void PlaceView(ItemView shared, Item item)
+    protected virtual void Show(ItemView view, Item item)
+    {
+        if (view.GetPartSprite(viewMode) is { } sprite) ShowSprite(sprite);
+        else PlaceView(view, item, view.GetViewParams(), layerOrder + 10);
+    }
+
+    protected void PlaceView(ItemView shared, Item item, ItemViewParams yarns, int order)
     {
         var copy = shared.Instantiate(Icon.Node.Parent);
         copy.Setup(item, viewMode);
+        copy.SetupViewParams(yarns).Forget();
         _placedView = copy.Node;
         Helpers.SetRendererSortingLayer(_placedView, layer);
-        Helpers.ChangeRendererSortOrder(_placedView, layerOrder + 10, delta: true);
+        Helpers.ChangeRendererSortOrder(_placedView, order, delta: true);
         Icon.Node.Active = false;
     }
 

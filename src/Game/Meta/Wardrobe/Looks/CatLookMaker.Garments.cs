@@ -1,0 +1,94 @@
+using Purlpaws.Tags;
+
+namespace Purlpaws;
+
+// Chooses one garment, and the yarn of its layers.
+public static partial class CatLookMaker
+{
+    const float ShopChance = 0.5f, BareChance = 0.2f, PatternChance = 0.2f;
+
+    /// <summary>The best fit that there is; null if there is nothing at all, or its view cannot be loaded.</summary>
+    static async Task<InventoryItem?> GetItem(List<Item> items, List<Item> itemsShop, Aim aim)
+    {
+        bool hasShop = itemsShop.Count > 0;
+        bool useShop = hasShop && Chance(ShopChance) && !aim.WantsPatterned && aim.MustHavePatterns == 0;
+        var wanted = aim.Required.Colors;
+        bool isRandomItem = wanted is ClothColor.None or ClothColor.Everything;
+
+        var item = (useShop ? BestOf(itemsShop) : hasShop ? null : BestOf(items))
+            ?? Pick(items.FindAll(it => Avoids(it, aim.Ignore))) ?? Pick(items);
+        var garment = await NewPiece(item, CancellationToken.None);
+        if (item?.itemTag == ItemTag.KnittingItem && garment != null) ColorLayers(LayersOf(garment), aim);
+        return garment;
+
+        Item? BestOf(List<Item> rack) =>
+            Pick(rack.FindAll(it => it.HasClothTag(aim.Tag & ~ClothTags.Patterned) && FitsColor(it)))
+            ?? Pick(rack.FindAll(FitsColor));
+
+        bool FitsColor(Item it) => isRandomItem || Avoids(it, aim.Ignore);
+    }
+
+    static async Task<InventoryItem?> GetRandomItem(List<Item> items, ClothColor ignore, CancellationToken token)
+    {
+        if (Chance(BareChance)) return null;
+        var garment = await NewPiece(Pick(items.FindAll(item => Avoids(item, ignore))), token);
+        if (garment?.item?.itemTag == ItemTag.KnittingItem)
+            foreach (var layer in LayersOf(garment)) layer.color = RandomYarn(ignore);
+        return garment;
+    }
+
+    static bool Avoids(Item item, ClothColor ignore) => (item.clothColor & ignore) == 0;
+
+    /// <summary>A piece that nobody owns, with the parts of the item's view.</summary>
+    static async Task<InventoryItem?> NewPiece(Item? item, CancellationToken token)
+    {
+        if (item == null || await ItemViewSettings.GetItemViewAsync(item, token, forceInstantiate: false) is not { } view)
+            return null;
+        var piece = new InventoryItem(item) { referenceGUID = item.guid, itemViewParams = view.GetViewParams() };
+        Core.GetOrDefault<ItemDB>()?.UnloadAsset(item.guid);
+        return piece;
+    }
+
+    static List<ItemPartParams> LayersOf(InventoryItem garment)
+    {
+        var parts = garment.itemViewParams.partParams;
+        int lowest = ItemHelper.GetLowestPartIndex(parts);
+        return parts.FindAll(part => part.GetLayerIndex(withBack: false, lowest) >= 0);
+    }
+
+    /// <summary>Patterns first, as many as are asked for; then each wanted colour for as many layers as it needs.</summary>
+    static void ColorLayers(List<ItemPartParams> layers, Aim aim)
+    {
+        var palette = SplitColors(aim.Required.Colors, aim.Ignore);
+        List<string> patternsLeft = [.. aim.AcceptedPatterns];
+        int patternsDue = Math.Max(aim.MustHavePatterns, aim.WantsPatterned ? 1 : 0), used = 0;
+        var current = ClothColor.None;
+        foreach (var layer in layers)
+        {
+            if (current == ClothColor.None) current = palette.GetRandomElement(ClothColor.None);
+            if (patternsDue-- > 0) patternsLeft.Remove(layer.patternGUID = patternsLeft.GetRandomElement(""));
+            else if (Dye(layer, current, aim)) used++;
+
+            if (palette.Count == 0 || used < aim.Required.Amount) continue;
+            palette.Remove(current);
+            (current, used) = (ClothColor.None, 0);
+        }
+    }
+
+    /// <summary>False if the layer got a print instead of a colour.</summary>
+    static bool Dye(ItemPartParams layer, ClothColor color, Aim aim)
+    {
+        if (Types.ToChipColor(color) is not ChipColor.None and var yarn) layer.color = yarn;
+        else if (GuidHelper.GetGuidFromClothColor(color) is { Length: > 0 } rareYarn) layer.patternGUID = rareYarn;
+        else if (Chance(PatternChance) && aim.AcceptedPatterns.Count > 0)
+        {
+            layer.patternGUID = aim.AcceptedPatterns.GetRandomElement("");
+            return false;
+        }
+        else layer.color = RandomYarn(aim.Ignore);
+        return true;
+    }
+
+    static ChipColor RandomYarn(ClothColor ignore) => Types.chipColors
+        .Where(yarn => (Types.ToClothColor(yarn) & ~ignore) != 0).ToList().GetRandomElement(ChipColor.None);
+}
