@@ -127,7 +127,11 @@ public sealed partial class Inventory
             }
 
             // To own a garment is to have its piece, whatever the quantity: taking one away must not give it.
-            if (change.quantity < 0) continue;
+            if (change.quantity < 0)
+            {
+                GameLogger.Backend.Warn("A patch takes {0}, which the player doesn't have: it is left out", kind);
+                continue;
+            }
             GameLogger.Backend.Info("Item was not found  guid {0}. Adding new item", kind);
             if (GetOrCreateIfKnown(kind) is not { } created) continue;
             SetQuantity(created, change.quantity);

@@ -86,9 +86,18 @@ public sealed class ExtraMovesSettings
         return null;
     }
 
-    static string? FindFault(ExtraMovesRewards table) => table.rewards is not { Count: > 0 } ? "it has no offer"
-        : !CanBeOffered(table.AlternativeChip) ? $"{table.AlternativeChip} cannot come with extra moves"
-        : table.rewards.Select(FindFault).FirstOrDefault(static fault => fault != null);
+    static string? FindFault(ExtraMovesRewards table)
+    {
+        if (table.rewards is not { Count: > 0 }) return "it has no offer";
+        if (!CanBeOffered(table.AlternativeChip)) return $"{table.AlternativeChip} cannot come with extra moves";
+        foreach (var offer in table.rewards)
+        {
+            if (FindFault(offer) is { } fault) return fault;
+            if (Core.GetOrDefault<StoreDB>() is { } store && store.FindPackageByGUID(offer.storePackageGUID) == null)
+                return $"the store has no package {offer.storePackageGUID}";
+        }
+        return null;
+    }
 
     static bool CanBeOffered(ChipType chip) =>
         chip is ChipType.SimpleBomb or ChipType.CrossBomb or ChipType.Bird or ChipType.MultiColorBomb;

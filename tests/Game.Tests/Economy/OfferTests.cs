@@ -1,0 +1,84 @@
+namespace Purlpaws.Tests.Economy;
+
+public sealed class OfferTests : EconomyTest
+{
+    [Fact]
+    public void The_daily_shop_keeps_its_draw_until_midnight_and_leaves_out_what_is_owned()
+    {
+        Assert.Null(Today(level: 14));
+        var deals = Today()!.Value.Packages.ConvertAll(static package => package.guid);
+        Assert.Equal([10, 20, 30], deals.Select(Discount));
+
+        Inventory.GetOrCreateInventoryItemByGUID(Store.GetPackage(deals[1])!.GetFirstEntry()!.itemGUID);
+        Restart(UnbiasedTime.Now.Date.AddDays(1).AddMinutes(-1) - UnbiasedTime.Now);
+        Assert.Equal([deals[0], deals[2]], Today()!.Value.Packages.Select(static package => package.guid));
+
+        Restart(TimeSpan.FromMinutes(2));
+        Assert.Equal([0, 0, 0], deals.Select(Discount));
+        Assert.Equal(3, Today()!.Value.Packages.Count(package => package.guid != deals[1]));
+
+        static int Discount(string guid) => Store.GetPackage(guid)!.GetPrice(PriceContext.Shop).DiscountAmount;
+    }
+
+    [Theory]
+    [InlineData(2, 2, false)]
+    [InlineData(3, 3, false)]
+    [InlineData(4, 3, true)]
+    public void A_daily_shop_that_is_bought_empty_stays_only_if_tomorrow_has_more(int listed, int drawn, bool stays)
+    {
+        Configuration.DailyShopConfig!.items = Configuration.DailyShopConfig.items[..listed];
+        var deals = Today()!.Value.Packages;
+        Assert.Equal(drawn, deals.Count);
+        foreach (var deal in deals) Assert.Null(Buy(deal, discount: 100));
+        Assert.Equal(stays, Today() is { Packages: [] });
+    }
+
+    [Fact]
+    public void The_settings_name_only_things_that_exist()
+    {
+        Assert.All(Configuration.DailyShopConfig!.items, static deal => Assert.NotNull(Store.GetPackage(deal.packageGuid)));
+        var apart = InventoryExceptionsConfigSO.GetInstance();
+        Assert.All(apart.LoadSuspendGuids.Concat(apart.NewItemDiscountIgnore), static guid => Items.GetItem(guid));
+    }
+
+    [Fact]
+    public void A_promotion_comes_at_its_level_until_it_has_been_shown()
+    {
+        Assert.False(PromotionSettings.HaveAvailablePromotion(17, out _));
+        Assert.True(PromotionSettings.HaveAvailablePromotion(18, out string package));
+        Document.characterData.promotedGuids.Add(package);
+        Assert.False(PromotionSettings.HaveAvailablePromotion(18, out _));
+    }
+
+    [Theory]
+    [InlineData(-1, 7, "9 Diamonds:")]
+    [InlineData(2, 7, "15 Diamonds: 1 CrossBomb 1 Pin")]
+    [InlineData(2, 6, "15 Diamonds: 2 CrossBomb")]
+    [InlineData(9, 7, "19 Diamonds: 1 MultiColorBomb")]
+    public void Extra_moves_bring_a_chip_for_a_booster_that_is_not_open_yet(int index, int level, string expected)
+    {
+        // Asking must not change the table.
+        ExtraMovesSettings.GetExtraMovesReward(index, maxOpenedLevel: 1);
+        var offer = ExtraMovesSettings.GetExtraMovesReward(index, level);
+        Assert.Equal(expected, $"{Store.GetPackage(offer.storePackageGUID!)!.Price}:"
+            + string.Concat(offer.chips!.Select(static chip => $" {chip.count} {chip.chipType}"))
+            + string.Concat(offer.boosters!.Select(static booster => $" {booster.count} {booster.boosterType}")));
+    }
+
+    [Theory]
+    [InlineData("""{ "moves": 7, "storePackageGUID": "package/extra_moves_1" }""", null)]
+    [InlineData("", "it has no offer")]
+    [InlineData("""{ "moves": 7 }""", "an offer has no package")]
+    [InlineData("""{ "moves": 7, "storePackageGUID": "gone" }""", "the store has no package gone")]
+    [InlineData("""{ "moves": 7, "storePackageGUID": "a", "boosters": [{ "boosterType": 3, "count": 1 }] }""", "1 Clock")]
+    public void The_configuration_replaces_the_extra_moves_unless_its_table_is_broken(string offer, string? fault)
+    {
+        if (fault != null) ExpectError($"ExtraMovesRewards is left out: {fault}");
+        Configuration.ExtraMovesRewards =
+            DotNetJsonParser.Deserialize<ExtraMovesSettings.ExtraMovesRewards>($$"""{ "rewards": [{{offer}}] }""");
+        Assert.Equal(fault == null ? 7 : 5, ExtraMovesSettings.GetExtraMovesReward(0, 1).moves);
+    }
+
+    static ShopUI.DailyShopItemUiModel? Today(int level = 15) => Document.commonData.GetOrGenerateDailyShopPackages(
+        Inventory.AllInventoryItems, Store.storeDB!.AllPackages, Configuration.DailyShopConfig, level);
+}

@@ -1,0 +1,105 @@
+namespace Purlpaws.Tests.Economy;
+
+public sealed class PriceTests : EconomyTest
+{
+    public override void Dispose()
+    {
+        SetAbilities(0);
+        base.Dispose();
+    }
+
+    [Fact]
+    public void The_price_that_is_shown_is_paid_for_every_package_under_every_discount()
+    {
+        Give("coins", 1_000_000_000);
+        Give("diamonds", 1_000_000);
+        var sources = new HashSet<DiscountType>();
+        foreach (int level in new[] { 1, 9, 18, 40 })
+        foreach (int ability in new[] { 0, 15, 33 })
+        foreach (int deal in new[] { 0, 10, 30, 100 })
+        {
+            Level = level;
+            SetAbilities(ability);
+            foreach (var package in Store.storeDB!.AllPackages)
+            {
+                Inventory.UpdateLastUnlockedClothes();
+                SetDeal(package, deal);
+                var shown = package.GetPrice(PriceContext.Shop);
+                var wallet = Inventory.GetCurrencyItem(shown.PriceType)!;
+                int before = wallet.quantity;
+
+                Assert.Null(Buy(package, 1, shown.DiscountAmount));
+                Assert.Equal(shown.PriceWithDiscountStr, $"{before - wallet.quantity}");
+                sources.Add(shown.DiscountType);
+                // So that it is new again in the next round.
+                foreach (var bought in Inventory.ClothesItems) Inventory.RemoveInventoryItemByGUID(bought.referenceGUID);
+            }
+        }
+        Assert.Equal(Enum.GetValues<DiscountType>(), sources.Order());
+    }
+
+    [Theory]
+    [InlineData(PriceType.Coins, 0, 0, false, 0, DiscountType.None, 99)]
+    [InlineData(PriceType.Coins, 10, 15, false, 0, DiscountType.FromAbility, 84)]
+    [InlineData(PriceType.Coins, 10, 10, false, 10, DiscountType.FromShopPackage, 89)]
+    [InlineData(PriceType.Coins, 10, 15, true, 0, DiscountType.FromNewlyUnlocked, 79)]
+    [InlineData(PriceType.Coins, 10, 15, true, 30, DiscountType.FromDailyShop, 69)]
+    [InlineData(PriceType.Coupons, 10, 15, true, 0, DiscountType.FromShopPackage, 89)]
+    [InlineData(PriceType.Coins, -5, 0, false, 250, DiscountType.FromDailyShop, 0)]
+    [InlineData(PriceType.Store, 25, 50, true, 0, DiscountType.FromShopPackage, 132)]
+    public void Only_the_largest_discount_counts(
+        PriceType currency, int own, int ability, bool isNew, int deal, DiscountType source, float price)
+    {
+        var coat = Sold("top_rainy_tuesday");
+        (coat.configPrice.DefaultValue, coat.discountPerCent.DefaultValue) = (new Price(99, currency), own);
+        Level = isNew ? 18 : 40;
+        Inventory.UpdateLastUnlockedClothes();
+        SetAbilities(ability);
+        SetDeal(coat, deal);
+
+        var shown = coat.GetPrice(PriceContext.Shop);
+        Assert.Equal((source, price), (shown.DiscountType, shown.PriceWithDiscount));
+    }
+
+    [Theory]
+    [InlineData(17, "", "hat_paper_boat neck_sunday_best")]
+    [InlineData(18, "", "top_rainy_tuesday hat_paper_boat")]
+    [InlineData(18, "top_rainy_tuesday", "hat_paper_boat")]
+    public void The_two_garments_that_opened_last_are_new_unless_they_are_owned(int level, string owned, string news)
+    {
+        Level = level;
+        if (owned != "") Give(owned);
+        Inventory.UpdateLastUnlockedClothes();
+        Assert.Equal(news.Split(), Inventory.LastUnlockedItems.Select(static guid => Items.GetItem(guid)!.name));
+    }
+
+    [Fact]
+    public void A_booster_ability_lowers_that_booster_in_a_level_and_nothing_in_the_shop()
+    {
+        UserStats.Current.PinDiscountAmount = 50;
+        Assert.Equal([0, 0, 15], Discounts());
+        StartGame("1");
+        AwaitTurn();
+        Assert.Equal([50, 0, 15], Discounts());
+
+        static IEnumerable<int> Discounts() => "booster_pin booster_paw pack_pins".Split()
+            .Select(static name => Sold(name).GetPrice(PriceContext.Game).DiscountAmount);
+    }
+
+    [Fact]
+    public void A_pack_is_open_by_its_first_item_or_by_all_of_them()
+    {
+        var pack = Pack(new Price(1), ("booster_pin", 1), ("booster_basket", 1));
+        Level = 12;
+        Assert.Equal((true, false), (pack.IsPackageAvailable(Items), pack.IsPackageAvailableBasedOnAllItems(Items)));
+        Level = 13;
+        Assert.True(pack.IsPackageAvailableBasedOnAllItems(Items));
+    }
+
+    static void SetAbilities(int discount) =>
+        UserStats.Current.ClothDiscountAmount = UserStats.Current.ThreadsDiscountAmount =
+            UserStats.Current.PinDiscountAmount = discount;
+
+    static void SetDeal(Package package, int discount) => Document.commonData.dailyShopItemsData =
+        new DailyShopItemsData([new() { packageGuid = package.guid, discount = discount }], DateTime.MaxValue, false);
+}
