@@ -9,7 +9,7 @@ static partial class ItemTables
     /// <summary>The first eight tags are styles; the others say what kind of thing it is.</summary>
     const long StyleTags = ClothTags.Wig - 1;
 
-    /// <summary>The shop hides garments above this restriction from early players, the wardrobe those from it on.</summary>
+    /// <summary>From early players the shop hides garments above this, the wardrobe those from it on.</summary>
     const int DisputedRestriction = 63;
 
     /// <summary>A garment that bars the way takes at most 60 % of what its location's ten first stars pay.</summary>
@@ -60,9 +60,8 @@ static partial class ItemTables
         row.Require(item.charSlotType != CharacterSlotType.None, "the pet cannot wear this type");
         row.Require(item.minLevel.DefaultValue != DisputedRestriction,
             $"shop and wardrobe disagree about restriction {DisputedRestriction}");
-        row.Require(
-            long.PopCount(item.longClothTag & ~StyleTags) == 1 && long.PopCount(item.longClothTag & StyleTags) is 1 or 2,
-            "it needs one tag for its kind, and one or two for its style");
+        long kinds = long.PopCount(item.longClothTag & ~StyleTags), styles = long.PopCount(item.longClothTag) - kinds;
+        row.Require(kinds == 1 && styles is 1 or 2, "it needs one tag for its kind, and one or two for its style");
         return entry;
     }
 

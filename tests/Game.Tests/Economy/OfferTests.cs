@@ -36,7 +36,8 @@ public sealed class OfferTests : EconomyTest
     [Fact]
     public void The_settings_name_only_things_that_exist()
     {
-        Assert.All(Configuration.DailyShopConfig!.items, static deal => Assert.NotNull(Store.GetPackage(deal.packageGuid)));
+        Assert.All(Configuration.DailyShopConfig!.items,
+            static deal => Assert.NotNull(Store.GetPackage(deal.packageGuid)));
         var apart = InventoryExceptionsConfigSO.GetInstance();
         Assert.All(apart.LoadSuspendGuids.Concat(apart.NewItemDiscountIgnore), static guid => Items.GetItem(guid));
     }
@@ -70,7 +71,8 @@ public sealed class OfferTests : EconomyTest
     [InlineData("", "it has no offer")]
     [InlineData("""{ "moves": 7 }""", "an offer has no package")]
     [InlineData("""{ "moves": 7, "storePackageGUID": "gone" }""", "the store has no package gone")]
-    [InlineData("""{ "moves": 7, "storePackageGUID": "a", "boosters": [{ "boosterType": 3, "count": 1 }] }""", "1 Clock")]
+    [InlineData("""{ "moves": 7, "storePackageGUID": "a", "boosters": [{ "boosterType": 3, "count": 1 }] }""",
+        "1 Clock")]
     public void The_configuration_replaces_the_extra_moves_unless_its_table_is_broken(string offer, string? fault)
     {
         if (fault != null) ExpectError($"ExtraMovesRewards is left out: {fault}");

@@ -32,7 +32,8 @@ public sealed class PriceTests : EconomyTest
                 Assert.Equal(shown.PriceWithDiscountStr, $"{before - wallet.quantity}");
                 sources.Add(shown.DiscountType);
                 // So that it is new again in the next round.
-                foreach (var bought in Inventory.ClothesItems) Inventory.RemoveInventoryItemByGUID(bought.referenceGUID);
+                foreach (var bought in Inventory.ClothesItems)
+                    Inventory.RemoveInventoryItemByGUID(bought.referenceGUID);
             }
         }
         Assert.Equal(Enum.GetValues<DiscountType>(), sources.Order());

@@ -2,7 +2,14 @@ namespace Purlpaws.Tests.Economy;
 
 public sealed class PurchaseTests : EconomyTest
 {
-    static Package PinsAndBasket => Pack(new Price(40, PriceType.Coins), ("booster_pin", 2), ("booster_basket", 1));
+    /// <summary>In the place of a package of the store, where analytics looks it up.</summary>
+    static Package PinsAndBasket()
+    {
+        var (sold, made) = (Sold("pack_pins"),
+            Pack(new Price(40, PriceType.Coins), ("booster_pin", 2), ("booster_basket", 1)));
+        (sold.configPrice, sold.entryData) = (made.configPrice, made.entryData);
+        return sold;
+    }
 
     [Fact]
     public void A_purchase_gives_then_takes_and_is_on_the_disk_before_the_buyer_hears_of_it()
@@ -14,7 +21,7 @@ public sealed class PurchaseTests : EconomyTest
         Inventory.eventBus.onItemRemoved += (piece, amount, _) => told.Add($"-{amount} {piece.item!.name}");
         AudioAssistant.Asked += told.Add;
 
-        Store.DoRegularPurchase(PinsAndBasket,
+        Store.DoRegularPurchase(PinsAndBasket(),
             () => told.Add(Belongings(OnDisk()) == Belongings(Document) ? "saved" : "not saved"), null, 3, 25);
         Assert.Equal(
             ["+6 booster_pin", "bought 6", "+3 booster_basket", "bought 3", "-90 coins", "saved", "BuyingItems"], told);
@@ -25,10 +32,10 @@ public sealed class PurchaseTests : EconomyTest
     {
         Give("coins", 89);
         string before = Belongings(Document);
-        Assert.Equal(PurchaseFailCode.NotEnoughMoney, Buy(PinsAndBasket, 3, 25));
+        Assert.Equal(PurchaseFailCode.NotEnoughMoney, Buy(PinsAndBasket(), 3, 25));
         Assert.Equal(before, Belongings(Document));
-        Assert.Equal(1, Store.GetMissingCurrencyAmount(PinsAndBasket, 3, 25));
-        Assert.Equal(-49, Store.GetMissingCurrencyAmount(PinsAndBasket));
+        Assert.Equal(1, Store.GetMissingCurrencyAmount(PinsAndBasket(), 3, 25));
+        Assert.Equal(-49, Store.GetMissingCurrencyAmount(PinsAndBasket()));
     }
 
     [Theory]
@@ -67,7 +74,7 @@ public sealed class PurchaseTests : EconomyTest
     [Fact]
     public void A_discount_above_the_whole_price_does_not_pay_the_buyer()
     {
-        Assert.Null(Buy(PinsAndBasket, discount: 130));
+        Assert.Null(Buy(PinsAndBasket(), discount: 130));
         Assert.Equal((0, 2), (CountOf("coins"), CountOf("booster_pin")));
     }
 
@@ -78,7 +85,7 @@ public sealed class PurchaseTests : EconomyTest
         Give("coins", 40);
         Inventory.eventBus.onItemAdded += static (_, _, _) => throw new InvalidOperationException("tangled");
         Inventory.eventBus.onItemPurchase += static (_, _) => throw new InvalidOperationException("tangled");
-        Assert.Null(Buy(PinsAndBasket));
+        Assert.Null(Buy(PinsAndBasket()));
         Assert.Equal((0, 2, 1), (CountOf("coins"), CountOf("booster_pin"), CountOf("booster_basket")));
     }
 

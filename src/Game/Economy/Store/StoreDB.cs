@@ -11,7 +11,7 @@ public sealed class StorePackageCollection : IDBItem
     public string guid { get => collectionGuid; set => collectionGuid = value; }
 }
 
-/// <summary>All that the game sells. Each search gives the first that fits, or all in the order of the tables.</summary>
+/// <summary>All that the game sells. A search gives the first that fits, or all in the tables' order.</summary>
 public sealed class StoreDB : DataBase<StorePackageCollection>
 {
     Package[]? _allPackages;
