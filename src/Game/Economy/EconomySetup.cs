@@ -33,5 +33,6 @@ sealed class EconomySetup : Subsystem
         services.Add(new Inventory());
         services.Add(new StoreManager());
         services.Add(new TimedAbilityController());
+        services.Add(new MailBox());
     }
 }

@@ -81,6 +81,7 @@ public sealed class PriceTests : EconomyTest
         Assert.Equal([0, 0, 15], Discounts());
         StartGame("1");
         AwaitTurn();
+        UserStats.Current.PinDiscountAmount = 50;
         Assert.Equal([50, 0, 15], Discounts());
 
         static IEnumerable<int> Discounts() => "booster_pin booster_paw pack_pins".Split()
