@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Purlpaws;
 
-/// <summary>One tab of the bar: it springs up when it is selected, and tells when it opens while it is locked.</summary>
+/// <summary>One tab of the bar: it springs up when it is selected; a locked one tells when it opens.</summary>
 public class BottomPanelButtonAnim : Component
 {
     const float PressedScale = 0.85f, SelectedScale = 1.15f, StepTime = 0.15f, DeselectTime = 0.2f;

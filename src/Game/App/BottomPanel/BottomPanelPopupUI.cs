@@ -57,7 +57,8 @@ public sealed class BottomPanelPopupUI : AnimatedUI
         var content = screen.AddRect("Content").Fill();
         content.Node.Add(new CanvasGroup { CatchesTouches = false });
         var tabs = BottomPanelTabs.AddTo(content);
-        return screen.Node.Add(new BottomPanelPopupUI { mainPanel = content.Node, Content = content, Tabs = tabs }).Node;
+        screen.Node.Add(new BottomPanelPopupUI { mainPanel = content.Node, Content = content, Tabs = tabs });
+        return screen.Node;
     });
 
     protected override void OnCreate()

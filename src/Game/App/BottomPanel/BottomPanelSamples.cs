@@ -13,6 +13,7 @@ sealed class BottomPanelSamples : SampleSet
         new(Bar, "open", () => Open(PanelType.Play)),
         new(Bar, "news", () => ShowNews(Open(PanelType.Shop))),
         new(Bar, "waiting", () => ShowWaiting(Open(PanelType.Cat))),
+        new(Bar, "above-loading", Load),
         new(Footprint.BottomPanelPopup, "", FlyIntoPopup) { Seconds = 1.3 },
     ];
 
@@ -45,6 +46,14 @@ sealed class BottomPanelSamples : SampleSet
         bar.ShowTimer();
         bar.AddQuestBadge(4, complete: false);
         bar.ShowLoading();
+    }
+
+    static void Load()
+    {
+        Open(PanelType.Wardrobe);
+        Play(0.5);
+        Manager.SetupForLoading();
+        Core.Get<FadeController>()!.FadeIn(FadeController.LoadScreenType.Wardrobe);
     }
 
     static void FlyIntoPopup()

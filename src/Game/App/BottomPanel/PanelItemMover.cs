@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Purlpaws;
 
-/// <summary>Flies a garment into a tab of the bar: it swells, turns to its goal, hops, and shrinks on its way.</summary>
+/// <summary>Flies a garment into a tab of the bar: it swells, turns, hops, and shrinks on its way.</summary>
 /// <param name="parent">Takes the item in when the flight starts.</param>
 /// <param name="moveTo">In the world.</param>
 /// <param name="callbacks">

@@ -36,9 +36,10 @@ public sealed partial class UIBottomPanelManager
     /// <summary>Shows on the Wardrobe tab that something is on the needles, or ready.</summary>
     public void CheckTimer(bool enable)
     {
-        if (TimeKnittingManager.GetFirstTimeKnitItem() is not { } knitting) return;
+        if (!TimeKnittingManager.IsKnittingNow()) return;
+        string first = TimeKnittingManager.GetFirstTimeKnitItem()!.itemRefGuid;
         if (!enable) ForceRemoveTimerBadge();
-        else if (TimeKnittingManager.ItemIsReady(knitting.itemRefGuid)) View?.ShowDoneKnit();
+        else if (TimeKnittingManager.ItemIsReady(first)) View?.ShowDoneKnit();
         else View?.ShowTimer();
     }
 

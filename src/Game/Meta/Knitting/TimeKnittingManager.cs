@@ -6,6 +6,8 @@ public sealed partial class TimeKnittingManager
     public static CharacterData.KnitTimeEntry? GetFirstTimeKnitItem() => Core.GetOrDefault<ProfileAssistant>()
         ?.userProfile.persistedData.characterData.timeKnittingItems.FirstOrDefault();
 
+    public static bool IsKnittingNow() => GetFirstTimeKnitItem() != null;
+
     public static bool HaveReadyKnitting() => Core.GetOrDefault<SaveGameAssistant>()?.userProfile.persistedData
         .characterData.timeKnittingItems.Exists(static entry => ItemIsReady(entry.itemRefGuid)) ?? false;
 
