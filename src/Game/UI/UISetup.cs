@@ -12,6 +12,7 @@ sealed class UISetup : Subsystem
         TooltipUI.Register();
         LogEventDebugUI.Register();
         MailBoxUI.Register();
+        ChestPopupUI.Register();
         BaseTimer.Register();
         CarouselItemView.Register();
         SimpleScreenshot.Register();

@@ -51,6 +51,33 @@ public class OverlayTests : GameTest
         Assert.Empty(mail.itemRoot.Children);
     }
 
+    [Theory]
+    [InlineData("accessory_reading_glasses", 1)]
+    [InlineData("hat_beret", 2)]
+    public void Only_what_is_knitted_stays_on_the_shelf_beside_a_new_one_of_its_kind(string name, int shelved)
+    {
+        var item = Core.Get<ItemDB>()!.GetItemByName(name)!;
+        var owned = Core.Get<Inventory>()!.CreateNewInventoryItem(item);
+        owned.itemViewParams.partParams = [new ItemPartParams { itemPartName = "layer_0", color = ChipColor.Red }];
+        var (stored, done) = (ViewOf(owned), 0);
+
+        var chest = Helpers.CreateInstance<ChestPopupUI>(ChestPopupUI.Template)!;
+        chest.Show();
+        chest.Store(stored, item.charSlotType, () => done++).Forget();
+        StepUntil(() => stored.Node.IsWithin(chest.chestItemsRoot));
+        Assert.Equal(shelved, chest.chestItemsRoot.GetAllBelow<ItemView>().Count);
+        Play(4);
+        Assert.Equal(1, done);
+        Assert.False(chest.IsAlive() || stored.IsAlive());
+    }
+
+    static ItemView ViewOf(InventoryItem owned)
+    {
+        var loading = Core.Get<UIManager>()!.GetChestView(owned, 0, false, CancellationToken.None);
+        StepUntil(() => loading.IsCompleted);
+        return loading.GetAwaiter().GetResult().itemView!;
+    }
+
     sealed class Letter : IMailBoxItem
     {
         public int Collected { get; private set; }

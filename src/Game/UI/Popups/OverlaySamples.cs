@@ -18,7 +18,29 @@ sealed class OverlaySamples : SampleSet
             new BindParams().Add("txt-eventName", "level_start").Add("txt-eventData", "level: 7\nmoves: 24"))),
         new(Footprint.MailBox, "empty", () => OpenMailBox()),
         new(Footprint.MailBox, "collected", CollectLetter) { Seconds = 2 },
+        new(ChestPopupUI.Template, "arriving", StoreHat) { Seconds = 0.9 },
+        new(ChestPopupUI.Template, "stored", StoreHat) { Seconds = 2 },
     ];
+
+    static void StoreHat()
+    {
+        var beret = Core.Get<ItemDB>()!.GetItemByName("hat_beret")!;
+        Knit(Core.Get<Inventory>()!.CreateNewInventoryItem(beret), ChipColor.Purple);
+        var loading = Popups.GetChestView(Knit(new InventoryItem(beret), ChipColor.Red), 1, false, default,
+            setSortingLayer: true, DrawLayers.Popup);
+        StepUntil(() => loading.IsCompleted);
+
+        var chest = Create<ChestPopupUI>(ChestPopupUI.Template);
+        chest.Show();
+        chest.Store(loading.GetAwaiter().GetResult().itemView!, CharacterSlotType.Head, null).Forget();
+        StepUntil(() => chest.chestAnimator.isAnimating);
+    }
+
+    static InventoryItem Knit(InventoryItem garment, ChipColor color)
+    {
+        garment.itemViewParams.partParams = [new ItemPartParams { itemPartName = "layer_0", color = color }];
+        return garment;
+    }
 
     static void OpenMailBox(params string[] things)
     {
