@@ -67,6 +67,9 @@ public sealed class ConditionQuests : ConditionSubsystem, IQuestEventBusListener
 
     protected override void OnStart()
     {
+        // Only here, where its own quest is the caller: from a handler it would reach other quests.
+        if (questDescription is { mode: var mode } && !Enum.IsDefined(mode))
+            throw new ArgumentOutOfRangeException(nameof(questDescription), mode, null);
         SetSubsystemType(typeof(QuestEventBus));
         base.OnStart();
         Watch<QuestEventBus>(bus => bus.AddListener(this), bus => bus.RemoveListener(this));
@@ -82,10 +85,7 @@ public sealed class ConditionQuests : ConditionSubsystem, IQuestEventBusListener
 
     void Check()
     {
-        if (questDescription is not { } wanted) return;
-        if (!Enum.IsDefined(wanted.mode))
-            throw new ArgumentOutOfRangeException(nameof(questDescription), wanted.mode, null);
-        if (!Core.Exists<QuestEventBus>() || !Core.Exists<QuestManager>()
+        if (questDescription is not { } wanted || !Core.Exists<QuestEventBus>() || !Core.Exists<QuestManager>()
             || Core.GetOrDefault<QuestDB>() is not { IsLoaded: true } quests) return;
 
         if (wanted.mode == QuestDescription.QuestMode.ByGuid && !quests.Contains(wanted.questGuid ?? ""))

@@ -20,11 +20,12 @@ public sealed class ConditionLevels : BaseCondition
 
     protected override void OnStart()
     {
-        // First: with a mode that it rejects, it must not be left to throw into the buses' other subscribers.
-        Check();
+        // Only here, where its own quest is the caller: from a handler it would reach other quests.
+        if (!Enum.IsDefined(mode)) throw new ArgumentOutOfRangeException(nameof(mode), mode, null);
         Watch<DLCEventBus>(bus => bus.onResolverStatusUpdate += Check, bus => bus.onResolverStatusUpdate -= Check);
         Watch<SessionEventBus>(bus => bus.onWin3Stars += Check, bus => bus.onWin3Stars -= Check);
         Watch<QuestEventBus>(bus => bus.onQuestManagerReady += Check, bus => bus.onQuestManagerReady -= Check);
+        Check();
     }
 
     protected override void OnStop() => Check();
@@ -33,17 +34,18 @@ public sealed class ConditionLevels : BaseCondition
 
     void Check()
     {
-        Func<LevelDataEntry, bool> counts = mode switch
-        {
-            LevelMode.Completed => static level => level.stars > 0,
-            LevelMode.Completed3Stars => static level =>
-                level.stars > 2 && Core.GetOrDefault<LevelDB>()?.FindLevelInfo(level.levelId) != null,
-            _ => throw new ArgumentOutOfRangeException(nameof(mode), mode, null),
-        };
         if (Core.GetOrDefault<SaveGameAssistant>() is { IsPersistedDataSynchronized: true } saves
             && Core.GetOrDefault<Resolver>() is { IsDownloadRequiredContent: true })
-            currentProgress = saves.userProfile.persistedData.mapProgressData.levelData.Count(counts);
+            currentProgress = saves.userProfile.persistedData.mapProgressData.levelData.Count(Counts);
     }
+
+    bool Counts(LevelDataEntry level) => mode switch
+    {
+        LevelMode.Completed => level.stars > 0,
+        LevelMode.Completed3Stars =>
+            level.stars > 2 && Core.GetOrDefault<LevelDB>()?.FindLevelInfo(level.levelId) != null,
+        _ => false,
+    };
 }
 
 /// <summary>Enough stars are still to be had, so that a quest for them can be done.</summary>

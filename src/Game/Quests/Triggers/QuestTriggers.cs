@@ -37,6 +37,8 @@ public sealed class QuestUpdateTrigger : BaseTrigger, IQuestEventBusListener
     public Mode mode;
     public QuestDescription? questDescription = new();
 
+    bool isCountingUpdate;
+
     protected override object? KeyFields => questDescription;
 
     /// <summary>The two share a flag.</summary>
@@ -47,8 +49,22 @@ public sealed class QuestUpdateTrigger : BaseTrigger, IQuestEventBusListener
     public void HandleQuestComplete(Quest quest) => Check(Mode.Complete, quest);
     public void HandleQuestFail(Quest quest) => Check(Mode.Fail, quest);
     public void HandleQuestRepeat(Quest quest) => Check(Mode.Repeat, quest);
-    public void HandleQuestProgressUpdate(Quest quest) => Check(Mode.Update, quest);
     public void HandleQuestManagerReady() { }
+
+    public void HandleQuestProgressUpdate(Quest quest)
+    {
+        // Counting is an update of its own quest. If the description selects that too, it would never end.
+        if (isCountingUpdate) return;
+        isCountingUpdate = true;
+        try
+        {
+            Check(Mode.Update, quest);
+        }
+        finally
+        {
+            isCountingUpdate = false;
+        }
+    }
 
     protected override void OnStart() =>
         Listen<QuestEventBus>(bus => bus.AddListener(this), bus => bus.RemoveListener(this));
