@@ -8,6 +8,7 @@ static class QuestDocumentBench
     public static void Run()
     {
         byte[] document = QuestDocument.Write(MadeUpQuests.Make(500));
+        var cold = System.Diagnostics.Stopwatch.StartNew(); QuestDocument.Read(document); Console.WriteLine($"first {cold.Elapsed.TotalMilliseconds}");
         Timer.Report($"reading 500 quests, {document.Length / 1024} kB",
             Timer.Milliseconds(30, () => QuestDocument.Read(document)), "ms", 30);
 

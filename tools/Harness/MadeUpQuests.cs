@@ -3,7 +3,7 @@ using System.Reflection;
 
 namespace Purlpaws.Tools;
 
-/// <summary>Quests for trying the quest document: every kind of record, with a value of its own in each member.</summary>
+/// <summary>Quests for trying the document: every kind of record, with a value of its own in each member.</summary>
 public static class MadeUpQuests
 {
     /// <summary>One of each condition, and one more for each trigger. New kinds are found by themselves.</summary>
@@ -39,7 +39,8 @@ public static class MadeUpQuests
     public static IEnumerable<(string Name, Type Type, Func<object, object?> Get, Action<object, object?> Set)>
         MembersOf(Type type)
     {
-        string[] properties = ["guid", "targetProgress", "resetOnStop", "conditionA", "conditionB", "Key", "DefaultValue"];
+        string[] properties =
+            ["guid", "targetProgress", "resetOnStop", "conditionA", "conditionB", "Key", "DefaultValue"];
         foreach (var field in type.GetFields(BindingFlags.Public | BindingFlags.Instance))
             if (field.Name != nameof(WinstreakRewardCollectTrigger.isMicro))
                 yield return (field.Name, field.FieldType, field.GetValue, field.SetValue);
@@ -69,6 +70,8 @@ public static class MadeUpQuests
         object record = Activator.CreateInstance(type)!;
         if (record is IList list) list.Add(Filled(type.GenericTypeArguments[0], name));
         else foreach (var member in MembersOf(type)) member.Set(record, Filled(member.Type, member.Name));
+        // Writing a random reward looks this one up in the configuration, which has no such key.
+        if (record is ConfigItem item && name == nameof(RandomReward.AlternativeItem)) item.Key = "";
         return record;
     }
 }

@@ -16,11 +16,9 @@ public static class QuestMutations
     {
         byte[] whole = QuestDocument.Write(MadeUpQuests.Make(11));
         QuestDocument.Read(whole);
-        var chance = new Random(seed);
         var (refused, mostBytes, longest) = (0, 0L, 0.0);
-        for (int i = 0; i < count; i++)
+        foreach (byte[] damaged in Of(whole, count, seed))
         {
-            byte[] damaged = Damage(whole, chance);
             var (bytes, start) = (GC.GetAllocatedBytesForCurrentThread(), Stopwatch.GetTimestamp());
             try
             {
@@ -35,6 +33,12 @@ public static class QuestMutations
             longest = Math.Max(longest, Stopwatch.GetElapsedTime(start).TotalMilliseconds);
         }
         return new(count - refused, refused, mostBytes, longest);
+    }
+
+    public static IEnumerable<byte[]> Of(byte[] whole, int count, int seed)
+    {
+        var chance = new Random(seed);
+        for (int i = 0; i < count; i++) yield return Damage(whole, chance);
     }
 
     // The serializer wraps whatever is thrown, a null reference or a lack of memory too.

@@ -27,6 +27,9 @@ public sealed class ExternalEventBus : EventBus, IExternalEvents, IExternalTrigg
     public event Action? onVote;
     public event Action? onFwSubmit;
 
+    // TODO(wardrobe): the photo booth calls OnPhotoShared and Share; quests count them
+    // TODO(knitting): call OnTimeKnittingComplete; quests then look for finished garments
+    // TODO(contest): call FireVoteEvent and FireFwSubmitEvent; quests count them
     public void OnPhotoShared(PhotoType type) => onPhotoShared?.Invoke(type);
     public void OnTimeKnittingComplete() => onTimeKnittingComplete?.Invoke();
     public void Share() => onShare?.Invoke();

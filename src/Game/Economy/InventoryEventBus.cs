@@ -59,8 +59,10 @@ public sealed class InventoryEventBus : EventBus, IInventoryEvents, IInventoryTr
 
     public void DestroyItem(InventoryItem item, int amount, Payload payload) =>
         onItemDestroyed?.Invoke(item, amount, payload);
+    // TODO(shop): call this after each purchase in the shop; quests count it
     public void FireShopPurchase(Package package) => onShopPurchase?.Invoke(package);
 
+    // TODO(knitting): call these four; quests count them
     public void KnitItem(InventoryItem item) => onItemKnitted?.Invoke(item);
     public void ReKnitItem(InventoryItem item) => onItemReKnitted?.Invoke(item);
     public void StartTimeKnitting(InventoryItem item) => onItemTimeKnitStarted?.Invoke(item);

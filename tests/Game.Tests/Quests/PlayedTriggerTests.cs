@@ -31,7 +31,7 @@ public class PlayedTriggerTests : CountingTest
         Expect(1, new JellyCrushTrigger(true, int2.Null));
         Expect(1, new BubbleCrushTrigger());
         Expect(1, new WallDestroyTrigger());
-        Lay("g b r g b y\nr~ r~2 y r@ g b", $"goal score 9000000 | wall beads 1 under 0,{Y}");
+        Lay("g b r g b y\nr~ r~2 y r@ g b", $"goal score 9000000 | wall beads 1 left 1,{Y}");
         Swap(2, Y + 1, Side.Bottom);
         AssertCounts();
     }
@@ -79,14 +79,19 @@ public class PlayedTriggerTests : CountingTest
         inLevel2.Start();
         reached2.Start();
         Expect(2, new EventOccurredTrigger(new("SessionEventBus", "onGameplayStart")));
+        var stars = new ConditionTrigger(new GetStarTrigger(), 9);
+        var flawless = new ConditionLevels { mode = ConditionLevels.LevelMode.Completed3Stars, targetProgress = 9 };
+        stars.Start();
+        flawless.Start();
         AwaitLevel(1);
+        SessionAssistant.SetScore(Game.CurrentLevel!.thirdStarScore);
         Assert.Equal((false, false), (inLevel2.isMet, reached2.isMet));
 
         for (int i = 0; i < Session.countOfEachTargetCount.Count; i++)
             Session.countOfEachTargetCount[i] = Session.countOfEachTargetCount[i] with { count = 0 };
         AwaitLevel(2);
         Assert.Equal((true, true), (inLevel2.isMet, reached2.isMet));
-        Expect(1, new ConditionLevels { targetProgress = 9 });
+        Assert.Equal((3, 1), (stars.currentProgress, flawless.currentProgress));
 
         Session.GameLose();
         AwaitScreen(SceneName.Map);
@@ -103,7 +108,8 @@ public class PlayedTriggerTests : CountingTest
     public void Each_star_that_is_still_to_be_had_counts_once(int currentLevel, int open)
     {
         StartGame().SkipToMap();
-        Core.Get<WorldDB>()!.Load([new World { index = 1, worldGUID = "one", locations = [new() { levelsCount = 5 }] }]);
+        Core.Get<WorldDB>()!.Load(
+            [new World { index = 1, worldGUID = "one", locations = [new() { levelsCount = 5 }] }]);
         var saved = Profile.userProfile.persistedData;
         saved.importantData.currentLevel = currentLevel;
         saved.mapProgressData.levelData =
@@ -132,7 +138,8 @@ public class PlayedTriggerTests : CountingTest
         StartGame().SkipToMap();
         var (quests, bus) = (Core.Get<QuestDB>()!, Core.Get<QuestEventBus>()!);
         var old = new QuestDescription { mode = QuestDescription.QuestMode.ByType, questType = QuestType.Outdated };
-        foreach (string guid in (string[])["a", "b", "c"]) quests.Add(new Quest { guid = guid, questType = old.questType });
+        foreach (string guid in (string[])["a", "b", "c"])
+            quests.Add(new Quest { guid = guid, questType = old.questType });
         quests["a"]!.state = Quest.State.Completed;
         Expect(1, new ConditionQuestCompleted { questGuid = "a" });
         Expect(1, new ConditionQuestCompleted { questGuid = "b" });
@@ -175,6 +182,8 @@ public class PlayedTriggerTests : CountingTest
         int before = money.quantity;
         Core.Get<StoreManager>()!.Purchase(package.packageGUID, null, (_, why) => Assert.Fail($"{why}"));
         Assert.Equal(before - money.quantity, spent.currentProgress);
+        // As the screen does that has sold it.
+        Inventory.AddFashionPower(hat);
         AssertCounts();
 
         InventoryTrigger Money(InventoryTrigger.TriggerMode mode) =>

@@ -60,9 +60,9 @@ public class QuestDocumentTests : GameTest
         Assert.EndsWith("d6 ff 00 00 00 3c",
             Hex(new ConditionTimePassed.Data { startTime = DateTime.UnixEpoch.AddMinutes(1).ToLocalTime() }));
         Assert.Equal("c0", Hex<ICondition>(new Untagged()));
-        Assert.Equal("""
-            {"targetProgress":0,"resetOnStop":false,"resetOnRepeat":false,"resetOnRepeatBases":null,"state":0,"compOp":5}
-            """, MessagePackSerializer.ConvertToJson(MessagePackSerializer.Serialize(new ConditionFashionPowerCount())));
+        string json = MessagePackSerializer.SerializeToJson(new ConditionLevels()).Replace('"', ' ');
+        Assert.Equal("{ targetProgress :0, resetOnStop :false, resetOnRepeat :false, resetOnRepeatBases :null,"
+            + " mode :0, state :0, compOp :5}", json);
     }
 
     [Fact]
@@ -108,7 +108,8 @@ public class QuestDocumentTests : GameTest
     }
 
     [Theory]
-    [InlineData("""{"rewards":[[1]]}""", "Invalid Union data was detected. Type:global::Purlpaws.Quests.Rewards.IReward")]
+    [InlineData("""{"rewards":[[1]]}""",
+        "Invalid Union data was detected. Type:global::Purlpaws.Quests.Rewards.IReward")]
     [InlineData("""{"enableConditions":[[1,{},3]]}""", "Type:global::Purlpaws.Quests.Conditions.ICondition")]
     [InlineData("""{"enableConditions":[[0,[1]]]}""", "Type:global::Purlpaws.Quests.Conditions.BaseCondition")]
     [InlineData("""{"enableConditions":[[13,{"trigger":[]}]]}""", "Purlpaws.EventSystem.Triggers.ITrigger")]
@@ -138,8 +139,26 @@ public class QuestDocumentTests : GameTest
     [Fact]
     public void Damaged_documents_are_read_or_refused_in_bounded_memory()
     {
+        AllowError("Cant find param with key");
         var result = QuestMutations.Run(count: 3000, seed: 2);
         Assert.True(result is { Read: > 300, Refused: > 300, MostBytes: < 1 << 20 }, $"{result}");
+    }
+
+    [Fact]
+    public void The_running_game_takes_any_damaged_document_that_can_be_read()
+    {
+        // A quest that makes no sense may say so, as long as the others run on.
+        AllowError("");
+        StartGame().SkipToMap();
+        var quests = Core.Get<QuestDB>()!;
+        byte[] whole = QuestDocument.Write([.. MadeUpQuests.Make(11), .. quests.dataList.Take(20)]);
+        foreach (byte[] damaged in QuestMutations.Of(whole, count: 1000, seed: 3))
+        {
+            var failure = Record.Exception(() => quests.LoadDocument(damaged));
+            Assert.True(failure is null or MessagePackSerializationException or InvalidDataException, $"{failure}");
+            Core.Get<ExternalEventBus>()!.Share();
+            GameLoop.Step();
+        }
     }
 
     static string Hex<T>(T value) => string.Join(' ', MessagePackSerializer.Serialize(value).Select(b => $"{b:x2}"));
@@ -151,8 +170,9 @@ public class QuestDocumentTests : GameTest
 
     static void AssertSame(object? written, object? read, string path)
     {
-        Assert.True(written?.GetType() == read?.GetType(), $"{path}: {written} came back as {read}");
-        if (written is null or string or ValueType or IDictionary) Assert.Equal((path, written), (path, read));
+        Assert.Equal((path, written?.GetType()), (path, read?.GetType()));
+        if (written is null or string or ValueType) Assert.Equal((path, written), (path, read));
+        else if (written is IDictionary) Assert.Equal(written, read);
         else if (written is IList list)
         {
             Assert.Equal(list.Count, ((IList)read!).Count);

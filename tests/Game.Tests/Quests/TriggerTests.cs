@@ -132,7 +132,8 @@ public class TriggerTests : CountingTest
         for (int i = 0; i < 3; i++) outside.FireFwSubmitEvent();
         var map = Registered(new MapEventBus());
         foreach (string name in (string[])["OffHard2", "OnHard2", "OffHard20"]) map.StartSpecialEvent(name);
-        var (quests, daily) = (Registered(new QuestEventBus()), new Quest { guid = "daily", questType = QuestType.Daily });
+        var quests = Registered(new QuestEventBus());
+        var daily = new Quest { guid = "daily", questType = QuestType.Daily };
         quests.EnableQuest(daily);
         quests.FailQuest(daily);
         quests.CompleteQuest(daily);

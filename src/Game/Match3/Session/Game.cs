@@ -185,11 +185,22 @@ public sealed partial class Game : PseudoScene, IBackable
     static void SaveProgress(int stars)
     {
         if (Core.GetOrDefault<ProfileAssistant>() is not { } profile) return;
+        int best = profile.userProfile.GetStars(CurrentLevelNumber);
         profile.userProfile.SetStars(CurrentLevelNumber, stars);
+        TellNewStars(best, stars);
         if (profile.CurrentLevel == CurrentLevelNumber
             && Core.GetOrDefault<LevelDB>()?.FindLevelInfo(CurrentLevelNumber + 1) != null)
             profile.AddLevel(1);
         SaveGameAssistant.Save(ESaveCaterogy.Important, force: false);
+    }
+
+    /// <summary>After the save has them: quests count the three-star levels there.</summary>
+    static void TellNewStars(int best, int stars)
+    {
+        if (stars <= best || Core.GetOrDefault<SessionEventBus>() is not { } bus) return;
+        var ability = Core.Get<SessionAssistant>()!.userStats.SelectedActiveAbilityType;
+        for (int star = best + 1; star <= stars; star++) bus.GetStar((StarType)star, ability);
+        if (stars == 3) bus.Win3Stars();
     }
 
     static void GiveUp()

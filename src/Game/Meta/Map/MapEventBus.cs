@@ -15,5 +15,6 @@ public sealed class MapEventBus : EventBus, IMapEvents, IMapTriggers
 {
     public event Action<string>? onSpecialEventStarted;
 
+    // TODO(map): the map's events call this; quests wait for them
     public void StartSpecialEvent(string specialEventGuid) => onSpecialEventStarted?.Invoke(specialEventGuid);
 }

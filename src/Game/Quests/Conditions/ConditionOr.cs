@@ -65,7 +65,7 @@ public sealed class ConditionOr : BaseCondition
 
     void OnChildProgressUpdate(ICondition child) => OnProgressUpdate();
 
-    /// <summary>The plain condition that leads. Asking nested Ors for progress and target would be exponential.</summary>
+    /// <summary>The plain condition that leads. Asking each nested Or in turn would take exponential time.</summary>
     static ICondition? Measured(ICondition? condition)
     {
         if (condition is not ConditionOr either) return condition;
