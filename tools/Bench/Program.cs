@@ -8,7 +8,7 @@ using Timer = Purlpaws.Tools.Timer;
     ("drawing", "The engine's drawing, against bare canvas calls", DrawingBench.Run),
     ("motion", "Thousands of tweens and routines", MotionBench.Run),
     ("popups", "Popups that open (needs a screen)", PopupBench.Run),
-    ("quest-document", "Reading quests, also from 100,000 damaged documents", QuestDocumentBench.Run),
+    ("quest-document", "100,000 damaged quest documents", QuestDocumentBench.Run),
     ("board", "A board that rests", BoardBench.Run),
     ("hints", "A hint in the last moves, on every board", HintBench.Run),
     ("cascades", "Every board in play", CascadeBench.Run),

@@ -44,8 +44,9 @@ public static class MadeUpQuests
         foreach (var field in type.GetFields(BindingFlags.Public | BindingFlags.Instance))
             if (field.Name != nameof(WinstreakRewardCollectTrigger.isMicro))
                 yield return (field.Name, field.FieldType, field.GetValue, field.SetValue);
-        foreach (var property in type.GetProperties().Where(property => properties.Contains(property.Name)))
-            yield return (property.Name, property.PropertyType, property.GetValue, property.SetValue);
+        foreach (var property in type.GetProperties())
+            if (property.CanWrite && properties.Contains(property.Name))
+                yield return (property.Name, property.PropertyType, property.GetValue, property.SetValue);
     }
 
     static Type[] KindsOf<T>() => [.. typeof(T).Assembly.GetExportedTypes()

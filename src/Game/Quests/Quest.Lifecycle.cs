@@ -4,7 +4,12 @@ namespace Purlpaws;
 // transition may already find a later state. The order of the steps decides what is told when.
 public sealed partial class Quest
 {
+    /// <summary>Rounds within one call, as when one large gain pays for several rounds of a repeating quest.</summary>
+    const int MostNestedRounds = 32;
+
     readonly ConditionWatch enableWatch, disableWatch, successWatch, failureWatch, repeatWatch;
+
+    int enableDepth, nestedRounds;
 
     public Quest()
     {
@@ -141,6 +146,26 @@ public sealed partial class Quest
     void Enable()
     {
         if (state != State.None) return;
+        // Conditions that are all met for good would enable, end and repeat it until the stack overflows.
+        nestedRounds = enableDepth == 0 ? 0 : nestedRounds + 1;
+        if (nestedRounds >= MostNestedRounds)
+        {
+            GameLogger.Quests.Error("[{0}] starts over without end, and is left waiting", description);
+            return;
+        }
+        enableDepth++;
+        try
+        {
+            Activate();
+        }
+        finally
+        {
+            enableDepth--;
+        }
+    }
+
+    void Activate()
+    {
         GameLogger.Quests.Debug("[{0}] Enable", description);
         state = State.Active;
         enableWatch.Stop();

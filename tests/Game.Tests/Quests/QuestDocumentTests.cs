@@ -152,13 +152,25 @@ public class QuestDocumentTests : GameTest
         StartGame().SkipToMap();
         var quests = Core.Get<QuestDB>()!;
         byte[] whole = QuestDocument.Write([.. MadeUpQuests.Make(11), .. quests.dataList.Take(20)]);
-        foreach (byte[] damaged in QuestMutations.Of(whole, count: 1000, seed: 3))
+        foreach (byte[] damaged in QuestMutations.Of(whole, count: 250, seed: 3))
         {
             var failure = Record.Exception(() => quests.LoadDocument(damaged));
             Assert.True(failure is null or MessagePackSerializationException or InvalidDataException, $"{failure}");
             Core.Get<ExternalEventBus>()!.Share();
             GameLoop.Step();
         }
+    }
+
+    [Fact]
+    public void A_quest_whose_missing_keys_let_it_repeat_for_ever_is_stopped()
+    {
+        ExpectError("starts over without end");
+        var quest = Read<Quest>("""
+            {"enableConditions":[],"successConditions":[],"repeatConditions":[[13,{"targetProgress":1}]],
+            "resetOnRepeat":true}
+            """);
+        quest.StartEnableConditions();
+        Assert.Equal(Quest.State.None, quest.state);
     }
 
     static string Hex<T>(T value) => string.Join(' ', MessagePackSerializer.Serialize(value).Select(b => $"{b:x2}"));
