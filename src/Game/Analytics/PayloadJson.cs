@@ -6,6 +6,8 @@ namespace Purlpaws;
 /// <summary>Writes a <see cref="Payload"/> as a JSON object, its enumeration values by name.</summary>
 sealed class PayloadJson : JsonConverter<Payload>
 {
+    public override bool CanConvert(Type type) => type.IsAssignableTo(typeof(Payload));
+
     public override Payload Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) =>
         throw new NotSupportedException("Payloads are only written.");
 

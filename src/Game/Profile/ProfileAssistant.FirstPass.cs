@@ -51,7 +51,9 @@ public sealed partial class ProfileAssistant
     void LoadNewUserProfile(DateTime now)
     {
         Document.mapProgressData.currentWorld = ProjectParameters.FirstWorldGuid;
-        Important.analytics.gameLaunchTime = Important.analytics.FtueLastEventTime = now;
+        Important.analytics.gameLaunchTime = now;
+        // First steps are timed in UTC.
+        Important.analytics.FtueLastEventTime = Device.UtcNow;
         Important.gameGuid = Guid.NewGuid().ToString();
         Important.playerOrvantaId = Core.Get<OrvantaController>()?.ProfileId;
         Important.dailyRewardLastTime = now;

@@ -75,14 +75,16 @@ public static class AnalyticCurrencyHelper
         UpdateCurrencyAccumulated(kind, target, quantity);
     }
 
-    public static void UpdateCurrency(AnalyticUpdateType update, CurrencyType kind, InventoryItem owned, int quantity) =>
+    public static void UpdateCurrency(
+        AnalyticUpdateType update, CurrencyType kind, InventoryItem owned, int quantity) =>
         UpdateCurrency(update, kind, GetTargetUpdateType(owned.item?.guid), quantity);
 
     public static void UpdateCurrency(AnalyticUpdateType update, CurrencyType kind, string itemGuid, int quantity) =>
         UpdateCurrency(update, kind, GetTargetUpdateType(itemGuid), quantity);
 
     /// <summary>All boosters but the pin count as rainbow boosters.</summary>
-    public static void UpdateCurrency(AnalyticUpdateType update, CurrencyType kind, BoosterType booster, int quantity) =>
+    public static void UpdateCurrency(
+        AnalyticUpdateType update, CurrencyType kind, BoosterType booster, int quantity) =>
         UpdateCurrency(update, kind, booster == BoosterType.Pin ? PinBooster : RainbowBooster, quantity);
 
     public static void UpdateCurrency(AnalyticUpdateType update, CurrencyType kind, PriceType price, int quantity) =>
@@ -122,7 +124,7 @@ public static class AnalyticCurrencyHelper
             foreach (var kind in Enum.GetValues<CurrencyType>())
             {
                 if (Find(kind, target) is { Exist: true } counters)
-                    GameLogger.Info("{0} {1}: {2}, accumulated {3}", target, kind, counters.Period, counters.Accumulated);
+                    GameLogger.Info("{0} {1}: {2}, in all {3}", target, kind, counters.Period, counters.Accumulated);
             }
         }
     }

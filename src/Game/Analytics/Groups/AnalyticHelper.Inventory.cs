@@ -4,7 +4,7 @@ namespace Purlpaws;
 public static partial class AnalyticHelper
 {
     /// <summary>The look with which the pet came into the wardrobe.</summary>
-    static object? _catLookJson;
+    static CatLookJsonDto? _catLookJson;
 
     public static Payload GetTransactionData(string bundleName) =>
         new TransactionGroupData(bundleName.ToSnakeCasePattern()).ToPayload();
@@ -62,7 +62,10 @@ public static partial class AnalyticHelper
     static void LogPackage(RewardCollectGroupData collected, Package package, int count)
     {
         foreach (var entry in package.entryData)
-            if (Core.Get<ItemDB>()?.GetItem(entry.itemGUID) is { } item) collected.LogItem(item, count * entry.quantity);
+        {
+            if (Core.Get<ItemDB>()?.GetItem(entry.itemGUID) is { } item)
+                collected.LogItem(item, count * entry.quantity);
+        }
         if (package.entryData.Count > 0) return;
 
         switch (noEntryPackagesRewards.GetValueOrDefault(package.packageGUID))
@@ -98,9 +101,17 @@ public static partial class AnalyticHelper
         return balances.ToPayload();
     }
 
-    public static Payload GetCurrentClothesData(PlExtra extra)
+    static Payload GetCurrentClothesData(PlExtra extra)
     {
-        // TODO(analytics): the pet's look
-        return _catLookJson as Payload ?? Payload.Empty;
+        if (PrepCurrentLookJson() is not { } look) return Payload.Empty;
+        bool isEnd = extra.HasFlag(PlExtra.CheckForClothUserChangeEnd);
+        bool hasChanged = isEnd && _catLookJson != null && look != _catLookJson;
+        if (isEnd || extra.HasFlag(PlExtra.CheckForClothUserChangeStart)) _catLookJson = look;
+        return look.ToPayload(userChange: hasChanged);
     }
+
+    static CatLookJsonDto? PrepCurrentLookJson() => Document is { } saved
+        && Core.GetOrDefault<Inventory>() is { } inventory && Core.GetOrDefault<ItemDB>() is { } items
+            ? new CatLook(saved.characterData, inventory).ToJsonDto(items)
+            : null;
 }

@@ -1,4 +1,5 @@
 using Purlpaws.MonthlyCollection;
+using EventEntry = Purlpaws.TimeLimitedEventsController.EventPayloadData;
 
 namespace Purlpaws;
 
@@ -27,12 +28,46 @@ public static partial class AnalyticHelper
     }
 
     static void SetOnlyEvent(Payload payload, string key, string name, int goal, int progress) =>
-        payload[EVENT_GROUP_DATA_NAME] = new[] { new { key, name, goal, progress } };
+        payload[EVENT_GROUP_DATA_NAME] =
+            new List<EventEntry> { new() { key = key, name = name, goal = goal, progress = progress } };
 
     // TODO(quests): while the achievement popup is open, the AchievementData of its quest: the "icon_url" of the master
     // achievement and, unless skipReward, GetRewardsFromQuest
     static Payload? GetAchievementData(bool skipReward) => null;
 
-    // TODO(analytics): the running quests
-    static Payload GetEventData() => Payload.Empty;
+    /// <summary>The quests that have moved since the last event with this group.</summary>
+    static Payload GetEventData()
+    {
+        var group = Payload.Empty;
+        if (Core.GetOrDefault<TimeLimitedEventsController>()?.GetPayloads() is not { } entries) return group;
+        AddRegularQuestsToQuestPayloads(entries);
+        // TODO(events): the win streaks among the recently updated, as "streak1", "streak2": the macro streak's active
+        // entries, its just completed one, then the micro streak's
+        foreach (var entry in entries)
+        {
+            var told = new Payload { ["name"] = entry.name, ["goal"] = entry.goal, ["progress"] = entry.progress };
+            if (group.ContainsKey(entry.key)) EngineLog.Error($"payload already contains quest key: {entry.key}");
+            else group[entry.key] = told;
+        }
+        return group;
+    }
+
+    static void AddRegularQuestsToQuestPayloads(List<EventEntry> entries)
+    {
+        if (Document?.questProgressData.recentlyUpdatedQuestGuids is not { Count: > 0 } updated) return;
+        int number = 0;
+        foreach (var quest in Core.GetOrDefault<QuestManager>()?.GetListOfActiveQuests() ?? [])
+        {
+            if (quest is not { showInQuestsUI: true, questType: QuestType.VisitMapEvent or QuestType.General }
+                || !updated.Remove(quest.guid))
+                continue;
+            entries.Add(new EventEntry
+            {
+                key = $"general{++number}",
+                name = quest.description,
+                goal = quest.targetProgress,
+                progress = quest.currentProgress,
+            });
+        }
+    }
 }

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text.Json.Serialization;
 
 namespace Purlpaws.Analytic.Data;
 
@@ -114,4 +115,5 @@ public sealed class DownloadGroupData : IPayload
 }
 
 /// <summary>How near a level came to its goal; the keys depend on the goal.</summary>
+[JsonConverter(typeof(PayloadJson))]
 public sealed class ClosenessGroupData : Payload;

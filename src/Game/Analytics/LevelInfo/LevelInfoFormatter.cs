@@ -57,5 +57,6 @@ public static class LevelInfoFormatter
     internal static string Join(IEnumerable<KeyValuePair<string, int>> counts) =>
         string.Join(',', counts.Select(static pair => $"{pair.Key}:{pair.Value}"));
 
-    static bool HasColorTargets(LevelInfoData info) => info is { Goal: FieldTarget.Color, ColorTargetCounts.Count: > 0 };
+    static bool HasColorTargets(LevelInfoData info) =>
+        info is { Goal: FieldTarget.Color, ColorTargetCounts.Count: > 0 };
 }

@@ -113,7 +113,7 @@ public sealed class EconomyAnalyticsLogger(IAnalyticController controller)
     void Collect(Payload data, Currency currency) => LogEconomyEventWithReward(
         data, Text(data, PACKAGE_NAME_PARAM, currency.Bundle), Text(data, LOCATION_TYPE_PARAM, currency.Reason));
 
-    /// <summary>Here the spend and collect groups stand beside the transaction, in all other events inside it.</summary>
+    /// <summary>The spend and collect groups stand beside the transaction here, and inside it elsewhere.</summary>
     void Spend(Payload data, Currency currency)
     {
         var spent = new InventorySpendGroupDataBase();

@@ -2,7 +2,7 @@ using static Purlpaws.AnalyticHelper;
 
 namespace Purlpaws.Analytic;
 
-/// <summary>The funnel of the rewards calendar; the <see cref="RewardsCalendarAnalyticsController"/> feeds it.</summary>
+/// <summary>The rewards calendar's funnel, fed by the <see cref="RewardsCalendarAnalyticsController"/>.</summary>
 public interface IRewardsCalendarLogger
 {
     /// <summary>Reports the rewards that were collected, and clears them.</summary>

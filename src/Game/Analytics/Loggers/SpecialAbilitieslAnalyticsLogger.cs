@@ -1,6 +1,6 @@
 namespace Purlpaws.Analytic;
 
-/// <summary>Reports the accessibility settings; the <see cref="SpecialAbilitiesAnalyticsController"/> feeds it.</summary>
+/// <summary>Reports the accessibility settings, fed by the <see cref="SpecialAbilitiesAnalyticsController"/>.</summary>
 public interface ISpecialAbilitieslAnalyticsLogger
 {
     void LogSettingsOpened();

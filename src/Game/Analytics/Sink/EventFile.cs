@@ -79,8 +79,9 @@ public sealed class EventFile(string path, long mostBytes = EventFile.MostBytes)
             BoundedFile.AppendLine(path, text, mostBytes);
             hasFailed = false;
         }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        catch (Exception error)
         {
+            // Whatever is not caught here would be thrown at the game by the next Flush.
             if (!hasFailed) EngineLog.Warning($"Events could not be written to {path}: {error.Message}");
             hasFailed = true;
         }

@@ -15,7 +15,7 @@ public enum AbRule
     MilestoneRewards = 10,
 }
 
-/// <summary>What the tests of variants mean for this player. Nothing is cached: a new pet changes the answers.</summary>
+/// <summary>What the tests of variants mean for this player. A new pet can change the answers.</summary>
 public static partial class ABHelper
 {
     public const string AUTO_PLATE_SPLIT_NAME = "/PlateAbilities/Enabled";

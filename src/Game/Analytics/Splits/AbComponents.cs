@@ -65,7 +65,7 @@ public sealed class AbImage : PetChangeDetector
     }
 }
 
-/// <summary>Reads the <see cref="LocalizedText"/> of this object anew for a new pet: dogs have their own texts.</summary>
+/// <summary>Reads the <see cref="LocalizedText"/> of this object anew for a new pet, which may be a dog.</summary>
 public sealed class AbTextRefresher : PetChangeDetector
 {
     protected override void OnPetChange(string petGuid) => Node.Get<LocalizedText>()?.Refresh();

@@ -1,6 +1,6 @@
 namespace Purlpaws;
 
-/// <summary>What each <see cref="AbRule"/> replaces. Whether the rule holds is asked by <see cref="ABHelper"/>.</summary>
+/// <summary>What each <see cref="AbRule"/> replaces. <see cref="ABHelper"/> asks whether it holds.</summary>
 public sealed class SplitAssetsSettings : ScriptableSettings<SplitAssetsSettings>
 {
     /// <summary>For each list of replacements that was searched: its entries by name.</summary>
