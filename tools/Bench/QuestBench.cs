@@ -17,10 +17,13 @@ static class QuestBench
         Core.Get<ProfileAssistant>()!.AddLevel(40);
         StepUntil(static () => Core.Get<TimeLimitedEventsController>()!.IsInitialized);
 
-        var many = Enumerable.Range(0, Quests).SelectMany(static _ => QuestTables.Read(new Tables())).Take(Quests).ToList();
+        var many = Enumerable.Range(0, Quests).SelectMany(static _ => QuestTables.Read(new Tables()))
+            .Take(Quests).ToList();
         many.ForEach(static quest => quest.guid = Guid.NewGuid().ToString());
         byte[] document = QuestDocument.Write(many);
         Timer.Report($"reading {Quests} quests", Timer.Milliseconds(50, () => QuestDocument.Read(document)), "ms", 30);
+        Timer.Report("writing the game's document from the designers' files",
+            Timer.Milliseconds(20, static () => QuestTables.WriteNewestDocument()), "ms", 30);
 
         var database = Core.Get<QuestDB>()!;
         double listening = double.MaxValue, alone = double.MaxValue;

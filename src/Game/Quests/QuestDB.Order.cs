@@ -48,7 +48,7 @@ public sealed partial class QuestDB
 
     void LogFirstThree()
     {
-        if (dataList is [var first, var second, var third, _, ..])
-            GameLogger.Quests.Debug("\n1: {0}\n2: {1}\n3: {2}", first.description, second.description, third.description);
+        if (dataList is [var a, var b, var c, _, ..])
+            GameLogger.Quests.Debug("\n1: {0}\n2: {1}\n3: {2}", a.description, b.description, c.description);
     }
 }

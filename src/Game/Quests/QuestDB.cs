@@ -118,7 +118,8 @@ public sealed partial class QuestDB : DataBase<Quest>
         bool areRunning = canSave;
         if (areRunning) Manager?.SaveProgress(dataList.FindAll(static quest => !IsUntouched(quest)));
         // A lesson in progress goes on, in the place of its new twin.
-        var lessons = dataList.FindAll(static it => it is { state: Quest.State.Active, questType: QuestType.TutorialQuest });
+        var lessons = dataList.FindAll(
+            static quest => quest is { state: Quest.State.Active, questType: QuestType.TutorialQuest });
         var old = dataList.Except(lessons).ToList();
         old.ForEach(static quest => quest.CleanupEvents());
         old.ForEach(static quest => quest.Kill());
@@ -136,7 +137,7 @@ public sealed partial class QuestDB : DataBase<Quest>
     protected override U? DeserializeJSON<U>(string json) where U : default =>
         DotNetJsonParser.PolyDeserialize<U>(json);
 
-    /// <summary>An entry for it would only pin the number of its conditions, which the new document may change.</summary>
+    /// <summary>Saving it would only pin the number of its conditions, which a new document may change.</summary>
     static bool IsUntouched(Quest quest) => quest.state == Quest.State.None
         && quest.SuccessConditions.All(static condition => condition.currentProgress == 0);
 

@@ -39,8 +39,9 @@ public sealed partial class QuestManager
         (rewards, clothes) = ([], []);
         foreach (var quest in quests)
         {
-            if (quest.state == Quest.State.Failed
-                || quest.questType is not (QuestType.KnitCloth or QuestType.AcquirePattern or QuestType.AcquirePatternPart)
+            bool isAboutGarment =
+                quest.questType is QuestType.KnitCloth or QuestType.AcquirePattern or QuestType.AcquirePatternPart;
+            if (!isAboutGarment || quest.state == Quest.State.Failed
                 || LevelOf(quest) is not { } level || level < minLevel || level > maxLevel)
                 continue;
 

@@ -80,6 +80,21 @@ public class ResolverTests : HostedContentTest
     }
 
     [Fact]
+    public void Newer_quests_with_one_faulty_row_are_refused_as_a_whole()
+    {
+        ExpectError("older ones serve: quests/new.json:2: 'kind' is 'riddle'");
+        Publish("quests/new.json", """
+            [{ "name": "quest/new", "kind": "lesson", "goal": "votes" },
+             { "name": "quest/newer", "kind": "riddle" }]
+            """);
+        StartGame();
+        UseHost();
+        PlayUntil(static () => IsRequiredThere);
+        Assert.False(HasNewQuest);
+        Assert.NotEmpty(Core.Get<QuestDB>()!.All);
+    }
+
+    [Fact]
     public void After_an_update_that_broke_off_a_start_without_a_network_has_the_last_whole_content()
     {
         Publish("quests/new.json", """[{ "name": "quest/new", "kind": "lesson", "goal": "votes" }]""");

@@ -112,6 +112,7 @@ public class DailyTests : RunningQuestsTest
 
         DebugPanel.GetDelegate("+ 1 Day", "Events")!.Click();
         GameLoop.Step(2);
-        Assert.Contains("Medium - medium_pillows - index 2\n", Core.Get<DebugPanel>()!.Values[("ActiveDailies", "Events Info")]);
+        Assert.Contains("Medium - medium_pillows - index 2\n",
+            Core.Get<DebugPanel>()!.Values[("ActiveDailies", "Events Info")]);
     }
 }

@@ -111,7 +111,8 @@ public class LifecycleTests : GameTest
         Quest Naming(string guid, string other, int level) => new()
         {
             guid = guid, successConditions = [new ConditionQuestCompleted { questGuid = other }],
-            enableConditions = [new ConditionLevel { levelNumber = level }, new ConditionQuestCompleted { questGuid = other }],
+            enableConditions =
+                [new ConditionLevel { levelNumber = level }, new ConditionQuestCompleted { questGuid = other }],
         };
         Quest a = Naming("a", "b", 12), b = Naming("b", "a", 25);
         var quests = new Node("Quests").Add(new QuestDB());

@@ -5,7 +5,7 @@ static class QuestGoals
 {
     enum Goal
     {
-        NewLevels, Stars, ThreeStars, SpareMoves,
+        NewLevels, Stars, FirstStars, ThreeStars, SpareMoves,
         Chips, Fish, Toys, Thimbles, Pillows, Bubbles, Walls, Boxes, Nets, Eggs, Bags,
         Flowers, Buttons, Birds, Multicolours, TwoFlowers, TwoBirds, TwoMulticolours, FlowerAndButton,
         Knitted, KnittedWithPattern, KnittedAgain, Worn, ShopGarments, Pets, FashionPower, Purchases,
@@ -30,6 +30,7 @@ static class QuestGoals
     {
         Goal.NewLevels => InLevel(nameof(SessionEventBus.onWinFirstTime)),
         Goal.Stars => new GetStarTrigger(StarType.Any),
+        Goal.FirstStars => new GetStarTrigger(StarType.First),
         Goal.ThreeStars => new GetStarTrigger(StarType.Third),
         Goal.SpareMoves => new MovesLeftTrigger
         {
@@ -66,7 +67,7 @@ static class QuestGoals
         Goal.Knitted => new ItemKnittedTrigger { anyItem = true },
         Goal.KnittedWithPattern => new ItemKnittedTrigger { filterByPattern = true, shouldBePattern = true },
         Goal.KnittedAgain => new ItemKnittedTrigger { anyItem = true, CheckReKnit = true },
-        Goal.Worn => new ItemWearTrigger { itemDescription = new ItemDescription { mode = ItemDescription.Mode.AnyItem } },
+        Goal.Worn => new ItemWearTrigger { itemDescription = new() { mode = ItemDescription.Mode.AnyItem } },
         Goal.Purchases => new ShopPurchaseTrigger(),
 
         Goal.Dailies => new QuestUpdateTrigger
@@ -86,5 +87,5 @@ static class QuestGoals
     static BlockCrushTrigger Destroys(string blockType) => new() { blockType = blockType, isDestroyOnly = true };
 
     static MixTrigger Mixes(ChipType one, ChipType other) =>
-        new() { first = new ChipIdentity(one, ChipColor.Random), secondary = new ChipIdentity(other, ChipColor.Random) };
+        new() { first = new(one, ChipColor.Random), secondary = new(other, ChipColor.Random) };
 }

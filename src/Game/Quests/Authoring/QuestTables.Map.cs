@@ -101,7 +101,10 @@ sealed partial class QuestTables
         (listed.label, listed.description) = (party.label, $"{party.description}_part2");
         listed.enableConditions = [FromLevel(level)];
         listed.successConditions = [Completed(finish.guid)];
-        listed.payload = new() { ["quest"] = party.guid, ["world_guid"] = world, [Quest.PayloadLocalizedNameKey] = title };
+        listed.payload = new()
+        {
+            ["quest"] = party.guid, ["world_guid"] = world, [Quest.PayloadLocalizedNameKey] = title,
+        };
         Show(listed, row);
         return [party, finish, listed];
     }

@@ -71,8 +71,8 @@ sealed partial class QuestTables(Tables tables)
     static IReward Reward(Row row)
     {
         int quantity = row.Has("quantity") ? row.Int("quantity", least: 1) : 1;
-        var instead = row.Has("coins_if_owned") ? Stack(row.GuidOfName("item/coins"), row.Int("coins_if_owned", least: 1))
-            : new ConfigItem();
+        var instead = row.Has("coins_if_owned")
+            ? Stack(row.GuidOfName("item/coins"), row.Int("coins_if_owned", least: 1)) : new ConfigItem();
         if (!row.Has("random")) return new ItemReward { Item = Stack(Item(row), quantity), AlternativeItem = instead };
 
         var drawn = row.Choice<RewardType>("random");

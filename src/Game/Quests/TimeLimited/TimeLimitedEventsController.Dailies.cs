@@ -33,7 +33,8 @@ public sealed partial class TimeLimitedEventsController
 
     void LoadDailies()
     {
-        foreach (var difficulty in difficulties) ActiveDailies[difficulty] = Manager.GetQuest(RecordOf(difficulty).guid);
+        foreach (var difficulty in difficulties)
+            ActiveDailies[difficulty] = Manager.GetQuest(RecordOf(difficulty).guid);
         foreach (var quest in RunningDailies.ToList()) QuestEnabled(quest, firstTime: false);
     }
 
@@ -67,7 +68,8 @@ public sealed partial class TimeLimitedEventsController
         {
             var record = RecordOf(difficulty);
             record.progress = 0;
-            if ((ActiveDailies[difficulty] = GetNextDaily(candidates, record)) is { } quest) QuestEnabledFirstTime(quest);
+            var quest = ActiveDailies[difficulty] = GetNextDaily(candidates, record);
+            if (quest != null) QuestEnabledFirstTime(quest);
         }
         SaveDailies();
     }

@@ -119,8 +119,8 @@ public sealed partial class TimeLimitedEventsController
     /// <param name="window">Null if the quest has been taken off the schedule.</param>
     static SeasonalQuestsState? NextState(SeasonalQuestsState state, TimeLimitedEventData? window, DateTime now)
     {
-        if (window == null)
-            return state is SeasonalQuestsState.Active or SeasonalQuestsState.Overdue ? SeasonalQuestsState.Overdue : null;
+        bool hasProgressToPay = state is SeasonalQuestsState.Active or SeasonalQuestsState.Overdue;
+        if (window == null) return hasProgressToPay ? SeasonalQuestsState.Overdue : null;
         if (NeedsNewerGame(window)) return null;
         return state switch
         {
@@ -150,7 +150,7 @@ public sealed partial class TimeLimitedEventsController
             if (!isComing && !isRunning) continue;
 
             var state = isComing ? SeasonalQuestsState.Announce : SeasonalQuestsState.Active;
-            _seazonalQuests.Add(new SeasonalQuestInfo(new SeasonalQuestData { state = state, guid = quest.guid }, quest));
+            _seazonalQuests.Add(new SeasonalQuestInfo(new() { state = state, guid = quest.guid }, quest));
             if (isRunning) QuestEnabledFirstTime(quest);
             hasChanges = true;
         }
