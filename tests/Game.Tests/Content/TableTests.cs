@@ -12,7 +12,7 @@ public sealed class TableTests : GameTest
     }
 
     [Theory]
-    [InlineData(Coils, "chips/green", "chips/gren", "4: there is no art 'board/chips/gren'")]
+    [InlineData(Coils, "items/coil_green", "items/coil_gren", "4: there is no art 'items/coil_gren'")]
     [InlineData(Coils, "coil_lemon", "coil_lime", "9: there is no English text 'item/coil_lime/name'")]
     [InlineData(Coils, "item/coil_blue", "item/coins", "5: 'name' is 'item/coins', which items/currencies.csv:2 has")]
     [InlineData(Coils, "item/coil_blue", "Blue coil", "5: 'name' is 'Blue coil', not a name like item/")]
