@@ -37,7 +37,7 @@ sealed unsafe partial class DesktopDevice(GameWindow window) : IDeviceServices
         .SelectMany(network => network.GetIPProperties().UnicastAddresses)
         .Select(unicast => unicast.Address).ToList();
 
-    public int DotsPerInch => (int)(96 * SDL_GetDisplayContentScale(SDL_GetPrimaryDisplay()));
+    public void ResizeWindow(int width, int height) => window.Resize(width, height);
 
     public long FreeMegabytes
     {
@@ -71,6 +71,7 @@ sealed unsafe partial class DesktopDevice(GameWindow window) : IDeviceServices
             Country = language.Name == "" || language.IsNeutralCulture
                 ? "US" : new RegionInfo(language.Name).TwoLetterISORegionName,
             MachineRun = ReadMachineRun(),
+            ScreenDensity = 96 * Math.Max(1, SDL_GetDisplayContentScale(SDL_GetPrimaryDisplay())),
             AppVersion = version.ToString(3),
             BuildNumber = Math.Max(1, version.Revision),
         };

@@ -195,6 +195,13 @@ sealed unsafe class GameWindow : IDisposable
         SDL_Quit();
     }
 
+    /// <summary>In pixels.</summary>
+    public void Resize(int width, int height)
+    {
+        float density = SDL_GetWindowPixelDensity(window);
+        SDL_SetWindowSize(window, (int)(width / density), (int)(height / density));
+    }
+
     void TakeSize()
     {
         int width, height;

@@ -18,8 +18,8 @@ public interface IDeviceServices
     IReadOnlyList<IPAddress> Addresses { get; }
     long FreeMegabytes { get; }
 
-    /// <summary>Of the monitor; 96 where the system doesn't enlarge what it shows.</summary>
-    int DotsPerInch => 96;
+    /// <summary>In pixels. A device without windows ignores it.</summary>
+    void ResizeWindow(int width, int height) { }
 
     /// <param name="address">A web address.</param>
     void Open(Uri address);

@@ -14,6 +14,9 @@ public static class Art
     static string folder = Path.Combine(AppContext.BaseDirectory, "content", "art");
     static readonly Shelf<ArtSprite> sprites = new(static name => new ArtSprite(ArtFile.Open(folder, name)));
 
+    /// <summary>All sprites that are kept in memory.</summary>
+    public static IEnumerable<Sprite> Loaded => sprites.Kept;
+
     /// <summary>Where the art lies. Setting it forgets all sprites.</summary>
     public static string Folder
     {

@@ -68,7 +68,7 @@ public sealed class Bootstrap : SingleCoreController
         DebugPanel.Log("Resolution: ", "System", $"{Screen.WindowWidth} x {Screen.WindowHeight}");
         DebugPanel.Log("Screen aspect: ", "System", aspect.ToString("F", CultureInfo.InvariantCulture));
         DebugPanel.Log("DPI: ", "System", Device.Facts.ScreenDensity);
-        DebugPanel.Log("Player IPv4 address: ", "System", Device.Addresses.FirstOrDefault());
+        DebugPanel.Log("Player IPv4 address: ", "System", IPManager.GetIP(ADDRESSFAM.IPv4));
         if (Nodes.First<RemoteConsole>()?.Address is { } console) DebugPanel.Log("Console: ", "System", console);
         DebugPanel.Log("Device country: ", "System", LocalizationHelper.GetDeviceCountryCode());
         DebugPanel.Log("Device language: ", "System", LocalizationHelper.GetDeviceLanguage());

@@ -1,7 +1,8 @@
 namespace Purlpaws;
 
-/// <summary>Sets up the makers' tools: the debug panel's view, cheats and bots.</summary>
+/// <summary>Sets up the makers' tools. Only the first scene of a development build makes the panel.</summary>
 sealed class DebugSetup : Subsystem
 {
-    // TODO(debug): register the templates, services and screens here
+    // TODO(debug): the bots, the profile's cheats and the log of board states
+    public override void RegisterTemplates() => Templates.Register(nameof(DebugPanel), DebugKit.BuildOverlay);
 }

@@ -36,8 +36,7 @@ static class SplashScene
 
     static void BuildDebugPanel()
     {
-        var panel = new Node("Debug Panel");
-        panel.Add(new DebugPanel());
+        if (Templates.Create(nameof(DebugPanel)) is not { } panel) return;
         panel.Add(new ClockCheats());
         panel.KeepAcrossScenes();
     }

@@ -9,7 +9,6 @@ namespace Purlpaws;
 public sealed partial class ItemViewLoader : Component
 {
     /// <summary>How many passes <see cref="CheckNext"/> makes; testers may change it.</summary>
-    // TODO(debug): show it as "IPF count: {0}"
     public static int IPF = 1;
 
     public static readonly IReadOnlyList<Domain> ShopDomains = [Store, ItemViews, Items, Misc, Quests];

@@ -36,7 +36,15 @@ public sealed partial class SessionAssistant
 
     /// <summary>On a timed level.</summary>
     public float timeLeft { get; set; }
-    public int score { get; set; }
+    public int score
+    {
+        get;
+        set
+        {
+            field = value;
+            ShowScore();
+        }
+    }
 
     /// <summary>Adds to the score of the level that is being played; halves are rounded to even.</summary>
     public static void SetScore(float s) => Core.Map<SessionAssistant>(session => session.score += (int)MathF.Round(s));

@@ -35,6 +35,7 @@ public sealed partial class SessionAssistant
     /// <summary>From the start to the verdict, and to the feast of a won level.</summary>
     IEnumerator BaseSession()
     {
+        ShowStatus(BaseStatus, "Began.");
         eventBus.GameStart();
         while (!limitationRoutineIsOver && !IsTargetRoutineOver) yield return null;
 
@@ -42,6 +43,7 @@ public sealed partial class SessionAssistant
         iteraction = false;
         while (currentState == State.Booster) yield return null;
         EndPlay();
+        ShowStatus(BaseStatus, reachedTheTarget ? "Session completed. Target is reached." : "Session failed. End.");
         if (!reachedTheTarget) yield break;
 
         yield return BreakAllEggsRoutine();
@@ -51,9 +53,11 @@ public sealed partial class SessionAssistant
         AudioAssistant.Shot("winner_label");
         eventBus.GameScreenEvent(GameScreenEventType.TargetReached);
         yield return Wait.Seconds(0.4f);
+        ShowStatus(BaseStatus, "Session completed. Bonus matching.");
         while (_IsLocked) yield return null;
 
         yield return Celebrate();
+        ShowStatus(BaseStatus, "Session completed. End.");
         yield return YouWin();
     }
 

@@ -78,8 +78,12 @@ public sealed partial class SessionAssistant
     IEnumerator TargetSession(FieldTarget goal)
     {
         yield return null;
+        ShowStatus("Level Number", Game.CurrentLevelNumber);
+        ShowStatus("Level Difficulty", level.difficulty);
+        ShowStatus(TargetStatus, "Playing.");
         while (!outOfLimit && !IsGoalReached(goal)) yield return Wait.Seconds(0.33f);
-        reachedTheTarget = IsGoalReached(goal);
+        reachedTheTarget |= IsGoalReached(goal);
         IsTargetRoutineOver = true;
+        ShowStatus(TargetStatus, "Complete.");
     }
 }

@@ -43,6 +43,7 @@ public sealed partial class SessionAssistant
 
     IEnumerator MovesLimitation()
     {
+        ShowStatus(LimitStatus, "Began.");
         do
         {
             while (GoesOn()) yield return null;
@@ -66,6 +67,7 @@ public sealed partial class SessionAssistant
         yield return WaitChipsStableTime(1);
         outOfLimit = true;
         limitationRoutineIsOver = !IsTargetRoutineOver;
+        ShowStatus(LimitStatus, $"End. Out of limit: {outOfLimit}");
     }
 
     bool GoesOn() => movesCount > 0 || delayedMovesCount > 0 || IsBusy || !board.IsIdleOrNoneState();
@@ -75,6 +77,7 @@ public sealed partial class SessionAssistant
     /// <summary>The clock stands still while the game runs faster than usual.</summary>
     IEnumerator TimeLimitation()
     {
+        ShowStatus(LimitStatus, "Began.");
         while (timeLeft > 0 && !IsTargetRoutineOver)
         {
             if (MathF.Abs(TimeScaleUtil.TimeScale - 1) < 0.01f) timeLeft = Math.Max(0, timeLeft - 1);
@@ -82,6 +85,7 @@ public sealed partial class SessionAssistant
             yield return Wait.Seconds(1);
             if (timeLeft > 0) continue;
 
+            ShowStatus(LimitStatus, "Out of limit. Waiting for destoying.");
             do yield return WaitChipsStableTime(1);
             while (Slot.IsAnyChipDestroying());
             if (reachedTheTarget) continue;
@@ -91,11 +95,13 @@ public sealed partial class SessionAssistant
         yield return WaitChipsStableTime(1);
         outOfLimit = timeLeft <= 0;
         limitationRoutineIsOver = true;
+        ShowStatus(LimitStatus, $"End. Out of limit: {outOfLimit}");
     }
 
     /// <summary>Who hears of it brings the level back to play, with or without more moves, or ends it.</summary>
     IEnumerator TriggerAndWaitNoMoreMoves()
     {
+        ShowStatus(LimitStatus, "Out of limit. Extra resources offer.");
         ChangeState(State.PopupNoMoreMoves);
         eventBus.NoMoreMoves();
         while (currentState == State.PopupNoMoreMoves) yield return Wait.Seconds(0.5f);

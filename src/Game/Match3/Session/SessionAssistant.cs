@@ -124,14 +124,17 @@ public sealed partial class SessionAssistant : SingleCoreController
 
     protected override void OnRegister()
     {
-        // TODO(debug): the session's entries and status lines in the debug panel
         // TODO(quests): mcRewardManager
         // TODO(accessibility): SettingsService, from which the hints learn whether they are wanted
         Core.Register(eventBus);
         CancelOnClick = Node.Add(new CancelOnClick { Enabled = false });
     }
 
-    protected override void OnStart() => board.onExtraChipGeneration += eventBus.GenerateExtraChip;
+    protected override void OnStart()
+    {
+        board.onExtraChipGeneration += eventBus.GenerateExtraChip;
+        SetupDebugPanel();
+    }
 
     protected override void OnFrame() => PassGravityPause();
 
@@ -141,6 +144,7 @@ public sealed partial class SessionAssistant : SingleCoreController
         SetTimerSaveEnabled(true);
         ResetTimescale();
         ResetSteering();
+        RemoveDebugButtons();
         CancelOnClick.Destroy();
         Core.Map<FieldAssistant>(board => board.onExtraChipGeneration -= eventBus.GenerateExtraChip);
         Core.Unregister(eventBus);

@@ -15,5 +15,5 @@ public sealed class DragThresholdResolver : Component
     protected override void OnDisable() => Screen.Resized -= Resolve;
 
     static void Resolve() => UIEvents.DragThreshold =
-        Math.Max(Pixels, Device.Services.DotsPerInch * Pixels / AtDotsPerInch) / Screen.PixelsPerUnit;
+        Math.Max(Pixels, (int)(Device.Facts.ScreenDensity * Pixels / AtDotsPerInch)) / Screen.PixelsPerUnit;
 }

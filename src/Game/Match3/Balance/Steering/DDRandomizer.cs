@@ -83,7 +83,7 @@ public sealed class DDRandomizer : Component
     static void OnDDCategoryStateChange(bool isShown)
     {
         if (!isShown) return;
-        foreach (string name in switchButtons) DebugPanel.GetDelegate(name, Category)?.IsVisible = true;
+        foreach (string name in switchButtons) DebugPanel.GetDelegate(name, Category)?.SetActive(true);
     }
 
     void SubscribeToGameEvents()

@@ -1,0 +1,55 @@
+namespace Purlpaws;
+
+/// <summary>Pictures a second and the time of one, over half a second. Whether it shows outlives a restart.</summary>
+public sealed class FpsCounter : Component
+{
+    const string SETTINGS_KEY = "FPS_COUNTER_SHOW";
+    const float updateDelay = 0.5f;
+
+    int frames;
+    float deltaTime;
+    double lastPicture;
+
+    public required Label fpsLabel { get; init; }
+    public required Label frameTimeLabel { get; init; }
+
+    public float fps { get; private set; }
+
+    /// <summary>In milliseconds.</summary>
+    public float frameTime { get; private set; }
+
+    public bool isEnabled { get; private set; }
+
+    public void EnableCounter() => SetEnabled(true);
+    public void DisableCounter() => SetEnabled(false);
+    public void Toggle() => SetEnabled(!isEnabled);
+
+    public void SetEnabled(bool state)
+    {
+        fpsLabel.Node.Active = frameTimeLabel.Node.Active = isEnabled = state;
+        lastPicture = Time.Real;
+        Preferences.SetInt(SETTINGS_KEY, state ? 1 : 0);
+    }
+
+    internal static void AddTo(UIRect screen) => screen.Node.Add(new FpsCounter
+    {
+        fpsLabel = screen.AddLabel("Fps", "", DebugKit.Text).At(Anchor.Top, -420, -50),
+        frameTimeLabel = screen.AddLabel("Frame Time", "", DebugKit.Text).At(Anchor.Top, -260, -50),
+    });
+
+    protected override void OnStart() => SetEnabled(Preferences.GetInt(SETTINGS_KEY) > 0);
+
+    // By the real clock: a step of the game is always a sixtieth of a second, however late it comes.
+    protected override void OnFrame()
+    {
+        if (!isEnabled || Time.Real == lastPicture) return;
+        frames++;
+        deltaTime += (float)(Time.Real - lastPicture);
+        lastPicture = Time.Real;
+        if (deltaTime <= updateDelay) return;
+
+        (fps, frameTime) = (frames / deltaTime, deltaTime * 1000 / frames);
+        (frames, deltaTime) = (0, deltaTime - updateDelay);
+        (fpsLabel.Text, frameTimeLabel.Text) = ($"{fps:00} fps", $"{frameTime:00} ms");
+    }
+}

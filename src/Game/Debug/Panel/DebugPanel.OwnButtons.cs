@@ -1,0 +1,76 @@
+namespace Purlpaws;
+
+// The buttons that belong to no other subsystem.
+public sealed partial class DebugPanel
+{
+    public enum ScreenMode { Regular = 0, Half = 1 }
+
+    const int MostIPF = 10;
+
+    (int Width, int Height) _defaultScreen;
+    ScreenMode _screenMode;
+
+    void AddOwnButtons()
+    {
+        _defaultScreen = (Screen.WindowWidth, Screen.WindowHeight);
+        AddDelegate("Share User Info", ShareUserInfo);
+        AddDelegate("Toggle Allow Deletion", static () => Core.GetOrDefault<AccountAssistant>()?.ToggleAllowDeletion());
+        AddDelegate("Check Environment", CheckEnvironment);
+        AddDelegate("Toggle FPS Counter", static () => Nodes.First<FpsCounter>()?.Toggle());
+        AddDelegate(ScreenTitle(), button =>
+        {
+            SetScreenMode(GetNextScreenMode());
+            button.SetTitle(ScreenTitle());
+        });
+        AddDelegate(IPFTitle(), static button =>
+        {
+            ItemViewLoader.IPF = ItemViewLoader.IPF >= MostIPF ? 1 : ItemViewLoader.IPF + 1;
+            button.SetTitle(IPFTitle());
+        });
+        AddDelegate("Dump AnalyticCurrencyHelper", AnalyticCurrencyHelper.Dump);
+        AddDelegate("Share DD data", "DynamicDifficulty", ShareDDData);
+        AddDelegate("Log Root Objects", LogRootObjects);
+
+        string ScreenTitle() => $"Set {GetNextScreenMode()} screen";
+        static string IPFTitle() => $"IPF count: {ItemViewLoader.IPF}";
+    }
+
+    ScreenMode GetNextScreenMode() => _screenMode == ScreenMode.Regular ? ScreenMode.Half : ScreenMode.Regular;
+
+    void SetScreenMode(ScreenMode mode)
+    {
+        _screenMode = mode;
+        double share = mode == ScreenMode.Half ? 0.5 : 1;
+        Device.Services.ResizeWindow(
+            (int)Math.Round(_defaultScreen.Width * share), (int)Math.Round(_defaultScreen.Height * share));
+    }
+
+    static void ShareUserInfo()
+    {
+        if (Core.Exists<ProfileAssistant>() && Core.Get<AccountAssistant>() is { } account)
+            Share(account.GetProfileInfoString(), title: "");
+    }
+
+    static void ShareDDData() => Core.Map<ProfileAssistant>(static profile =>
+        Share(DotNetJsonParser.PolySerialize(profile.userProfile.GetPlayerTrackerData()), "Share DD Data"));
+
+    static void Share(string text, string title)
+    {
+        GameLogger.Info("{0}", text);
+        NativeSharingWrapper.ShareMsg(text, title, null);
+    }
+
+    static void CheckEnvironment()
+    {
+        EngineLog.Info($"OperatingSystem: {PurlpawsEnvironment.operatingSystem}");
+        EnvSymbol[] symbols = [EnvSymbol.RELEASE, EnvSymbol.UAT, EnvSymbol.DEV1, EnvSymbol.DEV2, EnvSymbol.LQA];
+        foreach (var symbol in symbols) EngineLog.Info($"EnvSymbol.{symbol}: {PurlpawsEnvironment.IsDefined(symbol)}");
+    }
+
+    // As errors, so that the panel shows them whatever it ignores.
+    static void LogRootObjects()
+    {
+        foreach (var (index, root) in Nodes.Roots.Where(static root => root.Active).Index())
+            EngineLog.Error($"[Log Root Objects] {index + 1}: {root.Name}");
+    }
+}

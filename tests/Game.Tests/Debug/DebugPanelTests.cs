@@ -1,0 +1,85 @@
+namespace Purlpaws.Tests.Debugging;
+
+public class DebugPanelTests : GameTest
+{
+    static DebugPanel Panel => Core.Get<DebugPanel>()!;
+    static SessionAssistant Session => Core.Get<SessionAssistant>()!;
+
+    [Fact]
+    public void The_players_build_has_no_panel_whatever_its_files_say()
+    {
+        var stage = StartGame(level: "1");
+        Preferences.SetInt(PurlpawsEnvironment.CustomEnvKey, (int)EnvType.Dev1);
+        stage.Restart();
+        AwaitTurn();
+        Assert.Null(DebugPanel.AddDelegate("Cheat", () => { }));
+        Assert.Null(Nodes.First<DebugSwitcher>());
+    }
+
+    [Fact]
+    public void A_maker_opens_the_panel_and_wins_the_level_by_hand()
+    {
+        StartForMakers();
+        foreach (string button in (string[])["Debug", "Unlock", "Match3", "Complete the level", "Lock"])
+        {
+            Tap(button);
+            Play(0.1);
+        }
+        StepUntil(() => Core.Get<ProfileAssistant>()!.CurrentLevel == 2);
+    }
+
+    [Fact]
+    public void A_locked_panel_shows_its_lines_and_leaves_the_board_to_the_player()
+    {
+        StartForMakers();
+        Panel.IsOpen = true;
+        Panel.SetCategoryStatus("Session", true);
+        var (move, moves) = (Session.FindMoves()[0], Session.movesCount);
+        Swipe(move.from, move.to);
+        AwaitTurn();
+
+        Assert.Equal(moves - 1, Session.movesCount);
+        Assert.Contains(Nodes.All<Label>(), label => label.Text.StartsWith($"Score: {Session.score} /"));
+    }
+
+    [Fact]
+    public void A_repeated_error_keeps_one_line_and_can_open_the_panel()
+    {
+        StartForMakers();
+        DebugPanel.OpensOnError = true;
+        ExpectError("Dropped stitch");
+        for (int i = 0; i < 3; i++) EngineLog.Error("Dropped stitch");
+        EngineLog.Warning("Loose stitch");
+        EngineLog.Info("Plain stitch");
+        Play(0.1);
+
+        Assert.True(Panel.IsOpen && DebugPanel.GetCategoryStatus(DebugPanel.Errors));
+        Assert.Equal([DebugPanel.Errors, DebugPanel.Warnings],
+            Panel.Values.Where(line => line.Value.Contains(" stitch")).Select(line => line.Key.Category));
+    }
+
+    [Fact]
+    public void Every_button_can_be_pressed()
+    {
+        // These two speak in errors, as "Type Board Stats" does.
+        AllowError("Test exception", "[Log Root Objects]");
+        StartForMakers();
+        var buttons = Panel.Buttons.Where(button => button.name != "Type Board Stats").ToList();
+        foreach (var (name, category) in buttons.Select(button => (button.name, button.category)))
+        {
+            // The last one may have ended the level, or started the game anew.
+            if (DebugPanel.GetDelegate(name, category) == null) StartForMakers();
+            DebugPanel.GetDelegate(name, category)!.Click();
+            Play(0.1);
+            StepUntil(() => Core.GetOrDefault<SceneManager>() is { IsSceneFullyLoaded: true });
+        }
+    }
+
+    static void StartForMakers()
+    {
+        ResetGame();
+        PurlpawsEnvironment.origEnvType = EnvType.Dev1;
+        GameStart.Run(new GameOptions { DataFolder = Folders.Data, Level = "1" });
+        AwaitTurn();
+    }
+}
