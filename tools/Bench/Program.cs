@@ -9,6 +9,7 @@ using Timer = Purlpaws.Tools.Timer;
     ("motion", "Thousands of tweens and routines", MotionBench.Run),
     ("popups", "Popups that open (needs a screen)", PopupBench.Run),
     ("quest-document", "100,000 damaged quest documents", QuestDocumentBench.Run),
+    ("pets", "Twelve dressed pets, and a thousand changes of clothes (needs a screen)", PetBench.Run),
     ("board", "A board that rests", BoardBench.Run),
     ("hints", "A hint in the last moves, on every board", HintBench.Run),
     ("cascades", "Every board in play", CascadeBench.Run),

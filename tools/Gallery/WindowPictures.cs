@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Purlpaws.Tools;
 
-/// <summary>What the program needs before the game can draw: the splash as it begins, and the window's icon.</summary>
+/// <summary>What the program needs before the game can draw: the splash as it begins, and the window's icons.</summary>
 static class WindowPictures
 {
     const int Width = 1080, Height = 1920, Quality = 88;
@@ -15,12 +15,20 @@ static class WindowPictures
             using var splash = stage.Take();
             Save(splash, SKEncodedImageFormat.Jpeg, Path.Combine(folder, "splash.jpg"));
         }
-        using var icon = DrawIcon();
-        Save(icon, SKEncodedImageFormat.Png, Path.Combine(folder, "icon.png"));
+        SaveIcon("bramble", "icon.png");
+        Directory.CreateDirectory(Path.Combine(folder, "icons"));
+        foreach (var icon in AlternativeAppIconsAsset.GetInstance().appIcons)
+            SaveIcon(icon.iconName, $"icons/{icon.iconName}.png");
+
+        void SaveIcon(string pet, string file)
+        {
+            using var icon = DrawIcon(pet);
+            Save(icon, SKEncodedImageFormat.Png, Path.Combine(folder, file));
+        }
     }
 
-    /// <summary>The cat looks out of a button.</summary>
-    static SKImage DrawIcon()
+    /// <summary>The pet looks out of a button.</summary>
+    static SKImage DrawIcon(string pet)
     {
         const float wide = Screen.Width;
         ResetGame();
@@ -32,7 +40,7 @@ static class WindowPictures
         screen.AddImage("Button", Art.Get("ui/button_main_square"), new(wide * 1.1f));
         var cat = screen.AddRect("Cat").At(0, -wide * 0.68f);
         cat.Node.LocalScale = new Vector2(3.3f);
-        cat.Node.Add(new Skeleton { Data = SkeletonData.Get("pets/bramble"), StartClip = "STATIC" });
+        cat.Node.Add(new Skeleton { Data = SkeletonData.Get($"pets/{pet}"), StartClip = "STATIC" });
 
         using var surface = SKSurface.Create(new SKImageInfo(IconSize, IconSize));
         var canvas = surface.Canvas;

@@ -29,7 +29,7 @@ public sealed partial class ProfileAssistant
             if (Important.ProfileDataVersion < (int)migration && !Due.Contains(migration)) Due.Add(migration);
         Important.ProfileDataVersion = ImportantData.PROFILE_DATA_VERSION;
 
-        // TODO(wardrobe): FixItemsOverload, which dresses the pet at every start in what the item filter yields
+        StartRoutine(FixItemsOverload());
         AddWingsSlotIfMissing();
         bool beginsAnew = Due.Contains(ProfileVersionBreakPoints.AddedNewFtue) && CurrentLevel < FirstLevelThatIsKept;
         if (beginsAnew)
@@ -70,6 +70,16 @@ public sealed partial class ProfileAssistant
     {
         Due.Remove(migration);
         SaveGameAssistant.Save(ESaveCaterogy.Important, force: false);
+    }
+
+    /// <summary>Takes off what the pet wears beyond the limits of its slots.</summary>
+    static IEnumerator FixItemsOverload()
+    {
+        yield return Helpers.WaitForSubsystemCor<Inventory>(static inventory => inventory.initialized);
+        yield return Helpers.WaitForSubsystemCor<Character>(static character => character.IsStatsReady);
+        // Dressing what is worn takes it off; twice would put it on again.
+        foreach (var item in Core.Get<Inventory>()!.ItemFilter.GetFilteredItems().Distinct().ToArray())
+            Core.Get<Character>()!.DressItem(item, withSound: false);
     }
 
     void AddWingsSlotIfMissing()

@@ -8,7 +8,7 @@ public class LevelPetTests : BoardTest
 {
     readonly GameUI screen;
 
-    string? Clip => screen.catView!.Figure.Current()?.Clip;
+    string? Clip => screen.catView!.catSpineView!.anim.Current()?.Clip;
 
     public LevelPetTests()
     {
@@ -22,7 +22,8 @@ public class LevelPetTests : BoardTest
         Session.BlockHint = true;
         screen = Helpers.CreateInstance<GameUI>(GameUI.Template)!;
         screen.Fill(new LevelProfileAsset(1, "", Game.CurrentLevel!));
-        screen.SetCatView(CatView.Create("bramble"));
+        screen.SetCatView(CatView.GetNew());
+        screen.catView!.SetCat(PetBody.CreateStandIn());
         Play(0.2);
     }
 
@@ -36,7 +37,7 @@ public class LevelPetTests : BoardTest
 
         Session.movesCount = 10;
         Play(0.6);
-        Assert.Equal((CatMood.Calm, 0), (screen.catView!.Mood, screen.FewMoves.Alpha));
+        Assert.Equal((CatTemper.Calm, 0), (screen.catView!.Temper, screen.FewMoves.Alpha));
         Assert.StartsWith("IDLE", Clip);
     }
 
@@ -47,7 +48,7 @@ public class LevelPetTests : BoardTest
         Play(0.4);
         for (; Session.IsBusy; GameLoop.Step()) Assert.DoesNotContain("IDLE", Clip);
         Play(2);
-        Assert.Equal(CatMood.Calm, screen.catView!.Mood);
+        Assert.Equal(CatTemper.Calm, screen.catView!.Temper);
     }
 
     [Theory]
@@ -55,7 +56,7 @@ public class LevelPetTests : BoardTest
     [InlineData("EMOTION_9_WIN")]
     public void Its_ears_stay_in_the_window_when_it_jumps(string clip)
     {
-        var figure = screen.catView!.Figure;
+        var figure = screen.catView!.catSpineView!.anim;
         float top = screen.Top.Node.Position.Y;
         for (var jump = figure.Play(clip)!; !jump.IsDone; GameLoop.Step()) Assert.InRange(figure.Bounds.Top, 0, top);
     }

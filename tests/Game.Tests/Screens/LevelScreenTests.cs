@@ -81,7 +81,8 @@ public class LevelScreenTests : BoardTest
     public void Who_waits_for_the_pet_to_go_and_come_is_told_even_if_there_is_none(bool hasPet)
     {
         var screen = Open(Cells + "goal red 20 | moves 9");
-        if (hasPet) screen.SetCatView(CatView.Create("bramble"));
+        if (hasPet) screen.SetCatView(CatView.GetNew());
+        screen.catView?.SetCat(PetBody.CreateStandIn());
         int told = 0;
         screen.MoveCatDown(0.3f, () => screen.MoveCatUp(0.3f, () => screen.MoveCatLeft(0.5f, () => told++)));
         Play(1.5);

@@ -22,6 +22,11 @@ public sealed partial class LoadingSceneUI : BaseUI
     RenderImage? _defaultRendTexture;
     CatPaw? _catPaw;
 
+    /// <summary>The pet whose paw that is; empty for the stand-in.</summary>
+    string _catGuid = "";
+
+    AssetHandle<Template>? _handle;
+
     public required RawImage background { get; init; }
 
     /// <summary>Dims the picture.</summary>
@@ -68,6 +73,7 @@ public sealed partial class LoadingSceneUI : BaseUI
     {
         if (HasCat)
         {
+            yield return LoadPaw();
             MoveContent();
             yield return PlayPaw();
         }
@@ -93,8 +99,10 @@ public sealed partial class LoadingSceneUI : BaseUI
     {
         base.OnDestroy();
         _defaultRendTexture?.Dispose();
+        _handle?.Release();
     }
 
+    // TODO(tutorial): once every new player chooses a pet, there is no paw without one
     static bool HasCat => Character.IsChosen || Core.GetOrDefault<ProfileAssistant>() is { CurrentLevel: > 1 };
 
     void ApplyTextType(LoadScreenType type)
@@ -123,10 +131,25 @@ public sealed partial class LoadingSceneUI : BaseUI
             .WithEase(Theme.Motion.Go).On(Clock.Unscaled);
     }
 
+    /// <summary>Without the current pet's own paw, the last one has to do.</summary>
+    IEnumerator LoadPaw()
+    {
+        if (Core.GetOrDefault<Character>() is not { CurrentPet.baseGUID: { } guid } character || guid == _catGuid)
+            yield break;
+        var body = character.GetCatViewAsync(guid, DestroyToken);
+        yield return body;
+        if (body.Result?.Node.GetBelow<CatSpineView>(inactive: true) is not { } pet) yield break;
+
+        _handle?.Release();
+        yield return _handle = Assets.Load<Template>(pet.paw.Key);
+        if (_handle.Result is not { } paw) yield break;
+        _catPaw?.Node.Destroy();
+        (_catPaw, _catGuid) = (paw.Create(Node).Get<CatPaw>(), guid);
+    }
+
     IEnumerator PlayPaw()
     {
         if (Core.GetOrDefault<CameraManager>() is not { main: var camera }) yield break;
-        // TODO(wardrobe): the current pet's own paw, and none before a pet is chosen
         _catPaw = _catPaw.Alive() ?? Helpers.CreateInstance<CatPaw>(CatPaw.Template, Node);
         if (_catPaw == null) yield break;
 

@@ -78,6 +78,7 @@ static class SplashScene
     {
         var cat = Figure(page, "Cat", CatFigure, basket);
         cat.Node.LocalScale = new Vector2(CatSize);
+        cat.Node.Add(new OnePet { Group = cat.Node.Add(new CanvasGroup()) });
         return cat;
     }
 

@@ -89,7 +89,6 @@ public static class SpineHelper
     public static float InverseLerp(float a, float b, float value) => (value - a) / (b - a);
 }
 
-// TODO(wardrobe): the pet's view sets its slots' Queue from these when a clip starts and ends
 /// <summary>What is drawn over what while a figure plays a clip, and after it.</summary>
 public sealed record AnimationRenderQueueData(
     string animationName, int trackIndex, int onStartRenderQueue, int onEndRenderQueue);

@@ -48,7 +48,7 @@ public sealed class CurrencyGuideUI : AnimatedUIBackable
     /// <summary>Lets the pet play a clip.</summary>
     public void Play(string animName, bool loop, float delay)
     {
-        if (Node.ActiveInHierarchy) this.WaitForSeconds(delay, () => Pet.Figure.Play(animName, loop));
+        if (Node.ActiveInHierarchy) this.WaitForSeconds(delay, () => Pet.Play(animName, loop));
     }
 
     internal static void Register() => Templates.Register(Footprint.PopupCurrencyGuide, static () =>

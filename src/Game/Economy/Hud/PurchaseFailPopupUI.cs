@@ -31,7 +31,7 @@ public sealed class PurchaseFailPopupUI : AnimatedUIBackable
     {
         if (args is [BindParams values, ..]) bindView.Bind(values);
         // It comes up when the panel has landed.
-        Pet.Figure.Enabled = false;
+        Pet.IsSeen = false;
         PlayCat("Appear", loop: false, AppearDelay);
         base.Show(cb + (() => _acceptInput = true), args);
     }
@@ -50,10 +50,10 @@ public sealed class PurchaseFailPopupUI : AnimatedUIBackable
         Tweens.Kill(Pet);
         Tweens.After(delay, () =>
         {
-            Pet.Figure.Enabled = true;
-            Pet.Figure.Clear();
+            Pet.IsSeen = true;
+            Pet.View.StopCatAnimation(track: 0);
             if (animName is "Appear" or "Disappear")
-                Pet.Figure.Play(animName == "Appear" ? APPEAR_NAME : DISAPPEAR_NAME, loop);
+                Pet.Play(animName == "Appear" ? APPEAR_NAME : DISAPPEAR_NAME, loop);
         }, Clock.Unscaled).LivingWith(Pet);
     }
 

@@ -9,6 +9,7 @@ static class ItemLooks
     public static Func<Node> Read(Row row, Item item) => item.itemTag switch
     {
         ItemTag.KnittingItem or ItemTag.ShopItem or ItemTag.Accessory => ReadGarment(item),
+        ItemTag.CatItem => PetBody.Read(row, item),
         ItemTag.PatternItem => ReadPattern(row, item),
         _ => ReadPicture(row, item),
     };

@@ -71,10 +71,11 @@ public sealed partial class FieldAssistant
         return GetNewChip(coord, powerup, slot.Node.Position, color, notify);
     }
 
-    /// <summary>Turns so many chips into specials before the first move, as far as there are enough.</summary>
-    public void AddPreBoosters(ChipType powerup, int count)
+    /// <summary>Turns chips into the specials that the pet has brought, as far as there are enough.</summary>
+    public void AddPreBoosters()
     {
-        // TODO(wardrobe): take type and number from the pet, if its stat before a level is extra chips
+        if (Core.GetOrDefault<Character>() is not { preStatType: StatType.ExtraChips } pet) return;
+        var (powerup, count) = (pet.preChipType, pet.preChipNumber);
         var cells = Slot.GetAll(static slot => !slot.hasBlock,
             static chip => chip.chipType == ChipType.SimpleChip && !Chip.IsFoodColor(chip.color));
         cells.Shuffle();

@@ -16,16 +16,20 @@ public sealed partial class CatPaw : Component
     /// <summary>It may come from below, not only from the sides.</summary>
     public bool isVerticalMoveAllowed { get; set; }
 
-    internal static void Register() => Templates.Register(Template, static () =>
+    /// <summary>The stand-in's, for a player without a pet.</summary>
+    internal static void Register() => Templates.Register(Template, static () => Build("pets/bramble"));
+
+    /// <param name="figure">The pet whose paw it is.</param>
+    internal static Node Build(string figure)
     {
         var paw = new Node(Template) { Layer = "UI" };
         var arm = new Node("Arm", paw) { LocalPosition = new Vector2(0, -Length * 0.45f) };
         arm.Add(new SpriteRenderer
         {
-            Sprite = Art.Get("pets/bramble/reach"), SortingLayer = DrawLayers.Loading, SortingOrder = -99,
+            Sprite = Art.Get($"{figure}/reach"), SortingLayer = DrawLayers.Loading, SortingOrder = -99,
         });
         return paw.Add(new CatPaw()).Node;
-    });
+    }
 
     /// <summary>Reaches for a place that a camera shows, and draws back.</summary>
     public IEnumerator PlayDragAnim(Vector2 position, Camera camera, float animTime, float timeScale,

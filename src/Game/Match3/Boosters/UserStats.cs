@@ -5,8 +5,11 @@ namespace Purlpaws;
 /// <summary>What the pet's clothes do for the player.</summary>
 public sealed partial class UserStats
 {
+    /// <summary>For a board that is played alone, as by the bots.</summary>
+    static readonly UserStats withoutPet = new();
+
     /// <summary>The stats of the pet that is dressed now.</summary>
-    public static UserStats Current { get; } = new();
+    public static UserStats Current => Core.GetOrDefault<Character>()?.currentStats ?? withoutPet;
 
     /// <summary>The pet has gained an ability.</summary>
     public event Action<Ability>? OnAbilityAdd;

@@ -22,6 +22,13 @@ public sealed partial class Game : PseudoScene, IBackable
 
     GameScreenMenuUI? menu;
     LevelProfileAsset? asset;
+    CancellationTokenSource? dressing;
+
+    /// <summary>The player has been shown the goals.</summary>
+    public event Action? onTargetPopupHide;
+
+    /// <summary>With the level's number, whether it is an unlimited one, and whether it is won.</summary>
+    public event Action<int, bool, bool>? onLevelEnd;
 
     /// <summary>The level being played or about to be; null outside levels.</summary>
     public static LevelProfile? CurrentLevel { get; set; }
@@ -96,6 +103,9 @@ public sealed partial class Game : PseudoScene, IBackable
     {
         Tweens.Kill(this);
         TimeScaleUtil.TimeScale = 1;
+        dressing?.Cancel();
+        CatView.Release();
+        Core.Map<Character>(static pet => pet.ClearPreBooster());
         Core.Get<UIManager>()?.UnRegisterBackable(this);
         Core.Map<FieldAssistant>(static board => board.ReleaseField());
         Core.Get<CameraManager>()!.CommonSetUp();
@@ -109,7 +119,7 @@ public sealed partial class Game : PseudoScene, IBackable
     {
         if (Helpers.CreateInstance<GameUI>(GameUI.Template) is not { } screen) return;
         screen.menuOnClick += MenuOnClick;
-        screen.SetCatView(CatView.Create("bramble"));
+        ShowPet(screen);
         screen.Activate(() =>
         {
             screen.Fill(level);
@@ -117,9 +127,21 @@ public sealed partial class Game : PseudoScene, IBackable
         });
     }
 
+    /// <summary>The accessories that stand beside it stay at home.</summary>
+    void ShowPet(GameUI screen)
+    {
+        var view = CatView.Get();
+        view.ResetInterruptionAnimations();
+        screen.SetCatView(view);
+        dressing = new CancellationTokenSource();
+        Core.Get<Character>()?.ShowPet(view, AccessorySortMask.Neck | AccessorySortMask.Head, dressing.Token).Forget();
+    }
+
     IEnumerator Play(SessionAssistant session)
     {
         while (!Screens.IsSceneFullyLoaded) yield return null;
+        // TODO(level-flow): when the popup with the goals has gone
+        onTargetPopupHide.SafeInvoke();
         SceneHelper.LogEnableScene(Scene.Game);
         CountAttempt();
         LogLevelBegin();
@@ -167,6 +189,7 @@ public sealed partial class Game : PseudoScene, IBackable
 
     void OnWin()
     {
+        onLevelEnd.SafeInvoke(CurrentLevelNumber, isUnlimitedLevel, true);
         SceneHelper.PlayMusicForScene(Scene.WinScreen);
         LogLevelEnd(ELevelResultName.complete);
         TrackWin(Core.Get<SessionAssistant>()!);
@@ -213,6 +236,7 @@ public sealed partial class Game : PseudoScene, IBackable
     void OnLose()
     {
         LogLevelEnd(ELevelResultName.fail);
+        onLevelEnd.SafeInvoke(CurrentLevelNumber, isUnlimitedLevel, false);
         TrackLoss();
         if (!Screens.IsSceneFullyLoaded) return;
         SceneHelper.PlayMusicForScene(Scene.LoseScreen);

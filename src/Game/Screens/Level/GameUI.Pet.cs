@@ -23,9 +23,9 @@ public sealed partial class GameUI
     public CatView? catView { get; private set; }
     public bool CatReady => catView != null;
 
-    CatMood MoodOfPet => isCheering || Core.GetOrDefault<SessionAssistant>() is { reachedTheTarget: true }
-        ? CatMood.Delighted
-        : areMovesFew ? CatMood.Worried : CatMood.Calm;
+    CatTemper TemperOfPet => isCheering || Core.GetOrDefault<SessionAssistant>() is { reachedTheTarget: true }
+        ? CatTemper.Delighted
+        : areMovesFew ? CatTemper.Worried : CatTemper.Calm;
 
     public void HideRibbons()
     {

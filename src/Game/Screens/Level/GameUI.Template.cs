@@ -96,6 +96,9 @@ public sealed partial class GameUI
         top.AddImage("Shelf", Art.Get("ui/hud_top")).WithPivot(Anchor.Top).At(Anchor.Top);
         var window = top.AddRect("Window").Fill(new Edges { Bottom = TopHeight - ShelfEdge });
         window.Node.Add(new RectMask());
+        var pet = window.AddElement("Pet", new(460, 400), new TouchArea()).WithPivot(Anchor.Bottom).At(Anchor.Bottom);
+        pet.Node.Add(new PointerHandler());
+        pet.Node.Add(new CatReactionEnabler());
         return window;
     }
 

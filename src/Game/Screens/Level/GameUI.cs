@@ -128,7 +128,7 @@ public sealed partial class GameUI : BaseUI, ILevelScreen
     protected override void OnFrame()
     {
         if (!IsScoreUpdatePaused) FillScore();
-        catView?.Mood = MoodOfPet;
+        catView?.Temper = TemperOfPet;
     }
 
     void Arrange()

@@ -6,27 +6,64 @@ public enum PetMood { Calm, Happy, Surprised, Worried }
 /// <summary>The player's pet, looking over a panel's edge. Its eyes follow the pointer, and its mood holds.</summary>
 public sealed class PanelPet : Component
 {
-    /// <summary>How far it stands out above the panel.</summary>
-    internal const float Height = 500;
+    /// <summary>How far it stands out above the panel, with a hat.</summary>
+    internal const float Height = 540;
 
     // Above the tracks of the pet's own pastimes.
     const int FaceTrack = 4;
 
-    public required Skeleton Figure { get; init; }
+    CancellationTokenSource? loading;
+    CatSpineView? inMood;
+    (string Clip, bool Loop)? askedFor;
+
+    public required CatView View { get; init; }
 
     public PetMood Mood
     {
         get;
-        set
+        set => (field, inMood) = (value, null);
+    }
+
+    /// <summary>For a pet that comes later than its panel.</summary>
+    public bool IsSeen { set => Node.GetOrAdd<CanvasGroup>().Alpha = value ? 1 : 0; }
+
+    /// <summary>Plays a clip in place of the mood's gesture, as soon as the pet is loaded.</summary>
+    public void Play(string clip, bool loop) => askedFor = (clip, loop);
+
+    /// <summary>Anew each time: meanwhile the pet may have changed its clothes.</summary>
+    protected override void OnEnable() => loading = null;
+
+    protected override void OnDisable() => loading?.Cancel();
+
+    protected override void OnFrame()
+    {
+        if (loading == null) Load((loading = new CancellationTokenSource()).Token);
+        if (View.catSpineView is not { anim: var figure } pet) return;
+        if (pet != inMood) ShowMood(inMood = pet);
+        if (askedFor is var (clip, loop)) figure.Play(clip, loop);
+        askedFor = null;
+        // The view waits for all tracks to be free before it breathes again, and the face never ends.
+        if (figure.Current() == null && figure.Current(FaceTrack) != null) figure.Play("IDLE_MIX_BREATH", loop: true);
+    }
+
+    void Load(CancellationToken token)
+    {
+        if (Core.GetOrDefault<Character>() is { CurrentPet: not null } character)
         {
-            field = value;
-            if (IsActive) ShowMood();
+            character.ShowLikeness(View, AccessorySortMask.Neck | AccessorySortMask.Head, token).Forget();
+        }
+        else if (View.catSpineView == null)
+        {
+            View.SetCat(PetBody.CreateStandIn());
+            View.SkipFade();
+        }
+        else
+        {
+            View.PlayIdleAnim();
         }
     }
 
-    protected override void OnEnable() => ShowMood();
-
-    void ShowMood()
+    void ShowMood(CatSpineView pet)
     {
         var (gesture, face) = Mood switch
         {
@@ -35,9 +72,9 @@ public sealed class PanelPet : Component
             PetMood.Worried => ("sad", "STATIC_MOOD_SAD"),
             _ => ("IDLE_MIX_MOVE", null),
         };
-        Figure.ClearAll();
-        Figure.Play(gesture);
-        if (face != null) Figure.Play(face, loop: true, FaceTrack);
+        View.StopCatAnimation();
+        pet.anim.Play(gesture);
+        if (face != null) pet.anim.Play(face, loop: true, FaceTrack);
     }
 }
 
@@ -49,9 +86,9 @@ public static partial class Kit
         var place = panel.Frame.AddRect("Pet").Pinned(Anchor.Top);
         place.Node.LocalScale = new Vector2(size);
         place.Node.MoveFirst();
-        // TODO(wardrobe): the pet that the player has chosen, in its clothes.
-        var figure = place.Node.Add(new Skeleton { Data = SkeletonData.Get("pets/bramble"), Clock = Clock.Unscaled });
-        place.Node.Add(new CatView { Figure = figure });
-        return place.Node.Add(new PanelPet { Figure = figure, Mood = mood });
+        var view = CatView.BuildExtra(place.Node);
+        view.Clock = Clock.Unscaled;
+        view.Node.Get<OnePet>()?.TakesTheStage = true;
+        return place.Node.Add(new PanelPet { View = view, Mood = mood });
     }
 }

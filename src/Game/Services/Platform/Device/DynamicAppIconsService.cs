@@ -26,8 +26,15 @@ public sealed class DynamicAppIconsService : SingleCoreController<IDynamicAppIco
 
     AlternativeAppIconsAsset? _iconAsset;
 
-    // TODO(wardrobe): an entry for each pet, with its picture in content/art/icons and its name in the settings
-    public IReadOnlyList<PetIconEntry> iconsMap { get; init; } = [];
+    public IReadOnlyList<PetIconEntry> iconsMap { get; init; } =
+    [
+        new(GuidHelper.TABBY_CAT_GUID, "bramble"), new(GuidHelper.BRIT_CAT_GUID, "pudding"),
+        new(GuidHelper.CAT_RED_GUID, "paprika"), new(GuidHelper.BLACK_CAT_GUID, "licorice"),
+        new(GuidHelper.BLACK_WHITE_CAT_GUID, "domino"), new(GuidHelper.WHITE_CAT_GUID, "meringue"),
+        new(GuidHelper.EXOT_CAT_GUID, "dumpling"), new(GuidHelper.REX_CAT_GUID, "crinkle"),
+        new(GuidHelper.SYAM_CAT_GUID, "velvet"), new(GuidHelper.CORGI_DOG_GUID, "crumpet"),
+        new(GuidHelper.WHITE_DOG_GUID, "snowdrop"), new(GuidHelper.SHEPARD_DOG_GUID, "captain"),
+    ];
 
     bool IsEnabled => _iconAsset is { IconsEnabled: true };
 

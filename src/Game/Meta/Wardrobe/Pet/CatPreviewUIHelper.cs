@@ -1,0 +1,13 @@
+namespace Purlpaws;
+
+/// <summary>The still picture of a pet, under the GUID of its item and that of its view.</summary>
+public sealed record CatEntry(string guid, string viewGuid, Sprite spr);
+
+/// <summary>Gives a screen the still pictures of the pets.</summary>
+public sealed class CatPreviewUIHelper : Component
+{
+    public required IReadOnlyList<CatEntry> catsView { get; init; }
+
+    public Sprite? GetCatPreview(string itemGUID) =>
+        catsView.FirstOrDefault(entry => entry.guid == itemGUID || entry.viewGuid == itemGUID)?.spr;
+}

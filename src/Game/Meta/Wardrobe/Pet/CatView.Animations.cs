@@ -1,0 +1,199 @@
+namespace Purlpaws;
+
+// Plays clips, and decides which may cut into which. Track 0 has the breath and the emotions, 1 the blinking, 2 and 3
+// the big and the small pastimes.
+public sealed partial class CatView
+{
+    /// <summary>A clip in a list to choose from by weight.</summary>
+    public sealed class CatAnimation(string name, float weight = 1) : IWeightable
+    {
+        public string AnimName => name;
+        public float DefaultWeight { get; } = weight;
+        public float Weight { get; set; } = weight;
+        public bool Enabled { get; private set; } = true;
+
+        public void Enable() => (Enabled, Weight) = (true, DefaultWeight);
+        public void Disable() => (Enabled, Weight) = (false, 0);
+    }
+
+    public const string StaticAnimation = "STATIC";
+    public const int CAT_VIEW_MATERIAL_RENDER_QUEUE = 3000;
+
+    const string MeowSound = "CatMeow", PurrSound = "Murr", BarkSound = "DogBark", PantSound = "DogPant";
+    const float BoneSwitchDelay = 0.01f;
+
+    static readonly CatAnimation[] _breathAnimations =
+        Clips("IDLE_MIX_BREATH", "IDLE_MIX_BREATH_TAIL", "FW_IDLE_LOOP_MIX", WorriedLoop, DelightedLoop);
+
+    /// <summary>These give way to whatever comes, as the breath does.</summary>
+    static readonly CatAnimation[] IdleAnimsGameScreen =
+    [
+        new("IDLE_MIX_BLUM_LONG", 2), new("EMOTION_2_GRUMPY", 2), new("EMOTION_7_SILLY", 2),
+        new("EMOTION_3_LEFT_RIGHT_EYE", 2),
+    ];
+
+    /// <summary>During these clips the body joins the clothes' queue: then only the rig's order counts.</summary>
+    static readonly AnimationRenderQueueData[] _animsRenderQueueChangers =
+    [
+        .. Rows(track: 2, "LADYBUG", "IDLE_MIX_MOVE", "IDLE_MIX_MOVE2"),
+        .. Rows(track: 0, "PLAY_TOY_BOW", "PLAY_TOY_COMB", "PLAY_TOY_RATTLE", "IDLE_3_TAIL", "IDLE_3_TAIL2",
+            "IDLE_3_TAIL3", "EMOTION_4_PLEASED", "IDLE_MIX_BREATH_TAIL"),
+    ];
+
+    /// <summary>For each track: its clip has raised the body's queue.</summary>
+    readonly bool[] _currentRenderQueuesChanged = new bool[5];
+
+    SkeletonSlot[] _catMaterials = [];
+
+    /// <summary>A new clip cuts into any other. In a level only the idle ones give way.</summary>
+    bool _interruptAnimByNew;
+
+    bool IsBreathing => IsAnimationPlaying(_breathAnimations);
+
+    /// <summary>Plays a clip once; null if the pet does something that it wants to finish.</summary>
+    /// <param name="sound">Empty for none.</param>
+    /// <param name="disableOverrides">The eyes follow the clip, not the pointer.</param>
+    public TrackEntry? PlayAnimationWithSound(
+        string clip, string sound, bool disableOverrides = false, int track = 0) =>
+        PlayOnce(clip, sound, disableOverrides, track, isEmoji: false);
+
+    public TrackEntry? PlayAnimationWithSound(string clip, int track = 0) =>
+        PlayAnimationWithSound(clip, "", false, track);
+
+    public TrackEntry? PlayAnimationWithSoundEmoji(string clip, string sound, bool disableOverrides, int track) =>
+        PlayOnce(clip, sound, disableOverrides, track, isEmoji: true);
+
+    public void PlayLoopedAnimation(IReadOnlyList<CatAnimation> clips, bool noRepeat)
+    {
+        if (Figure != null && clips.GetRandomElementWithPropotion(noRepeat) is { } clip)
+            PlayLoopedAnimation(clip.AnimName);
+    }
+
+    public void PlayLoopedAnimation(string clip)
+    {
+        StopCatAnimation();
+        Play(clip, loop: true);
+    }
+
+    public void SetStaticAnimation() => Play(StaticAnimation, loop: true);
+
+    public void Meow() => PlayAnimationWithSound("MiAU");
+
+    public void StopCatAnimation()
+    {
+        Figure?.ClearAll();
+        // A clip that is cut would leave its pose behind: shut eyes, for one.
+        Figure?.ToSetupPose();
+    }
+
+    public void StopCatAnimation(int track) => Figure?.Clear(track);
+
+    public bool IsAnimationPlaying() => Figure is { IsPlaying: true };
+
+    public bool IsAnimationPlaying(IReadOnlyList<CatAnimation> clips)
+    {
+        for (int i = 0; i < clips.Count; i++)
+            if (IsAnimationPlaying(clips[i].AnimName)) return true;
+        return false;
+    }
+
+    public bool IsAnimationPlaying(string clip)
+    {
+        if (Figure is not { } figure) return false;
+        for (int track = 0; track < Skeleton.MostTracks; track++)
+            if (figure.Current(track)?.Clip == clip) return true;
+        return false;
+    }
+
+    /// <summary>In seconds; 0 without a pet, and for a clip that it doesn't have.</summary>
+    public float GetAnimDuration(string clip) => Figure?.DurationOf(clip) ?? 0;
+
+    TrackEntry? PlayOnce(string clip, string sound, bool disableOverrides, int track, bool isEmoji)
+    {
+        if (Figure == null) return null;
+        if (IsAnimationPlaying())
+        {
+            if (_interruptAnimByNew) AudioAssistant.StopClip(InOwnVoice(PurrSound));
+            else if (!IsBreathing && !IsAnimationPlaying(IdleAnimsGameScreen)) return null;
+            StopCatAnimation();
+        }
+        SwitchBonesSoon(disableOverrides ? BoneMode.Follow : BoneMode.Override);
+        if (!string.IsNullOrEmpty(sound)) AudioAssistant.Shot(InOwnVoice(sound));
+        return Play(clip, loop: false, track, isEmoji);
+    }
+
+    TrackEntry? Play(string clip, bool loop, int track = 0, bool isEmoji = false)
+    {
+        if (Figure is not { } figure) return null;
+        Trace(clip, track, isEmoji);
+        return figure.Play(clip, loop, track);
+    }
+
+    void SwitchBonesSoon(BoneMode mode) =>
+        Tweens.After(BoneSwitchDelay, () => catSpineView?.SetMode(mode), Clock.Unscaled).LivingWith(this);
+
+    /// <summary>Where a cat mews and purrs, a dog barks and pants.</summary>
+    string InOwnVoice(string sound) => sound switch
+    {
+        MeowSound when IsDog => BarkSound,
+        PurrSound when IsDog => PantSound,
+        _ => sound,
+    };
+
+    void Watch(Skeleton figure)
+    {
+        figure.EventReached += OnAnimationEvent;
+        figure.Started += OnAnimationStart;
+        figure.Ended += OnAnimationEnd;
+    }
+
+    void Unwatch(Skeleton figure)
+    {
+        figure.EventReached -= OnAnimationEvent;
+        figure.Started -= OnAnimationStart;
+        figure.Ended -= OnAnimationEnd;
+        Array.Clear(_currentRenderQueuesChanged);
+    }
+
+    void OnAnimationEvent(TrackEntry entry, SkeletonEvent moment)
+    {
+        if (moment.Name == "sound_cat_meow") AudioAssistant.Shot(InOwnVoice(MeowSound));
+    }
+
+    void OnAnimationStart(TrackEntry entry)
+    {
+        if (entry.Track >= _currentRenderQueuesChanged.Length) return;
+        var row = QueueChangeOf(entry);
+        _currentRenderQueuesChanged[entry.Track] = row != null;
+        if (row != null) SetBodyQueue(row.onStartRenderQueue);
+    }
+
+    void OnAnimationEnd(TrackEntry entry)
+    {
+        if (entry.Track >= _currentRenderQueuesChanged.Length) return;
+        _currentRenderQueuesChanged[entry.Track] = false;
+        if (QueueChangeOf(entry) is { } row && !_currentRenderQueuesChanged.Contains(true))
+            SetBodyQueue(row.onEndRenderQueue);
+    }
+
+    void UpdateCatMaterials()
+    {
+        _catMaterials = [.. Figure?.Slots.Where(static slot => slot.Queue == CAT_VIEW_MATERIAL_RENDER_QUEUE) ?? []];
+        if (_currentRenderQueuesChanged.Contains(true)) SetBodyQueue(SlotTextures.CAT_CLOTHES_MATERIAL_RENDER_QUEUE);
+    }
+
+    void SetBodyQueue(int queue)
+    {
+        foreach (var slot in _catMaterials) slot.Queue = queue;
+    }
+
+    static AnimationRenderQueueData? QueueChangeOf(TrackEntry entry) =>
+        Array.Find(_animsRenderQueueChangers, row => row.trackIndex == entry.Track && row.animationName == entry.Clip);
+
+    static IEnumerable<AnimationRenderQueueData> Rows(int track, params string[] clips) => clips.Select(clip =>
+        new AnimationRenderQueueData(
+            clip, track, SlotTextures.CAT_CLOTHES_MATERIAL_RENDER_QUEUE, CAT_VIEW_MATERIAL_RENDER_QUEUE));
+
+    static CatAnimation[] Clips(params string[] names) =>
+        Array.ConvertAll(names, static name => new CatAnimation(name));
+}

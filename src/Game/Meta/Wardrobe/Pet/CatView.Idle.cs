@@ -1,0 +1,116 @@
+using System.Collections;
+
+namespace Purlpaws;
+
+// What the pet does when nothing happens: it breathes, and now and then it blinks, twitches or looks around.
+public sealed partial class CatView
+{
+    readonly record struct MinMax(float Min, float Max);
+
+    const float IdleCheck = 0.2f;
+    const int BlinkTrack = 1, BigIdleTrack = 2, SmallIdleTrack = 3;
+
+    // Each view has its own: a choice without repeats changes the weights.
+    readonly CatAnimation[] _breathMixAnimations = [new("IDLE_MIX_BREATH", 3), new("IDLE_MIX_BREATH_TAIL", 1)];
+    readonly CatAnimation[] _votingBreathMixAnimations = Clips("FW_IDLE_LOOP_MIX");
+    readonly CatAnimation[] _inGameBlinkingAnimations = Clips("IDLE_MIX_BLUM_LONG", "IDLE_MIX_BLUM_SHORT");
+    readonly CatAnimation[] _inGameBigIdleAnimations = Clips("IDLE_MIX_MOVE", "IDLE_MIX_MOVE2", "LADYBUG");
+    readonly CatAnimation[] _inGameSmallIdleAnimations = Clips("IDLE_MIX_EAR_L", "IDLE_MIX_EAR_R", "IDLE_MIX_NOSE");
+    readonly CatAnimation[] _votingIdleAnims = Clips("FW_IDLE_1", "FW_IDLE_2", "FW_IDLE_3");
+
+    /// <summary>The routine to start when the view is next switched on.</summary>
+    Func<IEnumerator>? _breathLoopCor;
+
+    Routine[]? _votingIdleAnim;
+
+    /// <summary>It lands on the nose, so it comes only to a pet without accessories.</summary>
+    CatAnimation Ladybug => _inGameBigIdleAnimations[^1];
+
+    public void PlayIdleAnim() => RestartIdle(NormalIdle);
+
+    /// <summary>The same with the breath of the catwalk.</summary>
+    public void PlayFWIdleAnim() => RestartIdle(() => Idle(_votingBreathMixAnimations));
+
+    /// <summary>For a pet that waits for votes.</summary>
+    public void StartVotingIdle()
+    {
+        if (_votingIdleAnim != null || !this.IsAlive() || !Node.ActiveInHierarchy) return;
+        _interruptAnimByNew = true;
+        PlayLoopedAnimation(_votingBreathMixAnimations, noRepeat: true);
+        // Rivals side by side must not breathe as one.
+        if (Figure?.Current() is { } breath) breath.Time = RandomSource.Shared.Range(0, breath.EndTime);
+        _votingIdleAnim =
+        [
+            StartRoutine(Breathe(_votingBreathMixAnimations)),
+            StartRoutine(Amuse(BigIdleTrack, _votingIdlePeriods, _votingIdleAnims, breaksBreath: true)),
+            StartRoutine(Amuse(BlinkTrack, _blinkingPeriods, _inGameBlinkingAnimations)),
+        ];
+    }
+
+    public void StopVotingIdle()
+    {
+        foreach (var routine in _votingIdleAnim ?? []) routine.Stop();
+        _votingIdleAnim = null;
+    }
+
+    public void StartMenuIdleCoroutine()
+    {
+        _interruptAnimByNew = true;
+        if (Core.Get<SaveGameAssistant>() is { userProfile.persistedData.characterData.equippedAccessories: [] })
+            Ladybug.Enable();
+    }
+
+    public void StartWardrobeIdleCoroutine() => _interruptAnimByNew = true;
+
+    public void ResetInterruptionAnimations() => _interruptAnimByNew = false;
+
+    void RestartIdle(Func<IEnumerator> idle)
+    {
+        _breathLoopCor ??= idle;
+        StopIdling();
+        if (Node.ActiveInHierarchy) StartRoutine(idle());
+    }
+
+    void StopIdling()
+    {
+        StopAllRoutines();
+        _votingIdleAnim = null;
+    }
+
+    IEnumerator NormalIdle() => Idle(_breathMixAnimations);
+
+    IEnumerator Idle(CatAnimation[] breaths)
+    {
+        StartRoutine(Amuse(BlinkTrack, _blinkingPeriods, _inGameBlinkingAnimations));
+        StartRoutine(Amuse(BigIdleTrack, _bigIdlePeriods, _inGameBigIdleAnimations, breaksBreath: true));
+        StartRoutine(Amuse(SmallIdleTrack, _smallPeriods, _inGameSmallIdleAnimations));
+        yield return Breathe(breaths);
+    }
+
+    IEnumerator Breathe(CatAnimation[] breaths)
+    {
+        while (true)
+        {
+            if (IsAtRest && !_lookAtBowlState) PlayLoopedAnimation(breaths, noRepeat: true);
+            yield return WaitSeconds(IdleCheck);
+        }
+    }
+
+    /// <summary>Plays one of these every now and then.</summary>
+    IEnumerator Amuse(int track, MinMax periods, CatAnimation[] clips, bool breaksBreath = false)
+    {
+        while (true)
+        {
+            yield return WaitSeconds(RandomSource.Shared.Range(periods.Min, periods.Max));
+            if (_bonusGameStarted) yield break;
+            if (!(IsAtRest || IsBreathing) || _lookAtBowlState || Temper != CatTemper.Calm) continue;
+            if (clips.GetRandomElementWithPropotion(noRepeats: true) is not { } clip) continue;
+            if (breaksBreath) StopCatAnimation(track: 0);
+            Play(clip.AnimName, loop: false, track);
+        }
+    }
+
+    bool IsAtRest => !IsAnimationPlaying() || IsAnimationPlaying(StaticAnimation);
+
+    IWaitable WaitSeconds(float seconds) => Clock == Clock.Scaled ? Wait.Seconds(seconds) : Wait.RealSeconds(seconds);
+}

@@ -1,0 +1,99 @@
+namespace Purlpaws;
+
+public sealed partial class CatView
+{
+    /// <summary>How far the eyes move from their middle.</summary>
+    const float eyeRadius = 9;
+
+    const float BadgeSize = 0.5f;
+
+    // Seconds between two pastimes of a kind.
+    static readonly MinMax _blinkingPeriods = new(2, 5), _bigIdlePeriods = new(9, 18), _smallPeriods = new(4, 9);
+    static readonly MinMax _votingIdlePeriods = new(5, 11);
+
+    static readonly Dictionary<CharacterSlotType, Vector2> anchorOffsets = Enum.GetValues<CharacterSlotType>()
+        .ToDictionary(static slot => slot, static slot => PetField.ToView(PetField.SeatOf(slot)));
+
+    internal static void Register() => Templates.Register(Footprint.CatView, static () => Build(isExtra: false));
+
+    /// <summary>For the template of a popup that has a pet of its own.</summary>
+    internal static CatView BuildExtra(Node parent)
+    {
+        var view = Build(isExtra: true);
+        view.SetParent(parent, keepWorld: false);
+        return view.Get<CatView>()!;
+    }
+
+    // Back to front.
+    static Node Build(bool isExtra)
+    {
+        var view = new Node(Footprint.CatView);
+        var anchors = new Node("Anchors", view);
+        var clothes = new Node("Clothes", anchors);
+        var body = new Node("Art", view);
+        var accessories = new Node("Accessories", view);
+        var badge = new Node("Badge", view) { Active = false };
+        var pin = new Node("Pin", badge) { LocalPosition = new(72, -60), LocalScale = new(BadgeSize) };
+
+        view.Add(new OnePet { Group = view.Add(new CanvasGroup()) });
+        view.Add(new CatView
+        {
+            isExtra = isExtra,
+            anchors = anchors,
+            clothAnchorsHolder = clothes,
+            wingsAnchorPoint = Anchor(CharacterSlotType.Wings),
+            chestAnchorPoint = Anchor(CharacterSlotType.Chest),
+            neckAnchorPoint = Anchor(CharacterSlotType.Neck),
+            headAnchorPoint = Anchor(CharacterSlotType.Head),
+            artHolder = body,
+            accessoryAnchorPoint = accessories,
+            subAnchors = [Sub(AccessorySortType.Static), Sub(AccessorySortType.Neck), Sub(AccessorySortType.Head)],
+            headPowerUpAnchor = Point("Head Power", 0, 330),
+            neckPowerUpAnchor = Point("Neck Power", 0, 125),
+            chestPowerUpAnchor = Point("Chest Power", 0, 70),
+            wingsPowerUpAnchor = Point("Wings Power", -150, 150),
+            BottomRrightAnchorForSelfie = Point("Selfie Corner", 170, 40),
+            preBoosterAnchor = badge,
+            preBoostFxAppear = AddGlow(pin),
+            preBoosterSprite = new Node("Booster", pin).Add(new SpriteRenderer()),
+            _animationCollidersRoot = AddTouchAreas(view),
+        });
+        view.SetLayerRecursively("UI");
+        return view;
+
+        Node Anchor(CharacterSlotType slot) => new($"{slot}", clothes) { LocalPosition = anchorOffsets[slot] };
+        AccessorySubAnchor Sub(AccessorySortType type) => new(type, new Node($"{type}", accessories));
+        Node Point(string name, float x, float y) => new(name, view) { LocalPosition = new(x, y) };
+    }
+
+    static Node AddGlow(Node badge)
+    {
+        var glow = new Node("Glow", badge) { Active = false }
+            .Add(new SpriteRenderer { Sprite = Art.Get("board/fx/glow") });
+        var flares = new Clip("flare", 0.7f)
+            .Scale(glow.Node, (0, 0.3f), (0.7f, 2.2f))
+            .Fade(glow, (0, 1), (0.3f, 1), (0.7f, 0));
+        return glow.Node.Add(new ClipPlayer { Clips = { flares } }).Node;
+    }
+
+    /// <summary>They don't overlap: of two that are hit, only one would answer.</summary>
+    static Node AddTouchAreas(Node view)
+    {
+        var areas = new Node("Colliders", view);
+        Add(EarLeftArea, left: -175, bottom: 330, right: -30, top: 420);
+        Add(EarRightArea, left: 30, bottom: 330, right: 175, top: 420);
+        Add(FaceArea, left: -170, bottom: 135, right: 170, top: 329);
+        Add(BodyArea, left: -125, bottom: 56, right: 125, top: 134);
+        Add(PawLeftArea, left: -125, bottom: -15, right: -1, top: 55);
+        Add(PawRightArea, left: 0, bottom: -15, right: 125, top: 55);
+        Add(TailArea, left: 126, bottom: 0, right: 245, top: 134);
+        Add(TailArea, left: 171, bottom: 135, right: 245, top: 225);
+        return areas;
+
+        void Add(string name, float left, float bottom, float right, float top)
+        {
+            var area = Area.Between(new Vector2(left, bottom), new Vector2(right, top));
+            new Node(name, areas).Add(new BoxCollider { Offset = area.Center, Size = area.Size });
+        }
+    }
+}

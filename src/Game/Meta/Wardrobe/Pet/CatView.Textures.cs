@@ -1,0 +1,80 @@
+namespace Purlpaws;
+
+// Hat, scarf and jumper are drawn into pictures when they change, and the figure wears those.
+public sealed partial class CatView
+{
+    static readonly CharacterSlotType[] _AttachmentSlots =
+        [CharacterSlotType.Head, CharacterSlotType.Neck, CharacterSlotType.Chest];
+
+    readonly SlotTextures textures = new();
+
+    /// <summary>For each slot, the figure that wears its picture.</summary>
+    readonly Dictionary<CharacterSlotType, Skeleton> _catAttachmentData = new();
+
+    /// <summary>Draws what hangs on the slot's anchor, which is then seen only on the figure.</summary>
+    public void RenderAndHideCloth(CharacterSlotType slot)
+    {
+        if (slot == CharacterSlotType.Accessory) return;
+        if (GetAnchorPoint(slot) is not { } anchor)
+        {
+            EngineLog.Error($"Anchor for slot {slot} is null!");
+            return;
+        }
+        textures.Draw(slot, anchor);
+        // Wings stay objects of their own, except in a level, which has no room for them.
+        bool staysSeen = slot == CharacterSlotType.Wings && Game.CurrentLevel == null;
+        foreach (var worn in anchor.Children) worn.Active = staysSeen;
+        if (staysSeen) anchor.SetLayerRecursively(Node.Layer);
+        if (_AttachmentSlots.Contains(slot)) Attach(slot);
+    }
+
+    public void RenderAndHideAllClothes()
+    {
+        foreach (var slot in _AttachmentSlots) RenderAndHideCloth(slot);
+        RestoreAnchorPoints();
+    }
+
+    public void CheckAndAttachRenderTextures()
+    {
+        var missing = Array.FindAll(_AttachmentSlots, slot => !IsAttachmentReplaced(slot, catSpineView));
+        foreach (var slot in missing) Attach(slot);
+        if (missing.Length > 0) UpdateSkeleton();
+    }
+
+    public void ReAttachAllRenderTextures()
+    {
+        _catAttachmentData.Clear();
+        CheckAndAttachRenderTextures();
+    }
+
+    public void UpdateSkeleton() => Figure?.ToSetupPose();
+
+    public bool IsAttachmentReplaced(CharacterSlotType slot, CatSpineView? pet) =>
+        pet != null && _catAttachmentData.GetValueOrDefault(slot) == pet.anim;
+
+    public void SetAttachmentReplacement(CharacterSlotType slot, CatSpineView? pet, bool isAttached)
+    {
+        if (pet == null) return;
+        if (isAttached) _catAttachmentData[slot] = pet.anim;
+        else _catAttachmentData.Remove(slot);
+    }
+
+    void Attach(CharacterSlotType slot)
+    {
+        if (catSpineView is not { } pet) return;
+        // Attaching lifts the parts before the garment for good: those must not sink again when a clip ends.
+        SetBodyQueue(CAT_VIEW_MATERIAL_RENDER_QUEUE);
+        textures.Attach(slot, pet.anim);
+        UpdateCatMaterials();
+        SetAttachmentReplacement(slot, pet, isAttached: true);
+    }
+
+    void ReleaseSlotTextures()
+    {
+        textures.Release();
+        // No figure may go on showing a picture that is gone.
+        foreach (var pet in artHolder.GetAllBelow<CatSpineView>(inactive: true))
+            foreach (var slot in _AttachmentSlots) textures.Attach(slot, pet.anim);
+        _catAttachmentData.Clear();
+    }
+}

@@ -1,0 +1,171 @@
+namespace Purlpaws;
+
+/// <summary>Something that two fingers, or the mouse and its wheel, can move and scale.</summary>
+public interface IPinchControllable
+{
+    void SetScale(float scale);
+    void SetPosition(Vector2 position);
+    void AdjustPosition(Vector2 delta);
+}
+
+/// <summary>
+/// A pet, cat or dog, as screens show it. The view stays while bodies and clothes come and go; its origin is between
+/// the pet's paws. README.md follows one from <see cref="Get"/> to <see cref="Release"/>.
+/// </summary>
+public sealed partial class CatView : Component, IPinchControllable
+{
+    CatSpineView? _catSpineView;
+    FadeSkeletonInOut? _currentFadeInOut;
+
+    /// <summary>The parent of the pet's body.</summary>
+    public required Node artHolder { get; init; }
+
+    /// <summary>The corner by which the home screen places the pet for a selfie.</summary>
+    public required Node BottomRrightAnchorForSelfie { get; init; }
+
+    /// <summary>The reference GUID of the owned pet that it shows, or last showed.</summary>
+    public string currentCatGuid { get; private set; } = "";
+
+    /// <summary>That pet's item GUID.</summary>
+    public string currentCatModelGuid { get; private set; } = "";
+
+    /// <summary>A view in a popup moves on while the game stands still. Set it before the pet.</summary>
+    public Clock Clock { get; set; }
+
+    /// <summary>The pet's figure; null while the view is empty.</summary>
+    public CatSpineView? catSpineView
+    {
+        get => _catSpineView.Alive();
+        set
+        {
+            if (_catSpineView != null) Unwatch(_catSpineView.anim);
+            _catSpineView = value;
+            if (value == null) return;
+            value.anim.Clock = Clock;
+            CheckAndAttachRenderTextures();
+            RenderAndHideAllClothes();
+            Watch(value.anim);
+            AssignAnchors();
+        }
+    }
+
+    /// <summary>It has a pet, and that one could be exchanged now.</summary>
+    public bool CanAddCat => _currentFadeInOut.IsAlive() && !IsFading;
+
+    public bool IsFading => _currentFadeInOut.Alive() is { IsAnimated: true };
+
+    Skeleton? Figure => catSpineView?.anim;
+
+    bool IsDog => GuidHelper.IsDog(currentCatModelGuid);
+
+    /// <summary>Takes a body over; it fades in while the last one fades out. During a fade nothing happens.</summary>
+    /// <param name="done">Called when the last pet has gone.</param>
+    public void SetCat(ItemView body, bool withIdle = true, Action? done = null)
+    {
+        if (IsFading) return;
+        SeeOffPreviousPet(done);
+
+        body.Node.SetParent(artHolder, keepWorld: false);
+        body.Node.LocalPosition = Vector2.Zero;
+        body.GetItemPart(PetBody.PicturePart)?.Node.Active = false;
+        StopIdling();
+        currentCatModelGuid = body.itemModelGuid;
+        if (body.GetItemPart(PetBody.FigurePart) is { } part) TakeFigure(part.Node, withIdle);
+
+        OnSetNewCat(body.refGuid);
+        RenderAndHideAllClothes();
+        Ladybug.Disable();
+        DisableTouchReactions = _bonusGameStarted = false;
+        LookAtBowl(false);
+    }
+
+    /// <summary>The new pet is there at once, and the last one gone.</summary>
+    public void SkipFade()
+    {
+        foreach (var fade in artHolder.GetAllBelow<FadeSkeletonInOut>(inactive: true))
+            fade.SetForceAlpha(fade == _currentFadeInOut ? 1 : 0, withCallbacks: true);
+    }
+
+    public void SetScale(float scale) => Node.LocalScale = new Vector2(scale);
+    public void SetPosition(Vector2 position) => Node.Position = position;
+    public void AdjustPosition(Vector2 delta) => Node.Position += delta;
+
+    public void LogFTUEScale() => AnalyticHelper.LogFtue(FTUEEventType.cat_move_selfie);
+
+    protected override void OnCreate()
+    {
+        if (!isExtra && Core.Exists<CatView>()) Node.Destroy();
+    }
+
+    protected override void OnStart()
+    {
+        CheckAndAttachRenderTextures();
+        RenderAndHideAllClothes();
+    }
+
+    protected override void OnEnable()
+    {
+        if (_breathLoopCor is not { } pending) return;
+        _breathLoopCor = null;
+        StartRoutine(pending());
+    }
+
+    protected override void OnFrame()
+    {
+        if (Figure == null) return;
+        MoveEyes();
+        WatchBowl();
+        ShowTemper();
+    }
+
+    protected override void OnDisable()
+    {
+        // Its routines end with this.
+        _votingIdleAnim = null;
+        ResetEyes();
+    }
+
+    protected override void OnDestroy()
+    {
+        UnwatchLevel();
+        ReleaseSlotTextures();
+        if (Core.GetOrDefault<CatView>() == this) Core.Unregister(this);
+    }
+
+    void SeeOffPreviousPet(Action? done)
+    {
+        Node[] previous = [.. artHolder.Children];
+        if (_currentFadeInOut.IsAlive()) _currentFadeInOut.FadeOut(Remove);
+        else Remove();
+
+        void Remove()
+        {
+            if (this.IsAlive()) Helpers.DestroyTransformChilds(artHolder, previous.Contains);
+            done.SafeInvoke();
+        }
+    }
+
+    void TakeFigure(Node part, bool withIdle)
+    {
+        part.Active = true;
+        catSpineView = part.Get<CatSpineView>();
+        RememberEyesGlobalPosition();
+        if (part.Get<FadeSkeletonInOut>() is { } fade)
+        {
+            _currentFadeInOut = fade;
+            fade.onFadeOutStart += () => FadeAccessories(from: 1, to: 0);
+            fade.onFadeInStart += ShowAccessories;
+            fade.FadeIn();
+        }
+        if (!withIdle) return;
+        if (Node.ActiveInHierarchy) StartRoutine(NormalIdle());
+        else _breathLoopCor = NormalIdle;
+    }
+
+    void OnSetNewCat(string? guid)
+    {
+        if (string.IsNullOrEmpty(guid)) return;
+        if (currentCatGuid != "" && currentCatGuid != guid) ReAttachAllRenderTextures();
+        currentCatGuid = guid;
+    }
+}

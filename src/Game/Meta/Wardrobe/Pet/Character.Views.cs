@@ -1,0 +1,193 @@
+using System.Collections;
+using Purlpaws.DLC;
+
+namespace Purlpaws;
+
+/// <summary>The screen on which the pet lives; it registers itself under this type.</summary>
+// TODO(map): the home screen implements this
+public interface IPetHome
+{
+    void SetCatViewParent(CatView view, bool inWorldPositions);
+}
+
+// Puts the pet into views.
+public sealed partial class Character
+{
+    /// <summary>A template, and the GUID that it was asked for by. It holds one reference of its asset.</summary>
+    sealed record ItemViewCache(string guid, ItemView itemView, string itemGuid)
+    {
+        public void Unload() => Core.GetOrDefault<ItemDB>()?.UnloadAsset(itemGuid);
+    }
+
+    /// <summary>The view that the player dresses: the last one that was given a pet.</summary>
+    CatView? _catView;
+
+    ItemView? _instantiatedCatItemView;
+    ItemViewCache? _catItemView;
+
+    /// <summary>The home screen has begun to load the pet.</summary>
+    public bool IsReady { get; set; }
+
+    /// <summary>The home screen puts the saved clothes on: analytics is not told of those.</summary>
+    public bool CatIsDressing { get; set; }
+
+    /// <summary>Brings the shared view to the home screen, and lets it feel that screen's pointer.</summary>
+    public void InstantiateCatView(PointerHandler pointer, UIRect dragPanel) =>
+        this.WaitForSubsystem<IPetHome>(home =>
+        {
+            _catView = CatView.Get();
+            _catView.SetAccessDragPanel(dragPanel);
+            home.SetCatViewParent(_catView, inWorldPositions: false);
+            pointer.onPointerDown += _catView.OnDragStart;
+            pointer.onPointerUp += _catView.OnDragEnd;
+            _catView.onClothClick += OnClothClick;
+        });
+
+    public void UnSubscribeDrag(PointerHandler pointer)
+    {
+        if (_catView == null) return;
+        pointer.onPointerDown -= _catView.OnDragStart;
+        pointer.onPointerUp -= _catView.OnDragEnd;
+        _catView.onClothClick -= OnClothClick;
+    }
+
+    /// <summary>Loads and dresses the home screen's pet as soon as all is there. The callback always comes.</summary>
+    public void PutOnDressOnGameStart(Action? done = null)
+    {
+        CatIsDressing = true;
+        StartRoutine(WaitForContent());
+
+        IEnumerator WaitForContent()
+        {
+            yield return Helpers.WaitForSubsystemCor<Resolver>(static resolver => resolver.IsDownloadRequiredContent);
+            yield return Helpers.WaitForSubsystemCor<CatView>();
+            yield return Helpers.WaitForSubsystemCor<SaveGameAssistant>();
+            yield return WaitForInventory();
+            Dress().Forget();
+        }
+
+        async Task Dress()
+        {
+            Log("Put On Dress On Game Start");
+            IsReady = true;
+            try
+            {
+                if ((_catView.Alive() ?? Core.Get<CatView>()) is { } view) await ShowPet(view, AccessorySortMask.All);
+            }
+            finally
+            {
+                CatIsDressing = false;
+                done.SafeInvoke();
+            }
+        }
+    }
+
+    /// <summary>The pet in its clothes, in a screen's own view; the stand-in for a player who has none yet.</summary>
+    public async Task ShowPet(CatView view, AccessorySortMask mask, CancellationToken token = default)
+    {
+        view.UnWearAllClothes();
+        if (CurrentPet == null)
+        {
+            _catView = view;
+            view.SetCat(PetBody.CreateStandIn());
+        }
+        else
+        {
+            await SetupCatFromInventory(CurrentCatGuid, view, token);
+        }
+        await DoPutOnDress(view, token, mask);
+    }
+
+    /// <summary>The same in one more view, as a picture: nobody is told, and the view to be dressed stays.</summary>
+    public async Task ShowLikeness(CatView view, AccessorySortMask mask, CancellationToken token)
+    {
+        view.UnWearAllClothes();
+        var body = CurrentPet?.item is { } pet ? await ItemLease.Load(pet, token) : null;
+        view.SetCat(body ?? PetBody.CreateStandIn());
+        view.SkipFade();
+        foreach (var entry in Saved.equippedItems.Concat(Saved.equippedAccessories).ToArray())
+            if (entry.guid != "" && Owned(entry.guid) is { } owned) await Skipping(Wear(owned));
+
+        async Task Wear(InventoryItem owned)
+        {
+            if (await LoadWorn(owned, token, worn => !IsAccessory(owned) || Passes(worn, mask)) is not { } worn) return;
+            view.Wear(worn, withSound: false);
+            if (IsAccessory(owned)) worn.Node.LocalPosition = worn.AccessoryWardrobeOffset;
+        }
+    }
+
+    /// <summary>The template of an owned pet's body, to be left as it is; null if it can't be had.</summary>
+    public async Task<ItemView?> GetCatViewAsync(string guid, CancellationToken token)
+    {
+        if (FindPetOrTell(guid) is not { item: { } kind } pet) return null;
+        if (_catItemView is { } cached && cached.guid == guid && cached.itemView.IsAlive()) return cached.itemView;
+        try
+        {
+            // A load that is cancelled or fails holds no reference, so there is none to give back.
+            if (await ItemViewSettings.GetItemViewAsync(kind, token, forceInstantiate: false) is not { } body)
+                return null;
+            body.SetRefGUID(pet.referenceGUID);
+            _catItemView?.Unload();
+            _catItemView = new(guid, body, guid);
+            return body;
+        }
+        catch (OperationCanceledException)
+        {
+            EngineLog.Info($"Loading has been canceled for: {guid}");
+        }
+        catch (Exception error)
+        {
+            EngineLog.Error($"The pet {guid} cannot be loaded: {error}");
+        }
+        return null;
+    }
+
+    /// <summary>Puts an owned pet into a view, which is the one to be dressed from now on.</summary>
+    /// <returns>The pet's body; null if there is nothing to show.</returns>
+    public async Task<ItemView?> SetupCatFromInventory(
+        string guid, CatView view, CancellationToken token, bool withIdle = true, Action? done = null)
+    {
+        _catView = view;
+        if (FindPetOrTell(guid) is not { item: { } kind } pet) return null;
+        if (await ItemLease.Load(kind, token) is not { } body) return null;
+
+        // A view ignores a new pet while another one fades.
+        body.Node.Active = false;
+        while (view.IsAlive() && view.IsFading) await Tasks.NextFrame();
+        if (!view.IsAlive() || token.IsCancellationRequested)
+        {
+            body.Node.Destroy();
+            return null;
+        }
+        body.Node.Active = true;
+        _instantiatedCatItemView = body;
+        body.SetRefGUID(pet.referenceGUID);
+        Log("Cat name: {0}", FixCatName(pet));
+        SetupCat(body, view, withIdle, done);
+        return body;
+    }
+
+    public void SetupCat(ItemView body, CatView view, bool withIdle = true, Action? done = null) =>
+        view.SetCat(body, withIdle, () =>
+        {
+            if (_isSelectMode) onCurrentCatChanged.SafeInvoke();
+            done?.Invoke();
+        });
+
+    /// <summary>Forgets all that was loaded for a view, whichever view it is that goes.</summary>
+    public void OnCatRelease(CatView view)
+    {
+        charEquippedViews.Clear();
+        foreach (var cached in _dressCache.Values) cached.Unload();
+        _dressCache.Clear();
+        _instantiatedCatItemView.Alive()?.Node.Destroy();
+        _instantiatedCatItemView = null;
+    }
+
+    static InventoryItem? FindPetOrTell(string guid)
+    {
+        var pet = FindPet(guid);
+        if (pet == null) Log("Cat {0} not found in user inventory!", guid);
+        return pet;
+    }
+}

@@ -1,0 +1,129 @@
+using System.Collections;
+
+namespace Purlpaws;
+
+/// <summary>
+/// The player's pet: which one it is, what it is called and what it wears. All that is in the save; a
+/// <see cref="CatView"/> only shows it.
+/// </summary>
+public sealed partial class Character : SingleCoreController
+{
+    public const string DEBUG_ADDITIONAL_CHIP_COUNT = "debug_additional_chip_count";
+
+    static readonly CharacterSlotType[] singleSlots =
+        [CharacterSlotType.Head, CharacterSlotType.Neck, CharacterSlotType.Chest, CharacterSlotType.Wings];
+
+    InventoryEventBus? _eventBus;
+
+    /// <summary>The player has a pet. New ones choose theirs before the first level.</summary>
+    public static bool IsChosen => Core.GetOrDefault<SaveGameAssistant>() is
+    { userProfile.persistedData.characterData.currentCatGUID: not (null or "") };
+
+    /// <summary>The fashion power has been counted. Who comes later than the event asks this.</summary>
+    public bool IsStatsReady { get; private set; }
+
+    public event Action? onStatsReady;
+
+    public UserStats currentStats { get; set; } = new();
+
+    // What the player has bought for the start of the next level.
+    public StatType preStatType { get; set; }
+    public ChipType preChipType { get; set; } = ChipType.None;
+    public int preChipNumber { get; set; }
+
+    public UserProfile? userProfile => Core.Get<SaveGameAssistant>()?.userProfile;
+
+    // The saves start before any service that has a use for the pet.
+    static CharacterData Saved => Core.Get<SaveGameAssistant>()!.userProfile.persistedData.characterData;
+
+    static InventoryEventBus? Bus => Core.GetOrDefault<InventoryEventBus>();
+
+    /// <summary>A new player's pet wears nothing.</summary>
+    public void InitFirstPass(Action? done)
+    {
+        Saved.equippedItems = [.. singleSlots.Select(static slot => new EquippedItemEntry(slot, ""))];
+        done?.Invoke();
+    }
+
+    /// <param name="chipType">None leaves type and number as they are.</param>
+    public void SetPreBoosterStats(StatType statType, ChipType chipType = ChipType.None, int number = 0)
+    {
+        preStatType = statType;
+        if (chipType != ChipType.None) (preChipType, preChipNumber) = (chipType, number);
+    }
+
+    public void ClearPreBooster() => (preStatType, preChipType, preChipNumber) = (StatType.None, ChipType.None, 0);
+
+    public void UpdateDebugInfo()
+    {
+        if (!Core.Exists<DebugPanel>()) return;
+        AddButton("Force additional chip generation (1)", 1);
+        AddButton("Force additional chip generation (all)", -1);
+        AddButton("Clear additional chip generation", 0);
+
+        static void AddButton(string name, int count)
+        {
+            const string category = "Match3";
+            if (DebugPanel.GetDelegate(name, category) == null)
+                DebugPanel.AddDelegate(name, category, () => Preferences.SetInt(DEBUG_ADDITIONAL_CHIP_COUNT, count));
+        }
+    }
+
+    public static void Log(string message, params ReadOnlySpan<object?> values) => EngineLog.Info(
+        $"<color=magenta>[Character] ::</color> {(values.IsEmpty ? message : string.Format(null, message, values))}");
+
+    protected override void OnRegister()
+    {
+        CatView.OnCatRelease += OnCatRelease;
+        StartRoutine(CountStats());
+        StartRoutine(WatchInventory());
+        StartRoutine(FindCurrentPet());
+    }
+
+    protected override void OnUnregister()
+    {
+        _catView.Alive()?.onClothClick -= OnClothClick;
+        (_catView, _catItemView) = (null, null);
+        CatView.OnCatRelease -= OnCatRelease;
+        _eventBus?.onItemAdded -= OnAddInventoryItem;
+        _eventBus?.onItemKnitted -= OnItemKnitted;
+    }
+
+    IEnumerator CountStats()
+    {
+        yield return WaitForInventory();
+        Core.Get<Inventory>()?.RecalculateFashionPower(initial: true);
+        IsStatsReady = true;
+        onStatsReady.SafeInvoke();
+    }
+
+    IEnumerator WatchInventory()
+    {
+        yield return Helpers.WaitForSubsystemCor<InventoryEventBus>();
+        yield return WaitForInventory();
+        _eventBus = Bus;
+        _eventBus?.onItemAdded += OnAddInventoryItem;
+        _eventBus?.onItemKnitted += OnItemKnitted;
+    }
+
+    IEnumerator FindCurrentPet()
+    {
+        yield return Helpers.WaitForSubsystemCor<ProfileAssistant>(static profile => profile.isReady);
+        yield return WaitForInventory();
+        if (Pets.Count > 0) SetupCurrentCatGuid();
+    }
+
+    static IEnumerator WaitForInventory() =>
+        Helpers.WaitForSubsystemCor<Inventory>(static inventory => inventory.initialized);
+
+    static InventoryItem? Owned(string referenceGuid) => Core.Get<Inventory>()?.GetInventoryItemByGUID(referenceGuid);
+
+    static void Save() => SaveGameAssistant.Save(ESaveCaterogy.Character, force: false);
+}
+
+/// <summary>What a booster that is bought before a level does.</summary>
+public enum StatType
+{
+    None = 0,
+    ExtraChips = 8,
+}

@@ -1,0 +1,25 @@
+namespace Purlpaws;
+
+/// <summary>On the copy of an item's view: gives the asset's reference back once, when told or at its end.</summary>
+sealed class ItemLease(string itemGuid) : Component
+{
+    bool isHeld = true;
+
+    /// <summary>A copy of the item's view that needs no more than to be destroyed.</summary>
+    public static async Task<ItemView?> Load(Item item, CancellationToken token)
+    {
+        var copy = await ItemViewSettings.GetItemViewAsync(item, token, forceInstantiate: true);
+        copy?.Node.Add(new ItemLease(item.guid));
+        if (copy == null) token.ThrowIfCancellationRequested();
+        return copy;
+    }
+
+    public void GiveBack()
+    {
+        if (!isHeld || Core.GetOrDefault<ItemDB>() is not { } items) return;
+        isHeld = false;
+        items.UnloadAsset(itemGuid);
+    }
+
+    protected override void OnDestroy() => GiveBack();
+}

@@ -1,0 +1,49 @@
+namespace Purlpaws;
+
+/// <summary>Asks the profile for the player's pet. What is missing is logged, and the answer is null.</summary>
+public static class ProfileHelpers
+{
+    /// <summary>From this level on clothes are downloaded first.</summary>
+    public static bool ReachedClothDownloadLevel() => Core.GetOrDefault<ProfileAssistant>() is { } profile
+        && profile.CurrentLevel >= ProjectParameters.MinLevelFashionPriorityDownload;
+
+    /// <summary>If the save names no pet, the first that the player owns becomes the current one.</summary>
+    public static string? GetCurrentPetGuidSafely()
+    {
+        if (SavedPet("cat guid") is not { } saved) return null;
+        if (!string.IsNullOrEmpty(saved.currentCatGUID)) return saved.currentCatGUID;
+
+        GameLogger.Error("currentCatGUID is empty. Setting first cat from inventory");
+        if (Core.GetOrDefault<Inventory>() is not { } inventory)
+        {
+            GameLogger.Error("Trying to get cat guid while Inventory not exists");
+            return null;
+        }
+        if (inventory.Cats is not [var first, ..])
+        {
+            GameLogger.Error("User has no cats in inventory");
+            return null;
+        }
+        saved.currentCatViewGUID = first.item?.viewGuid;
+        return saved.currentCatGUID = first.baseGUID;
+    }
+
+    public static string? GetCurrentCatViewGuidSafely()
+    {
+        if (SavedPet("cat view guid") is not { } saved) return null;
+        if (string.IsNullOrEmpty(saved.currentCatGUID)) GetCurrentPetGuidSafely();
+        return saved.currentCatViewGUID;
+    }
+
+    static CharacterData? SavedPet(string wanted)
+    {
+        if (!Core.Exists<ProfileAssistant>())
+        {
+            GameLogger.Error("Trying to get {0} while Profile Assistant not exists", wanted);
+            return null;
+        }
+        var profile = Core.GetOrDefault<SaveGameAssistant>()?.userProfile;
+        if (profile == null) GameLogger.Error("User profile is null, while trying to get {0}", wanted);
+        return profile?.persistedData.characterData;
+    }
+}

@@ -1,0 +1,169 @@
+using static Purlpaws.GameScreenEventType;
+
+namespace Purlpaws.Tests.Pets;
+
+/// <summary>How the pet behaves on a screen.</summary>
+public class CatViewTests : PetTest
+{
+    [Theory]
+    [InlineData(-100, 370, "EAR_L")]
+    [InlineData(100, 370, "EAR_R")]
+    [InlineData(0, 90, "EMOTION_")]
+    [InlineData(-40, 20, "IDLE_2_PAW_L")]
+    [InlineData(190, 100, "IDLE_3_TAIL")]
+    public void It_answers_a_tap_where_it_is_tapped(float x, float y, string clip)
+    {
+        TapAt(OnPet(x, y));
+        Play(0.3);
+        Assert.StartsWith(clip, Clip);
+    }
+
+    [Fact]
+    public void Two_paws_in_quick_succession_are_one_trick()
+    {
+        TapAt(OnPet(-40, 20));
+        TapAt(OnPet(40, 20));
+        Play(0.4);
+        Assert.Equal("IDLE_2_PAWS", Clip);
+    }
+
+    [Theory]
+    [InlineData(0, -90, 1)]
+    [InlineData(120, -60, 0)]
+    [InlineData(0, -25, 0)]
+    public void Only_a_stroke_along_it_makes_it_purr_and_not_twice_at_once(float x, float y, int purrs)
+    {
+        View.StartMenuIdleCoroutine();
+        var clips = new List<string>();
+        Figure.Started += entry => clips.Add(entry.Clip);
+        for (int i = 0; i < 2; i++) Swipe(OnPet(0, 300), OnPet(x, 300 + y - i), frames: 15);
+        Assert.Equal(purrs, clips.Count(static clip => clip == "MURRR"));
+    }
+
+    [Theory]
+    [InlineData("cat_red", "CatMeow")]
+    [InlineData("dog_shepherd", "DogBark")]
+    public void It_speaks_in_its_own_voice(string pet, string sound)
+    {
+        Pet.SetCat(Outfitter.Give(pet).baseGUID, default);
+        Play(1);
+        View.Meow();
+        Play(1);
+        Assert.Equal([sound], Sounds);
+    }
+
+    [Fact]
+    public void Its_eyes_follow_the_pressed_pointer_and_return_after_four_seconds()
+    {
+        Swipe(OnPet(600, 240), OnPet(610, 240), frames: 30);
+        Play(3.5);
+        Assert.InRange(View.catSpineView!.eyes.At.X, 8, 9);
+        Play(1);
+        Assert.Equal(Vector2.Zero, View.catSpineView.eyes.At);
+    }
+
+    [Fact]
+    public void In_a_level_it_keeps_its_distance_between_emotions_but_never_misses_the_win()
+    {
+        StepUntil(() => View.CanPlayEmoji() && Clip?.Contains("BREATH") == true);
+        View.PlayEmoji(GotStar);
+        Assert.Equal("EMOTION_3_LEFT_EYE", Clip);
+        Play(2);
+        View.PlayEmoji(TargetUpdate);
+        Assert.Contains("BREATH", Clip);
+
+        View.LookAtBowl(true);
+        Play(1.5);
+        Assert.Equal("PLATE_JUMP", Clip);
+        View.PlayEmoji(TargetReached);
+        Assert.Equal("EMOTION_9_WIN", Clip);
+        View.LookAtBowl(true);
+        Play(3);
+        Assert.Contains("BREATH", Clip);
+    }
+
+    [Fact]
+    public void A_clip_is_cut_only_where_the_screen_allows_it_and_leaves_no_shut_eyes()
+    {
+        View.PlayAnimationWithSound("EATING_CHEW", track: 1);
+        Play(0.5);
+        Assert.Null(View.PlayAnimationWithSound("IDLE_2_PAW_L"));
+        View.StartWardrobeIdleCoroutine();
+        Assert.NotNull(View.PlayAnimationWithSound("IDLE_2_PAW_L"));
+        Assert.Equal("open", Figure.Slot("lids")!.Image);
+    }
+
+    [Fact]
+    public void The_chin_stays_over_the_scarf_after_a_clip_that_changes_the_order()
+    {
+        View.PlayAnimationWithSound("IDLE_3_TAIL");
+        Dress(Outfitter.Give(Outfitter.Scarf));
+        View.SetStaticAnimation();
+        Assert.Equal(Figure.Slot("scarf")!.Queue, Figure.Slot("head")!.Queue);
+        Assert.Equal(CatView.CAT_VIEW_MATERIAL_RENDER_QUEUE, Figure.Slot("body")!.Queue);
+    }
+
+    [Fact]
+    public void An_ear_that_is_under_a_hat_stays_there_through_an_emotion()
+    {
+        View.catSpineView!.ShowEars(HideEar.HideLeft);
+        View.PlayEmoji(CatEmoji.EATING_TONGUE, force: true);
+        Play(0.3);
+        Assert.Equal((Vector2.Zero, Vector2.One), (View.catSpineView.leftEar.Scale, View.catSpineView.rightEar.Scale));
+    }
+
+    [Fact]
+    public void It_gives_way_to_the_pet_of_a_popup_and_comes_back()
+    {
+        var presence = View.Node.Get<CanvasGroup>()!;
+        var popup = Helpers.CreateInstance<ForceUpdateUI>(Footprint.IncomingUpdatePopup)!;
+        popup.Show();
+        Play(1);
+        Assert.Equal(0, presence.Alpha);
+        Assert.Equal(Pet.CurrentCatGuid, popup.Node.GetBelow<CatView>()!.currentCatModelGuid);
+        popup.HideAndDestroy();
+        Play(1);
+        Assert.Equal(1, presence.Alpha);
+    }
+
+    [Fact]
+    public async Task A_pooled_view_whose_pet_fails_goes_back_and_the_shared_one_stays()
+    {
+        ExpectError("The pet nobody cannot be shown");
+        for (int i = 0; i < 5; i++) await Assert.ThrowsAnyAsync<Exception>(() => CatView.GetFromPool("nobody", new()));
+        Assert.Equal(3, ContentAssistant.DontDestroyFolder.GetAllBelow<CatView>(inactive: true).Count);
+        Assert.Same(View, Core.Get<CatView>());
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_preloader_hands_over_nine_cats_once_or_nothing_when_it_is_cancelled(bool isCancelled)
+    {
+        var preloader = new CatPreloader();
+        preloader.StartPreloading();
+        Assert.Null(preloader.GetPreloadedData());
+        if (isCancelled) preloader.CancelAndRelease();
+        Play(2);
+        var data = preloader.GetPreloadedData();
+        preloader.Release();
+        Assert.Equal(isCancelled ? null : 9, data?.Paws.Count(static paws => paws != null));
+        Assert.All(data?.PawHandles ?? [], static handle => Assert.True(handle.IsValid));
+        Assert.Equal(!isCancelled, Core.Get<ItemDB>()!.TryGetObject<Template>(GuidHelper.REX_CAT_GUID, out _));
+        Assert.Null(preloader.GetPreloadedData());
+    }
+
+    [Fact]
+    public void A_shadow_that_is_sent_away_while_it_comes_never_says_that_it_came()
+    {
+        var shadow = new Node("Shadow").Add(new SpriteRenderer()).Node.Add(new PetShadowFader());
+        shadow.FadeIn(static () => Assert.Fail("came"));
+        Play(0.1);
+        shadow.FadeOut();
+        Assert.True(shadow.IsVisible());
+        Play(0.5);
+        Assert.False(shadow.Node.Active);
+    }
+
+    Vector2 OnPet(float x, float y) => Camera.Showing(View.Node)!.WorldToScreen(View.Node.FromLocal(new(x, y)));
+}
