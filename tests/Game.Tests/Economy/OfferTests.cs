@@ -6,15 +6,17 @@ public sealed class OfferTests : EconomyTest
     public void The_daily_shop_keeps_its_draw_until_midnight_and_leaves_out_what_is_owned()
     {
         Assert.Null(Today(level: 14));
+        var usual = Store.storeDB!.AllPackages.ToDictionary(static it => it.guid, static it => Discount(it.guid));
         var deals = Today()!.Value.Packages.ConvertAll(static package => package.guid);
-        Assert.Equal([10, 20, 30], deals.Select(Discount));
+        // Whatever is drawn: what is newly unlocked has a discount anyway, and the larger one holds.
+        Assert.Equal(deals.Select(guid => usual[guid]).Zip([10, 20, 30], Math.Max), deals.Select(Discount));
 
         Inventory.GetOrCreateInventoryItemByGUID(Store.GetPackage(deals[1])!.GetFirstEntry()!.itemGUID);
         Restart(UnbiasedTime.Now.Date.AddDays(1).AddMinutes(-1) - UnbiasedTime.Now);
         Assert.Equal([deals[0], deals[2]], Today()!.Value.Packages.Select(static package => package.guid));
 
         Restart(TimeSpan.FromMinutes(2));
-        Assert.Equal([0, 0, 0], deals.Select(Discount));
+        Assert.Equal(deals.Select(guid => usual[guid]), deals.Select(Discount));
         Assert.Equal(3, Today()!.Value.Packages.Count(package => package.guid != deals[1]));
 
         static int Discount(string guid) => Store.GetPackage(guid)!.GetPrice(PriceContext.Shop).DiscountAmount;

@@ -95,6 +95,8 @@ public sealed class PurchaseTests : EconomyTest
     public void In_a_long_run_with_restarts_every_balance_is_its_grants_less_its_payments(int seed)
     {
         ExpectError("cannot be bought");
+        // This player buys pets without ever having chosen one.
+        AllowError("currentCatGUID is empty");
         var dice = new RandomSource(seed);
         var ledger = Balances();
         var outcomes = new List<PurchaseFailCode?>();
