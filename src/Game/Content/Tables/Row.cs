@@ -99,6 +99,9 @@ public sealed partial class Row
     /// <summary>The path of a picture in content/art.</summary>
     public string Art(string column) => Note(NeedKind.Art, Text(column), PlaceOf(column));
 
+    /// <summary>A picture that belongs to this row, by its path.</summary>
+    public string Picture(string path) => Note(NeedKind.Art, path, place);
+
     /// <summary>A text that belongs to this row, by its key.</summary>
     /// <param name="longest">Characters in English; see <see cref="Longest"/>.</param>
     public LocalizedString Phrase(string key, int longest) =>

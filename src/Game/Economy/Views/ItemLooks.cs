@@ -14,6 +14,7 @@ static class ItemLooks
         _ => ReadPicture(row, item),
     };
 
+    public static string PictureOf(Item item) => $"items/{item.name}";
     public static string DrawingOf(Item garment) => $"garments/{garment.name}";
 
     static Func<Node> ReadGarment(Item item)
@@ -31,7 +32,7 @@ static class ItemLooks
 
     static Func<Node> ReadPicture(Row row, Item item)
     {
-        string art = row.Has("art") ? row.Art("art") : $"items/{item.name}";
+        string art = row.Has("art") ? row.Art("art") : row.Picture(PictureOf(item));
         return () => BuildPicture(item, Art.Get(art));
     }
 

@@ -1,0 +1,97 @@
+using Purlpaws.Tags;
+using static Purlpaws.ClothColor;
+using static Purlpaws.FashionClothesType;
+
+namespace Purlpaws.Tests.Meta;
+
+public sealed class CatLookMakerTests : GarmentTest
+{
+    static readonly Dictionary<string, Func<FwCondition>> codes = new()
+    {
+        ["a red hat"] = static () => Code(Wish(Hat, Red)),
+        ["two layers of blue"] = static () => Code(Wish(Sweater | Scarf, Blue, amount: 1)),
+        ["red and yellow"] = static () => Code(Wish(Sweater, Red | Yellow, colors: CompareOption.All)),
+        ["one colour only"] = static () => Code(Wish(Sweater, Purple, CompareType.All, 3)),
+        ["no green"] = static () => Code(Wish(Scarf, Green, CompareType.Equals, colors: CompareOption.All)),
+        ["a rare yarn"] = static () => Code(Wish(Scarf, Black)),
+        ["hearts"] = static () => Code(Wish(Hat, ClothColor.None, pattern: "pattern_hearts")),
+        ["any print"] = static () => Code(Wish(Sweater, Everything, amount: -1, tag: ClothTags.Patterned)),
+        ["glasses"] = static () => Code(Wish(Accessory, Everything, amount: -1, tag: ClothTags.Glasses)),
+        ["pink hat, cosy scarf"] = static () =>
+            Code(Wish(Hat, Pink), Wish(Scarf, Everything, amount: -1, tag: ClothTags.Cozy)),
+    };
+
+    public static TheoryData<string> Codes => [.. codes.Keys];
+
+    [Theory]
+    [MemberData(nameof(Codes))]
+    public void Made_up_looks_meet_their_dress_code_are_valid_and_differ(string code)
+    {
+        FwCondition[] week = [codes[code]()];
+        string[] held = [.. Assets.Held];
+        var looks = Helpers.RandomList(20, () => Done(CatLookMaker.Create(week, "their text", default, isDog: false))!);
+
+        Assert.All(looks, look =>
+        {
+            Assert.True(new FashionConditionChecker().IsPassed(look, week));
+            Assert.True(CatLook.ParseFrom(look.ToStringIgnoringFake()).Validate());
+            Assert.True(GuidHelper.IsCat(look.CatGuid!));
+            Assert.Matches("^[1-9a-f]{12}$", look.UserId);
+            Assert.Equal("their text", look.ToString());
+        });
+        Assert.InRange(looks.Select(static look => look.ToJsonDto(Items)).Distinct().Count(), 15, 20);
+        Assert.Equal(held, Assets.Held);
+    }
+
+    [Fact]
+    public void A_dress_code_that_nothing_meets_still_gives_a_look()
+    {
+        ExpectError("Failed to find CatLook that fits all conditions");
+        var look = Done(CatLookMaker.Create([Code(Wish(Hat, Red, amount: 7))], default, isDog: true))!;
+        Assert.True(look.Validate() && GuidHelper.IsDog(look.CatGuid!));
+    }
+
+    [Fact]
+    public void The_checker_counts_layers_tags_and_prints()
+    {
+        var look = new CatLook("", Named("cat_red").guid, "", [], null,
+            Knitted("jumper_sunday_stripes", ChipColor.Red, "pattern_bordeaux"),
+            Knitted("scarf_opinions", ChipColor.Blue, "pattern_hearts"));
+        (FashionConditionData Wish, bool Passes)[] cases =
+        [
+            (Wish(Sweater, Red, amount: 1), true),
+            (Wish(Sweater, Red, amount: 2), false),
+            (Wish(Hat | Scarf, Blue), true),
+            (Wish(Hat | Scarf, Blue, pieces: CompareOption.All), false),
+            (Wish(Sweater, Red, CompareType.All), true),
+            (Wish(Scarf, Blue | Red, colors: CompareOption.All), false),
+            (Wish(Scarf, Blue, tag: ClothTags.Patterned), true),
+            (Wish(Sweater, Red, tag: ClothTags.Patterned), false),
+            (Wish(Scarf, ClothColor.None, pattern: "pattern_aqua"), false),
+            (Wish(Accessory, Red, CompareType.Less, 1), true),
+            (Wish(Accessory, Everything, CompareType.Less, 1), false),
+            (Wish(FashionClothesType.None, Green), true),
+        ];
+        Assert.Equal(cases.Select(static it => it.Passes),
+            cases.Select(it => new FashionConditionChecker().IsPassed(look, [Code(it.Wish)])));
+    }
+
+    static FwCondition Code(FashionConditionData main, params FashionConditionData[] further) =>
+        new() { mainCondition = main, andConditions = further };
+
+    static FashionConditionData Wish(FashionClothesType type, ClothColor color, CompareType compare = CompareType.Greater,
+        int amount = 0, long tag = ClothTags.Everything, string? pattern = null, CompareOption colors = CompareOption.Any,
+        CompareOption pieces = CompareOption.Any) => new()
+        {
+            typeOption = new() { type = type, option = pieces },
+            tagOption = new() { tag = tag },
+            colorOption = new()
+            {
+                color = color,
+                compareType = compare,
+                amount = amount,
+                option = colors,
+                patterns = pattern == null ? [] : [Named(pattern).guid],
+            },
+        };
+}

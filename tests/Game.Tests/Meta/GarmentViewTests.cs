@@ -1,0 +1,115 @@
+using SkiaSharp;
+using Mode = Purlpaws.EItemPartViewMode;
+
+namespace Purlpaws.Tests.Meta;
+
+public sealed class GarmentViewTests : GarmentTest
+{
+    const string Jumper = "jumper_sunday_stripes";
+
+    [Theory]
+    [InlineData(Mode.CatView, "UI", "Cat", 0)]
+    [InlineData(Mode.KnittingView, "UI", "Default", 0)]
+    [InlineData(Mode.MapView, "Map", "Default", 0)]
+    [InlineData(Mode.VictoryScreen, "UI", "Popup", 37)]
+    [InlineData(Mode.QuestBox, "UI", "BottomPanel", 2)]
+    [InlineData(Mode.UIView, "Default", null, 0)]
+    public void A_view_is_drawn_where_its_screen_is(Mode mode, string objectLayer, string? sortingLayer, int order)
+    {
+        var view = NewView(Jumper, mode);
+        Assert.All(view.Node.GetAllBelow<Drawable>(inactive: true), drawn =>
+            Assert.Equal((objectLayer, sortingLayer, order), (drawn.Node.Layer, drawn.SortingLayer, drawn.SortingOrder)));
+        Assert.Equal(mode == Mode.KnittingView, view.GetItemPart("contour")!.Node.Active);
+    }
+
+    [Fact]
+    public void On_the_needles_a_layer_is_pale_until_its_yarn_is_knitted_in_from_below()
+    {
+        var view = NewView("hat_beret", Mode.KnittingView);
+        var layer = view.GetItemPart("layer_0")!;
+        Assert.Equal(0, Share(view.Node, IsBlue));
+
+        layer.SetColor(ChipColor.Blue, forceBackLayer: true, animate: false, isPreviewMode: false);
+        float whole = Share(view.Node, IsBlue);
+        layer.KnitIn(1);
+        Play(0.5);
+        Assert.InRange(Share(view.Node, IsBlue) / whole, 0.2, 0.8);
+        Play(0.6);
+        Assert.Equal(whole, Share(view.Node, IsBlue));
+        Assert.Equal(ChipColor.Blue, layer.backLayer!.currentColorType);
+    }
+
+    [Fact]
+    public void A_click_finds_the_topmost_layer_also_on_a_spread_sleeve()
+    {
+        var view = NewView(Jumper, Mode.KnittingView);
+        var area = view.GetItemPart("layer_1")!.partRenderer!.Bounds;
+        string At(float x, float y) =>
+            Colliders.At(area.Min + area.Size * new Vector2(x, y)).FirstOrDefault()?.Node.Name ?? "";
+
+        Assert.Equal(["layer_1", "layer_0", "layer_0", "layer_1", ""],
+            [At(0.5f, 0.12f), At(0.5f, 0.28f), At(0.2f, 0.7f), At(0.92f, 0.56f), At(0.05f, 0.1f)]);
+    }
+
+    [Fact]
+    public void A_pattern_comes_and_goes_and_its_view_is_given_back()
+    {
+        var view = NewView(Jumper, Mode.ChestView);
+        int held = Assets.Held.Count();
+        var (layer, hearts) = (view.GetItemPart("layer_0")!, Named("pattern_hearts").guid);
+        Done(view.SetupViewParams(Knitted(Jumper, "pattern_aqua", ChipColor.Yellow, ChipColor.Red).itemViewParams));
+        Assert.True(Share(view.Node, IsBlue) > 0.02);
+
+        // A colour that is still fading in must not dye the print.
+        layer.SetColor(ChipColor.Blue, forceBackLayer: false, animate: true, isPreviewMode: true);
+        Done(layer.SetPattern(hearts, forceBackLayer: true, isPreviewMode: false));
+        Play(0.3);
+        Assert.Equal((0, held + 1), (Share(view.Node, IsBlue), Assets.Held.Count()));
+        Assert.Equal(hearts, view.GetViewParams().partParams.Find(part => part.itemPartName == "layer_0")!.patternGUID);
+
+        Done(layer.SetPattern("", forceBackLayer: true, isPreviewMode: false));
+        Assert.Same(ItemViewSettings.DefaultSpriteMaterial, layer.partRenderer!.Material);
+        view.Node.DestroyNow();
+        Assert.Equal(held, Assets.Held.Count());
+    }
+
+    [Fact]
+    public void A_pattern_that_fails_or_whose_part_is_gone_holds_up_no_other()
+    {
+        ExpectError("Can't find item", "cannot be put on 'layer_0'");
+        var parts = Helpers.RandomList(3, static () => NewView(Jumper, Mode.ChestView).GetItemPart("layer_0")!);
+        int held = Assets.Held.Count();
+        Task[] turns =
+        [
+            parts[0].SetPattern(Named("pattern_aqua").guid, false, false),
+            parts[1].SetPattern("unknown", false, false),
+            parts[2].SetPattern(Named("pattern_hearts").guid, false, false),
+        ];
+        parts[0].Node.Parent!.DestroyNow();
+        Done(turns[2]);
+
+        Assert.Equal((true, false, true), (turns[1].IsFaulted, parts[1].IsColored, parts[2].IsColored));
+        Assert.Equal(held + 1, Assets.Held.Count());
+    }
+
+    [Theory]
+    [InlineData("""<g id="layer_1"><path data-knit="rib" d="M0 0H9V9Z"/></g>""", "without a gap")]
+    [InlineData("""<g id="layer_0"><circle r="4"/></g>""", "no shape with data-knit")]
+    [InlineData("""<g id="layer_0_back"><path data-knit="rib" d="M0 0H9V9Z"/></g>""", "the back of no layer")]
+    [InlineData("""<path data-knit="lace" d="M0 0H9V9Z"/>""", "none of Plain")]
+    [InlineData("""<g transform="scale(2)"><path data-knit="felt" d="M0 0H9V9Z"/></g>""", "has a transform")]
+    public void A_faulty_drawing_says_what_is_wrong(string content, string fault) => Assert.Contains(fault,
+        Assert.Throws<FormatException>(() =>
+            new GarmentDrawing("hat", $"""<svg xmlns="{Svg.Space}" viewBox="0 0 9 9">{content}</svg>""")).Message);
+
+    static bool IsBlue(SKColor pixel) => pixel.Alpha > 200 && pixel.Blue > pixel.Red + 60;
+
+    /// <summary>How much of a picture of it has such a colour.</summary>
+    static float Share(Node thing, Func<SKColor, bool> counts)
+    {
+        using var image = new RenderImage(120, 120);
+        image.RenderLimitedSizeObject(thing, thing.Get<ItemView>()!.Bounds);
+        using var picture = SKBitmap.Decode(image.Read(withAlpha: true).ToPng());
+        return picture.Pixels.Count(counts) / (float)picture.Pixels.Length;
+    }
+}
