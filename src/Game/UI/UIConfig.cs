@@ -49,7 +49,7 @@ public static partial class UIConfig
         return _defaultPatternDisplayData;
     }
 
-    // TODO(wardrobe): CatPreviewHelper, the settings of the pets' previews
+    public static CatPreviewHelper CatPreviewHelper => CatPreviewHelper.OfAllPets();
 
     static readonly PatternDisplayData[] _patternDisplayDatas = [];
     static readonly PatternDisplayData _defaultPatternDisplayData = new("", Vector2.Zero, Vector2.One);

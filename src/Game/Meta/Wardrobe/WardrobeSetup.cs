@@ -9,6 +9,8 @@ sealed class WardrobeSetup : Subsystem
 
     public override void AddServices(StartStage stage, Node services)
     {
-        if (stage == StartStage.Profile) services.Add(new Character());
+        if (stage != StartStage.Profile) return;
+        services.Add(new ViewOrderParams());
+        services.Add(new Character());
     }
 }

@@ -12,6 +12,7 @@ static class PetBody
     public static Func<Node> Read(Row row, Item pet)
     {
         string figure = row.Text("figure");
+        row.Picture(ItemLooks.PictureOf(pet));
         return () => Build(pet.guid, pet.name, figure);
     }
 
