@@ -77,8 +77,7 @@ public sealed class TableTests : GameTest
         // Saves hold this GUID: it must never come out otherwise.
         Assert.Equal("coil_red", items.GetItem("373b4993-66c6-5d22-97c2-f1359c9d8baa")?.name);
 
-        var sprites = items.dataList.FindAll(static asset => asset.item is
-            { itemTag: not ItemTag.CatItem, charSlotType: CharacterSlotType.None }).ConvertAll(
+        var sprites = items.dataList.ConvertAll(
             static asset => ItemViewSettings.GetItemViewSprite(asset.guid, EItemPartViewMode.UIView));
         StepUntil(() => sprites.All(static sprite => sprite.IsCompleted), 1);
         Assert.All(sprites, static sprite => Assert.NotNull(sprite.Result));

@@ -21,8 +21,6 @@ public sealed class CatLookMakerTests : GarmentTest
             Code(Wish(Hat, Pink), Wish(Scarf, Everything, amount: -1, tag: ClothTags.Cozy)),
     };
 
-    public CatLookMakerTests() => AllowError("there is no such file");
-
     public static TheoryData<string> Codes => [.. codes.Keys];
 
     [Theory]

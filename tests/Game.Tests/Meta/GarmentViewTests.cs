@@ -102,13 +102,39 @@ public sealed class GarmentViewTests : GarmentTest
         Assert.Throws<FormatException>(() =>
             new GarmentDrawing("hat", $"""<svg xmlns="{Svg.Space}" viewBox="0 0 9 9">{content}</svg>""")).Message);
 
+    [Fact]
+    public void A_garment_without_a_drawing_has_no_view_however_often_it_is_asked_for()
+    {
+        ExpectError("art/garments/hat_beret.svg: there is no such file");
+        using var withoutArt = new TemporaryContent();
+        for (int i = 0; i < 2; i++)
+            Assert.Null(Done(ItemViewSettings.GetItemViewAsync(Named("hat_beret"), default, forceInstantiate: false)));
+    }
+
+    [Fact]
+    public void The_viewer_shows_the_look_of_a_text_and_the_collar_goes_under_the_jumper()
+    {
+        var look = new CatLook("", Named("dog_corgi").guid, "Rex", [], null,
+            Knitted(Jumper, ChipColor.Blue, ChipColor.Blue), null);
+        var viewer = new Node("Viewer").Add(new CatLookViewer { _catLookString = look.ToString()! });
+        StepUntil(() => viewer.IsInitialized);
+        viewer.SkipFadeAnimation();
+        var figure = viewer.Node.GetBelow<Skeleton>()!;
+        Assert.True(figure.Slot("collar")!.IsHidden);
+        Assert.True(Share(figure.Node, IsBlue, figure.Bounds) > 0.02);
+
+        Done(viewer.ReclothCat(new CatLook("", look.CatGuid, "Rex", [], null, null, null)));
+        Assert.False(figure.Slot("collar")!.IsHidden);
+        Assert.True(Share(figure.Node, IsBlue, figure.Bounds) < 0.02);
+    }
+
     static bool IsBlue(SKColor pixel) => pixel.Alpha > 200 && pixel.Blue > pixel.Red + 60;
 
     /// <summary>How much of a picture of it has such a colour.</summary>
-    static float Share(Node thing, Func<SKColor, bool> counts)
+    static float Share(Node thing, Func<SKColor, bool> counts, Area? area = null)
     {
         using var image = new RenderImage(120, 120);
-        image.RenderLimitedSizeObject(thing, thing.Get<ItemView>()!.Bounds);
+        image.RenderLimitedSizeObject(thing, area ?? thing.Get<ItemView>()!.Bounds);
         using var picture = SKBitmap.Decode(image.Read(withAlpha: true).ToPng());
         return picture.Pixels.Count(counts) / (float)picture.Pixels.Length;
     }

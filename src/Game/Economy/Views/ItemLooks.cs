@@ -5,10 +5,10 @@ static class ItemLooks
 {
     const string PatternPrefix = "pattern_";
 
-    /// <returns>Builds a copy of the view, on the main thread. It throws if a drawing is missing or faulty.</returns>
+    /// <returns>Builds a copy of the view, on the main thread.</returns>
     public static Func<Node> Read(Row row, Item item) => item.itemTag switch
     {
-        ItemTag.KnittingItem or ItemTag.ShopItem or ItemTag.Accessory => ReadGarment(item),
+        ItemTag.KnittingItem or ItemTag.ShopItem or ItemTag.Accessory => ReadGarment(row, item),
         ItemTag.CatItem => PetBody.Read(row, item),
         ItemTag.PatternItem => ReadPattern(row, item),
         _ => ReadPicture(row, item),
@@ -17,23 +17,39 @@ static class ItemLooks
     public static string PictureOf(Item item) => $"items/{item.name}";
     public static string DrawingOf(Item garment) => $"garments/{garment.name}";
 
-    static Func<Node> ReadGarment(Item item)
+    static Func<Node> ReadGarment(Row row, Item item)
     {
+        row.Picture(DrawingOf(item));
         GarmentPictures? pictures = null;
-        return () => Garment.Build(item, pictures ??= new GarmentPictures(GarmentDrawing.Of(item)));
+        return () => OrNoView(item,
+            () => Garment.Build(item, pictures ??= new GarmentPictures(GarmentDrawing.Of(item))));
     }
 
     static Func<Node> ReadPattern(Row row, Item item)
     {
         var color = row.Parse("colour", Color.Parse, "a colour like #F0453F");
         string tile = $"garments/patterns/{item.name.Replace(PatternPrefix, "")}";
-        return () => new PatternView(tile, color, Svg.Read(tile)).Build(item);
+        return () => OrNoView(item, () => new PatternView(tile, color, Svg.Read(tile)).Build(item));
     }
 
     static Func<Node> ReadPicture(Row row, Item item)
     {
         string art = row.Has("art") ? row.Art("art") : row.Picture(PictureOf(item));
         return () => BuildPicture(item, Art.Get(art));
+    }
+
+    /// <summary>A faulty drawing gives an object without a view, so whoever loads it gets null.</summary>
+    static Node OrNoView(Item item, Func<Node> build)
+    {
+        try
+        {
+            return build();
+        }
+        catch (Exception fault) when (fault is FormatException or IOException)
+        {
+            EngineLog.Error($"{item.name} cannot be drawn: {fault.Message}");
+            return new Node(item.name);
+        }
     }
 
     /// <summary>An item of one picture looks the same in every place.</summary>
