@@ -36,7 +36,8 @@ static class ClothesBench
 
         for (int i = 0; i < Changes / 10; i++) Change(pet, clothes[i % clothes.Length], i);
         double before = Megabytes();
-        double[] again = [.. Enumerable.Range(0, Changes).Select(i => Change(pet, clothes[i % clothes.Length], i)).Order()];
+        double[] again =
+            [.. Enumerable.Range(0, Changes).Select(i => Change(pet, clothes[i % clothes.Length], i)).Order()];
         Timer.Report("19 of 20 changes of clothes show within", again[Changes * 19 / 20], "ms", 50);
         Timer.Report($"memory grows in {Changes} changes by", Megabytes() - before, "MB", 10);
 

@@ -63,7 +63,8 @@ static class GarmentSheets
         foreach (var item in items)
         {
             var view = Load(item, EItemPartViewMode.UIView);
-            var picture = new Node("Picture").Add(new SpriteRenderer { Sprite = view.GetPartSprite(EItemPartViewMode.UIView) });
+            var picture =
+                new Node("Picture").Add(new SpriteRenderer { Sprite = view.GetPartSprite(EItemPartViewMode.UIView) });
             sheet.Add(item.name, Take(picture.Node, picture.Bounds));
             picture.Node.DestroyNow();
             view.Node.DestroyNow();
@@ -74,7 +75,8 @@ static class GarmentSheets
     static string[] Pets() => [.. Directory.GetDirectories(Path.Combine(Art.Folder, "pets")).Select(Path.GetFileName)
         .Where(static name => File.Exists(Path.Combine(SkeletonData.Folder, "pets", $"{name}.json"))).Order()!];
 
-    static SKImage TakePet(string pet, Item[] outfit, int turn, string[] patterns, (string Clip, float Time)? pose = null)
+    static SKImage TakePet(string pet, Item[] outfit, int turn, string[] patterns,
+        (string Clip, float Time)? pose = null)
     {
         var stand = new Node("Stand");
         var figure = new Node(pet, stand).Add(new Skeleton { Data = SkeletonData.Get($"pets/{pet}") });

@@ -29,7 +29,8 @@ public sealed class FashionConditionChecker(ItemDB? items = null)
     public static bool IsSkipColorAmount(ClothColorOption option) =>
         option.color == ClothColor.Everything && IsNoneColorAmount(option);
 
-    public static bool IsSkipTag(ClothTagOption option) => option is { option: CompareOption.Any, tag: ClothTags.Everything };
+    public static bool IsSkipTag(ClothTagOption option) =>
+        option is { option: CompareOption.Any, tag: ClothTags.Everything };
 
     /// <summary>One of the dress codes is enough.</summary>
     public bool IsPassed(CatLook look, IEnumerable<FwCondition> conditions) =>
@@ -39,9 +40,12 @@ public sealed class FashionConditionChecker(ItemDB? items = null)
     {
         if (!AndConditionsPassed(look, andConditions)) return false;
         FashionClothesType[] kinds =
-            [FashionClothesType.Hat, FashionClothesType.Scarf, FashionClothesType.Sweater, FashionClothesType.Accessory];
+        [
+            FashionClothesType.Hat, FashionClothesType.Scarf, FashionClothesType.Sweater, FashionClothesType.Accessory,
+        ];
         var named = Array.FindAll(kinds, kind => condition.typeOption.type.HasFlag(kind));
-        return named.Length > 0 && condition.typeOption.option == CompareOption.Any ? named.Any(Passes) : named.All(Passes);
+        return named.Length > 0 && condition.typeOption.option == CompareOption.Any
+            ? named.Any(Passes) : named.All(Passes);
 
         bool Passes(FashionClothesType kind) => kind switch
         {

@@ -79,8 +79,10 @@ public sealed class CatLookMakerTests : GarmentTest
     static FwCondition Code(FashionConditionData main, params FashionConditionData[] further) =>
         new() { mainCondition = main, andConditions = further };
 
-    static FashionConditionData Wish(FashionClothesType type, ClothColor color, CompareType compare = CompareType.Greater,
-        int amount = 0, long tag = ClothTags.Everything, string? pattern = null, CompareOption colors = CompareOption.Any,
+    static FashionConditionData Wish(FashionClothesType type, ClothColor color,
+        CompareType compare = CompareType.Greater,
+        int amount =
+            0, long tag = ClothTags.Everything, string? pattern = null, CompareOption colors = CompareOption.Any,
         CompareOption pieces = CompareOption.Any) => new()
         {
             typeOption = new() { type = type, option = pieces },

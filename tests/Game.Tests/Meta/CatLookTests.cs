@@ -58,7 +58,8 @@ public sealed class CatLookTests : GarmentTest
     [InlineData("not a look!")]
     [InlineData("AAAAA")]
     [InlineData("AAAA")]
-    [InlineData("AAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAA")]
+    [InlineData("AAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAA"
+        + "AAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAA")]
     public void A_text_that_is_no_look_gives_an_empty_one_that_keeps_the_text(string text)
     {
         ExpectError("A look cannot be read");
@@ -75,7 +76,8 @@ public sealed class CatLookTests : GarmentTest
         for (int i = 0; i < 3000; i++)
         {
             // Small numbers name real things, in the wrong places.
-            byte[] bytes = [.. Enumerable.Range(0, chance.Next(70, 100)).Select(_ => (byte)chance.Next(i % 2 == 0 ? 256 : 3))];
+            byte[] bytes =
+                [.. Enumerable.Range(0, chance.Next(70, 100)).Select(_ => (byte)chance.Next(i % 2 == 0 ? 256 : 3))];
             var look = CatLook.ParseFrom(i % 7 == 0 ? Encoding.Latin1.GetString(bytes) : Convert.ToBase64String(bytes));
             _ = (look.Validate(), look.IsNaked, look.ToLookString(), look.ToJsonDto(Items).ToPayload());
             Assert.True(look.EqualsIgnoreNames(look.AbSplitIfNecessary(showCats: false, showDogs: true)));
@@ -126,7 +128,8 @@ public sealed class CatLookTests : GarmentTest
         Assert.Empty(Items.allItems.Where(item => item switch
         {
             { itemTag: ItemTag.PatternItem } => map.TransferPattern(item.guid) == 0,
-            { itemTag: ItemTag.CatItem } or { charSlotType: not CharacterSlotType.None } => map.TransferItem(item.guid) == 0,
+            { itemTag: ItemTag.CatItem } or { charSlotType: not CharacterSlotType.None } =>
+                map.TransferItem(item.guid) == 0,
             _ => false,
         }).Select(static item => $"items/look-numbers.csv lacks item/{item.name}"));
         Assert.All(Types.chipColors, yarn => Assert.Equal(yarn, map.TransferColor(map.TransferColor(yarn))));
@@ -145,7 +148,8 @@ public sealed class CatLookTests : GarmentTest
     {
         Assert.Equal("Cool, Hat, Pin", ClothTags.GetTagName(ClothTags.Pin | ClothTags.Hat | ClothTags.Cool | 1L << 33));
         Assert.All(ClothTags.All, static tag => Assert.Matches("^[A-Z][a-z-]+$", ClothTagSettings.GetTagKey(tag)));
-        Assert.DoesNotContain(Color.Black, FashionConditionChecker.allClothColors.Select(ClothTagSettings.GetCustomColor));
+        Assert.DoesNotContain(Color.Black,
+            FashionConditionChecker.allClothColors.Select(ClothTagSettings.GetCustomColor));
         Assert.All(Types.chipColors, static yarn => Assert.True(ColorViewSettings.TryGetColor(yarn, out _)));
     }
 }

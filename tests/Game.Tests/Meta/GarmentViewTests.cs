@@ -18,7 +18,8 @@ public sealed class GarmentViewTests : GarmentTest
     {
         var view = NewView(Jumper, mode);
         Assert.All(view.Node.GetAllBelow<Drawable>(inactive: true), drawn =>
-            Assert.Equal((objectLayer, sortingLayer, order), (drawn.Node.Layer, drawn.SortingLayer, drawn.SortingOrder)));
+            Assert.Equal((objectLayer, sortingLayer, order),
+                (drawn.Node.Layer, drawn.SortingLayer, drawn.SortingOrder)));
         Assert.Equal(mode == Mode.KnittingView, view.GetItemPart("contour")!.Node.Active);
     }
 

@@ -1,6 +1,8 @@
 namespace Purlpaws;
 
-/// <summary>Finds an item's art by its name, and says how its view is built; content/art/garments has the guide.</summary>
+/// <summary>
+/// Finds an item's art by its name, and says how its view is built; content/art/garments has the guide.
+/// </summary>
 static class ItemLooks
 {
     const string PatternPrefix = "pattern_";

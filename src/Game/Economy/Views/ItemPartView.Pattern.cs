@@ -5,7 +5,9 @@ public sealed partial class ItemPartView
 {
     public const string PatternTexture = "_PatternTex";
 
-    /// <summary>Ends when the last pattern that any part has asked for is done: each waits for the one before.</summary>
+    /// <summary>
+    /// Ends when the last pattern that any part has asked for is done: each waits for the one before.
+    /// </summary>
     static Task patternLock = Task.CompletedTask;
 
     /// <summary>The pattern whose view it holds a reference of.</summary>

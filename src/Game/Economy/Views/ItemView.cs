@@ -98,7 +98,8 @@ public sealed partial class ItemView : Component
     }
 
     /// <summary>The contour and the price tags are seen only while it is being knitted.</summary>
-    public void SetKnittingState(EKnittingState state) => SetKnittingPartsFade(state == EKnittingState.Knitting ? 1 : 0);
+    public void SetKnittingState(EKnittingState state) =>
+        SetKnittingPartsFade(state == EKnittingState.Knitting ? 1 : 0);
 
     public void DisableContour() => GetItemPart(PartNames.Contour)?.Node.Active = false;
 

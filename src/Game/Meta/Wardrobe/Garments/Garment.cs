@@ -2,7 +2,9 @@ using Mode = Purlpaws.EItemPartViewMode;
 
 namespace Purlpaws;
 
-/// <summary>Beside the <see cref="ItemView"/> of something to wear: gives its parts the pictures of one piece.</summary>
+/// <summary>
+/// Beside the <see cref="ItemView"/> of something to wear: gives its parts the pictures of one piece.
+/// </summary>
 public sealed class Garment : Component
 {
     const Mode Everywhere = ~Mode.None;

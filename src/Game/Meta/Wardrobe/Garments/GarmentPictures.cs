@@ -18,7 +18,9 @@ sealed class GarmentPictures
         * Matrix3x2.CreateScale(0.88f, 1.35f) * Matrix3x2.CreateRotation(float.DegreesToRadians(60))
         * Matrix3x2.CreateTranslation(-84, -180);
 
-    /// <summary>A sitting pet is wide and short. Taken off, what has sleeves springs back into a jumper's form.</summary>
+    /// <summary>
+    /// A sitting pet is wide and short. Taken off, what has sleeves springs back into a jumper's form.
+    /// </summary>
     static readonly Matrix3x2 unstretched = Matrix3x2.CreateScale(0.74f, 1.22f, new Vector2(0, -220));
 
     static readonly Matrix3x2[] bothSleeves = [spread, spread * Matrix3x2.CreateScale(-1, 1)];
@@ -53,7 +55,9 @@ sealed class GarmentPictures
         _ => Make(part, piece, Group(part), () => Draw(Group(part), piece, Undyed), cropped: true),
     };
 
-    /// <summary>The edge of a layer as it lies flat, in the view's units, and the middle of its largest shape.</summary>
+    /// <summary>
+    /// The edge of a layer as it lies flat, in the view's units, and the middle of its largest shape.
+    /// </summary>
     public (Vector2[] Edge, Vector2 Middle) Measure(string layer)
     {
         var shapes = Shapes(Group(layer), GarmentPiece.Flat).ToList();
@@ -87,14 +91,16 @@ sealed class GarmentPictures
 
     IEnumerable<XElement> Group(string id) => drawing.Groups.Where(group => GarmentDrawing.IdOf(group) == id);
 
-    Sprite? Make(string part, GarmentPiece piece, IEnumerable<XElement> elements, Func<string> draw, bool cropped = false)
+    Sprite? Make(string part, GarmentPiece piece, IEnumerable<XElement> elements, Func<string> draw,
+        bool cropped = false)
     {
         if (!Leaves(elements, piece).Any()) return null;
         var field = piece == GarmentPiece.Sleeve ? sleeveField
             : cropped ? Shapes(elements, piece).Select(BoundsOf).Aggregate(Area.Union)
             : piece == GarmentPiece.Worn ? drawing.Field : Extent;
         var pivot = (Extent.Center - field.Min) / field.Size;
-        return Art.Compose($"{drawing.Name}#{part}#{piece}", field.Size * PetField.Scale, pivot with { Y = 1 - pivot.Y },
+        return Art.Compose($"{drawing.Name}#{part}#{piece}", field.Size * PetField.Scale,
+            pivot with { Y = 1 - pivot.Y },
             () =>
             {
                 // Sprites are drawn on several threads at once, and share the count of ids.

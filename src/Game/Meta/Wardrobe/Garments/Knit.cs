@@ -101,9 +101,11 @@ sealed class Knit
     IEnumerable<(Vector2 From, Vector2 To)> Rows()
     {
         using var path = Path();
-        var toField = Matrix3x2.CreateRotation(float.DegreesToRadians(turn)) * Matrix3x2.CreateTranslation(Bounds.Center);
+        var toField =
+            Matrix3x2.CreateRotation(float.DegreesToRadians(turn)) * Matrix3x2.CreateTranslation(Bounds.Center);
         var half = HalfSizeAlongRows(path);
-        float width = kind == Kind.Rib ? RibWidth : StitchWidth, height = kind == Kind.Rib ? RowHeight * 0.8f : RowHeight;
+        float width = kind == Kind.Rib
+            ? RibWidth : StitchWidth, height = kind == Kind.Rib ? RowHeight * 0.8f : RowHeight;
         int columns = (int)(half.X / (1 - Math.Abs(taper)) / width) + 2;
         int rows = (int)((half.Y + Math.Abs(bend)) / height) + 2;
 

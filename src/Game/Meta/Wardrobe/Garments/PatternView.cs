@@ -2,7 +2,9 @@ using Mode = Purlpaws.EItemPartViewMode;
 
 namespace Purlpaws;
 
-/// <summary>The view of a pattern yarn: a ball of it, and the materials that paint other things with its tile.</summary>
+/// <summary>
+/// The view of a pattern yarn: a ball of it, and the materials that paint other things with its tile.
+/// </summary>
 sealed class PatternView
 {
     const string BallArt = "garments/patterns/ball";
@@ -32,7 +34,8 @@ sealed class PatternView
     {
         var node = new Node(item.name);
         var size = Art.Get(BallArt).Size;
-        ItemPartView.Add(node, PartNames.Main, ~Mode.None, Art.Compose($"{name}#ball", size, new(0.5f), () => Ball(size)));
+        ItemPartView.Add(node, PartNames.Main, ~Mode.None,
+            Art.Compose($"{name}#ball", size, new(0.5f), () => Ball(size)));
 
         var cloth = new Material("pattern");
         cloth.SetTexture(ItemPartView.PatternTexture, Art.Compose($"{name}#tile", tileField.Size * PetField.Scale,

@@ -2,7 +2,7 @@ namespace Purlpaws;
 
 /// <summary>
 /// One pet's hat, scarf and jumper as pictures. Each is drawn once when it changes, and the skeleton wears the picture
-/// in a slot of its rig: so clothes move with the pet, fade with it, and cost one picture a frame whatever their layers.
+/// in a slot of its rig: so clothes move with the pet, fade with it, and cost one picture a frame.
 /// </summary>
 public sealed class SlotTextures
 {

@@ -29,7 +29,8 @@ static class Svg
         }
     }
 
-    public static Area ViewBox(XElement root) => Numbers(root, "viewBox") is [var x, var y, > 0 and var w, > 0 and var h]
+    public static Area ViewBox(XElement root) =>
+        Numbers(root, "viewBox") is [var x, var y, > 0 and var w, > 0 and var h]
         ? new Area(x, y, w, h) : throw new FormatException("it has no viewBox");
 
     public static float[] Numbers(XElement element, string attribute) => Array.ConvertAll(

@@ -14,7 +14,8 @@ public sealed partial class CatLook
         CatName = ReadName(dto.CatName);
         UserId = Encoding.ASCII.GetString([.. dto.UserId.Where(static letter => letter != 0)]);
         CatGuid = map.TransferItem(dto.CatGuid);
-        AccessoriesGuid = [.. dto.Accessories.Select(map.TransferItem).OfType<string>().Where(static guid => guid != "")];
+        AccessoriesGuid =
+            [.. dto.Accessories.Select(map.TransferItem).OfType<string>().Where(static guid => guid != "")];
         (Hat, Sweater, Scarf) = (new(dto.Hat, map), new(dto.Sweater, map), new(dto.Scarf, map));
     }
 
@@ -57,7 +58,8 @@ public sealed partial class CatLook
     CatLookDto GenerateDto()
     {
         var map = CatLookItemsMap.Map;
-        return new CatLookDto(map.TransferItem(CatGuid), GenerateCloth(Hat), GenerateCloth(Sweater), GenerateCloth(Scarf),
+        return new CatLookDto(map.TransferItem(CatGuid), GenerateCloth(Hat), GenerateCloth(Sweater),
+            GenerateCloth(Scarf),
             Padded(AccessoriesGuid?.Select(map.TransferItem), CatLookDto.MostAccessories),
             ClearStringForDto(CatName, CatLookDto.CatNameSize), ClearStringForDto(UserId, CatLookDto.UserIdSize));
 

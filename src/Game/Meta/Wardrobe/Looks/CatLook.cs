@@ -112,7 +112,8 @@ public sealed partial class CatLook
         string?[] all =
         [
             .. Clothes.SelectMany(static cloth => cloth.Layers).Select(static layer => layer.PatternGuid),
-            .. Clothes.Select(static cloth => cloth.ClothItemGuid), .. AccessoriesGuid ?? [], unloadCat ? CatGuid : null,
+            .. Clothes.Select(static cloth => cloth.ClothItemGuid), .. AccessoriesGuid ?? [], unloadCat
+                ? CatGuid : null,
         ];
         foreach (string? guid in all)
             if (!string.IsNullOrEmpty(guid) && _unloadedAssets.Add(guid)) items.UnloadAsset(guid);
@@ -129,5 +130,6 @@ public sealed partial class CatLook
 
     static bool DoesKnittedClothHasValidPatterns(CatCloth cloth, Item item, ItemDB items) =>
         item.itemTag != ItemTag.KnittingItem || (cloth.Patterns is { Length: > 0 } && cloth.Layers.All(layer =>
-            string.IsNullOrEmpty(layer.PatternGuid) || items.GetItem(layer.PatternGuid)?.itemTag == ItemTag.PatternItem));
+            string.IsNullOrEmpty(layer.PatternGuid)
+                || items.GetItem(layer.PatternGuid)?.itemTag == ItemTag.PatternItem));
 }

@@ -72,7 +72,8 @@ public sealed class CatLookItemsMap : ICatLookItemsMapDebugBridge
         }
 
         public TIndex IndexOf(TThing thing) => indices.GetValueOrDefault(thing);
-        public TThing? At(TIndex index, TThing? missing = default) => things.TryGetValue(index, out var it) ? it : missing;
+        public TThing? At(TIndex index, TThing? missing = default) =>
+            things.TryGetValue(index, out var it) ? it : missing;
     }
 
     public sealed class CatLookItemsMapData

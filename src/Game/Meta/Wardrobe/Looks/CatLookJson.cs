@@ -11,7 +11,8 @@ public sealed record CatLookJsonDto(
         .Add("accessories", accessories);
 
     public bool Equals(CatLookJsonDto? other) => other != null
-        && (hat, sweater, scarf) == (other.hat, other.sweater, other.scarf) && accessories.SequenceEqual(other.accessories);
+        && (hat, sweater, scarf) == (other.hat, other.sweater, other.scarf)
+        && accessories.SequenceEqual(other.accessories);
 
     public override int GetHashCode() => HashCode.Combine(hat, sweater, scarf, string.Join('/', accessories));
 }
@@ -24,7 +25,8 @@ public sealed record CatClothJsonDto(string? id, string?[]? patterns)
     public Payload ToPayload() => new Payload().Add("id", id).Add("patterns", patterns);
 
     public bool Equals(CatClothJsonDto? other) => other != null && id == other.id
-        && (patterns == null || other.patterns == null ? patterns == other.patterns : patterns.SequenceEqual(other.patterns));
+        && (patterns == null
+            || other.patterns == null ? patterns == other.patterns : patterns.SequenceEqual(other.patterns));
 
     public override int GetHashCode() => HashCode.Combine(id, string.Join('/', patterns ?? []));
 }
@@ -44,7 +46,8 @@ public static class CatLookJsonExtensions
         return new CatClothJsonDto(NameOf(cloth.ClothItemGuid, items), layers?.Select(Describe).ToArray());
 
         string? Describe(CatClothPattern? layer) => layer == null ? null
-            : string.IsNullOrEmpty(layer.PatternGuid) ? string.Join(',', layer.Colors) : NameOf(layer.PatternGuid, items);
+            : string.IsNullOrEmpty(layer.PatternGuid)
+            ? string.Join(',', layer.Colors) : NameOf(layer.PatternGuid, items);
     }
 
     public static string NormalizeId(string id) => id.Replace(' ', '_');

@@ -10,7 +10,9 @@ public static partial class CatLookMaker
     public static List<ClothColor> SplitColors(ClothColor colors, ClothColor ignore = ClothColor.None) =>
         [.. allClothColors.Where(color => (color & colors & ~ignore) != 0)];
 
-    /// <summary>Adds what an option asks for to the colours to use, to their amount, and to the colours to avoid.</summary>
+    /// <summary>
+    /// Adds what an option asks for to the colours to use, to their amount, and to the colours to avoid.
+    /// </summary>
     /// <param name="forceAny">Chooses one of the option's colours even if one of them is there already.</param>
     /// <param name="getRandomIfMany">Takes one of several possible colours, not all.</param>
     public static (ClothColor Colors, int Amount) GetRequiredColors(ClothColorOption option, ref ClothColor colors,
@@ -19,7 +21,8 @@ public static partial class CatLookMaker
         bool isRequired = IsRequired(option);
         if (option.option == CompareOption.Any)
         {
-            var possible = SplitColors(isRequired && option.color != ClothColor.None ? option.color : ClothColor.Everything);
+            var possible =
+                SplitColors(isRequired && option.color != ClothColor.None ? option.color : ClothColor.Everything);
             if ((colors & option.color) == 0 || forceAny) colors |= possible.GetRandomElement(ClothColor.None);
             else if (!getRandomIfMany) colors = (colors | Join(possible)) & ~ignore;
         }
@@ -69,7 +72,8 @@ public static partial class CatLookMaker
 
     static bool IsRequired(ClothColorOption option) => !IsNoneColorAmount(option);
 
-    static ClothColor Join(List<ClothColor> colors) => colors.Aggregate(ClothColor.None, static (all, one) => all | one);
+    static ClothColor Join(List<ClothColor> colors) =>
+        colors.Aggregate(ClothColor.None, static (all, one) => all | one);
 
     static void Avoid(ClothColor unwanted, ref ClothColor colors, ref ClothColor ignore, bool getRandomIfMany)
     {

@@ -42,7 +42,8 @@ public static partial class CatLookMaker
     /// <summary>A piece that nobody owns, with the parts of the item's view.</summary>
     static async Task<InventoryItem?> NewPiece(Item? item, CancellationToken token)
     {
-        if (item == null || await ItemViewSettings.GetItemViewAsync(item, token, forceInstantiate: false) is not { } view)
+        if (item == null || await ItemViewSettings.GetItemViewAsync(item, token,
+            forceInstantiate: false) is not { } view)
             return null;
         var piece = new InventoryItem(item) { referenceGUID = item.guid, itemViewParams = view.GetViewParams() };
         Core.GetOrDefault<ItemDB>()?.UnloadAsset(item.guid);
@@ -56,7 +57,9 @@ public static partial class CatLookMaker
         return parts.FindAll(part => part.GetLayerIndex(withBack: false, lowest) >= 0);
     }
 
-    /// <summary>Patterns first, as many as are asked for; then each wanted colour for as many layers as it needs.</summary>
+    /// <summary>
+    /// Patterns first, as many as are asked for; then each wanted colour for as many layers as it needs.
+    /// </summary>
     static void ColorLayers(List<ItemPartParams> layers, Aim aim)
     {
         var palette = SplitColors(aim.Required.Colors, aim.Ignore);

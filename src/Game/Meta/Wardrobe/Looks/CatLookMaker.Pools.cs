@@ -49,7 +49,8 @@ public static partial class CatLookMaker
                 .ToList();
 
             allValidItems = usable.FindAll(static item => item is
-                { itemTag: ItemTag.KnittingItem or ItemTag.Accessory } or { itemTag: ItemTag.ShopItem, FashionPower: > 0 });
+                { itemTag: ItemTag.KnittingItem or ItemTag.Accessory }
+                or { itemTag: ItemTag.ShopItem, FashionPower: > 0 });
             (hats, scarves, sweaters) =
                 (RackFor(CharacterSlotType.Head), RackFor(CharacterSlotType.Neck), RackFor(CharacterSlotType.Chest));
             accessories = allValidItems.FindAll(static item => item.charSlotType == CharacterSlotType.Accessory);
@@ -57,7 +58,8 @@ public static partial class CatLookMaker
             patterns = usable.FindAll(static item => item.itemTag == ItemTag.PatternItem);
             patternsNoColors = patterns.FindAll(static pattern => !GuidHelper.IsColorPattern(pattern.guid));
 
-            var pets = usable.FindAll(static item => item.itemTag == ItemTag.CatItem).ConvertAll(static pet => pet.guid);
+            var pets =
+                usable.FindAll(static item => item.itemTag == ItemTag.CatItem).ConvertAll(static pet => pet.guid);
             dogsGuids = pets.FindAll(GuidHelper.IsDog);
             catsGuids = [.. pets.Except(dogsGuids)];
         }

@@ -1,7 +1,7 @@
 namespace Purlpaws;
 
 /// <summary>
-/// Makes up looks for a fashion week: for contestants that nobody has dressed, or whose look cannot be shown. It aims at
+/// Makes up looks for a fashion week: for contestants whom nobody dressed, or whose look cannot be shown. It aims at
 /// one of the dress codes, leaves the rest to chance, and tries again until the contest would accept the result.
 /// </summary>
 public static partial class CatLookMaker
@@ -24,7 +24,8 @@ public static partial class CatLookMaker
         IReadOnlyList<FwCondition> conditions, string? realCat, CancellationToken token, bool isDog)
     {
         // Hexadecimal digits without zeros, like the start of a real player's id.
-        string userName = string.Concat(Helpers.RandomList(UserNameLength, static () => $"{RandomSource.Shared.Range(1, 16):x}"));
+        string userName =
+            string.Concat(Helpers.RandomList(UserNameLength, static () => $"{RandomSource.Shared.Range(1, 16):x}"));
         return Create(userName, _randomCatNames.GetRandomElement(""), conditions, realCat, token, isDog: isDog);
     }
 
@@ -38,7 +39,8 @@ public static partial class CatLookMaker
         CatLook? look = null;
         for (int i = 0; i < maxRetry; i++)
         {
-            look = await Create(userName, pets.GetRandomElement<string?>(null), catName, conditions, realCat, items, token);
+            look =
+                await Create(userName, pets.GetRandomElement<string?>(null), catName, conditions, realCat, items, token);
             if (conditions.Count == 0 || Pool._checker.IsPassed(look, conditions)) return look;
         }
         if (showError) EngineLog.Error("Failed to find CatLook that fits all conditions");

@@ -34,7 +34,8 @@ public sealed class CatLookMemorizer
 
     void UpdateLastLeaderCat(CatLook look) => _lastLeaderCat.UpdateCat(look);
 
-    static CatLookProxy[] NewProxies(int count) => [.. Enumerable.Range(0, count).Select(static _ => CatLookProxy.Empty)];
+    static CatLookProxy[] NewProxies(int count) =>
+        [.. Enumerable.Range(0, count).Select(static _ => CatLookProxy.Empty)];
 }
 
 /// <summary>A look or its text; the other is made when it is asked for.</summary>
@@ -58,7 +59,8 @@ public sealed class CatLookProxy
         if (text != catLookString) (catLook, catLookString) = (null, text);
     }
 
-    public string? GetString() => string.IsNullOrEmpty(catLookString) ? catLookString = catLook?.ToString() : catLookString;
+    public string? GetString() =>
+        string.IsNullOrEmpty(catLookString) ? catLookString = catLook?.ToString() : catLookString;
 
     public CatLook? GetCatLook() =>
         catLook ??= string.IsNullOrEmpty(catLookString) ? null : CatLook.ParseFrom(catLookString);

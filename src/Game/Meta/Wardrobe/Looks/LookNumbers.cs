@@ -23,7 +23,8 @@ static class LookNumbers
                 data.itemsMap.Add(new() { itemGuid = row.GuidOf("name", "item"), catLookItemIndex = (ushort)number });
             else if (kind == Kind.Pattern)
                 data.patternsMap.Add(new() { itemGuid = row.GuidOf("name", "item"), catLookItemIndex = (byte)number });
-            else data.colorsMap.Add(new() { itemGuid = row.Choice<ChipColor>("name"), catLookItemIndex = (byte)number });
+            else
+                data.colorsMap.Add(new() { itemGuid = row.Choice<ChipColor>("name"), catLookItemIndex = (byte)number });
             return number;
         });
         return data;
