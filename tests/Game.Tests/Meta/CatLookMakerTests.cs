@@ -80,9 +80,8 @@ public sealed class CatLookMakerTests : GarmentTest
         new() { mainCondition = main, andConditions = further };
 
     static FashionConditionData Wish(FashionClothesType type, ClothColor color,
-        CompareType compare = CompareType.Greater,
-        int amount =
-            0, long tag = ClothTags.Everything, string? pattern = null, CompareOption colors = CompareOption.Any,
+        CompareType compare = CompareType.Greater, int amount = 0, long tag = ClothTags.Everything,
+        string? pattern = null, CompareOption colors = CompareOption.Any,
         CompareOption pieces = CompareOption.Any) => new()
         {
             typeOption = new() { type = type, option = pieces },

@@ -51,8 +51,8 @@ public sealed partial class ItemPartView : Component
     public static ItemPartView Add(Node view, string name, EItemPartViewMode mode, Sprite? sprite)
     {
         var renderer = new Node(name, view).Add(new SpriteRenderer { Sprite = sprite });
-        return renderer.Node.Add(new ItemPartView { partMode = mode, partRenderer = renderer,
-            itemPartSprite = sprite });
+        return renderer.Node.Add(
+            new ItemPartView { partMode = mode, partRenderer = renderer, itemPartSprite = sprite });
     }
 
     public void SetColor(Color color)

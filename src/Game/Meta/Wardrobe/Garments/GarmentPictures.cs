@@ -100,8 +100,7 @@ sealed class GarmentPictures
             : piece == GarmentPiece.Worn ? drawing.Field : Extent;
         var pivot = (Extent.Center - field.Min) / field.Size;
         return Art.Compose($"{drawing.Name}#{part}#{piece}", field.Size * PetField.Scale,
-            pivot with { Y = 1 - pivot.Y },
-            () =>
+            pivot with { Y = 1 - pivot.Y }, () =>
             {
                 // Sprites are drawn on several threads at once, and share the count of ids.
                 lock (drawing)

@@ -104,8 +104,8 @@ sealed class Knit
         var toField =
             Matrix3x2.CreateRotation(float.DegreesToRadians(turn)) * Matrix3x2.CreateTranslation(Bounds.Center);
         var half = HalfSizeAlongRows(path);
-        float width = kind == Kind.Rib
-            ? RibWidth : StitchWidth, height = kind == Kind.Rib ? RowHeight * 0.8f : RowHeight;
+        float width = kind == Kind.Rib ? RibWidth : StitchWidth;
+        float height = kind == Kind.Rib ? RowHeight * 0.8f : RowHeight;
         int columns = (int)(half.X / (1 - Math.Abs(taper)) / width) + 2;
         int rows = (int)((half.Y + Math.Abs(bend)) / height) + 2;
 

@@ -58,8 +58,8 @@ public sealed partial class CatLook
     CatLookDto GenerateDto()
     {
         var map = CatLookItemsMap.Map;
-        return new CatLookDto(map.TransferItem(CatGuid), GenerateCloth(Hat), GenerateCloth(Sweater),
-            GenerateCloth(Scarf),
+        return new CatLookDto(map.TransferItem(CatGuid),
+            GenerateCloth(Hat), GenerateCloth(Sweater), GenerateCloth(Scarf),
             Padded(AccessoriesGuid?.Select(map.TransferItem), CatLookDto.MostAccessories),
             ClearStringForDto(CatName, CatLookDto.CatNameSize), ClearStringForDto(UserId, CatLookDto.UserIdSize));
 

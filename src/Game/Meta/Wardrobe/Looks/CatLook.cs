@@ -112,8 +112,8 @@ public sealed partial class CatLook
         string?[] all =
         [
             .. Clothes.SelectMany(static cloth => cloth.Layers).Select(static layer => layer.PatternGuid),
-            .. Clothes.Select(static cloth => cloth.ClothItemGuid), .. AccessoriesGuid ?? [], unloadCat
-                ? CatGuid : null,
+            .. Clothes.Select(static cloth => cloth.ClothItemGuid), .. AccessoriesGuid ?? [],
+            unloadCat ? CatGuid : null,
         ];
         foreach (string? guid in all)
             if (!string.IsNullOrEmpty(guid) && _unloadedAssets.Add(guid)) items.UnloadAsset(guid);

@@ -25,8 +25,8 @@ public sealed record CatClothJsonDto(string? id, string?[]? patterns)
     public Payload ToPayload() => new Payload().Add("id", id).Add("patterns", patterns);
 
     public bool Equals(CatClothJsonDto? other) => other != null && id == other.id
-        && (patterns == null
-            || other.patterns == null ? patterns == other.patterns : patterns.SequenceEqual(other.patterns));
+        && (patterns == null || other.patterns == null
+            ? patterns == other.patterns : patterns.SequenceEqual(other.patterns));
 
     public override int GetHashCode() => HashCode.Combine(id, string.Join('/', patterns ?? []));
 }
@@ -46,8 +46,8 @@ public static class CatLookJsonExtensions
         return new CatClothJsonDto(NameOf(cloth.ClothItemGuid, items), layers?.Select(Describe).ToArray());
 
         string? Describe(CatClothPattern? layer) => layer == null ? null
-            : string.IsNullOrEmpty(layer.PatternGuid)
-            ? string.Join(',', layer.Colors) : NameOf(layer.PatternGuid, items);
+            : string.IsNullOrEmpty(layer.PatternGuid) ? string.Join(',', layer.Colors)
+            : NameOf(layer.PatternGuid, items);
     }
 
     public static string NormalizeId(string id) => id.Replace(' ', '_');

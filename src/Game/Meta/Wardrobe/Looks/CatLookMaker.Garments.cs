@@ -42,8 +42,8 @@ public static partial class CatLookMaker
     /// <summary>A piece that nobody owns, with the parts of the item's view.</summary>
     static async Task<InventoryItem?> NewPiece(Item? item, CancellationToken token)
     {
-        if (item == null || await ItemViewSettings.GetItemViewAsync(item, token,
-            forceInstantiate: false) is not { } view)
+        if (item == null
+            || await ItemViewSettings.GetItemViewAsync(item, token, forceInstantiate: false) is not { } view)
             return null;
         var piece = new InventoryItem(item) { referenceGUID = item.guid, itemViewParams = view.GetViewParams() };
         Core.GetOrDefault<ItemDB>()?.UnloadAsset(item.guid);

@@ -39,8 +39,8 @@ public static partial class CatLookMaker
         CatLook? look = null;
         for (int i = 0; i < maxRetry; i++)
         {
-            look =
-                await Create(userName, pets.GetRandomElement<string?>(null), catName, conditions, realCat, items, token);
+            string? pet = pets.GetRandomElement<string?>(null);
+            look = await Create(userName, pet, catName, conditions, realCat, items, token);
             if (conditions.Count == 0 || Pool._checker.IsPassed(look, conditions)) return look;
         }
         if (showError) EngineLog.Error("Failed to find CatLook that fits all conditions");
