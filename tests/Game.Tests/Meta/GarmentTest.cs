@@ -5,8 +5,9 @@ public abstract class GarmentTest : GameTest
 {
     protected GarmentTest()
     {
-        StartGame();
-        StepUntil(static () => Core.GetOrDefault<Inventory>() is { initialized: true });
+        // In a level, where no change of scene takes a test's objects away.
+        StartGame(level: "1");
+        AwaitTurn();
     }
 
     protected static ItemDB Items => Core.Get<ItemDB>()!;

@@ -144,8 +144,9 @@ public static partial class CatLookMaker
             Needed |= CheckRequiredItemTypes(condition.typeOption, Hats.Knitted, Scarves.Knitted, Sweaters.Knitted,
                 Accessories, mustHavePattern: patterns > 0);
 
-            // What is knitted can have any colour.
-            Rack Narrowed(Rack rack) => new(rack.Knitted.FindAll(item => item.HasClothTag(own)),
+            // What is knitted can have any colour, and a pattern.
+            Rack Narrowed(Rack rack) => new(
+                rack.Knitted.FindAll(item => item.HasClothTag(own) || (own & ClothTags.Patterned) != 0),
                 rack.Shop.FindAll(item => item.HasClothTag(own) && HasColor(item)));
         }
 
