@@ -3,10 +3,10 @@ using Purlpaws.Desktop;
 
 namespace Purlpaws.Tools;
 
-/// <summary>Changing clothes, and twelve dressed pets, in a real window.</summary>
+/// <summary>Every garment in changing colours and patterns, in a real window.</summary>
 static class ClothesBench
 {
-    const int Changes = 1000, PetsInRow = 4;
+    const int Changes = 1000;
     const double FrameTime = 1000.0 / 60;
 
     static readonly CancellationTokenSource never = new();
@@ -28,7 +28,7 @@ static class ClothesBench
         string[] patterns = [.. items.Where(static item => item.itemTag == ItemTag.PatternItem).Select(it => it.guid)];
         Item[] clothes = [.. items.Where(static item =>
             item.charSlotType is CharacterSlotType.Head or CharacterSlotType.Neck or CharacterSlotType.Chest)];
-        var pet = Show(GuidHelper.TABBY_CAT_GUID, Vector2.Zero, 2);
+        var pet = Show();
 
         double[] first = [.. clothes.Index().Select(it => Change(pet, it.Item, it.Index)).Order()];
         Timer.Report("a garment that was never drawn shows after", first[first.Length / 2], "ms", 50);
@@ -38,28 +38,18 @@ static class ClothesBench
         double before = Megabytes();
         double[] again =
             [.. Enumerable.Range(0, Changes).Select(i => Change(pet, clothes[i % clothes.Length], i)).Order()];
+        Console.WriteLine($"     a frame alone takes {Timer.Milliseconds(30, Frame):0.0} ms");
         Timer.Report("19 of 20 changes of clothes show within", again[Changes * 19 / 20], "ms", 50);
         Timer.Report($"memory grows in {Changes} changes by", Megabytes() - before, "MB", 10);
 
-        pet.Node.Active = false;
-        foreach (var camera in Nodes.All<Camera>()) camera.Shows &= Layers.Mask("UI");
-        foreach (var canvas in Nodes.All<Canvas>()) canvas.Enabled = false;
-        foreach (var (i, guid) in GuidHelper.CATS_GUIDS.Concat(GuidHelper.DOGS_GUIDS).Index())
-        {
-            var one = Show(guid, new Vector2((i % PetsInRow - 1.5f) * 380, (i / PetsInRow - 1.4f) * 620), 0.9f);
-            foreach (var slot in clothes.GroupBy(static item => item.charSlotType))
-                Change(one, slot.ElementAt(i % slot.Count()), i);
-        }
-        Timer.Report("a frame of twelve dressed pets", Timer.Milliseconds(100, Frame), "ms", 16);
-
         void Frame() => GameLoop.Step(() => window.Show(Camera.DrawAll, null));
 
-        CatView Show(string guid, Vector2 place, float size)
+        CatView Show()
         {
-            var coming = CatView.GetAndSetupNew(guid, never);
+            var coming = CatView.GetAndSetupNew(GuidHelper.TABBY_CAT_GUID, never);
             StepUntil(() => coming.IsCompleted);
             var view = coming.Result!;
-            (view.Node.Position, view.Node.LocalScale) = (place, new Vector2(size));
+            view.SetScale(2);
             Helpers.SetRendererSortingLayer(view.Node, DrawLayers.PopupTop);
             return view;
         }

@@ -16,7 +16,7 @@ using Timer = Purlpaws.Tools.Timer;
     ("steering", "The planner, and whole games with and without it", SteeringBench.Run),
     ("blasts", "A whole board struck at once (needs a screen)", BlastBench.Run),
     ("memory", "An hour of play, level after level (needs a screen)", MemoryBench.Run),
-    ("clothes", "Changing clothes, and twelve dressed pets (needs a screen)", ClothesBench.Run),
+    ("clothes", "Every garment, in changing yarns (needs a screen)", ClothesBench.Run),
     ("saves", "Saving and loading", SaveBench.Run),
     ("quests", "Reading quests, and quests that listen to a board", QuestBench.Run),
 ];
