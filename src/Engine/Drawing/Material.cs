@@ -96,6 +96,8 @@ public sealed class Material
     internal SKShader ShaderFor(Sprite sprite, SKMatrix place, int pass = 0)
     {
         var code = effect.Compile(effect.Passes[Math.Clamp(pass, 0, effect.Passes.Length - 1)]);
+        // Art gets its pixels when first asked, which ends all shaders of its sheet: so that comes before any is taken.
+        foreach (var texture in textures.Values) _ = texture?.Part;
         using var uniforms = new SKRuntimeEffectUniforms(code);
         using var children = new SKRuntimeEffectChildren(code);
         FillIn(uniforms);
