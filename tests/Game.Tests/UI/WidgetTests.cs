@@ -83,7 +83,7 @@ public class WidgetTests : GameTest
     }
 
     [Fact]
-    public void A_carousel_rests_with_one_slot_in_front_even_the_last()
+    public void A_carousel_rests_with_one_slot_in_front_after_a_drag_or_the_wheel()
     {
         var view = screen.AddRect("Carousel", new(1000, 400));
         var content = view.AddRect("Content", new(0, 400)).WithPivot(Anchor.Left).At(Anchor.Left);
@@ -103,6 +103,15 @@ public class WidgetTests : GameTest
         carousel.OnEndDrag(null!);
         Play(1);
         Assert.Equal(("g", -1380f), (carousel.SelectedItem, content.AnchoredPosition.X));
+
+        // Notches that come while it still moves all count.
+        for (int notch = 0; notch < 4; notch++)
+        {
+            carousel.OnWheel(new Vector2(0, 1));
+            GameLoop.Step();
+        }
+        Play(1);
+        Assert.Equal("c", carousel.SelectedItem);
 
         carousel.SelectItemByIndex(0, smooth: true);
         Play(0.1);

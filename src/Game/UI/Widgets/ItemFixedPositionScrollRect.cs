@@ -33,7 +33,7 @@ public abstract class ItemFixedPositionScrollRect<T, TSlot> : ScrollView, IPoint
     readonly Dictionary<TSlot, T> _itemBySlot = new();
     readonly List<Node> hits = new();
     T? _selectedItem;
-    float _halfItemWidth, _distanceBetweenCenters, wheelTurn;
+    float _halfItemWidth, _distanceBetweenCenters, wheelTurn, goalX;
     bool _needCorrection;
     Tween? _tween;
 
@@ -117,7 +117,9 @@ public abstract class ItemFixedPositionScrollRect<T, TSlot> : ScrollView, IPoint
         int steps = (int)wheelTurn;
         if (steps == 0 || _children.Count == 0) return;
         wheelTurn -= steps;
-        int front = (int)MathF.Round(-Content.AnchoredPosition.X / _distanceBetweenCenters);
+        // Counted from where the row is heading, or a quick turn would lose most of its notches.
+        float from = _tween is { IsPlaying: true } ? goalX : Content.AnchoredPosition.X;
+        int front = (int)MathF.Round(-from / _distanceBetweenCenters);
         SelectItemByIndex(Math.Clamp(front + steps, 0, _children.Count - 1), smooth: false);
     }
 
@@ -167,6 +169,7 @@ public abstract class ItemFixedPositionScrollRect<T, TSlot> : ScrollView, IPoint
     public void ScrollToPosition(Vector2 target, bool smooth)
     {
         _tween?.Kill();
+        goalX = target.X;
         Inertia = false;
         Velocity = Vector2.Zero;
         _tween = Content.SlideTo(target, SnapTime).Stepped(FollowContent).Completed(() => Inertia = true);
