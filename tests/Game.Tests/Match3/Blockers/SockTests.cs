@@ -26,6 +26,14 @@ public class SockTests : BlockerTest
         Assert.False(Session.outOfLimit);
     }
 
+    [Fact]
+    public void A_turned_one_fits_a_board_that_is_too_low_for_it_upright()
+    {
+        string rows = string.Concat(Enumerable.Repeat(".~ .~ .~ .~ .~ .~ .~\n", 5));
+        Start($"{rows}goal socks | moves 9 | colours red green blue yellow | sock 3 0,3 x2 turned");
+        Assert.Equal(12, Game.CurrentLevel!.hiddenObjectRootDatas[0].parts.Length);
+    }
+
     [Theory]
     [InlineData("L 3,3")]
     [InlineData("L 3,3 turned left")]

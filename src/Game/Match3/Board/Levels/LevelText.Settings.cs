@@ -195,7 +195,8 @@ public static partial class LevelText
         bool rotate = words.TakeIf("turned");
         var flip = new int2(words.TakeIf("left") ? -1 : 1, words.TakeIf("down") ? -1 : 1);
 
-        if (!HiddenObjectPatternInfo.GetScaleVariants(type, new int2(level.width, level.height)).Contains(scale))
+        var room = rotate ? new int2(level.height, level.width) : new int2(level.width, level.height);
+        if (!HiddenObjectPatternInfo.GetScaleVariants(type, room).Contains(scale))
             throw words.Fault($"this sock doesn't come in this size");
         var cells = HiddenObjectPatternInfo.CellsUnder(type, coord, scale, rotate, flip).ToList();
         foreach (var cell in cells)
