@@ -2,7 +2,12 @@ namespace Sorrel;
 
 /// <summary>One blast: from where, in which colours, and how it shoves the chips around.</summary>
 public readonly record struct ChipCrushParams(int2 coord, ChipColor color, ChipColor extraColor, float animTime,
-    float impulseRadius, float impulsePower, Vector2 position);
+    float impulseRadius, float impulsePower, Vector2 position)
+{
+    public ChipCrushParams(int2 coord, ChipColor color, float animTime, float impulseRadius, float impulsePower,
+        Vector2 position) : this(coord, color, ChipColor.None, animTime, impulseRadius, impulsePower, position)
+    { }
+}
 
 /// <summary>What an arm of a blast strikes, nearest first.</summary>
 public sealed class CrushCoords

@@ -155,4 +155,14 @@ public class LevelTextTests : GameTest
         Assert.Equal([1, 1.5f], HiddenObjectPatternInfo.GetScaleVariants(HiddenObjectType.Sock_O, new int2(3, 3)));
         Assert.Empty(HiddenObjectPatternInfo.GetScaleVariants(HiddenObjectType.Sock_O, int2.one));
     }
+
+    [Theory]
+    [InlineData(1.5f, "Coords 1, 2 are not scalable by 1.5 without remainder")]
+    [InlineData(2, "Sizes 3, 1 are not scalable by 2 without remainder")]
+    public void A_size_that_does_not_fit_names_the_rows_or_the_columns(float scale, string error)
+    {
+        ExpectError(error);
+        var shape = HiddenObjectPatternInfo.patterns[HiddenObjectType.Sock_L];
+        Assert.False(HiddenObjectPatternInfo.IsSizeScalable(scale, new int2(5, 5), shape, [], [], withError: true));
+    }
 }

@@ -54,7 +54,7 @@ public sealed partial class ChargedNeedle
         if (Slot.GetSlot(coord) is not { } cell) return;
         PartAt<ChargedNeedle>(cell)?.Play("charged", track: 1);
         M3PowerupHelper.SpawnBumps(sides, tint, cell.Node.Position);
-        var crush = new ChipCrushParams(coord, ChipColor.Random, ChipColor.None, animTime: 0.5f, impulseRadius: 864,
+        var crush = new ChipCrushParams(coord, ChipColor.Random, animTime: 0.5f, impulseRadius: 864,
             impulsePower: 0.5f, cell.Node.Position);
         M3PowerupHelper.DestroyEntries(sides, sender: null, crush,
             new SlotHighlightData(highlightColor, delay: 0.033f, animTime: 0.22f));

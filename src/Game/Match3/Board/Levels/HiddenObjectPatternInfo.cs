@@ -42,6 +42,8 @@ public static class HiddenObjectPatternInfo
         hiddenObjectVariations.ToDictionary(static way => way,
             static way => way.rotate ? new int2(-way.flip.y, way.flip.x) : new int2(-way.flip.x, -way.flip.y));
 
+    public static readonly float[] emptyFloatArray = [];
+
     /// <summary>Levels can be read on several threads.</summary>
     static readonly ConcurrentDictionary<(HiddenObjectType, int2), float[]> scaleVariants = new();
 
@@ -49,7 +51,7 @@ public static class HiddenObjectPatternInfo
     public static float[] GetScaleVariants(HiddenObjectType objectType, int2 fieldSize)
     {
         if (scaleVariants.TryGetValue((objectType, fieldSize), out float[]? known)) return known;
-        if (!patterns.TryGetValue(objectType, out int2[]? cells)) return [];
+        if (!patterns.TryGetValue(objectType, out int2[]? cells)) return emptyFloatArray;
         var scales = new List<float>();
         for (float scale = 1; scale < Math.Max(fieldSize.x, fieldSize.y) && scale <= MAX_SCALE; scale += SCALE_STEP)
             if (IsSizeScalable(scale, fieldSize, cells, [], [], withError: false)) scales.Add(scale);
