@@ -1,6 +1,6 @@
 namespace Purlpaws.Tests;
 
-public class CollectionTests
+public class CollectionTests : GameTest
 {
     static readonly Func<string, string, bool> sameWord = static (a, b) =>
         a.Equals(b, StringComparison.OrdinalIgnoreCase);

@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace Purlpaws.Tests;
 
-public class ContainerTests
+public class ContainerTests : GameTest
 {
     [Fact]
     public void A_ref_list_changes_its_elements_in_place_and_grows()

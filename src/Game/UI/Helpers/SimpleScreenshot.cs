@@ -57,7 +57,7 @@ public sealed class SimpleScreenshot : Component
         var holder = screen.AddRect("Holder").Fill();
         var watermark = screen.AddRect("Watermark").Fill();
         var name = watermark.AddLabel("Name", "Purlpaws", Theme.Title, new Vector2(520, 160));
-        name.At(Anchor.BottomRight, -300, 120).SortingLayer = "Loading Indicator";
+        name.At(Anchor.BottomRight, -300, 120).SortingLayer = DrawLayers.Loading;
         screen.Node.SetLayerRecursively(Layer);
 
         var camera = new Camera { FitsScreen = true, Shows = Layers.Mask(Layer), Enabled = false };

@@ -1,6 +1,6 @@
 namespace Purlpaws.Tests.Match3;
 
-public class ChoiceDataTests
+public class ChoiceDataTests : GameTest
 {
     [Fact]
     public void EachChoiceIsMadeOnceInTheOrderOfThePlan()

@@ -1,6 +1,6 @@
 namespace Purlpaws.Tests.Match3.Blockers;
 
-public class BlockCrushParamsTests
+public class BlockCrushParamsTests : GameTest
 {
     [Fact]
     public void A_hit_takes_the_first_colour_that_it_brings()
