@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using Purlpaws.Desktop;
+using Shell;
 
 namespace Purlpaws.Tools;
 
@@ -20,6 +21,8 @@ static class PetBench
         using var stage = new Stage(Width, Height);
         stage.SkipToMap();
 
+        // The parade covers it.
+        Core.Get<SceneManager>()!.CurrentScene!.Node.Active = false;
         var views = Outfitter.Parade();
         for (int i = 0; i < 120; i++) Frame();
         Timer.Report("a frame with twelve dressed pets", Timer.Milliseconds(300, Frame), "ms", 16);

@@ -36,11 +36,14 @@ public static class Gpu
     /// <summary>The same picture where the card can reach it; the given one is used up.</summary>
     internal static SKImage Upload(SKImage image)
     {
-        if (Context == null || image.ToTextureImage(Context, mipmapped: true, budgeted: false) is not { } texture)
-            return image;
-        image.Dispose();
+        var texture = WithMipmaps(image);
+        if (texture != image) image.Dispose();
         return texture;
     }
+
+    /// <summary>A copy on the card; the image itself if there is no card, or no need.</summary>
+    internal static SKImage WithMipmaps(SKImage image) =>
+        Context == null ? image : image.ToTextureImage(Context, mipmapped: true, budgeted: false) ?? image;
 
     /// <summary>Frees a sheet some time after its sprite was forgotten. The garbage collector mustn't: it works on a
     /// thread of its own, where the card can't be reached.</summary>

@@ -106,7 +106,8 @@ public sealed partial class Painter
     {
         // Packed ones have smaller copies instead of mipmaps.
         bool isSmall = !sprite.IsPacked && into.Width * pixelsPerOwnUnit < from.Width / 2;
-        Canvas.DrawImage(sprite.Image, from, into, isSmall ? smoothAndSmall : Smooth, paint);
+        if (isSmall) Canvas.DrawImage(sprite.ImageToShrink, from, into, smoothAndSmall, paint);
+        else Canvas.DrawImage(sprite.Image, from, into, Smooth, paint);
     }
 
     bool usedSoftening;

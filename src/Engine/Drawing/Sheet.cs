@@ -9,7 +9,7 @@ sealed class Sheet
 
     readonly SKSurface? surface;
     readonly List<SKShader> shaders = new();
-    SKImage? image;
+    SKImage? image, withMipmaps;
     int users;
 
     public Sheet(SKImage image) => this.image = image;
@@ -31,6 +31,12 @@ sealed class Sheet
 
     /// <summary>Nothing once the pixels are gone, so that a forgotten picture shows as empty.</summary>
     public SKImage Image => IsGone ? nothing : image ??= surface!.Snapshot();
+
+    /// <summary>
+    /// For drawing it much smaller. A snapshot has no mipmaps; the drawing library would make them in its cache, which
+    /// a few large pictures overflow, and so anew in every frame.
+    /// </summary>
+    public SKImage ImageToShrink => IsGone || surface == null ? Image : withMipmaps ??= Gpu.WithMipmaps(Image);
 
     /// <summary>For paint that was made from the image and ends with it.</summary>
     public void Follow(SKShader shader) => shaders.Add(shader);
@@ -65,7 +71,8 @@ sealed class Sheet
         Version++;
         foreach (var shader in shaders) shader.Dispose();
         shaders.Clear();
+        if (withMipmaps != image) withMipmaps?.Dispose();
         image?.Dispose();
-        image = null;
+        image = withMipmaps = null;
     }
 }

@@ -41,6 +41,8 @@ public class Sprite
     /// one's. Both change when art is made sharper, so ask each time.</summary>
     public SKImage Image => Pixels.Image;
 
+    internal SKImage ImageToShrink => Pixels.ImageToShrink;
+
     /// <summary>The sprite's rectangle in <see cref="Image"/>, in pixels from the upper left corner.</summary>
     public SKRect Part
     {
