@@ -17,6 +17,7 @@ return new RootCommand("Draws what a player sees into PNG files.")
     Named("garments", "GARMENT", "Every garment on the needles and on every pet; all items", GarmentSheets.Draw),
     Named("templates", "TEMPLATE", "Pieces and effects on one sheet", TemplateSheets.Draw),
     Named("boards", "LEVEL", "Levels as they begin; by default the test boards", BoardPictures.Draw),
+    Named("eyes", "LEVEL", "A board as colour-blind players see it: plain, corrected, with shapes", EyesSheet.Draw),
     Named("moves", "MOVE", "Film strips of single moves", MoveStrips.Draw),
     Named("specials", "SPECIAL", "Film strips of every special and every pair", SpecialStrips.Draw),
     Named("blockers", "BLOCKER", "Film strips of the obstacles that have a show of their own", BlockerStrips.Draw),

@@ -20,7 +20,7 @@ public sealed class SteppedDevice : IDeviceServices
 
     public DateTime UtcNow => start + Passed;
     public long MillisecondsSinceStart => StartedBefore + (long)Skipped.TotalMilliseconds + (long)(Time.Real * 1000);
-    public bool IsOnline => false;
+    public bool IsOnline { get; set; }
     public IReadOnlyList<IPAddress> Addresses => [IPAddress.Loopback];
     public long FreeMegabytes => 100_000;
 

@@ -19,18 +19,13 @@ public sealed class SpecialAbilitiesSettingsState
     [JsonPropertyName("_isHintsActivated")] public bool IsHintsActivated { get; set; } = true;
 
     /// <summary>From 0 to 1.</summary>
-    [JsonPropertyName("_ttsVolume")] public float TtsVolume { get; set; }
+    [JsonPropertyName("_ttsVolume")] public float TtsVolume { get; set; } = 1;
 
     [JsonPropertyName("_colorMode")] public ColorMode ColorMode { get; set; }
     [JsonPropertyName("_showCatsInSocialEvents")] public bool ShowCatsInSocialEvents { get; set; } = true;
     [JsonPropertyName("_showDogsInSocialEvents")] public bool ShowDogsInSocialEvents { get; set; } = true;
 
-    public static SpecialAbilitiesSettingsState Default()
-    {
-        var state = new SpecialAbilitiesSettingsState();
-        state.Clear();
-        return state;
-    }
+    public static SpecialAbilitiesSettingsState Default() => new();
 
     public void Clear()
     {

@@ -44,7 +44,7 @@ static class BlockerTemplates
         {
             var piece = new Node(name) { Layer = Match3Scene.Layer };
             AddFigure(piece, figure, layer, order, followsSpeed);
-            piece.Add<T>();
+            if (piece.Add<T>() is IBlock block and (PinCushion or Basket)) block.AddShape(order);
             return piece;
         });
 

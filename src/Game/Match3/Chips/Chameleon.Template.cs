@@ -16,7 +16,7 @@ static class ChameleonTemplates
             new ChameleonCrush(color, "fx-destroy-" + M3Helper.GetSimpleChipDestroyFxColorName(color)));
         chameleon.Add(new Chameleon { oldArt = oldArt, crushEffects = [.. bursts] });
         chameleon.Add(new SpineChipAnimation { skeleton = art });
-        chameleon.Add(new Chip());
+        chameleon.Add(new Chip()).AddShape();
         return chameleon;
     });
 }

@@ -57,7 +57,8 @@ static class ChipTemplates
 
         chip.Add(new TLogic());
         chip.Add(new SpineChipAnimation { skeleton = art });
-        chip.Add(new Chip { color = color });
+        var piece = chip.Add(new Chip { color = color });
+        if (Types.chipColors.Contains(color) || typeof(TLogic) == typeof(PyramidRing)) piece.AddShape();
         return chip;
     }
 }

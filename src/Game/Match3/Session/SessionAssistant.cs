@@ -125,7 +125,6 @@ public sealed partial class SessionAssistant : SingleCoreController
     protected override void OnRegister()
     {
         // TODO(quests): mcRewardManager
-        // TODO(accessibility): SettingsService, from which the hints learn whether they are wanted
         Core.Register(eventBus);
         CancelOnClick = Node.Add(new CancelOnClick { Enabled = false });
     }

@@ -28,6 +28,7 @@ public sealed class PopupWindow : IHasNode
         stage = slider.AddRect("Stage").MakeStack(Axis.Down, 0, Edges.Of(0, Overhang));
         stage.Node.Add(new ShrinksToScreen());
         Panel = stage.AddPanel("Panel", titleKey);
+        Panel.Frame.AddSpeaker(Panel.Frame).Pinned(Anchor.TopLeft, 34, -30);
         Backdrop = dim.Node.Add(new BackdropButton { Window = slider.Node, Look = ControlLook.None });
     }
 

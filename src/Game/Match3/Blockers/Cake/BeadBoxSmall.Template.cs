@@ -12,7 +12,7 @@ public sealed partial class BeadBoxSmall
         {
             var bead = ChipColoredViewPart.Add<ChipColoredViewPart>(piece, "bead", BlockerTemplates.SortingOrder + 1);
             bead.Node.LocalPosition = well;
-            return bead;
+            return bead.WithShape(0.6f);
         });
         piece.Add(new BeadBoxSmall { _plateView = box, beads = inside, crushes = Cake.CakeCrush.ForAllColors() });
         return piece;

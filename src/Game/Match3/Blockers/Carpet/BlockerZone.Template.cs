@@ -7,7 +7,7 @@ public sealed partial class BlockerZone
         var piece = new Node(nameof(BlockerZone)) { Layer = Match3Scene.Layer };
         BlockerTemplates.AddFigure(piece, "carpet");
         var wanted = BlockerTemplates.AddFigure(piece, "carpet_tag", order: BlockerTemplates.SortingOrder + 2);
-        piece.Add(new BlockerZone { tag = wanted });
+        piece.Add(new BlockerZone { tag = wanted }).AddShape();
         return piece;
     });
 }

@@ -27,7 +27,7 @@ public sealed partial class Pyramid
     {
         var piece = new Node(nameof(Pyramid)) { Layer = Match3Scene.Layer };
         BlockerTemplates.AddFigure(piece, "pyramid");
-        piece.Add(new Pyramid { spawnPositions = [Places(3), Places(4), Places(5)] });
+        piece.Add(new Pyramid { spawnPositions = [Places(3), Places(4), Places(5)] }).AddShape();
         return piece;
 
         SpriteRenderer[] Places(int count) => [.. Enumerable.Range(0, count).Select(i => Place(i / (count - 1f)))];

@@ -48,6 +48,9 @@ public sealed class GameScreenMenuUI : AnimatedUIBackable
         // No pet: it is in sight behind the panel already.
         window.AddStillLife("Picture", "board/chips/blue", "board/basket_3", "board/pincushion_5");
         var switches = window.AddRow("Switches", Theme.Space.Large);
+        switches.AddIconButton("Accessibility", ButtonKind.Second, "eye", size: SwitchSize).Node
+            .Add(new SpecialAbilitiesSettingsOpenButton());
+        AddSwitch(switches, "Hint Switch", "hint", static icons => new HintButtonChecker { _iconSwitcher = icons });
         return window.For(new GameScreenMenuUI
         {
             freeTapBackButton = window.Backdrop,

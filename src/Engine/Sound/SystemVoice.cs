@@ -1,0 +1,80 @@
+using System.Diagnostics;
+using System.Text;
+
+namespace Purlpaws.Engine;
+
+/// <summary>
+/// The voice that the operating system brings. A text reaches it on its standard input, never in a command line.
+/// </summary>
+public static class SystemVoice
+{
+    const int MostMilliseconds = 15_000;
+
+    const string WindowsScript = """
+        Add-Type -AssemblyName System.Speech
+        $voice = New-Object System.Speech.Synthesis.SpeechSynthesizer
+        $voice.SelectVoiceByHints('NotSet', 'NotSet', 0, [cultureinfo]::CreateSpecificCulture($env:VOICE_LANGUAGE))
+        $voice.SetOutputToWaveFile($env:VOICE_FILE)
+        $voice.Speak((New-Object IO.StreamReader([Console]::OpenStandardInput())).ReadToEnd())
+        $voice.Dispose()
+        """;
+
+    static readonly Dictionary<string, string> macVoices =
+        new() { ["en"] = "Samantha", ["de"] = "Anna", ["ja"] = "Kyoko", ["ar"] = "Majed", ["th"] = "Kanya" };
+
+    static readonly Lazy<string?> program = new(FindProgram);
+
+    public static bool Exists => program.Value != null;
+
+    /// <summary>Waits for the voice: call it in the background.</summary>
+    /// <param name="languageCode">Such as "de-DE"; only its language counts.</param>
+    /// <exception cref="InvalidOperationException">There is no voice, or it fails or takes too long.</exception>
+    public static SoundClip Record(string text, string languageCode)
+    {
+        var folder = Directory.CreateTempSubdirectory("purlpaws-voice");
+        try
+        {
+            string file = Path.Combine(folder.FullName, "speech.wav");
+            Run(CommandFor(string.Concat(languageCode.TakeWhile(char.IsAsciiLetterLower)), file), text);
+            return Recordings.FromWav("speech", File.ReadAllBytes(file));
+        }
+        finally
+        {
+            folder.Delete(recursive: true);
+        }
+    }
+
+    static ProcessStartInfo CommandFor(string language, string file)
+    {
+        string[] arguments = OperatingSystem.IsWindows() ? ["-NoProfile", "-NonInteractive", "-Command", WindowsScript]
+            : OperatingSystem.IsMacOS()
+                ? ["-v", macVoices.GetValueOrDefault(language, "Samantha"), "--data-format=LEI16@22050", "-o", file]
+            : ["--stdin", "-b", "1", "-v", language, "-w", file];
+        return new(program.Value ?? throw new InvalidOperationException("This system has no voice"), arguments)
+        {
+            Environment = { ["VOICE_LANGUAGE"] = language, ["VOICE_FILE"] = file },
+            RedirectStandardInput = true,
+            StandardInputEncoding = new UTF8Encoding(encoderShouldEmitUTF8Identifier: false),
+            CreateNoWindow = true,
+        };
+    }
+
+    static void Run(ProcessStartInfo command, string text)
+    {
+        using var voice = Process.Start(command) ?? throw new InvalidOperationException("The voice didn't start");
+        using (var input = voice.StandardInput) input.WriteLine(text);
+        if (!voice.WaitForExit(MostMilliseconds))
+        {
+            voice.Kill();
+            throw new InvalidOperationException("The voice took too long");
+        }
+        if (voice.ExitCode != 0) throw new InvalidOperationException($"The voice ended with {voice.ExitCode}");
+    }
+
+    static string? FindProgram()
+    {
+        string name = OperatingSystem.IsWindows() ? "powershell.exe" : OperatingSystem.IsMacOS() ? "say" : "espeak-ng";
+        return (Environment.GetEnvironmentVariable("PATH") ?? "").Split(Path.PathSeparator)
+            .Where(Path.IsPathFullyQualified).Select(folder => Path.Combine(folder, name)).FirstOrDefault(File.Exists);
+    }
+}

@@ -1,0 +1,113 @@
+using static Purlpaws.SpecialAbilitiesConstants;
+
+namespace Purlpaws;
+
+/// <summary>The player's choices of how to see and hear the game. Each event follows the saving of its value.</summary>
+public interface ISpecAbilitiesSettings
+{
+    event Action? OnSettingsOpen;
+    event Action<bool>? OnTtsSettingChanged, OnExtraShapesSettingChanged, OnHintsSettingChanged;
+    event Action<float>? OnTtsVolumeChanged;
+    event Action<ColorMode>? OnColorCorrectionSettingChanged;
+
+    /// <summary>Cats, dogs.</summary>
+    event Action<bool, bool>? OnPetVisibilitySettingChanged;
+
+    bool IsExtraShapesEnabled { get; }
+    bool IsTtsActivated { get; }
+    bool IsHintsActivated { get; }
+    float TtsVolume { get; }
+    ColorMode ColorCorrectionMode { get; }
+    bool ShowCatsInSocialEvents { get; }
+    bool ShowDogsInSocialEvents { get; }
+
+    /// <summary>Ends when the window has closed.</summary>
+    Task ShowSettingsWindow();
+
+    void ToggleHintEnabled();
+}
+
+/// <summary>The only writer of the <see cref="SpecialAbilitiesSettingsState"/> in the save.</summary>
+public sealed class SpecialAbilitiesSettingsService : ISpecAbilitiesSettings, IDisposable
+{
+    readonly UIManager _uiManager;
+    readonly SaveGameAssistant _saveGameAssistant;
+    readonly SpecAbilitiesViewModel _specAbilitiesViewModel = new();
+    SpecialAbilitiesSettingsWindow? _settingsWindow;
+    bool _isSettingsWindowActive, isDisposed;
+
+    public SpecialAbilitiesSettingsService(UIManager uiManager, SaveGameAssistant saveGameAssistant)
+    {
+        (_uiManager, _saveGameAssistant) = (uiManager, saveGameAssistant);
+        var model = _specAbilitiesViewModel;
+        model.Read(State);
+        model.OnTtsVolumeChange += volume =>
+            Store(State.TtsVolume = Math.Clamp(volume, MIN_TTS_VOLUME, MAX_TTS_VOLUME), OnTtsVolumeChanged);
+        model.OnTtsEnableStateChange += on => Store(State.IsTtsActivated = on, OnTtsSettingChanged);
+        model.OnHintsEnableStateChange += on => Store(State.IsHintsActivated = on, OnHintsSettingChanged);
+        model.OnShapesEnableStateChange += on => Store(State.IsShapesEnabled = on, OnExtraShapesSettingChanged);
+        model.OnColorModeChange += mode => Store(State.ColorMode = mode, OnColorCorrectionSettingChanged);
+        model.OnPetVisibilityChange += (cats, dogs) =>
+        {
+            (State.ShowCatsInSocialEvents, State.ShowDogsInSocialEvents) = (cats, dogs);
+            Store(cats, _ => OnPetVisibilitySettingChanged.SafeInvoke(cats, dogs));
+        };
+    }
+
+    public event Action? OnSettingsOpen;
+    public event Action<bool>? OnTtsSettingChanged, OnExtraShapesSettingChanged, OnHintsSettingChanged;
+    public event Action<float>? OnTtsVolumeChanged;
+    public event Action<ColorMode>? OnColorCorrectionSettingChanged;
+    public event Action<bool, bool>? OnPetVisibilitySettingChanged;
+
+    /// <summary>The game's own; null until the installer has set it up.</summary>
+    public static ISpecAbilitiesSettings? Current =>
+        Core.GetOrDefault<ISpecAbilitiesServiceInstaller>()?.SettingsService;
+
+    public bool IsExtraShapesEnabled => State.IsShapesEnabled;
+    public bool IsTtsActivated => State.IsTtsActivated;
+    public bool IsHintsActivated => State.IsHintsActivated;
+    public float TtsVolume => State.TtsVolume;
+    public ColorMode ColorCorrectionMode => State.ColorMode;
+    public bool ShowCatsInSocialEvents => State.ShowCatsInSocialEvents;
+    public bool ShowDogsInSocialEvents => State.ShowDogsInSocialEvents;
+
+    /// <summary>For samples and tests, which change settings as the window would.</summary>
+    public SpecAbilitiesViewModel ViewModel => _specAbilitiesViewModel;
+
+    // Looked up each time: a synchronisation replaces the document.
+    SpecialAbilitiesSettingsState State =>
+        _saveGameAssistant.userProfile.persistedData.importantData.specialAbilitiesState
+            ??= SpecialAbilitiesSettingsState.Default();
+
+    public void ToggleHintEnabled() => _specAbilitiesViewModel.SetHintsEnabled(!IsHintsActivated);
+
+    public async Task ShowSettingsWindow()
+    {
+        if (!_isSettingsWindowActive) _specAbilitiesViewModel.Read(State);
+        var window = _settingsWindow = _settingsWindow.Alive() ?? LoadSettingsWindow();
+        _uiManager.ShowPopup(window);
+        window.SetModel(_specAbilitiesViewModel);
+        _isSettingsWindowActive = true;
+        OnSettingsOpen.SafeInvoke();
+        await Tasks.Until(() => !_isSettingsWindowActive || !window.IsAlive());
+    }
+
+    public void Dispose() => isDisposed = true;
+
+    SpecialAbilitiesSettingsWindow LoadSettingsWindow()
+    {
+        var window = Helpers.CreateInstance<SpecialAbilitiesSettingsWindow>(Footprint.SpecAbillitiesSettingsWindowUri)
+            ?? throw new InvalidOperationException("There is no settings window");
+        window.OnAfterHide += () => _isSettingsWindowActive = false;
+        return window;
+    }
+
+    /// <summary>Saves a value that the caller has just put into the state, then tells of it.</summary>
+    void Store<T>(T value, Action<T>? changed)
+    {
+        if (isDisposed) return;
+        SaveGameAssistant.Save(ESaveCaterogy.Important, force: false);
+        changed.SafeInvoke(value);
+    }
+}

@@ -1,0 +1,85 @@
+namespace Purlpaws;
+
+/// <summary>Something on a screen that reads texts aloud, as long as the player has speech switched on.</summary>
+public abstract class BaseTextToSpeechMono : Component
+{
+    ISpecAbilitiesSettings? followed;
+
+    static ISpecAbilitiesSettings? Settings => SpecialAbilitiesSettingsService.Current;
+    static ITTSService? TTSService => Core.GetOrDefault<ISpecAbilitiesServiceInstaller>()?.TTSServiceInstance;
+    static TextToSpeechVoiceSource? VoiceSource => Core.GetOrDefault<TextToSpeechVoiceSource>();
+
+    /// <summary>Ends when the text has been said.</summary>
+    public async Task Play(string? text)
+    {
+        if (Settings == null) GameLogger.Error("Settings is null!");
+        if (Settings is not { IsTtsActivated: true }) return;
+        if (string.IsNullOrEmpty(text))
+        {
+            GameLogger.Error("Text is null or empty!");
+            return;
+        }
+        var clip = await GetAudioClip(text);
+        // Its screen has closed meanwhile.
+        if (!this.IsAlive() || !IsActive) return;
+        if (VoiceSource is { } voice) await voice.PlayClip(clip);
+        else GameLogger.Error("TextToSpeechVoiceSource is null");
+    }
+
+    public static void Stop() => VoiceSource?.Stop();
+
+    /// <summary>Called when it is switched on, and whenever the setting changes.</summary>
+    protected virtual void OnTtsStateChangedHandler(bool isOn) { }
+
+    protected override void OnEnable()
+    {
+        OnTtsStateChangedHandler(false);
+        this.WithAccessibility(settings =>
+        {
+            followed = settings;
+            settings.OnTtsSettingChanged += OnTtsStateChangedHandler;
+            OnTtsStateChangedHandler(settings.IsTtsActivated);
+        });
+    }
+
+    protected override void OnDisable() => followed?.OnTtsSettingChanged -= OnTtsStateChangedHandler;
+
+    static async Task<SoundClip?> GetAudioClip(string text)
+    {
+        if (TTSService is { } service) return await service.RequestAudioClip(text);
+        GameLogger.Error("ITTSService is null");
+        return null;
+    }
+}
+
+/// <summary>Reads one text, as it stands at that moment.</summary>
+public abstract class TextProxyTextToSpeech : BaseTextToSpeechMono
+{
+    /// <summary>The one on its own object, unless given.</summary>
+    public TextProxy? TextProxy { get => field ??= Node.Get<TextProxy>(); init; }
+
+    public async Task Play()
+    {
+        if (TextProxy != null) await Play(TextProxy.text);
+        else GameLogger.Error("TextProxy is null!");
+    }
+}
+
+/// <summary>A speaker button for one text.</summary>
+public sealed class ButtonTextToSpeech : TextProxyTextToSpeech
+{
+    /// <summary>On another object, for it is hidden while speech is off.</summary>
+    public required Button _button { get; init; }
+
+    protected override void OnCreate() => _button.Clicked += () => Play().Forget();
+
+    protected override void OnTtsStateChangedHandler(bool isOn) => _button.Node.Active = isOn;
+}
+
+/// <summary>A text that speaks when it is tapped.</summary>
+public sealed class TapTextToSpeech : TextProxyTextToSpeech, IPointerClick
+{
+    public void OnPointerClick(PointerEvent pointer) => Play().Forget();
+
+    protected override void OnCreate() => TextProxy?.SetRaycastTarget(true);
+}

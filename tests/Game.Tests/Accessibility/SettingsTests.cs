@@ -1,0 +1,70 @@
+using System.Text.Json;
+
+namespace Purlpaws.Tests.Accessibility;
+
+public class SettingsTests : GameTest
+{
+    static SpecialAbilitiesSettingsService Settings => AccessibilitySamples.Settings;
+
+    static string[] ShownShapes => [.. Nodes.All<BaseIconInitializer>()
+        .Where(symbol => symbol.IsActive).Select(symbol => $"{symbol._icon.Sprite}")];
+
+    [Fact]
+    public void Choices_hold_at_once_and_after_a_restart()
+    {
+        var stage = StartGame(level: "1");
+        AwaitTurn();
+        TapInTurn("Menu", "Accessibility", "Tritanopia", "Tritanopia", "Shapes", "Hints", "Dogs", "Cats");
+        Assert.Equal(2, ScreenEffect.Correction);
+        Assert.Equal((false, true), (Settings.ShowCatsInSocialEvents, Settings.ShowDogsInSocialEvents));
+        TapInTurn("OK", "Accessibility");
+        PressBack();
+        Play(5);
+        Assert.Null(Nodes.First<SpecialAbilitiesSettingsWindow>());
+        Assert.NotNull(Nodes.First<GameScreenMenuUI>());
+
+        stage.Restart();
+        AwaitTurn();
+        Assert.Equal((false, 2), (Settings.IsHintsActivated, ScreenEffect.Correction));
+        Assert.NotEmpty(ShownShapes);
+    }
+
+    [Fact]
+    public void Every_coloured_chip_wears_its_own_shape_through_a_cascade()
+    {
+        StartGame(level: "3");
+        AwaitTurn();
+        Assert.Empty(ShownShapes);
+
+        Settings.ViewModel.SetShapesEnabled(true);
+        var move = Core.Get<SessionAssistant>()!.FindMoves()[0];
+        Swipe(move.from, move.to);
+        AwaitTurn();
+        Play(1);
+        var chips = Nodes.All<Chip>().Where(chip => chip is { IsActive: true, destroying: false });
+        var shapes = chips.Select(chip => $"board/shapes/{chip.color}".ToLowerInvariant());
+        Assert.Equal(shapes.Order(), ShownShapes.Order());
+    }
+
+    [Fact]
+    public void The_volume_stays_between_silent_and_full_and_an_old_save_is_not_silent()
+    {
+        StartGame().SkipToMap();
+        float told = -1;
+        Settings.OnTtsVolumeChanged += volume => told = volume;
+        Settings.ViewModel.SetTtsVolume(1.5f).Forget();
+        Play(1);
+
+        Assert.Equal((1, 1), (told, Settings.TtsVolume));
+        Assert.Equal(1, JsonSerializer.Deserialize<SpecialAbilitiesSettingsState>("{}")!.TtsVolume);
+    }
+
+    static void TapInTurn(params string[] buttons)
+    {
+        foreach (string button in buttons)
+        {
+            Tap(button);
+            Play(1);
+        }
+    }
+}
