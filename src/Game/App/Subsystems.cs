@@ -14,6 +14,7 @@ static class Subsystems
         new AnalyticsSetup(),
         new EconomySetup(),
         new HudSetup(),
+        new ShopSetup(),
         new WardrobeSetup(),
         new QuestsSetup(),
         new Match3Setup(),

@@ -1,0 +1,34 @@
+namespace Purlpaws;
+
+/// <summary>Flies boosters that have been bought from a popup's picture into the panel that counts them.</summary>
+static class BoosterFlight
+{
+    /// <summary>Added to the sorting orders of the flying booster and of the panel.</summary>
+    public const int ViewOrder = 16, PanelOrder = 10;
+
+    /// <summary>One kind of booster into a panel of its own, which goes when it has counted.</summary>
+    /// <param name="bought">How many of those that the player has now are new.</param>
+    /// <param name="cb">Also called if there is nothing to show, but not once the popup is gone.</param>
+    public static async Task Play(Image from, string itemGuid, int bought, Action? cb, float scale = 1,
+        string layer = DrawLayers.Popup, int viewOrder = ViewOrder, int panelOrder = PanelOrder)
+    {
+        var view = await ShopViews.CopyOf(Core.Get<ItemDB>()?.GetItem(itemGuid), from.DestroyToken);
+        if (!from.IsAlive()) return;
+
+        // TODO(shop): store the view in a CollectBoosterUI
+        view?.Node.Destroy();
+        cb.SafeInvoke();
+    }
+
+    /// <param name="scale">Times the picture's own.</param>
+    public static void Place(
+        ItemView view, Image picture, Node at, float scale, string layer = DrawLayers.Popup, int order = ViewOrder)
+    {
+        Helpers.SetRendererLayerAndOrder(view.Node, layer, order, delta: true);
+        view.Node.Position = at.Position;
+        view.Node.LocalScale = picture.Node.WorldScale * scale;
+    }
+
+    public static int Owned(string itemGuid) =>
+        Core.Get<Inventory>()?.GetOrCreateInventoryItemByGUID(itemGuid).quantity ?? 0;
+}

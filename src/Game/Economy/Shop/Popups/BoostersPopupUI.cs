@@ -1,0 +1,193 @@
+using System.Collections;
+
+namespace Purlpaws;
+
+/// <summary>
+/// Sells one booster in any number. The opener hides it, from <see cref="onDeclineClick"/> and, after
+/// <see cref="PlayMovingItem"/>, from <see cref="onApplyClick"/>; the back key is the opener's too.
+/// </summary>
+public sealed partial class BoostersPopupUI : AnimatedUI
+{
+    static readonly LocalizedString oneItem = new() { localizationKey = "shop/boosters/one" };
+    static readonly LocalizedString manyItems = new() { localizationKey = "shop/boosters/many" };
+
+    Package _package = new();
+    int _counter = 1;
+
+    /// <summary>A double tap that has opened it must not buy or decline while it slides in.</summary>
+    bool hasLanded;
+
+    public required Button crossButton { get; init; }
+    public required Button backBackGround { get; init; }
+    public required Button applyButton { get; init; }
+    public required Button plusButton { get; init; }
+    public required Button minusButton { get; init; }
+    public required Image transparentBg { get; init; }
+    public required Image itemImage { get; init; }
+    public required TextProxy _countImage { get; init; }
+    public required TextProxy itemTitle { get; init; }
+    public required TextProxy itemDescription { get; init; }
+    public required TextProxy counterText { get; init; }
+    public required PriceTag priceTag { get; init; }
+
+    /// <summary>For the opener's currency bar.</summary>
+    public required Node coinsParent { get; init; }
+
+    public BoosterDescription[] _boosterDescriptions { get; init; } = [];
+
+    public Action? onDeclineClick { get; set; }
+
+    /// <summary>The purchase has been made.</summary>
+    public Action? onApplyClick { get; set; }
+
+    /// <summary>The booster's GUID.</summary>
+    public string item { get; private set; } = "";
+
+    public BoosterType boosterType { get; private set; }
+
+    /// <summary>How many are to be bought: at least one.</summary>
+    public int counter
+    {
+        get => _counter;
+        set
+        {
+            _counter = Math.Max(1, value);
+            DrawLabels();
+        }
+    }
+
+    static bool HasStackDiscount => ProjectParameters.BoosterStackMinAmont > 0;
+
+    bool _IsStackCount => HasStackDiscount && _counter >= ProjectParameters.BoosterStackMinAmont;
+
+    /// <param name="args">The booster's <see cref="Package"/>.</param>
+    public override void Show(Action? cb = null, params object?[] args)
+    {
+        _package = args is [Package package, ..] ? package : throw new ArgumentException("No package is given");
+        Node.Active = hasLanded = false;
+        priceTag.Init(_package.Price);
+        item = _package.GetFirstEntry()?.itemGUID ?? "";
+        boosterType = Core.Get<Inventory>()?.GetBoosterType(item) ?? BoosterType.None;
+        ShowWithPicture(cb, args).Forget();
+    }
+
+    /// <summary>Per cent: the pet's ability and the stack together, or the package's own deal if that is more.</summary>
+    public int GetDiscount()
+    {
+        int earned = UserStats.GetBoosterDiscountAmount(boosterType)
+            + (_IsStackCount ? ProjectParameters.BoosterStackDiscount : 0);
+        int deal = _package.GetPrice(PriceContext.Popups).DiscountAmount;
+        return Math.Min(Math.Max(earned, deal), PackageHelpers.MostDiscount);
+    }
+
+    public void UIOnPlusClick() => counter++;
+
+    public void UIOnMinusClick() => counter--;
+
+    public void UIOnApplyClick()
+    {
+        if (!hasLanded) return;
+
+        int discount = GetDiscount();
+        if (!_package.CanPay(discount, _counter))
+        {
+            this.ShowCurrencyGuide(_package, _counter, discount);
+            AnalyticsIapReasons.Set(AnalyticsIapReasons.Init_BuyPowerups);
+            return;
+        }
+
+        // The number has to stay as it was bought: the flight counts from it.
+        applyButton.Interactable = plusButton.Enabled = minusButton.Enabled = false;
+        crossButton.Enabled = backBackGround.Enabled = false;
+        Core.Get<StoreManager>()?.Purchase(_package.packageGUID, OnPurchaseSuccess, OnPurchaseFailure,
+            _counter, discount, locationType: AnalyticsIapReasons.Init_BuyPowerups);
+    }
+
+    public void UIOnDeclineClick()
+    {
+        if (!hasLanded) return;
+
+        applyButton.Enabled = false;
+        onDeclineClick?.Invoke();
+    }
+
+    public void OnPurchaseSuccess()
+    {
+        if (boosterType is BoosterType.Pin or BoosterType.Basket) PlayerTracker.TrackBoosterBuy(boosterType);
+        onApplyClick?.Invoke();
+    }
+
+    public void OnPurchaseFailure(Package? package, PurchaseFailCode code) =>
+        crossButton.Enabled = backBackGround.Enabled = true;
+
+    /// <summary>Flies what was bought into the boosters' panel.</summary>
+    public void PlayMovingItem(Action? cb) =>
+        BoosterFlight.Play(itemImage, item, (_package.GetFirstEntry()?.quantity ?? 0) * _counter, cb).Forget();
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        applyButton.Clicked += UIOnApplyClick;
+        crossButton.Clicked += UIOnDeclineClick;
+        backBackGround.Clicked += UIOnDeclineClick;
+        plusButton.Clicked += UIOnPlusClick;
+        minusButton.Clicked += UIOnMinusClick;
+    }
+
+    async Task ShowWithPicture(Action? cb, object?[] args)
+    {
+        var picture = await ShopViews.SpriteOf(_package.FirstItem(), this);
+        if (!this.IsAlive()) return;
+
+        Node.Active = true;
+        itemImage.ShowOrHide(picture);
+        if (picture != null) itemImage.TakeSpriteSize();
+        _stackDiscountBadgeGroup.Node.Active = _ribbonDiscount.Node.Active = false;
+        var own = Array.Find(_boosterDescriptions, description => description.boosterType == boosterType);
+        itemDescription.text = (own?.localizedString ?? _package.localizedDescription).value;
+        itemTitle.text = _package.localizedName.value;
+
+        // The full price comes first, so that the player sees it fall.
+        _counter = Math.Max(1, ProjectParameters.BoosterStackMinAmont);
+        DrawLabels(ignoreDiscount: true);
+        base.Show(cb + OnLanded, args);
+    }
+
+    void OnLanded()
+    {
+        hasLanded = true;
+        TryApplyDiscountAbility();
+
+        // An ability's discount follows its badge by a frame.
+        bool awaitsAbility = !HasStackDiscount && UserStats.HasBoosterDiscount(boosterType);
+        if (awaitsAbility) priceTag.ForceActivateDiscountAnimation();
+        DrawLabels(ignoreDiscount: awaitsAbility);
+    }
+
+    void TryApplyDiscountAbility()
+    {
+        priceTag.KillCurrentBadge();
+        if (!UserStats.HasBoosterDiscount(boosterType)) return;
+
+        // TODO(boosters): the ability's PowerupUI, without its canvas, as the price tag's discount badge
+        StartRoutine(DrawInNextFrame());
+
+        IEnumerator DrawInNextFrame()
+        {
+            yield return null;
+            DrawLabels();
+        }
+    }
+
+    void DrawLabels(bool ignoreDiscount = false)
+    {
+        counterText.text = $"{Kit.Digits(_counter)} {(_counter == 1 ? oneItem : manyItems).value}";
+        _countImage.text = $"*{Kit.Digits(_counter)}";
+        _stackDiscountAmount.Say(ShopKit.DiscountKey, ProjectParameters.BoosterStackDiscount);
+        UpdateStackBadge();
+
+        int discount = ignoreDiscount ? 0 : GetDiscount();
+        priceTag.Init(_package.Price, _counter, discount: discount);
+        HelpersUI.SetPurchasable(applyButton, _package.CanPay(discount, _counter));
+    }
+}

@@ -1,0 +1,68 @@
+namespace Purlpaws;
+
+/// <summary>The parts that the shop's cells and popups share.</summary>
+static class ShopKit
+{
+    public const string DiscountKey = "ui/discount/badge/value";
+
+    /// <summary>A little shop window with curtains. Its picture stands at the origin of its parent.</summary>
+    public static Image AddShopWindow(this IHasNode parent, float pictureSize = 400)
+    {
+        const float height = 560, degreesPerSecond = 12;
+        var window = parent.AddOrnament("Shop Window", "shop/window", new(Theme.Sizes.BodyWidth, height));
+        var stand = window.AddRect("Stand").At(0, -6);
+        var rays = stand.AddOrnament("Rays", "ui/rays", new(height));
+        rays.Node.Add(new AxisRotator { rotationSpeed = degreesPerSecond });
+
+        var picture = stand.AddOrnament("Picture", null, new(pictureSize));
+        (picture.KeepsShape, picture.Enabled) = (true, false);
+        return picture;
+    }
+
+    /// <summary>The words on the ribbon, for a name that is no fixed phrase.</summary>
+    public static TextProxy TitleSetByCode(this PopupWindow window)
+    {
+        window.Panel.Title.Node.Get<LocalizedText>()?.Enabled = false;
+        return window.Panel.Title;
+    }
+
+    public static PriceButton AddBuyButton(this PopupWindow window, out PriceTag price)
+    {
+        var button = window.Buttons.AddPriceButton("Buy", key: "shop/buy");
+        price = button.WithPriceTag();
+        return button;
+    }
+
+    /// <summary>How many there are. Code writes "*3"; the player reads a multiplication sign.</summary>
+    public static TextProxy AddTimes(this IHasNode parent, string name, float size)
+    {
+        var count = parent.AddText(name, "", Theme.Title with { Size = size }, new(3 * size, 1.5f * size));
+        count.OnValueChange += text => count.Label?.Text = text.Replace('*', '×');
+        return count;
+    }
+
+    /// <summary>A rosette that tells a discount in its part "Percent".</summary>
+    public static Image AddRosette(this IHasNode parent, string name, float size)
+    {
+        var rosette = parent.AddOrnament(name, "shop/rosette", new(size));
+        rosette.AddText("Percent", "", Theme.Number with { Size = size * 0.29f }, new(size * 0.86f, size / 2))
+            .Node.LocalRotation = -12;
+        return rosette;
+    }
+
+    /// <summary>Tells the player, above a popup, that the money for a package is short.</summary>
+    public static void ShowCurrencyGuide(this BaseUI popup, Package package, int count, int discount)
+    {
+        int missing = Core.Get<StoreManager>()?.GetMissingCurrencyAmount(package, count, discount) ?? 0;
+        var guide = Core.Get<UIManager>()?.InstantiateBuyCoins(popup.Node, package.Price.type, missing);
+        if (popup.canvas is not { } below) return;
+
+        Helpers.SetCanvasesLayerAndOrder(
+            guide?.Node, below.Root.SortingLayer ?? DrawLayers.Popup, below.SortingOrder, delta: true);
+    }
+
+    public static bool CanPay(this Package package, int discount, int count = 1) =>
+        Core.Get<StoreManager>()?.CanPurchase(package, count, discount) ?? false;
+
+    public static string Localized(string key) => new LocalizedString { localizationKey = key }.value;
+}
