@@ -18,6 +18,7 @@ static class Subsystems
         new WardrobeSetup(),
         new QuestsSetup(),
         new Match3Setup(),
+        new BoostersSetup(),
         new ProfileSetup(),
         new LevelScreensSetup(),
         new KnittingSetup(),

@@ -33,13 +33,23 @@ public static partial class UIConfig
     public static AnimationEaseData BoosterGenericFlyAnim { get; } = CoinGemGenericFlyAnim with { duration = 0.6f };
 
     /// <summary>The button of a booster that could help now.</summary>
-    public static BoosterHintAnimationData BoosterHintButtonAnimation { get; } = new();
+    public static BoosterHintAnimationData BoosterHintButtonAnimation { get; } = new()
+    {
+        hintSprite = Art.Get("board/swap_ring"),
+        hintEase = new(new(0, 0), new(0.3f, 0.16f), new(1, 0)),
+        innerObjectEase = new(new(0, 0), new(0.4f, 0.22f), new(1, 0)),
+    };
 
     /// <summary>The cells that it would reach.</summary>
     public static BoosterHintAnimationData BoosterHintSlotAnimation { get; } = new() { useGlow = false };
 
-    /// <summary>One more booster of its kind.</summary>
-    public static BoosterHintAnimationData BoosterButtonAddAnimation { get; } = new() { hintDuration = 0.4f };
+    /// <summary>One more booster of its kind. Its curves count in hundredths of the button's size.</summary>
+    public static BoosterHintAnimationData BoosterButtonAddAnimation { get; } = new()
+    {
+        hintDuration = 0.4f,
+        hintEase = new(new(0, 0), new(0.5f, 20), new(1, 1)),
+        innerObjectEase = new(new(0, 0), new(0.5f, 25), new(1, 1)),
+    };
 
     /// <summary>How a knitting pattern lies on its button; most patterns lie as drawn.</summary>
     public static PatternDisplayData GetPatternDisplayData(string guid)

@@ -13,7 +13,7 @@ public sealed partial class LoadingSceneUI : BaseUI
 
     const float _moveContentDelay = 0.55f, MoveContentTime = 0.25f;
     const float _moveSoundDelay = 0.4f;
-    const float PawTime = 1;
+    const float PawTime = 1, PawSize = 1.6f;
 
     // The blur of the last picture, which is taken at half the size of the screen.
     const float PictureShare = 0.5f, _blurSize = 4;
@@ -153,7 +153,9 @@ public sealed partial class LoadingSceneUI : BaseUI
         _catPaw = _catPaw.Alive() ?? Helpers.CreateInstance<CatPaw>(CatPaw.Template, Node);
         if (_catPaw == null) yield break;
 
-        _catPaw.isVerticalMoveAllowed = true;
+        (_catPaw.isVerticalMoveAllowed, _catPaw.Clock) = (true, Clock.Unscaled);
+        _catPaw.Node.LocalScale = new Vector2(PawSize);
+        (_catPaw.skeletonAnimation.SortingLayer, _catPaw.skeletonAnimation.SortingOrder) = (DrawLayers.Loading, -99);
         _catPaw.Node.Active = true;
         _catPaw.StartRoutine(_catPaw.PlayDragAnim(
             _catPawAnchor.Position, camera, 0.4f, 0.6f, "load_screen_swipe", _moveSoundDelay));

@@ -22,9 +22,15 @@ public sealed class ItemCounter : Component
     public void Refresh()
     {
         if (label == null || invItem == null) return;
-        bool hasAny = invItem.quantity >= 1;
-        label.text = format != "" ? string.Format(format, invItem.quantity) : hasAny ? $"{invItem.quantity}" : "+";
-        if (format == "" && label.Label is { } text) text.Size = hasAny ? NumberSize : PlusSize;
+        if (format == "") Show(label, invItem.quantity);
+        else label.text = string.Format(format, invItem.quantity);
+    }
+
+    /// <summary>The bare number, or the plus.</summary>
+    public static void Show(TextProxy text, int count)
+    {
+        text.text = count >= 1 ? $"{count}" : "+";
+        text.Label?.Size = count >= 1 ? NumberSize : PlusSize;
     }
 
     protected override void OnCreate() => label = Node.Get<TextProxy>();

@@ -2,51 +2,210 @@ using System.Collections;
 
 namespace Purlpaws;
 
-/// <summary>The pet's paw, which reaches into the picture.</summary>
+/// <summary>
+/// The pet's paws and tail, which reach into the picture. They live in the main camera's world; places that are handed
+/// in are the board's unless a camera comes with them.
+/// </summary>
 public sealed partial class CatPaw : Component
 {
-    internal const string Template = nameof(CatPaw);
-
-    /// <summary>How long a strike lasts at its usual speed, and the first part of it in which the paw comes.</summary>
-    const float StrikeTime = 0.33f, ReachShare = 0.6f;
-
-    /// <summary>From the pads to the paw's end.</summary>
-    const float Length = 1000;
-
-    /// <summary>It may come from below, not only from the sides.</summary>
-    public bool isVerticalMoveAllowed { get; set; }
-
-    /// <summary>The stand-in's, for a player without a pet.</summary>
-    internal static void Register() => Templates.Register(Template, static () => Build("pets/bramble"));
-
-    /// <param name="figure">The pet whose paw it is.</param>
-    internal static Node Build(string figure)
+    /// <summary>From which edge of the screen a paw reaches a place.</summary>
+    /// <param name="Delta">The point between the two edges that lies on its way.</param>
+    /// <param name="Theta">How far the paw is turned; at 0 it comes from below.</param>
+    /// <param name="Size">From the middle of the screen to that edge.</param>
+    public readonly record struct AnimCalcMeta(
+        Vector2 MovementVector, Vector2 Delta, float Theta, float Sign, float Size)
     {
-        var paw = new Node(Template) { Layer = "UI" };
-        var arm = new Node("Arm", paw) { LocalPosition = new Vector2(0, -Length * 0.45f) };
-        arm.Add(new SpriteRenderer
+        public static AnimCalcMeta Of(Vector2 position, Camera camera, bool isVerticalMoveAllowed)
         {
-            Sprite = Art.Get($"{figure}/reach"), SortingLayer = DrawLayers.Loading, SortingOrder = -99,
-        });
-        return paw.Add(new CatPaw()).Node;
+            bool isVertical = isVerticalMoveAllowed && MathF.Abs(position.X) <= MathF.Abs(position.Y);
+            float sign = (isVertical ? position.Y : position.X) >= 0 ? 1 : -1;
+            return isVertical
+                ? new(Vector2.UnitY, new(position.X, 0), sign > 0 ? 180 : 0, sign, camera.Size)
+                : new(Vector2.UnitX, new(0, position.Y), sign * 90, sign, camera.Size * camera.Aspect);
+        }
+
+        /// <summary>Just beyond the edge.</summary>
+        public Vector2 GetTweenEndPos() => Delta + MovementVector * Sign * Size * BOARD_SCALE_COEF;
     }
 
-    /// <summary>Reaches for a place that a camera shows, and draws back.</summary>
+    const float BOARD_SCALE_COEF = 1.125f, WIDE_SCREEN_COEF = 1.25f, DEFAULT_TWEEN_TIME = 0.16f;
+    const string DRAG_RIGHT_ANIM = "POW_Drag_Right", POWERUP_ANIM = "POW_Play_powerup";
+    const string PLAY_BOTH_ANIM = "POW_Play_Both", PLAY_BOTH_2_ANIM = "POW_Play_Both2";
+    const string DEFAULT_SOUND = "CatsPaw";
+
+    /// <summary>Clips that play with something begin so far from it; the tail's tip hangs so far below its root.
+    /// </summary>
+    const float PlayDistance = 190, TailLength = 1000, ShortTailDrop = 200;
+
+    /// <summary>The two parts of the tail's clip, in seconds.</summary>
+    const float TailArrival = 0.6f, TailSwing = 0.4f;
+
+    const float TailSoundDelay = 0.4f, LeastTimeScale = 0.1f;
+
+    static readonly Vector2 DEFAULT_POSITION = new(10000, 10000);
+    static readonly string[] _defaultPlayAnims = [PLAY_BOTH_ANIM, PLAY_BOTH_2_ANIM];
+    static readonly string[] _defaultPowerupAnims = [POWERUP_ANIM];
+
+    /// <summary>The paws.</summary>
+    public required Skeleton skeletonAnimation { get; init; }
+
+    /// <summary>The tail.</summary>
+    public required Skeleton artTale { get; init; }
+
+    /// <summary>It may come from above and below, not only from the sides.</summary>
+    public bool isVerticalMoveAllowed { get; set; }
+
+    /// <summary>The tail comes from the side; a long one hangs down from above.</summary>
+    public bool shortTail { get; set; }
+
+    /// <summary>Unscaled for strikes that go on while the game stands still.</summary>
+    public Clock Clock { get => skeletonAnimation.Clock; set => skeletonAnimation.Clock = value; }
+
+    static Camera BoardCamera => Core.Get<CameraManager>()!.board;
+    static Camera MainCamera => Core.Get<CameraManager>()!.main;
+
+    public static Vector2 TransformPositionToCamera(Vector2 position, Camera from, Camera to) =>
+        from == to ? position : from.CameraToCameraPoint(to, position);
+
+    public void Show()
+    {
+        Reset();
+        Node.Active = true;
+    }
+
+    public void Hide()
+    {
+        Node.Active = false;
+        HideElements();
+        Reset();
+    }
+
+    public void HideElements()
+    {
+        HidePaws();
+        HideTail();
+    }
+
+    public void ShowPaws() => skeletonAnimation.Node.Active = true;
+    public void HidePaws() => skeletonAnimation.Node.Active = false;
+    public void ShowTail() => artTale.Node.Active = true;
+    public void HideTail() => artTale.Node.Active = false;
+
+    public void Reset()
+    {
+        Node.Position = DEFAULT_POSITION;
+        foreach (var figure in (ReadOnlySpan<Skeleton>)[skeletonAnimation, artTale])
+        {
+            figure.ClearAll();
+            figure.ToSetupPose();
+        }
+    }
+
+    /// <summary>The seconds that a clip of the paws lasts.</summary>
+    public float GetWaitTime(TrackEntry? track) => SecondsOf(track, skeletonAnimation);
+
+    public Tween MoveTween(Vector2 end, float time, Action? callback, CancellationToken cancellation = default) =>
+        Node.MoveTo(end, time).WithEase(Ease.OutSine).On(Clock).Completed(() => callback?.Invoke())
+            .WithCancellation(cancellation);
+
+    /// <summary>Strikes a place of the board.</summary>
+    public IEnumerator PlayDragAnim(Vector2 position, float animTime, float timeScale) =>
+        PlayDragAnim(position, BoardCamera, animTime, timeScale, DEFAULT_SOUND, soundDelay: 0);
+
+    /// <summary>Strikes a place that a camera shows, and ends when the paw has left.</summary>
+    /// <param name="animTime">How long it takes to leave.</param>
     public IEnumerator PlayDragAnim(Vector2 position, Camera camera, float animTime, float timeScale,
         string soundName, float soundDelay)
     {
-        if (Core.GetOrDefault<CameraManager>() is not { main: var main }) yield break;
-        var place = camera == main ? position : camera.CameraToCameraPoint(main, position);
-        var away = isVerticalMoveAllowed
-            ? new Vector2(place.X, -Screen.Height / 2 - Length)
-            : new Vector2((place.X < 0 ? -1 : 1) * (Screen.Width / 2 + Length), place.Y);
-        Node.Rotation = isVerticalMoveAllowed ? 0 : place.X < 0 ? -90 : 90;
+        var place = TransformPositionToCamera(position, camera, MainCamera);
+        var meta = AnimCalcMeta.Of(place, MainCamera, isVerticalMoveAllowed);
+        var track = BeginClip(DRAG_RIGHT_ANIM, figureTimeScale: 1);
+        track?.TimeScale = timeScale;
+        (Node.Rotation, Node.Position) = (meta.Theta, meta.GetTweenEndPos());
 
-        float strike = StrikeTime / Math.Max(timeScale, 0.1f);
-        Node.Position = away;
-        Node.MoveTo(place, strike * ReachShare).WithEase(Ease.OutSine).On(Clock.Unscaled);
-        Tweens.After(soundDelay, () => AudioAssistant.Shot(soundName), Clock.Unscaled).LivingWith(this);
-        yield return Wait.RealSeconds(strike);
-        yield return Node.MoveTo(away, animTime).WithEase(Ease.InOutSine).On(Clock.Unscaled);
+        float seconds = GetWaitTime(track);
+        Node.MoveTo(place, seconds / 4).On(Clock);
+        PlaySound(soundName, soundDelay);
+        yield return Clock == Clock.Scaled ? Wait.Seconds(seconds) : Wait.RealSeconds(seconds);
+        yield return MoveTween(meta.GetTweenEndPos(), animTime, HideElements);
+    }
+
+    /// <summary>Puts something down on a place of the board.</summary>
+    public IEnumerator PlayPowerupAnim(Vector2 position, Action? callback = null)
+    {
+        yield return PlayAnims(position, _defaultPowerupAnims, timeScale: 0.33f);
+        callback?.Invoke();
+    }
+
+    /// <summary>Plays with what lies on a place of the board: one of these clips, or by default with both paws.
+    /// </summary>
+    public IEnumerator PlayAnims(Vector2 position, IReadOnlyList<string>? names, float timeScale,
+        CancellationToken cancellation = default)
+    {
+        var place = TransformPositionToCamera(position, BoardCamera, MainCamera);
+        var meta = AnimCalcMeta.Of(place, MainCamera, isVerticalMoveAllowed);
+        Node.Position = DEFAULT_POSITION;
+        float seconds = GetWaitTime(BeginClip((names ?? _defaultPlayAnims).GetRandomElement(PLAY_BOTH_ANIM), timeScale));
+        // Out of sight until the clip has given it its first pose.
+        yield return null;
+
+        (Node.Rotation, Node.Position) = (meta.Theta, place + meta.MovementVector * meta.Sign * PlayDistance);
+        AudioAssistant.Shot(DEFAULT_SOUND);
+        yield return new WaitForSecondsCts(seconds - Time.Delta, cancellation);
+        yield return MoveTween(meta.GetTweenEndPos(), DEFAULT_TWEEN_TIME, HideElements, cancellation);
+    }
+
+    /// <summary>The tail sweeps along a row, from a place of the board to the edge of the screen.</summary>
+    /// <param name="direction">Below 0 for the left.</param>
+    /// <param name="waitDuration">Together with <paramref name="outDuration"/>, how long it swings out.</param>
+    public IEnumerator UseOnRow(int direction, Vector2 position, float waitDuration, float outDuration)
+    {
+        HideElements();
+        float sign = direction < 0 ? -1 : 1, edge = sign * MainCamera.Size * MainCamera.Aspect;
+        float size = shortTail ? 1
+            : BOARD_SCALE_COEF * BOARD_SCALE_COEF * (AspectHelper.IsWideScreen ? WIDE_SCREEN_COEF : 1);
+        var place = TransformPositionToCamera(position, BoardCamera, MainCamera);
+        var usualScale = Node.LocalScale;
+        Node.LocalScale *= new Vector2(size * sign, size);
+        Node.Rotation = 0;
+        Node.Position = shortTail
+            ? new Vector2(edge, place.Y - ShortTailDrop * BoardCamera.ScaleTo(MainCamera))
+            : place + new Vector2(0, size * TailLength);
+
+        ShowTail();
+        artTale.TimeScale = Game.GetTimeScaleData().timeSettings.AbilityTimeScale;
+        float seconds = SecondsOf(artTale.Play("move"), artTale), arrival = TailArrival / artTale.TimeScale;
+        PlaySound("CatsTail", TailSoundDelay);
+        yield return Wait.Seconds(arrival);
+
+        artTale.TimeScale = TailSwing / (waitDuration + outDuration);
+        yield return Wait.Seconds((seconds - arrival) / Math.Max(artTale.TimeScale, LeastTimeScale));
+        yield return Node.MoveXTo(edge, DEFAULT_TWEEN_TIME).WithEase(Ease.OutSine);
+        Node.LocalScale = usualScale;
+        HideElements();
+    }
+
+    protected override void OnCreate()
+    {
+        HideElements();
+        Reset();
+    }
+
+    static float SecondsOf(TrackEntry? track, Skeleton figure) => track == null ? 0
+        : figure.DurationOf(track.Clip) / Math.Max(track.TimeScale * figure.TimeScale, LeastTimeScale);
+
+    TrackEntry? BeginClip(string clip, float figureTimeScale)
+    {
+        HideTail();
+        ShowPaws();
+        skeletonAnimation.ToSetupPose();
+        skeletonAnimation.TimeScale = figureTimeScale;
+        return skeletonAnimation.Play(clip);
+    }
+
+    void PlaySound(string sound, float delay)
+    {
+        if (delay <= 0) AudioAssistant.Shot(sound);
+        else Tweens.After(delay, () => AudioAssistant.Shot(sound), Clock.Unscaled).LivingWith(this);
     }
 }

@@ -77,17 +77,7 @@ public sealed partial class MultiColorBomb
         chip.animator?.Play("ball_match_loop", loop: true);
 
         var (cells, plain) = GetBombMixCandidates(color);
-        yield return ShootAll(plain, target =>
-        {
-            // Lines go across and up in turn.
-            type = type switch
-            {
-                ChipType.HorBomb => ChipType.VertBomb,
-                ChipType.VertBomb => ChipType.HorBomb,
-                _ => type,
-            };
-            Convert(target.slot!.coord, type, color);
-        });
+        yield return ShootAll(plain, target => Convert(target.slot!.coord, type = Crosswise(type), color));
         yield return Wait.Seconds(MathF.Max(0, 0.35f * Speed - 0.2f));
 
         AddScore(ScoreForConverted * plain.Count + Score);
@@ -104,7 +94,15 @@ public sealed partial class MultiColorBomb
         yield return PostMix();
     }
 
-    static void Convert(int2 coord, ChipType type, ChipColor color)
+    /// <summary>Lines go across and up in turn.</summary>
+    internal static ChipType Crosswise(ChipType type) => type switch
+    {
+        ChipType.HorBomb => ChipType.VertBomb,
+        ChipType.VertBomb => ChipType.HorBomb,
+        _ => type,
+    };
+
+    internal static void Convert(int2 coord, ChipType type, ChipColor color)
     {
         if (Board.AddPowerup(coord, type, color, notify: true) is not { } special) return;
         special.playSpawnAnimations = false;

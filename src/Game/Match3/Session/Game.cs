@@ -53,7 +53,8 @@ public sealed partial class Game : PseudoScene, IBackable
 
     static SceneManager Screens => Core.Get<SceneManager>()!;
     static bool CanPause => Screens.IsSceneFullyLoaded
-        && Core.GetOrDefault<SessionAssistant>()?.currentState == SessionAssistant.State.Field;
+        && (Core.GetOrDefault<SessionAssistant>()?.currentState == SessionAssistant.State.Field
+            || Core.GetOrDefault<IBoosterLogic>() is { isInUse: false });
 
     void IBackable.Back() => MenuOnClick();
 
@@ -152,6 +153,7 @@ public sealed partial class Game : PseudoScene, IBackable
     void MenuOnClick()
     {
         if (!CanPause || menu.IsAlive()) return;
+        Core.GetOrDefault<IBoosterLogic>()?.Cancel();
         menu = Helpers.CreateInstance<GameScreenMenuUI>(GameScreenMenuUI.Template);
         if (menu == null) return;
         PlayTimescaleTween(0);

@@ -1,6 +1,5 @@
 namespace Purlpaws;
 
-// TODO(boosters): the boosters' buttons register as this; until then no booster is hinted at
 /// <summary>What a hint needs of the boosters' buttons.</summary>
 public interface IBoosterPanel
 {

@@ -51,7 +51,7 @@ public sealed partial class GameUI
         {
             Top = top,
             BoardPlace = board,
-            BoosterPlace = screen.AddRect("Boosters", new(600, 210)).At(Anchor.Bottom, 0, ButtonsMiddle),
+            boosterManager = AddBoosters(screen),
             PlatePlace = screen.AddRect("Plate", new(400, 220)).At(Anchor.BottomRight, -230, ButtonsMiddle),
             targetHandler = AddTargets(goalsCanvas),
             afterGameCanvas = goalsCanvas,
@@ -79,6 +79,12 @@ public sealed partial class GameUI
             .At(Anchor.BottomLeft, 112, ButtonsMiddle);
         AddSpeedButton(screen).At(Anchor.BottomLeft, 290, ButtonsMiddle);
         return screen.Node;
+    }
+
+    static BoosterButtonManager AddBoosters(IHasNode screen)
+    {
+        var row = screen.AddRect("Boosters", new(600, 210)).At(Anchor.BottomLeft, 684, ButtonsMiddle);
+        return BoosterButtonManager.AddTo(row);
     }
 
     static UIRect AddBoardPlace(IHasNode screen)

@@ -19,8 +19,7 @@ public sealed partial class GameUI : BaseUI, ILevelScreen
     public required UIRect BoardPlace { get; init; }
 
     // What helps the player stands below it.
-    // TODO(boosters): the buttons (boosterManager, BoosterPanelPositionMask) and the pet's plate
-    public required UIRect BoosterPlace { get; init; }
+    public required BoosterButtonManager boosterManager { get; init; }
     public required UIRect PlatePlace { get; init; }
 
     public required TargetHandler targetHandler { get; init; }

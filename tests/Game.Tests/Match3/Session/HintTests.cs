@@ -89,6 +89,7 @@ public class HintTests : BoardTest
         StartGame("1");
         AwaitTurn();
         var buttons = new Buttons();
+        Core.Unregister<IBoosterPanel>();
         Core.Register<IBoosterPanel>(buttons);
         Core.Get<Inventory>()!.AddBooster(BoosterType.Pin, 1);
         Start("r r g b~\nb g r g\ngoal pillows | moves 5 | colours lemon purple pink");

@@ -1,0 +1,34 @@
+using System.Collections;
+
+namespace Purlpaws;
+
+/// <summary>The paw of the pet on the level's screen, for as long as this component lives.</summary>
+public sealed class BorrowedPaw : Component
+{
+    AssetHandle<Template>? handle;
+
+    /// <summary>Null until it is loaded, and for good on a board without a screen or a pet.</summary>
+    public CatPaw? Paw { get; private set; }
+
+    /// <summary>Waits for the pet, and then for its paw.</summary>
+    public IEnumerator Load()
+    {
+        GiveBack();
+        // The screen is being built while its parts are created.
+        yield return null;
+        if (Core.GetOrDefault<GameUI>() is not { } screen) yield break;
+        while (screen.catView?.catSpineView == null) yield return null;
+
+        yield return handle = Assets.Load<Template>(screen.catView.catSpineView.paw.Key);
+        Paw = handle.Result?.Create().Get<CatPaw>();
+    }
+
+    protected override void OnDestroy() => GiveBack();
+
+    void GiveBack()
+    {
+        if (handle is { IsValid: true }) handle.Release();
+        Paw.Alive()?.Node.Destroy();
+        (handle, Paw) = (null, null);
+    }
+}

@@ -1,0 +1,42 @@
+namespace Purlpaws;
+
+public sealed partial class CollectBoosterUI
+{
+    /// <summary>From the lower edge of the screen to the tray's middle: clear of the bar of tabs.</summary>
+    const float ShownAt = 440;
+
+    static readonly Vector2 traySize = new(720, 310);
+
+    internal static void Register() => Templates.Register(Footprint.CollectBoosterPopup, Build);
+
+    static Node Build()
+    {
+        var screen = Kit.NewScreen(Footprint.CollectBoosterPopup, DrawLayers.Popup, DefaultOrder - 2);
+        var (hidden, shown) = (screen.AddRect("Hidden"), screen.AddRect("Shown").At(Anchor.Bottom, 0, ShownAt));
+        hidden.At(Anchor.Bottom, 0, -traySize.Y);
+        var tray = screen.AddOrnament("Tray", "ui/hud_window", traySize).At(Anchor.Bottom, 0, -traySize.Y);
+        return screen.Node.Add(new CollectBoosterUI
+        {
+            boosters = [.. BoosterTile.Row.Select((booster, index) => AddEntry(tray, index, booster.Guid, booster.Skin))],
+            boostersPanelAnimator = tray.Node.Add(new UITransformAnimator
+            {
+                start = hidden.Node, destination = shown.Node, duration = Theme.Motion.Slow,
+                playBackDelay = Theme.Motion.Slow, easeType = Theme.Motion.Come, playBackEaseType = Theme.Motion.Go,
+            }),
+            levelStr = BoosterTile.UnlockText,
+            _disabledMaterial = new("grey"),
+            _disabledColor = BoosterTile.LockedColor,
+        }).Node;
+    }
+
+    static BoosterUIEntry AddEntry(IHasNode tray, int index, string guid, string skin)
+    {
+        var place = tray.AddRect(skin, new(BoosterTile.Size)).At(BoosterTile.PlaceOf(index) * 1.06f, -8);
+        var tile = BoosterTile.AddTo(place, skin);
+        var shade = tile.Back.AddOrnament("Shade", "ui/booster_tile", new(BoosterTile.Size));
+        shade.Material = new("grey");
+        var icon = tile.Icon.Node.Parent!;
+        return new(guid, icon, icon, tile.Back.Node, BoosterTile.AddRibbon(place).Ribbon, shade, tile.Icon, tile.Counter,
+            tile.Lock);
+    }
+}

@@ -1,0 +1,123 @@
+using System.Collections;
+
+namespace Purlpaws;
+
+/// <summary>
+/// Swaps two neighbours, whether or not they match, and costs no move. It is paid for only when they have changed
+/// places; until then its own button puts it back.
+/// </summary>
+public sealed class BoosterPaw : IBoosterLogic
+{
+    const int MAX_NEIGHBOR_CELLS_DIST = 1;
+    const float INPUT_DELAY = 0.1f, PawExitTime = 0.16f;
+
+    /// <summary>Where the first chip can go.</summary>
+    readonly List<Slot> _swapSlotsTemp = new();
+
+    readonly List<Node> _uiRaycastTemp = new();
+    BoosterPawHint? _hintInstance;
+
+    public required BorrowedPaw paw { get; init; }
+
+    public override bool IsSlotTargetRequired => true;
+
+    static bool IsClickStart => Input.WentDown || Input.Touches is [{ Phase: TouchPhase.Began }, ..];
+    static bool IsClickEnd => Input.WentUp || Input.Touches is [{ Phase: TouchPhase.Ended }, ..];
+    static bool IsClickHold => Input.Held || Input.Touches.Count > 0;
+
+    bool IsBoosterCancelClick =>
+        GetBoosterButtonClick() is { InTutorial: false } button && button.boosterType == boosterButton?.boosterType;
+
+    public static bool CanSwap(Slot? from, Slot? to) => from?.chip is { } chip && to != null
+        && Math.Abs(from.coord.x - to.coord.x) + Math.Abs(from.coord.y - to.coord.y) <= MAX_NEIGHBOR_CELLS_DIST
+        && Board.IsIdleOrNoneState() && Session.CanSwapByPlayer(chip, to);
+
+    public static IEnumerable<Slot> GetAvailableSwapSlots(Slot from) =>
+        Utils.allSides.Select(side => from[side]).OfType<Slot>().Where(next => CanSwap(from, next));
+
+    public override bool FilterTarget(Slot slot) => slot is
+    {
+        hasBlock: false,
+        chip: { IsReleasing: false, busy: false, destroying: false, chipBlock: null or { isSwappable: true } },
+    };
+
+    protected override IEnumerator PreLogic()
+    {
+        Session.EventCounter();
+        yield return null;
+    }
+
+    protected override IEnumerator Logic(Slot target)
+    {
+        // The player can choose while it loads.
+        StartRoutine(paw.Load());
+        _hintInstance = ContentAssistant.GetItem<BoosterPawHint>(BoosterPawHint.Template);
+        yield return Session.WaitChipsStableTime(INPUT_DELAY);
+
+        var first = target;
+        Choose(first);
+        // A level that turns out to be won meanwhile allows no more swaps.
+        while (Session.iteraction)
+        {
+            yield return null;
+            if (!IsClickStart) continue;
+            if (SlotUnderPointer is not { } tapped)
+            {
+                if (!IsBoosterCancelClick) continue;
+                // Or the end of this press would take the booster up again.
+                while (IsClickHold && !IsClickEnd) yield return null;
+                break;
+            }
+            if (!SessionAssistant.CanSwapToSlot(tapped)) continue;
+            if (_swapSlotsTemp.Contains(tapped))
+            {
+                yield return Swap(first, tapped);
+                break;
+            }
+            Choose(first = tapped);
+        }
+        HideHints();
+    }
+
+    protected override void OnDestroy() => _hintInstance.Alive()?.Node.Destroy();
+
+    static Vector2 GetSlotMiddlePos(Slot a, Slot b) => (a.Node.Position + b.Node.Position) / 2;
+
+    void Choose(Slot first)
+    {
+        _swapSlotsTemp.Clear();
+        _swapSlotsTemp.AddRange(GetAvailableSwapSlots(first));
+        _hintInstance?.ShowHints(_swapSlotsTemp);
+        _hintInstance?.HighlightChip(first);
+    }
+
+    IEnumerator Swap(Slot first, Slot second)
+    {
+        if (!CanSwap(first, second))
+        {
+            EngineLog.Info($"[{nameof(BoosterPaw)}] Can't swap slots: '{first.coord}' and '{second.coord}'");
+            yield break;
+        }
+        if (Session.SwapSlots(first, second))
+        {
+            ReportStep();
+            DecrementAmount();
+        }
+        HideHints();
+        yield return paw.Paw?.PlayDragAnim(GetSlotMiddlePos(first, second), PawExitTime, timeScale: 1);
+        EngineLog.Info($"[{nameof(BoosterPaw)}] Swap slots: '{first.coord}' and '{second.coord}'");
+    }
+
+    void HideHints()
+    {
+        _hintInstance?.HideHints();
+        _hintInstance?.HideSlotHighlight();
+    }
+
+    BoosterButton? GetBoosterButtonClick()
+    {
+        _uiRaycastTemp.Clear();
+        UIEvents.ElementsAt(Input.Position, _uiRaycastTemp);
+        return _uiRaycastTemp.Select(static hit => hit.Get<BoosterButton>()).OfType<BoosterButton>().FirstOrDefault();
+    }
+}

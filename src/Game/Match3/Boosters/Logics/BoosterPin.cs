@@ -1,0 +1,62 @@
+using System.Collections;
+
+namespace Purlpaws;
+
+/// <summary>Pricks one chip, or gives one obstacle a hit.</summary>
+public sealed class BoosterPin : IBoosterLogic
+{
+    const float StabTime = 0.5f;
+
+    public int scoreOnUsage { get; init; } = 20;
+
+    public override BoosterType boosterType => BoosterType.Pin;
+
+    public override bool FilterTarget(Slot slot)
+    {
+        var block = slot.block;
+        bool isCovered = block is { type: not (BlockType.Net or BlockType.Branch) } && !block.AllowsActivation();
+        if (!isCovered && slot.chip is { chipType: not ChipType.Sugar } chip && chip.CanDestroy())
+            return chip.chipType != ChipType.MultiColorBomb || block?.type == BlockType.Net;
+        return block != null && CanPrick(block.type);
+    }
+
+    protected override IEnumerator PreLogic(Slot target)
+    {
+        Node.Position = target.Node.Position;
+        skeletonAnimation?.Node.Active = true;
+        AudioAssistant.Shot("BoosterPin");
+        yield return skeletonAnimation?.Play(animationPre);
+        yield return PreLogic();
+    }
+
+    protected override IEnumerator Logic(Slot target)
+    {
+        float seconds = Play(animationLogic);
+        onUseParticles?.Node.Active = true;
+        bool isWanted = target.chip is { } chip && Game.CurrentLevel!.IsTargetColor(chip.color);
+        target.SetScore(isWanted ? ProjectParameters.ScoreForTargetColor : scoreOnUsage);
+        yield return Wait.Seconds(StabTime);
+
+        Stab(target);
+        TellUse(GameScreenEventType.UseBoosterPin);
+        yield return Wait.Seconds(seconds - StabTime);
+    }
+
+    static void Stab(Slot target)
+    {
+        if (target.chip is { chipType: not ChipType.MultiColorBomb, isBlock: false } chip && chip.CanDestroy())
+        {
+            chip.movedByPlayer = chip.thimbleImmuned = false;
+            Board.ChipCrush(chip);
+        }
+        else
+        {
+            target.GetBlockLogic()?.BlockCrush(false, new BlockCrushParams(randomColor: true));
+        }
+    }
+
+    static bool CanPrick(BlockType type) => type is BlockType.Block or BlockType.Branch or BlockType.Cake
+        or BlockType.Scissors or BlockType.Net or BlockType.Basket or BlockType.Vine or BlockType.VineRoot
+        or BlockType.Soap or BlockType.Egg or BlockType.CakeSmall or BlockType.CakePart or BlockType.Clock
+        or BlockType.ChargedNeedle or BlockType.PinCushion;
+}
