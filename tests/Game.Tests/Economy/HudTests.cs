@@ -58,6 +58,23 @@ public class HudTests : GameTest
         Assert.Equal(start, ShownCoins);
     }
 
+    [Fact]
+    public void The_fashion_power_from_before_a_reward_is_shown_without_counting_down()
+    {
+        Own.AddExtraFashionPower(300);
+        Bar.ApplySetupFlags(CoinView.Setups.FashionPower);
+        Play(1);
+        Bar.SetFashionPowerLiveLabel(false);
+        Bar.ForceUpdateFashionPowerValue(100);
+        Assert.Equal("100", Bar._fashionPowerCount.Label!.Text);
+
+        int done = 0;
+        Popups.FashionPowerFlight(Vector2.Zero, 0.5f, () => Bar.SetFashionPowerLiveLabel(++done > 0), withBubble: true);
+        Play(3);
+        Assert.Equal(("300", 1), (Bar._fashionPowerCount.Label.Text, done));
+        Assert.Null(Nodes.Named(Footprint.FxFashionPower));
+    }
+
     [Theory]
     [InlineData(PriceType.Diamonds, CoinView.Setups.Gems)]
     [InlineData(PriceType.Coupons, CoinView.Setups.Coupons)]
@@ -80,6 +97,34 @@ public class HudTests : GameTest
 
         static object State() => (Bar.Node.Parent, Bar.Node.Position, Bar.GetSetupFlags(), Bar.layoutGroup.Alignment,
             Bar.canvas.SortingLayer, Bar.canvas.SortingOrder);
+    }
+
+    [Fact]
+    public void The_bar_counts_and_the_guide_closes_while_the_game_stands_still()
+    {
+        int start = ShownCoins;
+        Own.IncCount(Own.CoinsItem, 50);
+        Play(0.4);
+        TimeScaleUtil.TimeScale = 0;
+        Popups.InstantiateBuyCoins(null, PriceType.Coins);
+        Play(1);
+        Assert.Equal((start + 50, Vector2.One), (ShownCoins, Bar.buyCoinsHolder.LocalScale));
+        PressBack();
+        Play(1);
+        Assert.False(Popups.showsCurrencyPopup);
+    }
+
+    [Fact]
+    public void A_guide_that_opens_while_the_bar_slides_in_leaves_it_in_its_place()
+    {
+        var home = Bar.Node.Position;
+        Popups.ShowHideCoinView(AnimDirection.down, 0.5f);
+        Play(0.05);
+        Popups.InstantiateBuyCoins(null, PriceType.Coins);
+        Play(1);
+        PressBack();
+        Play(1);
+        Assert.Equal(home, Bar.Node.Position);
     }
 
     [Fact]

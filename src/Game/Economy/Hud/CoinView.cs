@@ -73,7 +73,12 @@ public sealed partial class CoinView : Component
 
     public void SetFashionPowerLiveLabel(bool live) => SetLive(_fashionPowerCount, live);
 
-    public void ForceUpdateFashionPowerValue(int currentValue) => _fashionPowerCount.text = Kit.Digits(currentValue);
+    /// <summary>At once: it is the number from before a reward, and must not be seen counting down to it.</summary>
+    public void ForceUpdateFashionPowerValue(int currentValue)
+    {
+        _fashionPowerCount.text = Kit.Digits(currentValue);
+        _fashionPowerCount.Node.Get<RollingNumber>()?.Finish();
+    }
 
     /// <summary>Adds to what a counter shows; it no longer follows the inventory.</summary>
     public void ChangeCounter(PriceType type, int count)
@@ -82,6 +87,9 @@ public sealed partial class CoinView : Component
         counter.Node.Get<LiveLabel>()?.update = false;
         counter.text = Kit.Digits(int.Parse(counter.text, CultureInfo.InvariantCulture) + count);
     }
+
+    /// <summary>Every currency's button calls it. It does nothing: the game sells no money.</summary>
+    public void UIOnAddClick(PriceType type) { }
 
     public void ShowCurrencyButtons(bool state)
     {
@@ -100,6 +108,7 @@ public sealed partial class CoinView : Component
 
     protected override void OnCreate()
     {
+        foreach (var currency in btns) currency.btn.Clicked += () => UIOnAddClick(currency.type);
         _fpButton.Clicked += () =>
         {
             if (_acceptInput) FpGuideOnClick.SafeInvoke();
@@ -132,7 +141,7 @@ public sealed partial class CoinView : Component
             new Sequence()
                 .Append(holder.ScaleTo(PulseScale, SwellTime).WithEase(Ease.InSine))
                 .Append(holder.ScaleTo(1, SettleTime).WithEase(Ease.OutSine))
-                .Id(counter).LivingWith(holder);
+                .On(Clock.Unscaled).Id(counter).LivingWith(holder);
         };
     }
 }

@@ -10,6 +10,9 @@ public sealed class RollingNumber : Component
 
     public float Seconds { get; init; } = Theme.Motion.Count;
 
+    /// <summary>Shows the number that it is running to.</summary>
+    public void Finish() => Tweens.Kill(this, complete: true);
+
     protected override void OnCreate()
     {
         if (Node.Get<TextProxy>() is not { Label: { } label } proxy) return;
