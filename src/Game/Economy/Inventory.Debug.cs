@@ -36,9 +36,13 @@ public sealed partial class Inventory
         ShowBalance("CouponsItem number: ", CouponsItem);
         if (_isFpDebugDirty) DebugPanel.Log("FP number: ", Balances, FashionPowerAmount);
         _isFpDebugDirty = false;
-        foreach (var (color, coil) in inventoryCoils) ShowBalance($"Number of {color} is", coil);
-        foreach (var pattern in PatternItems) ShowBalance($"Number of {pattern.item?.localizedName.value} is", pattern);
-        foreach (var (type, booster) in boosters) ShowBalance($"{type}count: ", booster);
+        foreach (var (color, coil) in inventoryCoils)
+            if (coil.isDirty) ShowBalance($"Number of {color} is", coil);
+        foreach (var owned in _inventoryItems.Values)
+            if (owned is { isDirty: true, item.itemTag: ItemTag.PatternItem })
+                ShowBalance($"Number of {owned.item.localizedName.value} is", owned);
+        foreach (var (type, booster) in boosters)
+            if (booster.isDirty) ShowBalance($"{type}count: ", booster);
     }
 
     static void ShowBalance(string name, InventoryItem stack)

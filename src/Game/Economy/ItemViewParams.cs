@@ -44,6 +44,8 @@ public sealed class ItemPartParams
 
     public string? patternGUID = "";
 
+    string? trimmedName;
+
     public ItemPartParams() { }
 
     public ItemPartParams(ItemPartParams other)
@@ -53,11 +55,14 @@ public sealed class ItemPartParams
         patternGUID = other.patternGUID;
     }
 
+    /// <summary>Kept from the first reading on: after a change of the name, <see cref="InvalidateCache"/>.</summary>
     [JsonIgnore]
-    public string ItemPartNameTrimmed => itemPartName.Trim();
+    public string ItemPartNameTrimmed => trimmedName ??= itemPartName.Trim();
 
     [JsonIgnore]
     public bool IsKnitted => color != ChipColor.None || !string.IsNullOrEmpty(patternGUID);
+
+    public void InvalidateCache() => trimmedName = null;
 
     public int GetLayerIndex(bool withBack, int startsIndex) =>
         ParseLayerIndex(ItemPartNameTrimmed, withBack, startsIndex);

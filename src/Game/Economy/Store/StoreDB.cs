@@ -12,7 +12,7 @@ public sealed class StorePackageCollection : IDBItem
 }
 
 /// <summary>All that the game sells. A search gives the first that fits, or all in the tables' order.</summary>
-public sealed class StoreDB : DataBase<StorePackageCollection>
+public class StoreDB : DataBase<StorePackageCollection>
 {
     Package[]? _allPackages;
 
@@ -21,22 +21,24 @@ public sealed class StoreDB : DataBase<StorePackageCollection>
 
     public void ResetCache() => _allPackages = null;
 
-    public Package? FindPackageByGUID(string? guid) => Array.Find(AllPackages, package => package.packageGUID == guid);
+    public virtual Package? FindPackageByGUID(string? guid) =>
+        Array.Find(AllPackages, package => package.packageGUID == guid);
 
-    public List<Package> FindPackageByItemTag(ItemTag tag) => [.. AllPackages.Where(one => one.itemType == tag)];
+    public virtual List<Package> FindPackageByItemTag(ItemTag tag) =>
+        [.. AllPackages.Where(one => one.itemType == tag)];
 
     /// <summary>The package of exactly one piece of that item.</summary>
-    public Package? FindSingeItemPackage(string itemGuid) =>
+    public virtual Package? FindSingeItemPackage(string itemGuid) =>
         Array.Find(AllPackages, package => package.entryData is [{ quantity: 1 } only] && only.itemGUID == itemGuid);
 
     /// <summary>The package of nothing but that item, in any quantity.</summary>
-    public Package? FindSingeItemPackageWithItemTag(string itemGuid, ItemTag tag) => Array.Find(AllPackages,
+    public virtual Package? FindSingeItemPackageWithItemTag(string itemGuid, ItemTag tag) => Array.Find(AllPackages,
         package => package.itemType == tag && package.entryData is [var only] && only.itemGUID == itemGuid);
 
-    public Package? FindAnyPackageContainingItem(string itemGuid) =>
+    public virtual Package? FindAnyPackageContainingItem(string itemGuid) =>
         Array.Find(AllPackages, package => package.IsContain(itemGuid));
 
-    public List<Package> FindPackagesContainingItem(string itemGuid)
+    public virtual List<Package> FindPackagesContainingItem(string itemGuid)
     {
         var found = new List<Package>();
         FindPackagesContainingItemNonAlloc(itemGuid, found);
