@@ -31,7 +31,7 @@ static partial class ItemTables
                 $"nobody may get stuck: it takes at most {most} yarn, and a layer at most {most / 3}");
         }
         item.knittingSettings = Layers(layers);
-        item.knittingTime = new ConfigInt("", row.Int("minutes"));
+        item.knittingTime = new ConfigInt(row.ConfigKey("minutes"), row.Int("minutes"));
         item.originType = level > 0 ? ItemOriginType.Level : ItemOriginType.Custom;
         return entry;
     }
@@ -53,7 +53,7 @@ static partial class ItemTables
         var item = entry.Item;
         item.clothesType = type;
         item.charSlotType = SlotOf(type);
-        item.fashionPower = new ConfigInt("", row.Int("fashion_power"));
+        item.fashionPower = new ConfigInt(row.ConfigKey("fashion_power"), row.Int("fashion_power"));
         item.longClothTag = row.Words("tags", ParseClothTag, "tags of clothes").Aggregate(0L, (all, one) => all | one);
         item.clothColor = row.Choices<ClothColor>("colours").Aggregate(ClothColor.None, (all, one) => all | one);
 

@@ -85,7 +85,7 @@ static partial class ItemTables
             viewGuid = Tables.DerivedGuid($"{name}/view"),
             // A pet's name is also what the field offers when the player names it.
             localizedName = row.Phrase(tag == ItemTag.CatItem ? $"cat_name/{ownName}" : $"{name}/name", Longest.Thing),
-            minLevel = new ConfigInt("", row.Has("restriction") ? row.Int("restriction") : 0),
+            minLevel = new ConfigInt(row.ConfigKey("restriction"), row.Has("restriction") ? row.Int("restriction") : 0),
         };
         if (described.Contains(tag)) item.localizedDescription = row.Phrase($"{name}/description", Longest.Story);
         return new Entry(item, ItemLooks.Read(row, item));

@@ -39,6 +39,28 @@ public sealed class PriceTests : EconomyTest
         Assert.Equal(Enum.GetValues<DiscountType>(), sources.Order());
     }
 
+    [Fact]
+    public void The_configuration_overrides_what_a_row_names_a_key_for()
+    {
+        using var content = new TemporaryContent();
+        content.Write("items/toys.csv", "name,restriction,restriction_key\nitem/toy_bow,4,BowLevel");
+        content.Write("shop/boosters.csv", """
+            name,item,price,currency,price_key,discount_key,available_key
+            package/booster_pin,item/booster_pin,150,coins,PinPrice,PinDiscount,PinSold
+            """);
+        Configuration.SetInt("BowLevel", 9);
+        Configuration.SetPrice("PinPrice", new Price(20, PriceType.Diamonds));
+        Configuration.SetInt("PinDiscount", 25);
+        Configuration.SetBool("PinSold", false);
+
+        var items = ItemTables.Read(new Tables());
+        var pin = StoreTables.Read(new Tables(report: static _ => { }), items).SelectMany(static all => all.Packages)
+            .Single(static package => package.itemType == ItemTag.BoosterItem);
+        var price = pin.GetPrice(PriceContext.Shop);
+        Assert.Equal((15, PriceType.Diamonds, false), (price.PriceWithDiscount, price.PriceType, pin.available.Value));
+        Assert.Equal(9, items.Single(static entry => entry.Item.name == "toy_bow").Item.RestrictionLevel);
+    }
+
     [Theory]
     [InlineData(PriceType.Coins, 0, 0, false, 0, DiscountType.None, 99)]
     [InlineData(PriceType.Coins, 10, 15, false, 0, DiscountType.FromAbility, 84)]

@@ -44,6 +44,9 @@ public sealed partial class Row
     /// <summary>"true" or "false"; false if it is left out.</summary>
     public bool Flag(string column) => Has(column) && Parse(column, bool.Parse, "true or false");
 
+    /// <summary>The parameter of the configuration that overrides a column; empty if the row names none.</summary>
+    public string ConfigKey(string column) => Has($"{column}_key") ? Text($"{column}_key") : "";
+
     /// <summary>A member of an enumeration, by its name: "DarkBlue" or "dark_blue".</summary>
     public T Choice<T>(string column) where T : struct, Enum => ChoiceOf<T>(column, Text(column));
 

@@ -98,11 +98,13 @@ static class StoreTables
         string guid = row.Declare("package").Guid;
         var currency = row.Choice<PriceType>("currency");
         row.Require(currency is not (PriceType.Store or PriceType.None), "it has to cost coins, diamonds or coupons");
+        int discount = row.Has("discount") ? row.Int("discount", 0, PackageHelpers.MostDiscount) : 0;
         return new Package
         {
             packageGUID = guid,
-            configPrice = new ConfigPrice("", new Price(row.Int("price"), currency)),
-            discountPerCent = new ConfigInt("", row.Has("discount") ? row.Int("discount", 0, 100) : 0),
+            configPrice = new ConfigPrice(row.ConfigKey("price"), new Price(row.Int("price"), currency)),
+            available = new ConfigBool(row.ConfigKey("available"), true),
+            discountPerCent = new ConfigInt(row.ConfigKey("discount"), discount),
             badgeType = row.Has("badge") ? row.Choice<BadgeType>("badge") : BadgeType.None,
         };
     }
