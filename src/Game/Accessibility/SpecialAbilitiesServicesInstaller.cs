@@ -43,7 +43,7 @@ public sealed class SpecialAbilitiesServicesInstaller
 
     void Setup(ILanguageVoiceConfigProvider voices)
     {
-        if (Core.Get<UIManager>() is not { } ui || Core.Get<SaveGameAssistant>() is not { } saves
+        if (Core.GetOrDefault<UIManager>() is not { } ui || Core.Get<SaveGameAssistant>() is not { } saves
             || Core.Get<LocalizationAssistant>() is not { } texts) return;
 
         var settings = SettingsService = Own(new SpecialAbilitiesSettingsService(ui, saves));
