@@ -19,6 +19,7 @@ static class Subsystems
         new QuestsSetup(),
         new Match3Setup(),
         new BoostersSetup(),
+        new AbilitiesSetup(),
         new ProfileSetup(),
         new LevelScreensSetup(),
         new KnittingSetup(),

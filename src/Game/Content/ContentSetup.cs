@@ -34,7 +34,7 @@ sealed class ContentSetup : Subsystem
         content.Add(new LevelDBLoader());
         content.Add(new ItemDBLoader());
         content.Add(new StoreDBLoader());
-        // TODO(boosters): an ItemStatsLevelDBLoader, once the abilities' values are a table
+        content.Add(new ItemStatsLevelDBLoader());
         content.Add(new QuestDBLoader());
         content.Add(new LocationDBLoader());
         content.Add(new WorldDBLoader());

@@ -137,14 +137,27 @@ public sealed partial class ProfileAssistant : SingleCoreController
         while (!isReady) yield return null;
         yield return Helpers.WaitForSubsystemCor<Inventory>(static inventory => inventory.initialized);
         yield return Helpers.WaitForSubsystemCor<Character>(static character => character.IsStatsReady);
+        // Older saves have no marks for the boosters that they have got.
+        foreach (var open in UserStats.CheckOpenedAbilities(0, Core.Get<Inventory>()!.FashionPowerAmount))
+            MarkPaid(open);
         watchedStats = UserStats.Current;
         watchedStats.OnAbilityAdd += OnAbilityAdd;
     }
 
-    static void OnAbilityAdd(Ability ability)
+    void OnAbilityAdd(Ability ability)
     {
-        var booster = ability.GetBoosterRewardType();
-        if (booster != BoosterType.None) Core.GetOrDefault<Inventory>()?.AddBooster(booster, ability.GetRewardAmount());
+        if (!MarkPaid(ability)) return;
+        Core.Get<Inventory>()?.AddBooster(ability.GetBoosterRewardType(), ability.GetRewardAmount());
+        SaveGameAssistant.Save(ESaveCaterogy.Important, force: false);
+    }
+
+    /// <summary>False if there is nothing to pay: a booster comes once, however often its ability opens.</summary>
+    bool MarkPaid(Ability ability)
+    {
+        string mark = $"{ability.Type} {ability.Level}";
+        if (!ability.IsBoosterRewardAbility || Important.paidAbilityRewards.Contains(mark)) return false;
+        Important.paidAbilityRewards.Add(mark);
+        return true;
     }
 
     public static void Print(string message) => EngineLog.Info($"[Profile assistant] :: {message}");

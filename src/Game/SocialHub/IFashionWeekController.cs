@@ -10,4 +10,7 @@ public partial interface IFashionWeekController : ISingleCoreControllerContract
 
     /// <summary>The weeks that are known, in order.</summary>
     IReadOnlyList<IFashionWeekData>? AllWeeks { get; }
+
+    /// <summary>Every call opens a new guide.</summary>
+    void ShowFashionPowerGuide() => FpGuideUI.Open(Footprint.FPGuideUi).Forget();
 }

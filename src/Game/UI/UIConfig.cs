@@ -41,7 +41,12 @@ public static partial class UIConfig
     };
 
     /// <summary>The cells that it would reach.</summary>
-    public static BoosterHintAnimationData BoosterHintSlotAnimation { get; } = new() { useGlow = false };
+    public static BoosterHintAnimationData BoosterHintSlotAnimation { get; } = new()
+    {
+        hintSprite = Art.Get("board/selection"),
+        hintEase = new Curve(new(0, 0), new(0.4f, 0.3f), new(1, 0.1f)),
+        useGlow = false,
+    };
 
     /// <summary>One more booster of its kind. Its curves count in hundredths of the button's size.</summary>
     public static BoosterHintAnimationData BoosterButtonAddAnimation { get; } = new()

@@ -1,3 +1,5 @@
+using Purlpaws.Abilities;
+
 namespace Purlpaws.Tests.Economy;
 
 /// <summary>A new player with the shipped items and packages, which tests name as the tables do.</summary>
@@ -24,6 +26,16 @@ public abstract class EconomyTest : GameTest
     protected static int CountOf(string name) => Inventory.GetInventoryItemByBaseGUID(Kind(name).guid)?.quantity ?? 0;
 
     protected static void Give(string name, int count = 1) => Assert.True(Inventory.IncCount(Piece(name), count));
+
+    /// <summary>The pet has that ability without any fashion power, at that strength.</summary>
+    protected static void GiveAbility(AbilityType type, int strength)
+    {
+        var entries = FashionPowerAbilityMap.Data.Collection.FindAll(static entry => entry.UnlockValue == 0);
+        entries.Add(new() { Ability = { Type = type, Level = 1 } });
+        Configuration.AbilityMapB = new() { Collection = [.. entries.DistinctBy(static entry => entry.Ability.Type)] };
+        Core.Get<ItemStatsLevelDB>()!.Get(stat => stat.type == type)!.InitialValue = strength;
+        Inventory.RecalculateFashionPower(initial: false);
+    }
 
     /// <summary>A package that no table has.</summary>
     protected static Package Pack(Price price, params (string Item, int Quantity)[] entries) => new()

@@ -1,13 +1,9 @@
+using Purlpaws.Abilities;
+
 namespace Purlpaws.Tests.Economy;
 
 public sealed class PriceTests : EconomyTest
 {
-    public override void Dispose()
-    {
-        SetAbilities(0);
-        base.Dispose();
-    }
-
     [Fact]
     public void The_price_that_is_shown_is_paid_for_every_package_under_every_discount()
     {
@@ -99,11 +95,11 @@ public sealed class PriceTests : EconomyTest
     [Fact]
     public void A_booster_ability_lowers_that_booster_in_a_level_and_nothing_in_the_shop()
     {
-        UserStats.Current.PinDiscountAmount = 50;
+        GiveAbility(AbilityType.PinsDiscount, 50);
         Assert.Equal([0, 0, 15], Discounts());
         StartGame("1");
         AwaitTurn();
-        UserStats.Current.PinDiscountAmount = 50;
+        GiveAbility(AbilityType.PinsDiscount, 50);
         Assert.Equal([50, 0, 15], Discounts());
 
         static IEnumerable<int> Discounts() => "booster_pin booster_paw pack_pins".Split()
@@ -120,9 +116,12 @@ public sealed class PriceTests : EconomyTest
         Assert.True(pack.IsPackageAvailableBasedOnAllItems(Items));
     }
 
-    static void SetAbilities(int discount) =>
-        UserStats.Current.ClothDiscountAmount = UserStats.Current.ThreadsDiscountAmount =
-            UserStats.Current.PinDiscountAmount = discount;
+    static void SetAbilities(int discount)
+    {
+        GiveAbility(AbilityType.ClothesDiscount, discount);
+        GiveAbility(AbilityType.ThreadDiscount, discount);
+        GiveAbility(AbilityType.PinsDiscount, discount);
+    }
 
     static void SetDeal(Package package, int discount) => Document.commonData.dailyShopItemsData =
         new DailyShopItemsData([new() { packageGuid = package.guid, discount = discount }], DateTime.MaxValue, false);

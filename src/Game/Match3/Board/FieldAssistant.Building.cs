@@ -55,7 +55,7 @@ public sealed partial class FieldAssistant
             yield return null;
 
             loading = false;
-            // TODO(boosters): SUBoosterButton.Generate puts the boosters chosen before the level on the board
+            SUBoosterButton.Generate(Slot.folder);
             onFieldCreated.SafeInvoke();
             session.EventCounter();
             session.StartSession(level.target, level.limitation);

@@ -69,9 +69,8 @@ public sealed partial class Slot
         soapBubble?.Flashing(eventCount);
     }
 
-    // TODO(boosters): FxBoosterHintSlot.MakeHint at the cell, in place of the glow
     /// <summary>A booster on this cell would win the level.</summary>
-    public void BoosterFlash() => Glow(halfDuration: 0.5f);
+    public void BoosterFlash() => FxBoosterHintSlot.MakeHint(Node.Position);
 
     public void StopFlashing()
     {

@@ -113,7 +113,8 @@ public sealed partial class SessionAssistant
         {
             eventBus.WinFirstTime();
             CountPassedLevel();
-            // TODO(boosters): WinFirstTimeWithAbility, if the pet has an active ability
+            if (userStats.SelectedActiveAbility is { } ability)
+                eventBus.WinFirstTimeWithAbility(ability.Type, ability.Level);
         }
         if (starsSoFar < 3 && score >= level.thirdStarScore) eventBus.Win3StarsFirstTime();
         eventBus.Win();

@@ -77,6 +77,9 @@ public sealed class ImportantData : BaseSaveData<ImportantData>
     public AnalyticState analytics = new();
     public AbilityType LastUsedAbilityType;
 
+    /// <summary>The abilities whose booster has been given, each like "PinBoosterReward 1".</summary>
+    public List<string> paidAbilityRewards = [];
+
     /// <summary>All parts were sent once when the player reached the level from which on saves are sent.</summary>
     public bool isMinPushLevelFixed;
 
@@ -139,6 +142,7 @@ public sealed class ImportantData : BaseSaveData<ImportantData>
         soundMute = musicMute = isMinPushLevelFixed = false;
         analytics.Clear();
         LastUsedAbilityType = AbilityType.None;
+        paidAbilityRewards.Clear();
         rateUsSeq = m3TimeScaleSettingsId = 0;
         dogsAssigned = dogsAbDetermined = hasSeenDogsIntroPopup = false;
     }

@@ -1,7 +1,6 @@
 namespace Purlpaws;
 
 /// <summary>A bubble that its opener fills and places. It goes after some seconds, or at a tap anywhere.</summary>
-// TODO(boosters): AddPowerup, which puts a copy of an ability's card beside the text
 public sealed class TooltipUI : BaseUI
 {
     const float _animTime = Theme.Motion.Quick, _popupLifetime = 3;
@@ -10,6 +9,7 @@ public sealed class TooltipUI : BaseUI
     public required CanvasGroup _cvsGroup { get; init; }
     public required Node _pointingArrow { get; init; }
     public required Button _outerTapArea { get; init; }
+    public required UIRect _powerupUIHolder { get; init; }
 
     /// <summary>Knows "txt-text".</summary>
     public required BindView _bindView { get; init; }
@@ -49,13 +49,25 @@ public sealed class TooltipUI : BaseUI
 
     public void EnableArrow(bool enable) => _pointingArrow.Active = enable;
 
+    /// <summary>Shows an ability's card once more, beside the text.</summary>
+    public void AddPowerup(PowerupUI card)
+    {
+        _powerupUIHolder.Node.Active = true;
+        var copy = PowerupUI.Create(card.Ability, _powerupUIHolder.Node).At(0, -3);
+        copy.Node.LocalScale = new Vector2(0.9f);
+        UILayout.RunNow(panel);
+    }
+
     internal static void Register() => Templates.Register(Footprint.Tooltip, static () =>
     {
         const float textWidth = 720;
         var screen = Kit.NewScreen(nameof(TooltipUI), DrawLayers.PopupTop);
         var outside = screen.AddElement("Outside", default, new TouchArea()).Fill();
         var bubble = screen.AddOrnament("Bubble", "ui/bubble");
-        bubble.MakeStack(Axis.Down, 0, new Edges(52, 52, 36, 44)).AddText("Text", "", Theme.Tip).BindTo("txt-text")
+        var row = bubble.MakeStack(Axis.Across, Theme.Space.Small, new Edges(52, 52, 36, 44));
+        var holder = row.AddRect("Card", PowerupUI.Size);
+        holder.Node.Active = false;
+        row.AddColumn("Words").AddText("Text", "", Theme.Tip).BindTo("txt-text")
             .Node.Add(new LayoutElement { PreferredWidth = textWidth });
         return screen.Node.Add(new TooltipUI
         {
@@ -63,6 +75,7 @@ public sealed class TooltipUI : BaseUI
             _cvsGroup = bubble.Node.Add(new CanvasGroup()),
             _pointingArrow = bubble.AddOrnament("Tail", "ui/bubble_tail", new(64, 48)).Pinned(Anchor.Bottom, 0, -6).Node,
             _outerTapArea = outside.Node.Add(new Button { Look = ControlLook.None }),
+            _powerupUIHolder = holder,
             _bindView = screen.Node.Add(new BindView()),
         }).Node;
     });

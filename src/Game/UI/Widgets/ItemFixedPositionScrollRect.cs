@@ -1,7 +1,5 @@
 namespace Purlpaws;
 
-// TODO(boosters): AbilityFixedPositionScrollRect, the one for abilities
-
 /// <summary>One of the slots between which a <see cref="ItemFixedPositionScrollRect{T}"/> chooses.</summary>
 public interface IFixedPositionSlot : IHasNode
 {

@@ -45,11 +45,10 @@ public class SelectionTests : BoardTest
     {
         Start(Level.Replace("b y y g", "flower-b y y g"));
         var flower = ChipAt(0, 0);
-        Session.userStats.BombTapDestroyEnabled = isAllowed;
+        new Node("Pet").Add(new Character()).currentStats.BombTapDestroyEnabled = isAllowed;
         SlotAt(0, 0).Activate();
         Play(pause);
         SlotAt(0, 0).Activate();
-        Session.userStats.BombTapDestroyEnabled = false;
         Assert.Equal(goesOff, flower.destroying);
     }
 

@@ -1,0 +1,30 @@
+using Purlpaws.Abilities;
+using Purlpaws.DLC;
+
+namespace Purlpaws;
+
+/// <summary>Sets up the pet's abilities, all that shows them, and the start-up boosters.</summary>
+sealed class AbilitiesSetup : Subsystem
+{
+    public override void RegisterTemplates()
+    {
+        DataBaseLoader.Offer(Domain.Stats, ResolverConstants.DATABASES_LABEL,
+            static () => ReadStats(new Tables()), static stats => new ItemStatsLevelDB { dataList = [.. stats] });
+        PowerupUI.Register();
+        PowerupAppearUI.Register();
+        FpGuideUI.Register();
+        FxBoosterHintSlot.Register();
+        SUBooster.Register();
+    }
+
+    public override void ReadTables(Tables tables) => ReadStats(tables);
+
+    static List<AbilityData> ReadStats(Tables tables) => tables.Read("rewards/abilities.csv", static row =>
+    {
+        var type = row.Choice<AbilityType>("type");
+        return new AbilityData
+        {
+            type = type, InitialValue = row.Int("first"), ValueStep = row.Int("step"), guid = type.ToString(),
+        };
+    });
+}

@@ -1,0 +1,60 @@
+namespace Purlpaws;
+
+public sealed partial class PowerupUI
+{
+    public static readonly Vector2 Size = new(280);
+
+    /// <summary>Gold sparks that burst from the middle when their object is switched on.</summary>
+    internal static Node AddSparks(IHasNode parent, string name, float reach = 1)
+    {
+        var sparks = parent.AddElement(name, default, new Particles(new ParticleSettings
+        {
+            Bursts = [new Burst(0, 18)], Lifetime = (0.5f, 0.9f),
+            Shape = EmitterShape.Circle(110 * reach), Speed = (260 * reach, 620 * reach), Drag = 3,
+            Sprites = ["board/fx/spark", "board/fx/star"], Size = (44, 84), Rotation = (0, 360), Spin = (-200, 200),
+            Color = StartColor.AnyOf(Theme.Colors.Reward, Color.White),
+        }));
+        return Off(sparks).Node;
+    }
+
+    internal static void Register() => Templates.Register(Footprint.PowerupUI, static () =>
+    {
+        var card = new Node(Footprint.PowerupUI) { Layer = "UI" }.Add(new UIRect { Size = Size });
+        card.Node.Add(new Canvas());
+        var glow = card.AddOrnament("Glow", "board/fx/glow", Size * 2);
+        var body = card.AddElement("Body", Size, new CanvasGroup());
+        var stroke = body.AddOrnament("Stroke", "abilities/card/stroke", Size * 1.125f);
+        var picture = body.AddImage("Picture", null, Size);
+        var padlock = body.AddOrnament("Lock", "abilities/card/shade", Size);
+        padlock.AddIcon("Padlock", "lock", 150).At(0, 22);
+        var needs = body.AddElement("Needs", new(Size.X, 70), new CanvasGroup()).At(0, -86);
+        var power = needs.AddText("Power", "", Theme.Number, new(150, 76)).At(34, 0);
+        power.AddIcon("Crown", "crown", 80).At(Anchor.Left, -32, 4);
+
+        var view = new PowerupUI
+        {
+            abbilityGlow = Off(glow),
+            mainGroup = body,
+            _stroke = Off(stroke).Node,
+            background = picture,
+            _clickBtn = picture.Node.Add(new Button { Look = ControlLook.None }),
+            _discountText = Off(picture.AddText("Discount", "", Theme.Number, new(136, 76)).At(-40, -82)),
+            _discountSufixText = Off(picture
+                .AddPhrase("Off", "ability/card/off", Theme.Number with { Size = 46 }, new(86, 76)).At(68, -84)),
+            _modifierText = Off(picture.AddText("Plus", "", Theme.Number, new(200, 76)).At(0, -82)),
+            fashionPowerLockRoot = Off(padlock).Node,
+            _fashionPowerInfo = Off(needs),
+            _fashionPowerInfoText = power,
+            _fashionPowerInfoTextFormat = new LocalizedString { localizationKey = "ability/card/needs" },
+            _recommended = Off(body.AddIcon("Recommended", "star_on", 120).At(Anchor.TopRight, -18, -14)).Node,
+            AbilityFx = AddSparks(card, "Sparks"),
+        };
+        return card.Node.Add(view).Node;
+    });
+
+    static T Off<T>(T part) where T : IHasNode
+    {
+        part.Node.Active = false;
+        return part;
+    }
+}
