@@ -88,6 +88,7 @@ public sealed class TableTests : GameTest
     {
         var content = new TemporaryContent();
         content.Copy("events");
+        content.Copy("rewards");
         content.Copy("texts/English");
         return content;
     }

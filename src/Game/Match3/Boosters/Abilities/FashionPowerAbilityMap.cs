@@ -5,9 +5,6 @@ namespace Purlpaws;
 /// <summary>Which ability opens at which fashion power. The configuration can replace each of its lists.</summary>
 public sealed class FashionPowerAbilityMap : ScriptableSettings<FashionPowerAbilityMap>
 {
-    readonly MapData _resultData = new();
-    (int Configuration, bool IsB)? builtFor;
-
     // The second form is for players whose pet's plate works by itself.
     MapData _defaultData = new(), _defaultDataB = new();
     List<AbilityData> _defaultBoosterRewardAbilities = [], _defaultBoosterRewardAbilitiesB = [];
@@ -19,6 +16,10 @@ public sealed class FashionPowerAbilityMap : ScriptableSettings<FashionPowerAbil
     public static MapData DefaultDataB => GetInstance()._defaultDataB;
     public static List<AbilityData> DefaultBoosterRewardAbilities => GetInstance()._defaultBoosterRewardAbilities;
     public static List<AbilityData> DefaultBoosterRewardAbilitiesB => GetInstance()._defaultBoosterRewardAbilitiesB;
+
+    // Properties, because the settings file could set fields.
+    MapData _resultData { get; } = new();
+    (int Configuration, bool IsB)? builtFor { get; set; }
 
     MapData Merged()
     {

@@ -14,15 +14,16 @@ public sealed class AbilityFixedPositionScrollRect : ItemFixedPositionScrollRect
 public sealed class FashionPowerupSettings : ScriptableSettings<FashionPowerupSettings>
 {
     CurveKey[] _powerupItemsScale = [new(0, 1)], _powerupItemsOffset = [new(0, 0)], _powerupItemsAlpha = [new(0, 0)];
-    Curve? scale, offset, alpha;
 
-    public static Curve PowerupItemsScale => Own.scale ??= new Curve(Own._powerupItemsScale);
-    public static Curve PowerupItemsOffset => Own.offset ??= new Curve(Own._powerupItemsOffset);
+    Curve Scale => field ??= new Curve(_powerupItemsScale);
+    Curve Offset => field ??= new Curve(_powerupItemsOffset);
+    Curve Alpha => field ??= new Curve(_powerupItemsAlpha);
+
+    public static Curve PowerupItemsScale => GetInstance().Scale;
+    public static Curve PowerupItemsOffset => GetInstance().Offset;
 
     /// <summary>How far a card fades into the paper behind it.</summary>
-    public static Curve PowerupItemsAlpha => Own.alpha ??= new Curve(Own._powerupItemsAlpha);
-
-    static FashionPowerupSettings Own => GetInstance();
+    public static Curve PowerupItemsAlpha => GetInstance().Alpha;
 }
 
 /// <summary>One place in that row. Its card is there before its first frame.</summary>
