@@ -31,8 +31,6 @@ public sealed partial class GameUI
         threads?.Destroy();
     }
 
-    // TODO(boosters): AbilityActivationSequence, PlayNotFirstTimeAbbilities and PlayAbilityExtraMoves
-
     static void RegisterThreads() => Templates.Register(Footprint.FxThreads, static () =>
     {
         var effect = new Node(Footprint.FxThreads) { Layer = Match3Scene.Layer };

@@ -74,6 +74,10 @@ public sealed partial class GameUI
             catRoot = window.AddRect("Home").At(Anchor.Bottom, -14, ShelfEdge - ShelfTop),
             catRootHidden = window.AddRect("Below").At(Anchor.Bottom, -14, -460),
             catRootHiddenLeft = window.AddRect("Away").At(Anchor.Bottom, -1.2f * Screen.Width, ShelfEdge - ShelfTop),
+            catRootBig = AddBigCatPlace(screen, "Forward", height: 20),
+            catRootBigHidden = AddBigCatPlace(screen, "Forward From", height: -1000),
+            catRootPowerup = top.AddRect("Ability").At(Anchor.Bottom),
+            movesPowerUpPivot = limit.AddRect("Ability").At(Anchor.Bottom, 0, -140),
         });
         screen.AddIconButton("Menu", ButtonKind.Second, "pause", ui.OpenMenu, ButtonSize)
             .At(Anchor.BottomLeft, 112, ButtonsMiddle);

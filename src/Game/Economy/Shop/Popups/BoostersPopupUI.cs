@@ -169,7 +169,10 @@ public sealed partial class BoostersPopupUI : AnimatedUI
         priceTag.KillCurrentBadge();
         if (!UserStats.HasBoosterDiscount(boosterType)) return;
 
-        // TODO(boosters): the ability's PowerupUI, without its canvas, as the price tag's discount badge
+        var card = PowerupUI.Create(UserStats.Current.GetAbility(UserStats.DiscountOn(boosterType)));
+        card.DestroyCanvas();
+        priceTag.SetupDiscountBadge(card.Node);
+        card.Node.LocalScale = new Vector2(0.6f);
         StartRoutine(DrawInNextFrame());
 
         IEnumerator DrawInNextFrame()

@@ -13,11 +13,18 @@ sealed class AbilitiesSetup : Subsystem
         PowerupUI.Register();
         PowerupAppearUI.Register();
         FpGuideUI.Register();
+        AbilityHintView.Register();
+        AbilityHintModel.Register();
         FxBoosterHintSlot.Register();
         SUBooster.Register();
     }
 
     public override void ReadTables(Tables tables) => ReadStats(tables);
+
+    public override void AddServices(StartStage stage, Node services)
+    {
+        if (stage == StartStage.Profile) services.Add(new AbilityHintController());
+    }
 
     static List<AbilityData> ReadStats(Tables tables) => tables.Read("rewards/abilities.csv", static row =>
     {

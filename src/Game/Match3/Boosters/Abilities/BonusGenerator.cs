@@ -34,7 +34,8 @@ public static partial class BonusGenerator
     {
         var plain = Slot.allIndexed.OfType<Slot>().Where(slot => HasPlainChip(slot) && ignore?.Contains(slot) != true)
             .ToLookup(static slot => slot.block?.type is BlockType.Net or BlockType.Branch);
-        return plain[false].ToList<Slot?>().GetRandomElement(null) ?? plain[true].ToList<Slot?>().GetRandomElement(null);
+        bool areAllCovered = !plain.Contains(false);
+        return plain[areAllCovered].ToList<Slot?>().GetRandomElement(null);
     }
 
     public static bool IsBestSlotTypeSupported(ChipType type) =>

@@ -27,7 +27,8 @@ public sealed class FxBoosterHintSlot : Component
         }
         if (data.useGlow && _glowSprite is { } glow)
         {
-            (glow.Sprite, glow.Material, glow.Color) = (data.glowSprite, data.glowMaterial, data.glowColor.WithAlpha(0));
+            (glow.Sprite, glow.Material) = (data.glowSprite, data.glowMaterial);
+            glow.Color = data.glowColor.WithAlpha(0);
             glow.FadeTo(data.glowColor.A, data.glowFadeDuration);
             new Sequence().Append(glow.Node.ScaleTo(1, data.hintDuration).Relative().WithEase(data.glowEase))
                 .Insert(data.hintDuration - data.glowFadeDuration, glow.FadeTo(0, data.glowFadeDuration));

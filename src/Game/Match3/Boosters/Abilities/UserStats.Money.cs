@@ -43,7 +43,8 @@ public sealed partial class UserStats
 
     public static int GetBoosterDiscountAmount(BoosterType booster) => Current.TryGetModifier(DiscountOn(booster));
 
-    static AbilityType DiscountOn(BoosterType booster) => booster switch
+    /// <summary>The ability that makes that booster cheaper.</summary>
+    public static AbilityType DiscountOn(BoosterType booster) => booster switch
     {
         BoosterType.Pin => AbilityType.PinsDiscount,
         BoosterType.Basket => AbilityType.RainbowDiscount,

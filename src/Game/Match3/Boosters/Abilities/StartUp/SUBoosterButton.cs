@@ -98,7 +98,8 @@ public static partial class Kit
         var unselected = tile.AddOrnament("Unselected", "ui/tile", size).Node;
         tile.AddOrnament("Icon", art, size * 0.75f);
         tile.Add(new Button());
-        var selector = tile.Add(new SUBoosterButton { boosterItemId = id, selected = selected, unselected = unselected });
+        var selector =
+            tile.Add(new SUBoosterButton { boosterItemId = id, selected = selected, unselected = unselected });
         tile.Add(new SUBoosterLocker());
         return selector;
     }

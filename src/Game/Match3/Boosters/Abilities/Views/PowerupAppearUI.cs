@@ -10,6 +10,7 @@ public sealed record AppearEntry(CharacterSlotType type, Sprite sprite);
 public sealed partial class PowerupAppearUI : Component
 {
     const string IdleClip = "BoosterIdle", PlateClip = "BoosterIconPlateMove";
+    const int PawOrder = 105;
 
     /// <summary>With a paw, the card comes when the paw has arrived.</summary>
     public float spawnDelay { get; init; } = 0.3f;
@@ -27,6 +28,19 @@ public sealed partial class PowerupAppearUI : Component
     /// <summary>The card has landed on the plate.</summary>
     public event Action? OnFoodAddCallback;
 
+    /// <summary>A new one at a place of the screen; it shows nothing yet.</summary>
+    public static PowerupAppearUI Create(Ability ability, Vector2 position)
+    {
+        var view = Helpers.CreateInstance<PowerupAppearUI>(Footprint.PowerupAppearAnimation)!;
+        view.Node.Position = position;
+        view.SetupSlotType(ability);
+        return view;
+    }
+
+    /// <summary>The place of the screen that lies over a place of the board.</summary>
+    public static Vector2 OverBoard(Vector2 place) =>
+        Core.Get<CameraManager>() is { } cameras ? cameras.board.CameraToCameraPoint(cameras.main, place) : place;
+
     /// <summary>Pops up among sparks; the pet's paw puts it there if asked.</summary>
     public void Setup(Ability ability, bool showPaw)
     {
@@ -34,7 +48,7 @@ public sealed partial class PowerupAppearUI : Component
         artRoot.PopIn(delay);
         effectsContainer.Active = true;
         Tweens.After(delay, () => PowerupUI.Create(ability, artRoot), Clock.Unscaled).LivingWith(this);
-        if (showPaw && Node.ActiveInHierarchy) ShowPaw().Forget();
+        if (showPaw && Node.ActiveInHierarchy) StartRoutine(ShowPaw());
     }
 
     public void SetupSlotType(Ability ability)
@@ -103,6 +117,14 @@ public sealed partial class PowerupAppearUI : Component
         return card;
     }
 
-    // TODO(boosters): the paw of the level's pet puts the card down (CatPaw.PlayPowerupAnim)
-    Task ShowPaw() => Task.CompletedTask;
+    IEnumerator ShowPaw()
+    {
+        if (Core.GetOrDefault<GameUI>() is not { CatReady: true }) yield break;
+        var borrowed = Node.Add(new BorrowedPaw());
+        yield return borrowed.Load();
+        if (borrowed.Paw is not { } paw || Core.Get<CameraManager>() is not { } cameras) yield break;
+        Helpers.SetRendererLayerAndOrder(paw.Node, DrawLayers.Popup, PawOrder);
+        yield return paw.PlayPowerupAnim(cameras.main.CameraToCameraPoint(cameras.board, artRoot.Position));
+        borrowed.Destroy();
+    }
 }

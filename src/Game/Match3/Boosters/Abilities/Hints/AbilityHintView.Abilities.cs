@@ -1,0 +1,219 @@
+using System.Collections;
+using System.Globalization;
+using Purlpaws.Abilities;
+
+namespace Purlpaws;
+
+// One ability after the other: the crown climbs to it, then its card and its little play take the bar's place.
+public sealed partial class AbilityHintView
+{
+    /// <summary>Above the view's canvas: while it waits, and what it gains when it begins.</summary>
+    const int FigureOrder = 37, PlayingOrder = 50;
+
+    const float CardFlightTime = 0.7f, LeaveTime = 0.5f;
+
+    AbilityHintModel? _model;
+    PowerupUI? _powerupUi;
+    Routine? plateShow;
+    bool _playedBefore;
+
+    /// <summary>One of the <see cref="AbilityEventName"/>s.</summary>
+    public event Action<string>? OnAnimationEvent;
+
+    public required TextProxy _fashionPowerTitleWithAbility { get; init; }
+    public required Canvas abilityPanelCanvas { get; init; }
+    public required CanvasGroup _abilityCanvasGroup { get; init; }
+    public required TextProxy _abilityName { get; init; }
+    public required TextProxy _abilityDescription { get; init; }
+    public required Node _powerupAbilityPivot { get; init; }
+    public required Node animationParent { get; init; }
+    public required Skeleton _abilityBowl { get; init; }
+    public required Node _abilitRewardFx { get; init; }
+    public required Node _fxIconTransform { get; init; }
+
+    /// <summary>The figure that plays the ability.</summary>
+    public Skeleton? anim { get => field.Alive(); private set; }
+
+    /// <summary>A tap skips what is bound to it; each step of the show takes a new one.</summary>
+    public CancellationToken AnimationCt => Node.GetOrAdd<CancelOnClick>().Token;
+
+    public void PlayAbilityAppearSequence(IReadOnlyList<Ability> abilities, int previousFashionPower, Action? cb) =>
+        StartRoutine(ShowAbilities(abilities, previousFashionPower, cb));
+
+    public void ShowIconTransformFX() => Restart(_fxIconTransform);
+
+    IEnumerator ShowAbilities(IReadOnlyList<Ability> abilities, int power, Action? cb)
+    {
+        var tracker = Core.GetOrDefault<IOnboardingAnalyticsTracker>();
+        for (int i = 0; i < abilities.Count; i++)
+        {
+            var ability = abilities[i];
+            int reached = UserStats.GetFirstOpenValue(power, Core.Get<Inventory>()?.FashionPowerAmount ?? 0);
+            int stillToShow = abilities.Skip(i).Where(later => later.Type == ability.Type)
+                .Sum(static later => later.GetRewardAmount());
+            tracker?.TrackKnittingAbilityReward(ability.Type, OnboardingAction.Start);
+            yield return ShowAbility(ability, power, stillToShow);
+            tracker?.TrackKnittingAbilityReward(ability.Type, OnboardingAction.End);
+            // Two abilities can open at the same power.
+            power = Math.Max(power, reached);
+        }
+        DestroyView();
+        cb.SafeInvoke();
+    }
+
+    IEnumerator ShowAbility(Ability ability, int power, int stillToShow)
+    {
+        var skip = NewSkip();
+        if (_playedBefore)
+        {
+            StartRoutine(HideAbility(skip));
+            yield return new WaitForSecondsCts(0.2f, skip);
+        }
+        yield return RaiseCrown(ability, power, skip);
+
+        skip = NewSkip();
+        StartRoutine(StartEffects(skip));
+        Restart(_abilitRewardFx);
+        yield return ability.IsBoosterRewardAbility ? ClaimReward(ability, stillToShow, skip) : Present(ability, skip);
+        _playedBefore = true;
+    }
+
+    IEnumerator RaiseCrown(Ability ability, int power, CancellationToken skip)
+    {
+        ShowHeading(ability, skip);
+        yield return null;
+
+        var bar = _abilityFashionPowerBar;
+        bar.Node.Active = true;
+        AudioAssistant.Shot("fp_growing_progress_bar");
+        if (bar.IsIdleState)
+        {
+            bar.SetupFashionPower(power);
+            yield return bar.CrownFall(skip);
+        }
+        else
+        {
+            // After a booster the bar is still there; after any other ability it comes back.
+            float alpha = bar.rootGroup.Alpha;
+            bar.SetupFallenState(power);
+            bar.rootGroup.Alpha = alpha;
+            yield return bar.FadeIn(skip);
+        }
+        yield return bar.CrownRise(skip);
+        yield return new WaitForSecondsCts(0.5f, skip);
+    }
+
+    /// <summary>It grows out of the garment's name.</summary>
+    void ShowHeading(Ability ability, CancellationToken skip)
+    {
+        var heading = _fashionPowerTitleWithAbility;
+        if (ability.IsBoosterRewardAbility) heading.Say("ability/hint/present", ability.Title);
+        else heading.Say("ability/hint/new");
+
+        var home = heading.Node.Position;
+        heading.Node.Active = true;
+        (heading.Node.Position, heading.Node.LocalScale, heading.Alpha) = (_caption.Node.Position, new(0.2f), 0.4f);
+        Swell(heading.Node, to: 1).WithCancellation(skip);
+        heading.Node.MoveTo(home, fadeDuration).WithEase(Ease.InOutSine).WithCancellation(skip);
+        heading.Label?.FadeTo(1, fadeDuration).WithEase(Ease.InOutSine).WithCancellation(skip);
+    }
+
+    IEnumerator Present(Ability ability, CancellationToken skip)
+    {
+        var controller = Core.Get<AbilityHintController>();
+        StartRoutine(_abilityFashionPowerBar.FadeOut());
+        _model = controller?.GetAbilityModel(ability);
+        (_abilityName.text, _abilityDescription.text) = (ability.Title, ability.Description);
+        (_abilityCanvasGroup.Node.Active, _abilityCanvasGroup.Alpha) = (true, 0);
+        _abilityCanvasGroup.FadeTo(1, FadeTime).WithCancellation(skip);
+        background.FadeTo(_bgStartAlpha, FadeTime).WithCancellation(skip);
+
+        _powerupUi = _abilityFashionPowerBar.GetUnlockedPowerUp(ability);
+        _powerupUi.Node.SetParent(_powerupAbilityPivot, keepWorld: true);
+        _powerupUi.Node.MoveLocalTo(Vector2.Zero, CardFlightTime).WithEase(Ease.InOutBack).WithCancellation(skip);
+        _powerupUi.Node.ScaleTo(1, CardFlightTime).WithCancellation(skip);
+
+        _abilityBowl.Node.Active = _model is { shouldShowPlate: true };
+        if (_abilityBowl.Node.Active)
+        {
+            _abilityBowl.Alpha = 0;
+            _abilityBowl.FadeTo(1, FadeTime).WithCancellation(skip);
+            plateShow = StartRoutine(PlayPlate());
+        }
+
+        // Without its play, the card and the words still tell of the ability.
+        if (_model is { } model && CreateFigure(model) is { } figure)
+        {
+            controller?.OnAbilityAnimationCreated(ability);
+            yield return Play(figure, model, ability.Level, skip);
+        }
+        else GameLogger.Error("Unable to load animation prefab {0}", _model?.animationPrefab ?? $"of {ability}");
+
+        yield return new WaitForSecondsCts(0.4f, skip);
+        yield return Wait.Seconds(0.1f);
+        yield return WaitForTapOrEscape();
+    }
+
+    Skeleton? CreateFigure(AbilityHintModel model)
+    {
+        anim?.Node.Destroy();
+        anim = Helpers.CreateInstance<Skeleton>(model.animationPrefab, animationParent);
+        if (anim is not { } figure) return null;
+        figure.SortingLayer = DrawLayers.Popup;
+        figure.SortingOrder = _viewParams.canvasOrder + FigureOrder + PlayingOrder;
+        figure.Node.LocalScale = new Vector2(1.1f);
+        figure.EventReached += (_, moment) => OnAnimationEvent.SafeInvoke(moment.Name);
+        return figure;
+    }
+
+    static IEnumerator Play(Skeleton figure, AbilityHintModel model, int tier, CancellationToken skip)
+    {
+        foreach (string clip in model.startAnimations)
+            if (figure.Play(clip) is { } entry)
+                yield return Wait.For(() => entry.IsDone || skip.IsCancellationRequested);
+        figure.Play(Loop(figure.HasClip(Loop(tier)) ? tier : 1), model.isTierAnimationLooped);
+
+        string Loop(int level) => string.Format(CultureInfo.InvariantCulture, model.animationTierKey, level);
+    }
+
+    IEnumerator PlayPlate()
+    {
+        const string clip = "tier1_loop";
+        const float pause = 2;
+        while (true)
+        {
+            _abilityBowl.Play(clip);
+            yield return Wait.Seconds(_abilityBowl.DurationOf(clip) + pause);
+        }
+    }
+
+    IEnumerator HideAbility(CancellationToken skip)
+    {
+        var figure = anim;
+        _powerupUi.Alive()?.Node.Destroy();
+        figure?.FadeTo(0, LeaveTime).Completed(() => figure.TimeScale = 0).WithCancellation(skip);
+        figure?.Node.GetBelow<TextProxy>()?.PopOut();
+        _abilityCanvasGroup.FadeTo(0, LeaveTime).WithCancellation(skip);
+        if (_model is { shouldShowPlate: true })
+        {
+            _abilityBowl.FadeTo(0, FadeTime).WithCancellation(skip);
+            _abilityBowl.ClearAll();
+            plateShow?.Stop();
+        }
+        yield return new WaitForSecondsCts(LeaveTime, skip);
+        _abilityCanvasGroup.Node.Active = false;
+        figure.Alive()?.Node.Destroy();
+    }
+
+    CancellationToken NewSkip()
+    {
+        Node.GetOrAdd<CancelOnClick>().Reset();
+        return AnimationCt;
+    }
+
+    static void Restart(Node effect)
+    {
+        effect.Active = false;
+        effect.Active = true;
+    }
+}

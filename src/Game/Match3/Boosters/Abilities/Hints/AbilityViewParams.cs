@@ -1,0 +1,28 @@
+namespace Purlpaws;
+
+/// <summary>Where a screen wants an <see cref="AbilityHintView"/> to be drawn.</summary>
+public sealed class AbilityViewParams
+{
+    public string canvasLayer = DrawLayers.Popup;
+
+    /// <summary>It is also added to the orders of the bar and of the ability's panel.</summary>
+    public int canvasOrder = 15;
+
+    /// <summary>For figures and sparks.</summary>
+    public string animationLayer = DrawLayers.Popup;
+    public int animationOrder = 16;
+
+    public bool backgroundEnabled = true;
+
+    /// <summary>The order is added to the present one.</summary>
+    public bool animationOrderDelta, canvasOrderDelta;
+
+    /// <summary>The effects move to <see cref="animationLayer"/>.</summary>
+    public bool changeFxLayer;
+
+    /// <summary>Seconds until the effects begin.</summary>
+    public float fxDelay;
+
+    /// <summary>For the dressing sequence: it dims the screen itself; it puts the currency bar back.</summary>
+    public bool showOwnBackground, autorecoverCoinvViewLayer;
+}

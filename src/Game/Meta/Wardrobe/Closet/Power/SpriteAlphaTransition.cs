@@ -1,0 +1,51 @@
+namespace Purlpaws;
+
+/// <summary>Stars on a ribbon, in several pictures that lie over each other and twinkle in turn.</summary>
+public sealed class SpriteAlphaTransition : Component
+{
+    public const float MaxAlpha = 0.5f;
+    const int Steps = 3;
+
+    Sequence[]? _sequences;
+
+    public required Image[] Images { get; init; }
+
+    /// <summary>Seconds for one fade.</summary>
+    public float _deltaTime { get; init; } = 0.7f;
+
+    /// <summary>An empty strip that fills from below.</summary>
+    public static SpriteAlphaTransition AddTo(IHasNode parent)
+    {
+        var strip = parent.AddRect("Stars", Art.Get("wardrobe/stars_0").Size);
+        return strip.Node.Add(new SpriteAlphaTransition { Images = [Layer(0), Layer(1), Layer(2)] });
+
+        Image Layer(int number)
+        {
+            var stars = strip.AddOrnament("Layer", $"wardrobe/stars_{number}").Fill();
+            (stars.FillShape, stars.Fill, stars.Alpha) = (FillShape.FromBottom, 0, MaxAlpha);
+            return stars;
+        }
+    }
+
+    public void SetFill(float fill)
+    {
+        foreach (var image in Images) image.Fill = fill;
+    }
+
+    /// <summary>Starts the twinkling, which never ends.</summary>
+    public void Animate() => _sequences ??= [.. Images.Select(Twinkle)];
+
+    Sequence Twinkle(Image image, int index)
+    {
+        var sequence = new Sequence();
+        for (int step = index; step < index + Steps; step++)
+        {
+            if (step % Steps == 0) sequence.Append(Fade(MaxAlpha, 0).WithEase(Ease.InSine));
+            else if (step % Steps == 1) sequence.AppendPause(_deltaTime * Math.Max(0, Images.Length - 2));
+            else sequence.Append(image.FadeTo(MaxAlpha, _deltaTime).WithEase(Ease.OutSine));
+        }
+        return sequence.Loops(-1).LivingWith(this);
+
+        Tween Fade(float from, float to) => Tweens.Value(from, to, _deltaTime, alpha => image.Alpha = alpha);
+    }
+}

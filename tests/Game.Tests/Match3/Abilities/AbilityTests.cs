@@ -1,0 +1,258 @@
+using Purlpaws.Abilities;
+using Purlpaws.Tests.Economy;
+using static Purlpaws.Abilities.AbilityType;
+
+namespace Purlpaws.Tests.Match3;
+
+public sealed class AbilityTests : EconomyTest
+{
+    static UserStats Stats => UserStats.Current;
+
+    [Fact]
+    public void Each_ability_opens_exactly_at_its_fashion_power_and_is_told_once()
+    {
+        var told = new List<AbilityType>();
+        Stats.OnAbilityAdd += ability => told.Add(ability.Type);
+        foreach (var (index, entry) in FashionPowerAbilityMap.Data.Collection.Index())
+        {
+            SetPower(5 * (index + 1) * (index + 2) - 1);
+            Assert.Null(Stats.GetAbility(entry.Ability.Type));
+            Inventory.AddExtraFashionPower(1);
+            Assert.Same(entry.Ability, Stats.GetAbility(entry.Ability.Type));
+        }
+        Assert.Equal(AbilityTypes.All, told.Order());
+        Assert.Equal(12, Stats.UnlockedActiveAbilities.Count);
+    }
+
+    [Fact]
+    public void A_leap_over_two_levels_tells_both_and_keeps_the_higher_until_the_power_falls()
+    {
+        Configuration.AbilityMapB = new() { Collection = [Entry(300, ExtraCoins, 2), Entry(100, ExtraCoins, 1)] };
+        Configuration.BoosterRewardAbilitiesB = [];
+        var told = new List<int>();
+        Stats.OnAbilityAdd += ability =>
+        {
+            told.Add(ability.Level);
+            Configuration.MarkChachesOutdated();
+            _ = FashionPowerAbilityMap.Data;
+        };
+        SetPower(300);
+        Assert.Equal(15, Stats.ExtraCoins);
+        SetPower(250);
+        Assert.Equal(10, Stats.ExtraCoins);
+        Assert.Equal([1, 2], told);
+    }
+
+    [Theory]
+    [InlineData("""{ "Type": 7, "Level": 1 }""", "'7 1' at fashion power 5")]
+    [InlineData("""{ "Type": 1, "Level": 0 }""", "AbilityMapB is refused")]
+    [InlineData("""{ "Type": "Flying", "Level": 1 }""", "'Flying' is no AbilityType")]
+    [InlineData("null", "AbilityMapB")]
+    public void A_map_with_an_unknown_entry_is_refused_and_the_built_in_one_serves(string ability, string complaint)
+    {
+        ExpectError(complaint);
+        Configuration.LoadFromJson($$"""
+            { "Params": [], "AbilityMapB": { "Collection": [{ "UnlockValue": 5, "Ability": {{ability}} }] } }
+            """);
+        Assert.Equal(AbilityTypes.All,
+            FashionPowerAbilityMap.Data.Collection.Select(entry => entry.Ability.Type).Order());
+    }
+
+    [Theory]
+    [InlineData(PinBoosterReward, BoosterType.Pin)]
+    [InlineData(MulticolorBoosterReward, BoosterType.Basket)]
+    [InlineData(PawBoosterReward, BoosterType.PawBooster)]
+    public void A_booster_is_given_once_however_often_its_ability_opens(AbilityType type, BoosterType booster)
+    {
+        int before = Inventory.GetBoostersCount(booster);
+        Open(type);
+        SetPower(0);
+        Restart();
+        Open(type);
+        Assert.Equal(before + 1, Inventory.GetBoostersCount(booster));
+    }
+
+    [Fact]
+    public void Coins_yarn_and_discounts_come_with_their_abilities()
+    {
+        (AbilityType Type, Func<int> Amount, int Expected)[] cases =
+        [
+            (ExtraCoinsDaily, () => Stats.ExtraCoinsDailyAmount, 50),
+            (ThreadDiscount, () => Stats.ThreadsDiscountAmount, 10),
+            (ExtraYarnDaily, () => Stats.ExtraYarnDailyAmount, 3),
+            (ExtraMovesDiscount, () => Stats.MovesDiscountAmount, 20),
+            (BowlFillOnStart, () => Stats.BowlFillOnStartModifier, 50),
+            (ClothesDiscount, () => Stats.ClothDiscountAmount, 10),
+            (PinsDiscount, () => UserStats.GetBoosterDiscountAmount(BoosterType.Pin), 20),
+            (BowlFillSpeed, () => Stats.BowlFillSpeedModifier, 25),
+            (RainbowDiscount, () => UserStats.GetBoosterDiscountAmount(BoosterType.Basket), 20),
+            (PawBoosterDiscount, () => UserStats.GetBoosterDiscountAmount(BoosterType.PawBooster), 20),
+            (ExtraCoins, () => Stats.ExtraCoins, 10),
+        ];
+        foreach (var (type, amount, expected) in cases)
+        {
+            Assert.Equal((type, 0), (type, amount()));
+            var ability = Open(type);
+            Assert.Equal((type, expected), (type, amount()));
+            Assert.Contains($"{expected}", ability.Description);
+        }
+    }
+
+    [Fact]
+    public void Daily_coins_and_yarn_come_again_after_23_and_a_half_hours()
+    {
+        Assert.False(Stats.EligibleForDailyCoins);
+        Open(ExtraYarnDaily);
+        Stats.WithdrawDailyExtraCoins();
+        Assert.Equal((false, true), (Stats.EligibleForDailyCoins, Stats.EligibleForDailyYarn));
+        Stats.WithdrawDailyExtraYarn();
+        MoveClock(TimeSpan.FromHours(23));
+        Play(1);
+        Assert.Equal((false, false), (Stats.EligibleForDailyCoins, Stats.EligibleForDailyYarn));
+        MoveClock(TimeSpan.FromHours(0.5));
+        Play(1);
+        Assert.Equal((true, true), (Stats.EligibleForDailyCoins, Stats.EligibleForDailyYarn));
+    }
+
+    [Theory]
+    [InlineData(ExtraBirdOnStart, BirdOnBowl, true)]
+    [InlineData(BirdOnBowl, ExtraBirdOnStart, true)]
+    [InlineData(BirdOnBowl, FlowerOnBowl, false)]
+    [InlineData(PawBoosterDiscount, ExtraCoins, false)]
+    public void A_level_recommends_an_ability_with_its_twin(AbilityType held, AbilityType wanted, bool isMarked) =>
+        Assert.Equal(isMarked, new Ability { Type = held }.IsRecommended(wanted));
+
+    [Theory]
+    [InlineData(ExtraBirdOnStart, ChipType.Bird, 2, false)]
+    [InlineData(ExtraBirdOnStart, ChipType.Bird, 2, true)]
+    [InlineData(ExtraFlowerOnStart, ChipType.SimpleBomb, 1, false)]
+    [InlineData(ExtraButtonOnStart, ChipType.CrossBomb, 1, false)]
+    [InlineData(ExtraMovesBonus, ChipType.SimpleBomb, 1, false)]
+    public void The_chosen_ability_brings_its_specials_to_the_board(
+        AbilityType type, ChipType special, int count, bool isFirstTime)
+    {
+        StartGame("1");
+        AwaitTurn();
+        var ability = Stats.SelectedActiveAbility = Open(type);
+        var cells = new List<Slot>();
+        if (Stats.ExtraMovesBonusEnabled) cells.Add(BonusGenerator.GetBestSlotForSimpleBomb()!);
+        if (BonusGenerator.CanGenerate(out var chips))
+        {
+            Assert.Equal(special, chips[ability].chipType);
+            while (cells.Count < chips[ability].count) cells.Add(BonusGenerator.GetRandSlot(cells)!);
+        }
+        int told = 0;
+        Core.Get<SessionEventBus>()!.onBonusCreate += (_, _, _) => told++;
+
+        var hud = Core.Get<GameUI>()!;
+        var home = hud.catView!.Node.Position;
+        var queue = cells.ConvertAll(cell => new Game.AbilityToPlay(ability, cell, special));
+        hud.StartRoutine(isFirstTime ? hud.AbilityActivationSequence(queue, BonusGenerator.Generate)
+            : hud.PlayNotFirstTimeAbbilities(queue, BonusGenerator.Generate, null));
+        Play(6);
+
+        Assert.Equal((count, count), (told, cells.Count(cell => cell.chip!.chipType == special)));
+        Assert.Null(Nodes.First<PowerupAppearUI>());
+        Assert.True(Vector2.Distance(home, hud.catView.Node.Position) < 1);
+        AwaitTurn();
+    }
+
+    [Theory]
+    [InlineData(BowlFillOnStart, 1)]
+    [InlineData(BowlFillSpeed, 1)]
+    [InlineData(TailOnBowl, 0)]
+    public void Only_a_card_that_fills_the_plate_dives_into_it(AbilityType type, int feedings)
+    {
+        var view = PowerupAppearUI.Create(Open(type), Vector2.Zero);
+        int fed = 0;
+        view.OnFoodAddCallback += () => fed++;
+        view.StartRoutine(view.PlayFishPlateAnimation());
+        Play(2);
+        Assert.Equal((feedings, feedings == 0), (fed, view.IsAlive()));
+    }
+
+    [Fact]
+    public void One_gain_presents_every_ability_in_turn_and_then_leaves()
+    {
+        using var faults = new Faults();
+        var hints = Core.Get<AbilityHintController>()!;
+        var opened = UserStats.CheckOpenedAbilities(0, 3000);
+        SetPower(3000);
+        bool isOver = false;
+        hints.ShowFashionPowerHint(3000, "Hat", true, CoinView.Current, false, null, () =>
+        {
+            hints.ShowAbility(opened, 0, () => isOver = true);
+            hints.HideFashionPowerHint(null, hasAbility: true);
+        });
+        Play(4);
+        foreach (var ability in opened.Where(static ability => !ability.IsBoosterRewardAbility))
+        {
+            TapAt(Screen.Size / 2);
+            StepUntil(() => hints.View!._abilityDescription.text == ability.Description);
+            Play(3);
+            Assert.Equal("tier1_loop", hints.View!.anim!.Current()!.Clip);
+            Inspection.Look(faults);
+        }
+        PressBack();
+        StepUntil(() => isOver, seconds: 1);
+        Play(0.1);
+        Assert.Null(hints.View);
+        Assert.Empty(faults.All);
+    }
+
+    [Fact]
+    public void A_gain_without_an_ability_closes_at_a_tap_and_gives_the_currency_bar_its_counters_back()
+    {
+        var (hints, money) = (Core.Get<AbilityHintController>()!, CoinView.Current!);
+        var (counters, place) = (money.GetSetupFlags(), money.Node.Position);
+        hints.ShowFashionPowerHint(5, "Hat", false, money, false, null, () => hints.HideFashionPowerHint(null, false));
+        Play(4);
+        TapAt(Screen.Size / 2);
+        Play(0.3);
+        Assert.Null(hints.View);
+        Assert.Equal((counters, place), (money.GetSetupFlags(), money.Node.Position));
+    }
+
+    [Theory]
+    [InlineData(4, "10 30", "10")]
+    [InlineData(45, "30 60 100", "60")]
+    [InlineData(2800, "2760 3000", "3000")]
+    [InlineData(3100, "3000", "3100")]
+    public void The_bar_shows_the_last_ability_and_the_next_two_and_a_tap_ends_its_climb(
+        int power, string grades, string counted)
+    {
+        var bar = AbilityFashionPowerBar.AddTo(Kit.NewScreen("Hint"));
+        bar.SetupFallenState(power);
+        Assert.Equal(grades,
+            string.Join(' ', bar.Node.GetAllBelow<FashionPowerGrade>().Select(grade => grade.UnlockValue)));
+
+        using var tap = new CancellationTokenSource();
+        bar.StartRoutine(bar.CrownRise(tap.Token));
+        Play(0.1);
+        tap.Cancel();
+        Play(0.05);
+        Assert.Equal((counted, 1f), (bar.fpCurrentText.text, bar.ribbonBackground.Fill));
+    }
+
+    [Fact]
+    public void The_back_key_closes_a_guide()
+    {
+        FpGuideUI.Open(Footprint.AbilitiesGuideUi).Forget();
+        Play(1);
+        Assert.NotNull(Nodes.First<FpGuideUI>());
+        PressBack();
+        Play(1);
+        Assert.Null(Nodes.First<FpGuideUI>());
+    }
+
+    static void SetPower(int power) => Inventory.AddExtraFashionPower(power - Inventory.FashionPowerAmount);
+
+    static Ability Open(AbilityType type)
+    {
+        SetPower(FashionPowerAbilityMap.Data.Collection.Find(entry => entry.Ability.Type == type)!.UnlockValue);
+        return Stats.GetAbility(type)!;
+    }
+
+    static FashionPowerAbilityMap.AbilityData Entry(int power, AbilityType type, int level) =>
+        new() { UnlockValue = power, Ability = { Type = type, Level = level } };
+}
