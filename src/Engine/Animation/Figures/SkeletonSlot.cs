@@ -79,6 +79,17 @@ public sealed class SkeletonSlot
         }
     }
 
+    /// <summary>The share of its place that the picture fills, from 0 to 1 from the lower left corner.</summary>
+    public Area Filled
+    {
+        get;
+        set
+        {
+            field = value;
+            skeleton.PoseChanged();
+        }
+    } = new(0, 0, 1, 1);
+
     /// <summary>Shows nothing here until the skeleton returns to its set-up pose.</summary>
     public void Empty()
     {

@@ -12,12 +12,18 @@ public sealed class SlotTextures
     /// <summary>The side of the square that a texture shows, and how much a garment is enlarged to fill it.</summary>
     const float CaptureSize = 1500, Enlargement = 3;
 
+    /// <summary>Empty pixels round a garment, which keep its edge soft when it is drawn small.</summary>
+    const int Rim = 8;
+
     const int SleeveTextureSize = 256;
     const string Collar = "collar";
     static readonly string[] sleeveSlots = ["sleeve_left", "sleeve_right"];
 
     readonly Dictionary<CharacterSlotType, RenderImage> textures = new();
-    readonly HashSet<CharacterSlotType> filled = new();
+
+    /// <summary>For each slot that shows something, the share of the captured square that its texture holds.</summary>
+    readonly Dictionary<CharacterSlotType, Area> filled = new();
+
     RenderImage? sleeve;
     bool hasSleeves;
 
@@ -62,8 +68,7 @@ public sealed class SlotTextures
         }
 
         if (slot == CharacterSlotType.Chest) DrawSleeve(anchor);
-        Capture(anchor, GarmentPiece.Worn, GetMagicRenderOffsetForSlot(slot), GetRenderTexture(slot)!);
-        filled.Add(slot);
+        DrawWorn(slot, anchor);
 
         anchor.SetParent(parent);
         if (parent != null) anchor.SiblingIndex = index;
@@ -73,11 +78,13 @@ public sealed class SlotTextures
     /// <summary>Lets the figure wear the slot's texture, or nothing while that is empty.</summary>
     public void Attach(CharacterSlotType slot, Skeleton figure)
     {
-        Show(figure, GetAttachmentSlotName(slot), filled.Contains(slot) ? textures[slot].Sprite : null);
+        bool isFilled = filled.TryGetValue(slot, out var share);
+        Show(figure, GetAttachmentSlotName(slot), isFilled ? textures[slot].Sprite : null);
+        if (isFilled) figure.Slot(GetAttachmentSlotName(slot))?.Filled = share;
         if (slot == CharacterSlotType.Chest)
             foreach (string name in sleeveSlots) Show(figure, name, hasSleeves ? sleeve!.Sprite : null);
 
-        bool coversCollar = filled.Contains(CharacterSlotType.Neck) || filled.Contains(CharacterSlotType.Chest);
+        bool coversCollar = filled.ContainsKey(CharacterSlotType.Neck) || filled.ContainsKey(CharacterSlotType.Chest);
         figure.Slot(Collar)?.IsHidden = coversCollar;
     }
 
@@ -95,6 +102,28 @@ public sealed class SlotTextures
     {
         foreach (var part in view.parts)
             if (part.partName.Contains(PartNames.Back)) part.Node.Active = false;
+    }
+
+    /// <summary>Only as much of the square as is covered: the rest would cost memory, and time in each frame.</summary>
+    void DrawWorn(CharacterSlotType slot, Node anchor)
+    {
+        var (offset, half) = (GetMagicRenderOffsetForSlot(slot), new Vector2(renderTextureSize / 2));
+        anchor.LocalPosition = offset;
+        foreach (var garment in anchor.GetAllBelow<Garment>()) garment.Show(GarmentPiece.Worn);
+        var covered = anchor.GetAllBelow<Drawable>().Select(static picture => picture.Bounds)
+            .Where(static area => area.Width > 0).DefaultIfEmpty().Aggregate(Area.Union);
+        var pixels = Area.Between(ToPixel(covered.Min, -Rim), ToPixel(covered.Max, Rim));
+
+        if (textures.GetValueOrDefault(slot) is not { } texture || texture.Sprite.Size != pixels.Size)
+        {
+            textures.GetValueOrDefault(slot)?.Dispose();
+            texture = textures[slot] = new RenderImage((int)pixels.Width, (int)pixels.Height);
+        }
+        Capture(anchor, GarmentPiece.Worn, offset - pixels.Center * CaptureSize / renderTextureSize, texture);
+        filled[slot] = Area.Between((pixels.Min + half) / renderTextureSize, (pixels.Max + half) / renderTextureSize);
+
+        Vector2 ToPixel(Vector2 point, int further) =>
+            Vector2.Clamp(Vector2.Round(point * renderTextureSize / CaptureSize) + new Vector2(further), -half, half);
     }
 
     void DrawSleeve(Node anchor)
@@ -115,7 +144,7 @@ public sealed class SlotTextures
         var sprites = anchor.GetAllBelow<SpriteRenderer>().Where(static renderer => renderer.Enabled)
             .SelectMany(static it => new[] { it.Sprite, it.Material?.GetTexture(ItemPartView.PatternTexture) });
         Art.SharpenNow(sprites.OfType<Sprite>(), pixelsPerUnit * Enlargement);
-        texture.RenderLimitedSizeObject(anchor, Area.Around(Vector2.Zero, new Vector2(texture.Width / pixelsPerUnit)));
+        texture.RenderLimitedSizeObject(anchor, Area.Around(Vector2.Zero, texture.Sprite.Size / pixelsPerUnit));
     }
 
     static void Show(Skeleton figure, string name, Sprite? picture)
