@@ -113,6 +113,58 @@ public class CatViewTests : PetTest
     }
 
     [Fact]
+    public void A_new_pet_under_the_old_hat_folds_its_ear_and_the_clothes_outlive_the_old_body()
+    {
+        var hat = new Node("Hat").Add(new ItemView { catViewParams = new(HideEar.HideLeft) });
+        hat.Setup(Outfitter.Give(Outfitter.Hat).item!, EItemPartViewMode.CatView, "");
+        View.Wear(hat, withSound: false);
+        View.MoveClothesUnderRoot();
+        Await(Pet.SetupCatFromInventory(Outfitter.Give("cat_red").baseGUID, View, default));
+        Play(1);
+        Assert.Equal(HideEar.HideLeft, View.catSpineView!.HideEarsParams);
+        Assert.True(hat.IsAlive());
+    }
+
+    [Fact]
+    public void A_click_on_an_accessory_names_it_and_one_beside_it_nothing()
+    {
+        var glasses = Dress(Outfitter.Give(Outfitter.Glasses));
+        var clicked = new List<string>();
+        View.onClothClick += (_, worn) => clicked.Add(worn.refGuid);
+        TapAt(OnPet(0, 90));
+        TapAt(OnPet(60, 240));
+        Assert.Equal([glasses.referenceGUID], clicked);
+    }
+
+    [Fact]
+    public void In_a_popup_a_pet_fades_in_though_the_game_stands_still()
+    {
+        var view = CatView.GetNew();
+        view.Clock = Clock.Unscaled;
+        TimeScaleUtil.TimeScale = 0;
+        Await(Pet.SetupCatFromInventory(Pet.CurrentCatGuid, view, default));
+        Play(0.5);
+        Assert.True(view.CanAddCat);
+    }
+
+    [Fact]
+    public void A_garment_takes_no_more_of_the_figure_than_it_covers()
+    {
+        var naked = Figure.LocalBounds;
+        Dress(Outfitter.Give(Outfitter.Jumper));
+        Assert.InRange(Figure.Slot("sweater")!.Filled.Height, 0.3f, 0.5f);
+        Assert.InRange(Figure.LocalBounds.Bottom, naked.Bottom - 20, naked.Bottom + 20);
+    }
+
+    [Fact]
+    public void A_pet_that_waits_for_votes_poses_and_goes_back_to_waiting()
+    {
+        View.StartVotingIdle();
+        StepUntil(() => Figure.Current(2)?.Clip.StartsWith("FW_IDLE_") == true);
+        StepUntil(() => Clip == "FW_IDLE_LOOP_MIX");
+    }
+
+    [Fact]
     public void It_gives_way_to_the_pet_of_a_popup_and_comes_back()
     {
         var presence = View.Node.Get<CanvasGroup>()!;

@@ -102,6 +102,70 @@ public class CharacterTests : PetTest
     }
 
     [Fact]
+    public void The_pet_that_was_chosen_last_is_shown_though_the_other_takes_longer_to_load()
+    {
+        string tabby = Pet.CurrentCatGuid;
+        Pet.SetCat(Give("dog_white").baseGUID, default);
+        Pet.SetCat(tabby, default);
+        Play(2);
+        Assert.Equal(tabby, View.currentCatModelGuid);
+    }
+
+    [Fact]
+    public void A_dressing_that_was_given_up_leaves_the_next_one_alone()
+    {
+        var hat = Give(Hat);
+        Pet.DressItem(hat);
+        Pet.DoPutOnDress(View, new CancellationToken(canceled: true)).Forget();
+        Play(0.5);
+        Assert.Equal(hat.referenceGUID, ShownHat);
+    }
+
+    [Fact]
+    public void An_accessory_that_is_taken_off_while_the_saved_clothes_load_stays_off()
+    {
+        var glasses = Dress(Give(Glasses));
+        View.UnWearAllClothes();
+        Play(0.1);
+        var dressing = Pet.DoPutOnDress(View);
+        Pet.DressItem(glasses);
+        Await(dressing);
+        Assert.Null(View.GetCloth(Accessory));
+    }
+
+    [Fact]
+    public void The_first_dressing_shows_all_that_is_saved_and_calls_back_once()
+    {
+        DressUp();
+        Dress(Give("wings"));
+        CatView.Release();
+        int calls = 0;
+        Pet.PutOnDressOnGameStart(() => calls++);
+        Play(0.5);
+        Assert.Equal((0, true), (calls, Pet.CatIsDressing));
+
+        CatView.Get();
+        Play(1);
+        Assert.Equal((1, false), (calls, Pet.CatIsDressing));
+        Assert.All([Head, Neck, Chest, Accessory, Wings], slot => Assert.NotNull(View.GetCloth(slot)));
+        Assert.True(View.GetCloth(Wings)!.Node.ActiveInHierarchy);
+    }
+
+    [Fact]
+    public void A_booster_that_the_pet_brings_lies_on_the_board()
+    {
+        View.Node.Parent!.Active = false;
+        Tap("Play");
+        AwaitTurn();
+        Pet.SetPreBoosterStats(StatType.ExtraChips, ChipType.SimpleBomb, 2);
+        int before = Bombs();
+        Core.Get<FieldAssistant>()!.AddPreBoosters();
+        Assert.Equal(before + 2, Bombs());
+
+        static int Bombs() => Chip.GetAll(static chip => chip.chipType == ChipType.SimpleBomb).Count;
+    }
+
+    [Fact]
     public void A_name_outlasts_being_chosen_again_and_is_neither_markup_nor_format()
     {
         Assert.Equal("Bramble", Pet.GetCurrentCatName());

@@ -56,7 +56,7 @@ public sealed class FadeSkeletonInOut : Component
     Tween Fade(float from, float to, Action ended)
     {
         skeleton.Alpha = from;
-        return _tween = skeleton.FadeTo(to, fadeTime).Completed(() =>
+        return _tween = skeleton.FadeTo(to, fadeTime).On(skeleton.Clock).Completed(() =>
         {
             _tween = null;
             ended();

@@ -40,7 +40,7 @@ public sealed partial class CatView
     {
         changes.Remove(slot);
         if (GetAnchorPoint(slot) is { } anchor) Helpers.DestroyTransformChilds(anchor);
-        if (slot == CharacterSlotType.Head) FreeEars();
+        if (slot == CharacterSlotType.Head) FitEarsToHat();
         RenderAndHideCloth(slot);
         if (withSound) AudioAssistant.Shot(TakeOffSound);
         RestoreAnchorPoints();
@@ -51,7 +51,7 @@ public sealed partial class CatView
         changes.Clear();
         foreach (var anchor in SlotAnchors) Helpers.DestroyTransformChilds(anchor);
         foreach (var sub in subAnchors) Helpers.DestroyTransformChilds(sub.anchor);
-        FreeEars();
+        FitEarsToHat();
         RenderAndHideAllClothes();
     }
 
@@ -201,6 +201,7 @@ public sealed partial class CatView
         if (slot == CharacterSlotType.Accessory)
         {
             Ladybug.Disable();
+            MakeClickable(worn);
             if (GetSubAnchorPoint(worn.sortType.type) is { } sub) worn.Node.SetParent(sub, keepWorld: false);
         }
         else if (GetAnchorPoint(slot) is { } anchor)
@@ -208,15 +209,14 @@ public sealed partial class CatView
             Helpers.DestroyTransformChilds(anchor, child => child != worn.Node);
             worn.Node.SetParent(anchor, keepWorld: false);
         }
-        if (slot != CharacterSlotType.Head) return;
-        catSpineView?.ShowEars(worn.catViewParams.HideEars);
-        catSpineView?.ProcessEarsAnimationSetting(worn.catViewParams.DisabledEarsAnimations);
+        if (slot == CharacterSlotType.Head) FitEarsToHat();
     }
 
-    void FreeEars()
+    void FitEarsToHat()
     {
-        catSpineView?.ShowEars(HideEar.ShowAll);
-        catSpineView?.ProcessEarsAnimationSetting(DisableEarsAnimation.None);
+        var hat = GetCloth(CharacterSlotType.Head)?.catViewParams;
+        catSpineView?.ShowEars(hat?.HideEars ?? HideEar.ShowAll);
+        catSpineView?.ProcessEarsAnimationSetting(hat?.DisabledEarsAnimations ?? DisableEarsAnimation.None);
     }
 
     void FadeAccessories(float from, float to)
@@ -227,7 +227,7 @@ public sealed partial class CatView
             foreach (var picture in holder.GetAllBelow<SpriteRenderer>())
             {
                 picture.Alpha = from;
-                picture.FadeTo(to, seconds);
+                picture.FadeTo(to, seconds).On(Clock);
             }
         }
     }

@@ -146,6 +146,9 @@ public sealed partial class CatView
     {
         SkipFade();
         _currentFadeInOut = null;
+        // What is still loading was meant for the screen that has left.
+        petChanges++;
+        changes.Clear();
         Tweens.Kill(Node);
         RemoveClothesFromRoot();
         (Node.LocalPosition, Node.LocalRotation, Node.LocalScale) = (Vector2.Zero, 0, Vector2.One);

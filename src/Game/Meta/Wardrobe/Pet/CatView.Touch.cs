@@ -105,6 +105,14 @@ public sealed partial class CatView
         AudioAssistant.Play(InOwnVoice(PurrSound));
     }
 
+    /// <summary>Knitted layers bring their outlines; what is bought is one picture.</summary>
+    static void MakeClickable(ItemView accessory)
+    {
+        if (accessory.Node.GetBelow<Collider>(inactive: true) != null) return;
+        foreach (var picture in accessory.Node.GetAllBelow<SpriteRenderer>(inactive: true))
+            picture.Node.Add(new BoxCollider { Offset = picture.LocalBounds.Center, Size = picture.LocalBounds.Size });
+    }
+
     void React(List<Collider> hits, Vector2 point)
     {
         if (DisableTouchReactions) return;
@@ -140,7 +148,7 @@ public sealed partial class CatView
 
     IEnumerator PlayReaction(string clip, bool waitsForOtherPaw)
     {
-        if (waitsForOtherPaw) yield return Wait.Seconds(TWIN_TAP_TIME_INTERVAL);
+        if (waitsForOtherPaw) yield return WaitSeconds(TWIN_TAP_TIME_INTERVAL);
         PlayAnimationWithSound(clip, clip == "EMOTION_6_HAPPY" ? MeowSound : "");
     }
 

@@ -16,6 +16,7 @@ public sealed partial class CatView : Component, IPinchControllable
 {
     CatSpineView? _catSpineView;
     FadeSkeletonInOut? _currentFadeInOut;
+    int petChanges;
 
     /// <summary>The parent of the pet's body.</summary>
     public required Node artHolder { get; init; }
@@ -46,6 +47,7 @@ public sealed partial class CatView : Component, IPinchControllable
             RenderAndHideAllClothes();
             Watch(value.anim);
             AssignAnchors();
+            FitEarsToHat();
         }
     }
 
@@ -63,6 +65,8 @@ public sealed partial class CatView : Component, IPinchControllable
     public void SetCat(ItemView body, bool withIdle = true, Action? done = null)
     {
         if (IsFading) return;
+        // Or they would go with the last body.
+        RemoveClothesFromRoot();
         SeeOffPreviousPet(done);
 
         body.Node.SetParent(artHolder, keepWorld: false);
@@ -91,6 +95,13 @@ public sealed partial class CatView : Component, IPinchControllable
     public void AdjustPosition(Vector2 delta) => Node.Position += delta;
 
     public void LogFTUEScale() => AnalyticHelper.LogFtue(FTUEEventType.cat_move_selfie);
+
+    /// <summary>For who has to load a pet first: the answer tells then whether the view still waits for it.</summary>
+    internal Func<bool> BeginPetChange()
+    {
+        int change = ++petChanges;
+        return () => this.IsAlive() && petChanges == change;
+    }
 
     protected override void OnCreate()
     {

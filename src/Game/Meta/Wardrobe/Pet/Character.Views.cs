@@ -55,6 +55,7 @@ public sealed partial class Character
     public void PutOnDressOnGameStart(Action? done = null)
     {
         CatIsDressing = true;
+        UnsubscribeFromInvInit();
         StartRoutine(WaitForContent());
 
         IEnumerator WaitForContent()
@@ -81,6 +82,18 @@ public sealed partial class Character
             }
         }
     }
+
+    /// <summary>Has the home screen's pet dressed when the inventory has been read.</summary>
+    public void SubscribeToInvInit()
+    {
+        UnsubscribeFromInvInit();
+        Core.GetOrDefault<Inventory>()?.onInventoryInitialized += DoPutOnDressOnGameStartInternalWithoutCallback;
+    }
+
+    public void UnsubscribeFromInvInit() =>
+        Core.GetOrDefault<Inventory>()?.onInventoryInitialized -= DoPutOnDressOnGameStartInternalWithoutCallback;
+
+    public void DoPutOnDressOnGameStartInternalWithoutCallback() => PutOnDressOnGameStart();
 
     /// <summary>The pet in its clothes, in a screen's own view; the stand-in for a player who has none yet.</summary>
     public async Task ShowPet(CatView view, AccessorySortMask mask, CancellationToken token = default)
@@ -149,12 +162,13 @@ public sealed partial class Character
     {
         _catView = view;
         if (FindPetOrTell(guid) is not { item: { } kind } pet) return null;
+        var isStillWanted = view.BeginPetChange();
         if (await ItemLease.Load(kind, token) is not { } body) return null;
 
         // A view ignores a new pet while another one fades.
         body.Node.Active = false;
-        while (view.IsAlive() && view.IsFading) await Tasks.NextFrame();
-        if (!view.IsAlive() || token.IsCancellationRequested)
+        while (isStillWanted() && view.IsFading) await Tasks.NextFrame();
+        if (!isStillWanted() || token.IsCancellationRequested)
         {
             body.Node.Destroy();
             return null;
@@ -180,6 +194,8 @@ public sealed partial class Character
         charEquippedViews.Clear();
         foreach (var cached in _dressCache.Values) cached.Unload();
         _dressCache.Clear();
+        // Its anchors must not go with the body.
+        _instantiatedCatItemView.Alive()?.Node.GetAbove<CatView>()?.RemoveClothesFromRoot();
         _instantiatedCatItemView.Alive()?.Node.Destroy();
         _instantiatedCatItemView = null;
     }

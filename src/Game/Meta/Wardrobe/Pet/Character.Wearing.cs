@@ -49,7 +49,10 @@ public sealed partial class Character
         {
             var worn = await WearAccessory(view, entry.guid, entry.xPos, entry.yPos, token,
                 withSound: false, withAnalytic, loaded => Passes(loaded, mask));
-            if (worn.IsAlive()) worn.Node.LocalPosition = worn.AccessoryWardrobeOffset;
+            if (!worn.IsAlive()) return;
+            // It may have been taken off while the others loaded.
+            if (Saved.IsAccessoryEquipped(entry.guid)) worn.Node.LocalPosition = worn.AccessoryWardrobeOffset;
+            else UnWearAccessory(view, entry.guid, withAnalytic: false);
         }
     }
 
@@ -70,7 +73,8 @@ public sealed partial class Character
             return;
         }
 
-        if (view.IsAlive())
+        // A screen that has been left must not take the slot from the next one.
+        if (view.IsAlive() && !token.IsCancellationRequested)
         {
             var isStillWanted = view.BeginChange(slot);
             if (await GetCachedDressPrefab(slot, guid, owned, token) is { } template)
