@@ -43,7 +43,7 @@ public static partial class UIConfig
     /// <summary>The cells that it would reach.</summary>
     public static BoosterHintAnimationData BoosterHintSlotAnimation { get; } = new()
     {
-        hintSprite = Art.Get("board/selection"),
+        hintSprite = Art.Get("board/booster_hint"),
         hintEase = new Curve(new(0, 0), new(0.4f, 0.3f), new(1, 0.1f)),
         useGlow = false,
     };

@@ -172,6 +172,41 @@ public sealed class AbilityTests : EconomyTest
     }
 
     [Fact]
+    public void The_paw_puts_a_card_down_and_goes()
+    {
+        StartGame("1");
+        AwaitTurn();
+        int paws = Nodes.All<CatPaw>().Count;
+        var view = PowerupAppearUI.Create(Open(ExtraCoins), Vector2.Zero);
+        view.Setup(view.Ability!, showPaw: true);
+        Play(0.2);
+        Assert.Equal((paws + 1, null), (Nodes.All<CatPaw>().Count, view.Node.GetBelow<PowerupUI>()));
+        Play(5);
+        Assert.Equal((paws, "+10"), (Nodes.All<CatPaw>().Count, view.Node.GetBelow<PowerupUI>()!._modifierText.text));
+    }
+
+    [Fact]
+    public void Two_boosters_that_open_together_are_counted_in_one_by_one()
+    {
+        Level = 20;
+        Configuration.BoosterRewardAbilitiesB = [Entry(4, PinBoosterReward, 1), Entry(8, PinBoosterReward, 2)];
+        Inventory.AddBooster(BoosterType.Pin, 3 - Inventory.GetBoostersCount(BoosterType.Pin));
+        SetPower(8);
+        var hints = Core.Get<AbilityHintController>()!;
+        hints.ShowHintWithoutFashionPowerGain("Hat", null, null);
+        hints.ShowAbility(UserStats.CheckOpenedAbilities(0, 8), 0, null);
+
+        var counts = new List<string?>();
+        StepUntil(() =>
+        {
+            counts.Add(Nodes.First<CollectBoosterUI>()?.GetText(GuidHelper.PinBoosterGUID)?.text);
+            return hints.View == null;
+        });
+        Assert.Equal(["3", "4", "5"], counts.OfType<string>().Distinct());
+        Assert.Equal(5, Inventory.GetBoostersCount(BoosterType.Pin));
+    }
+
+    [Fact]
     public void One_gain_presents_every_ability_in_turn_and_then_leaves()
     {
         using var faults = new Faults();
