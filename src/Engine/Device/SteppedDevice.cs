@@ -22,14 +22,25 @@ public sealed class SteppedDevice : IDeviceServices
     public long MillisecondsSinceStart => StartedBefore + (long)Skipped.TotalMilliseconds + (long)(Time.Real * 1000);
     public bool IsOnline { get; set; }
     public IReadOnlyList<IPAddress> Addresses => [IPAddress.Loopback];
-    public long FreeMegabytes => 100_000;
+    public long FreeMegabytes { get; set; } = 100_000;
 
     /// <summary>The pages that a browser would have shown.</summary>
     public List<Uri> Opened { get; } = new();
+
+    /// <summary>What it says to a photo, and the files of those that it has taken.</summary>
+    public PhotoAnswer PhotoAnswer { get; set; } = PhotoAnswer.Saved;
+
+    /// <inheritdoc cref="PhotoAnswer"/>
+    public List<byte[]> Album { get; } = new();
 
     public void Open(Uri address) => Opened.Add(address);
     public void ShowAlert(string title, string message, string button) { }
     public bool ShareText(string text) => true;
     public bool SharePhoto(string path) => true;
-    public PhotoAnswer SavePhoto(string path) => PhotoAnswer.Saved;
+
+    public PhotoAnswer SavePhoto(string path)
+    {
+        if (PhotoAnswer == PhotoAnswer.Saved && File.Exists(path)) Album.Add(File.ReadAllBytes(path));
+        return PhotoAnswer;
+    }
 }

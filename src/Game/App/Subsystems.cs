@@ -16,6 +16,8 @@ static class Subsystems
         new HudSetup(),
         new ShopSetup(),
         new WardrobeSetup(),
+        new PhotoBoothSetup(),
+        new HomeSetup(),
         new QuestsSetup(),
         new Match3Setup(),
         new BoostersSetup(),

@@ -11,12 +11,12 @@ sealed class ContentSetup : Subsystem
         Assets.BundledAssetProvider = new GenericBundleAssetProvider();
         DownloadingPopup.Register();
         // TODO(level-flow): the elements that the win and lose screens ask for
-        DataBaseLoader.Offer(Domain.Misc, static () => new MiscDB());
+        DataBaseLoader.Offer(Domain.Misc, static () => new MiscDB { dataList = [PhotoBoothSettings.Element] });
         // TODO(contest): the weeks' artwork, from a table
         DataBaseLoader.Offer(Domain.Splashes, static () => new SplashesDB());
         // TODO(quests): the artwork of holidays and parties, from tables
         DataBaseLoader.Offer(Domain.Holidays, static () => new HolidaysDB());
-        DataBaseLoader.Offer(Domain.Parties, static () => new PartiesDB());
+        DataBaseLoader.Offer(Domain.Parties, ResolverConstants.DATABASES_LABEL, Homes.Read, Homes.Build);
         // TODO(events): the surveys' pictures, from a table
         DataBaseLoader.Offer(Domain.Surveys, static () => new SurveysDB());
     }

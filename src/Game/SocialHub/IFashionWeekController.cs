@@ -3,6 +3,10 @@ namespace Purlpaws;
 /// <summary>Runs the weekly fashion contest.</summary>
 public partial interface IFashionWeekController : ISingleCoreControllerContract
 {
+    event Action? ActiveFashionWeekUpdated;
+
+    bool CanCollectRewardsForPreviousWeek { get; }
+
     /// <summary>The week that runs now.</summary>
     IFashionWeekData? ActiveFashionWeek { get; }
 

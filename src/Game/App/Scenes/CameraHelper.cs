@@ -30,10 +30,10 @@ public static class CameraHelper
     /// <summary>Takes a picture of what a camera sees.</summary>
     /// <param name="image">Draws into this one first.</param>
     /// <param name="part">In pixels of the image; all of it unless given.</param>
-    public static Sprite Render(Camera camera, RenderImage image, Area? part = null)
+    public static Sprite Render(Camera camera, RenderImage image, Area? part = null, bool withAlpha = false)
     {
         DrawInto(image, camera, camera.Shows);
-        return image.Read(part ?? new Area(0, 0, image.Width, image.Height));
+        return image.Read(part ?? new Area(0, 0, image.Width, image.Height), withAlpha);
     }
 
     /// <summary>Draws what a camera sees of one object layer into an image, and nothing else.</summary>

@@ -7,7 +7,20 @@ public partial class GoldenFishesController : SingleCoreController
     public bool IsRemoteReady { get; private protected set; }
 
     /// <summary>The event that runs now.</summary>
-    public GoldenFishesEventInfo? ActiveGoldenFishes { get; private protected set; }
+    public GoldenFishesEventInfo? ActiveGoldenFishes
+    {
+        get;
+        private protected set
+        {
+            field = value;
+            ActiveGoldenFishUpdated?.Invoke();
+        }
+    }
+
+    public event Action? ActiveGoldenFishUpdated;
+
+    public bool IsMeParticipatedInActiveEvent { get; private protected set; }
+    public bool CanCollectRewardsForPreviousEvent { get; private protected set; }
 }
 
 /// <summary>One event of the golden fishes.</summary>

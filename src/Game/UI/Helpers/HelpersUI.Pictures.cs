@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Purlpaws;
 
 public static partial class HelpersUI
@@ -7,19 +5,8 @@ public static partial class HelpersUI
     /// <summary>Takes a picture of what a camera sees, once this frame is laid out.</summary>
     /// <param name="size">In units of the screen.</param>
     /// <param name="offset">From the lower left corner.</param>
-    public static void MakeScreenShot(Camera camera, Vector2 size, Action<Sprite> cb, Vector2 offset = default)
-    {
-        camera.StartRoutine(Take());
-
-        IEnumerator Take()
-        {
-            yield return Wait.EndOfFrame;
-            var image = RenderImage.Temporary((int)Screen.Width, (int)Screen.Height);
-            var picture = CameraHelper.Render(camera, image, new Area(offset.X, offset.Y, size.X, size.Y));
-            image.Release();
-            cb(picture);
-        }
-    }
+    public static void MakeScreenShot(Camera camera, Vector2 size, Action<Sprite> cb, Vector2 offset = default) =>
+        camera.Node.GetOrAdd<PhotoMaker>().MakePhoto(size, offset, cb);
 
     /// <summary>Takes a picture of what the player sees.</summary>
     /// <param name="size">In pixels; the whole screen is drawn into it.</param>

@@ -58,7 +58,13 @@ public sealed class TooltipUI : BaseUI
         UILayout.RunNow(panel);
     }
 
-    internal static void Register() => Templates.Register(Footprint.Tooltip, static () =>
+    internal static void Register()
+    {
+        Templates.Register(Footprint.Tooltip, Build);
+        Templates.Register(Footprint.LocationUnlockTooltip, Build);
+    }
+
+    static Node Build()
     {
         const float textWidth = 720;
         var screen = Kit.NewScreen(nameof(TooltipUI), DrawLayers.PopupTop);
@@ -78,7 +84,7 @@ public sealed class TooltipUI : BaseUI
             _powerupUIHolder = holder,
             _bindView = screen.Node.Add(new BindView()),
         }).Node;
-    });
+    }
 
     protected override void OnCreate()
     {

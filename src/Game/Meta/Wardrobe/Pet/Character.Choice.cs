@@ -1,7 +1,7 @@
 namespace Purlpaws;
 
 // Which of the owned pets is the current one.
-public sealed partial class Character
+public sealed partial class Character : ISelectorHandler
 {
     bool _isSelectMode;
 

@@ -4,7 +4,6 @@ using Purlpaws.DLC;
 namespace Purlpaws;
 
 /// <summary>The screen on which the pet lives; it registers itself under this type.</summary>
-// TODO(map): the home screen implements this
 public interface IPetHome
 {
     void SetCatViewParent(CatView view, bool inWorldPositions);

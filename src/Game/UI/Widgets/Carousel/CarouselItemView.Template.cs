@@ -14,10 +14,13 @@ public partial class CarouselItemView
 
     static Node Build(string name, float width)
     {
-        const float margin = 20, markSize = 96;
+        const float margin = 20, markSize = 96, zoom = 1.2f;
         var tile = new Node(name) { Layer = "UI" }.Add(new UIRect { Size = new(width, Height) });
         tile.Node.Add(new Image { Sprite = Art.Get("ui/tile") });
-        var picture = tile.AddOrnament("Picture", null, new(width - 2 * margin, Height - 2 * margin - 8)).At(0, 4);
+        // Items are drawn smaller than a tile, and a picture is never stretched beyond its own size.
+        var room = new Vector2(width - 2 * margin, Height - 2 * margin - 8);
+        var picture = tile.AddOrnament("Picture", null, room / zoom).At(0, 4);
+        picture.Node.LocalScale = new Vector2(zoom);
         picture.KeepsShape = true;
 
         var frame = tile.AddOrnament("Checked", "ui/tile_checked").Fill(-8);
@@ -27,7 +30,7 @@ public partial class CarouselItemView
             _button = tile.Node.Add(new Button()),
             _image = picture,
             _checkedImage = frame.Node,
-            _lockerRoot = tile.AddIcon("Lock", "lock", 140).Node,
+            _lockerRoot = tile.AddIcon("Lock", "lock", 120).At(Anchor.BottomRight, -64, 72).Node,
             _loaderRoot = tile.AddSpinner("Loader", 120).Node,
         }).Node;
     }

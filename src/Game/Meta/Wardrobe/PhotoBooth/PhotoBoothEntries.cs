@@ -16,13 +16,11 @@ public sealed class EffectContentEntry
     public bool Bubble;
 }
 
-public enum PhotoBoothMode { Selfie = 0, CatLook = 1 }
-
 /// <summary>In one mode, the effect with that thumbnail shows another picture.</summary>
 public sealed class EffectOverrideEntry
 {
     public AssetReference? referenceThumb, sprite;
-    public PhotoBoothMode modeOverrideFor;
+    public PhotoController.ScreenMode modeOverrideFor;
 }
 
 public sealed class BackgroundContentEntry

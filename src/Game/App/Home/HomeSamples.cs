@@ -1,0 +1,38 @@
+using static Purlpaws.Tools.HomeVisit;
+
+namespace Purlpaws;
+
+/// <summary>The home screen, and the choice of pet, name and place.</summary>
+sealed class HomeSamples : SampleSet
+{
+    protected override Sample[] Samples =>
+    [
+        new(SceneName.Cat, "", () => MoveIn()),
+        new(Footprint.MainMenu, "laundry-with-events", ShowEvents),
+        new(Footprint.MainMenu, "pets", () =>
+        {
+            MoveIn("cat_black");
+            Press("Edit");
+        }),
+        new(Footprint.MainMenu, "locked-place", () =>
+        {
+            MoveIn();
+            Press("Edit", "Places");
+            Pick(1);
+        }) { Seconds = 0 },
+        new(Footprint.MainMenuSelectorUI, "", () =>
+        {
+            MoveIn();
+            Create<MainMenuSelectorUI>(Footprint.MainMenuSelectorUI).OnCatChangeClick();
+        }),
+    ];
+
+    static void ShowEvents()
+    {
+        MoveIn(Laundry);
+        View.SetTopButton(withToys: true);
+        View.FashionWeekRibbon.SetRibbonVisible(true, UnbiasedTime.Now.AddHours(20));
+        View.GoldenFishesRibbon.SetRibbonVisible(true, null);
+        View.GoldenFishesRibbon.ShowBadge();
+    }
+}

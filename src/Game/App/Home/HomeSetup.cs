@@ -1,0 +1,13 @@
+namespace Purlpaws;
+
+/// <summary>Sets up the screen on which the pet lives, and the places that it can live in.</summary>
+sealed class HomeSetup : Subsystem
+{
+    public override void RegisterTemplates()
+    {
+        MainMenuUI.Register();
+        MainMenuSelectorUI.Register();
+    }
+
+    public override void AddScreens(ScreenList screens) => screens.Add<MainMenu>("Home");
+}

@@ -1,0 +1,107 @@
+using System.Collections;
+using Purlpaws.DLC;
+
+namespace Purlpaws;
+
+// What stands round the pet: the events' ribbons, the toys, sharing and the curtain.
+public sealed partial class MainMenu
+{
+    const int LastLevelWithoutToys = 6;
+
+    IFashionWeekController? _fw;
+    GoldenFishesController? _gf;
+
+    static IToyStorage? Toys => Core.GetOrDefault<IToyStorage>();
+
+    static bool HasToys => Toys != null && Core.Get<ProfileAssistant>()?.CurrentLevel > LastLevelWithoutToys;
+
+    // TODO(map): the pointing arrow (MainMenuArrowBehaviour), turned by 180°, from 300 to 100 below the button
+    public void ShowArrowOnShare() => View?.shareButton.Nudge();
+
+    public void OnCurtainMenuOpened()
+    {
+        _acceptInput = false;
+        AnalyticHelper.LogFtue(FTUEEventType.tap_menu_cat_screen);
+    }
+
+    public void OnCurtainMenuAnimationEnd() => _acceptInput = true;
+
+    void WatchEvents()
+    {
+        (_fw, _gf) = (Core.GetOrDefault<IFashionWeekController>(), Core.GetOrDefault<GoldenFishesController>());
+        HandleUiSocialLook();
+        _fw?.ActiveFashionWeekUpdated += HandleUiSocialLook;
+        _gf?.ActiveGoldenFishUpdated += HandleUiSocialLook;
+    }
+
+    void UnwatchEvents()
+    {
+        _fw?.ActiveFashionWeekUpdated -= HandleUiSocialLook;
+        _gf?.ActiveGoldenFishUpdated -= HandleUiSocialLook;
+    }
+
+    void HandleUiSocialLook()
+    {
+        if (_fw == null || _gf == null || View is not { } view || _isBoothOpen || IsShowingCatEditingPopup) return;
+        // TODO(contest): hidden while SocialHubUIController.IsFashionHutLocked, which is asked first
+        Show(view.FashionWeekRibbon, Core.Get<Resolver>() is { AllContentReady: true }, _fw.ActiveFashionWeek?.End,
+            _fw.CanCollectRewardsForPreviousWeek);
+        Show(view.GoldenFishesRibbon, _gf.IsMeParticipatedInActiveEvent, _gf.ActiveGoldenFishes?.End,
+            _gf.CanCollectRewardsForPreviousEvent);
+
+        static void Show(EventRibbonView ribbon, bool isVisible, DateTime? end, bool hasReward)
+        {
+            ribbon.SetRibbonVisible(isVisible, end, BaseTimer.TimerTimeType.ServerTime);
+            if (hasReward) ribbon.ShowBadge();
+            else ribbon.HideBadge();
+        }
+    }
+
+    static void OnFashionWeekButtonClick()
+    {
+        Bar.SwitchButtonToType(PanelType.Play, null, saveTab: false, withSound: false);
+        Core.Get<SceneManager>()?.LoadScene(Purlpaws.SceneName.FashionHut, null);
+        Bar.DestroyUi();
+    }
+
+    static void OnGoldenFishesButtonClick() =>
+        Helpers.CreateInstance<BaseUI>(Footprint.GoldenFishesLeaderboardPopup)?.Show();
+
+    void ToysOnClick()
+    {
+        if (!_acceptInput || Toys is not { } toys) return;
+        Saved?.toysNewCount = 0;
+        Bar.UpdateCatToyBadge();
+        View?.UIToysOnShow();
+        // TODO(map): CurtainMenuUI.HideCurtainButton, and ShowCurtainButton in ToysOnPreHide
+        toys.ShowUI();
+        toys.onPreHideUI += ToysOnPreHide;
+        View?.FadeOutTopPanel();
+        AnalyticHelper.LogFtue(FTUEEventType.tap_toys_button);
+    }
+
+    void ToysOnPreHide()
+    {
+        Toys?.onPreHideUI -= ToysOnPreHide;
+        View?.FadeInTopPanel();
+        View?.UIToysOnHide();
+    }
+
+    void ShareOnClick()
+    {
+        if (Helpers.CreateInstance<ShareBackground>(Footprint.ShareBackground) is not { } share) return;
+        share.SetupLinkShare("share_text", "share_text_title", EAnalyticShareName.SelfieLink);
+        share.onShareComplete += () =>
+        {
+            share.Node.Destroy();
+            if (IsActive) StartRoutine(CheckQuests());
+        };
+        share.ShareLink();
+
+        static IEnumerator CheckQuests()
+        {
+            yield return Wait.EndOfFrame;
+            // TODO(quests): QuestController.CheckCompletedQuests(false)
+        }
+    }
+}

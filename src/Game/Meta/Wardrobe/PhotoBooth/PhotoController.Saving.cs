@@ -1,0 +1,92 @@
+using System.Collections;
+using Purlpaws.Native;
+
+namespace Purlpaws;
+
+// A photo's way out of the game: into the album, or to somebody else.
+public partial class PhotoController
+{
+    const string CloseText = "ui/photo/android_close_info_button_text", ShareText = "ui/photo/sharing";
+    const float ShareStep = 0.1f;
+    const int Megabyte = 1024 * 1024;
+
+    /// <summary>The album's answers; one is handled in each frame.</summary>
+    readonly Queue<Action> _actionsQueue = new();
+
+    public void SaveToAlbumButtonOnClick(ScreenMode screenMode, Sprite texture)
+    {
+        string path = PhotoHelpers.NewPath("img_");
+        GameLogger.General.Debug("Save image {0} to {1}", Path.GetFileNameWithoutExtension(path), path);
+        byte[] png = texture.ToPng();
+        int size = (png.Length + Megabyte - 1) / Megabyte, free = DiskSpaceChecker.GetFreeSpace();
+        GameLogger.General.Debug("Space check: disc {0} mb image {1} mb", free, size);
+        if (free <= size)
+        {
+            MessagePool.ShowMessage(Text("ui/photo/no_space"));
+            EngineLog.Warning("No Disc space");
+            return;
+        }
+        View?.SetSaveButtonEnabled(false);
+        if (PhotoHelpers.TryWrite(path, png)) NativeSharingWrapper.SavePhotoToAlbum(path, Answer);
+        else Answer(SavePhotoResult.OtherError);
+
+        void Answer(SavePhotoResult result) =>
+            _actionsQueue.Enqueue(() => SavePhotoToAlbumCallback(screenMode, path, result));
+    }
+
+    public void SavePhotoToAlbumCallback(ScreenMode screenMode, string filePath, SavePhotoResult result)
+    {
+        PhotoHelpers.Delete(filePath);
+        if (result == SavePhotoResult.OtherError) SolveSavePhotoError();
+        else if (result == SavePhotoResult.PermissionsError) SolveSavePhotoPermissionsError();
+        else if (result == SavePhotoResult.Success) TellSaved(screenMode);
+        View?.SetSaveButtonEnabled(true);
+    }
+
+    public void ShareButtonOnClick(ScreenMode screenMode, Sprite texture) =>
+        StartRoutine(SharePhotoCor(screenMode, texture));
+
+    protected override void OnFrame()
+    {
+        if (_actionsQueue.TryDequeue(out var action)) action();
+    }
+
+    static void TellSaved(ScreenMode screenMode)
+    {
+        var payload = Payload.Empty.Add("screenMode", screenMode.ToString());
+        Core.GetOrDefault<ISocialAnalyticsLogger>()?.LogSavePhoto(payload);
+        AnalyticHelper.LogDynamicFtue($"save_photo_{screenMode}");
+        MessagePool.ShowMessage(Text("ui/photo/photo_successfully_saved"));
+    }
+
+    static void SolveSavePhotoPermissionsError()
+    {
+        if (NativeBridge.Platform == RuntimePlatform.Android) Explain("ui/photo/save_photo_permission_android");
+        else
+            Explain("ui/photo/save_photo_permission_ios", "ui/photo/open_settings_button_text",
+                iOSPermissionsBridge.TryOpenSettingsMenu);
+    }
+
+    static void SolveSavePhotoError() => Explain("ui/photo/save_photo_failed");
+
+    static void Explain(string text, string button = CloseText, Action? confirmed = null) =>
+        Core.Get<UIManager>()?.ShowInfoPopup(Text(text), Text(button), showConfirm: true, confirmed);
+
+    static string Text(string key) => new LocalizedString { localizationKey = key }.value;
+
+    static IEnumerator SharePhotoCor(ScreenMode screenMode, Sprite texture)
+    {
+        if (Helpers.CreateInstance<ShareBackground>(Footprint.ShareBackground) is not { } share) yield break;
+        var type = screenMode == ScreenMode.CatLook ? PhotoType.Photo : PhotoType.Selfie;
+        share.SetupPhotoShare(ShareText, texture, screenMode.ToAnalyticShareName(), type);
+        share.onShareFailed += SolveSavePhotoError;
+        share.onShareComplete += () =>
+        {
+            share.Node.Destroy();
+            // TODO(quests): AchievementController.OnPhotoShared, then QuestController.CheckCompletedQuests
+        };
+        // The backdrop is seen while the file is written.
+        yield return Wait.Seconds(ShareStep);
+        share.SharePhoto();
+    }
+}

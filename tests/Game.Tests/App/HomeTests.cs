@@ -1,0 +1,170 @@
+using static Purlpaws.Tools.HomeVisit;
+
+namespace Purlpaws.Tests.App;
+
+public class HomeTests : GameTest
+{
+    static Character Pet => Core.Get<Character>()!;
+    static CharacterData Saved => Pet.userProfile!.persistedData.characterData;
+    static UIManager Popups => Core.Get<UIManager>()!;
+
+    public HomeTests() => StartGame().SkipToMap();
+
+    [Fact]
+    public void Another_pet_comes_with_its_own_name_and_is_dressed_when_the_panel_closes()
+    {
+        MoveIn("cat_black");
+        int worn = Pet.charEquippedViews.Count;
+        Press("Edit");
+        Pick(1, 0, 1);
+        Assert.False(Popups.CanShowPopup);
+        Press("Apply");
+
+        Assert.Equal("cat_black", Pet.CurrentPet!.item!.name);
+        Assert.Equal(Pet.CurrentCatGuid, CatView.current!.currentCatModelGuid);
+        Assert.Equal(Pet.CurrentPet.item.localizedName.value, View.catName.text);
+        Assert.Equal(worn, Pet.charEquippedViews.Count);
+        Assert.True(Popups.CanShowPopup);
+    }
+
+    [Theory]
+    [InlineData("Tom <b>{0}é2", "Confirm", "Tomb02")]
+    [InlineData("Tom", "Apply", "Tom")]
+    [InlineData("Tom", "Cancel", "Bramble")]
+    [InlineData("", "Confirm", "Bramble")]
+    public void A_name_is_letters_and_digits(string typed, string button, string name)
+    {
+        MoveIn();
+        Press("Edit", "Field/Edit");
+        View.NameField.SetInputFieldText("");
+        Input.FeedText(typed);
+        Play(0.1);
+        Press(button);
+        if (button != "Apply") Press("Apply");
+
+        Assert.Equal(name, Pet.GetCatName(Pet.CurrentPet!));
+        Assert.Equal(name, View.catName.text);
+    }
+
+    [Fact]
+    public void A_locked_place_tells_the_way_to_it_and_is_not_chosen()
+    {
+        MoveIn();
+        Press("Edit", "Places");
+        Pick(1);
+
+        Assert.Contains("level 11", Nodes.First<TooltipUI>()!.Part<TextProxy>("Text").text);
+        Assert.Equal("0_Home", View.ShownLocation);
+    }
+
+    [Fact]
+    public void The_chosen_place_is_there_on_the_next_visit_and_a_visit_leaves_nothing_held()
+    {
+        MoveIn(Laundry);
+        Assert.Equal(Laundry, View.ShownLocation);
+        Press("Edit", "Places");
+        Pick(0);
+        Back();
+        Assert.Equal((0, "0_Home"), (Saved.currentlocationLevel, Saved.currentLocationName));
+        Back();
+        AwaitScreen(SceneName.Map);
+        Assert.False(Core.Exists<MainMenu>());
+        Assert.DoesNotContain(Assets.Held, static key => key.StartsWith("homes/", StringComparison.Ordinal));
+
+        Play(1);
+        GoHome();
+        Assert.Equal("0_Home", View.ShownLocation);
+    }
+
+    [Theory]
+    [InlineData(0, Laundry, Laundry)]
+    [InlineData(1, "", Laundry)]
+    [InlineData(5, "home_gone", "0_Home")]
+    public void A_saved_place_is_found_by_its_name_first(int index, string name, string place)
+    {
+        Outfitter.Give(Laundry);
+        (Saved.currentlocationLevel, Saved.currentLocationName) = (index, name);
+        Assert.Equal(place, MainMenu.GetCurrentLocationName());
+    }
+
+    [Fact]
+    public void Of_two_places_that_load_the_last_asked_for_is_shown()
+    {
+        MoveIn();
+        View.SetCurrentLocation(Laundry);
+        View.SetCurrentLocation("0_Home");
+        Play(1);
+        Assert.Equal("0_Home", View.ShownLocation);
+    }
+
+    [Theory]
+    [InlineData("Edit")]
+    [InlineData("Photo")]
+    public void Being_sent_away_from_a_panel_gives_popups_and_the_bar_back(string button)
+    {
+        MoveIn();
+        Press(button);
+        Core.Get<SceneManager>()!.LoadScene(SceneName.Map, null);
+        AwaitScreen(SceneName.Map);
+        Play(1);
+
+        Assert.True(Popups.CanShowPopup);
+        Assert.True(CanTap(Nodes.Named("Tab home")!));
+    }
+
+    [Fact]
+    public void The_toys_fade_the_name_until_they_close()
+    {
+        var toys = new Drawer();
+        Core.Register<IToyStorage>(toys);
+        MoveIn();
+        Saved.toysNewCount = 2;
+        Press("Toys");
+        Assert.Equal((0, 0f), (Saved.toysNewCount, View.topPanelRoot.Alpha));
+
+        toys.HideUI();
+        Play(1);
+        Assert.Equal(1, View.topPanelRoot.Alpha);
+        Assert.True(View.toysButton.Interactable);
+    }
+
+    [Fact]
+    public void Sharing_the_link_is_counted_and_frees_the_screen()
+    {
+        MoveIn();
+        int shares = 0;
+        Core.Get<ExternalEventBus>()!.onShare += () => shares++;
+        Press("Share", "Share");
+        Assert.Equal(2, shares);
+    }
+
+    [Fact]
+    public void The_selector_blocks_popups_once_however_often_its_mode_changes()
+    {
+        MoveIn("cat_black");
+        var selector = Helpers.CreateInstance<MainMenuSelectorUI>(Footprint.MainMenuSelectorUI)!;
+        selector.SetSelectorHandler(Pet);
+        selector.OnLocationChangeClick();
+        selector.OnCatChangeClick();
+        Play(0.1);
+        Swipe(new Vector2(1000, 1200), new Vector2(500, 1200));
+        selector.OnCatChangeClick();
+
+        Assert.Equal("cat_black", Pet.CurrentPet!.item!.name);
+        Assert.True(Popups.CanShowPopup);
+    }
+
+    static void Back()
+    {
+        PressBack();
+        Play(1);
+    }
+
+    sealed class Drawer : IToyStorage
+    {
+        public event Action? onPreHideUI;
+
+        public void ShowUI() { }
+        public void HideUI() => onPreHideUI?.Invoke();
+    }
+}

@@ -1,0 +1,124 @@
+using SkiaSharp;
+using static Purlpaws.Tools.HomeVisit;
+
+namespace Purlpaws.Tests.Pets;
+
+public class PhotoBoothTests : GameTest
+{
+    const string Saved = "Saved in your pictures folder!", Failed = "The photo could not be saved. Please try again.";
+
+    static SteppedDevice Machine => (SteppedDevice)Device.Services;
+    static PhotoBoothUI Booth => Nodes.First<PhotoBoothUI>()!;
+    static Node Pet => CatView.current!.Node;
+
+    static string[] Effects =>
+        [.. Nodes.All<SpriteRenderer>().Where(static it => it is { Node.Name: "Effect", Sprite: not null })
+            .Select(static it => it.Sprite!.Name).Order()];
+
+    public PhotoBoothTests()
+    {
+        StartGame().SkipToMap();
+        MoveIn();
+        Press("Photo");
+    }
+
+    [Fact]
+    public void The_album_gets_the_decorated_pet_without_the_buttons()
+    {
+        Decorate();
+        Press("Save");
+
+        using var photo = SKBitmap.Decode(Assert.Single(Machine.Album));
+        Assert.Equal((1536, 2048), (photo.Width, photo.Height));
+        Assert.True(photo.GetPixel(768, 60) is { Blue: > 200, Red: < 180 }, "the sky");
+        Assert.True(photo.GetPixel(228, 660) is { Red: > 180, Green: < 140 }, "a heart");
+        Assert.True(photo.GetPixel(1200, 1960) is { Green: > 120, Blue: < 100 }, "grass, where the tray lies");
+        AssertSays(Saved);
+        Assert.Empty(Directory.GetFiles(PhotoHelpers.Folder));
+    }
+
+    [Theory]
+    [InlineData(PhotoAnswer.Failed, 1000, Failed)]
+    [InlineData(PhotoAnswer.NotPermitted, 1000, "Purlpaws is not allowed to write to your pictures folder.")]
+    [InlineData(PhotoAnswer.Saved, 1, "There is no room on the disk for this photo.")]
+    public void A_photo_that_is_refused_says_why(PhotoAnswer answer, int freeMegabytes, string text)
+    {
+        (Machine.PhotoAnswer, Machine.FreeMegabytes) = (answer, freeMegabytes);
+        Press("Save");
+
+        AssertSays(text);
+        Assert.Empty(Machine.Album);
+        Assert.True(Booth._saveButton.Enabled);
+    }
+
+    [Theory]
+    [InlineData("Save")]
+    [InlineData("Send")]
+    public void A_photo_that_cannot_be_written_says_so_and_the_next_one_works(string button)
+    {
+        int shared = 0;
+        Core.Get<ExternalEventBus>()!.onPhotoShared += _ => shared++;
+        ExpectError("cannot be written");
+        File.WriteAllText(PhotoHelpers.Folder, "in the folder's way");
+        Press(button);
+        AssertSays(Failed);
+
+        File.Delete(PhotoHelpers.Folder);
+        Press("Confirm", button);
+        Assert.Equal(1, Machine.Album.Count + shared);
+        Assert.Empty(Directory.GetFiles(PhotoHelpers.Folder));
+    }
+
+    [Fact]
+    public void Choices_outlast_a_quick_change_of_tabs_but_not_the_booth()
+    {
+        Decorate();
+        Tap("Effect Tab");
+        Press("Emotion Tab", "Effect Tab");
+        Pick(0);
+        Assert.Equal(["photo/fish_thoughts"], Effects);
+        Assert.Equal("STATIC_MOOD_HAPPY", CatView.current!.catSpineView!.anim.Current()?.Clip);
+        Assert.Null(View.ShownLocation);
+
+        PressBack();
+        Play(1.5);
+        Assert.Empty(Effects);
+        Assert.Equal("0_Home", View.ShownLocation);
+        Assert.True(Core.Get<UIManager>()!.CanShowPopup);
+        Press("Photo", "Effect Tab");
+        Assert.Empty(Booth.CarouselSelectedItems);
+    }
+
+    [Fact]
+    public void A_locked_place_keeps_the_backdrop()
+    {
+        Decorate();
+        Pick(2);
+        Assert.NotNull(Nodes.First<TooltipUI>());
+        Assert.Equal("breeze", Assert.Single(Booth.CarouselSelectedItems).Tag);
+    }
+
+    [Fact]
+    public void In_a_selfie_mouse_and_wheel_pose_the_pet_within_limits_and_back_puts_it_on_its_seat()
+    {
+        var seat = Pet.Position;
+        Press("Selfie Tab");
+        var start = Pet.Position;
+        Swipe(new Vector2(700, 1200), new Vector2(400, 1300));
+        Assert.True(Vector2.Distance(start + new Vector2(-300, 100), Pet.Position) < 60);
+        Swipe(new Vector2(1400, 1200), new Vector2(100, 1200));
+        Assert.Equal(-Screen.Width / 2, Pet.Position.X, 1);
+        Scroll(100);
+        Assert.Equal(2.5f, Pet.LocalScale.X);
+
+        Press("Shutter");
+        Scroll(-100);
+        Assert.Equal(2.5f, Pet.LocalScale.X);
+
+        Press("Back", "Back");
+        Assert.Equal(PhotoBoothUI.Mode.Screenshot, Booth.CurrentMode);
+        Assert.Equal((seat, Vector2.One), (Pet.Position, Pet.LocalScale));
+    }
+
+    static void AssertSays(string text) => Assert.Contains(text, Nodes.All<TextProxy>().Select(static it => it.text));
+}
