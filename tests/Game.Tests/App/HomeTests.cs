@@ -134,7 +134,9 @@ public class HomeTests : GameTest
         MoveIn();
         int shares = 0;
         Core.Get<ExternalEventBus>()!.onShare += () => shares++;
-        Press("Share", "Share");
+        Press("Share");
+        Play(3);
+        Press("Share");
         Assert.Equal(2, shares);
     }
 

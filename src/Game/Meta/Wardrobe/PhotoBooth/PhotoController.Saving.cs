@@ -13,26 +13,7 @@ public partial class PhotoController
     /// <summary>The album's answers; one is handled in each frame.</summary>
     readonly Queue<Action> _actionsQueue = new();
 
-    public void SaveToAlbumButtonOnClick(ScreenMode screenMode, Sprite texture)
-    {
-        string path = PhotoHelpers.NewPath("img_");
-        GameLogger.General.Debug("Save image {0} to {1}", Path.GetFileNameWithoutExtension(path), path);
-        byte[] png = texture.ToPng();
-        int size = (png.Length + Megabyte - 1) / Megabyte, free = DiskSpaceChecker.GetFreeSpace();
-        GameLogger.General.Debug("Space check: disc {0} mb image {1} mb", free, size);
-        if (free <= size)
-        {
-            MessagePool.ShowMessage(Text("ui/photo/no_space"));
-            EngineLog.Warning("No Disc space");
-            return;
-        }
-        View?.SetSaveButtonEnabled(false);
-        if (PhotoHelpers.TryWrite(path, png)) NativeSharingWrapper.SavePhotoToAlbum(path, Answer);
-        else Answer(SavePhotoResult.OtherError);
-
-        void Answer(SavePhotoResult result) =>
-            _actionsQueue.Enqueue(() => SavePhotoToAlbumCallback(screenMode, path, result));
-    }
+    public void SaveToAlbumButtonOnClick(ScreenMode screenMode, Sprite texture) => Save(screenMode, texture).Forget();
 
     public void SavePhotoToAlbumCallback(ScreenMode screenMode, string filePath, SavePhotoResult result)
     {
@@ -49,6 +30,31 @@ public partial class PhotoController
     protected override void OnFrame()
     {
         if (_actionsQueue.TryDequeue(out var action)) action();
+    }
+
+    async Task Save(ScreenMode screenMode, Sprite texture)
+    {
+        string path = PhotoHelpers.NewPath("img_");
+        GameLogger.General.Debug("Save image {0} to {1}", Path.GetFileNameWithoutExtension(path), path);
+        View?.SetSaveButtonEnabled(false);
+        // Packing three million pixels would hold the game up for many frames.
+        var packing = Tasks.InBackground(texture.ToPng);
+        await Tasks.Until(() => packing.IsCompleted);
+        byte[] png = await packing;
+        int size = (png.Length + Megabyte - 1) / Megabyte, free = DiskSpaceChecker.GetFreeSpace();
+        GameLogger.General.Debug("Space check: disc {0} mb image {1} mb", free, size);
+        if (free <= size)
+        {
+            MessagePool.ShowMessage(Text("ui/photo/no_space"));
+            EngineLog.Warning("No Disc space");
+            View?.SetSaveButtonEnabled(true);
+            return;
+        }
+        if (PhotoHelpers.TryWrite(path, png)) NativeSharingWrapper.SavePhotoToAlbum(path, Answer);
+        else Answer(SavePhotoResult.OtherError);
+
+        void Answer(SavePhotoResult result) =>
+            _actionsQueue.Enqueue(() => SavePhotoToAlbumCallback(screenMode, path, result));
     }
 
     static void TellSaved(ScreenMode screenMode)

@@ -5,6 +5,8 @@ namespace Purlpaws;
 /// <summary>Covers the screen while the device shares a photo or the game's link. Its opener destroys it.</summary>
 public sealed class ShareBackground : BaseUI
 {
+    static readonly LocalizedString linkCopied = new() { localizationKey = "home/link_copied" };
+
     EAnalyticShareName _shareName;
     string _messageKey = "", _titleKey = "";
     Sprite? _texture;
@@ -72,8 +74,10 @@ public sealed class ShareBackground : BaseUI
     IEnumerator ShareAtEndOfFrame()
     {
         yield return Wait.EndOfFrame;
-        NativeSharingWrapper.ShareMsg(Message, Title, _ =>
+        NativeSharingWrapper.ShareMsg(Message, Title, isSuccess =>
         {
+            // A desktop shares a text through its clipboard, which shows nothing.
+            if (isSuccess) MessagePool.ShowMessage(linkCopied.value);
             Core.Get<ExternalEventBus>()?.Share();
             Core.GetOrDefault<ISocialAnalyticsLogger>()?.LogPlayerSocialShareSend(_shareName);
             onShareComplete.SafeInvoke();
