@@ -14,7 +14,7 @@ sealed class HomeSamples : SampleSet
             MoveIn("cat_black");
             Press("Edit");
         }),
-        new(Footprint.MainMenu, "locked-place", () =>
+        new(Footprint.LocationUnlockTooltip, "", () =>
         {
             MoveIn();
             Press("Edit", "Places");
