@@ -61,6 +61,20 @@ static class ShopKit
             guide?.Node, below.Root.SortingLayer ?? DrawLayers.Popup, below.SortingOrder, delta: true);
     }
 
+    /// <summary>How much of a currency a package gives.</summary>
+    public static int AmountOf(this Package package, PriceType currency) => package
+        .GetAllByGUID(Core.Get<Inventory>()?.GetCurrencyItem(currency)?.baseGUID ?? "").Sum(static one => one.quantity);
+
+    /// <summary>The counter leaves out what has been paid in but has yet to fly to it.</summary>
+    public static void HoldBack(this CoinView bar, PriceType currency, int amount)
+    {
+        if (amount <= 0 || Core.Get<Inventory>()?.GetCurrencyItem(currency) is not { } purse) return;
+
+        if (currency == PriceType.Coins) bar.SetCoinLiveLabel(false);
+        else bar.SetGemLiveLabel(false);
+        bar.ButtonOf(currency)?.counter.text = Kit.Digits(purse.quantity - amount);
+    }
+
     public static bool CanPay(this Package package, int discount, int count = 1) =>
         Core.Get<StoreManager>()?.CanPurchase(package, count, discount) ?? false;
 

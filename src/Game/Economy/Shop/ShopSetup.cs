@@ -5,6 +5,23 @@ sealed class ShopSetup : Subsystem
 {
     public override void RegisterTemplates()
     {
+        ShopUI.Register();
+        ShopCurrencyTemplateItem.Register();
+        ShopOfferTemplatePackage.Register();
+        ShopTemplateCategotyTitle.Register();
+        ShopTemplateShowAllItems.Register();
+        PackageEntryView.Register();
+
         BoostersPopupUI.Register();
+        SpecialPackPopupUI.Register();
+        ShopPromotionUI.Register();
+        ShopChangeCatNameUI.Register();
+
+        YarnOfferUI.Register();
+        ShopOfferButton.Register();
+        ShopOfferTimer.Register();
+        ShelfUI.Register();
     }
+
+    public override void AddScreens(ScreenList screens) => screens.Add<ShopController>(nameof(ShopController));
 }

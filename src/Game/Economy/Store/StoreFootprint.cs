@@ -24,8 +24,14 @@ public sealed class StoreFootprint : Component
             new(0, Art.Get("ui/icon_diamond"), PriceType.Diamonds),
             new(0, Art.Get("ui/icon_coupon"), PriceType.Coupons),
         ],
-        // TODO(shop): a look of its own for each badge
-        badgeViews = [.. Enum.GetValues<BadgeType>().Where(static type => type != BadgeType.None)
-            .Select(static type => new BadgeEntry(Art.Get("ui/tag"), null, type))],
+        badgeViews =
+        [
+            new(Art.Get("shop/badge"), null, BadgeType.Hot),
+            new(Art.Get("shop/badge@pink"), null, BadgeType.Off),
+            new(Art.Get("shop/badge@green"), null, BadgeType.New),
+            new(Art.Get("shop/badge@blue"), null, BadgeType.YouNeed),
+            new(Art.Get("shop/badge@purple"), null, BadgeType.MostPopular),
+            new(Art.Get("shop/badge@yellow"), null, BadgeType.BestValue),
+        ],
     }).Node);
 }

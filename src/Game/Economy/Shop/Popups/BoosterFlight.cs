@@ -14,10 +14,25 @@ static class BoosterFlight
     {
         var view = await ShopViews.CopyOf(Core.Get<ItemDB>()?.GetItem(itemGuid), from.DestroyToken);
         if (!from.IsAlive()) return;
+        if (view == null || CreatePanel(layer, panelOrder) is not { } panel)
+        {
+            view?.Node.Destroy();
+            cb.SafeInvoke();
+            return;
+        }
 
-        // TODO(shop): store the view in a CollectBoosterUI
-        view?.Node.Destroy();
-        cb.SafeInvoke();
+        Place(view, from, from.Node, scale, layer, viewOrder);
+        panel.SetupInitialQuantity(itemGuid, Owned(itemGuid) - bought);
+        panel.Store(view, Owned(itemGuid), cb, autoDestroy: true);
+    }
+
+    public static CollectBoosterUI? CreatePanel(string layer = DrawLayers.Popup, int order = PanelOrder)
+    {
+        if (Helpers.CreateInstance<CollectBoosterUI>(Footprint.CollectBoosterPopup) is not { } panel) return null;
+
+        Helpers.SetRendererLayerAndOrder(panel.Node, layer, order, delta: true);
+        panel.Prepare(layer);
+        return panel;
     }
 
     /// <param name="scale">Times the picture's own.</param>

@@ -8,7 +8,7 @@ public sealed partial class Character
     /// <summary>The wardrobe puts the title of a fashion week here.</summary>
     public const string PREV_FW_TOKEN = "%PREV_FW%";
 
-    const string NameKey = "CatName";
+    public const string NameKey = "CatName";
 
     /// <summary>The name to show: nothing in it can be taken for a tag or a placeholder.</summary>
     public string GetCurrentCatName()

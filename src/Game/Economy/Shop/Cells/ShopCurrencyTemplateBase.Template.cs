@@ -1,0 +1,63 @@
+namespace Purlpaws;
+
+public abstract partial class ShopCurrencyTemplateBase
+{
+    /// <summary>Shown when the view has loaded; until then <see cref="_loadingRoot"/> is.</summary>
+    protected readonly Node _root, _loadingRoot;
+
+    protected readonly TextProxy _title, _price, _badgeText, _badgeSecondLine;
+    protected readonly KitButton _button;
+
+    /// <summary>The whole cell.</summary>
+    protected readonly Button _bigButton;
+
+    protected readonly Image _icon, _badgeRoot;
+
+    /// <summary>Holds <see cref="_price"/> and its currency's "Icon".</summary>
+    protected readonly Node _coinsPriceRoot;
+
+    /// <summary>The parts that every cell has, over whatever ground the kind adds first in the cell.</summary>
+    protected ShopCurrencyTemplateBase(UIRect cell, CellLayout layout)
+    {
+        cell.Node.Add(new TouchArea());
+        cell.Node.Add(new ButtonClickSound());
+        _bigButton = cell.Node.Add(new Button());
+
+        var ball = cell.AddOrnament("Loading", "ui/spinner", new(Theme.Sizes.Touch)).At(layout.Icon.X, layout.Icon.Y);
+        ball.Alpha = 0.3f;
+        _loadingRoot = ball.Node;
+
+        _root = cell.AddRect("Content").Fill().Node;
+        _icon = _root.AddRect("Stand").At(layout.Icon.X, layout.Icon.Y).AddOrnament("Picture", null, layout.IconSize);
+        _icon.KeepsShape = true;
+        _title = _root.AddText("Title", "", layout.TitleStyle, layout.Title.Size)
+            .At(layout.Title.Center.X, layout.Title.Center.Y);
+
+        var (felt, content) = KitButton.AddWideFelt(_root, "Price");
+        felt.Rect!.Size = layout.Button.Size;
+        felt.At(layout.Button.Center.X, layout.Button.Center.Y);
+        _button = felt.Add(new KitButton { Kind = ButtonKind.Second, Content = content });
+        (_coinsPriceRoot, _price) = AddPriceRow("coin");
+
+        _badgeRoot = _root.AddOrnament("Badge", "shop/badge", new(290, 84)).At(Anchor.TopLeft, 144, -48);
+        _badgeRoot.Node.LocalRotation = 4;
+        _badgeText = _badgeRoot.AddText("Words", "", Theme.Number with { Size = 44 }, new(240, 70)).At(-12, 3);
+        _badgeSecondLine = _badgeRoot.AddPhrase("Second Line", "shop/offer/off", Theme.Tab with { Size = 44 },
+            new(256, 70)).At(-12, -70);
+        _root.Active = false;
+    }
+
+    protected static UIRect NewCell(string name, Vector2 size) =>
+        new Node(name) { Layer = "UI" }.Add(new UIRect { Size = size });
+
+    /// <summary>A currency and an amount, on the button.</summary>
+    protected (Node Row, TextProxy Amount) AddPriceRow(string currency)
+    {
+        var row = _button.Content.AddRow(currency, Theme.Space.Tiny);
+        row.AddIcon("Icon", currency, 76);
+        return (row.Node, row.AddText("Amount", "", Theme.ButtonText));
+    }
+
+    /// <summary>Where the parts stand, from the cell's middle.</summary>
+    protected sealed record CellLayout(Vector2 Icon, Vector2 IconSize, Area Title, TextStyle TitleStyle, Area Button);
+}

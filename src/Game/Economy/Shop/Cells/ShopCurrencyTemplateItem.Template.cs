@@ -1,0 +1,82 @@
+namespace Purlpaws;
+
+public partial class ShopCurrencyTemplateItem
+{
+    public const string Path = "Shop/Item";
+
+    public static readonly Vector2 Size = new(456, 620);
+
+    static readonly CellLayout layout = new(
+        Icon: new(0, 120), IconSize: default,
+        Title: Area.Around(new(0, -76), new(404, 112)),
+        TitleStyle: Theme.Heading with { Size = 44, LineSpacing = 1 },
+        Button: Area.Around(new(0, -204), new(384, Theme.Sizes.Touch)));
+
+    protected readonly TextProxy _gemPrice, _couponsPrice, _discountText;
+    protected readonly Node _discountGo;
+
+    readonly Node _gemsPriceRoot, _couponsPriceRoot, _lockGroup, _outOfOrderGroup;
+    readonly TextProxy _lockText;
+    readonly Image _basicBg, _newBg;
+    readonly Sprite _specialBg = Art.Get("shop/card_deal");
+    readonly Button _bigButtonNew;
+
+    protected ShopCurrencyTemplateItem(UIRect cell) : base(cell, layout)
+    {
+        // Views are fitted into a larger box than the card has room for.
+        _icon.Node.Parent?.LocalScale = new Vector2(0.88f);
+
+        _basicBg = AddGround("Card", "shop/card");
+        _newBg = AddGround("New Card", "shop/card_new");
+        _newBg.Node.Active = false;
+        (_gemsPriceRoot, _gemPrice) = AddPriceRow("diamond");
+        (_couponsPriceRoot, _couponsPrice) = AddPriceRow("coupon");
+
+        var news = _root.AddImage("New", Art.Get("shop/badge@green"), new(190, 84)).At(Anchor.TopLeft, 96, -48);
+        news.AddPhrase("Words", "shop/new", Theme.Number with { Size = 44 }, new(140, 70)).At(-12, 3);
+        news.Node.LocalRotation = 4;
+        _bigButtonNew = news.Node.Add(new Button());
+        _badgeRoot.Node.MoveLast();
+
+        _discountGo = _root.AddRosette("Discount", 160).At(Anchor.TopRight, -74, -62).Node;
+        _discountText = _discountGo.Part<TextProxy>("Percent");
+
+        // It answers in place of the buttons, which a locked cell has switched off.
+        _lockGroup = _root.AddElement("Locked", default, new TouchArea()).Fill().Node;
+        var padlock = _lockGroup.AddTag("Tag", "lock").At(8, layout.Button.Center.Y);
+        _lockText = padlock.AddText("Level", "", Theme.Number with { Size = 48 });
+        _lockGroup.Add(new Button { Look = ControlLook.None, Wired = Rattle });
+
+        var soldOut = _root.AddOrnament("Sold Out", "ui/tag", new(384, 104)).At(0, layout.Button.Center.Y);
+        soldOut.AddPhrase("Words", "shop/sold_out", Theme.Number, new(330, 84));
+        soldOut.Node.LocalRotation = 6;
+        _outOfOrderGroup = soldOut.Node;
+
+        Image AddGround(string name, string art)
+        {
+            var ground = cell.AddOrnament(name, art).Fill();
+            ground.Node.MoveFirst();
+            return ground;
+        }
+
+        void Rattle()
+        {
+            AudioAssistant.Shot(ShopController.LockedSound);
+            padlock.Nudge();
+        }
+    }
+
+    internal static void Register()
+    {
+        Add(Path, static cell => new ShopCurrencyTemplateItem(cell));
+        Add(FashionShopCurrencyTemplateItem.Path, static cell => new FashionShopCurrencyTemplateItem(cell));
+        Add(LimitedShopCurrencyTemplateItem.Path, static cell => new LimitedShopCurrencyTemplateItem(cell));
+        Add(ShopCurrencyTemplateBoosterPack.Path, static cell => new ShopCurrencyTemplateBoosterPack(cell));
+
+        static void Add(string path, Func<UIRect, ShopCurrencyTemplateItem> kind) => Templates.Register(path, () =>
+        {
+            var cell = NewCell("Cell", Size);
+            return cell.Node.Add(kind(cell)).Node;
+        });
+    }
+}

@@ -1,0 +1,181 @@
+using Purlpaws.Tutorial;
+
+namespace Purlpaws;
+
+/// <summary>
+/// A popup that sells one package. Its owner calls <see cref="Setup"/>, sets the four callbacks, shows it and hides it.
+/// The constructors of these popups build their parts into a <see cref="PopupWindow"/>, from top to bottom.
+/// </summary>
+public abstract class BaseOfferPackPopupUI : AnimatedUI, IBackable
+{
+    // Of a booster in flight and of its panel, above the popup's canvas.
+    const int FlyingViewOrder = 13, BoosterPanelOrder = 7;
+
+    protected readonly Button crossButton, backBackGround;
+    protected readonly PriceButton applyButton;
+    protected readonly PriceTag _priceTag;
+    protected readonly Image itemImage;
+    protected readonly TextProxy itemTitle;
+    protected readonly BaseTimer _timer;
+
+    bool _backAllowed, _inputEnabled = true;
+
+    protected BaseOfferPackPopupUI(PopupWindow window)
+    {
+        itemTitle = window.TitleSetByCode();
+        itemImage = window.AddShopWindow();
+        _timer = window.Part<Image>("Shop Window").AddCountdown("Time Left").At(Anchor.Bottom, 0, 28);
+        _timer.Node.Active = false;
+        applyButton = window.AddBuyButton(out _priceTag);
+        crossButton = window.AddCloseButton();
+        backBackGround = window.Backdrop;
+    }
+
+    public Action? onDeclineClick { get; set; }
+
+    /// <summary>A purchase has been tried. The store has answered by then, but its animation may still run.</summary>
+    public Action? onApplyClick { get; set; }
+
+    public Action? onSuccessPurchase { get; set; }
+    public Action? onFailurePurchaise { get; set; }
+
+    public string? _analyticLocation { get; private set; }
+
+    public string? PackageGuid => _package?.packageGUID;
+    public string? GiftPackageGuid => _giftPackage?.packageGUID;
+    public bool PackageIsBooster => _package?.itemType is ItemTag.BoosterItem or ItemTag.BoosterPack;
+
+    public virtual bool CanBack => _backAllowed && _inputEnabled;
+    public virtual bool CanBackMore => false;
+
+    protected Package? _package { get; private set; }
+    protected Package? _giftPackage { get; set; }
+    protected Sprite? _sprite { get; private set; }
+
+    /// <summary>Per cent: the one that is shown, and given to the store.</summary>
+    protected int _discount { get; private set; }
+
+    protected bool _isLastPurchaseComplete { get; set; }
+    protected bool _canBeAutoClosed { get; set; }
+
+    public virtual void Setup(Package pkg, Sprite? spr, int discount)
+    {
+        (_package, _sprite, _discount) = (pkg, spr, discount);
+        if (!pkg.CanPay(discount)) HelpersUI.SetPurchasable(applyButton, false);
+    }
+
+    /// <summary>When the time is up, the popup goes without a word to its owner.</summary>
+    public void SetupTimer(DateTime endTime, BaseTimer.TimerTimeType timeType)
+    {
+        _timer.Node.Active = true;
+        _timer.Setup(endTime, type: timeType);
+        _timer.OnTimeExpired += () => HideAndDestroy();
+    }
+
+    public void SetAnalyticLocation(string location) => _analyticLocation = location;
+
+    public void SetupAnalyticLocation(ItemTag itemTag, string defaultLocation) => _analyticLocation = itemTag switch
+    {
+        ItemTag.BoosterItem or ItemTag.BoosterPack => AnalyticsIapReasons.Init_BuyPowerups,
+        ItemTag.CatItem => AnalyticsIapReasons.Init_BuyCat,
+        _ => defaultLocation,
+    };
+
+    public override void Show(Action? cb = null, params object?[] args)
+    {
+        (_backAllowed, _inputEnabled, _isLastPurchaseComplete) = (false, true, true);
+        Core.Get<UIManager>()?.RegisterBackable(this);
+        base.Show(cb + (() => _backAllowed = true), args);
+        Core.GetOrDefault<UIBottomPanelManager>()?.AcceptInput(false);
+
+        bool isPet = _package?.itemType == ItemTag.CatItem;
+        if (_sprite != null && isPet) itemImage.Node.Rect?.Pivot = HelpersUI.CalcSpritePivotNormalized(_sprite);
+        if (_sprite != null) itemImage.ShowOrHide(_sprite);
+
+        if (PackageIsBooster) AnalyticsIapReasons.Set(AnalyticsIapReasons.Init_Shop);
+        else if (isPet) AnalyticsIapReasons.Set(AnalyticsIapReasons.Init_BuyCat);
+    }
+
+    public override void Hide(Action? cb = null, params object?[] args)
+    {
+        Core.Get<UIManager>()?.UnRegisterBackable(this);
+        base.Hide(cb + (static () => Core.GetOrDefault<UIBottomPanelManager>()?.AcceptInput(true)), args);
+    }
+
+    public virtual void Back() => UIOnDeclineClick();
+
+    public void UIOnDeclineClick()
+    {
+        if (_inputEnabled) onDeclineClick?.Invoke();
+    }
+
+    public void UIOnApplyClick()
+    {
+        // While it slides in, the button passes under the second tap of a double one.
+        if (!_isLastPurchaseComplete || !_backAllowed || _package == null) return;
+
+        _isLastPurchaseComplete = _canBeAutoClosed = false;
+        _analyticLocation ??= AnalyticsIapReasons.Get();
+        if (!_package.CanPay(_discount))
+        {
+            this.ShowCurrencyGuide(_package, 1, _discount);
+            _isLastPurchaseComplete = crossButton.Enabled = backBackGround.Enabled = true;
+            AnalyticsIapReasons.Set(_analyticLocation);
+            return;
+        }
+
+        Core.Get<StoreManager>()?.Purchase(_package.packageGUID, OnBought, OnPurchaseFailure,
+            externalDiscount: _discount, giftPackageGuid: GiftPackageGuid, locationType: _analyticLocation);
+        onApplyClick.SafeInvoke();
+
+        void OnBought()
+        {
+            OnPurchaseSuccess();
+            _isLastPurchaseComplete = true;
+        }
+    }
+
+    public void BlockApplyButton(TutorialBlockingType type)
+    {
+        if (type != TutorialBlockingType.None) applyButton.Interactable = type == TutorialBlockingType.Unblock;
+    }
+
+    /// <summary>Flies a booster that has been bought into its panel; for anything else it calls back at once.</summary>
+    public void PlayMovingItem(Action? cb)
+    {
+        if (!PackageIsBooster || _package?.GetFirstEntry() is not { } first || canvas is not { } below)
+        {
+            cb.SafeInvoke();
+            return;
+        }
+
+        _inputEnabled = false;
+        BoosterFlight.Play(itemImage, first.itemGUID, first.quantity, (() => _inputEnabled = true) + cb,
+            layer: below.SortingLayer ?? DrawLayers.Popup,
+            viewOrder: below.SortingOrder + FlyingViewOrder,
+            panelOrder: below.SortingOrder + BoosterPanelOrder).Forget();
+    }
+
+    protected virtual void OnPurchaseSuccess() => onSuccessPurchase.SafeInvoke();
+
+    protected virtual void OnPurchaseFailure(Package? package, PurchaseFailCode code)
+    {
+        onFailurePurchaise?.Invoke();
+        _isLastPurchaseComplete = true;
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        applyButton.Clicked += UIOnApplyClick;
+        crossButton.Clicked += UIOnDeclineClick;
+        backBackGround.Clicked += UIOnDeclineClick;
+    }
+
+    protected static void Register(string path, Func<PopupWindow, BaseOfferPackPopupUI> kind) =>
+        Templates.Register(path, () =>
+        {
+            var window = new PopupWindow(path, "shop/title");
+            return window.For(kind(window));
+        });
+}

@@ -1,0 +1,85 @@
+namespace Purlpaws;
+
+/// <summary>Asks for the name of a pet that has just been bought. Confirming one is the only way out.</summary>
+public sealed class ShopChangeCatNameUI : BaseUI
+{
+    const int LongestName = 12;
+
+    /// <summary>While the name is typed, its field comes nearer to the middle of the screen.</summary>
+    const float EditRise = 160;
+
+    string _catGuid = "";
+
+    /// <summary>With the GUID of the pet's item, and the name.</summary>
+    public event Action<string, string>? onConfirmButtonClick;
+
+    public required Image catImage { get; init; }
+    public required TextProxy nameCat { get; init; }
+    public required InputTextUIHelper InputTextUI { get; init; }
+
+    /// <summary>Pops up when it is shown.</summary>
+    public required Node Panel { get; init; }
+
+    public Button confirmButton => InputTextUI.confirmButton;
+
+    /// <param name="args">The pet's <see cref="Package"/>, and perhaps its <see cref="Sprite"/>.</param>
+    public override void Show(Action? cb = null, params object?[] args)
+    {
+        if (args is [Package package, ..])
+        {
+            nameCat.text = package.localizedName.value;
+            _catGuid = package.GetFirstEntry()?.itemGUID ?? "";
+            if (package.FirstItem() is { } pet)
+            {
+                InputTextUI.SetOriginalText(
+                    ShopKit.Localized(string.Format(InputTextUIHelper.CatNameLocalizationKey, pet.name)));
+            }
+        }
+
+        if (args is [_, Sprite picture, ..]) SetCatSprite(picture);
+        Panel.PopIn();
+        cb.SafeInvoke();
+    }
+
+    public override void Hide(Action? cb = null, params object?[] args) => cb.SafeInvoke();
+
+    public void SetCatSprite(Sprite sprite) => catImage.ShowOrHide(sprite);
+
+    public void UIOnConfirmButtonClick(string text) => onConfirmButtonClick.SafeInvoke(_catGuid, text);
+
+    public void OnEditButtonClick() => SlideTo(EditRise);
+
+    public void OnInputFieldEndEdit(string text) => SlideTo(0);
+
+    public void OnCancelButtonClick(string text) => OnInputFieldEndEdit(text);
+
+    internal static void Register() => Templates.Register(Footprint.PopupCatName, static () =>
+    {
+        var screen = Kit.NewScreen(Footprint.PopupCatName);
+        var backdrop = screen.AddBackdrop().Node.Add(new Button { Look = ControlLook.None });
+        var panel = screen.AddPanel("Panel", "shop/pet/welcome");
+        var picture = panel.AddShopWindow();
+        picture.ShowOrHide(Art.Get("ui/icon_paw"));
+        var breed = panel.AddText("Breed", "", Theme.Heading);
+        panel.AddPhrase("Question", "shop/pet/name", Theme.Text);
+        return screen.Node.Add(new ShopChangeCatNameUI
+        {
+            Panel = panel.Frame.Node,
+            catImage = picture,
+            nameCat = breed,
+            InputTextUI = panel.AddNameField("Name", LongestName, backdrop),
+        }).Node;
+    });
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        InputTextUI.OnConfirmButtonClick += UIOnConfirmButtonClick;
+        InputTextUI.OnEditButtonClick += OnEditButtonClick;
+        InputTextUI.OnInputFieldEndEdit += OnInputFieldEndEdit;
+        InputTextUI.OnCancelButtonClick += OnCancelButtonClick;
+        InputTextUI.OnValidateInput += static (_, _, typed) => char.IsAsciiLetterOrDigit(typed) ? typed : '\0';
+    }
+
+    void SlideTo(float y) => Panel.Rect?.SlideYTo(y, Theme.Motion.Normal).WithEase(Ease.OutQuad);
+}

@@ -1,0 +1,122 @@
+namespace Purlpaws;
+
+/// <summary>A plain screen of rows with a way back. Whoever opens one fills it and hides it.</summary>
+public abstract class ShelfUI : BaseUI
+{
+    const float HideTime = 0.5f;
+
+    readonly Button backButton;
+    readonly Node shelfRoot;
+    readonly List<BindView> rows = [];
+
+    protected ShelfUI(UIRect screen, string titleKey)
+    {
+        screen.AddImage("Wall", Art.Get("scenes/shop_wall"));
+        var window = screen.AddElement("List", default, new TouchArea()).Fill().Node;
+        var shelves = window.AddRect("Shelves").WithPivot(Anchor.Top).At(Anchor.Top)
+            .MakeStack(Axis.Down, Theme.Space.Normal, Edges.Of(0, 340));
+        window.Add(new ScrollView { Content = shelves.Rect });
+        shelfRoot = shelves.AddColumn("Rows").Node;
+        shelves.AddOrnament("Counter", "shop/counter", Art.Get("shop/counter").Size);
+
+        var awning = screen.AddImage("Awning", Art.Get("shop/awning")).WithPivot(Anchor.Top).At(Anchor.Top);
+        awning.AddRibbon("Title", titleKey, 900).At(Anchor.Top, 0, -116);
+        backButton = awning.AddIconButton("Back", ButtonKind.Frame, "back", UIBackOnClick)
+            .At(Anchor.TopLeft, 130, -110);
+    }
+
+    public Action? backOnClick { get; set; }
+
+    /// <summary>Without one it stays empty.</summary>
+    public Template? rowTemplate { get; set; }
+
+    public IReadOnlyList<BindView> Rows => rows;
+
+    public void UIBackOnClick() => backOnClick?.Invoke();
+
+    public override void Hide(Action? cb = null, params object?[] args) =>
+        Tweens.After(HideTime, cb.SafeInvoke, Clock.Unscaled).LivingWith(this);
+
+    internal static void Register()
+    {
+        Add(nameof(BoostersUI), static screen => new BoostersUI(screen));
+        Add(nameof(CatsUI), static screen => new CatsUI(screen));
+        Add(nameof(ClothesUI), static screen => new ClothesUI(screen));
+
+        static void Add(string path, Func<UIRect, ShelfUI> kind) => Templates.Register(path, () =>
+        {
+            var screen = Kit.NewScreen(path);
+            return screen.Node.Add(kind(screen)).Node;
+        });
+    }
+
+    /// <summary>A row with a picture, a name and a description under those keys; the price goes at its end.</summary>
+    protected static Stack NewRow(string pictureKey, string nameKey)
+    {
+        var row = new Node("Row") { Layer = "UI" }.Add(new UIRect { Size = new(ShopUI.ListWidth, 320) });
+        row.Node.Add(new BindView());
+        var tile = row.AddTile(Axis.Across);
+        tile.AddOrnament("Picture", null, new(250)).BindTo(pictureKey).KeepsShape = true;
+        var words = tile.AddColumn("Words", Theme.Space.Tiny).FullWidth();
+        words.AddText("Name", "", Theme.Heading).BindTo(nameKey);
+        words.AddText("Description", "", Theme.SmallText).BindTo("txt-description");
+        return tile;
+    }
+
+    protected void AddRow(BindParams values)
+    {
+        if (rowTemplate?.Create(shelfRoot).Get<BindView>() is not { } row) return;
+
+        row.Bind(values);
+        rows.Add(row);
+    }
+}
+
+public sealed class BoostersUI : ShelfUI
+{
+    /// <param name="callback">What the row's button does.</param>
+    public sealed record Entry(
+        string name, string description, Price price, int quantity, Sprite? sprite, Action? callback);
+
+    public BoostersUI(UIRect screen) : base(screen, "ui/shop-title-boosts") =>
+        rowTemplate = new Template("Shop/BoosterRow", static () =>
+        {
+            var row = NewRow("img-sprite", "txt-name");
+            row.Part<Image>("Picture").AddText("Quantity", "", Theme.Title, new(130, 120)).At(80, -80)
+                .BindTo("txt-quantity");
+            var buy = row.AddRect("End", new(380, Theme.Sizes.ButtonHeight))
+                .AddPriceButton("Buy", ButtonKind.Second).Fill();
+            buy.BindTo("obj-button");
+            buy.WithPriceTag().BindTo("ui-priceTag");
+            return row.Node.Root;
+        });
+
+    public override void Show(Action? cb = null, params object?[] args) => cb?.Invoke();
+
+    public void Fill(List<Entry> entries) => entries.ForEach(entry => AddRow(new BindParams()
+        .Add("txt-name", entry.name).Add("ui-priceTag", entry.price).Add("txt-quantity", entry.quantity)
+        .Add("txt-description", entry.description).Add("img-sprite", entry.sprite)
+        .Add("obj-button", () => entry.callback?.Invoke())));
+}
+
+public sealed class CatsUI : ShelfUI
+{
+    public CatsUI(UIRect screen) : base(screen, "ui/shop-title-cats") =>
+        rowTemplate = new Template("Shop/CatRow", static () =>
+        {
+            var row = NewRow("img-product", "txt-productName");
+            row.AddOrnament("Tag", "ui/tag", new(280, 104)).AddText("Price", "", Theme.Number, new(240, 84))
+                .BindTo("txt-price");
+            return row.Node.Root;
+        });
+
+    public void Fill(List<Cat> cats) => cats.ForEach(cat => AddRow(new BindParams()
+        .Add("txt-price", cat.price).Add("txt-productName", cat.productName)
+        .Add("txt-description", cat.productDescription).Add("img-product", cat.productSprite)));
+}
+
+/// <summary>Only the frame: it has no rows.</summary>
+public sealed class ClothesUI(UIRect screen) : ShelfUI(screen, "shop/shelf/clothes")
+{
+    public override void Show(Action? cb = null, params object?[] args) => cb?.Invoke();
+}

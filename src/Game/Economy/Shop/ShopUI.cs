@@ -1,0 +1,161 @@
+namespace Purlpaws;
+
+/// <summary>The shop's screen: one scrolling list, to which the controller appends headings and cells.</summary>
+public sealed partial class ShopUI : AnimatedUI
+{
+    /// <summary>The rows of pets and clothes that are seen before "Show all".</summary>
+    public const int ItemRowsVisible = 2;
+
+    const string dailyDealTitleKey = "ui/shop/daily_deal", dailyDealDescKey = "ui/shop/daily_deal_come_back_tomorrow";
+
+    static readonly Dictionary<ItemTag, string> titleLocalizationKeys = new()
+    {
+        [ItemTag.None] = "ui/shop_title_catalogue",
+        [ItemTag.Special] = "ui/shop/category_packs",
+        [ItemTag.BoosterItem] = "ui/shop-title-boosts",
+        [ItemTag.CatItem] = "ui/shop-title-cats",
+        [ItemTag.ShopItem] = "ui/shop/category_cats_and_cloth",
+        [ItemTag.BoosterPack] = "ui/shop/category_boosters",
+    };
+
+    readonly List<ItemRowData> _itemRows = [], _dailyDealRows = [];
+
+    DailyShopItemUiModel _dailyShopItemUiModel;
+    ShopTemplateCategotyTitle? _dailyDealTitle;
+    ShopTemplateShowAllItems? _showAllItems;
+
+    public required Node coinAnchor { get; init; }
+    public required Node _contentRoot { get; init; }
+    public required ScrollVisibilityRect _scrollVisibilityRect { get; init; }
+    public required CatPreviewUIHelper catPreviewHelper { get; init; }
+
+    public CoinView? coin { get; set; }
+    public ShopController? controller { get; set; }
+
+    public IReadOnlyList<ItemRowData> ItemRows => _itemRows;
+    public IReadOnlyList<ItemRowData> DailyDealRows => _dailyDealRows;
+
+    /// <summary>Pets and booster packs never are.</summary>
+    public static bool IsNewPkg(Package? package) =>
+        package is { itemType: not (ItemTag.CatItem or ItemTag.BoosterPack), entryData: [var first, ..] }
+        && ShopController.Saved?.characterData.itemsAlreadySeen?.Contains(first.itemGUID) == false;
+
+    public override void Show(Action? cb = null, params object?[] args)
+    {
+        base.Show(cb, args);
+        Core.Get<UIManager>()?.OnShopUiShow();
+    }
+
+    public override void Hide(Action? cb = null, params object?[] args)
+    {
+        base.Hide(cb, args);
+        Core.Get<UIManager>()?.OnShopUiHide();
+    }
+
+    public ShopTemplateCategotyTitle CreateCategotyTitle(ItemTag tag) => CreateCategotyTitle(
+        titleLocalizationKeys.TryGetValue(tag, out string? key)
+        && Core.Get<LocalizationAssistant>()?.phrases.ContainsKey(key) == true ? ShopKit.Localized(key) : "");
+
+    public ShopTemplateCategotyTitle CreateCategotyTitle(string text)
+    {
+        var title = Append<ShopTemplateCategotyTitle>(_categoryTitleTamplate);
+        title.SetTitle(text);
+        return title;
+    }
+
+    public void CreateDailyDealCategory(DailyShopItemUiModel model, PackageTap onClick)
+    {
+        _dailyShopItemUiModel = model;
+        if (model.Packages.Count == 0 && !model.MoreAvailable) return;
+
+        _dailyDealTitle = CreateCategotyTitle(ShopKit.Localized(dailyDealTitleKey));
+        _dailyDealTitle.SetTimer(model.ExpiresAt);
+        CreatePacksRows(model.Packages, onClick, model.RestrictionLevel, _templateItem, _dailyDealRows,
+            allowItemDownload: true, specialBackground: true);
+        ShowEndOfDeals();
+    }
+
+    /// <summary>Adds to the grid of pets and clothes, and folds it.</summary>
+    public void CreateItems(
+        IEnumerable<Package> packages, PackageTap onClick, int restrictionLevel, Action<Package>? newPkgVisible)
+    {
+        CreateDiscountedItems(packages, onClick, restrictionLevel, newPkgVisible);
+        foreach (var (index, row) in _itemRows.Index()) row.Row.Active = index < ItemRowsVisible;
+    }
+
+    /// <summary>The same without the folding.</summary>
+    public void CreateDiscountedItems(
+        IEnumerable<Package> packages, PackageTap onClick, int restrictionLevel, Action<Package>? newPkgVisible) =>
+        CreatePacksRows(packages, onClick, restrictionLevel, _templateItem, _itemRows, newPkgVisible);
+
+    public void CreateAllItemsSeparator(Action showAll)
+    {
+        _showAllItems = Append<ShopTemplateShowAllItems>(_templateShowAllItems);
+        _showAllItems.SetShowAllCallback(showAll);
+    }
+
+    public void CreateBoosterPacks(IEnumerable<Package> packages, PackageTap onClick, int restrictionLevel) =>
+        CreatePacksRows(packages, onClick, restrictionLevel, _templateBooster, rows: []);
+
+    public void CreateSpecialPacks(IEnumerable<Package> packages, PackageTap onClick)
+    {
+        foreach (var package in packages)
+        {
+            Append<ShopOfferTemplatePackage>(_templatePackage)
+                .Setup(package, onClick, _scrollVisibilityRect, allowItemDownload: false);
+        }
+    }
+
+    public void OnShowAllItems()
+    {
+        _showAllItems?.Node.Active = false;
+        foreach (var row in _itemRows) row.Row.Active = true;
+    }
+
+    /// <summary>Takes its cell out of both grids, and closes them up.</summary>
+    public void OnItemPackageWasBought(Package package)
+    {
+        if (TryRemoveItemFromRowList(_itemRows, package) is var (row, slot))
+        {
+            if (row == 0) TryReplaceItemInFirstRawWithNonCat(slot);
+            ReformatRows(_itemRows);
+        }
+
+        if (TryRemoveItemFromRowList(_dailyDealRows, package) == null) return;
+        ReformatRows(_dailyDealRows);
+        ShowEndOfDeals();
+    }
+
+    void ShowEndOfDeals()
+    {
+        if (_dailyDealRows.Count > 0 || !_dailyDealTitle.IsAlive()) return;
+
+        if (_dailyShopItemUiModel.MoreAvailable) _dailyDealTitle.SetDescription(ShopKit.Localized(dailyDealDescKey));
+        else _dailyDealTitle.Node.Destroy();
+    }
+
+    T Append<T>(Template template) where T : class => template.Create(_contentRoot).Get<T>()!;
+
+    /// <summary>Tells the cells of a list whether they are in sight.</summary>
+    public sealed class ScrollVisibilityRect(UIRect visibilyRect)
+    {
+        public UIRect VisibilyRect => visibilyRect;
+
+        /// <summary>Its upper or its lower edge is inside.</summary>
+        public bool IsVisible(Node cell) => EdgesInside(cell) > 0;
+
+        public bool IsFullyVisible(Node cell) => EdgesInside(cell) == 2;
+
+        int EdgesInside(Node cell)
+        {
+            var (band, area) = (visibilyRect.Local, cell.Rect?.Local ?? Area.None);
+            return Inside(area.Bottom) + Inside(area.Top);
+
+            int Inside(float edge)
+            {
+                float y = visibilyRect.Node.ToLocal(cell.FromLocal(new Vector2(area.Left, edge))).Y;
+                return band.Bottom < y && y < band.Top ? 1 : 0;
+            }
+        }
+    }
+}

@@ -1,0 +1,318 @@
+using static Purlpaws.Tools.Shopper;
+
+namespace Purlpaws.Tests.Economy;
+
+/// <summary>The shop as a player meets it: everything goes through the pointer and the back key.</summary>
+public sealed class ShopTests : EconomyTest
+{
+    static int Coins => Inventory.CoinsItem.quantity;
+
+    static System.Numerics.Vector2 Middle => Engine.Screen.Size / 2;
+
+    static Price InCoins(int amount) => new(amount, PriceType.Coins);
+
+    static void Visit(int level = 20, int coins = 5000)
+    {
+        Become(level, coins);
+        Enter();
+    }
+
+    static int PriceOn(IHasNode element) => int.Parse(element.Node.GetAllBelow<TextProxy>()
+        .Single(static text => text.Node.Name == "Amount" && text.Node.GetAbove<KitButton>() != null).text);
+
+    /// <summary>Until the purchase has been celebrated; a pet that shows off its clothes waits for a tap.</summary>
+    static void AwaitShop()
+    {
+        for (int second = 0; second < 15 && Nodes.Named("Buy") != null; second++)
+        {
+            Play(1);
+        }
+        Assert.True(Shop._acceptInput && !Shop.showsAnyPopup);
+    }
+
+    static string Grid() => string.Join(" | ", Shopper.Screen.ItemRows.Take(3).Select(static row => string.Join(' ',
+        row.Items.OfType<ShopCurrencyTemplateBase>()
+            .Select(static cell => cell.Pack.itemType == ItemTag.CatItem ? "pet" : cell.Pack.FirstItem()!.name))));
+
+    [Theory]
+    [InlineData("cat_black", "cat_black", 1)]
+    [InlineData("booster_pin", "booster_pin", 1)]
+    [InlineData("pack_pins", "booster_pin", 3)]
+    [InlineData("pack_emergency_drawer", "coil_purple", 10)]
+    [InlineData("both", "booster_basket", 2)]
+    [InlineData("wings", "wings", 1)]
+    public void Each_popup_charges_once_what_the_cell_showed(string name, string item, int count)
+    {
+        var package = name switch
+        {
+            "wings" => Stock(ItemTag.Special, "wings", InCoins(900), 10, ("wings", 1), ("gems", 50)),
+            "both" => Stock(ItemTag.BoosterPack, "pack_pins", InCoins(700), 5, ("booster_pin", 1), (item, 2)),
+            _ => Sold(name),
+        };
+        Deal(30, package);
+        Visit();
+        int before = CountOf(item), shown = package.GetPriceWithExternalDiscount(30);
+        if (package.itemType != ItemTag.BoosterItem) Assert.Equal(shown, PriceOn(ScrollTo(package)));
+
+        Open(package);
+        var buy = Nodes.Named("Buy")!;
+        Assert.Equal(shown, PriceOn(buy));
+        var place = ScreenAreaOf(buy).Center;
+        TapAt(place);
+        TapAt(place);
+        AwaitShop();
+
+        Assert.Equal((5000 - shown, before + count), (Coins, CountOf(item)));
+        Assert.Equal(Kind(item).FashionPower, Inventory.FashionPowerAmount);
+        Assert.Single(Nodes.All<CoinView>());
+    }
+
+    [Theory]
+    [InlineData("cat_black")]
+    [InlineData("booster_pin")]
+    [InlineData("pack_pins")]
+    public void Short_of_money_a_popup_says_so_and_the_back_key_leads_out_step_by_step(string name)
+    {
+        Deal(10, Sold(name));
+        Visit(coins: 10);
+        Open(Sold(name));
+        Tap("Buy");
+        Play(1);
+        Assert.NotNull(Nodes.First<CurrencyGuideUI>());
+
+        BackAndWait();
+        Assert.True(CanTap(Nodes.Named("Buy")!));
+        BackAndWait();
+        Assert.False(Shop.showsAnyPopup);
+        Assert.Equal(10, Coins);
+
+        PressBack();
+        AwaitScreen(SceneName.Map);
+        Assert.Null(Nodes.First<ShopUI>());
+
+        static void BackAndWait()
+        {
+            PressBack();
+            Play(1);
+        }
+    }
+
+    [Theory]
+    [InlineData("Tom 2!", "Tom2")]
+    [InlineData("", null)]
+    public void A_bought_pet_is_named_and_becomes_the_current_one(string typed, string? name)
+    {
+        Visit();
+        Open(Sold("cat_black"));
+        Tap("Buy");
+        Play(1);
+        Tap("Edit");
+        Play(0.5);
+        for (int letter = 0; letter < 12; letter++) Input.FeedEdit(EditKey.Backspace);
+        Play(0.1);
+        Input.FeedText(typed);
+        Play(0.1);
+        Tap("Confirm");
+        Play(1);
+
+        Assert.Equal(name ?? ShopKit.Localized("cat_name/cat_black"), Piece("cat_black").GetCustomData("CatName"));
+        Assert.Equal(Kind("cat_black").guid, Document.characterData.currentCatGUID);
+        Assert.DoesNotContain(Nodes.All<ShopCurrencyTemplateBase>(true), cell => cell.Pack == Sold("cat_black"));
+    }
+
+    [Fact]
+    public void The_first_rows_hold_a_pet_the_news_and_the_cheapest_clothes_and_close_up_after_a_purchase()
+    {
+        Deal(10);
+        Visit(level: 30);
+        Assert.StartsWith("pet hat_cabbage_inspector neck_picnic | hat_egg_timer ", Grid());
+        Assert.Equal([true, true, false], Shopper.Screen.ItemRows.Take(3).Select(static row => row.Row.Active));
+        int cells = Shopper.Screen.ItemRows.Sum(static row => row.ItemsCount);
+
+        Shop.SyncUiAfterPurchase(Shopper.Screen.ItemRows[0].Items[0]!.Pack);
+
+        Assert.StartsWith("hat_egg_timer hat_cabbage_inspector neck_picnic | ", Grid());
+        Assert.Equal(cells - 1, Shopper.Screen.ItemRows.Sum(static row => row.ItemsCount));
+        Assert.All(Shopper.Screen.ItemRows.SkipLast(1), static row => Assert.Equal(3, row.ItemsCount));
+    }
+
+    [Theory]
+    [InlineData(33, false)]
+    public void A_garment_opens_one_level_after_its_restriction(int level, bool opens)
+    {
+        Deal(10);
+        Visit(level);
+        Open(Sold("hat_thimble"));
+        Assert.Equal(opens, Shop.showsAnyPopup);
+    }
+
+    [Fact]
+    public void A_pack_with_an_unknown_item_charges_nothing_and_leaves_nothing_locked()
+    {
+        AllowError("nothing-known");
+        var broken = Stock(ItemTag.Special, "pack_pins", InCoins(100), 0, ("nothing-known", 1));
+        Visit();
+        Open(broken);
+        Tap("Buy");
+        Play(2);
+        Tap("Ok");
+        Play(1.5);
+
+        Assert.Equal(5000, Coins);
+        Assert.True(Shop.CanBack);
+    }
+
+    [Fact]
+    public void The_coins_of_a_pack_are_counted_when_they_have_flown_to_the_bar()
+    {
+        var purse = Stock(ItemTag.Special, "pack_pins", new Price(5, PriceType.Diamonds), 0, ("coins", 500));
+        Visit(coins: 100);
+        Open(purse);
+        Tap("Buy");
+        Play(0.5);
+        Assert.Equal((600, "100"), (Coins, CoinView.Current!._coinCount.text));
+        Assert.NotNull(Nodes.Named(Footprint.FxCoin));
+
+        Play(1);
+        Assert.Equal("600", CoinView.Current._coinCount.text);
+    }
+
+    [Theory]
+    [InlineData(0, 5, 675)]
+    [InlineData(1, 4, 600)]
+    [InlineData(9, 1, 150)]
+    public void Boosters_are_cheaper_by_the_stack(int fewer, int bought, int price)
+    {
+        Configuration.SetInt(nameof(ProjectParameters.BoosterStackMinAmont), 5);
+        Configuration.SetInt(nameof(ProjectParameters.BoosterStackDiscount), 10);
+        Visit();
+        int before = CountOf("booster_pin");
+        Open(Sold("booster_pin"));
+        for (int i = 0; i < fewer; i++) Tap("Fewer");
+        Assert.Equal(price, PriceOn(Nodes.Named("Buy")!));
+
+        Tap("Buy");
+        AwaitShop();
+        Assert.Equal((5000 - price, before + bought), (Coins, CountOf("booster_pin")));
+    }
+
+    [Theory]
+    [InlineData(Footprint.PopupOffer)]
+    [InlineData(Footprint.PopupWelcomeBack)]
+    [InlineData(Footprint.PopupYarnOffer)]
+    public void An_offer_is_bought_once_and_tells_its_owner(string template)
+    {
+        Become(20, 5000);
+        int told = 0;
+        var popup = Helpers.CreateInstance<BaseOfferPackPopupUI>(template)!;
+        popup.Setup(Sold("pack_emergency_drawer"), null, 25);
+        popup.onSuccessPurchase = () => popup.HideAndDestroy(() => told++);
+        popup.Show();
+        Play(0.8);
+
+        var place = ScreenAreaOf(Nodes.Named("Buy")!).Center;
+        TapAt(place);
+        TapAt(place);
+        Play(4);
+        Assert.Equal((1, 5000 - 450), (told, Coins));
+    }
+
+    [Fact]
+    public void A_yarn_offer_declines_by_itself_when_it_no_longer_holds()
+    {
+        var (holds, declined) = (true, 0);
+        var popup = Helpers.CreateInstance<YarnOfferUI>(Footprint.PopupYarnOffer)!;
+        popup.Setup(Sold("pack_pins"), UnbiasedTime.Now.AddHours(1), "offer", _ => holds, 0);
+        popup.onDeclineClick = () => declined++;
+        popup.Show();
+        Play(3);
+        Assert.Equal(0, declined);
+
+        holds = false;
+        Play(3);
+        Assert.Equal(1, declined);
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void After_any_taps_back_keys_and_restarts_every_balance_adds_up(int seed)
+    {
+        var chance = new RandomSource(seed);
+        Become(30, 9000, gems: 100);
+        SaveGameAssistant.Save(ESaveCaterogy.Important, force: true);
+
+        // The first start at this level hands out what the levels before it would have given.
+        Restart();
+        var expected = Balances();
+        int purchases = 0;
+        Package? offered = null;
+        GoIn();
+
+        for (int step = 0; step < 260; step++)
+        {
+            int choice = chance.Range(0, 100);
+            if (!Shop.createdUI) GoIn(isNewGame: false);
+            else if (choice < 2) RestartAndGoIn();
+            else if (choice < 10) PressBack();
+            else if (choice < 22) Swipe(Middle, Middle with { Y = chance.Range(300, 1700) });
+            else TapAnything(twice: choice < 45);
+            GameLoop.Step(chance.Range(0, 40));
+            Assert.Empty(Balances().Except(expected).Union(expected.Except(Balances())));
+        }
+
+        RestartAndGoIn();
+        Assert.Equal(expected, Balances());
+        Assert.InRange(purchases, 1, int.MaxValue);
+        Assert.All(expected.Values, static count => Assert.InRange(count, 0, int.MaxValue));
+
+        static SortedDictionary<string, int> Balances() => new(Inventory.AllInventoryItems
+            .Where(static piece => piece.quantity != 0).GroupBy(static piece => piece.baseGUID)
+            .ToDictionary(static kind => kind.Key, static kind => kind.Sum(static piece => piece.quantity)));
+
+        void RestartAndGoIn()
+        {
+            Restart();
+            GoIn();
+        }
+
+        void GoIn(bool isNewGame = true)
+        {
+            AwaitScreen(SceneName.Map);
+            if (isNewGame) Inventory.eventBus.onItemPurchase += Book;
+            Enter();
+        }
+
+        // What the player was promised: the package's things, for the price on the button.
+        void Book(InventoryItem piece, int amount)
+        {
+            if (offered is not { } package || piece.baseGUID != package.entryData[0].itemGUID) return;
+
+            purchases++;
+            Change(Inventory.GetCurrencyItem(package.Price.type)!.baseGUID, -PriceOn(Nodes.Named("Buy")!));
+            foreach (var entry in package.entryData) Change(entry.itemGUID, entry.quantity);
+            if (package.itemType is ItemTag.ShopItem or ItemTag.CatItem)
+                Assert.Equal(1, expected[package.entryData[0].itemGUID]);
+        }
+
+        void Change(string guid, int by)
+        {
+            if ((expected[guid] = expected.GetValueOrDefault(guid) + by) == 0) expected.Remove(guid);
+        }
+
+        void TapAnything(bool twice)
+        {
+            var buttons = Nodes.All<Button>().Select(static button => button.Node)
+                .Where(static node => node.GetAbove<BottomPanelUI>() == null && CanTap(node)).ToList();
+            var target = chance.Range(0, 2) == 0 ? buttons.Find(static node => node.Name == "Buy") : null;
+            target ??= buttons.ElementAtOrDefault(chance.Range(0, Math.Max(1, buttons.Count)));
+            var place = target == null ? Middle : ScreenAreaOf(target).Center;
+            for (int tap = 0; tap < (twice ? 2 : 1); tap++)
+            {
+                var cell = UIEvents.ElementAt(place)?.GetAbove<ShopCurrencyTemplateBase>();
+                if (cell != null && Shop._acceptInput) offered = cell.Pack;
+                TapAt(place);
+            }
+        }
+    }
+}
