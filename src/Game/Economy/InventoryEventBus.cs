@@ -59,7 +59,6 @@ public sealed class InventoryEventBus : EventBus, IInventoryEvents, IInventoryTr
 
     public void DestroyItem(InventoryItem item, int amount, Payload payload) =>
         onItemDestroyed?.Invoke(item, amount, payload);
-    // TODO(shop): call this after each purchase in the shop; quests count it
     public void FireShopPurchase(Package package) => onShopPurchase?.Invoke(package);
 
     // TODO(knitting): call these four; quests count them

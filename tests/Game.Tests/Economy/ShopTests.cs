@@ -147,6 +147,26 @@ public sealed class ShopTests : EconomyTest
     }
 
     [Fact]
+    public void Cells_load_three_at_a_time_and_hold_their_pictures_only_in_sight()
+    {
+        Visit(level: 40);
+        var cells = Shopper.Screen.Node.GetAllBelow<ShopCurrencyTemplateBase>(inactive: true);
+        Assert.Equal((true, false), (IsReady(cells[0]), IsReady(cells[^1])));
+
+        Shop.OnShowAllItemsClick();
+        for (int frame = 0; frame < 240; frame++)
+        {
+            Input.FeedMove(Middle);
+            Input.FeedWheel(new(0, -1));
+            GameLoop.Step();
+            Assert.InRange(ShopCurrencyTemplateBase._processing, 0, 3);
+        }
+        Assert.Equal((false, true), (IsReady(cells[0]), IsReady(cells[^1])));
+
+        static bool IsReady(ShopCurrencyTemplateBase cell) => cell.State == ShopCurrencyTemplateBase.LoadingState.Ready;
+    }
+
+    [Fact]
     public void A_pack_with_an_unknown_item_charges_nothing_and_leaves_nothing_locked()
     {
         AllowError("nothing-known");
@@ -239,11 +259,12 @@ public sealed class ShopTests : EconomyTest
     public void After_any_taps_back_keys_and_restarts_every_balance_adds_up(int seed)
     {
         var chance = new RandomSource(seed);
+        Outfitter.Adopt("cat_tabby");
         Become(30, 9000, gems: 100);
-        SaveGameAssistant.Save(ESaveCaterogy.Important, force: true);
 
-        // The first start at this level hands out what the levels before it would have given.
-        Restart();
+        // All abilities at once: their discounts count, and no garment opens one that brings a gift.
+        Inventory.AddExtraFashionPower(100_000);
+        SaveGameAssistant.Save(ESaveCaterogy.Important, force: true);
         var expected = Balances();
         int purchases = 0;
         Package? offered = null;

@@ -12,7 +12,7 @@ public sealed partial class ShopController : PseudoScene, IBackable
     public const string LockedSound = "TapBlockedClothes";
 
     /// <summary>So few that a long list holds up no frame of the loading screen.</summary>
-    const int CellsPerFrame = 6;
+    const int CellsPerFrame = 3;
 
     const CoinView.Setups ShopCounters = CoinView.Setups.Coins | CoinView.Setups.Gems | CoinView.Setups.FashionPower;
 
@@ -100,12 +100,15 @@ public sealed partial class ShopController : PseudoScene, IBackable
         _btmController = Core.Get<UIBottomPanelManager>();
         _btmController?.AcceptInput(true);
         _btmController?.CreateUi(PanelType.Shop);
+        yield return Art.Preload(ShopUI.Scenery);
 
         _ui = _ui.Alive() ?? Helpers.CreateInstance<ShopUI>(Footprint.Shop);
         if (_ui is not { } ui) yield break;
 
         (ui.controller, createdUI) = (this, true);
         ui.Show();
+        yield return null;
+
         CreateCoinView();
         yield return CreateContent(ui);
 

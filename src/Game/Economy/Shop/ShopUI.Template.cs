@@ -6,6 +6,13 @@ public sealed partial class ShopUI
 
     const float AwningHeight = 300;
 
+    /// <summary>The large pictures, to be drawn on other threads before the screen is built.</summary>
+    internal static readonly string[] Scenery =
+    [
+        "scenes/shop_wall", "shop/awning", "shop/sign", "shop/bunting", "shop/counter", "shop/window",
+        "shop/card", "shop/card_new", "shop/card_deal", "shop/card_wide",
+    ];
+
     readonly Template _templateItem = new(ShopCurrencyTemplateItem.Path);
     readonly Template _templateBooster = new(ShopCurrencyTemplateBoosterPack.Path);
     readonly Template _templatePackage = new(ShopOfferTemplatePackage.Path);
