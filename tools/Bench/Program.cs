@@ -17,6 +17,7 @@ using Timer = Purlpaws.Tools.Timer;
     ("cascades", "Every board in play", CascadeBench.Run),
     ("steering", "The planner, and whole games with and without it", SteeringBench.Run),
     ("blasts", "A whole board struck at once (needs a screen)", BlastBench.Run),
+    ("paws", "The pet's paw and tail on the board (needs a screen)", PawBench.Run),
     ("memory", "An hour of play, level after level (needs a screen)", MemoryBench.Run),
     ("clothes", "Every garment, in changing yarns (needs a screen)", ClothesBench.Run),
     ("saves", "Saving and loading", SaveBench.Run),

@@ -21,6 +21,7 @@ return new RootCommand("Draws what a player sees into PNG files.")
     Named("eyes", "LEVEL", "A board as colour-blind players see it: plain, corrected, with shapes", EyesSheet.Draw),
     Named("moves", "MOVE", "Film strips of single moves", MoveStrips.Draw),
     Named("specials", "SPECIAL", "Film strips of every special and every pair", SpecialStrips.Draw),
+    Named("boosters", "BOOSTER", "Film strips of every booster, and of all that the plate does", BoosterStrips.Draw),
     Named("blockers", "BLOCKER", "Film strips of the obstacles that have a show of their own", BlockerStrips.Draw),
     Spoken("hud", "Film strips of what surrounds the board: the pet's thoughts, praise, win and loss", DrawHud),
     Spoken("ways", "Film strips of the ways between screens", ScreenStrips.Draw),

@@ -11,7 +11,8 @@ public sealed record PlayedGame(string Board, int Seed, GameResult Result);
 /// <summary>How boards are played.</summary>
 /// <param name="Seeds">Games on each board.</param>
 /// <param name="Limit">The share of its moves or seconds that each board gives, in percent.</param>
-sealed record Rules(int Seeds, bool HasSpecials = false, ConfigOverride Steering = ConfigOverride.Off, int Limit = 100);
+sealed record Rules(int Seeds, bool HasSpecials = false, ConfigOverride Steering = ConfigOverride.Off, int Limit = 100,
+    bool HasBoosters = false);
 
 /// <summary>Plays boards by the dozen, shared out among processes: there is one game a process at a time.</summary>
 static class Boards
@@ -29,6 +30,10 @@ static class Boards
         {
             Description = "Sets off one pair of specials after another: a test of the board, not of the levels",
         };
+        var boosters = new Option<bool>("--boosters")
+        {
+            Description = "Uses boosters at random, and on every board either kind of plate with any ability",
+        };
         var steering = new Option<ConfigOverride>("--steering") { Description = "Steers all games throughout" };
         var limit = new Option<int>("--limit")
         {
@@ -39,7 +44,7 @@ static class Boards
         var part = new Option<int?>("--part") { Description = "Plays one core's share, in this process" };
         var command = new Command("boards", "Plays boards to their end: finds jams, tells how hard they are")
         {
-            names, seeds, cores, specials, steering, limit, scores, part,
+            names, seeds, cores, specials, boosters, steering, limit, scores, part,
         };
         foreach (var option in MixedGames.Options) command.Add(option);
         command.SetAction(given =>
@@ -51,7 +56,8 @@ static class Boards
             var boards = Find(given.GetValue(names)!);
             int parts = given.GetValue(cores);
             var rules = new Rules(
-                given.GetValue(seeds), given.GetValue(specials), given.GetValue(steering), given.GetValue(limit));
+                given.GetValue(seeds), given.GetValue(specials), given.GetValue(steering), given.GetValue(limit),
+                given.GetValue(boosters));
             if (given.GetValue(part) is { } own)
             {
                 PlayPart(boards, rules, own, parts);
@@ -90,6 +96,7 @@ static class Boards
         var games = new List<PlayedGame>();
         var processes = Enumerable.Range(0, cores)
             .Select(part => Start(part, [.. boards, .. rules.HasSpecials ? (string[])["--specials"] : [],
+                .. rules.HasBoosters ? (string[])["--boosters"] : [],
                 "--seeds", $"{rules.Seeds}", "--steering", $"{rules.Steering}", "--limit", $"{rules.Limit}",
                 "--cores", $"{cores}"])).ToList();
         foreach (var process in processes)
@@ -132,7 +139,8 @@ static class Boards
                 result = result with { Faults = [.. result.Faults, "The same seed gives another game"] };
             Console.WriteLine(JsonSerializer.Serialize(new PlayedGame(board, seed, result)));
 
-            GameResult Play() => LevelPlayer.Play(level, seed, rules.HasSpecials, steering: rules.Steering);
+            GameResult Play() => LevelPlayer.Play(
+                level, seed, rules.HasSpecials, steering: rules.Steering, hasBoosters: rules.HasBoosters);
         }
     }
 }

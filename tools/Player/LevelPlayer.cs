@@ -54,11 +54,12 @@ public sealed partial class LevelPlayer
     /// <summary>The object templates have to be registered. Leaves a scene without a board.</summary>
     /// <param name="hasSpecials">Every other move swaps two specials that come out of nowhere.</param>
     /// <param name="leavesEarly">Quits at some frame, mostly while something is going on.</param>
+    /// <param name="hasBoosters">Uses boosters at random, and either kind of plate with any ability.</param>
     /// <param name="steering">Makes the level easier or harder from the first move to the last.</param>
     public static GameResult Play(LevelProfile level, int seed, bool hasSpecials = false, bool leavesEarly = false,
-        ConfigOverride steering = ConfigOverride.Off)
+        ConfigOverride steering = ConfigOverride.Off, bool hasBoosters = false)
     {
-        var player = new LevelPlayer(seed, hasSpecials);
+        var player = new LevelPlayer(seed, hasSpecials) { HasBoosters = hasBoosters };
         EngineLog.Written += player.Note;
         try
         {
@@ -78,6 +79,7 @@ public sealed partial class LevelPlayer
         {
             EngineLog.Written -= player.Note;
             _ddConfigOverride = ConfigOverride.Off;
+            UserStats.Current.SelectedActiveAbility = null;
         }
         return player.Result();
     }
@@ -96,6 +98,7 @@ public sealed partial class LevelPlayer
             ? (int)Session.timeLeft : Session.movesCount;
         bus.onNoMoreMoves += () => isLost = true;
         bus.onReshuffleFailed += () => isLost = true;
+        LayPlate(level);
         Board.StartLevel();
         StepUntil(static () => !Board.loading && Session.isPlaying, "The board isn't built");
         Session.OnGameplayStart();
@@ -109,6 +112,7 @@ public sealed partial class LevelPlayer
             if (IsOver) break;
             LookAtBoard();
             Tap();
+            if (UsePlate() || UseBooster()) continue;
             if (!hasSpecials || dice.Range(0, 2) == 0 || !Mix()) Move();
         }
         if (isLost) Session.GameLose();
@@ -191,10 +195,10 @@ public sealed partial class LevelPlayer
         trace = unchecked(trace * 16777619 ^ Session.score);
         if (!Session.canCrushCake) faults.Add("No cake can be crushed any more");
 
-        // Chicks and rings may still be flying when the player moves again.
+        // Chicks and rings may still be flying, and fish sinking into the plate, when the player moves again.
         foreach (var chip in Nodes.All<Chip>())
             if (chip.slot?.chip != chip && chip.chipType != ChipType.Chick && chip.Node.GetAbove<Egg>() == null
-                && chip is not { chipType: ChipType.PyramidRing, destroying: true })
+                && !(chip.destroying && (chip.chipType == ChipType.PyramidRing || chip.color == ChipColor.Fish)))
                 faults.Add($"A {chip.color} {chip.chipType} got lost");
     }
 

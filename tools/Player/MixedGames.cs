@@ -5,8 +5,8 @@ using System.Globalization;
 namespace Purlpaws.Tools;
 
 /// <summary>
-/// Plays one <see cref="MixedBoard"/> after another with specials. A board's number is the seed of the board and of its
-/// game; the text of each one that fails stays in out/mixed.
+/// Plays one <see cref="MixedBoard"/> after another with specials, every other one with boosters too. A board's number
+/// is the seed of the board and of its game; the text of each one that fails stays in out/mixed.
 /// </summary>
 static class MixedGames
 {
@@ -91,6 +91,7 @@ static class MixedGames
         foreach (string fault in faults) Console.WriteLine($"{file}: {fault}");
         return faults.Count == 0;
 
-        GameResult PlayOnce() => LevelPlayer.Play(level, seed, hasSpecials: true, leavesEarly: seed % Leavings == 0);
+        GameResult PlayOnce() => LevelPlayer.Play(
+            level, seed, hasSpecials: true, leavesEarly: seed % Leavings == 0, hasBoosters: seed % 2 == 0);
     }
 }

@@ -119,8 +119,7 @@ public static partial class AnalyticHelper
         ["game_clock_seconds"] = 0,
         ["chips"] = session.madePowerupsCount,
         ["is_dyndiff"] = Game.CurrentLevel is { ddEnabled: true } ? 1 : 0,
-        // TODO(boosters): FishBowl.UsagesCount, where a plate is registered
-        ["bowl_activate"] = 0,
+        ["bowl_activate"] = Core.GetOrDefault<FishBowl>()?.UsagesCount ?? 0,
         ["closeness_permove"] = GetClosenessPerMove(session.moveCloseness),
         ["moves_count"] = session.analyticsMovesLimit,
         ["extra_moves_purchased"] = session.analyticsExtraMovesPurchased,

@@ -1,3 +1,5 @@
+using Purlpaws.Abilities;
+
 namespace Purlpaws;
 
 /// <summary>The foot of a level with its boosters and the plate, and the tray that catches new boosters.</summary>
@@ -12,6 +14,10 @@ sealed class BoostersSamples : SampleSet
         {
             Level = "7",
         },
+        new(Footprint.PopupBoosters, "in-a-level", static () => TakeUp(BoosterType.Basket)) { Level = "7" },
+        new(GameUI.Template, "plate", static () => Serve(7)) { Level = "6" },
+        new(GameUI.Template, "plate-with-ability", ServeWithAbility) { Level = "8" },
+        new(GameUI.Template, "plate-full", ServePlainPlate) { Level = "8", Seconds = 1.8 },
         new(Footprint.CollectBoosterPopup, "", CollectPin) { Seconds = 0.95 },
     ];
 
@@ -35,6 +41,21 @@ sealed class BoostersSamples : SampleSet
     {
         TakeUp(BoosterType.PawBooster);
         TapAt(PlaceOfCell(new(2, 4)));
+    }
+
+    static void Serve(int fish) => Core.Get<FishBowl>()!.CollectFish(fish, animated: true);
+
+    static void ServeWithAbility()
+    {
+        Open(level: 13);
+        Core.Get<FishBowl>()!.SetupAbility(new Ability { Type = AbilityType.TailOnBowl, Level = 1 });
+        Serve(13);
+    }
+
+    static void ServePlainPlate()
+    {
+        BoosterPlay.LayPlate(isAutomatic: false);
+        Serve(15);
     }
 
     static void CollectPin()

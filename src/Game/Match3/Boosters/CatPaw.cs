@@ -145,7 +145,8 @@ public sealed partial class CatPaw : Component
         var place = TransformPositionToCamera(position, BoardCamera, MainCamera);
         var meta = AnimCalcMeta.Of(place, MainCamera, isVerticalMoveAllowed);
         Node.Position = DEFAULT_POSITION;
-        float seconds = GetWaitTime(BeginClip((names ?? _defaultPlayAnims).GetRandomElement(PLAY_BOTH_ANIM), timeScale));
+        string clip = (names ?? _defaultPlayAnims).GetRandomElement(PLAY_BOTH_ANIM);
+        float seconds = GetWaitTime(BeginClip(clip, timeScale));
         // Out of sight until the clip has given it its first pose.
         yield return null;
 

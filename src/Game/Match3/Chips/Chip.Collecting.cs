@@ -31,9 +31,10 @@ public sealed partial class Chip
         if (isCollecting) yield break;
         isCollecting = true;
 
-        // TODO(boosters): with a plate all food flies there, plays "Fish_inBowl" and gives count to CollectFish
         bool isFood = fishFlying = IsFoodColor(color);
-        if (Game.CurrentLevel?.IsTargetColor(color) == true) yield return FlyToTarget(isFood);
+        var plate = isFood ? FishBowl.InPlay : null;
+        if (plate != null) yield return FlyToPlate(plate, count);
+        else if (Game.CurrentLevel?.IsTargetColor(color) == true) yield return FlyToTarget(isFood);
         else if (!isFood) yield return Burst();
         CollectTarget(1);
         fishFlying = false;
@@ -47,7 +48,6 @@ public sealed partial class Chip
     }
 
     /// <summary>Four or more pieces of food become one big one, which flies to the plate.</summary>
-    // TODO(boosters): the cascade calls this for matches of food, once there is a plate
     public void CollectManyFood(IReadOnlyList<Chip> chipsToAnimate, int count, Action? cb = null) =>
         StartRoutine(Merge([.. chipsToAnimate], count, cb));
 
@@ -59,8 +59,17 @@ public sealed partial class Chip
         yield return Wait.Seconds(Match3SettingsProxy.FlyToUiKoef * JumpTime);
     }
 
+    IEnumerator FlyToPlate(FishBowl plate, int count)
+    {
+        yield return FlyToTarget(isFood: true, plate.incomingPoint);
+        if (!plate.IsAlive()) yield break;
+        AudioAssistant.Shot("Fish_inBowl");
+        plate.CollectFish(count, animated: true);
+    }
+
     /// <summary>Food flies faster than yarn and arrives smaller, and the board doesn't wait for it.</summary>
-    IEnumerator FlyToTarget(bool isFood)
+    /// <param name="place">By default the goal's picture.</param>
+    IEnumerator FlyToTarget(bool isFood, Node? place = null)
     {
         if (isFood) animator?.Play("JumpStart", timeScale: Match3SettingsProxy.AnimationSpeed);
         else Prepare("JumpStart");
@@ -70,7 +79,7 @@ public sealed partial class Chip
         yield return Wait.Seconds(Match3SettingsProxy.FlyToUiKoef * JumpTime);
         // Those that gather for a special are there.
         Tweens.Kill(Node, complete: true);
-        if (MoveToScreen() is not { } end) yield break;
+        if (MoveToScreen(place) is not { } end) yield break;
 
         float duration = isFood ? Match3SettingsProxy.FlyToUiKoef * 0.3f : Match3SettingsProxy.YarnFlyKoef * 0.6f;
         var (start, size) = (Node.Position, Node.LocalScale);
@@ -95,10 +104,10 @@ public sealed partial class Chip
     }
 
     /// <summary>From the board's view to that of the screens, where it looks the same.</summary>
-    /// <returns>The place of the goal's picture; null if there is none.</returns>
-    internal Vector2? MoveToScreen()
+    /// <returns>Where that place is, or by default the goal's picture; null if there is none.</returns>
+    internal Vector2? MoveToScreen(Node? place = null)
     {
-        if (Core.GetOrDefault<ILevelScreen>()?.TargetImageFor(color) is not { } target) return null;
+        if ((place ?? Core.GetOrDefault<ILevelScreen>()?.TargetImageFor(color)) is not { } target) return null;
         Node.SetParent(Slot.flights);
         CameraHelper.SwitchFromBoardScreenToUIScreen(Node);
         SetRenderersLayer(DrawLayers.UI, 0);

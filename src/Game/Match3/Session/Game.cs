@@ -48,7 +48,7 @@ public sealed partial class Game : PseudoScene, IBackable
     public override string SceneName => Purlpaws.SceneName.Game;
     public override EngineScene Level => EngineScene.Main;
 
-    bool IBackable.CanBack => CanPause;
+    bool IBackable.CanBack => CanPause || boosterPopup.IsAlive();
     bool IBackable.CanBackMore => true;
 
     static SceneManager Screens => Core.Get<SceneManager>()!;
@@ -56,7 +56,11 @@ public sealed partial class Game : PseudoScene, IBackable
         && (Core.GetOrDefault<SessionAssistant>()?.currentState == SessionAssistant.State.Field
             || Core.GetOrDefault<IBoosterLogic>() is { isInUse: false });
 
-    void IBackable.Back() => MenuOnClick();
+    void IBackable.Back()
+    {
+        if (!boosterPopup.IsAlive()) MenuOnClick();
+        else if (boosterPopup.crossButton.Enabled) boosterPopup.UIOnDeclineClick();
+    }
 
     /// <summary>The speed in force; the usual one while the player's choice isn't known.</summary>
     public static M3TimeScaleData GetTimeScaleData() => TimeScaleService?.CurrentM3Data
@@ -89,6 +93,7 @@ public sealed partial class Game : PseudoScene, IBackable
             bus.onGameEnd += CloseMenu;
             bus.onNoMoreMoves += GiveUp;
             bus.onReshuffleFailed += GiveUp;
+            bus.onBoosterStartPurchase += ShowPurchasePopup;
             bus.onWin += OnWin;
             bus.onLose += OnLose;
         });
@@ -143,6 +148,7 @@ public sealed partial class Game : PseudoScene, IBackable
         while (!Screens.IsSceneFullyLoaded) yield return null;
         // TODO(level-flow): when the popup with the goals has gone
         onTargetPopupHide.SafeInvoke();
+        LayPlate();
         SceneHelper.LogEnableScene(Scene.Game);
         CountAttempt();
         LogLevelBegin();

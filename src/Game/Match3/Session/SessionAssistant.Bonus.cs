@@ -46,8 +46,10 @@ public sealed partial class SessionAssistant
             : null;
         if (banner != null) yield return banner.Animate(skip);
         yield return BurnLastMovesToPowerups(skip);
+        var plate = Core.GetOrDefault<FishBowl>();
+        plate?.BlockedByTutorial = true;
         yield return CollapseAllPowerups(skip);
-        // TODO(boosters): block the pet's plate before the specials go off; after them, pay for a full one and empty it
+        if (plate != null) yield return ClearPlate(plate, skip);
         ResetTimescale();
 
         ChangeState(State.None);
@@ -145,6 +147,22 @@ public sealed partial class SessionAssistant
             chips = Chip.GetAll(static chip => chip.logic is IBomb && chip.CanDestroy());
         }
         if (skip.IsCancellationRequested) yield return HurryToRest();
+    }
+
+    /// <summary>A full one that wasn't needed pays.</summary>
+    IEnumerator ClearPlate(FishBowl plate, CancellationToken skip)
+    {
+        bool isFull = plate.isFull;
+        plate.Refresh(animated: isFull, resetUsage: false);
+        plate.StopEffects();
+        if (!isFull) yield break;
+
+        int points = (int)MathF.Round(ProjectParameters.ScoreForUnusedFullBowl);
+        score += points;
+        var cameras = Core.Get<CameraManager>()!;
+        var above = plate.incomingPoint.Position + new Vector2(0, 100);
+        ScoreBubble.Bubbling(points, cameras.main.CameraToCameraPoint(cameras.board, above));
+        yield return new WaitForSecondsCts(0.2f, skip);
     }
 
     static void SetOff(Chip chip)

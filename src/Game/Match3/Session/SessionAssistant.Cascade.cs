@@ -201,8 +201,12 @@ public sealed partial class SessionAssistant
     /// <summary>The chips of a match that makes a special gather where it appears.</summary>
     static void DestroyChips(SolutionChipGroup group)
     {
-        // TODO(boosters): four or more fish go to the pet's plate together (Chip.CollectManyFood), and log the steps
-        // combination_four_food and combination_five_food_chips
+        if (group.Count >= 4 && FishBowl.InPlay != null
+            && group.TrueForAll(static it => Chip.IsFoodColor(it.chip.color)))
+        {
+            ServeTogether(group);
+            return;
+        }
         foreach (var (chip, slot) in group)
         {
             // A chip whose net this very match has torn off can't be destroyed yet: it stays too.
@@ -212,6 +216,27 @@ public sealed partial class SessionAssistant
             chip.DestroyChip();
             if (flies && !chip.IsReleasing) chip.Node.MoveTo(group.powerupCoord, GatherTime).WithEase(Ease.InBack);
         }
+    }
+
+    /// <summary>Much food at once goes to the plate as one big piece.</summary>
+    static void ServeTogether(SolutionChipGroup group)
+    {
+        var free = new List<Chip>();
+        foreach (var (chip, slot) in group)
+        {
+            if (slot.block?.type == BlockType.Net || !chip.CanDestroy())
+            {
+                // That is how a chip learns that its net has saved it.
+                chip.DestroyChip();
+                continue;
+            }
+            free.Add(chip);
+            chip.TellDestroyed(slot.coord);
+        }
+        if (free.Count == 0) return;
+        free[0].CollectManyFood(free, group.Count);
+        if (group.Count == 4) AnalyticHelper.LogFtue(FTUEEventType.combination_four_food);
+        if (group.Count == 5) AnalyticHelper.LogFtue(FTUEEventType.combination_five_food_chips);
     }
 
     static bool IsStillThere(SolutionChipGroup group) =>

@@ -45,7 +45,7 @@ public sealed partial class SessionAssistant
         Tell("BagController.IsAnyBagCrushing()", BagController.IsAnyBagCrushing());
         Tell("IsFishFlying", Chip.IsFishFlying);
         Tell("Delayed moves count", delayedMovesCount);
-        // TODO(boosters): "Is FishBowl in use"
+        Tell("Is FishBowl in use", FishBowl.InPlay is { IsInUse: true });
         Tell("Scissors about to move", Scissors.IsAboutToMove());
 
         static void Tell(string name, object value) => EngineLog.Error($"{name}: {value}");

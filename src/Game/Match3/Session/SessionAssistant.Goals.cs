@@ -77,6 +77,7 @@ public sealed partial class SessionAssistant
     /// </summary>
     IEnumerator TargetSession(FieldTarget goal)
     {
+        Core.Map<FishBowl>(static plate => plate.Refresh(animated: false, resetUsage: true));
         yield return null;
         ShowStatus("Level Number", Game.CurrentLevelNumber);
         ShowStatus("Level Difficulty", level.difficulty);

@@ -87,7 +87,7 @@ public sealed partial class SessionAssistant
 
             ShowStatus(LimitStatus, "Out of limit. Waiting for destoying.");
             do yield return WaitChipsStableTime(1);
-            while (Slot.IsAnyChipDestroying());
+            while (Slot.IsAnyChipDestroying() || FishBowl.InPlay is { IsInUse: true });
             if (reachedTheTarget) continue;
             AudioAssistant.Shot("NoMoreMoves");
             yield return TriggerAndWaitNoMoreMoves();

@@ -26,7 +26,8 @@ public sealed partial class SessionAssistant
     public void RemoveFromIdleAnimationPool(Branch branch) => idleMoths.Remove(branch);
 
     bool IsAtRest => board.currentState == FieldAssistant.State.Idle && currentState == State.Field
-        && !IsBoardHeld && !Chip.IsFishFlying && matchBlockers.Count == 0 && !BagController.IsAnyBagCutting();
+        && !IsBoardHeld && !Chip.IsFishFlying && matchBlockers.Count == 0 && !BagController.IsAnyBagCutting()
+        && FishBowl.InPlay is not { IsInUse: true };
 
     IEnumerator MoveCycleRoutine()
     {
@@ -55,7 +56,7 @@ public sealed partial class SessionAssistant
             if (VineRoot.Grow()) return true;
         }
         if (Soap.isGoingToMove) return Turn(Soap.MoveAll);
-        // TODO(boosters): a full plate takes its turn here (FishBowl.ActivateBowlAbility), and one in use is no rest
+        if (FishBowl.InPlay is { isFull: true } plate && plate.ActivateBowlAbility()) return true;
         return Conveyor.Roll(swapEvent);
 
         static bool Turn(Action take)

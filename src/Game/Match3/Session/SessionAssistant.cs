@@ -82,6 +82,7 @@ public sealed partial class SessionAssistant : SingleCoreController
         ResetGravity();
         ResetSteering();
         ResetEnding();
+        Core.Map<FishBowl>(static plate => plate.Refresh(animated: false, resetUsage: true));
     }
 
     /// <summary>Starts all that runs during a level; the board is built.</summary>

@@ -116,7 +116,6 @@ public sealed class SessionEventBus : EventBus, ISessionEvents, ISessionTriggers
 
     public void FillCatBowl() => Fire(onCatBowlFilled);
     public void UseCatBowl() => Fire(onCatBowlUsed);
-    // TODO(boosters): the plate calls this with the pet's ability; quests count it
     public void FireAbilityUsageEvent(AbilityType statType) => Fire(onAbilityUsage, statType);
     public void StartBoosterPurchase(string guid) => Fire(onBoosterStartPurchase, guid);
     public void PurchaseBooster(string guid) => Fire(onBoosterPurchased, guid);

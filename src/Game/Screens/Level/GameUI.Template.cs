@@ -52,7 +52,7 @@ public sealed partial class GameUI
             Top = top,
             BoardPlace = board,
             boosterManager = AddBoosters(screen),
-            PlatePlace = screen.AddRect("Plate", new(400, 220)).At(Anchor.BottomRight, -230, ButtonsMiddle),
+            Plate = FishBowl.AddTo(screen, ABHelper.IsAutoPlate).At(Anchor.BottomRight, -346, ButtonsMiddle),
             targetHandler = AddTargets(goalsCanvas),
             afterGameCanvas = goalsCanvas,
             levelNumberText = level.Node.Get<LocalizedText>()!,
@@ -88,6 +88,7 @@ public sealed partial class GameUI
     static BoosterButtonManager AddBoosters(IHasNode screen)
     {
         var row = screen.AddRect("Boosters", new(600, 210)).At(Anchor.BottomLeft, 684, ButtonsMiddle);
+        row.Node.Add(new BoosterPanelPositionMask());
         return BoosterButtonManager.AddTo(row);
     }
 

@@ -20,7 +20,7 @@ public sealed partial class GameUI : BaseUI, ILevelScreen
 
     // What helps the player stands below it.
     public required BoosterButtonManager boosterManager { get; init; }
-    public required UIRect PlatePlace { get; init; }
+    public required FishBowl Plate { get; init; }
 
     public required TargetHandler targetHandler { get; init; }
     public required LocalizedText levelNumberText { get; init; }

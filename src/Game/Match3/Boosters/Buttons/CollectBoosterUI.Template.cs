@@ -17,7 +17,7 @@ public sealed partial class CollectBoosterUI
         var tray = screen.AddOrnament("Tray", "ui/hud_window", traySize).At(Anchor.Bottom, 0, -traySize.Y);
         return screen.Node.Add(new CollectBoosterUI
         {
-            boosters = [.. BoosterTile.Row.Select((booster, index) => AddEntry(tray, index, booster.Guid, booster.Skin))],
+            boosters = [.. BoosterTile.Row.Select((it, index) => AddEntry(tray, index, it.Guid, it.Skin))],
             boostersPanelAnimator = tray.Node.Add(new UITransformAnimator
             {
                 start = hidden.Node, destination = shown.Node, duration = Theme.Motion.Slow,
@@ -36,7 +36,7 @@ public sealed partial class CollectBoosterUI
         var shade = tile.Back.AddOrnament("Shade", "ui/booster_tile", new(BoosterTile.Size));
         shade.Material = new("grey");
         var icon = tile.Icon.Node.Parent!;
-        return new(guid, icon, icon, tile.Back.Node, BoosterTile.AddRibbon(place).Ribbon, shade, tile.Icon, tile.Counter,
-            tile.Lock);
+        var ribbon = BoosterTile.AddRibbon(place).Ribbon;
+        return new(guid, icon, icon, tile.Back.Node, ribbon, shade, tile.Icon, tile.Counter, tile.Lock);
     }
 }

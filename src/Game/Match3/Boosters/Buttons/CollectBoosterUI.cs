@@ -130,7 +130,8 @@ public sealed partial class CollectBoosterUI : AnimatedUI
         Carry(item).Completed(() => item.Active = false);
         new Sequence()
             .Append(item.ScaleTo(look.scale_02, look.scaleDuration_01).WithEase(look.scaleEase_01))
-            .Append(item.ScaleTo(target.LocalScale.X, look.duration - look.scaleDuration_01).WithEase(look.scaleEase_02))
+            .Append(item.ScaleTo(target.LocalScale.X, look.duration - look.scaleDuration_01)
+                .WithEase(look.scaleEase_02))
             .LivingWith(item).WithCancellation(ct);
         yield return new WaitForSecondsCts(CountedAt * look.duration, ct);
 

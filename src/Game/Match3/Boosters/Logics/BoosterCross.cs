@@ -11,7 +11,8 @@ public sealed class BoosterCross : IBoosterLogic
 
     public override BoosterType boosterType => BoosterType.Cross;
 
-    public override bool FilterTarget(Slot slot) => ReachableChip(slot) is { } chip && Types.chipColors.Contains(chip.color);
+    public override bool FilterTarget(Slot slot) =>
+        ReachableChip(slot) is { } chip && Types.chipColors.Contains(chip.color);
 
     protected override IEnumerator PreLogic(Slot target)
     {

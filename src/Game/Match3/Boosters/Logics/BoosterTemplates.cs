@@ -33,7 +33,8 @@ static class BoosterTemplates
         Add(nameof(BoosterType.PawBooster), static node => new BoosterPaw { paw = node.Add<BorrowedPaw>() });
         Add(nameof(BoosterType.Clock), static _ => new BoosterClock { requiresSlotTarget = false });
         Add(nameof(BoosterType.ExtraMoves), static _ => new BoosterMoves { requiresSlotTarget = false });
-        Add("Finger", static node => new BoosterFinger { requiresSlotTarget = false, finger = AddFigure(node, "finger") });
+        Add("Finger",
+            static node => new BoosterFinger { requiresSlotTarget = false, finger = AddFigure(node, "finger") });
         Add("Aerosol", static node => new Aerosol { requiresSlotTarget = false, finger = AddFigure(node, "finger") });
         Templates.Register(BoosterPawHint.Template, BoosterPawHint.Build);
     }
@@ -52,6 +53,7 @@ static class BoosterTemplates
         });
 
     /// <summary>Plays when it is switched on.</summary>
-    static Particles AddSparkle(Node parent) => new Node("Sparkle", parent) { Layer = Match3Scene.Layer, Active = false }
-        .Add(new Particles(sparkle) { SortingLayer = DrawLayers.SlotFront, SortingOrder = 311 });
+    static Particles AddSparkle(Node parent) =>
+        new Node("Sparkle", parent) { Layer = Match3Scene.Layer, Active = false }
+            .Add(new Particles(sparkle) { SortingLayer = DrawLayers.SlotFront, SortingOrder = 311 });
 }

@@ -93,6 +93,12 @@ public abstract class IBoosterLogic : Component
 
     public float GetAnimationDuration(string name) => skeletonAnimation?.DurationOf(name) ?? 0;
 
+    /// <summary>The chip of a cell, if a booster that works through chips can reach it.</summary>
+    protected static Chip? ReachableChip(Slot slot) =>
+        (slot.block is not { type: not BlockType.Branch } block || block.AllowsActivation())
+        && slot.chip is { chipType: not ChipType.Sugar } chip
+        && chip.chipBlock?.AllowsActivation() != false && chip.CanDestroy() ? chip : null;
+
     /// <summary>Pays for this use.</summary>
     protected void DecrementAmount()
     {
@@ -213,10 +219,4 @@ public abstract class IBoosterLogic : Component
         AnalyticCurrencyHelper.UpdateCurrency(AnalyticUpdateType.Increment, CurrencyType.Spent, type, 1);
         SaveGameAssistant.Save(ESaveCaterogy.Important, force: true);
     }
-
-    /// <summary>The chip of a cell, if a booster that works through chips can reach it.</summary>
-    protected static Chip? ReachableChip(Slot slot) =>
-        (slot.block is not { type: not BlockType.Branch } block || block.AllowsActivation())
-        && slot.chip is { chipType: not ChipType.Sugar } chip
-        && chip.chipBlock?.AllowsActivation() != false && chip.CanDestroy() ? chip : null;
 }

@@ -1,0 +1,172 @@
+using static Purlpaws.ProjectParameters;
+
+namespace Purlpaws;
+
+// Where the paw strikes, and what luck brings. In a level that is made easier it strikes low, where the most falls
+// after it; in one that is made harder, high.
+public partial class FishBowl
+{
+    /// <summary>What a paw can aim at.</summary>
+    public enum TargetType
+    {
+        GiftBox = 0,
+        Toy = 1,
+        Cake = 2,
+        Pillow = 3,
+        Moth = 4,
+        Scissors = 5,
+        SimpleChip = 6,
+        Bird = 8,
+        Flower = 9,
+        Button = 10,
+        Thimble = 11,
+        Net = 12,
+        Basket = 13,
+        Soap = 14,
+        Liana = 15,
+        SoapBubble = 16,
+        ExtraMoves = 17,
+        Stone = 18,
+        ClockBlock = 19,
+    }
+
+    /// <summary>So many of its choices are left to chance, however the level is steered.</summary>
+    const float UnsteeredShare = 0.3f;
+
+    static readonly ChipType[][] _abilRegular = [[ChipType.CrossBomb]];
+
+    static readonly ChipType[][] _abilMedium =
+        [[ChipType.Bird, ChipType.SimpleBomb], [ChipType.Bird, ChipType.CrossBomb], [ChipType.Bird, ChipType.Bird]];
+
+    static readonly ChipType[][] _abilRare =
+        [[ChipType.Bird, ChipType.Bird, ChipType.SimpleBomb], [ChipType.Bird, ChipType.Bird, ChipType.Bird]];
+
+    /// <summary>Null for chance.</summary>
+    public static TrackerConditionType? GetConditionMode() =>
+        RandomSource.Shared.Next() < UnsteeredShare ? null : Session.GetDDConditionResult()?.type;
+
+    /// <summary>The cell of one strike; null if nothing is left to strike.</summary>
+    /// <param name="isTargetCandidate">The level's goal comes first.</param>
+    public static Slot? GetCrushCandidate(bool isTargetCandidate, List<int2> ignoreCoords)
+    {
+        var mode = ChooseMode("Choosing Paw target for DD");
+        var slot = isTargetCandidate ? Choose(M3Helper.GetAllSlotsWithTarget(Game.CurrentLevel!.target)) : null;
+        var lots = Enum.GetValues<TargetType>().SelectMany(static type => Enumerable.Repeat(type, GetAiPriority(type)))
+            .ToList();
+        while (slot == null && lots.Count > 0)
+        {
+            var type = lots.GetRandomElement(default);
+            DebugPanel.Log("Paw will destroy: ", "Session", $"{type}{GetAiPriority(type)}");
+            slot = Choose(GetCrushCandidates(type));
+            lots.RemoveAll(lot => lot == type);
+        }
+        return slot;
+
+        Slot? Choose(List<Slot> cells) => GetPawCandidateByMode(cells.FindAll(cell =>
+            cell.chip is null or { destroying: false, willDestroy: false } && IsBreakable(cell) && IsStrikable(cell)
+            && !ignoreCoords.Contains(cell.coord)), mode);
+    }
+
+    /// <summary>How often a kind is aimed at, against the others.</summary>
+    public static int GetAiPriority(TargetType type) => type switch
+    {
+        TargetType.GiftBox => AiCatPawGiftBox,
+        TargetType.Toy => AiCatPawDiamond,
+        TargetType.Cake => AiCatPawCake,
+        TargetType.Pillow => AiCatPawPillow,
+        TargetType.Moth => AiCatPawMoth,
+        TargetType.Scissors => AiCatPawScissors,
+        TargetType.SimpleChip => AiCatPawSimpleChip,
+        TargetType.Bird => AiCatPawBird,
+        TargetType.Flower => AiCatPawFlower,
+        TargetType.Button => AiCatPawButton,
+        TargetType.Thimble => AiCatPawThimble,
+        TargetType.Net => AiCatPawNet,
+        TargetType.Basket => AiCatPawBasket,
+        TargetType.Soap => AiCatPawSoap,
+        TargetType.Liana => AiCatPawLiana,
+        TargetType.SoapBubble => AiCatPawSoapBubble,
+        TargetType.ExtraMoves => AiCatPawExtraMoves,
+        TargetType.Stone => AiCatPawStone,
+        TargetType.ClockBlock => AiCatPawClock,
+        _ => 0,
+    };
+
+    public static List<Slot> GetCrushCandidates(TargetType type) => type switch
+    {
+        TargetType.GiftBox => CellsWith(BlockType.Block),
+        TargetType.Toy => M3Helper.GetAllSlotsWithTarget(FieldTarget.SugarDrop),
+        TargetType.Cake => Slot.GetAll(static slot => slot.block?.type is BlockType.Cake or BlockType.CakeSmall),
+        TargetType.Pillow => Slot.GetAll(static slot => slot.jelly != null),
+        TargetType.Moth => CellsWith(BlockType.Branch),
+        TargetType.Scissors => CellsWith(BlockType.Scissors),
+        TargetType.SimpleChip => CellsWith(ChipType.SimpleChip),
+        TargetType.Bird => CellsWith(ChipType.Bird),
+        TargetType.Flower => CellsWith(ChipType.SimpleBomb),
+        TargetType.Button => CellsWith(ChipType.CrossBomb),
+        TargetType.Thimble => CellsWith(ChipType.Thimble),
+        TargetType.Net => CellsWith(BlockType.Net),
+        TargetType.Basket => CellsWith(BlockType.Basket),
+        TargetType.Soap => CellsWith(BlockType.Soap),
+        TargetType.Liana => CellsWith(BlockType.VineRoot),
+        TargetType.SoapBubble => Slot.GetAll(static slot => slot.soapBubble != null),
+        TargetType.ExtraMoves => CellsWith(ChipType.ExtraMoves),
+        TargetType.Stone => CellsWith(BlockType.Stone),
+        TargetType.ClockBlock => CellsWith(BlockType.Clock),
+        _ => [],
+    };
+
+    /// <summary>Steered, it is one of the two lowest or highest rows, and rather no special.</summary>
+    public static Slot? GetPawCandidateByMode(List<Slot> candidates, TrackerConditionType? mode)
+    {
+        if (candidates.Count > 0 && mode != null)
+        {
+            var rows = candidates.Select(static slot => slot.coord.y);
+            int outermost = mode == TrackerConditionType.Easier ? rows.Min() : rows.Max();
+            candidates = candidates.FindAll(slot => Math.Abs(slot.coord.y - outermost) <= 1);
+            var plain = candidates.FindAll(static slot => slot.chip == null || !Chip.IsPowerup(slot.chip.chipType));
+            if (plain.Count > 0) candidates = plain;
+        }
+        return candidates.GetRandomElement<Slot?>(null);
+    }
+
+    /// <summary>One, two or three specials.</summary>
+    public static ChipType[] GetLuckyOnBowlChipTypes()
+    {
+        var (regular, medium) = BonusGenerator.GetLuckyOnBowlChances();
+        float luck = RandomSource.Shared.Next();
+        return (luck <= regular ? _abilRegular : luck <= medium ? _abilMedium : _abilRare).GetRandomElement([]);
+    }
+
+    /// <summary>Cells in which they can be moved; where those run short, cells under obstacles.</summary>
+    public static HashSet<Slot> GetLuckyOnBowlSlots(ChipType[] types)
+    {
+        var slots = BonusGenerator.GetSlotsWithMoves(types.Length);
+        if (slots.Count >= types.Length) return slots;
+        var covered = Slot.GetAll(slot => slot.block?.CanItContainChip() == true && !slots.Contains(slot)
+            && slot.chip is { chipType: ChipType.SimpleChip } chip && !Chip.IsFoodColor(chip.color));
+        covered.Shuffle();
+        slots.UnionWith([.. covered.Take(types.Length - slots.Count)]);
+        return slots;
+    }
+
+    static TrackerConditionType? ChooseMode(string debugEntry)
+    {
+        var mode = GetConditionMode();
+        DebugPanel.Log(debugEntry, "DynamicDifficulty", mode?.ToString() ?? "None");
+        return mode;
+    }
+
+    static List<Slot> CellsWith(BlockType type) => Slot.GetAll(slot => slot.GetBlockLogic()?.type == type);
+    static List<Slot> CellsWith(ChipType type) => Slot.GetAll(slot => slot.chip?.chipType == type);
+
+    /// <summary>The pet spares multicolour chips and toys; what holds a toy it may strike.</summary>
+    static bool IsStrikable(Slot slot) => slot.chip?.chipType switch
+    {
+        ChipType.MultiColorBomb => false,
+        ChipType.Sugar => slot.block is { type: not BlockType.Branch },
+        _ => true,
+    };
+
+    static bool IsBreakable(Slot slot) => slot.block?.destroyType != IBlock.DestroyType.None;
+}

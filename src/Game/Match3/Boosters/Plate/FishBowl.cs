@@ -1,0 +1,251 @@
+using Purlpaws.Abilities;
+
+namespace Purlpaws;
+
+/// <summary>
+/// The pet's plate. Fish that leave the board fill it; when the player taps a full one, the pet reaches into the board.
+/// <c>FishBowl.Looks</c> and <c>.Pet</c> show that, <c>.Abilities</c> plays it, and <c>.Targets</c> and <c>.Rows</c>
+/// choose where.
+/// </summary>
+public partial class FishBowl : Component, ICustomMask
+{
+    const int DEFAULT_CAPACITY = 15;
+
+    /// <summary>Seconds for each fish that the display gains or loses.</summary>
+    const float FillSpeed = 0.05f;
+
+    const string ActivateSound = "BowlAutoActivate";
+    protected const string BowlSparkSound = "BowlSpark";
+    const string DebugCategory = "Match3", FillCheat = "Fill FishBowl", AlmostFillCheat = "Almost Fill Fish Bowl";
+
+    /// <summary>What it sets off by itself; null if it waits for a tap.</summary>
+    Ability? _ability;
+
+    SessionEventBus? bus;
+
+    /// <summary>A tap has set it off.</summary>
+    public event Action? BowlClickSucceeded;
+
+    public event Action? FishCollected;
+
+    /// <summary>The pet has the board.</summary>
+    public bool IsInUse { get; protected set; }
+
+    /// <summary>Neither a tap nor the board sets it off; a lesson does that, and the feast.</summary>
+    public bool BlockedByTutorial { get; set; }
+
+    /// <summary>In this level.</summary>
+    public int UsagesCount { get; private set; }
+
+    /// <summary>The plate of a level that has food; else null.</summary>
+    public static FishBowl? InPlay => Core.GetOrDefault<FishBowl>() is { IsEnabled: true } plate ? plate : null;
+
+    public int Capacity => Game.CurrentLevel is { fishBowlCapacity: >= 1 and var own } ? own : DEFAULT_CAPACITY;
+    public bool isFull => MathF.Abs(Fill - Capacity) < 0.01f;
+    public bool IsEnabled => Chip.IsFoodColor(FoodColor);
+    public bool IsAllowed => isFull && Board.currentState == FieldAssistant.State.Idle;
+    public bool IsAutoactivated => UserStats.Current.SelectedActiveAbility is { IsBowlActivateAbility: true };
+
+    /// <summary>The fish on it; the display follows.</summary>
+    public float Fill => _progression.realValue;
+
+    protected static SessionAssistant Session => Core.Get<SessionAssistant>()!;
+    protected static TimeScaleSettings Speeds => Game.GetTimeScaleData().timeSettings;
+
+    static FieldAssistant Board => Core.Get<FieldAssistant>()!;
+    static ChipColor FoodColor => Game.CurrentLevel?.GetCurrentFoodColor() ?? ChipColor.None;
+
+    AnimatedFloat _progression => field ??= new AnimatedFloat(progressionImage, OnProgressionUpdate);
+
+    public virtual bool CheckMaskingCondition() => IsEnabled;
+
+    /// <summary>What it can't hold is lost.</summary>
+    public virtual void CollectFish(int amount, bool animated)
+    {
+        float fill = Math.Min(Fill + amount, Capacity);
+        ShowCount((int)MathF.Round(fill));
+        _progression.MoveTo(fill, FillSpeed);
+        OnFishCollected();
+        CheckIfNeedShaking();
+        if (cat != null) PetView?.PlayEmoji(CatEmoji.EATING_TONGUE, force: true);
+        if (animated) BumpFood();
+    }
+
+    /// <summary>Empties it.</summary>
+    public void Refresh(bool animated, bool resetUsage)
+    {
+        if (resetUsage) UsagesCount = 0;
+        if (isFull) StopGlowing();
+        ResetProgressionValue(animated);
+    }
+
+    public void OnClick()
+    {
+        if (IsAutoactivated || IsInUse || BlockedByTutorial) return;
+        // A booster in the player's hand has the board, even if that rests.
+        if (IsAllowed && Session.currentState == SessionAssistant.State.Field) UseByTap();
+        else if (!isFull && !_isHungryActive) m_scb.Run(CatHungryCor());
+        if (IsEnabled) LogStep(FTUEEventType.tap_booster_cat_plate);
+    }
+
+    public void OnBowlClickSucceeded() => BowlClickSucceeded.SafeInvoke();
+
+    /// <summary>Gives it the ability that it sets off when it is full; those that aren't a plate's are left out.
+    /// </summary>
+    public virtual void SetupAbility(Ability? ability)
+    {
+        if (IsEnabled) _ability = ability is { IsBowlActivateAbility: true } ? ability : null;
+    }
+
+    /// <summary>Its turn after a move.</summary>
+    /// <returns>True if it has taken the board.</returns>
+    public bool ActivateBowlAbility()
+    {
+        if (_ability is not { Type: var type } || IsInUse) return false;
+        ActivateBowlAbility(type);
+        if (!IsInUse) return false;
+        bus?.UseCatBowl();
+        bus?.FireAbilityUsageEvent(type);
+        LogStep(FTUEEventType.apply_cat_plate);
+        return true;
+    }
+
+    public virtual void ActivateBowlAbility(AbilityType type)
+    {
+        if (BlockedByTutorial || !isFull)
+        {
+            if (IsInUse) GiveBoardBack();
+            return;
+        }
+        TakeBoard();
+        PlaySound(ActivateSound);
+        UsagesCount++;
+        ResetProgressionValue(animated: true);
+        CheckIfNeedShaking();
+        MovePetAside(GetAbilityAction(type));
+    }
+
+    /// <summary>Some abilities put fish on it: at the start of a level, or after each use too.</summary>
+    public void TryPlayPlateAbility()
+    {
+        if (!IsEnabled || UserStats.Current is not ({ HasBowlFillOnStartModifier: true }
+            or { HasBowlFillSpeedModifier: true })) return;
+        if (Helpers.CreateInstance<PowerupAppearUI>(Footprint.PowerupAppearAnimation, powerupRoot) is not { } card)
+            return;
+        card.Ability = UserStats.Current.SelectedActiveAbility;
+        card.OnFoodAddCallback += OnFoodAddCallback;
+        card.StartRoutine(card.PlayFishPlateAnimation());
+    }
+
+    public void Activate() => button.Interactable = true;
+    public void Deactivate() => button.Interactable = false;
+
+    public virtual void PlaySound(string sound) => AudioAssistant.Shot(sound);
+
+    protected virtual void OnFishCollected() => FishCollected.SafeInvoke();
+
+    protected override void OnCreate()
+    {
+        if (Core.Exists<FishBowl>())
+        {
+            Node.Destroy();
+            return;
+        }
+        Core.Register(this);
+        bus = Core.GetOrDefault<SessionEventBus>();
+        button.Wired = OnClick;
+        m_scb.onStop += CleanupCors;
+        Shaking(false);
+        Refresh(animated: false, resetUsage: true);
+        DebugPanel.AddDelegate(FillCheat, DebugCategory, () => CollectFish(Capacity, animated: false));
+        DebugPanel.AddDelegate(AlmostFillCheat, DebugCategory,
+            () => CollectFish(Capacity - (int)Fill - 4, animated: false));
+        StartRoutine(paw.Load());
+    }
+
+    protected override void OnEnable()
+    {
+        if (bus == null) return;
+        bus.onGameEnd += OnGameEnd;
+        bus.onNoMoreMoves += Deactivate;
+        bus.onNoMoreMovesAddMoves += OnMoreMoves;
+    }
+
+    protected override void OnDisable()
+    {
+        if (bus == null) return;
+        bus.onGameEnd -= OnGameEnd;
+        bus.onNoMoreMoves -= Deactivate;
+        bus.onNoMoreMovesAddMoves -= OnMoreMoves;
+    }
+
+    protected override void OnDestroy()
+    {
+        Tweens.Kill(_progression.id);
+        // The pet lives on, on other screens.
+        _catTweener?.Kill();
+        if (Core.GetOrDefault<FishBowl>() != this) return;
+        Core.Unregister(this);
+        DebugPanel.RemoveDelegate(FillCheat, DebugCategory);
+        DebugPanel.RemoveDelegate(AlmostFillCheat, DebugCategory);
+    }
+
+    void UseByTap()
+    {
+        PlaySound(ActivateSound);
+        PlaySound(BowlSparkSound);
+        UsagesCount++;
+        Shaking(false);
+        ResetProgressionValue(animated: true);
+        TakeBoard();
+        OnBowlClickSucceeded();
+        bus?.UseCatBowl();
+        Run(FoodColor == ChipColor.Fish ? CollectionCor() : DestroyLineCor(moveCatDown: true));
+        LogStep(FTUEEventType.apply_cat_plate);
+    }
+
+    void ResetProgressionValue(bool animated)
+    {
+        hasToldFull = false;
+        if (animated)
+        {
+            _progression.MoveTo(0, FillSpeed);
+            StopGlowing();
+        }
+        else
+        {
+            _progression.Set(0);
+        }
+        ShowCount(0);
+    }
+
+    void OnFoodAddCallback()
+    {
+        var stats = UserStats.Current;
+        int percent = stats.HasBowlFillOnStartModifier ? stats.BowlFillOnStartModifier : stats.BowlFillSpeedModifier;
+        CollectFish(percent * Capacity / 100, animated: false);
+        PulseOnce();
+    }
+
+    void OnMoreMoves()
+    {
+        Activate();
+        CheckIfNeedShaking();
+    }
+
+    /// <summary>A level can be left, or lost on time, while the pet has the board.</summary>
+    void OnGameEnd()
+    {
+        Deactivate();
+        StopEffects();
+        if (!IsInUse) return;
+        running?.Stop();
+        paw.Paw?.Hide();
+        GiveBoardBack();
+    }
+
+    static void LogStep(FTUEEventType step)
+    {
+        if (Session.currentState != SessionAssistant.State.BonusGame) AnalyticHelper.LogFtue(step);
+    }
+}

@@ -1,0 +1,129 @@
+using Purlpaws.Abilities;
+
+namespace Purlpaws.Tests.Match3;
+
+/// <summary>The buttons in the whole game, and what a booster costs.</summary>
+public class BoosterButtonTests : GameTest
+{
+    static Inventory Owned => Core.Get<Inventory>()!;
+    static BoosterButtonManager Row => Core.Get<GameUI>()!.boosterManager;
+
+    [Theory]
+    [InlineData(BoosterType.Pin)]
+    [InlineData(BoosterType.Basket)]
+    [InlineData(BoosterType.PawBooster)]
+    public void A_booster_is_paid_for_once_however_often_the_player_taps(BoosterType booster)
+    {
+        var button = Begin(booster, owned: 3);
+        Tap(button);
+        BoosterPlay.TapCell(new(1, 6));
+        TapAt(PlaceOfCell(new(2, 6)));
+        Tap(button);
+        AwaitTurn();
+        Assert.Equal((2, "2"), (Owned.GetBoostersCount(booster), button.counter.Node.Get<TextProxy>()!.text));
+        Assert.Null(Row.activeButton);
+    }
+
+    [Theory]
+    [InlineData(BoosterType.Pin, "Pin")]
+    [InlineData(BoosterType.Pin, "Basket")]
+    [InlineData(BoosterType.Basket, "Menu")]
+    [InlineData(BoosterType.PawBooster, "PawBooster")]
+    public void One_that_is_put_back_costs_nothing(BoosterType booster, string by)
+    {
+        Tap(Begin(booster, owned: 3));
+        Assert.False(Row.BoosterFlash(booster));
+        if (booster == BoosterType.PawBooster) BoosterPlay.TapCell(new(1, 6));
+        Tap(by);
+        Play(1);
+        Assert.Equal(3, Owned.GetBoostersCount(booster));
+        Assert.Equal(SessionAssistant.State.Field, Core.Get<SessionAssistant>()!.currentState);
+        Assert.True(Row.activeButton == null && Core.Get<ControlAssistant>()!.Enabled);
+    }
+
+    [Fact]
+    public void Without_any_a_lesson_gives_one_for_free_and_after_it_a_tap_asks_for_the_shop()
+    {
+        var (button, asked) = (Begin(BoosterType.Pin, owned: 0), new List<string>());
+        Core.Get<SessionEventBus>()!.onBoosterStartPurchase += asked.Add;
+        button.SetFree();
+        Tap(button);
+        BoosterPlay.TapCell(new(1, 6));
+        AwaitTurn();
+        Assert.Equal(1, Core.Get<SessionAssistant>()!.pinBoostersUsed);
+
+        button.RemoveFree();
+        Tap(button);
+        Assert.Equal([GuidHelper.PinBoosterGUID], asked);
+        Assert.Null(Row.activeButton);
+        Play(1.5);
+        PressBack();
+        AwaitTurn();
+    }
+
+    [Fact]
+    public void Boosters_that_are_bought_in_a_level_can_be_used_at_once()
+    {
+        var button = Begin(BoosterType.Pin, owned: 0);
+        Owned.IncCount(Owned.GetOrCreateInventoryItemByGUID(GuidHelper.CoinsGUID), 100_000);
+        Owned.IncCount(Owned.GetOrCreateInventoryItemByGUID(GuidHelper.GemsGUID), 100_000);
+        Tap(button);
+        Play(1.5);
+        Tap(Nodes.First<BoostersPopupUI>()!.applyButton);
+        AwaitTurn();
+        Assert.Equal($"{Owned.PinBoostersCount}", button.counter.Node.Get<TextProxy>()!.text);
+        Tap(button);
+        Assert.Same(button, Row.activeButton);
+    }
+
+    [Theory]
+    [InlineData(6, false)]
+    [InlineData(7, true)]
+    public void The_pin_opens_at_level_7(int reached, bool isOpen)
+    {
+        Tap(Begin(BoosterType.Pin, owned: 1, reached));
+        Assert.Equal(isOpen, Row.activeButton != null);
+    }
+
+    [Fact]
+    public void After_a_hint_the_button_is_as_large_as_before()
+    {
+        var button = Begin(BoosterType.Pin, owned: 1);
+        Assert.True(Row.BoosterFlash(BoosterType.Pin));
+        Play(0.2);
+        Assert.InRange(button.Node.LocalScale.X, 1.05f, 1.3f);
+        Row.BoosterFlash(BoosterType.Pin);
+        Play(2);
+        Assert.Equal((Vector2.One, false), (button.Node.LocalScale, button.hintSprite.Enabled));
+    }
+
+    [Fact]
+    public void The_level_lays_the_automatic_plate_which_shows_its_card_and_sends_the_pet_out_and_back()
+    {
+        StartGame("10");
+        AwaitTurn();
+        var (plate, screen) = (Assert.IsType<FishBowlAuto>(FishBowl.InPlay), Core.Get<GameUI>()!);
+        plate.SetupAbility(new Ability { Type = AbilityType.TailOnBowl, Level = 1 });
+        plate.CollectFish(plate.Capacity, animated: true);
+        StepUntil(static () => Nodes.All<CatPaw>().Exists(static paw => paw.artTale.Node.Active));
+        Assert.True(WayFromHome() > 1000);
+        Assert.True(plate.Node.GetBelow<PowerupUI>()!.IsActive);
+
+        StepUntil(() => !plate.IsInUse);
+        Play(1);
+        Assert.True(WayFromHome() < 1);
+
+        float WayFromHome() => Vector2.Distance(screen.GetRelativeToCatPos(), screen.catView!.Node.Position);
+    }
+
+    BoosterButton Begin(BoosterType booster, int owned, int reached = 30)
+    {
+        StartGame("7");
+        AwaitTurn();
+        var profile = Core.Get<ProfileAssistant>()!;
+        profile.AddLevel(reached - profile.CurrentLevel);
+        if (owned > 0) Owned.IncCount(Owned.GetBooster(booster)!, owned);
+        Row.UnlockBoosters();
+        return Row.GetBoosterButton(booster)!;
+    }
+}

@@ -1,0 +1,62 @@
+namespace Purlpaws.Tools;
+
+// The plate, which every player has, and boosters.
+public sealed partial class LevelPlayer
+{
+    /// <summary>With boosters, one turn in so many uses one, and in one in so many the plate is filled.</summary>
+    const int BoosterTurns = 4, MealTurns = 6;
+
+    /// <summary>So that a level still ends, though some boosters bring moves.</summary>
+    const int MostBoosters = 6;
+
+    const int MostTaps = 5;
+
+    static readonly BoosterType[] boosters = [.. Enum.GetValues<BoosterType>().Except([BoosterType.None])];
+
+    int boostersTaken;
+
+    bool HasBoosters { get; init; }
+
+    /// <summary>Without boosters it is the plate of a pet without abilities.</summary>
+    void LayPlate(LevelProfile level)
+    {
+        if (HasBoosters && level.GetCurrentFoodColor() == ChipColor.None)
+            level.initialGenConfigs.Add(new GenConfig(ChipColor.Fish, ChipType.SimpleChip, 1));
+        if (level.GetCurrentFoodColor() == ChipColor.None) return;
+
+        var abilities = FishBowlAuto.SupportedAbilities;
+        if (!HasBoosters) BoosterPlay.LayPlate(isAutomatic: true);
+        else if (dice.Range(0, 3) == 0) BoosterPlay.LayPlate(isAutomatic: false);
+        else BoosterPlay.LayPlate(isAutomatic: true, abilities[dice.Range(0, abilities.Count)]);
+    }
+
+    /// <summary>True if the pet has taken the board.</summary>
+    bool UsePlate()
+    {
+        if (FishBowl.InPlay is not { } plate) return false;
+        if (HasBoosters && dice.Range(0, MealTurns) == 0) plate.CollectFish(plate.Capacity, animated: true);
+        if (!plate.isFull) return false;
+        plate.OnClick();
+        Step();
+        return plate.IsInUse;
+    }
+
+    /// <summary>Taps around with one, and puts it back if that comes to nothing.</summary>
+    bool UseBooster()
+    {
+        if (!HasBoosters || boostersTaken >= MostBoosters || dice.Range(0, BoosterTurns) != 0) return false;
+        if (!Session.IsPlayersTurn) return true;
+        boostersTaken++;
+        var logic = BoosterPlay.TakeUp($"{boosters[dice.Range(0, boosters.Length)]}");
+        var cell = new int2(dice.Range(0, Slot.AllWidth), dice.Range(0, Slot.AllHeight));
+        for (int taps = 0; taps < MostTaps && WantsTap(); taps++)
+        {
+            if (Slot.GetSlot(cell) != null) BoosterPlay.TapCell(cell);
+            cell += Utils.straightSides[dice.Range(0, 4)];
+        }
+        if (WantsTap()) logic.Cancel();
+        return true;
+
+        bool WantsTap() => logic.IsAlive() && (!logic.isInUse || logic is BoosterPaw);
+    }
+}
