@@ -23,7 +23,7 @@ static class PawBench
             using var stage = new Stage(Width, Height, level: "10");
             Drive.AwaitTurn();
             var plate = BoosterPlay.LayPlate(isAutomatic: true, ability);
-            var times = new List<double>();
+            List<double> times = [], others = [];
             for (int use = 0; use < Uses; use++)
             {
                 plate.CollectFish(plate.Capacity, animated: false);
@@ -32,11 +32,13 @@ static class PawBench
                 {
                     long start = Stopwatch.GetTimestamp();
                     GameLoop.Step(() => window.Show(Camera.DrawAll, null));
-                    if (IsPawSeen()) times.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+                    (IsPawSeen() ? times : others).Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
                 }
                 Drive.AwaitTurn();
             }
             times.Sort();
+            others.Sort();
+            Timer.Report($"{ability}: the usual frame before and after", others[others.Count / 2], "ms", 16);
             Timer.Report($"{ability}: the usual frame", times[times.Count / 2], "ms", 16);
             Timer.Report($"{ability}: nine frames in ten", times[times.Count * 9 / 10], "ms", 16);
         }

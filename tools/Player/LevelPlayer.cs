@@ -195,10 +195,11 @@ public sealed partial class LevelPlayer
         trace = unchecked(trace * 16777619 ^ Session.score);
         if (!Session.canCrushCake) faults.Add("No cake can be crushed any more");
 
-        // Chicks and rings may still be flying, and fish sinking into the plate, when the player moves again.
+        // Chicks, rings, ducks and fish may still be on their way out when the player moves again.
         foreach (var chip in Nodes.All<Chip>())
             if (chip.slot?.chip != chip && chip.chipType != ChipType.Chick && chip.Node.GetAbove<Egg>() == null
-                && !(chip.destroying && (chip.chipType == ChipType.PyramidRing || chip.color == ChipColor.Fish)))
+                && !(chip.destroying
+                    && (chip.chipType is ChipType.PyramidRing or ChipType.Duck || chip.color == ChipColor.Fish)))
                 faults.Add($"A {chip.color} {chip.chipType} got lost");
     }
 
