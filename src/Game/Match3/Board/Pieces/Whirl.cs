@@ -5,23 +5,24 @@ public sealed class Whirl : Drawable
 {
     /// <summary>In radians a second.</summary>
     const float Speed = 0.7f;
-    const float Scale = 0.9f, BeadScale = 0.24f;
+    const float Scale = 0.9f, BeadScale = 0.24f, ShapeScale = 0.75f;
 
     /// <summary>Seen from aslant.</summary>
     static readonly Matrix3x2 flat = Matrix3x2.CreateScale(Scale, Scale * 0.42f);
 
     static readonly string[] pairs = ["yellow", "red", "green", "blue", "pink", "purple"];
 
-    Sprite? picture, bead;
+    Sprite? picture, bead, shape;
     Side side;
 
     public override Area LocalBounds => Area.Around(Vector2.Zero, new Vector2(2 * ProjectParameters.SlotOffset));
 
-    /// <param name="pair">Above 0, both ends of a pair have a bead of the same colour.</param>
+    /// <param name="pair">Above 0, both ends of a pair have a bead of the same colour, or its shape.</param>
     public void Show(bool isEntrance, Side at, int pair = 0)
     {
         picture = Art.Get(isEntrance ? "board/portal_in" : "board/portal_out");
-        bead = pair > 0 ? Art.Get("board/bead@" + pairs[(pair - 1) % pairs.Length]) : null;
+        string? mark = pair > 0 ? pairs[(pair - 1) % pairs.Length] : null;
+        (bead, shape) = mark == null ? (null, null) : (Art.Get("board/bead@" + mark), Art.Get("board/shapes/" + mark));
         side = at;
         Enabled = true;
     }
@@ -33,6 +34,8 @@ public sealed class Whirl : Drawable
         var lying = flat * Matrix3x2.CreateRotation((side.SideToAngle() + 90) * MathF.PI / 180) * border;
         painter.DrawPart(picture, picture.Size,
             Matrix3x2.CreateRotation((float)(-Time.Now * Speed % MathF.Tau)) * lying, Color);
-        if (bead != null) painter.DrawPart(bead, bead.Size * BeadScale, border, Color);
+        if (shape != null && ChipColorTag.IsExtraShapesEnabled)
+            painter.DrawPart(shape, shape.Size * ShapeScale, border, Color);
+        else if (bead != null) painter.DrawPart(bead, bead.Size * BeadScale, border, Color);
     }
 }
