@@ -17,10 +17,13 @@ static class CorrectionBench
         using var stage = new Stage(720, 960, level: "3");
         GameLoop.Step(300);
 
-        double plain = Frame();
-        AccessibilitySamples.Settings.ViewModel.SetColorCorrectionMode(ColorMode.Deuteranopia);
-        Timer.Report("the colour correction adds to a frame", Frame() - plain, "ms", 4);
+        var (plain, corrected) = Timer.Milliseconds(100, () => Frame(null), () => Frame(1));
+        Timer.Report($"the colour correction adds to a frame of {plain:0.#} ms", corrected - plain, "ms", 4);
 
-        double Frame() => Timer.Milliseconds(100, () => GameLoop.Step(() => window.Show(Camera.DrawAll, null)));
+        void Frame(int? correction)
+        {
+            ScreenEffect.Correction = correction;
+            GameLoop.Step(() => window.Show(Camera.DrawAll, null));
+        }
     }
 }
