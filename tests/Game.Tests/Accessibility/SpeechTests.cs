@@ -89,6 +89,24 @@ public class SpeechTests : GameTest
         Assert.Equal(2, server.Calls.Count);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_voice_breaks_off_when_its_popup_closes_or_speech_is_switched_off(bool closes)
+    {
+        using var server = Serve(Answer.Text(200, $$"""{ "audioContent": "{{beep}}" }"""));
+        var voice = Core.Get<TextToSpeechVoiceSource>()!;
+        AccessibilitySamples.Settings.ShowSettingsWindow().Forget();
+        Play(1);
+        Tap("Speaker");
+        LoopbackServer.PlayUntil(() => voice.IsSpeaking);
+
+        if (closes) Nodes.First<SpecialAbilitiesSettingsWindow>()!.Node.Destroy();
+        else AccessibilitySamples.Settings.ViewModel.SetTtsEnabled(false);
+        GameLoop.Step(2);
+        Assert.False(voice.IsSpeaking);
+    }
+
     [Fact]
     public void An_enciphered_key_is_not_in_the_file_and_comes_back()
     {

@@ -3,8 +3,6 @@ namespace Purlpaws;
 /// <summary>Reads a group of texts, one after the other, until its screen closes.</summary>
 public abstract class BaseMultipleTextToSpeech : BaseTextToSpeechMono
 {
-    int readings;
-
     /// <summary>These come first.</summary>
     public TextProxy[] _textProxies { get; init; } = [];
 
@@ -14,10 +12,10 @@ public abstract class BaseMultipleTextToSpeech : BaseTextToSpeechMono
     /// <summary>Begins anew if it is still reading.</summary>
     public async Task PlayAll()
     {
-        int reading = ++readings;
+        int turn = ++Turn;
         foreach (var proxy in (TextProxy[])[.. _textProxies, .. _textProxiesRoot?.GetAllBelow<TextProxy>() ?? []])
         {
-            if (reading != readings || !this.IsAlive() || !IsActive) return;
+            if (turn != Turn) return;
             if (proxy.IsAlive() && proxy.text != "") await Play(proxy.text);
             else if (_textProxies.Contains(proxy)) GameLogger.Error("textProxy is null!");
         }
@@ -30,9 +28,11 @@ public sealed class ButtonMultipleTextToSpeech : BaseMultipleTextToSpeech
     /// <summary>On another object, for it is hidden while speech is off.</summary>
     public required Button _button { get; init; }
 
+    public void SetButtonVisibility(bool visible) => _button.Node.Active = visible;
+
     protected override void OnCreate() => _button.Clicked += () => PlayAll().Forget();
 
-    protected override void OnTtsStateChangedHandler(bool isOn) => _button.Node.Active = isOn;
+    protected override void OnTtsStateChangedHandler(bool isOn) => SetButtonVisibility(isOn);
 }
 
 /// <summary>The same for a thing in the world, which has a collider in place of a button.</summary>

@@ -4,6 +4,10 @@ namespace Purlpaws;
 public abstract class BaseTextToSpeechMono : Component
 {
     ISpecAbilitiesSettings? followed;
+    SoundClip? said;
+
+    /// <summary>Raising it drops whatever has been asked for and is not yet said.</summary>
+    protected int Turn { get; set; }
 
     static ISpecAbilitiesSettings? Settings => SpecialAbilitiesSettingsService.Current;
     static ITTSService? TTSService => Core.GetOrDefault<ISpecAbilitiesServiceInstaller>()?.TTSServiceInstance;
@@ -19,10 +23,10 @@ public abstract class BaseTextToSpeechMono : Component
             GameLogger.Error("Text is null or empty!");
             return;
         }
+        int turn = Turn;
         var clip = await GetAudioClip(text);
-        // Its screen has closed meanwhile.
-        if (!this.IsAlive() || !IsActive) return;
-        if (VoiceSource is { } voice) await voice.PlayClip(clip);
+        if (turn != Turn || Settings is not { IsTtsActivated: true }) return;
+        if (VoiceSource is { } voice) await voice.PlayClip(said = clip);
         else GameLogger.Error("TextToSpeechVoiceSource is null");
     }
 
@@ -42,7 +46,14 @@ public abstract class BaseTextToSpeechMono : Component
         });
     }
 
-    protected override void OnDisable() => followed?.OnTtsSettingChanged -= OnTtsStateChangedHandler;
+    /// <summary>It falls silent with its screen, but doesn't cut off another's words.</summary>
+    protected override void OnDisable()
+    {
+        followed?.OnTtsSettingChanged -= OnTtsStateChangedHandler;
+        Turn++;
+        if (said != null && VoiceSource?.Clip == said) Stop();
+        said = null;
+    }
 
     static async Task<SoundClip?> GetAudioClip(string text)
     {
@@ -71,9 +82,11 @@ public sealed class ButtonTextToSpeech : TextProxyTextToSpeech
     /// <summary>On another object, for it is hidden while speech is off.</summary>
     public required Button _button { get; init; }
 
+    public void SetButtonVisibility(bool visible) => _button.Node.Active = visible;
+
     protected override void OnCreate() => _button.Clicked += () => Play().Forget();
 
-    protected override void OnTtsStateChangedHandler(bool isOn) => _button.Node.Active = isOn;
+    protected override void OnTtsStateChangedHandler(bool isOn) => SetButtonVisibility(isOn);
 }
 
 /// <summary>A text that speaks when it is tapped.</summary>

@@ -13,6 +13,9 @@ public sealed class TextToSpeechVoiceSource : SingleCoreController
 
     public bool IsSpeaking => _audioSource.IsAlive() && _audioSource.IsPlaying;
 
+    /// <summary>What it says, or said last.</summary>
+    public SoundClip? Clip => _audioSource.Clip;
+
     /// <summary>Ends when all is quiet again.</summary>
     public async Task PlayClip(SoundClip? clip)
     {
@@ -37,8 +40,19 @@ public sealed class TextToSpeechVoiceSource : SingleCoreController
     {
         _settingsService = settings;
         settings.OnTtsVolumeChanged += UpdateVolumeSetting;
+        settings.OnTtsSettingChanged += StopUnless;
         UpdateVolumeSetting(settings.TtsVolume);
     });
 
-    protected override void OnUnregister() => _settingsService?.OnTtsVolumeChanged -= UpdateVolumeSetting;
+    protected override void OnUnregister()
+    {
+        _audioSource.Alive()?.Node.Destroy();
+        _settingsService?.OnTtsVolumeChanged -= UpdateVolumeSetting;
+        _settingsService?.OnTtsSettingChanged -= StopUnless;
+    }
+
+    void StopUnless(bool isSpeechOn)
+    {
+        if (!isSpeechOn) Stop();
+    }
 }
