@@ -34,24 +34,19 @@ public sealed class SpecialAbilitiesSettingsService : ISpecAbilitiesSettings, ID
     readonly SaveGameAssistant _saveGameAssistant;
     readonly SpecAbilitiesViewModel _specAbilitiesViewModel = new();
     SpecialAbilitiesSettingsWindow? _settingsWindow;
-    bool _isSettingsWindowActive, isDisposed;
+    bool _isSettingsWindowActive;
 
     public SpecialAbilitiesSettingsService(UIManager uiManager, SaveGameAssistant saveGameAssistant)
     {
         (_uiManager, _saveGameAssistant) = (uiManager, saveGameAssistant);
         var model = _specAbilitiesViewModel;
         model.Read(State);
-        model.OnTtsVolumeChange += volume =>
-            Store(State.TtsVolume = Math.Clamp(volume, MIN_TTS_VOLUME, MAX_TTS_VOLUME), OnTtsVolumeChanged);
-        model.OnTtsEnableStateChange += on => Store(State.IsTtsActivated = on, OnTtsSettingChanged);
-        model.OnHintsEnableStateChange += on => Store(State.IsHintsActivated = on, OnHintsSettingChanged);
-        model.OnShapesEnableStateChange += on => Store(State.IsShapesEnabled = on, OnExtraShapesSettingChanged);
-        model.OnColorModeChange += mode => Store(State.ColorMode = mode, OnColorCorrectionSettingChanged);
-        model.OnPetVisibilityChange += (cats, dogs) =>
-        {
-            (State.ShowCatsInSocialEvents, State.ShowDogsInSocialEvents) = (cats, dogs);
-            Store(cats, _ => OnPetVisibilitySettingChanged.SafeInvoke(cats, dogs));
-        };
+        model.OnTtsVolumeChange += OnTtsVolumeChangeHandler;
+        model.OnTtsEnableStateChange += OnTtsEnableStateChangeHandler;
+        model.OnHintsEnableStateChange += OnHintsEnableStateChangeHandler;
+        model.OnShapesEnableStateChange += OnShapesEnableHandler;
+        model.OnColorModeChange += OnColorCorrectionModeChanged;
+        model.OnPetVisibilityChange += OnPetVisibilityChangeHandler;
     }
 
     public event Action? OnSettingsOpen;
@@ -84,7 +79,7 @@ public sealed class SpecialAbilitiesSettingsService : ISpecAbilitiesSettings, ID
 
     public async Task ShowSettingsWindow()
     {
-        if (!_isSettingsWindowActive) _specAbilitiesViewModel.Read(State);
+        if (!_isSettingsWindowActive || !_settingsWindow.IsAlive()) _specAbilitiesViewModel.Read(State);
         var window = _settingsWindow = _settingsWindow.Alive() ?? LoadSettingsWindow();
         _uiManager.ShowPopup(window);
         window.SetModel(_specAbilitiesViewModel);
@@ -93,7 +88,16 @@ public sealed class SpecialAbilitiesSettingsService : ISpecAbilitiesSettings, ID
         await Tasks.Until(() => !_isSettingsWindowActive || !window.IsAlive());
     }
 
-    public void Dispose() => isDisposed = true;
+    public void Dispose()
+    {
+        var model = _specAbilitiesViewModel;
+        model.OnTtsVolumeChange -= OnTtsVolumeChangeHandler;
+        model.OnTtsEnableStateChange -= OnTtsEnableStateChangeHandler;
+        model.OnHintsEnableStateChange -= OnHintsEnableStateChangeHandler;
+        model.OnShapesEnableStateChange -= OnShapesEnableHandler;
+        model.OnColorModeChange -= OnColorCorrectionModeChanged;
+        model.OnPetVisibilityChange -= OnPetVisibilityChangeHandler;
+    }
 
     SpecialAbilitiesSettingsWindow LoadSettingsWindow()
     {
@@ -103,11 +107,28 @@ public sealed class SpecialAbilitiesSettingsService : ISpecAbilitiesSettings, ID
         return window;
     }
 
-    /// <summary>Saves a value that the caller has just put into the state, then tells of it.</summary>
-    void Store<T>(T value, Action<T>? changed)
+    void OnTtsVolumeChangeHandler(float volume) =>
+        SaveAndTell(State.TtsVolume = Math.Clamp(volume, MIN_TTS_VOLUME, MAX_TTS_VOLUME), OnTtsVolumeChanged);
+
+    void OnTtsEnableStateChangeHandler(bool on) => SaveAndTell(State.IsTtsActivated = on, OnTtsSettingChanged);
+    void OnHintsEnableStateChangeHandler(bool on) => SaveAndTell(State.IsHintsActivated = on, OnHintsSettingChanged);
+    void OnShapesEnableHandler(bool on) => SaveAndTell(State.IsShapesEnabled = on, OnExtraShapesSettingChanged);
+
+    void OnColorCorrectionModeChanged(ColorMode mode) =>
+        SaveAndTell(State.ColorMode = mode, OnColorCorrectionSettingChanged);
+
+    void OnPetVisibilityChangeHandler(bool cats, bool dogs)
     {
-        if (isDisposed) return;
-        SaveGameAssistant.Save(ESaveCaterogy.Important, force: false);
+        (State.ShowCatsInSocialEvents, State.ShowDogsInSocialEvents) = (cats, dogs);
+        Save();
+        OnPetVisibilitySettingChanged.SafeInvoke(cats, dogs);
+    }
+
+    static void SaveAndTell<T>(T value, Action<T>? changed)
+    {
+        Save();
         changed.SafeInvoke(value);
     }
+
+    static void Save() => SaveGameAssistant.Save(ESaveCaterogy.Important, force: false);
 }

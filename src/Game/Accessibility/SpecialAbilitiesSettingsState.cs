@@ -1,4 +1,5 @@
 using System.Text.Json.Serialization;
+using static Purlpaws.SpecialAbilitiesConstants;
 
 namespace Purlpaws;
 
@@ -19,7 +20,7 @@ public sealed class SpecialAbilitiesSettingsState
     [JsonPropertyName("_isHintsActivated")] public bool IsHintsActivated { get; set; } = true;
 
     /// <summary>From 0 to 1.</summary>
-    [JsonPropertyName("_ttsVolume")] public float TtsVolume { get; set; } = 1;
+    [JsonPropertyName("_ttsVolume")] public float TtsVolume { get; set; } = DEFAULT_TTS_VOLUME;
 
     [JsonPropertyName("_colorMode")] public ColorMode ColorMode { get; set; }
     [JsonPropertyName("_showCatsInSocialEvents")] public bool ShowCatsInSocialEvents { get; set; } = true;
@@ -27,10 +28,12 @@ public sealed class SpecialAbilitiesSettingsState
 
     public static SpecialAbilitiesSettingsState Default() => new();
 
+    public SpecialAbilitiesSettingsState Clone() => (SpecialAbilitiesSettingsState)MemberwiseClone();
+
     public void Clear()
     {
         IsShapesEnabled = IsTtsActivated = false;
-        TtsVolume = 1;
+        TtsVolume = DEFAULT_TTS_VOLUME;
         ColorMode = ColorMode.Normal;
         IsHintsActivated = ShowCatsInSocialEvents = ShowDogsInSocialEvents = true;
     }

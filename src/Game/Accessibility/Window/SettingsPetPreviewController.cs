@@ -68,13 +68,18 @@ public sealed class SettingsPetPreviewController : Component
     async Task LoadPetSkeleton(string guid, Node place, CancellationToken token)
     {
         if (Core.Get<ItemDB>() is not { } items) return;
-        var view = await items.GetItemViewAsync(guid, token);
+        ItemView? view = null;
         try
         {
+            view = await items.GetItemViewAsync(guid, token);
             token.ThrowIfCancellationRequested();
             if (await LoadWinFigure(guid, view, token) is not { } model) return;
             _loadedPets[guid] = new Node("Pet", place) { Active = false }
                 .Add(new Skeleton { Data = model.Data, StartSkin = model.StartSkin, Clock = Clock.Unscaled });
+        }
+        catch (Exception error) when (error is not OperationCanceledException)
+        {
+            GameLogger.Error(Prefix + "Exception loading pet {0}: {1}", guid, error.Message);
         }
         finally
         {
