@@ -51,7 +51,8 @@ public static class ScreenEffect
     internal static void Begin(SKCanvas canvas)
     {
         if (!IsOn) return;
-        paint ??= new SKPaint { ColorFilter = MakeFilter() };
+        // The picture is opaque, and a software driver is faster if it need not blend.
+        paint ??= new SKPaint { ColorFilter = MakeFilter(), BlendMode = SKBlendMode.Src };
         canvas.SaveLayer(paint);
     }
 
