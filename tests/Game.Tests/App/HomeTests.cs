@@ -47,6 +47,36 @@ public class HomeTests : GameTest
     }
 
     [Fact]
+    public void A_pet_is_bought_only_with_the_money_and_then_moves_in_under_its_new_name()
+    {
+        MoveIn();
+        Press("Edit");
+        Pick(1);
+        Press("Buttons/Buy");
+        Assert.True(Popups.showsCurrencyPopup);
+        Back();
+        Back();
+        Assert.Equal("cat_tabby", Pet.CurrentPet!.item!.name);
+        Assert.Null(CoinView.Current);
+
+        var inventory = Core.Get<Inventory>()!;
+        inventory.IncCount(inventory.CoinsItem, 1500);
+        Pick(1);
+        Press("Buttons/Buy");
+        StepUntil(static () => Nodes.First<ShopChangeCatNameUI>() != null, seconds: 5);
+        Play(0.5);
+        Press("Name/Field/Edit");
+        Input.FeedText("II");
+        Play(0.1);
+        Press("Name/Confirm", "Apply");
+
+        Assert.Equal("cat_brit", Pet.CurrentPet!.item!.name);
+        Assert.Equal($"{Pet.CurrentPet.item.localizedName.value}II", View.catName.text);
+        Assert.Equal(Pet.CurrentCatGuid, CatView.current!.currentCatModelGuid);
+        Assert.Equal(2, MainMenu.GetSelectableCats().Count(static pet => pet.InInventory));
+    }
+
+    [Fact]
     public void A_locked_place_tells_the_way_to_it_and_is_not_chosen()
     {
         MoveIn();

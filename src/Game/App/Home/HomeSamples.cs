@@ -14,6 +14,12 @@ sealed class HomeSamples : SampleSet
             MoveIn("cat_black");
             Press("Edit");
         }),
+        new(Footprint.MainMenu, "pet-on-offer", () =>
+        {
+            MoveIn();
+            Press("Edit");
+            Pick(2);
+        }),
         new(Footprint.LocationUnlockTooltip, "", () =>
         {
             MoveIn();

@@ -1,6 +1,6 @@
 namespace Purlpaws;
 
-// The edit panel: another pet, another name.
+// The edit panel: another pet, another name. Pets that have to be bought first are in MainMenu.Buying.cs.
 public sealed partial class MainMenu
 {
     /// <summary>The panel is open, and not yet on its way out.</summary>
@@ -58,7 +58,7 @@ public sealed partial class MainMenu
         if (Core.GetOrDefault<Character>() is not { CanAddCat: true, IsReady: true } character) return false;
         if (Core.Get<Inventory>()?.Cats.FirstOrDefault(pet => pet.baseGUID == guid) is not { } owned)
         {
-            // TODO(shop): offer the pet in the popup Footprint.PopupCat, and name it after the purchase
+            OfferCat(guid);
             return false;
         }
         View?.BlockCarousel();

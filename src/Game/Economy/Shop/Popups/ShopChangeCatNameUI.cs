@@ -78,7 +78,7 @@ public sealed class ShopChangeCatNameUI : BaseUI
         InputTextUI.OnEditButtonClick += OnEditButtonClick;
         InputTextUI.OnInputFieldEndEdit += OnInputFieldEndEdit;
         InputTextUI.OnCancelButtonClick += OnCancelButtonClick;
-        InputTextUI.OnValidateInput += static (_, _, typed) => char.IsAsciiLetterOrDigit(typed) ? typed : '\0';
+        InputTextUI.OnValidateInput += ChooseCatEntry.ValideteInput;
     }
 
     void SlideTo(float y) => Panel.Rect?.SlideYTo(y, Theme.Motion.Normal).WithEase(Ease.OutQuad);
