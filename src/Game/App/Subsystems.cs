@@ -18,6 +18,7 @@ static class Subsystems
         new WardrobeSetup(),
         new PhotoBoothSetup(),
         new HomeSetup(),
+        new ClosetSetup(),
         new QuestsSetup(),
         new Match3Setup(),
         new BoostersSetup(),

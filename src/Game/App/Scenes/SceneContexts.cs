@@ -23,7 +23,7 @@ public sealed class KnittingSceneContext : SceneContext
     public string MapQuestGuid { get; init; } = "";
     public int MapLevel { get; init; }
     public bool CanShowAchievementsAndQuests { get; init; } = true;
-    public string wardrobeReturnScene { get; init; } = "";
+    public string wardrobeReturnScene { get; set; } = "";
 }
 
 /// <summary>For "mainmenu": what to point out.</summary>

@@ -15,6 +15,9 @@ public sealed partial class TimeKnittingManager
 
     public static bool ItemIsReady(string referenceGuid) => EntryOf(referenceGuid)?.finishKnitTime < UnbiasedTime.Now;
 
+    public static DateTime GetFinishKnitTime(string referenceGuid) =>
+        EntryOf(referenceGuid)?.finishKnitTime ?? UnbiasedTime.Now;
+
     public static bool IsFirstTimeKnittingForItem(string referenceGuid) =>
         EntryOf(referenceGuid)?.FirstTimeKnitting ?? false;
 

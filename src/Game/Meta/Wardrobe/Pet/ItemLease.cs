@@ -14,6 +14,22 @@ sealed class ItemLease(string itemGuid) : Component
         return copy;
     }
 
+    /// <summary>The shared view, to be left as it is, for as long as <paramref name="holder"/> lives.</summary>
+    public static async Task<ItemView?> Borrow(Item item, Node holder, CancellationToken token)
+    {
+        if (await ItemViewSettings.GetItemViewAsync(item, token, forceInstantiate: false) is not { } shared)
+            return null;
+        var lease = new ItemLease(item.guid);
+        if (!holder.IsAlive())
+        {
+            lease.GiveBack();
+            return null;
+        }
+        // Not by OnDestroy: an object that is never switched on gets none.
+        holder.Add(lease).DestroyToken.Register(lease.GiveBack);
+        return shared;
+    }
+
     public void GiveBack()
     {
         if (!isHeld || Core.GetOrDefault<ItemDB>() is not { } items) return;

@@ -25,9 +25,10 @@ public sealed partial class AbilityFashionPowerBar
         // The crown hides it until it falls.
         rosette.AddIcon("Heart", "heart", 90).At(0, -4);
 
-        var texts = bar.AddElement("Gain", default, new CanvasGroup()).At(0, -400);
-        var gain = texts.AddText("Amount", "", Theme.Title with { Size = 240, Color = Theme.Colors.Reward });
-        texts.AddPhrase("Name", "ability/hint/power", Theme.Title, new(1200, 120)).At(0, -200);
+        // On both sides of the rosette: the pet in its new clothes sits below it.
+        var texts = bar.AddElement("Gain", default, new CanvasGroup()).At(430, 0);
+        var gain = texts.AddText("Amount", "", Theme.Title with { Size = 200, Color = Theme.Colors.Reward });
+        texts.AddPhrase("Name", "ability/hint/power", Theme.Title, new(480, 220)).At(-860, 0);
 
         var holder = bar.AddRect("Crown Holder");
         var holderCanvas = holder.Node.Add(new Canvas { SortingLayer = DrawLayers.Popup, SortingOrder = 35 });

@@ -1,0 +1,53 @@
+namespace Purlpaws;
+
+/// <summary>What a screen hands to the <see cref="UiDressingCatSequenceController"/>.</summary>
+public sealed class SequenceContext
+{
+    /// <summary>The pictures of the new things, already on the screen. The sequence destroys them.</summary>
+    public ItemView[] itemViews = [];
+
+    public CoinView? coinView;
+
+    /// <summary>The popup that the garment comes from; it is hidden at the start.</summary>
+    public ClothItemUI? clothItemUi;
+
+    public AbilityViewParams? iconViewParams;
+
+    /// <summary>The garment rises and swells before the pet is shown.</summary>
+    public bool flyView = true;
+
+    /// <summary>For the caller's own use.</summary>
+    public bool isShort;
+
+    /// <summary>The pet only tries it on: the save stays as it is.</summary>
+    public bool fakeWear;
+
+    public AccessorySortMask withAccessories;
+
+    /// <summary>The pet has left the cushion, and the pictures are gone.</summary>
+    public Action? catCb;
+
+    public SequenceContext() { }
+
+    public SequenceContext(ItemView itemView) => itemViews = [itemView];
+}
+
+/// <summary>Where the pet stood before a dressing sequence borrowed it.</summary>
+public sealed class PetPlace(CatView pet)
+{
+    readonly Node? parent = pet.Node.Parent;
+    readonly Vector2 position = pet.Node.LocalPosition, scale = pet.Node.LocalScale;
+    readonly CatView.ViewParams order = pet.GetViewParams();
+
+    /// <summary>Puts it back, in full sight.</summary>
+    public void Restore()
+    {
+        if (!pet.IsAlive()) return;
+        pet.Node.SetParent(parent.Alive(), keepWorld: false);
+        (pet.Node.LocalPosition, pet.Node.LocalScale, pet.Node.Active) = (position, scale, true);
+        foreach (var picture in pet.Node.GetAllBelow<Drawable>(inactive: true))
+            (picture.SortingLayer, picture.SortingOrder) = (order.sortingLayerName, order.sortingIndex);
+        pet.catSpineView?.Node.Get<FadeSkeletonInOut>()?.SetForceAlpha(1);
+        pet.ShowAccessories();
+    }
+}

@@ -1,0 +1,151 @@
+using System.Collections;
+
+namespace Purlpaws;
+
+/// <summary>
+/// Celebrates new clothes, wherever they come from: the garment rises, the pet appears on a cushion wearing it, and the
+/// fashion power is told. The caller runs <see cref="PlaySequence"/>, takes the pet back and destroys this screen.
+/// </summary>
+public sealed partial class UiDressingCatSequenceController : BaseUI
+{
+    public const int PetOrder = 37;
+    const int FlightOrder = 80;
+    const float SwellTime = 0.8f, RestTime = 0.3f, FadeTime = 0.3f, PillowTime = 0.5f;
+    const float FlightTime = 2 * SwellTime + RestTime + FadeTime;
+
+    static readonly LocalizedString newItems = new() { localizationKey = "ui/dressing_cat_sequence/new_items" };
+
+    ItemView[] _itemViews = [];
+
+    public required Node _background { get; init; }
+    public required Node _itemViewParent { get; init; }
+    public required CanvasGroup pillowGroup { get; init; }
+    public required Canvas catPivotCanvas { get; init; }
+    public required Node catPivot { get; init; }
+
+    /// <summary>Out of sight.</summary>
+    public required Node clothFlyPoint { get; init; }
+
+    public CancelOnClick CancelOnClick => Node.GetOrAdd<CancelOnClick>();
+
+    /// <summary>Cancelled by a tap anywhere.</summary>
+    public CancellationToken AnimationCt => CancelOnClick.Token;
+
+    public static UiDressingCatSequenceController Create() =>
+        Helpers.CreateInstance<UiDressingCatSequenceController>(Footprint.CatDressingController)!;
+
+    public IEnumerator PlaySequence(SequenceContext context)
+    {
+        CancelOnClick.Reset();
+        pillowGroup.Alpha = 0;
+        _itemViews = context.itemViews;
+        Item[] items = [.. _itemViews.Select(ItemOf).OfType<Item>()];
+        Report(items, OnboardingAction.Start);
+        _background.Active = context.iconViewParams is { showOwnBackground: true };
+
+        yield return SetupCat(
+            context.withAccessories, context.fakeWear, PetOrder, context.iconViewParams?.canvasOrder ?? 0);
+        var look = context.iconViewParams ?? new AbilityViewParams { animationOrderDelta = true };
+        look.changeFxLayer = true;
+        TakeOrder(look);
+        SetupCatParticles();
+
+        int gain = items.Sum(static item => item.FashionPower);
+        int total = Core.Get<Inventory>()?.FashionPowerAmount ?? 0, previous = total - gain;
+        var opened = UserStats.CheckOpenedAbilities(previous, total);
+        string caption = items is [var only] ? only.localizedName.value : newItems.value;
+        var money = context.coinView.Alive();
+        var (moneyPlace, showsMoney) = (money?.GetProperties(), money is { Enabled: true });
+        if (context.clothItemUi.Alive() is { } popup) HidePopup(popup);
+
+        var hints = Core.Get<AbilityHintController>()!;
+        // The hint needs a bar to count on; one of our own goes with this screen.
+        var counter = money ?? CoinView.Prefab.Instantiate(Node);
+        bool canContinue = false;
+        hints.ShowFashionPowerHint(
+            gain, caption, opened.Count > 0, counter, false, look, () => canContinue = true, AnimationCt);
+        if (ChooseFlyingView() is { } flying && context.flyView)
+        {
+            flying.Node.SetLayerRecursively("UI");
+            StartRoutine(FlyViewRoutine(flying));
+            yield return new WaitForSecondsCts(FlightTime, AnimationCt);
+        }
+        ShowCat();
+        yield return Wait.For(() => canContinue);
+        EngineLog.Info("UiDressingCatSequenceController canContinue");
+
+        HideCat();
+        foreach (var view in _itemViews) view.Alive()?.Node.Destroy();
+        _itemViews = [];
+        context.catCb.SafeInvoke();
+        hints.HideFashionPowerHint(null, opened.Count > 0);
+        _spawnedShineParticles.Alive()?.Node.Destroy();
+        if (money.IsAlive())
+        {
+            if (look.autorecoverCoinvViewLayer) money.SetProperties(moneyPlace!);
+            money.Node.Active = showsMoney;
+        }
+
+        if (opened.Count > 0)
+        {
+            canContinue = false;
+            hints.ShowAbility(opened, previous, () => canContinue = true);
+            yield return Wait.For(() => canContinue);
+        }
+        Report(items, OnboardingAction.End);
+    }
+
+    /// <summary>The garment rises and swells, settles, and fades away.</summary>
+    public IEnumerator FlyViewRoutine(ItemView? view)
+    {
+        const float rise = 100;
+        if (!view.IsAlive()) yield break;
+        Helpers.SetRendererLayerAndOrder(view.Node, DrawLayers.Popup, FlightOrder);
+        var (holder, scale) = (_itemViewParent, view.Node.LocalScale);
+        view.Node.SetParent(holder);
+        view.Node.LocalScale = scale;
+        view.Node.MoveLocalTo(Vector2.Zero, RestTime).WithEase(Ease.OutSine).WithCancellation(AnimationCt);
+
+        var size = holder.LocalScale;
+        holder.ScaleTo(size * 1.4f, SwellTime).WithEase(Ease.InOutSine).WithCancellation(AnimationCt);
+        holder.MoveYTo(holder.Position.Y + rise, SwellTime).WithEase(Ease.OutQuart).WithCancellation(AnimationCt);
+        yield return new WaitForSecondsCts(SwellTime, AnimationCt);
+        holder.ScaleTo(size with { X = size.X * 1.1f }, SwellTime).WithEase(Ease.InOutSine)
+            .WithCancellation(AnimationCt);
+        yield return new WaitForSecondsCts(SwellTime + RestTime, AnimationCt);
+        // As a whole, or the layers of a knitted garment would show through each other.
+        holder.GetOrAdd<CanvasGroup>().FadeTo(0, FadeTime).WithCancellation(AnimationCt);
+        yield return new WaitForSecondsCts(FadeTime, AnimationCt);
+    }
+
+    static Item? ItemOf(ItemView view) => view.Model ?? Core.Get<ItemDB>()?.GetItemSafe(view.itemModelGuid);
+
+    static void Report(Item[] items, OnboardingAction action) => Core.GetOrDefault<IOnboardingAnalyticsTracker>()
+        ?.TrackWearClothes(items.FirstOrDefault()?.GetAnalyticsId() ?? "", action);
+
+    static void HidePopup(ClothItemUI popup)
+    {
+        CoinView.Current?.Node.SetParent(CoinView.CoinsRoot);
+        popup.HidePopUpWithBg();
+        popup.BlockCrossBtn();
+    }
+
+    void TakeOrder(AbilityViewParams look)
+    {
+        Helpers.SetRendererLayerAndOrder(Node, look.animationLayer, look.animationOrder, look.animationOrderDelta);
+        Helpers.SetCanvasLayerAndOrder(canvas, look.canvasLayer, look.canvasOrder, look.canvasOrderDelta);
+        // Whatever orders the caller asks for, the cushion lies under the pet.
+        int pet = _catView.GetViewParams().sortingIndex;
+        Helpers.SetCanvasLayerAndOrder(
+            catPivotCanvas, look.animationLayer, Math.Min(catPivotCanvas.SortingOrder, pet - 1));
+    }
+
+    /// <summary>The first that has something to show; the others go out of sight.</summary>
+    ItemView? ChooseFlyingView()
+    {
+        var flying = Array.Find(_itemViews, static view => view.HasActiveChildren());
+        foreach (var view in _itemViews)
+            if (view != flying) view.Node.Position = clothFlyPoint.Position;
+        return flying;
+    }
+}

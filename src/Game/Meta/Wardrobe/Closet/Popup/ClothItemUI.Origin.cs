@@ -1,0 +1,66 @@
+namespace Purlpaws;
+
+// The line that tells where a garment comes from, or from which level.
+public sealed partial class ClothItemUI
+{
+    const string WinnerWingsGuid = "6645442e-edd5-438d-9e53-00ac15ee098b", LastWeekMark = "%PREV_FW%";
+    const float SomeRoom = 1.05f, MuchRoom = 1.2f;
+
+    static readonly LocalizedString _containsFormat = Origin("owned");
+    static readonly LocalizedString _shopFormat = Origin("shop"), _shopLockedFormat = Origin("shop_locked");
+    static readonly LocalizedString _knitAvailableFormat = Origin("knit"), _knitLockedFormat = Origin("knit_locked");
+
+    public required UIRect _specialRoot { get; init; }
+    public required TextProxy _origin { get; init; }
+
+    /// <summary>Marks a garment that only an event gives.</summary>
+    public required Node _specialRibbon { get; init; }
+
+    public required Node _wingsGlow { get; init; }
+
+    public void InfoStoreItemSetup(Item item)
+    {
+        if (Wardrobe.IsLocked(item))
+        {
+            _specialRibbon.Active = item.IsSpecialOrigin;
+            ShowOrigin(_shopLockedFormat.Format(item.RestrictionLevel + 1), MuchRoom);
+        }
+        else if (Inventory.AlreadyContains(item.guid)) ShowOrigin(_containsFormat.value, SomeRoom);
+        else ShowOrigin(_shopFormat.value, MuchRoom);
+    }
+
+    public void InfoNonStoreItemSetup(Item item)
+    {
+        bool isKnitted = item.itemTag == ItemTag.KnittingItem;
+        if (!isKnitted) _specialRibbon.Active = item.IsSpecialOrigin;
+        SetupInfoOrigin(
+            isKnitted && Wardrobe.IsLocked(item) ? _knitLockedFormat.Format(item.RestrictionLevel + 1)
+            : Inventory.AlreadyContains(item.guid) ? _containsFormat.value
+            : isKnitted ? _knitAvailableFormat.value
+            : item.IsSpecialOrigin ? item.GetCustomOriginValue() : "");
+    }
+
+    public void SetupInfoOrigin(string text) => ShowOrigin(text, SomeRoom);
+
+    /// <summary>The winner's wings name the contest in which they were won.</summary>
+    public void SetupForWings(string itemGuid)
+    {
+        if (itemGuid != WinnerWingsGuid || Core.GetOrDefault<IFashionWeekController>() is not { } contest) return;
+        _origin.text = (contest.PreviousFashionWeek ?? contest.ActiveFashionWeek) is { } week
+            ? _origin.text.Replace(LastWeekMark, week.Title.value)
+            : _origin.text.Replace(LastWeekMark, "").Replace("\"", "");
+        _wingsGlow.Active = true;
+    }
+
+    /// <summary>Gives the origin line more room; the panel grows with it.</summary>
+    public void ResizeForInfo(float coef) => _specialRoot.Height *= coef;
+
+    static LocalizedString Origin(string name) => new() { localizationKey = $"cloth/origin/{name}" };
+
+    void ShowOrigin(string text, float room)
+    {
+        _specialRoot.Node.Active = true;
+        _origin.text = text;
+        ResizeForInfo(room);
+    }
+}

@@ -1,0 +1,245 @@
+using System.Collections;
+using Purlpaws.Abilities;
+
+namespace Purlpaws;
+
+/// <summary>
+/// The popup about one garment. It decides nothing: wardrobe, shop and events fill it, and bind its buttons by the keys
+/// in its template.
+/// </summary>
+public sealed partial class ClothItemUI : AnimatedUI, IBackable
+{
+    /// <summary>What a shop does on the popup's buttons; whoever shows the popup binds them.</summary>
+    public sealed class ClothItemCallbacks
+    {
+        public Action<BaseUI>? onBackClick;
+
+        /// <summary>The number is the discount in per cent.</summary>
+        public Action<Package, Item, ItemView, int>? onPurchaseClick;
+
+        public Action? onShow;
+    }
+
+    const string CrossKey = "btn-crossSmall", PurchaseKey = "btn-purchase", CaptionKey = "txt-caption";
+    const float _knittingPanelCoef = 0.9f, BackgroundFadeTime = 0.5f, AbilityBadgeScale = 0.7f;
+
+    static readonly LocalizedString buyItemString = new() { localizationKey = "cloth/buy" };
+
+    Package? _pkg;
+    int _discount;
+    CoinView? _coinView;
+    CoinViewProperties? _coinViewProps;
+    UiDressingCatSequenceController? _sequence;
+
+    public required BindView bindView { get; init; }
+    public required PriceTag PriceTag { get; init; }
+    public required Image _background { get; init; }
+
+    /// <summary>The field on which the garment lies.</summary>
+    public required UIRect _showcase { get; init; }
+
+    public required UIRect _glow { get; init; }
+    public required Node _ribbonPanel { get; init; }
+    public required TextProxy _fashionPowerDescription { get; init; }
+    public required Node _buyPanel { get; init; }
+    public required Node _discountText { get; init; }
+    public BaseTimer? _timer { get; init; }
+
+    public bool CanBack => true;
+    public bool CanBackMore => false;
+
+    public void Back() => bindView.GetField<ButtonBindField>(CrossKey)?.Raise();
+
+    public void BindPopup(BindParams? values)
+    {
+        if (values != null) bindView.Bind(values);
+    }
+
+    public override void Show(Action? cb = null, params object?[] args)
+    {
+        AudioAssistant.Shot("fw_info_open");
+        BorrowCoinView();
+        Node.GetOrAdd<CanvasGroup>().Alpha = 1;
+        base.Show(cb, args);
+        if (_pkg?.GetFirstEntry() is { } entry)
+            _discountText.Active = Core.Get<Inventory>()?.ItemHasLastUnlockedDiscount(entry.itemGUID) == true;
+        HandleBuyButtonState();
+    }
+
+    public override void Hide(Action? cb = null, params object?[] args)
+    {
+        AudioAssistant.Shot("fw_info_close");
+        ReturnCoinView();
+        base.Hide(cb, args);
+    }
+
+    /// <summary>The panel leaves without a sound, and the screen stays dimmed.</summary>
+    public void HidePopUpLeaveBg()
+    {
+        Backdrop = null;
+        ReturnCoinView();
+        base.Hide(() => mainPanel?.Active = false);
+    }
+
+    public void HidePopUpWithBg()
+    {
+        HidePopUpLeaveBg();
+        _background.FadeTo(0, BackgroundFadeTime);
+    }
+
+    public void BlockCrossBtn()
+    {
+        foreach (var field in bindView.fields.OfType<ButtonBindField>())
+            if (field.Key == CrossKey) field.view?.Interactable = false;
+    }
+
+    public Vector2 GetBuyBtnPos() => bindView.GetField(PurchaseKey)?.Node.Position ?? Vector2.Zero;
+
+    /// <param name="contains">The player owns it, so its power is no gain.</param>
+    public void SetFashionPower(int fashionPower, bool contains = false)
+    {
+        if (fashionPower < 1) _ribbonPanel.Active = false;
+        else _fashionPowerDescription.text = (contains ? "" : "+") + Kit.Digits(fashionPower);
+    }
+
+    /// <summary>Shows the price, if there is a package and the player may buy it.</summary>
+    public void FillItemInfo(Package? package, bool isAllowedToPurchase)
+    {
+        _pkg = package;
+        if (package == null || !isAllowedToPurchase)
+        {
+            bindView.Bind(CaptionKey, "");
+            bindView.Bind("img-buy-active", false);
+            return;
+        }
+        FillStoreData(package.Price, withUserStats: false);
+        LiftCoinView();
+        if (package.entryData.Count == 1) bindView.Bind("limited-powerup", false);
+        PriceTag.Init(package.Price);
+    }
+
+    /// <summary>Gives it the caption of a thing for sale.</summary>
+    public void FillStoreData(Price? price, bool withUserStats) => bindView.Bind(CaptionKey, buyItemString.value);
+
+    public void EnableDiscount() => _discountText.Active = true;
+
+    public void SetDiscount(int discountAmount) => _discount = discountAmount;
+
+    /// <param name="isAbility">The pet's ability grants it: its card is shown on the price.</param>
+    public void EnableDiscountAbility(Price price, int discountAmount, bool isAbility)
+    {
+        PriceTag.Init(price, discount: discountAmount);
+        _discount = discountAmount;
+        if (!isAbility || Helpers.CreateInstance<PowerupUI>(Footprint.PowerupUI) is not { } card) return;
+        card.Setup(UserStats.Current.GetAbility(AbilityType.ClothesDiscount), false);
+        card.DestroyCanvas();
+        PriceTag.SetupDiscountBadge(card.Node);
+        card.Node.LocalScale = new Vector2(AbilityBadgeScale);
+    }
+
+    /// <summary>Dims the purchase button if the player cannot pay.</summary>
+    public void HandleBuyButtonState()
+    {
+        if (_pkg != null && Core.Get<StoreManager>()?.CanPurchase(_pkg, 1, _discount) == false)
+            HelpersUI.SetPurchasable(bindView.GetField<ButtonBindField>(PurchaseKey)?.view, false);
+    }
+
+    /// <summary>The popup closes when the offer ends.</summary>
+    public void SetupTimer(DateTime endTime, BaseTimer.TimerTimeType timeType)
+    {
+        if (_timer == null)
+        {
+            EngineLog.Error("ClothItemUI: Timer is null");
+            return;
+        }
+        _timer.Node.Active = true;
+        _timer.OnTimeExpired += () => HideAndDestroy();
+        _timer.Setup(endTime, updateInterval: 1, timeType);
+    }
+
+    /// <summary>For a pattern that is yet to be knitted.</summary>
+    public void SetupKnitting()
+    {
+        _showcase.Height *= _knittingPanelCoef;
+        _buyPanel.Active = false;
+    }
+
+    public void SetupForReknit()
+    {
+        _showcase.Height *= _knittingPanelCoef;
+        _glow.Height *= _knittingPanelCoef;
+    }
+
+    public void SetupForBoughtItem() => _showcase.Height *= _knittingPanelCoef;
+
+    public bool IsShowingDressingSequence() => _sequence.IsAlive();
+
+    /// <summary>Dresses the pet in a contest's purchase, puts it back where it was, and destroys the popup.</summary>
+    /// <param name="isVoting">The pet only tries the garment on.</param>
+    public IEnumerator FashionWeekPlaySequence(ItemView itemView, CoinView? coinView, bool isVoting, Action? callback)
+    {
+        var pet = Core.GetOrDefault<CatView>() is { } view ? new PetPlace(view) : null;
+        Helpers.ChangeRendererSortOrder(itemView.Node, UiDressingCatSequenceController.PetOrder, delta: true);
+        bool isPetFree = false;
+        _sequence = UiDressingCatSequenceController.Create();
+        yield return _sequence.PlaySequence(new SequenceContext(itemView)
+        {
+            iconViewParams = new AbilityViewParams { animationOrderDelta = true, canvasOrderDelta = true },
+            coinView = coinView,
+            clothItemUi = this,
+            fakeWear = isVoting,
+            catCb = () => isPetFree = true,
+        });
+        callback.SafeInvoke();
+        yield return Wait.For(() => isPetFree);
+
+        coinView.Alive()?.Destroy();
+        pet?.Restore();
+        _sequence.Node.Destroy();
+        _sequence = null;
+        Node.Destroy();
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        _discountText.Active = _specialRoot.Node.Active = _specialRibbon.Active = false;
+        _timer?.Node.Active = false;
+        // Its owner may take some frames to load the garment.
+        Node.GetOrAdd<CanvasGroup>().Alpha = 0;
+    }
+
+    protected override void OnShow(Action? cb, object?[] args)
+    {
+        Core.Get<UIManager>()?.RegisterBackable(this);
+        base.OnShow(cb, args);
+    }
+
+    protected override void OnHide(Action? cb, object?[] args)
+    {
+        Core.Get<UIManager>()?.UnRegisterBackable(this);
+        base.OnHide(cb, args);
+    }
+
+    /// <summary>Draws the currency bar above the dimmed screen, until the popup hides.</summary>
+    internal void LiftCoinView()
+    {
+        BorrowCoinView();
+        var above = new CoinViewProperties(canvas!, enabled: true);
+        above.sortingOrder++;
+        _coinView.Alive()?.SetProperties(above);
+    }
+
+    void BorrowCoinView()
+    {
+        if (_coinView.IsAlive()) return;
+        _coinView = CoinView.Current;
+        _coinViewProps = _coinView?.GetProperties();
+    }
+
+    void ReturnCoinView()
+    {
+        if (_coinViewProps != null) _coinView.Alive()?.SetProperties(_coinViewProps);
+        (_coinView, _coinViewProps) = (null, null);
+    }
+}

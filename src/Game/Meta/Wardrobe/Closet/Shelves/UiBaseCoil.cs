@@ -1,0 +1,105 @@
+namespace Purlpaws;
+
+/// <summary>A spool of one yarn, plain or patterned, with a count. Its user writes the count.</summary>
+public sealed class UiBaseCoil : Component
+{
+    public static readonly Vector2 Size = new(200, 220);
+    public static readonly Color enoughtColor = Color.White, notEnoughtColor = Theme.Colors.Blush;
+
+    // TODO(knitting): the yarn buttons' onGrowParticle, drawParticle, KnittingAnimation, KnittingShadow and fakeButton
+    public required Node viewRoot { get; init; }
+    public required Image coilThread { get; init; }
+    public required CanvasGroup ThreadCanvasGroup { get; init; }
+    public required TextProxy countValue { get; init; }
+
+    /// <summary>Invites the player to buy more.</summary>
+    public required Node PlusSign { get; init; }
+
+    /// <summary>None for a pattern.</summary>
+    public ChipColor KnittingColor { get; private set; } = ChipColor.None;
+
+    public Color particleColor { get; private set; } = Color.White;
+    public string patternGUID { get; private set; } = "";
+    public string LocalizedName { get; private set; } = "";
+
+    public static UiBaseCoil AddTo(IHasNode parent)
+    {
+        var coil = parent.AddRect("Coil", Size);
+        var spool = coil.AddOrnament("Spool", "wardrobe/coil_spool").Fill();
+        var thread = spool.AddOrnament("Thread", "wardrobe/coil_thread").Fill();
+        spool.AddOrnament("Cap", "wardrobe/coil_cap").Fill();
+        var plus = coil.AddOrnament("Plus", "wardrobe/plus", new(76)).At(Anchor.TopRight, -22, -52);
+        plus.Node.Active = false;
+        return coil.Node.Add(new UiBaseCoil
+        {
+            viewRoot = spool.Node,
+            coilThread = thread,
+            ThreadCanvasGroup = thread.Node.Add(new CanvasGroup()),
+            countValue = coil.AddText("Count", "", Theme.Number with { Size = 60 }, new(Size.X, 84)).At(0, -Size.Y / 2),
+            PlusSign = plus.Node,
+        });
+    }
+
+    /// <param name="guid">Of an owned piece, or of its kind.</param>
+    public void InitFromInventoryItem(string guid)
+    {
+        var inventory = Core.Get<Inventory>();
+        InitFromInventoryItem(inventory?.GetInventoryItemByGUID(guid) ?? inventory?.GetInventoryItemByBaseGUID(guid));
+    }
+
+    /// <summary>A pattern shows as soon as it is loaded.</summary>
+    public void InitFromInventoryItem(InventoryItem? yarn) => Init(yarn).Forget();
+
+    public void AppllyChipColor(ChipColor color) =>
+        coilThread.Color = particleColor = ColorViewSettings.GetColor(color);
+
+    public void SetupForWardrobe() => PlusSign.Active = true;
+
+    /// <param name="showNow">It appears; else it is there already and pulses.</param>
+    public void PlayVictoryAnimation(bool showNow, int count)
+    {
+        Node.Active = true;
+        if (showNow) DoAppear();
+        else DoPulse();
+        countValue.text = Kit.Digits(count);
+    }
+
+    public void DoAppear()
+    {
+        ThreadCanvasGroup.Alpha = 0;
+        ThreadCanvasGroup.FadeTo(1, 0.1f).WithEase(Ease.InOutSine);
+        ScaleFrom(0.5f)
+            .Append(viewRoot.ScaleTo(1.2f, 0.15f).WithEase(Ease.OutSine))
+            .Append(viewRoot.ScaleTo(1, 0.2f).WithEase(Ease.InOutSine));
+    }
+
+    public void DoPulse() => ScaleFrom(1)
+        .Append(viewRoot.ScaleTo(0.9f, 0.05f).WithEase(Ease.InOutSine))
+        .Append(viewRoot.ScaleTo(1.2f, 0.15f).WithEase(Ease.InOutSine))
+        .Append(viewRoot.ScaleTo(1, 0.15f).WithEase(Ease.InOutSine));
+
+    Sequence ScaleFrom(float scale)
+    {
+        Tweens.Kill(this);
+        viewRoot.LocalScale = new Vector2(scale);
+        return new Sequence().LivingWith(this);
+    }
+
+    async Task Init(InventoryItem? yarn)
+    {
+        if (yarn?.item is not { } item || Core.Get<Inventory>() is not { } inventory) return;
+        if (inventory.inventoryCoils.ContainsValue(yarn))
+        {
+            KnittingColor = inventory.inventoryCoils.Last(coil => coil.Value == yarn).Key;
+            AppllyChipColor(KnittingColor);
+        }
+        else if (item.itemTag == ItemTag.PatternItem)
+        {
+            if (await ItemLease.Borrow(item, Node, DestroyToken) is not { } pattern) return;
+            patternGUID = item.guid;
+            if (pattern.GetItemPart(PartNames.PatternUI)?.partRenderer is { } part) coilThread.Material = part.Material;
+            particleColor = pattern.GetItemPart(PartNames.PatternParticle)?.partRenderer?.Color ?? Color.White;
+        }
+        LocalizedName = item.localizedName.value;
+    }
+}

@@ -1,0 +1,71 @@
+namespace Purlpaws;
+
+/// <summary>The player's yarn, on shelves: the plain colours, then the patterns.</summary>
+public sealed class WardrobeCoilsTab : Component
+{
+    readonly List<WardrobeCoilsShelf> _shelves = new();
+
+    public required WardrobeTabButton TabButton { get; init; }
+    public required ScrollView _list { get; init; }
+
+    public void CreateCoils()
+    {
+        ReleaseCoils();
+        InventoryItem[] coils = [.. Inventory.GetAvailableColorCoils().Values, .. Inventory.GetAvailablePatternCoils()];
+        foreach (var row in coils.Chunk(WardrobeCoilsShelf.Places))
+        {
+            var shelf = WardrobeCoilsShelf.AddTo(_list.Content);
+            _shelves.Add(shelf);
+            foreach (var (pivot, yarn) in shelf.CoilPivots.Zip(row)) CreateCoil(pivot, yarn);
+        }
+    }
+
+    /// <summary>Each coil gives its pattern's asset back as it goes.</summary>
+    public void ReleaseCoils()
+    {
+        foreach (var shelf in _shelves) shelf.Node.Destroy();
+        _shelves.Clear();
+    }
+
+    internal static WardrobeCoilsTab AddTo(IHasNode cabinet, WardrobeTabButton button)
+    {
+        var list = cabinet.AddList("Coils", default, padding: new Edges(0, 0, 20, 30)).Fill();
+        return list.Node.Add(new WardrobeCoilsTab { TabButton = button, _list = list });
+    }
+
+    static void CreateCoil(Button pivot, InventoryItem yarn)
+    {
+        pivot.Node.Active = true;
+        var coil = UiBaseCoil.AddTo(pivot);
+        coil.InitFromInventoryItem(yarn);
+        coil.countValue.text = Kit.Digits(yarn.quantity);
+        coil.SetupForWardrobe();
+        // TODO(knitting): open the BuyYarnPopup for this yarn; its PurchaseSuccess writes the new count
+        pivot.Clicked += coil.DoPulse;
+    }
+}
+
+/// <summary>One shelf of the <see cref="WardrobeCoilsTab"/>.</summary>
+public sealed class WardrobeCoilsShelf : Component
+{
+    public const int Places = 3;
+    const float Pitch = 224;
+
+    /// <summary>Each is off until it gets a coil.</summary>
+    public required IReadOnlyList<Button> CoilPivots { get; init; }
+
+    internal static WardrobeCoilsShelf AddTo(IHasNode list)
+    {
+        var shelf = list.AddRect("Coil Shelf", new(Places * Pitch, 290));
+        shelf.AddOrnament("Shelf", "ui/shelf", new(760, 60)).At(0, -104);
+        return shelf.Node.Add(new WardrobeCoilsShelf { CoilPivots = [.. Enumerable.Range(0, Places).Select(Pivot)] });
+
+        Button Pivot(int place)
+        {
+            var pivot = shelf.AddElement("Place", UiBaseCoil.Size, new TouchArea()).At((place - 1) * Pitch, 14);
+            pivot.Node.Active = false;
+            pivot.Node.Add(new ButtonClickSound());
+            return pivot.Node.Add(new Button());
+        }
+    }
+}

@@ -1,0 +1,130 @@
+namespace Purlpaws;
+
+public sealed partial class WardrobeItemView
+{
+    public static readonly Vector2 Size = new(350, 410);
+
+    /// <summary>The top of the shelf, seen from the middle of the cell.</summary>
+    public const float ShelfHeight = -150;
+
+    const float LockedAlpha = 0.55f, TagHeight = ShelfHeight - 22;
+
+    /// <summary>Tags and buttons lie over the garment.</summary>
+    const int MarksOrder = 15;
+
+    public required ShakeAnimation shakeAnimation { get; init; }
+    public required ButtonLongTap itemButton { get; init; }
+
+    public required Node loadHolder { get; init; }
+    public required WardrobeItemDummy loadHasInInventory { get; init; }
+    public required Node loadNotInInventory { get; init; }
+
+    public required Node dataHolder { get; init; }
+    public required WardrobeItemDummy _dummy { get; init; }
+    public required Node boxHolder { get; init; }
+    public required Node boxRoot { get; init; }
+    public required PriceTag price { get; init; }
+    public required Badge _discountObj { get; init; }
+    public required Node restrictionHolder { get; init; }
+    public required TextProxy restrictionText { get; init; }
+    public required Node _selectionMark { get; init; }
+    public required Node _selectionGlow { get; init; }
+    public required Node _newLabel { get; init; }
+
+    /// <summary>The piece is only lent until the next contest begins.</summary>
+    public required Node _activeUntilNextFwBage { get; init; }
+
+    public required Button _infoButton { get; init; }
+    public required Image knitImage { get; init; }
+    public required Button _knitButton { get; init; }
+    public required Button _completeButton { get; init; }
+    public required BaseTimer _timer { get; init; }
+
+    internal static WardrobeItemView AddTo(IHasNode parent)
+    {
+        var cell = parent.AddElement("Garment", Size, new TouchArea());
+        var waiting = cell.AddRect("Loading");
+        var data = cell.AddRect("Data");
+        var glow = data.AddOrnament("Glow", "board/fx/glow", new(420)).At(0, 20);
+        glow.Color = Theme.Colors.Reward;
+        var dummy = WardrobeItemDummy.AddTo(data, "Dummy").At(0, ShelfHeight);
+        var box = AddBox(data);
+
+        var marks = data.AddRect("Marks", Size);
+        marks.Node.Add(new Canvas { SortingLayer = DrawLayers.UI, SortingOrder = MarksOrder });
+        var price = AddShelfTag(marks, "Price", "coin");
+        var restriction = AddShelfTag(marks, "Lock", "lock");
+        var timer = marks.AddCountdown("Timer").At(0, TagHeight);
+        timer.Node.LocalScale = new Vector2(0.8f);
+        var info = AddTouchArea(marks, "Info", new(Theme.Sizes.Touch)).At(Anchor.TopRight, -56, -74);
+        info.AddIcon("Icon", "info", 100);
+
+        return cell.Node.Add(new WardrobeItemView
+        {
+            shakeAnimation = cell.Node.Add(
+                new ShakeAnimation { _animatedObject = data.Node, _shakeRadius = 12, _duration = 0.3f }),
+            itemButton = cell.Node.Add(new ButtonLongTap()),
+            loadHolder = waiting.Node,
+            loadHasInInventory = WardrobeItemDummy.AddTo(waiting, "Empty Dummy").At(0, ShelfHeight),
+            loadNotInInventory = AddBox(waiting),
+            dataHolder = data.Node,
+            _dummy = dummy,
+            boxHolder = box,
+            boxRoot = new Node("Contents", box) { LocalPosition = new(0, 186), LocalScale = new(0.6f) },
+            price = price.Node.Add(new PriceTag
+            {
+                priceText = price.AddText("Amount", "", Theme.Number),
+                priceView = price.Part<Image>("Icon"),
+                updatePriceFont = true,
+            }),
+            _discountObj = marks.AddBadge("Discount").At(Anchor.TopRight, -4, -64),
+            restrictionHolder = restriction.Node,
+            restrictionText = restriction.AddText("Level", "", Theme.Number with { Size = 40 }),
+            _selectionMark = marks.AddIcon("Worn", "done", 104).At(Anchor.TopLeft, 56, -74).Node,
+            _selectionGlow = glow.Node,
+            _newLabel = AddWord(marks, "New", "wardrobe/new").At(Anchor.TopLeft, 6, -64).Node,
+            _activeUntilNextFwBage = AddWord(marks, "Lent", "wardrobe/this_week").At(Anchor.Left, 6, -70).Node,
+            _infoButton = info,
+            knitImage = marks.AddOrnament("Needles", "wardrobe/needles", new(96)).At(Anchor.TopRight, -56, -74),
+            _knitButton = AddShelfButton(marks, "Re-knit", ButtonKind.Second, "wardrobe/reknit"),
+            _completeButton = AddShelfButton(marks, "Collect", ButtonKind.Main, "wardrobe/ready"),
+            _timer = timer,
+        });
+    }
+
+    static Node AddBox(IHasNode parent)
+    {
+        var box = parent.AddRect("Box").At(0, ShelfHeight - 8);
+        box.AddOrnament("Carton", "wardrobe/box", new(270, 180)).At(0, 86);
+        return box.Node;
+    }
+
+    static Stack AddShelfTag(IHasNode parent, string name, string icon)
+    {
+        var tag = parent.AddTag(name, icon).At(0, TagHeight);
+        tag.Node.Get<LayoutElement>()!.MinWidth = 230;
+        tag.Node.Get<Image>()!.CatchesTouches = false;
+        return tag;
+    }
+
+    static Badge AddWord(IHasNode parent, string name, string key)
+    {
+        var badge = parent.AddBadge(name).WithPivot(Anchor.Left);
+        badge.Text.Say(key);
+        return badge;
+    }
+
+    /// <summary>A small button on the shelf's edge, with a larger area to hit.</summary>
+    static Button AddShelfButton(IHasNode parent, string name, ButtonKind kind, string key)
+    {
+        const float scale = 0.56f;
+        var button = AddTouchArea(parent, name, new(270, Theme.Sizes.Touch)).At(0, TagHeight);
+        var felt = button.AddOrnament("Felt", $"ui/button_{kind.ToString().ToLowerInvariant()}", new(480, 168));
+        felt.AddPhrase("Text", key, Theme.ButtonText with { Size = 80 }, new(410, 120)).At(0, 8);
+        felt.Node.LocalScale = new Vector2(scale);
+        return button;
+    }
+
+    static Button AddTouchArea(IHasNode parent, string name, Vector2 size) =>
+        parent.AddElement(name, size, new TouchArea()).Node.Add(new Button());
+}

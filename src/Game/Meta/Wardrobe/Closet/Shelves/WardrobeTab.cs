@@ -1,0 +1,149 @@
+using Purlpaws.Tags;
+using static Purlpaws.Wardrobe;
+
+namespace Purlpaws;
+
+/// <summary>The shelves of one kind of clothes, two garments to a shelf.</summary>
+public sealed class WardrobeTab : Component
+{
+    public const int MAX_LOCKED_ITEMS_TO_SHOW = 20;
+
+    /// <summary>In the tallest window.</summary>
+    const int ShelvesInSight = 5;
+
+    readonly List<WardrobeItemViewHolder> _views = new();
+
+    public required ContentControlledScrollRect _controlledScroll { get; init; }
+
+    /// <summary>From the upper left to the lower right.</summary>
+    public IReadOnlyList<WardrobeItemViewHolder> Views => _views;
+
+    public static bool IsItemEquipped(WardrobeItemData data) => data.InvItemRefGuid is { Length: > 0 } piece
+        && Core.Get<ProfileAssistant>()?.userProfile.persistedData.characterData is { } saved
+        && (saved.IsItemEquipped(piece) || saved.IsAccessoryEquipped(piece));
+
+    /// <summary>Bought; knitted things don't count.</summary>
+    public static bool IsItemOwned(WardrobeItemData data) =>
+        data is { IsShopItem: true, InventoryItem: { } piece } && IsOwnedItem(piece);
+
+    public static bool IsItemPin(Item item) => item.HasClothTag(ClothTags.Pin);
+
+    /// <summary>The entries that a tab shows, in its first order.</summary>
+    public static List<WardrobeItemData> GetOrderedItems(WardrobeTabType type, IEnumerable<WardrobeItemData> entries)
+    {
+        var ordered = entries.Where(data => BelongsOn(type, data))
+            .OrderBy(static data => data.Item.charSlotType != CharacterSlotType.Wings)
+            .ThenByDescending(IsItemEquipped).ThenByDescending(IsItemOwned);
+        if (type == WardrobeTabType.Pins)
+        {
+            ordered = ordered.ThenByDescending(static data => data.IsAvalable)
+                .ThenBy(static data => data.Item.name, StringComparer.Ordinal);
+        }
+        int lockedClothes = 0, lockedAccessories = 0;
+        return [.. ordered.Where(data => data.IsAvalable || HasRoom(data))];
+
+        bool HasRoom(WardrobeItemData locked) =>
+            locked.IsAccessory ? ++lockedAccessories <= MAX_LOCKED_ITEMS_TO_SHOW
+            : !(locked.IsShopItem || locked.IsKnittingItem) || ++lockedClothes <= MAX_LOCKED_ITEMS_TO_SHOW;
+    }
+
+    public void Prepare(WardrobeTabType type, List<WardrobeItemData> entries, WardrobeCallbackData callbacks)
+    {
+        foreach (var data in GetOrderedItems(type, entries))
+        {
+            var place = _controlledScroll.Content.AddRect(data.Item.name, WardrobeItemView.Size);
+            if (_views.Count % 2 == 0) AddShelf(place);
+            var holder = place.Node.Add(new WardrobeItemViewHolder());
+            holder.SetItemData(data, callbacks);
+            _views.Add(holder);
+        }
+        AddEmptyShelves();
+        _controlledScroll.OnStartedDrag += () => callbacks.OnDragBegan?.Invoke();
+    }
+
+    /// <summary>What is worn comes first, then what is bought; within each the order stays.</summary>
+    public void UpdateOrdering()
+    {
+        var ordered = _views.Select(static holder => holder.Data).OfType<WardrobeItemData>()
+            .OrderByDescending(IsItemEquipped)
+            .ThenByDescending(static data => !IsItemEquipped(data) && IsItemOwned(data));
+        foreach (var (holder, data) in _views.Zip(ordered.ToArray()))
+        {
+            holder.UpdateItemData(data);
+            holder.Node.Name = data.Item.name;
+        }
+    }
+
+    /// <param name="equiped">Reference GUIDs.</param>
+    public void UpdateEquiped(List<string> equiped) => _views.ForEach(holder => holder.UpdateSelectionMark(equiped));
+
+    /// <summary>Marks the new pieces, and counts them.</summary>
+    public int UpdateAndCalculateNew(List<CharacterData.ItemToEquipEntry> news)
+    {
+        int count = 0;
+        foreach (var holder in _views)
+        {
+            bool isNew = holder.Data is { } data && news.Exists(entry =>
+                data.WasKnitted ? entry.refGuid == data.InvItemRefGuid : entry.guid == data.Item.guid);
+            holder.SetNew(isNew);
+            if (isNew) count++;
+        }
+        return count;
+    }
+
+    public WardrobeItemViewHolder? GetViewByRefGuid(string refGuid) =>
+        _views.Find(holder => holder.Data?.InvItemRefGuid == refGuid);
+
+    public WardrobeItemViewHolder? GetViewByBaseGuid(string itemGuid) =>
+        _views.Find(holder => holder.Data?.Item.guid == itemGuid);
+
+    public WardrobeItemView? GetFirstView() => _views.FirstOrDefault()?.WardrobeView;
+
+    public void SetScrollActive(bool active)
+    {
+        // The list itself stays on, or its cells would let their pictures go.
+        _controlledScroll.Vertical = active;
+        _controlledScroll.Stop();
+    }
+
+    internal static WardrobeTab AddTo(IHasNode cabinet, string name)
+    {
+        var window = cabinet.AddElement(name, default, new TouchArea()).Fill();
+        window.Node.Add(new RectMask());
+        var content = window.AddRect("Shelves", new(2 * WardrobeItemView.Size.X, 0))
+            .WithPivot(Anchor.Top).At(Anchor.Top);
+        content.Node.Add(new GridLayout
+        {
+            Cell = WardrobeItemView.Size, Columns = 2, Alignment = Anchor.TopLeft, Padding = new Edges(0, 0, 0, 40),
+        });
+        content.Node.Add(new SizeFitter { Width = false });
+        var list = window.Node.Add(new ContentControlledScrollRect
+        {
+            Content = content,
+            topBorder = window.AddRect("Top").At(Anchor.Top, 0, WardrobeItemView.Size.Y).Node,
+            bottomBorder = window.AddRect("Bottom").At(Anchor.Bottom, 0, -WardrobeItemView.Size.Y).Node,
+        });
+        return window.Node.Add(new WardrobeTab { _controlledScroll = list });
+    }
+
+    /// <summary>They furnish the rest of the cabinet, and give the list nothing to scroll to.</summary>
+    void AddEmptyShelves()
+    {
+        var size = WardrobeItemView.Size;
+        for (int row = (_views.Count + 1) / 2; row < ShelvesInSight; row++)
+        {
+            var left = _controlledScroll.Content.AddRect("Empty", size);
+            AddShelf(left.Pinned(Anchor.Top, -size.X / 2, -(row + 0.5f) * size.Y));
+        }
+    }
+
+    static bool BelongsOn(WardrobeTabType type, WardrobeItemData data) =>
+        IsItemPin(data.Item) == (type == WardrobeTabType.Pins)
+        && (data.Item.charSlotType == WardrobeTabToCharacterSlot(type)
+            || (type == WardrobeTabType.Accessory
+                && data is { Item.charSlotType: CharacterSlotType.Wings, CanBeEquiped: true }));
+
+    /// <summary>It belongs to the left place of a pair, and reaches across both.</summary>
+    static void AddShelf(UIRect left) => left.AddOrnament("Shelf", "ui/shelf", new(2 * left.Width + 60, 60))
+        .At(left.Width / 2, WardrobeItemView.ShelfHeight - 20);
+}

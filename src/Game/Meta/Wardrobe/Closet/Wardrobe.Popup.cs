@@ -1,0 +1,170 @@
+using Purlpaws.Tags;
+using Purlpaws.Tutorial;
+
+namespace Purlpaws;
+
+// What the popup about a garment offers, for each state that an entry can be in.
+public sealed partial class Wardrobe
+{
+    const float PreviewScale = 1.4f;
+    const int PreviewOrder = 15;
+
+    ClothItemUI? _clothPopup;
+    ItemView? popupItem;
+
+    public void ShowItemPopup(WardrobeItemView view)
+    {
+        if (_clothPopup.IsAlive()) EngineLog.Info("Can not show new item popup since another one is showing.");
+        else if (_acceptInput && _btmController is not { IsButtonPressed: true }) OpenPopup(view).Forget();
+    }
+
+    public void DestroyClothPopup()
+    {
+        if (!_clothPopup.IsAlive()) return;
+        _acceptInput = false;
+        // The preview gives its asset back when it goes with the popup.
+        _clothPopup.HideAndDestroy(() => _acceptInput = true);
+        if (_coinView.IsAlive())
+        {
+            _coinView.RestoreAnchor(CoinView.Anchor.WardrobeItemPopup);
+            SetupCoins(_coinView);
+        }
+        _btmController?.BlockBottomPanel(TutorialBlockingType.Unblock);
+    }
+
+    public static void SetupTags(ClothItemUI popup, WardrobeItemData data)
+    {
+        if (!data.IsKnittingItem)
+        {
+            popup.SetupTags(data.Item.longClothTag);
+            popup.SetupShopColorTags(data.Item.clothColor);
+            return;
+        }
+        var parts = data.InventoryItem?.itemViewParams.partParams ?? [];
+        var colors = parts.Select(static part => part.color)
+            .Where(static color => color is not (ChipColor.None or ChipColor.Random)).Distinct();
+        string[] patterns = [.. parts.Select(static part => part.patternGUID ?? "").Except([""])];
+        bool isPatterned = patterns.Except(SpecialCaseSettings.KnittingNoFpPatterns).Any();
+        popup.SetupTags(data.Item.longClothTag | (isPatterned ? ClothTags.Patterned : 0));
+        popup.SetupKnittingColorTags([.. colors], patterns);
+    }
+
+    async Task OpenPopup(WardrobeItemView view)
+    {
+        var (data, item) = (view.Data, view.Data.Item);
+        HideTooltip();
+        _btmController?.BlockBottomPanel(TutorialBlockingType.Block);
+
+        bool contains = data.IsKnittingItem ? data.WasKnitted : Inventory.AlreadyContains(item.guid);
+        var popup = _clothPopup = Helpers.CreateInstance<ClothItemUI>(Footprint.PopupCloth)!;
+        if (data.IsKnittingItem && !data.WasKnitted) popup.SetupKnitting();
+        SetupTags(popup, data);
+        popup.SetFashionPower(item.FashionPower, contains);
+
+        popupItem = await LoadPreview(data, popup);
+        if (!popup.IsAlive() || !_acceptInput) return;
+        if (popupItem == null)
+        {
+            DestroyClothPopup();
+            return;
+        }
+
+        var keys = new BindParams()
+            .Add("txt-caption", item.localizedName.value).Add("txt-name", "").Add("obj-preview", popupItem.Node)
+            .Add("btn-back", DestroyClothPopup).Add("btn-crossSmall", DestroyClothPopup);
+        bool isStoreEntry = !data.IsKnittingItem && Belongings.GetInventoryItemByBaseGUID(item.guid) == null;
+        if (isStoreEntry) popup.FillItemInfo(data.StoreData, data.IsAvalable);
+        else OfferForOwnOrKnitted(popup, view, keys);
+        OfferPurchase(popup, view, keys);
+        popup.BindPopup(keys);
+
+        var (discount, isAbility) = isStoreEntry ? DiscountOn(item) : default;
+        popup.SetDiscount(discount);
+        popup.Show(() =>
+        {
+            if (discount > 0 && data.StoreData is { } package)
+                popup.EnableDiscountAbility(package.Price, discount, isAbility);
+        });
+    }
+
+    /// <summary>The garment in its own yarn, below the popup; null if it cannot be had.</summary>
+    async Task<ItemView?> LoadPreview(WardrobeItemData data, ClothItemUI popup)
+    {
+        ItemView? preview = null;
+        try
+        {
+            preview = await ItemLease.Load(data.Item, _cts.Token);
+            if (preview == null) return null;
+            preview.Node.Active = false;
+            preview.Setup(data.Item, EItemPartViewMode.ChestView);
+            await preview.SetupViewParams(data.IsKnittingItem ? data.InventoryItem?.itemViewParams : null);
+            popup.DestroyToken.ThrowIfCancellationRequested();
+            preview.Node.SetParent(popup.Node, keepWorld: false);
+            preview.SetScaleOffset(PreviewScale);
+            Helpers.SetRendererLayerAndOrder(preview.Node, DrawLayers.Popup, PreviewOrder, delta: true);
+            preview.Node.Active = true;
+            return preview;
+        }
+        catch (Exception error)
+        {
+            if (error is not OperationCanceledException) EngineLog.Error($"{data.Item.name} cannot be shown: {error}");
+            preview?.Node.Destroy();
+            return null;
+        }
+    }
+
+    void OfferForOwnOrKnitted(ClothItemUI popup, WardrobeItemView view, BindParams keys)
+    {
+        var (data, item) = (view.Data, view.Data.Item);
+        popup.FillItemInfo(null, true);
+        AnalyticHelper.LogFtue(
+            data.WasKnitted ? FTUEEventType.tap_knitted_clothes : FTUEEventType.tap_not_knitted_clothes);
+        if (data.WasKnitted)
+        {
+            popup.SetupForReknit();
+            if (data.IsKnittingItem) Offer("btn-reknit", () => ReknitButtonClick(view));
+        }
+        else if (data.CanBeKnitted)
+        {
+            Offer("btn-knit", () => KnitButtonClick(view));
+            keys.Add("img-pattern-active", true);
+        }
+        else if (item.IsSpecialOrigin)
+        {
+            popup.SetupInfoOrigin(item.GetCustomOriginValue());
+            popup.SetupForWings(item.guid);
+            Offer("btn-info", DestroyClothPopup);
+        }
+        else if (IsBought(data))
+        {
+            popup.SetupForBoughtItem();
+            Offer("btn-info", DestroyClothPopup);
+        }
+
+        void Offer(string button, Action action) => keys.Add(button, action).Add($"{button}-holder", true);
+    }
+
+    void OfferPurchase(ClothItemUI popup, WardrobeItemView view, BindParams keys)
+    {
+        var data = view.Data;
+        var package = IsBought(data) ? null : data.StoreData;
+        bool canBuy = package != null && data.IsAvalable;
+        keys.Add("btn-back-holder", canBuy).Add("btn-purchase-holder", canBuy);
+        if (package == null)
+        {
+            if (data.IsShopItem) AnalyticHelper.LogFtue(FTUEEventType.tap_bought_clothes);
+            return;
+        }
+        keys.Add("btn-purchase", () => SetupPurchase(view));
+        AnalyticHelper.LogFtue(FTUEEventType.tap_not_bought_clothes);
+        if (!canBuy) return;
+
+        CreateCoins();
+        _coinView!.RestoreAnchor(CoinView.Anchor.Wardrobe);
+        _coinView.SaveAndApplyAnchor(CoinView.Anchor.WardrobeItemPopup);
+        _coinView.ApplySetupFlags(package.Price.type, CoinView.Setups.FashionPower);
+        popup.LiftCoinView();
+    }
+
+    static bool IsBought(WardrobeItemData data) => data.IsInvetoryItem && (data.IsShopItem || data.IsAccessory);
+}

@@ -1,0 +1,122 @@
+using System.Collections;
+using Purlpaws.Tutorial;
+
+namespace Purlpaws;
+
+// Buying a garment from its shelf, and seeing it on the pet.
+public sealed partial class Wardrobe
+{
+    const float PetDrop = 1500, PetMoveTime = 0.5f;
+    const int SequenceOrder = 20;
+
+    /// <summary>In per cent: the larger of the discounts for being new and for the pet's ability.</summary>
+    public static (int Amount, bool IsAbility) DiscountOn(Item item)
+    {
+        int ability = UserStats.Current.ClothDiscountAmount;
+        int unlock = Belongings.ItemHasLastUnlockedDiscount(item.guid) ? ProjectParameters.ShopDiscountValue : 0;
+        return (Math.Max(unlock, ability), unlock == 0 && ability > 0);
+    }
+
+    public void SetupPurchase(WardrobeItemView view)
+    {
+        if (!_acceptInput || view.Data is not { StoreData: { } package, Item: var item }) return;
+        if (Core.Get<StoreManager>() is not { } store) return;
+        SetAllInputActive(false);
+        AnalyticHelper.LogFtue(FTUEEventType.tap_buy_clothes_button);
+        BindClosing(null);
+
+        int actualDiscount = DiscountOn(item).Amount;
+        store.Purchase(package.packageGUID, () => OnItemPurchaseSuccess(view, item), OnRefused, 1, actualDiscount,
+            locationType: AnalyticsIapReasons.Init_BuyClothes);
+
+        void OnRefused(Package? _, PurchaseFailCode reason)
+        {
+            SetAllInputActive(true);
+            if (reason != PurchaseFailCode.NotEnoughMoney)
+            {
+                DestroyClothPopup();
+                return;
+            }
+            int missing = store.GetMissingCurrencyAmount(package, 1, actualDiscount);
+            Core.Get<UIManager>()?.InstantiateBuyCoins(null, package.Price.type, missing);
+            BindClosing(DestroyClothPopup);
+            AnalyticsIapReasons.Set(AnalyticsIapReasons.Init_BuyClothes, clearDeficit: false);
+        }
+    }
+
+    void BindClosing(Action? close) => _clothPopup.Alive()?.BindPopup(
+        new BindParams().Add("btn-crossSmall", (object?)close).Add("btn-back", (object?)close));
+
+    void OnItemPurchaseSuccess(WardrobeItemView view, Item item)
+    {
+        view.Data.Item = item;
+        view.Data.InventoryItem = Belongings.GetInventoryItemByBaseGUID(item.guid);
+        view.UpdateItem();
+        UpdateEquiped(item.charSlotType);
+        UpdateFashionConditions();
+        _btmController?.UpdateShopBadge();
+
+        // A purchase begins on the popup, which shows a preview. The counter waits for the crowns that fly to it.
+        var preview = popupItem!;
+        preview.Node.SetParent(null);
+        _coinView.Alive()?.SetFashionPowerLiveLabel(false);
+        _clothPopup!.OnAfterHide += LeaveOnlyFashionPower;
+        Belongings.AddFashionPower(item, knittedWithPattern: false);
+        AnalyticCurrencyHelper.UpdateCurrency(
+            AnalyticUpdateType.Increment, CurrencyType.Purchased, TargetUpdateType.FashionPower, item.FashionPower);
+        StartRoutine(ShowPurchasedItemAbility(item, preview));
+    }
+
+    void LeaveOnlyFashionPower()
+    {
+        if (!_coinView.IsAlive()) return;
+        _coinView.ApplySetupFlags(CoinView.Setups.FashionPower);
+        _coinView.SaveAndApplyAnchor(CoinView.Anchor.FashionPowerCollect);
+        _coinView.Node.Active = false;
+    }
+
+    IEnumerator ShowPurchasedItemAbility(Item item, ItemView preview)
+    {
+        var pet = Core.Get<CatView>()!;
+        var home = new PetPlace(pet);
+        var below = pet.Node.Position - new Vector2(0, PetDrop);
+        yield return pet.Node.MoveTo(below, PetMoveTime).WithEase(Ease.OutBack);
+
+        Helpers.ChangeRendererSortOrder(preview.Node, UiDressingCatSequenceController.PetOrder, delta: true);
+        bool isPetFree = false;
+        var sequence = UiDressingCatSequenceController.Create();
+        yield return sequence.PlaySequence(new SequenceContext(preview)
+        {
+            iconViewParams = new AbilityViewParams
+            {
+                animationOrderDelta = true,
+                canvasOrderDelta = true,
+                animationOrder = SequenceOrder,
+                canvasOrder = SequenceOrder,
+            },
+            coinView = _coinView,
+            clothItemUi = _clothPopup,
+            catCb = () => isPetFree = true,
+        });
+        yield return Wait.For(() => isPetFree);
+        _coinView.Alive()?.Destroy();
+        yield return Pet.WearAccessories(pet, CancellationToken.None);
+
+        home.Restore();
+        DrawOverScreen(pet);
+        UpdateScrollView(item.charSlotType);
+        UpdateFashionConditions();
+        UpdateNewLabels();
+        var rest = pet.Node.LocalPosition;
+        pet.Node.Position = below;
+        yield return pet.Node.MoveLocalTo(rest, PetMoveTime).WithEase(Ease.OutBack);
+
+        sequence.Node.Destroy();
+        _clothPopup.Alive()?.Node.Destroy();
+        _btmController?.BlockBottomPanel(TutorialBlockingType.Unblock);
+        CreateCoins();
+        CheckCompletedTasks(afterPurchase: true);
+        _btmController?.UpdateWardrobeBadge();
+        SetAllInputActive(true);
+    }
+}

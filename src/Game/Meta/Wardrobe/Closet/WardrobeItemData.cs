@@ -1,0 +1,41 @@
+namespace Purlpaws;
+
+/// <summary>One entry on the wardrobe's shelves: a piece that the player has, or a garment still to be had.</summary>
+public sealed class WardrobeItemData
+{
+    public required Item Item { get; set; }
+
+    /// <summary>Null if the player has none.</summary>
+    public InventoryItem? InventoryItem { get; set; }
+
+    public bool WasKnitted { get; init; }
+
+    /// <summary>It is on the needles of a timed knitting.</summary>
+    public bool IsKnitting { get; init; }
+
+    public bool IsKnittingReady { get; init; }
+
+    /// <summary>Owned, or its level is reached.</summary>
+    public bool IsAvalable { get; init; }
+
+    /// <summary>The last level at which it is locked.</summary>
+    public int RequiredLevel { get; init; }
+
+    /// <summary>The package that sells just this item.</summary>
+    public Package? StoreData { get; init; }
+
+    public bool IsInvetoryItem => InventoryItem != null;
+    public bool IsAccessory => Item.itemTag == ItemTag.Accessory;
+    public bool IsShopItem => Item.itemTag == ItemTag.ShopItem;
+    public bool IsKnittingItem => Item.itemTag == ItemTag.KnittingItem;
+    public bool CanBeKnitted => IsKnittingItem && IsInvetoryItem;
+    public bool CanBeEquiped => IsInvetoryItem && (WasKnitted || !IsKnittingItem);
+    public string? InvItemRefGuid => InventoryItem?.referenceGUID;
+}
+
+/// <summary>What the wardrobe hears from its cells; all of them share one.</summary>
+public sealed class WardrobeCallbackData
+{
+    public Action<WardrobeItemView>? OnItemClick, OnReKnitClick, OnLongPress, OnCompletePress, OnInfoPress;
+    public Action? OnDragBegan;
+}

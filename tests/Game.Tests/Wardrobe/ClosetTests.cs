@@ -1,0 +1,268 @@
+using Purlpaws.Tags;
+using Tab = Purlpaws.Wardrobe.WardrobeTabType;
+using static Purlpaws.Tools.Dresser;
+
+namespace Purlpaws.Tests;
+
+/// <summary>The wardrobe, played by the pointer.</summary>
+public sealed class ClosetTests : GameTest
+{
+    const string Egg = "hat_egg_timer", Boat = "hat_paper_boat", Cabbage = "hat_cabbage_inspector";
+
+    readonly Stage stage;
+
+    public ClosetTests()
+    {
+        stage = StartGame();
+        stage.SkipToMap();
+        Outfitter.Adopt("cat_red");
+    }
+
+    static Inventory Belongings => Core.Get<Inventory>()!;
+    static Character Pet => Core.Get<Character>()!;
+    static CharacterData Saved => Core.Get<ProfileAssistant>()!.userProfile.persistedData.characterData;
+    static CollectionUI Room => Nodes.First<CollectionUI>()!;
+    static string[] Shelved => [.. Room.GetActiveTab()!.Views.Select(static cell => cell.Data!.Item.name)];
+    static string? HatOnPet => CatView.current!.GetCloth(CharacterSlotType.Head)?.Model?.name;
+    static int Popups => Nodes.All<ClothItemUI>().Count;
+
+    static WardrobeItemView Cell(string name) => Room.GetWardrobeItemViewByBaseGuid(Kind(name).guid)!.WardrobeView;
+
+    static Vector2 PlaceOf(string name) => ScreenAreaOf(Cell(name).Node).Center;
+
+    static void EnterHats(int coins = 0)
+    {
+        Enter(level: 25, coins);
+        Open(Tab.Head);
+    }
+
+    [Fact]
+    public void A_tap_dresses_the_pet_another_hat_takes_its_place_and_a_second_tap_undresses()
+    {
+        Outfitter.Give(Egg);
+        Outfitter.Give(Boat);
+        EnterHats();
+
+        Choose(Egg);
+        Assert.Equal(Egg, HatOnPet);
+        Choose(Boat);
+        Assert.Equal(Boat, HatOnPet);
+        Assert.Equal((false, true), (Cell(Egg)._selectionMark.Active, Cell(Boat)._selectionMark.Active));
+        Choose(Boat);
+        Assert.Equal((null, false), (HatOnPet, Cell(Boat)._selectionMark.Active));
+    }
+
+    [Fact]
+    public void What_is_worn_is_on_the_pet_and_first_on_its_shelf_after_a_restart()
+    {
+        Outfitter.Give(Outfitter.Hat);
+        Outfitter.Give(Egg);
+        EnterHats();
+        Assert.Equal([Egg, Outfitter.Hat, Boat, "hat_teapot_cosy", Cabbage, "hat_thimble"], Shelved);
+        Choose(Outfitter.Hat);
+
+        stage.Restart();
+        stage.SkipToMap();
+        EnterHats();
+        Assert.Equal((Outfitter.Hat, Outfitter.Hat), (HatOnPet, Shelved[0]));
+    }
+
+    [Fact]
+    public void Garments_that_change_places_keep_their_pictures_and_their_marks()
+    {
+        Outfitter.Give(Egg);
+        Outfitter.Give(Boat);
+        EnterHats();
+        Assert.True(Cell(Boat)._newLabel.Active && Cell(Egg)._newLabel.Active);
+        Choose(Egg);
+
+        Open(Tab.Head);
+        Assert.Equal([Egg, Boat], Shelved[..2]);
+        Assert.Equal((Egg, Boat), (Cell(Egg).View?.Model?.name, Cell(Boat).View?.Model?.name));
+        Assert.Equal((false, true), (Cell(Egg)._newLabel.Active, Cell(Boat)._newLabel.Active));
+        Assert.Equal((true, false), (Cell(Egg)._selectionMark.Active, Cell(Boat)._selectionMark.Active));
+    }
+
+    [Theory]
+    [InlineData(-600, 0, true)]
+    [InlineData(-300, 0, false)]
+    [InlineData(0, -600, false)]
+    public void Only_a_long_pull_to_the_side_dresses(float x, float y, bool dresses)
+    {
+        Outfitter.Give(Egg);
+        EnterHats();
+        Swipe(PlaceOf(Egg), PlaceOf(Egg) + new Vector2(x, y), frames: 12);
+        Play(0.5);
+        Assert.Equal(dresses ? Egg : null, HatOnPet);
+    }
+
+    [Fact]
+    public void A_locked_hat_opens_nothing_and_a_pattern_cannot_be_pulled_on()
+    {
+        Belongings.CreateNewInventoryItem(Kind(Outfitter.Hat));
+        Enter(level: 13);
+        Open(Tab.Head);
+        Choose(Boat);
+        Swipe(PlaceOf(Outfitter.Hat), PlaceOf(Outfitter.Hat) - new Vector2(600, 0));
+        Play(0.5);
+        Assert.Equal((0, null, "Level 14"), (Popups, HatOnPet, Cell(Boat).restrictionText.text));
+        Assert.Equal(Egg, Wardrobe.GetCheapestItem(CharacterSlotType.Head)?.name);
+        Outfitter.Give(Egg);
+        Assert.Null(Wardrobe.GetCheapestItem(CharacterSlotType.Head));
+    }
+
+    [Fact]
+    public void The_wheel_and_a_drag_climb_the_track_and_build_its_grades_once()
+    {
+        Enter(level: 7);
+        int first = Nodes.All<FashionPowerGrade>().Count;
+        var middle = ScreenAreaOf(Room._fashionPowerTab.Node).Center;
+        Swipe(middle, middle - new Vector2(0, 500), frames: 30);
+        Play(2);
+        int dragged = Nodes.All<FashionPowerGrade>().Count;
+        foreach (float notches in (float[])[8, -20, 8])
+        {
+            Input.FeedWheel(new Vector2(0, notches));
+            Play(1);
+        }
+        int[] values = [.. Nodes.All<FashionPowerGrade>().Select(static grade => grade.UnlockValue)];
+        Assert.True(first < dragged && dragged < values.Length, $"{first}, {dragged}, {values.Length}");
+        Assert.Distinct(values);
+    }
+
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(20, 1.5)]
+    [InlineData(30, 2)]
+    [InlineData(99, 3)]
+    public void The_ribbon_stands_between_its_grades(int score, float grades) =>
+        Assert.Equal(grades, FashionPowerTab.GetProgress(score, [10, 30, 60]));
+
+    [Fact]
+    public void A_double_tap_buys_once_at_the_price_on_the_shelf_and_the_pet_comes_back_in_the_hat()
+    {
+        EnterHats(coins: 1000);
+        var seat = CatView.current!.Node.Position;
+        Assert.Equal("280", Cell(Cabbage).price.priceText!.text);
+        var hat = PlaceOf(Cabbage);
+        TapAt(hat);
+        TapAt(hat);
+        Play(1);
+        Assert.Equal(1, Popups);
+
+        var buy = ScreenAreaOf(Nodes.Named("Buy")!).Center;
+        TapAt(buy);
+        TapAt(buy);
+        PressBack();
+        Tap("Later");
+        TapThroughCelebration();
+
+        Assert.Equal((720, 12, 0), (Belongings.CoinsItem.quantity, Belongings.FashionPowerAmount, Popups));
+        Assert.Equal((Cabbage, seat), (HatOnPet, CatView.current.Node.Position));
+        Assert.Equal(1, CatView.current.catSpineView!.anim.Alpha);
+        Assert.Equal("12", Assert.Single(Nodes.All<CoinView>())._fashionPowerCount.text);
+        Assert.True(Cell(Cabbage)._selectionMark.Active);
+        Choose(Cabbage);
+        Assert.Null(HatOnPet);
+        Tap("Tab play");
+        AwaitScreen(SceneName.Map);
+    }
+
+    [Fact]
+    public void A_game_that_ends_in_the_celebration_keeps_the_hat_and_its_power()
+    {
+        EnterHats(coins: 200);
+        Choose(Boat);
+        Tap("Buy");
+        stage.Restart();
+        stage.SkipToMap();
+        Assert.Equal((0, 10), (Belongings.CoinsItem.quantity, Belongings.FashionPowerAmount));
+        Assert.True(Inventory.AlreadyContains(Kind(Boat).guid));
+    }
+
+    [Fact]
+    public void Short_of_coins_the_back_key_closes_the_guide_then_the_popup_then_the_wardrobe()
+    {
+        EnterHats(coins: 199);
+        Choose(Boat);
+        Choose("Buy");
+        Assert.NotNull(Nodes.First<CurrencyGuideUI>());
+
+        PressBack();
+        Play(1);
+        Assert.Equal((null, 1), (Nodes.First<CurrencyGuideUI>(), Popups));
+        PressBack();
+        Play(1);
+        Assert.Equal((0, 199), (Popups, Belongings.CoinsItem.quantity));
+        Assert.Equal(DrawLayers.UI, CoinView.Current!.canvas.SortingLayer);
+        PressBack();
+        AwaitScreen(SceneName.Map);
+        Assert.False(Core.Exists<CatView>());
+    }
+
+    [Fact]
+    public void A_quest_opens_its_tab_but_the_tutorial_holds_the_player_there()
+    {
+        Outfitter.Give(Egg);
+        Play(0.5);
+        Core.Get<UIBottomPanelManager>()!.ForceWardrobe(Tab.Head, QuestTargetType.BuyHat);
+        AwaitScreen(SceneName.Wardrobe);
+        Core.Get<SceneManager>()!.GetScene<Wardrobe>()!.SetupForTutorial(true);
+        Play(1);
+        Open(Tab.Neck);
+        Choose(Egg);
+        Assert.Equal(Egg, HatOnPet);
+    }
+
+    [Fact]
+    public void A_running_knitting_opens_its_tab_and_turns_ready_on_the_shelf()
+    {
+        Saved.timeKnittingItems.Add(new()
+        {
+            itemRefGuid = Outfitter.Give(Outfitter.Scarf).referenceGUID,
+            finishKnitTime = UnbiasedTime.Now.AddMinutes(3),
+        });
+        Enter(level: 25);
+        var cell = Cell(Outfitter.Scarf);
+        Assert.Equal((true, false), (cell._timer.Node.ActiveInHierarchy, cell._completeButton.Node.Active));
+        MoveClock(TimeSpan.FromMinutes(4));
+        Play(1);
+        Assert.Equal((false, true), (cell._timer.Node.Active, cell._completeButton.Node.Active));
+    }
+
+    [Theory]
+    [InlineData(Outfitter.Glasses, true, false, true)]
+    [InlineData(Egg, true, false, true)]
+    [InlineData(Egg, false, true, false)]
+    public void The_celebration_undresses_nobody_and_saves_no_try(string name, bool wasWorn, bool fake, bool isWorn)
+    {
+        var piece = Outfitter.Give(name);
+        Enter(level: 25);
+        if (wasWorn) Pet.DressItem(piece);
+        var context = new SequenceContext(Picture(name)) { fakeWear = fake, coinView = CoinView.Current };
+        var sequence = UiDressingCatSequenceController.Create();
+        sequence.StartRoutine(sequence.PlaySequence(context));
+        Play(3);
+        Assert.Equal(name, CatView.current!.GetCloth(piece.item!.charSlotType)?.Model?.name);
+        Assert.Equal(isWorn, Pet.IsItemDressedByItemGUID(piece.baseGUID));
+    }
+
+    [Fact]
+    public void Twenty_locked_garments_of_a_kind_are_shown_and_pins_only_on_their_own_tab()
+    {
+        List<WardrobeItemData> entries =
+        [
+            .. Many(ItemTag.ShopItem, isOpen: false), .. Many(ItemTag.Accessory, isOpen: false),
+            .. Many(ItemTag.ShopItem, isOpen: true), .. Many(ItemTag.ShopItem, isOpen: true, ClothTags.Pin),
+        ];
+        Assert.Equal(20 + 20 + 25, WardrobeTab.GetOrderedItems(Tab.Accessory, entries).Count);
+        Assert.Equal(25, WardrobeTab.GetOrderedItems(Tab.Pins, entries).Count);
+
+        static IEnumerable<WardrobeItemData> Many(ItemTag tag, bool isOpen, long styles = 0) => Enumerable.Repeat(
+            new WardrobeItemData
+            {
+                Item = new Item { itemTag = tag, charSlotType = CharacterSlotType.Accessory, longClothTag = styles },
+                IsAvalable = isOpen,
+            }, 25);
+    }
+}
