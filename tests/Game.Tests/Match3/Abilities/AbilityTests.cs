@@ -59,6 +59,16 @@ public sealed class AbilityTests : EconomyTest
     }
 
     [Theory]
+    [InlineData(""" "AbilityMapB": { "Collection": [null] } """, "AbilityMapB")]
+    [InlineData(""" "BoosterRewardAbilitiesB": [null] """, "BoosterRewardAbilitiesB")]
+    public void A_list_with_a_gap_is_refused_too(string section, string complaint)
+    {
+        ExpectError(complaint);
+        Configuration.LoadFromJson($$"""{ "Params": [], {{section}} }""");
+        Assert.Equal(AbilityTypes.All.Count, FashionPowerAbilityMap.Data.Collection.Count);
+    }
+
+    [Theory]
     [InlineData(PinBoosterReward, BoosterType.Pin)]
     [InlineData(MulticolorBoosterReward, BoosterType.Basket)]
     [InlineData(PawBoosterReward, BoosterType.PawBooster)]
@@ -248,6 +258,60 @@ public sealed class AbilityTests : EconomyTest
         Assert.Equal((counters, place), (money.GetSetupFlags(), money.Node.Position));
     }
 
+    [Fact]
+    public void Escape_ends_a_hint_and_leaves_the_screen_below_alone()
+    {
+        FpGuideUI.Open(Footprint.AbilitiesGuideUi).Forget();
+        Play(1);
+        var hints = Core.Get<AbilityHintController>()!;
+        hints.ShowHintWithoutFashionPowerGain("Hat", null, () => hints.HideFashionPowerHint(null, false));
+        Play(1);
+        PressBack();
+        Play(1);
+        Assert.Null(hints.View);
+        Assert.NotNull(Nodes.First<FpGuideUI>());
+        PressBack();
+        Play(1);
+        Assert.Null(Nodes.First<FpGuideUI>());
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2.4)]
+    public void Hints_that_are_cut_short_give_the_currency_bar_back_as_it_was(double seconds)
+    {
+        var (hints, money) = (Core.Get<AbilityHintController>()!, CoinView.Current!);
+        var before = (money.GetSetupFlags(), money.Node.Position, money.Node.Active);
+        for (int i = 0; i < 2; i++)
+        {
+            hints.ShowFashionPowerHint(5, "Hat", false, money, false, null, null);
+            Play(seconds);
+        }
+        hints.View!.Node.Destroy();
+        Play(1);
+        Assert.Equal(before, (money.GetSetupFlags(), money.Node.Position, money.Node.Active));
+    }
+
+    [Fact]
+    public void The_crown_climbs_to_each_of_two_abilities_that_open_at_the_same_power()
+    {
+        Configuration.AbilityMapB = new()
+        {
+            Collection = [Entry(5, ExtraCoins, 1), Entry(5, PinsDiscount, 1), Entry(9, BirdOnBowl, 1)],
+        };
+        SetPower(9);
+        var (hints, opened) = (Core.Get<AbilityHintController>()!, UserStats.CheckOpenedAbilities(0, 9));
+        hints.ShowHintWithoutFashionPowerGain("Hat", null, null);
+        hints.ShowAbility(opened, 0, null);
+        foreach (var ability in opened)
+        {
+            StepUntil(() => hints.View!._abilityDescription.text == ability.Description);
+            Assert.Same(ability, hints.View!._abilityFashionPowerBar.GetUnlockedPowerUpTransform()!.Ability);
+            Play(5);
+            PressBack();
+        }
+    }
+
     [Theory]
     [InlineData(4, "10 30", "10")]
     [InlineData(45, "30 60 100", "60")]
@@ -270,9 +334,12 @@ public sealed class AbilityTests : EconomyTest
     }
 
     [Fact]
-    public void The_back_key_closes_a_guide()
+    public void The_info_button_opens_a_guide_and_the_back_key_closes_it()
     {
-        FpGuideUI.Open(Footprint.AbilitiesGuideUi).Forget();
+        var tile = Kit.NewScreen("Info").AddElement("Button", new(200), new TouchArea()).Node;
+        tile.Add(new AbilitiesInfoPopupButton { _button = tile.Add(new Button()) });
+        Play(0.1);
+        tile.Get<Button>()!.Click();
         Play(1);
         Assert.NotNull(Nodes.First<FpGuideUI>());
         PressBack();

@@ -87,17 +87,19 @@ public sealed partial class AbilityFashionPowerBar : Component
         crown.Play(isAnimationName);
     }
 
-    public void SetupFashionPower(int current)
+    public void SetupFashionPower(int current, Ability? goal = null)
     {
-        SetupGrades(current);
+        SetupGrades(current, goal);
         fpCurrentText.text = Kit.Digits(current);
         ShowFill(0);
     }
 
-    public void SetupGrades(int current)
+    /// <param name="goal">The ability for the middle grade; without one, the first that is still locked.</param>
+    public void SetupGrades(int current, Ability? goal = null)
     {
         var entries = FashionPowerAbilityMap.Data.Collection;
-        int next = entries.FirstLockedAbilityIndex(current);
+        int next = entries.FindIndex(entry => entry.Ability == goal);
+        if (next < 0) next = entries.FirstLockedAbilityIndex(current);
         if (next < 0) next = entries.Count;
         _fpRange = (entries.ElementAtOrDefault(next - 1)?.UnlockValue ?? current,
             entries.ElementAtOrDefault(next)?.UnlockValue ?? current);
@@ -113,7 +115,7 @@ public sealed partial class AbilityFashionPowerBar : Component
         }
     }
 
-    public void SetupFallenState(int current)
+    public void SetupFallenState(int current, Ability? goal = null)
     {
         IsIdleState = false;
         Reset();
@@ -121,7 +123,7 @@ public sealed partial class AbilityFashionPowerBar : Component
         backgroundMask.Padding = Edges.None;
         crownHolder.AnchoredPosition = ribbonBottom.AnchoredPosition = new Vector2(0, -MaskHeight);
         crownScaler.Node.LocalScale = new Vector2(FallenCrownScale);
-        SetupFashionPower(current);
+        SetupFashionPower(current, goal);
     }
 
     /// <summary>A second card for the ability, over that of the middle grade.</summary>
@@ -169,7 +171,7 @@ public sealed partial class AbilityFashionPowerBar : Component
         const float half = crDuration / 2;
         if (Middle is { } goal && ContentAssistant.GetItem("fx-moves-fly", crownHolder.Node.Position) is { } spark)
         {
-            Helpers.ChangeRendererSortOrder(spark, SparkOrder);
+            Helpers.SetRendererLayerAndOrder(spark, DrawLayers.Popup, SparkOrder);
             spark.MoveTo(goal.Node.Position, crDuration).WithEase(crEase).WithCancellation(skip);
         }
         crownHolder.SlideYTo(fillBar.Height / 2 - MaskHeight, crDuration).WithEase(crEase).WithCancellation(skip);

@@ -48,13 +48,14 @@ public sealed partial class AbilityHintView
         for (int i = 0; i < abilities.Count; i++)
         {
             var ability = abilities[i];
-            int reached = UserStats.GetFirstOpenValue(power, Core.Get<Inventory>()?.FashionPowerAmount ?? 0);
+            // Its own power first: two abilities can open at the same one.
+            int reached = FashionPowerAbilityMap.Data.GetAbilityUnlockValue(ability)
+                ?? UserStats.GetFirstOpenValue(power, Core.Get<Inventory>()?.FashionPowerAmount ?? 0);
             int stillToShow = abilities.Skip(i).Where(later => later.Type == ability.Type)
                 .Sum(static later => later.GetRewardAmount());
             tracker?.TrackKnittingAbilityReward(ability.Type, OnboardingAction.Start);
             yield return ShowAbility(ability, power, stillToShow);
             tracker?.TrackKnittingAbilityReward(ability.Type, OnboardingAction.End);
-            // Two abilities can open at the same power.
             power = Math.Max(power, reached);
         }
         DestroyView();
@@ -88,14 +89,14 @@ public sealed partial class AbilityHintView
         AudioAssistant.Shot("fp_growing_progress_bar");
         if (bar.IsIdleState)
         {
-            bar.SetupFashionPower(power);
+            bar.SetupFashionPower(power, ability);
             yield return bar.CrownFall(skip);
         }
         else
         {
             // After a booster the bar is still there; after any other ability it comes back.
             float alpha = bar.rootGroup.Alpha;
-            bar.SetupFallenState(power);
+            bar.SetupFallenState(power, ability);
             bar.rootGroup.Alpha = alpha;
             yield return bar.FadeIn(skip);
         }

@@ -6,6 +6,8 @@ namespace Purlpaws;
 // A booster that comes with an ability flies from its card to the others. The inventory has it already.
 public sealed partial class AbilityHintView
 {
+    CollectBoosterUI? boosterTray;
+
     /// <param name="stillToShow">Of that booster, this one included: the counter begins without them.</param>
     IEnumerator ClaimReward(Ability ability, int stillToShow, CancellationToken skip)
     {
@@ -50,7 +52,7 @@ public sealed partial class AbilityHintView
             booster.Node.LocalScale = 0.85f * picture.WorldScale;
         }
 
-        var panel = Helpers.CreateInstance<CollectBoosterUI>(Footprint.CollectBoosterPopup)!;
+        var panel = boosterTray = Helpers.CreateInstance<CollectBoosterUI>(Footprint.CollectBoosterPopup)!;
         Helpers.SetRendererLayerAndOrder(panel.Node, DrawLayers.Popup, 10, delta: true);
         panel.canvas?.SortingOrder = viewOrder - 1;
         panel.SetupInitialQuantity(item, before);

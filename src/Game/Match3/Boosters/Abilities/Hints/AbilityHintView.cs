@@ -3,7 +3,7 @@ using System.Collections;
 namespace Purlpaws;
 
 /// <summary>The screen on which <see cref="AbilityHintController"/> shows a gain of fashion power.</summary>
-public sealed partial class AbilityHintView : BaseUI
+public sealed partial class AbilityHintView : BaseUI, IBackable
 {
     /// <summary>A heading's swelling, and then its settling or shrinking.</summary>
     const float fadeDuration = 0.3f, SettleTime = 0.5f;
@@ -14,6 +14,10 @@ public sealed partial class AbilityHintView : BaseUI
     AbilityViewParams _viewParams = new();
     int _fashionPowerCount;
     float _bgStartAlpha;
+
+    /// <summary>Gives the currency bar back as it was; null unless it is borrowed.</summary>
+    Action? returnCurrencyBar;
+    Tween? currencyBarDescent;
 
     public required CanvasGroup background { get; init; }
     public required CanvasGroup _tittleCanvasGroup { get; init; }
@@ -31,6 +35,11 @@ public sealed partial class AbilityHintView : BaseUI
     public required AbilityFashionPowerBar _abilityFashionPowerBar { get; init; }
     public required CanvasGroup _doubleFp { get; init; }
     public required CanvasGroup _tapToContinue { get; init; }
+
+    // Escape counts as a tap here, and must not also close the screen below.
+    public bool CanBack => false;
+    public bool CanBackMore => true;
+    public void Back() { }
 
     public void Setup(int fashionPower, string caption, AbilityViewParams? viewParams)
     {
@@ -77,23 +86,32 @@ public sealed partial class AbilityHintView : BaseUI
 
     public void PlayFPDisappearSequence(Action? cb, bool hasAbility) => StartRoutine(HideGain(cb, hasAbility));
 
-    public void DestroyView() => Node.Destroy();
+    public void DestroyView()
+    {
+        // At once: the next view may borrow the bar in this very frame.
+        ReturnCurrencyBar();
+        Node.Destroy();
+    }
 
     protected override void OnCreate()
     {
         base.OnCreate();
         _objFx.Active = _fxBack.Active = _abilityFashionPowerBar.Node.Active = _tapToContinue.Node.Active = false;
         _doubleFp.Alpha = 0;
+        Core.Get<UIManager>()?.RegisterBackable(this);
+    }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        ReturnCurrencyBar();
+        boosterTray.Alive()?.Node.Destroy();
+        Core.Map<UIManager>(popups => popups.UnRegisterBackable(this));
     }
 
     IEnumerator ShowGain(Action? cb, CoinView coinView, bool showDouble, CancellationToken skip)
     {
-        var counters = coinView.GetSetupFlags();
-        coinView.Node.Position = _topCoinAnchor.Node.Position;
-        coinView.ApplySetupFlags(CoinView.Setups.FashionPower);
-        coinView.SaveAndApplyAnchor(CoinView.Anchor.Wardrobe);
-        coinView.Node.Active = false;
-
+        BorrowCurrencyBar(coinView);
         Open(skip);
         _godrays.FadeTo(1, FadeTime).WithCancellation(skip);
         _caption.Node.LocalScale = new Vector2(0.5f);
@@ -110,10 +128,32 @@ public sealed partial class AbilityHintView : BaseUI
         }
         yield return TapToContinue();
 
-        coinView.RestoreAnchor(CoinView.Anchor.Wardrobe);
-        coinView.ApplySetupFlags(counters);
+        ReturnCurrencyBar();
         coinView.Node.Active = false;
         cb.SafeInvoke();
+    }
+
+    void BorrowCurrencyBar(CoinView coinView)
+    {
+        var (counters, place, wasActive) = (coinView.GetSetupFlags(), coinView.Node.Position, coinView.Node.Active);
+        returnCurrencyBar = () =>
+        {
+            if (!coinView.IsAlive()) return;
+            coinView.RestoreAnchor(CoinView.Anchor.Wardrobe);
+            coinView.ApplySetupFlags(counters);
+            (coinView.Node.Position, coinView.Node.Active) = (place, wasActive);
+        };
+        coinView.Node.Position = _topCoinAnchor.Node.Position;
+        coinView.ApplySetupFlags(CoinView.Setups.FashionPower);
+        coinView.SaveAndApplyAnchor(CoinView.Anchor.Wardrobe);
+        coinView.Node.Active = false;
+    }
+
+    void ReturnCurrencyBar()
+    {
+        currencyBarDescent?.Kill();
+        returnCurrencyBar?.Invoke();
+        returnCurrencyBar = null;
     }
 
     /// <summary>The currency bar comes down, and the gain flies into it.</summary>
@@ -121,7 +161,7 @@ public sealed partial class AbilityHintView : BaseUI
     {
         coinView.Node.Active = true;
         Helpers.SetCanvasLayerAndOrder(coinView.canvas, DrawLayers.Popup, CurrencyBarOrder);
-        coinView.Node.MoveTo(_coinAnchor.Node.Position, FlightTime).WithCancellation(skip);
+        currencyBarDescent = coinView.Node.MoveTo(_coinAnchor.Node.Position, FlightTime).WithCancellation(skip);
         yield return new WaitForSecondsCts(FlightTime, skip);
 
         var start = _abilityFashionPowerBar.TextsGroupTransform.Position;
