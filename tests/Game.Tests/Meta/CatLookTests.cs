@@ -78,7 +78,8 @@ public sealed class CatLookTests : GarmentTest
             // Small numbers name real things, in the wrong places.
             byte[] bytes =
                 [.. Enumerable.Range(0, chance.Next(70, 100)).Select(_ => (byte)chance.Next(i % 2 == 0 ? 256 : 3))];
-            var look = CatLook.ParseFrom(i % 7 == 0 ? Encoding.Latin1.GetString(bytes) : Convert.ToBase64String(bytes));
+            var look = i % 5 == 0 ? new CatLook(bytes)
+                : CatLook.ParseFrom(i % 7 == 0 ? Encoding.Latin1.GetString(bytes) : Convert.ToBase64String(bytes));
             _ = (look.Validate(), look.IsNaked, look.ToLookString(), look.ToJsonDto(Items).ToPayload());
             Assert.True(look.EqualsIgnoreNames(look.AbSplitIfNecessary(showCats: false, showDogs: true)));
             if (!look.IsFake) Assert.Equal(bytes.Take(88), look.GetBytes());

@@ -6,17 +6,19 @@ namespace Purlpaws;
 // A look as bytes (CatLookDto), and those as Base64 for addresses, without padding.
 public sealed partial class CatLook
 {
-    /// <exception cref="FormatException">There are too few bytes.</exception>
+    /// <summary>Never fails: too few bytes give an empty, fake look.</summary>
     public CatLook(byte[] source, bool isFake = false)
     {
-        var (dto, map) = (CatLookDto.FromBytesArray(source), CatLookItemsMap.Map);
-        (_dto, IsFake) = (dto, isFake);
-        CatName = ReadName(dto.CatName);
-        UserId = Encoding.ASCII.GetString([.. dto.UserId.Where(static letter => letter != 0)]);
-        CatGuid = map.TransferItem(dto.CatGuid);
-        AccessoriesGuid =
-            [.. dto.Accessories.Select(map.TransferItem).OfType<string>().Where(static guid => guid != "")];
-        (Hat, Sweater, Scarf) = (new(dto.Hat, map), new(dto.Sweater, map), new(dto.Scarf, map));
+        try
+        {
+            Read(CatLookDto.FromBytesArray(source));
+            IsFake = isFake;
+        }
+        catch (FormatException error)
+        {
+            LogUnreadable(error);
+            (IsFake, _fakeLookString) = (true, Base64Url.EncodeToString(source));
+        }
     }
 
     /// <summary>Never fails: a text that is no look gives an empty, fake one that keeps the text.</summary>
@@ -27,11 +29,13 @@ public sealed partial class CatLook
         {
             string padding = (source.Length % 4) switch { 2 => "==", 3 => "=", _ => "" };
             byte[] bytes = Convert.FromBase64String(source.Replace('_', '/').Replace('-', '+') + padding);
-            return new CatLook(bytes, forceFake) { _fakeLookString = forceFake ? source : null };
+            var look = new CatLook(bytes, forceFake);
+            if (look.IsFake) look._fakeLookString = source;
+            return look;
         }
         catch (FormatException error)
         {
-            EngineLog.Error($"A look cannot be read: {error.Message}");
+            LogUnreadable(error);
             return new CatLook(source, isFake: true);
         }
     }
@@ -54,6 +58,20 @@ public sealed partial class CatLook
 
     /// <summary>A look that was neither built nor read counts as one of nothing.</summary>
     CatLookDto Dto => _dto ?? GenerateDto();
+
+    void Read(CatLookDto dto)
+    {
+        var map = CatLookItemsMap.Map;
+        _dto = dto;
+        CatName = ReadName(dto.CatName);
+        UserId = Encoding.ASCII.GetString([.. dto.UserId.Where(static letter => letter != 0)]);
+        CatGuid = map.TransferItem(dto.CatGuid);
+        AccessoriesGuid =
+            [.. dto.Accessories.Select(map.TransferItem).OfType<string>().Where(static guid => guid != "")];
+        (Hat, Sweater, Scarf) = (new(dto.Hat, map), new(dto.Sweater, map), new(dto.Scarf, map));
+    }
+
+    static void LogUnreadable(FormatException error) => EngineLog.Error($"A look cannot be read: {error.Message}");
 
     CatLookDto GenerateDto()
     {
