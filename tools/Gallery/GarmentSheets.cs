@@ -8,9 +8,10 @@ namespace Purlpaws.Tools;
 /// </summary>
 static class GarmentSheets
 {
-    const int Tile = 250, InRow = 6, ItemTile = 130, ItemsInRow = 12;
+    public const int Tile = 250;
+    const int InRow = 6, ItemTile = 130, ItemsInRow = 12;
 
-    static readonly Area aroundPet = Area.Around(new Vector2(10, 255), new Vector2(580));
+    public static readonly Area AroundPet = Area.Around(new Vector2(10, 255), new Vector2(580));
     static readonly (string Clip, float Time)[] poses = [("jump", 0.35f), ("sad", 1)];
 
     /// <param name="names">Such as "hat_beret", or "items"; none for all that are drawn.</param>
@@ -107,7 +108,7 @@ static class GarmentSheets
             figure.Slot("ear_left")!.IsHidden |= view.catViewParams.HideEars.HasFlag(HideEar.HideLeft);
             figure.Slot("ear_right")!.IsHidden |= view.catViewParams.HideEars.HasFlag(HideEar.HideRight);
         }
-        var picture = Take(stand, aroundPet);
+        var picture = Take(stand, AroundPet);
         stand.DestroyNow();
         textures.Release();
         return picture;
@@ -140,7 +141,7 @@ static class GarmentSheets
         }
     }
 
-    static SKImage Take(Node thing, Area area)
+    public static SKImage Take(Node thing, Area area)
     {
         using var image = new RenderImage(Tile * 2, Tile * 2);
         var square = Area.Around(area.Center, new Vector2(Math.Max(area.Width, area.Height)));

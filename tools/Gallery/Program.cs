@@ -16,6 +16,7 @@ return new RootCommand("Draws what a player sees into PNG files.")
     Named("figures", "FIGURE", "Every figure: its skins, and a film strip of each clip", FigureStrips.Draw),
     Named("pets", "PET", "A dressed pet in each of its clips", PetStrips.Draw),
     Named("garments", "GARMENT", "Every garment on the needles and on every pet; all items", GarmentSheets.Draw),
+    Named("looks", "CODE", "Looks that the game makes up, eight for each of a few dress codes", LookSheet.Draw),
     Named("templates", "TEMPLATE", "Pieces and effects on one sheet", TemplateSheets.Draw),
     Named("boards", "LEVEL", "Levels as they begin; by default the test boards", BoardPictures.Draw),
     Named("eyes", "LEVEL", "A board as colour-blind players see it: plain, corrected, with shapes", EyesSheet.Draw),

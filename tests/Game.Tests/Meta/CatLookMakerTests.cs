@@ -44,6 +44,16 @@ public sealed class CatLookMakerTests : GarmentTest
     }
 
     [Fact]
+    public void Where_any_colour_will_do_a_look_keeps_to_three()
+    {
+        FwCondition[] week = [Code(Wish(Sweater, Everything, amount: -1, tag: ClothTags.Cozy))];
+        var looks = Helpers.RandomList(20, () => Done(CatLookMaker.Create(week, default, isDog: false))!);
+        Assert.All(looks, static look => Assert.InRange(new[] { look.Hat!, look.Scarf!, look.Sweater! }
+            .SelectMany(static cloth => cloth.Layers).DistinctBy(static layer => (layer.PatternGuid, layer.Colors[0]))
+            .Count(), 1, 3));
+    }
+
+    [Fact]
     public void A_dress_code_that_nothing_meets_still_gives_a_look()
     {
         ExpectError("Failed to find CatLook that fits all conditions");

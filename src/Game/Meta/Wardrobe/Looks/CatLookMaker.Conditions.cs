@@ -103,6 +103,7 @@ public static partial class CatLookMaker
     sealed class Aim
     {
         public readonly List<string> AcceptedPatterns;
+        public readonly Taste Taste;
         public (ClothColor Colors, int Amount) Required;
         public ClothColor Ignore;
         public long Tag;
@@ -129,6 +130,7 @@ public static partial class CatLookMaker
                 AcceptedPatterns.AddRange([.. HandlePatternRequirements(further.colorOption).Except(AcceptedPatterns)]);
                 Narrow(further);
             }
+            Taste = new Taste(Required.Colors & ~Ignore, AcceptedPatterns);
         }
 
         public bool WantsPatterned => (Tag & ClothTags.Patterned) != 0;

@@ -28,12 +28,13 @@ public static partial class CatLookMaker
         bool FitsColor(Item it) => isRandomItem || Avoids(it, aim.Ignore);
     }
 
-    static async Task<InventoryItem?> GetRandomItem(List<Item> items, ClothColor ignore, CancellationToken token)
+    static async Task<InventoryItem?> GetRandomItem(List<Item> items, Aim aim, CancellationToken token)
     {
         if (Chance(BareChance)) return null;
-        var garment = await NewPiece(Pick(items.FindAll(item => Avoids(item, ignore))), token);
-        if (garment?.item?.itemTag == ItemTag.KnittingItem)
-            foreach (var layer in LayersOf(garment)) layer.color = RandomYarn(ignore);
+        var garment = await NewPiece(Pick(items.FindAll(item => Avoids(item, aim.Ignore))), token);
+        if (garment?.item?.itemTag != ItemTag.KnittingItem) return garment;
+        var last = ChipColor.None;
+        foreach (var layer in LayersOf(garment)) last = layer.color = aim.Taste.Yarn(aim.Ignore, last);
         return garment;
     }
 
@@ -65,12 +66,13 @@ public static partial class CatLookMaker
         var palette = SplitColors(aim.Required.Colors, aim.Ignore);
         List<string> patternsLeft = [.. aim.AcceptedPatterns];
         int patternsDue = Math.Max(aim.MustHavePatterns, aim.WantsPatterned ? 1 : 0), used = 0;
-        var current = ClothColor.None;
+        var (current, last) = (ClothColor.None, ChipColor.None);
         foreach (var layer in layers)
         {
-            if (current == ClothColor.None) current = palette.GetRandomElement(ClothColor.None);
-            if (patternsDue-- > 0) patternsLeft.Remove(layer.patternGUID = patternsLeft.GetRandomElement(""));
-            else if (Dye(layer, current, aim)) used++;
+            if (current == ClothColor.None) current = aim.Taste.ColorOf(palette);
+            if (patternsDue-- > 0) patternsLeft.Remove(layer.patternGUID = aim.Taste.PrintOf(patternsLeft));
+            else if (Dye(layer, current, last, aim)) used++;
+            last = layer.color;
 
             if (palette.Count == 0 || used < aim.Required.Amount) continue;
             palette.Remove(current);
@@ -79,19 +81,16 @@ public static partial class CatLookMaker
     }
 
     /// <summary>False if the layer got a print instead of a colour.</summary>
-    static bool Dye(ItemPartParams layer, ClothColor color, Aim aim)
+    static bool Dye(ItemPartParams layer, ClothColor color, ChipColor neighbour, Aim aim)
     {
         if (Types.ToChipColor(color) is not ChipColor.None and var yarn) layer.color = yarn;
         else if (GuidHelper.GetGuidFromClothColor(color) is { Length: > 0 } rareYarn) layer.patternGUID = rareYarn;
         else if (Chance(PatternChance) && aim.AcceptedPatterns.Count > 0)
         {
-            layer.patternGUID = aim.AcceptedPatterns.GetRandomElement("");
+            layer.patternGUID = aim.Taste.PrintOf(aim.AcceptedPatterns);
             return false;
         }
-        else layer.color = RandomYarn(aim.Ignore);
+        else layer.color = aim.Taste.Yarn(aim.Ignore, neighbour);
         return true;
     }
-
-    static ChipColor RandomYarn(ClothColor ignore) => Types.chipColors
-        .Where(yarn => (Types.ToClothColor(yarn) & ~ignore) != 0).ToList().GetRandomElement(ChipColor.None);
 }

@@ -61,7 +61,7 @@ public static partial class CatLookMaker
 
         Task<InventoryItem?> Fill(FashionClothesType slot, Rack fitting, Rack all) =>
             fitting.Knitted.Count > 0 ? GetItem(fitting.Knitted, fitting.Shop, aim)
-            : aim.Needed.HasFlag(slot) ? GetRandomItem(all.Knitted, aim.Ignore, token)
+            : aim.Needed.HasFlag(slot) ? GetRandomItem(all.Knitted, aim, token)
             : GetItem(all.Knitted, fitting.Shop, aim);
     }
 
