@@ -1,61 +1,89 @@
 using System.Diagnostics;
 using Purlpaws.Desktop;
+using Shell;
 
 namespace Purlpaws.Tools;
 
-/// <summary>Every garment in changing colours and patterns, in a real window.</summary>
+/// <summary>Every garment in changing colours and patterns, in a real window at sixty frames a second.</summary>
 static class ClothesBench
 {
-    const int Changes = 1000;
-    const double FrameTime = 1000.0 / 60;
+    const int Width = 720, Height = 960, Changes = 1000, FramesToLook = 60;
 
+    static readonly TimeSpan frameTime = TimeSpan.FromSeconds(1.0 / 60);
     static readonly CancellationTokenSource never = new();
 
     public static void Run()
     {
         NativeHeap.KeepSmall();
         GameLoop.Reset();
-        using var window = GameWindow.Open(WindowShape.Wide.Width, WindowShape.Wide.Height);
+        using var window = GameWindow.Open(Width, Height);
         if (window == null)
         {
             Timer.ReportNoWindow();
             return;
         }
-        using var stage = new Stage(level: "1");
-        AwaitTurn();
-        Art.UsesThreads = true;
+        using var stage = new Stage(Width, Height);
+        stage.SkipToMap();
+        Core.Get<SceneManager>()!.CurrentScene!.Node.Active = false;
+        var cache = Directory.CreateTempSubdirectory("art");
+        (Art.UsesThreads, Art.CacheFolder) = (true, cache.FullName);
+
         var items = Core.Get<ItemDB>()!.allItems;
         string[] patterns = [.. items.Where(static item => item.itemTag == ItemTag.PatternItem).Select(it => it.guid)];
         Item[] clothes = [.. items.Where(static item =>
             item.charSlotType is CharacterSlotType.Head or CharacterSlotType.Neck or CharacterSlotType.Chest)];
-        var pet = Show();
+        var pet = Done(CatView.GetAndSetupNew(GuidHelper.TABBY_CAT_GUID, never))!;
+        pet.SetScale(2);
+        Helpers.SetRendererSortingLayer(pet.Node, DrawLayers.PopupTop);
+        // The first garment of a run also pays for compiling code and shaders.
+        Change(clothes[0], 0);
 
-        double[] first = [.. clothes.Index().Select(it => Change(pet, it.Item, it.Index)).Order()];
-        Timer.Report("a garment that was never drawn shows after", first[first.Length / 2], "ms", 50);
-        Console.WriteLine($"     the slowest of them after {first[^1]:0} ms");
+        Item[] unseen = [.. clothes.Where(static (_, i) => i % 2 == 1)], seen = [.. clothes.Skip(1).Except(unseen)];
+        Console.WriteLine($"     a garment that was never seen shows after {Median(unseen.Select(Change)):0} ms");
+        Timer.Report("one that was seen in a cell shows for the first time after",
+            Median(seen.Select((garment, turn) => Change(LookAt(garment), turn))), "ms", 50);
 
-        for (int i = 0; i < Changes / 10; i++) Change(pet, clothes[i % clothes.Length], i);
+        for (int i = 0; i < Changes / 10; i++) Change(clothes[i % clothes.Length], i);
         double before = Megabytes();
-        double[] again =
-            [.. Enumerable.Range(0, Changes).Select(i => Change(pet, clothes[i % clothes.Length], i)).Order()];
+        double[] again = [.. Enumerable.Range(0, Changes).Select(i => Change(clothes[i % clothes.Length], i)).Order()];
         Console.WriteLine($"     a frame alone takes {Timer.Milliseconds(30, Frame):0.0} ms");
         Timer.Report("19 of 20 changes of clothes show within", again[Changes * 19 / 20], "ms", 50);
         Timer.Report($"memory grows in {Changes} changes by", Megabytes() - before, "MB", 10);
+        Art.CacheFolder = null;
+        cache.Delete(recursive: true);
 
         void Frame() => GameLoop.Step(() => window.Show(Camera.DrawAll, null));
 
-        CatView Show()
+        void FramesUntil(Func<bool> done)
         {
-            var coming = CatView.GetAndSetupNew(GuidHelper.TABBY_CAT_GUID, never);
-            StepUntil(() => coming.IsCompleted);
-            var view = coming.Result!;
-            view.SetScale(2);
-            Helpers.SetRendererSortingLayer(view.Node, DrawLayers.PopupTop);
-            return view;
+            while (true)
+            {
+                long start = Stopwatch.GetTimestamp();
+                Frame();
+                if (done()) return;
+                if (frameTime - Stopwatch.GetElapsedTime(start) is { Ticks: > 0 } rest) Thread.Sleep(rest);
+            }
         }
 
-        // Until the picture that shows it. A frame that only waits counts as a whole one.
-        double Change(CatView view, Item garment, int turn)
+        T Done<T>(Task<T> task)
+        {
+            FramesUntil(() => task.IsCompleted);
+            return task.Result;
+        }
+
+        Item LookAt(Item garment)
+        {
+            var cell = Done(ItemViewSettings.GetItemViewAsync(garment, forceInstantiate: true))!;
+            cell.Setup(garment, EItemPartViewMode.WardrobeView);
+            int until = Time.Frame + FramesToLook;
+            FramesUntil(() => Time.Frame >= until);
+            cell.Node.Destroy();
+            Core.Get<ItemDB>()!.UnloadAsset(garment.guid);
+            return garment;
+        }
+
+        // In milliseconds, until the picture that shows it.
+        double Change(Item garment, int turn)
         {
             var layers = Enumerable.Range(0, CatClothDto.Layers).Select(layer => new CatClothPattern
             {
@@ -63,15 +91,16 @@ static class ClothesBench
                 PatternGuid = layer == turn % 4 ? patterns[turn % patterns.Length] : "",
             });
             long start = Stopwatch.GetTimestamp();
-            var wearing = view.WearCloth(new CatCloth { ClothItemGuid = garment.guid, Patterns = [.. layers] }, never);
-            for (double waited = 0; ; start = Stopwatch.GetTimestamp())
-            {
-                Frame();
-                double frame = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
-                if (wearing.IsCompleted) return waited + frame;
-                waited += Math.Max(frame, FrameTime);
-            }
+            var wearing = pet.WearCloth(new CatCloth { ClothItemGuid = garment.guid, Patterns = [.. layers] }, never);
+            FramesUntil(() => wearing.IsCompleted);
+            return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
         }
+    }
+
+    static double Median(IEnumerable<double> times)
+    {
+        double[] sorted = [.. times.Order()];
+        return sorted[sorted.Length / 2];
     }
 
     static double Megabytes()

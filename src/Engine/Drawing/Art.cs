@@ -44,18 +44,34 @@ public static class Art
         return sprite;
     }
 
-    /// <summary>Art that the game puts together itself, kept by its name like any other.</summary>
+    /// <summary>
+    /// Art that the game puts together itself, kept by its name like any other. It is slow to draw, so no frame waits
+    /// for it: it is left out of the picture until another thread has made its pixels.
+    /// </summary>
     /// <param name="svg">Is asked when the pixels are first needed, on any thread.</param>
     public static Sprite Compose(string name, Vector2 size, Vector2 pivot, Func<string> svg) =>
-        sprites.Get(name, _ => new ArtSprite(ArtFile.Composed(name, size, svg)) { Pivot = pivot });
+        sprites.Get(name, _ => new ArtSprite(ArtFile.Composed(name, size, svg)) { Pivot = pivot, MayComeLate = true });
+
+    /// <summary>Ends when that art is about so sharp. Without threads it ends at once, and makes nothing.</summary>
+    public static Task Sharpen(IEnumerable<Sprite> art, float pixelsPerUnit) =>
+        Task.WhenAll([.. art.OfType<ArtSprite>().Select(sprite => sprite.Ask(StepNear(pixelsPerUnit)))]);
 
     /// <summary>Has that art about so sharp when the call returns: for a picture that is taken once and kept.</summary>
     public static void SharpenNow(IEnumerable<Sprite> art, float pixelsPerUnit)
     {
         var wanted = art.OfType<ArtSprite>().ToArray();
-        // A tenth too few pixels is not seen, and the next step may be twice the work.
-        foreach (var sprite in wanted) sprite.Ask(StepFor(pixelsPerUnit * 0.9f));
+        Sharpen(wanted, pixelsPerUnit).Forget();
         foreach (var sprite in wanted) sprite.Finish();
+    }
+
+    /// <summary>
+    /// For art that may be needed that sharp some day: draws it into the <see cref="CacheFolder"/>, on one other thread
+    /// and without keeping it in memory.
+    /// </summary>
+    public static Task DrawAhead(IEnumerable<Sprite> art, float pixelsPerUnit)
+    {
+        if (!UsesThreads || CacheFolder == null) return Task.CompletedTask;
+        return Task.WhenAll([.. art.OfType<ArtSprite>().Select(sprite => sprite.DrawAhead(StepNear(pixelsPerUnit)))]);
     }
 
     /// <summary>Has the pixels of that art ready before it is drawn.</summary>
@@ -70,7 +86,7 @@ public static class Art
     internal static void PreloadUnseen()
     {
         foreach (var sprite in sprites.Kept)
-            if (!sprite.HasPixels) sprite.MakeInBackground();
+            if (!sprite.HasPixels && !sprite.MayComeLate) sprite.MakeInBackground();
     }
 
     /// <summary>Lets go of large pictures that nobody uses any more. Small ones stay: their places on a shared
@@ -87,6 +103,9 @@ public static class Art
             if (width >= pixelsPerUnit * Screen.Width * 0.999f) return width / Screen.Width;
         return widths[^1] / Screen.Width;
     }
+
+    /// <summary>A tenth too few pixels is not seen, and the next step may be twice the work.</summary>
+    static float StepNear(float pixelsPerUnit) => StepFor(pixelsPerUnit * 0.9f);
 
     static void Forget()
     {

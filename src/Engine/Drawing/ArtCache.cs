@@ -14,18 +14,33 @@ static class ArtCache
 
     static readonly Lock givingUp = new();
 
+    /// <summary>Does one thing at a time, which leaves the other cores to the art that is needed now.</summary>
+    static readonly TaskFactory inTurn = new(new ConcurrentExclusiveSchedulerPair().ExclusiveScheduler);
+
     public static SKImage GetOrMake(ArtFile file, float pixelsPerUnit)
     {
-        if (Art.CacheFolder is not { } folder || file.Content is not { } content) return file.Draw(pixelsPerUnit);
-
-        string key = string.Create(CultureInfo.InvariantCulture, $"{Version} {pixelsPerUnit} {content}");
-        string path = Path.Combine(folder,
-            Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(key)).AsSpan(0, 16)) + ".png");
+        if (PathOf(file, pixelsPerUnit) is not { } path) return file.Draw(pixelsPerUnit);
         if (Read(path) is { } kept) return kept;
 
         var image = file.Draw(pixelsPerUnit);
         Write(path, image);
         return image;
+    }
+
+    public static Task MakeLater(ArtFile file, float pixelsPerUnit) => inTurn.StartNew(() =>
+    {
+        if (PathOf(file, pixelsPerUnit) is not { } path || File.Exists(path)) return;
+        using var image = file.Draw(pixelsPerUnit);
+        Write(path, image);
+    });
+
+    /// <summary>Null if it cannot be kept.</summary>
+    static string? PathOf(ArtFile file, float pixelsPerUnit)
+    {
+        if (Art.CacheFolder is not { } folder || file.Content is not { } content) return null;
+        string key = string.Create(CultureInfo.InvariantCulture, $"{Version} {pixelsPerUnit} {content}");
+        return Path.Combine(folder,
+            Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(key)).AsSpan(0, 16)) + ".png");
     }
 
     /// <summary>Null if it isn't there or isn't whole.</summary>

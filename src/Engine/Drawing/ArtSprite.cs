@@ -27,9 +27,12 @@ sealed class ArtSprite : Sprite
 
     public bool HasOwnSheet { get; private set; }
 
+    /// <summary>Frames leave it out until it has pixels, instead of waiting for them.</summary>
+    public bool MayComeLate { get; init; }
+
     /// <summary>How many pixels a unit should have: what the window needs, or
     /// more for what is drawn enlarged.</summary>
-    float Wanted => Math.Min(Math.Max(Art.Sharpness, asked), LargestSide / Math.Max(Size.X, Size.Y));
+    float Wanted => WantedFor(asked);
 
     /// <summary>Makes the pixels on another thread, unless they are there or on their way.</summary>
     public Task MakeInBackground()
@@ -51,14 +54,16 @@ sealed class ArtSprite : Sprite
     }
 
     /// <summary>Wants so many pixels a unit from now on, and begins to make them if there are threads.</summary>
-    public void Ask(float pixelsPerUnit)
+    public Task Ask(float pixelsPerUnit)
     {
         asked = Math.Max(asked, pixelsPerUnit);
-        if (!Art.UsesThreads || sharpness >= Wanted || coming?.Sharpness >= Wanted) return;
-        // What is on its way is too coarse, and is dropped when it comes.
-        making = null;
-        MakeInBackground();
+        if (!Art.UsesThreads) return Task.CompletedTask;
+        // If what is on its way is too coarse, it is dropped when it comes.
+        if (!(coming?.Sharpness >= Wanted)) making = null;
+        return MakeInBackground();
     }
+
+    public Task DrawAhead(float pixelsPerUnit) => ArtCache.MakeLater(file, WantedFor(pixelsPerUnit));
 
     /// <summary>Waits for what was asked for.</summary>
     public void Finish()
@@ -68,6 +73,13 @@ sealed class ArtSprite : Sprite
     }
 
     internal override void Sharpen(float stretch) => asked = Math.Max(asked, Art.StepFor(sharpness * stretch));
+
+    internal override bool IsLate()
+    {
+        if (HasPixels || !MayComeLate || !Art.UsesThreads) return false;
+        if (coming == null) MakeInBackground().Forget();
+        return true;
+    }
 
     private protected override void Refresh()
     {
@@ -86,6 +98,9 @@ sealed class ArtSprite : Sprite
         var (image, madeFor) = coming!.Value;
         Take(image.Result, madeFor);
     }
+
+    float WantedFor(float pixelsPerUnit) =>
+        Math.Min(Math.Max(Art.Sharpness, pixelsPerUnit), LargestSide / Math.Max(Size.X, Size.Y));
 
     void Take(SKImage image, float madeFor)
     {

@@ -91,6 +91,13 @@ public sealed class Material
     /// it goes to a layer of its own, which is then painted with this.</summary>
     internal SKPaint LayerPaint => layerPaint ??= new SKPaint { ColorFilter = Filter, BlendMode = Blend };
 
+    internal bool HasLateTexture()
+    {
+        foreach (var texture in textures.Values)
+            if (texture?.IsLate() == true) return true;
+        return false;
+    }
+
     /// <summary>The picture that the effect makes of a sprite.</summary>
     /// <param name="place">Takes the square from (0, 0) to (1, 1) to where the picture stands.</param>
     internal SKShader ShaderFor(Sprite sprite, SKMatrix place, int pass = 0)

@@ -11,7 +11,7 @@ public sealed class RenderImage : IDisposable
     static readonly List<RenderImage> spare = new();
 
     readonly float shareOfScreen;
-    readonly Painter painter = new();
+    readonly Painter painter = new() { WaitsForAllArt = true };
     Sheet sheet;
 
     /// <summary>Transparent at first.</summary>

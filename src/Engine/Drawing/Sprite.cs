@@ -160,6 +160,9 @@ public class Sprite
     /// <summary>Called before the pixels are used, for sprites that make them late.</summary>
     private protected virtual void Refresh() { }
 
+    /// <summary>True if a frame should do without it for now; asking sends for its pixels.</summary>
+    internal virtual bool IsLate() => false;
+
     /// <summary>Called when it is drawn larger than its pixels are good for, with how much larger.</summary>
     internal virtual void Sharpen(float stretch) { }
 

@@ -149,6 +149,43 @@ public class ArtTests : DrawingTest
     }
 
     [Fact]
+    public void No_frame_waits_for_composed_art()
+    {
+        Art.UsesThreads = true;
+        using var mayDraw = new ManualResetEventSlim();
+        var slow = Art.Compose("slow", new(40), new(0.5f), () =>
+        {
+            mayDraw.Wait(TimeSpan.FromSeconds(10));
+            return File.ReadAllText(Path.Combine(folder, "board/ball.svg"));
+        });
+        new Node("Art").Add(new SpriteRenderer { Sprite = slow });
+        Draw();
+        Assert.NotEqual("ff0000", At(10, 0));
+
+        mayDraw.Set();
+        for (int i = 0; i < 4000 && At(10, 0) != "ff0000"; i++)
+        {
+            Thread.Sleep(5);
+            GameLoop.Step();
+            Draw();
+        }
+        Assert.Equal("ff0000", At(10, 0));
+    }
+
+    [Fact]
+    public void Art_that_was_drawn_ahead_is_found_in_the_cache()
+    {
+        (Art.UsesThreads, Art.CacheFolder) = (true, Path.Combine(folder, "cache"));
+        var ball = Art.Get("board/ball");
+        var drawing = Art.DrawAhead([ball], 2);
+        Assert.True(SpinWait.SpinUntil(() => drawing.IsCompleted, TimeSpan.FromSeconds(20)));
+        string kept = Assert.Single(Directory.GetFiles(Art.CacheFolder));
+
+        Art.SharpenNow([ball], 2);
+        Assert.Equal([kept], Directory.GetFiles(Art.CacheFolder));
+    }
+
+    [Fact]
     public async Task Large_art_is_let_go_when_nobody_shows_it_any_more()
     {
         foreach (string name in new[] { "seen", "gone" })

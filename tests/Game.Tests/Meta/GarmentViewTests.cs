@@ -132,6 +132,16 @@ public sealed class GarmentViewTests : GarmentTest
         Assert.True(Share(figure.Node, IsBlue, figure.Bounds) < 0.02);
     }
 
+    [Fact]
+    public void A_garment_that_is_slow_to_come_does_not_replace_one_that_was_chosen_later()
+    {
+        using var never = new CancellationTokenSource();
+        var pet = Done(CatView.GetAndSetupNew(Named("cat_red").guid, never))!;
+        var slow = pet.WearCloth(new CatCloth(Knitted("hat_teapot_cosy", "pattern_hearts", "pattern_aqua")), never);
+        Done(Task.WhenAll(slow, pet.WearCloth(new CatCloth(Knitted("hat_thimble")), never)));
+        Assert.Equal("hat_thimble", pet.GetCloth(CharacterSlotType.Head)!.Model!.name);
+    }
+
     static bool IsBlue(SKColor pixel) => pixel.Alpha > 200 && pixel.Blue > pixel.Red + 60;
 
     /// <summary>How much of a picture of it has such a colour.</summary>

@@ -23,8 +23,14 @@ static class ItemLooks
     {
         row.Picture(DrawingOf(item));
         GarmentPictures? pictures = null;
-        return () => OrNoView(item,
-            () => Garment.Build(item, pictures ??= new GarmentPictures(GarmentDrawing.Of(item))));
+        return () => OrNoView(item, () => Garment.Build(item, pictures ??= Open()));
+
+        GarmentPictures Open()
+        {
+            var opened = new GarmentPictures(GarmentDrawing.Of(item));
+            if (item.charSlotType != CharacterSlotType.Accessory) SlotTextures.DrawAhead(opened).Forget();
+            return opened;
+        }
     }
 
     static Func<Node> ReadPattern(Row row, Item item)

@@ -20,6 +20,8 @@ public sealed class Garment : Component
 
     public bool HasSleeves => pictures.Drawing.HasSleeves;
 
+    internal IEnumerable<Sprite> PicturesOnPet => pictures.OnPet;
+
     /// <summary>
     /// Flat, the view's place is the garment's middle. Worn, it is the seat of its slot, which belongs on the anchor;
     /// an accessory keeps its middle, and has an offset instead.

@@ -46,6 +46,11 @@ sealed class GarmentPictures
     /// <summary>What it covers of the field as it lies flat.</summary>
     public Area Extent { get; }
 
+    /// <summary>All that the pet's pictures of it are put together from.</summary>
+    public IEnumerable<Sprite> OnPet =>
+        ((string[])[.. drawing.Layers, drawing.Layers.Length == 0 ? PartNames.Main : PartNames.Shine])
+        .SelectMany(part => new[] { Of(part, GarmentPiece.Worn), Of(part, GarmentPiece.Sleeve) }).OfType<Sprite>();
+
     /// <summary>Null if nothing of the part belongs to that piece.</summary>
     public Sprite? Of(string part, GarmentPiece piece) => part switch
     {

@@ -12,6 +12,8 @@ public sealed class SlotTextures
     /// <summary>The side of the square that a texture shows, and how much a garment is enlarged to fill it.</summary>
     const float CaptureSize = 1500, Enlargement = 3;
 
+    const float PixelsPerUnit = renderTextureSize / CaptureSize, GarmentSharpness = PixelsPerUnit * Enlargement;
+
     /// <summary>Empty pixels round a garment, which keep its edge soft when it is drawn small.</summary>
     const int Rim = 8;
 
@@ -47,6 +49,17 @@ public sealed class SlotTextures
     /// <summary>Made when it is first asked for; null for a slot that has none.</summary>
     public RenderImage? GetRenderTexture(CharacterSlotType slot) => GetAttachmentSlotName(slot) == "" ? null
         : textures.GetValueOrDefault(slot) ?? (textures[slot] = new RenderImage(renderTextureSize, renderTextureSize));
+
+    /// <summary>
+    /// Has other threads draw a garment and the patterns that it has so far. Once that is done, <see cref="Draw"/> only
+    /// puts pictures together; before, it holds up the frame.
+    /// </summary>
+    public static Task Prepare(ItemView worn) =>
+        worn.Node.Get<Garment>() is { } garment && worn.Model?.charSlotType != CharacterSlotType.Accessory
+            ? Art.Sharpen(garment.PicturesOnPet.Concat(PatternsOf(worn.Node)), GarmentSharpness) : Task.CompletedTask;
+
+    /// <summary>What the player has seen may be put on next: then its pictures only have to be read.</summary>
+    internal static Task DrawAhead(GarmentPictures pictures) => Art.DrawAhead(pictures.OnPet, GarmentSharpness);
 
     /// <summary>Draws what hangs on the anchor into the slot's texture. The anchor stays as it is.</summary>
     public void Draw(CharacterSlotType slot, Node anchor)
@@ -137,15 +150,17 @@ public sealed class SlotTextures
 
     static void Capture(Node anchor, GarmentPiece piece, Vector2 offset, RenderImage texture)
     {
-        const float pixelsPerUnit = renderTextureSize / CaptureSize;
         anchor.LocalPosition = offset;
         foreach (var garment in anchor.GetAllBelow<Garment>()) garment.Show(piece);
         // The picture is kept, so it must not be taken of art that is only as sharp as the window has needed so far.
         var sprites = anchor.GetAllBelow<SpriteRenderer>().Where(static renderer => renderer.Enabled)
-            .SelectMany(static it => new[] { it.Sprite, it.Material?.GetTexture(ItemPartView.PatternTexture) });
-        Art.SharpenNow(sprites.OfType<Sprite>(), pixelsPerUnit * Enlargement);
-        texture.RenderLimitedSizeObject(anchor, Area.Around(Vector2.Zero, texture.Sprite.Size / pixelsPerUnit));
+            .Select(static renderer => renderer.Sprite).OfType<Sprite>();
+        Art.SharpenNow(sprites.Concat(PatternsOf(anchor)), GarmentSharpness);
+        texture.RenderLimitedSizeObject(anchor, Area.Around(Vector2.Zero, texture.Sprite.Size / PixelsPerUnit));
     }
+
+    static IEnumerable<Sprite> PatternsOf(Node clothes) => clothes.GetAllBelow<SpriteRenderer>(inactive: true)
+        .Select(static renderer => renderer.Material?.GetTexture(ItemPartView.PatternTexture)).OfType<Sprite>();
 
     static void Show(Skeleton figure, string name, Sprite? picture)
     {

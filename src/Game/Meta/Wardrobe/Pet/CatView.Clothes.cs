@@ -118,7 +118,7 @@ public sealed partial class CatView
             try
             {
                 var worn = await LoadAndWear(guid, null, items, cancellation.Token);
-                worn.Node.LocalPosition = worn.AccessoryWardrobeOffset;
+                worn?.Node.LocalPosition = worn.AccessoryWardrobeOffset;
             }
             catch (Exception error) when (error is not OperationCanceledException)
             {
@@ -154,14 +154,18 @@ public sealed partial class CatView
         return () => this.IsAlive() && changes.GetValueOrDefault(slot) == change;
     }
 
-    /// <summary>Gives a copy its colours out of sight. If that fails, the copy is destroyed.</summary>
+    /// <summary>Gives a copy its colours and pictures out of sight. If that fails, it is destroyed.</summary>
     internal static async Task PrepareToWear(ItemView copy, Item item, string refGuid, ItemViewParams? colours)
     {
         try
         {
             copy.Setup(item, EItemPartViewMode.CatView, refGuid);
             copy.Node.Active = false;
+            // The wool is drawn while the patterns load; the second call adds those.
+            SlotTextures.Prepare(copy).Forget();
             await copy.SetupViewParams(colours);
+            await SlotTextures.Prepare(copy);
+            copy.DestroyToken.ThrowIfCancellationRequested();
             copy.Node.Active = true;
         }
         catch
@@ -171,10 +175,12 @@ public sealed partial class CatView
         }
     }
 
-    async Task<ItemView> LoadAndWear(string guid, CatCloth? cloth, ItemDB? items, CancellationToken token)
+    /// <summary>Null if the slot has been given something else meanwhile.</summary>
+    async Task<ItemView?> LoadAndWear(string guid, CatCloth? cloth, ItemDB? items, CancellationToken token)
     {
         var item = KnownItem(guid, items);
         var look = _lastCatLook;
+        var isStillWanted = item.charSlotType == CharacterSlotType.Accessory ? null : BeginChange(item.charSlotType);
         var worn = await LoadItem(guid, items, token);
         var colours = worn.GetViewParams();
         if (cloth != null) colours.ApplyClothParams(cloth, item.itemTag);
@@ -184,6 +190,11 @@ public sealed partial class CatView
         {
             worn.Node.Destroy();
             throw new OperationCanceledException(token);
+        }
+        if (isStillWanted?.Invoke() == false)
+        {
+            worn.Node.Destroy();
+            return null;
         }
         Wear(worn, withSound: false);
         return worn;
