@@ -132,6 +132,7 @@ public class ArtTests : DrawingTest
     [Fact]
     public void Known_lists_are_made_ready_on_other_threads()
     {
+        GameLoop.Start();
         Art.UsesThreads = true;
         Assert.All(Enumerable.Range(0, 20), i =>
             Write($"many/{i}.svg", File.ReadAllText(Path.Combine(folder, "board/ball.svg"))));
@@ -151,6 +152,7 @@ public class ArtTests : DrawingTest
     [Fact]
     public void No_frame_waits_for_composed_art()
     {
+        GameLoop.Start();
         Art.UsesThreads = true;
         using var mayDraw = new ManualResetEventSlim();
         var slow = Art.Compose("slow", new(40), new(0.5f), () =>
@@ -175,6 +177,7 @@ public class ArtTests : DrawingTest
     [Fact]
     public void Art_that_was_drawn_ahead_is_found_in_the_cache()
     {
+        GameLoop.Start();
         (Art.UsesThreads, Art.CacheFolder) = (true, Path.Combine(folder, "cache"));
         var ball = Art.Get("board/ball");
         var drawing = Art.DrawAhead([ball], 2);
