@@ -68,7 +68,7 @@ sealed class ArtSprite : Sprite
     /// <summary>Waits for what was asked for.</summary>
     public void Finish()
     {
-        if (coming is var (image, madeFor)) Take(image.Result, madeFor);
+        TakeComing();
         Refresh();
     }
 
@@ -95,7 +95,14 @@ sealed class ArtSprite : Sprite
 
         // It is needed now. What comes with a new screen is needed together, so all cores make the rest.
         Art.PreloadUnseen();
-        var (image, madeFor) = coming!.Value;
+        TakeComing();
+    }
+
+    void TakeComing()
+    {
+        if (coming is not var (image, madeFor)) return;
+        // Before the wait: the task may be run right here, and whoever awaits it would take the image as well.
+        coming = null;
         Take(image.Result, madeFor);
     }
 
