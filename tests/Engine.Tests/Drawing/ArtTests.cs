@@ -179,13 +179,18 @@ public class ArtTests : DrawingTest
     {
         GameLoop.Start();
         (Art.UsesThreads, Art.CacheFolder) = (true, Path.Combine(folder, "cache"));
-        var ball = Art.Get("board/ball");
-        var drawing = Art.DrawAhead([ball], 2);
+        Write("ribbon.svg", "<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 90 10'><circle r='5'/></svg>");
+        var ribbon = Art.Get("ribbon");
+        var drawing = Art.DrawAhead([ribbon], 2);
         Assert.True(SpinWait.SpinUntil(() => drawing.IsCompleted, TimeSpan.FromSeconds(20)));
-        string kept = Assert.Single(Directory.GetFiles(Art.CacheFolder));
+        Assert.Single(Ribbons());
 
-        Art.SharpenNow([ball], 2);
-        Assert.Equal([kept], Directory.GetFiles(Art.CacheFolder));
+        Art.SharpenNow([ribbon], 2);
+        Assert.Single(Ribbons());
+
+        // A thread of an earlier test may still put a ball there.
+        static IEnumerable<SKImageInfo> Ribbons() => Directory.GetFiles(Art.CacheFolder!, "*.png")
+            .Select(static file => SKBitmap.DecodeBounds(file)).Where(static size => size.Width > size.Height);
     }
 
     [Fact]
