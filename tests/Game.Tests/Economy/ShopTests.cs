@@ -3,7 +3,7 @@ using static Purlpaws.Tools.Shopper;
 namespace Purlpaws.Tests.Economy;
 
 /// <summary>The shop as a player meets it: everything goes through the pointer and the back key.</summary>
-public sealed class ShopTests : EconomyTest
+public sealed partial class ShopTests : EconomyTest
 {
     static int Coins => Inventory.CoinsItem.quantity;
 

@@ -102,8 +102,17 @@ public sealed partial class ShopController
 
         void PromotionCrossOnClick() => Close(null);
 
-        void PromotionBuyOnClick(Package offered) => Core.Get<StoreManager>()?.Purchase(offered.packageGUID,
-            OnBought, (_, _) => Close(() => SetupPurchaseFailPopup(package)), externalDiscount: discount);
+        void PromotionBuyOnClick(Package offered)
+        {
+            if (!offered.CanPay(discount))
+            {
+                popup.ShowCurrencyGuide(offered, 1, discount);
+                return;
+            }
+
+            Core.Get<StoreManager>()?.Purchase(offered.packageGUID, OnBought,
+                (_, _) => Close(() => SetupPurchaseFailPopup(package)), externalDiscount: discount);
+        }
 
         void OnBought()
         {

@@ -21,6 +21,7 @@ public sealed partial class ShopController
             if (!createdUI) return;
 
             TakeCoinViewBack();
+            _ui.Alive()?.RefreshPrices();
             _acceptInput = true;
             cb.SafeInvoke();
         });

@@ -70,6 +70,7 @@ public sealed partial class ShopUI : AnimatedUI
 
         _dailyDealTitle = CreateCategotyTitle(ShopKit.Localized(dailyDealTitleKey));
         _dailyDealTitle.SetTimer(model.ExpiresAt);
+        _dailyDealTitle.timer.OnTimeExpired += RefreshPrices;
         CreatePacksRows(model.Packages, onClick, model.RestrictionLevel, _templateItem, _dailyDealRows,
             allowItemDownload: true, specialBackground: true);
         ShowEndOfDeals();
@@ -124,6 +125,12 @@ public sealed partial class ShopUI : AnimatedUI
         if (TryRemoveItemFromRowList(_dailyDealRows, package) == null) return;
         ReformatRows(_dailyDealRows);
         ShowEndOfDeals();
+    }
+
+    /// <summary>Prices change under the player's eyes when the deals end, or a garment brings an ability.</summary>
+    public void RefreshPrices()
+    {
+        foreach (var cell in _contentRoot.GetAllBelow<ShopCurrencyTemplateBase>()) cell.RefreshPrice();
     }
 
     void ShowEndOfDeals()

@@ -59,6 +59,11 @@ public partial class ShopCurrencyTemplateItem : ShopCurrencyTemplateBase
 
     public void SetAlpha(float alpha) => _icon.Alpha = Math.Min(alpha, 1);
 
+    public override void RefreshPrice()
+    {
+        if (State == LoadingState.Ready) Init();
+    }
+
     /// <summary>Writes price, lock, title and marks, each time that the view has loaded.</summary>
     protected virtual void Init()
     {

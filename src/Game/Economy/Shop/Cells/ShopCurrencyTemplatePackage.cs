@@ -24,15 +24,17 @@ public class ShopCurrencyTemplatePackage : ShopCurrencyTemplateBase
         Package package, PackageTap? onClick, ShopUI.ScrollVisibilityRect? visibilityRect, bool allowItemDownload)
     {
         base.Setup(package, onClick, visibilityRect, allowItemDownload);
-        var price = package.GetPrice(Context);
         _title.text = package.localizedName.value;
-        _price.text = price.PriceWithDiscountStr;
-        _coinsPriceRoot.Part<Image>("Icon").ShowOrHide(Core.Get<StoreManager>()?.GetPriceSprite(price.PriceType));
+        RefreshPrice();
+        _coinsPriceRoot.Part<Image>("Icon")
+            .ShowOrHide(Core.Get<StoreManager>()?.GetPriceSprite(package.Price.type));
 
         Helpers.DestroyTransformChilds(_entryGrid);
         PackageEntryView.Fill(_entryGrid, _entryTemplate, package, layout.Title.Width);
         ApplySpecials();
     }
+
+    public override void RefreshPrice() => _price.text = Pack.GetPrice(Context).PriceWithDiscountStr;
 
     protected virtual void ApplySpecials() { }
 

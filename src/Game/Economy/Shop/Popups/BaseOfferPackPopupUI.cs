@@ -18,7 +18,7 @@ public abstract class BaseOfferPackPopupUI : AnimatedUI, IBackable
     protected readonly TextProxy itemTitle;
     protected readonly BaseTimer _timer;
 
-    bool _backAllowed, _inputEnabled = true;
+    bool _backAllowed;
 
     protected BaseOfferPackPopupUI(PopupWindow window)
     {
@@ -55,6 +55,9 @@ public abstract class BaseOfferPackPopupUI : AnimatedUI, IBackable
     /// <summary>Per cent: the one that is shown, and given to the store.</summary>
     protected int _discount { get; private set; }
 
+    /// <summary>False while a purchase is celebrated: nothing buys or closes until the owner is told.</summary>
+    protected bool _inputEnabled { get; set; } = true;
+
     protected bool _isLastPurchaseComplete { get; set; }
     protected bool _canBeAutoClosed { get; set; }
 
@@ -69,7 +72,7 @@ public abstract class BaseOfferPackPopupUI : AnimatedUI, IBackable
     {
         _timer.Node.Active = true;
         _timer.Setup(endTime, type: timeType);
-        _timer.OnTimeExpired += () => HideAndDestroy();
+        _timer.OnTimeExpired += () => this.WaitFor(() => _inputEnabled, () => HideAndDestroy());
     }
 
     public void SetAnalyticLocation(string location) => _analyticLocation = location;
@@ -112,7 +115,7 @@ public abstract class BaseOfferPackPopupUI : AnimatedUI, IBackable
     public void UIOnApplyClick()
     {
         // While it slides in, the button passes under the second tap of a double one.
-        if (!_isLastPurchaseComplete || !_backAllowed || _package == null) return;
+        if (!_isLastPurchaseComplete || !_backAllowed || !_inputEnabled || _package == null) return;
 
         _isLastPurchaseComplete = _canBeAutoClosed = false;
         _analyticLocation ??= AnalyticsIapReasons.Get();
@@ -156,7 +159,11 @@ public abstract class BaseOfferPackPopupUI : AnimatedUI, IBackable
             panelOrder: below.SortingOrder + BoosterPanelOrder).Forget();
     }
 
-    protected virtual void OnPurchaseSuccess() => onSuccessPurchase.SafeInvoke();
+    protected virtual void OnPurchaseSuccess()
+    {
+        _inputEnabled = true;
+        onSuccessPurchase.SafeInvoke();
+    }
 
     protected virtual void OnPurchaseFailure(Package? package, PurchaseFailCode code)
     {

@@ -14,6 +14,9 @@ public sealed partial class BoostersPopupUI : AnimatedUI
     Package _package = new();
     int _counter = 1;
 
+    /// <summary>The one on the price tag. It is granted even if its deal or ability has run out since.</summary>
+    int promisedDiscount;
+
     /// <summary>A double tap that has opened it must not buy or decline while it slides in.</summary>
     bool hasLanded;
 
@@ -88,10 +91,9 @@ public sealed partial class BoostersPopupUI : AnimatedUI
     {
         if (!hasLanded) return;
 
-        int discount = GetDiscount();
-        if (!_package.CanPay(discount, _counter))
+        if (!_package.CanPay(promisedDiscount, _counter))
         {
-            this.ShowCurrencyGuide(_package, _counter, discount);
+            this.ShowCurrencyGuide(_package, _counter, promisedDiscount);
             AnalyticsIapReasons.Set(AnalyticsIapReasons.Init_BuyPowerups);
             return;
         }
@@ -100,7 +102,7 @@ public sealed partial class BoostersPopupUI : AnimatedUI
         applyButton.Interactable = plusButton.Enabled = minusButton.Enabled = false;
         crossButton.Enabled = backBackGround.Enabled = false;
         Core.Get<StoreManager>()?.Purchase(_package.packageGUID, OnPurchaseSuccess, OnPurchaseFailure,
-            _counter, discount, locationType: AnalyticsIapReasons.Init_BuyPowerups);
+            _counter, promisedDiscount, locationType: AnalyticsIapReasons.Init_BuyPowerups);
     }
 
     public void UIOnDeclineClick()
@@ -189,7 +191,8 @@ public sealed partial class BoostersPopupUI : AnimatedUI
         _stackDiscountAmount.Say(ShopKit.DiscountKey, ProjectParameters.BoosterStackDiscount);
         UpdateStackBadge();
 
-        int discount = ignoreDiscount ? 0 : GetDiscount();
+        promisedDiscount = GetDiscount();
+        int discount = ignoreDiscount ? 0 : promisedDiscount;
         priceTag.Init(_package.Price, _counter, discount: discount);
         HelpersUI.SetPurchasable(applyButton, _package.CanPay(discount, _counter));
     }

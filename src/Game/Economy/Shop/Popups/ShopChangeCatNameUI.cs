@@ -1,6 +1,6 @@
 namespace Purlpaws;
 
-/// <summary>Asks for the name of a pet that has just been bought. Confirming one is the only way out.</summary>
+/// <summary>Asks for the name of a pet that has just been bought. It ends with a name, or with the shop.</summary>
 public sealed class ShopChangeCatNameUI : BaseUI
 {
     const int LongestName = 12;

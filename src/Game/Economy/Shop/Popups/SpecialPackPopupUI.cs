@@ -82,6 +82,7 @@ public class SpecialPackPopupUI : BaseOfferPackPopupUI
             return;
         }
 
+        _inputEnabled = false;
         Helpers.CreateInstance(BuyEffect, Node)?.Position = itemImage.Node.Position;
         if (EntryOf(BoosterType.Pin) is { } pin && EntryOf(BoosterType.Basket) is { } rainbow
             && SetupBoosterPanel(pin, rainbow) is { } panel) StartRoutine(FlyPinAndRainbow(panel, pin, rainbow));
@@ -170,8 +171,7 @@ public sealed class OfferPackPopupUI(PopupWindow window) : SpecialPackPopupUI(wi
 
     IEnumerator Claim()
     {
-        // It is paid for: no second purchase, and no way out before the owner has heard of it.
-        applyButton.Interactable = crossButton.Enabled = backBackGround.Enabled = false;
+        _inputEnabled = applyButton.Interactable = false;
         Tween? last = null;
         foreach (var entry in _entryViews)
         {
