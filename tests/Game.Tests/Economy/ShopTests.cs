@@ -25,6 +25,7 @@ public sealed partial class ShopTests : EconomyTest
     {
         for (int second = 0; second < 15 && Nodes.Named("Buy") != null; second++)
         {
+            if (Nodes.First<UiDressingCatSequenceController>() != null) TapAt(Middle);
             Play(1);
         }
         Assert.True(Shop._acceptInput && !Shop.showsAnyPopup);
@@ -35,6 +36,8 @@ public sealed partial class ShopTests : EconomyTest
             .Select(static cell => cell.Pack.itemType == ItemTag.CatItem ? "pet" : cell.Pack.FirstItem()!.name))));
 
     [Theory]
+    [InlineData("top_rainy_tuesday", "top_rainy_tuesday", 1)]
+    [InlineData("accessory_daisy", "accessory_daisy", 1)]
     [InlineData("cat_black", "cat_black", 1)]
     [InlineData("booster_pin", "booster_pin", 1)]
     [InlineData("pack_pins", "booster_pin", 3)]
@@ -68,6 +71,7 @@ public sealed partial class ShopTests : EconomyTest
     }
 
     [Theory]
+    [InlineData("top_rainy_tuesday")]
     [InlineData("cat_black")]
     [InlineData("booster_pin")]
     [InlineData("pack_pins")]
@@ -138,6 +142,7 @@ public sealed partial class ShopTests : EconomyTest
 
     [Theory]
     [InlineData(33, false)]
+    [InlineData(34, true)]
     public void A_garment_opens_one_level_after_its_restriction(int level, bool opens)
     {
         Deal(10);
@@ -284,7 +289,7 @@ public sealed partial class ShopTests : EconomyTest
 
         RestartAndGoIn();
         Assert.Equal(expected, Balances());
-        Assert.InRange(purchases, 1, int.MaxValue);
+        Assert.InRange(purchases, 5, int.MaxValue);
         Assert.All(expected.Values, static count => Assert.InRange(count, 0, int.MaxValue));
 
         static SortedDictionary<string, int> Balances() => new(Inventory.AllInventoryItems

@@ -1,11 +1,107 @@
+using System.Collections;
+
 namespace Purlpaws;
 
 // Buying a garment, which the pet then puts on.
 public sealed partial class ShopController
 {
-    BaseUI? _clothItemUI;
+    const int ClothViewOrder = 15;
 
-    // TODO(wardrobe): the cloth popup, its purchase and the dressing, with these two events
-    public event Action? onClothPopupShow { add { } remove { } }
-    public event Action? onClothPurchaseComplete { add { } remove { } }
+    ClothItemUI? _clothItemUI;
+
+    async Task SetupClothPopup(Package package, CancellationToken token)
+    {
+        var popup = _clothItemUI = _clothItemUI.Alive() ?? Nodes.First<ClothItemUI>()
+            ?? await Load<ClothItemUI>(Footprint.PopupCloth, token);
+        LendCoinView(popup, counters: null);
+        await PackageHelpers.ShowClothPopup(
+            popup, package, _coinView, GetClothItemCallbacks(), token, DrawLayers.Popup, ClothViewOrder);
+    }
+
+    ClothItemUI.ClothItemCallbacks GetClothItemCallbacks() => new()
+    {
+        onBackClick = popup => PopupBackOnClick(popup, cb: () => _clothItemUI = null),
+        onPurchaseClick = ClothPopupDoPurchase,
+        onShow = () =>
+        {
+            Unlock();
+            onClothPopupShow.SafeInvoke();
+        },
+    };
+
+    void ClothPopupDoPurchase(Package package, Item item, ItemView? view, int discount)
+    {
+        if (!_acceptInput || _clothItemUI.Alive() is not { } popup) return;
+
+        bool canPay = package.CanPay(discount);
+        if (!canPay) ShowCurrencyGuide(package, discount);
+        AnalyticsIapReasons.Set(AnalyticsIapReasons.Init_BuyClothes);
+        if (!canPay) return;
+
+        var button = HelpersUI.GetBindView<ButtonBindField>(popup.bindView, "btn-purchase")?.view;
+        _acceptInput = false;
+        button?.Interactable = false;
+        _coinView.Alive()?.SetFashionPowerLiveLabel(false);
+        Core.Get<StoreManager>()?.Purchase(package.packageGUID, OnBought, OnRefused,
+            externalDiscount: discount, locationType: AnalyticsIapReasons.Init_BuyClothes);
+
+        void OnBought()
+        {
+            CountFashionPower(package);
+            SyncUiAfterPurchase(package);
+            RegisterShopSuccessfulPurchase(package);
+            popup.StartRoutine(PlayItemBoughtSequence(popup, view));
+            onClothPurchaseComplete.SafeInvoke();
+        }
+
+        void OnRefused(Package? _, PurchaseFailCode code)
+        {
+            CancelLoads();
+            button?.Interactable = true;
+            _coinView.Alive()?.SetFashionPowerLiveLabel(true);
+            popup.Activate(Unlock);
+        }
+    }
+
+    IEnumerator PlayItemBoughtSequence(ClothItemUI popup, ItemView? view)
+    {
+        var bar = _coinView.Alive();
+        if (bar != null) yield return WaitAndHideCoinView(bar);
+
+        if (view.IsAlive())
+        {
+            var pet = Core.GetOrDefault<CatView>() is { } lent ? new PetPlace(lent) : null;
+            var dressing = UiDressingCatSequenceController.Create();
+
+            // They go with the popup at the latest, which matters if the shop is left meanwhile.
+            var onLeaving = popup.DestroyToken.Register(ClearStage);
+            yield return dressing.PlaySequence(new SequenceContext(view) { coinView = bar, clothItemUi = popup });
+            onLeaving.Dispose();
+            ClearStage();
+
+            void ClearStage()
+            {
+                pet?.Restore();
+                dressing.Alive()?.Node.Destroy();
+                bar.Alive()?.Destroy();
+            }
+        }
+
+        bar.Alive()?.Destroy();
+        _coinView = null;
+        PopupBackOnClick(popup, force: true, CheckAchievementsAndQuests);
+    }
+
+    /// <summary>The player sees the price taken off first.</summary>
+    static IEnumerator WaitAndHideCoinView(CoinView bar)
+    {
+        const float pause = 0.5f, rise = 300, riseTime = 0.2f;
+        yield return Wait.Seconds(pause);
+        if (bar.IsAlive()) yield return bar.Node.MoveYTo(bar.Node.Position.Y + rise, riseTime);
+        if (!bar.IsAlive()) yield break;
+
+        bar.SaveSetups();
+        bar.ApplySetupFlags(CoinView.Setups.FashionPower);
+        bar.Node.Active = false;
+    }
 }

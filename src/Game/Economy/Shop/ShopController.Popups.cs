@@ -46,6 +46,7 @@ public sealed partial class ShopController
     {
         await Locked(package.itemType switch
         {
+            ItemTag.ShopItem => token => SetupClothPopup(package, token),
             ItemTag.BoosterItem => token => SetupBoostersPopup(package, token),
             ItemTag.CatItem => token => SetupCatPopup(package, token),
             ItemTag.Special or ItemTag.BoosterPack => token => SetupSpecialPopup(package, token),

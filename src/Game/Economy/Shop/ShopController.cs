@@ -20,7 +20,7 @@ public sealed partial class ShopController : PseudoScene, IBackable
     CoinView? _coinView;
     UIBottomPanelManager? _btmController;
 
-    public event Action? onClose;
+    public event Action? onClose, onClothPopupShow, onClothPurchaseComplete;
 
     /// <summary>A tap on a cell has been accepted.</summary>
     public event Action? buyOnClick;
@@ -90,7 +90,7 @@ public sealed partial class ShopController : PseudoScene, IBackable
 
     public void OpenFpGuide()
     {
-        // TODO(contest): while _acceptInput, IFashionWeekController.ShowFashionPowerGuide
+        if (_acceptInput) Core.GetOrDefault<IFashionWeekController>()?.ShowFashionPowerGuide();
     }
 
     protected override IEnumerator OnBeforeEnter(SceneContext? context)

@@ -25,6 +25,7 @@ sealed class ShopSamples : SampleSet
         new(SceneName.Shop, "cells", ShowCells),
         new(SceneName.Shop, "coins-fly", () => Buy(Purse)) { Seconds = 0.6 },
 
+        .. BothWays(Footprint.PopupCloth, "shop-", static coins => Open(Visit(20, coins, Sold("top_rainy_tuesday")))),
         .. BothWays(Footprint.PopupCat, "", static coins => Open(Visit(20, coins, Sold("cat_black")))),
         .. BothWays(Footprint.PopupSpecial, "", static coins => Open(Visit(20, coins, Sold("pack_emergency_drawer")))),
         .. BothWays(Footprint.PopupSpecial, "boosters-", static coins => Open(Visit(20, coins, Sold("pack_pins")))),

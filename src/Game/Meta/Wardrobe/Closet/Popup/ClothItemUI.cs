@@ -15,7 +15,7 @@ public sealed partial class ClothItemUI : AnimatedUI, IBackable
         public Action<BaseUI>? onBackClick;
 
         /// <summary>The number is the discount in per cent.</summary>
-        public Action<Package, Item, ItemView, int>? onPurchaseClick;
+        public Action<Package, Item, ItemView?, int>? onPurchaseClick;
 
         public Action? onShow;
     }

@@ -1,0 +1,94 @@
+namespace Purlpaws;
+
+// Fills the cloth popup for a garment that is on sale. Buying it is left to the caller.
+public static partial class PackageHelpers
+{
+    public const string startKnittingLocalizationKey = "ui/fashion_week/shop/start_knitting";
+
+    const float PreviewScale = 1.4f;
+
+    /// <summary>Ends when the popup has been told to show. A cancelled call shows nothing.</summary>
+    public static async Task ShowClothPopup(ClothItemUI popup, Package storeData, CoinView? coinView,
+        ClothItemUI.ClothItemCallbacks callbacks, CancellationToken token, string sortingLayer, int sortingOrder)
+    {
+        var item = storeData.FirstItem()
+            ?? throw new KeyNotFoundException($"The package {storeData.packageGUID} holds no known item");
+        var price = storeData.GetPrice(PriceContext.Popups);
+        int ability = price.PriceType is PriceType.Coins or PriceType.Diamonds
+            ? UserStats.Current.ClothDiscountAmount : 0;
+        bool isAbilityDiscount = price.DiscountAmount == 0 && ability > 0;
+        int actualDiscount = Math.Max(price.DiscountAmount, ability);
+
+        coinView?.SaveSetups();
+        coinView?.ApplySetupFlags(price.PriceType, CoinView.Setups.FashionPower);
+        coinView?.SaveAndApplyAnchor(CoinView.Anchor.ShopPopup);
+
+        var view = await SetupItemViewForClothPopup(item, popup, token, sortingLayer, sortingOrder);
+        if (token.IsCancellationRequested || !popup.IsAlive())
+        {
+            view?.Node.Destroy();
+            return;
+        }
+
+        popup.Node.Active = true;
+        popup.SetupTags(item.longClothTag);
+        popup.SetupShopColorTags(item.clothColor);
+
+        bool isKnitting = item.itemTag == ItemTag.KnittingItem;
+        bool isOwned = item.itemTag == ItemTag.ShopItem && Core.Get<Inventory>()?.GetBaseItemsCount(item.guid) > 0;
+        var binds = new BindParams();
+        SetupBindsForClothPopup(popup, storeData, binds, showStats: isKnitting || isOwned);
+        popup.BindPopup(binds
+            .Add("txt-caption", isKnitting ? ShopKit.Localized(startKnittingLocalizationKey) : item.localizedName.value)
+            .Add("obj-preview", view?.Node)
+            .Add("btn-back", Back)
+            .Add("btn-crossSmall", Back)
+            .Add("btn-purchase", () => callbacks.onPurchaseClick?.Invoke(storeData, item, view, actualDiscount)));
+
+        popup.PriceTag.Init(storeData.Price);
+        popup.SetDiscount(actualDiscount);
+        popup.Show(() =>
+        {
+            callbacks.onShow?.Invoke();
+            if (actualDiscount > 0) popup.EnableDiscountAbility(storeData.Price, actualDiscount, isAbilityDiscount);
+        });
+
+        void Back() => callbacks.onBackClick?.Invoke(popup);
+    }
+
+    /// <returns>Null if the load is cancelled or fails.</returns>
+    public static async Task<ItemView?> SetupItemViewForClothPopup(
+        Item item, ClothItemUI popup, CancellationToken token, string sortingLayer, int sortingOrder)
+    {
+        var view = await ShopViews.CopyOf(item, token);
+        if (popup.IsAlive()) popup.SetFashionPower(item.FashionPower, contains: false);
+        if (view == null) return null;
+
+        await view.SetupViewParams(new ItemViewParams());
+        view.SetScaleOffset(PreviewScale);
+        Helpers.SetRendererLayerAndOrder(view.Node, sortingLayer, sortingOrder, delta: true);
+        return view;
+    }
+
+    /// <param name="showStats">It shows a garment that the player has, or can knit.</param>
+    public static void SetupBindsForClothPopup(ClothItemUI popup, Package package, BindParams binds, bool showStats)
+    {
+        if (showStats) binds.Add("img-description-active", false).Add("img-buy-active", false);
+        else popup.FillItemInfo(package, true);
+
+        binds.Add("btn-reknit-holder", false).Add("btn-knit-holder", false).Add("btn-info-holder", false)
+            .Add("btn-find-holder", showStats).Add("img-pattern-active", showStats)
+            .Add("btn-back-holder", true).Add("btn-purchase-holder", true)
+            .Add("txt-name", "");
+    }
+
+    /// <summary>Sold out: the player has it, and one is all that anybody can have.</summary>
+    public static bool IsOutOfOrder(Item item, Inventory inventory) =>
+        item.itemTag is ItemTag.ShopItem or ItemTag.Special && inventory.GetInventoryItemByBaseGUID(item.guid) != null;
+
+    public static bool HasAnyPackageItem(Package? package, IEnumerable<InventoryItem> owned) =>
+        package != null && package.entryData.Exists(entry => HasItem(entry.itemGUID, owned));
+
+    public static bool HasItem(string itemGuid, IEnumerable<InventoryItem> owned) =>
+        owned.Any(piece => piece.baseGUID == itemGuid);
+}
