@@ -80,10 +80,11 @@ public sealed partial class ShopTests
     [InlineData(ItemTag.BoosterItem, "nothing-known", 1)]
     [InlineData(ItemTag.BoosterItem, "booster_pin", -1)]
     [InlineData(ItemTag.BoosterPack, "booster_pin", -1)]
+    [InlineData(ItemTag.ShopItem, "nothing-known", 1)]
+    [InlineData(ItemTag.ShopItem, "wings", -1)]
     public void A_faulty_package_charges_nothing_and_lets_the_player_go(ItemTag kind, string item, int count)
     {
-        AllowError("nothing-known");
-        AllowError("cannot be bought");
+        AllowError("nothing-known", "no known item", "cannot be bought");
         var faulty = Stock(kind, "pack_pins", InCoins(100), 0, (item, count));
         Visit();
         Shop.BuyOnClick(faulty);

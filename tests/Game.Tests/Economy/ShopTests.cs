@@ -23,7 +23,7 @@ public sealed partial class ShopTests : EconomyTest
     /// <summary>Until the purchase has been celebrated; a pet that shows off its clothes waits for a tap.</summary>
     static void AwaitShop()
     {
-        for (int second = 0; second < 15 && Nodes.Named("Buy") != null; second++)
+        for (int second = 0; second < 20 && (!Shop._acceptInput || Shop.showsAnyPopup); second++)
         {
             if (Nodes.First<UiDressingCatSequenceController>() != null) TapAt(Middle);
             Play(1);
