@@ -11,27 +11,27 @@ public sealed class PriceTests : EconomyTest
         Give("diamonds", 1_000_000);
         var sources = new HashSet<DiscountType>();
         foreach (int level in new[] { 1, 9, 18, 40 })
-        foreach (int ability in new[] { 0, 15, 33 })
-        foreach (int deal in new[] { 0, 10, 30, 100 })
-        {
-            Level = level;
-            SetAbilities(ability);
-            foreach (var package in Store.storeDB!.AllPackages)
-            {
-                Inventory.UpdateLastUnlockedClothes();
-                SetDeal(package, deal);
-                var shown = package.GetPrice(PriceContext.Shop);
-                var wallet = Inventory.GetCurrencyItem(shown.PriceType)!;
-                int before = wallet.quantity;
+            foreach (int ability in new[] { 0, 15, 33 })
+                foreach (int deal in new[] { 0, 10, 30, 100 })
+                {
+                    Level = level;
+                    SetAbilities(ability);
+                    foreach (var package in Store.storeDB!.AllPackages)
+                    {
+                        Inventory.UpdateLastUnlockedClothes();
+                        SetDeal(package, deal);
+                        var shown = package.GetPrice(PriceContext.Shop);
+                        var wallet = Inventory.GetCurrencyItem(shown.PriceType)!;
+                        int before = wallet.quantity;
 
-                Assert.Null(Buy(package, 1, shown.DiscountAmount));
-                Assert.Equal(shown.PriceWithDiscountStr, $"{before - wallet.quantity}");
-                sources.Add(shown.DiscountType);
-                // So that it is new again in the next round.
-                foreach (var bought in Inventory.ClothesItems)
-                    Inventory.RemoveInventoryItemByGUID(bought.referenceGUID);
-            }
-        }
+                        Assert.Null(Buy(package, 1, shown.DiscountAmount));
+                        Assert.Equal(shown.PriceWithDiscountStr, $"{before - wallet.quantity}");
+                        sources.Add(shown.DiscountType);
+                        // So that it is new again in the next round.
+                        foreach (var bought in Inventory.ClothesItems)
+                            Inventory.RemoveInventoryItemByGUID(bought.referenceGUID);
+                    }
+                }
         Assert.Equal(Enum.GetValues<DiscountType>(), sources.Order());
     }
 

@@ -1,6 +1,6 @@
 using Purlpaws.Tags;
-using Tab = Purlpaws.Wardrobe.WardrobeTabType;
 using static Purlpaws.Tools.Dresser;
+using Tab = Purlpaws.Wardrobe.WardrobeTabType;
 
 namespace Purlpaws.Tests;
 

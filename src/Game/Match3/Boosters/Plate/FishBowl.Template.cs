@@ -23,8 +23,14 @@ public partial class FishBowl
 
     static readonly ParticleSettings burst = glitter with
     {
-        Loops = false, Rate = 0, Bursts = [new Burst(0, 22)], Shape = EmitterShape.Circle(50), Speed = (300, 640),
-        Drag = 3, Sprites = ["board/fx/spark", "board/fx/star"], SizeOverLife = [1, 1, 0],
+        Loops = false,
+        Rate = 0,
+        Bursts = [new Burst(0, 22)],
+        Shape = EmitterShape.Circle(50),
+        Speed = (300, 640),
+        Drag = 3,
+        Sprites = ["board/fx/spark", "board/fx/star"],
+        SizeOverLife = [1, 1, 0],
     };
 
     protected readonly Animator animator;

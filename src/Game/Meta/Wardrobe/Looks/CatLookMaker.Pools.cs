@@ -49,7 +49,7 @@ public static partial class CatLookMaker
                 .ToList();
 
             allValidItems = usable.FindAll(static item => item is
-                { itemTag: ItemTag.KnittingItem or ItemTag.Accessory }
+            { itemTag: ItemTag.KnittingItem or ItemTag.Accessory }
                 or { itemTag: ItemTag.ShopItem, FashionPower: > 0 });
             (hats, scarves, sweaters) =
                 (RackFor(CharacterSlotType.Head), RackFor(CharacterSlotType.Neck), RackFor(CharacterSlotType.Chest));
