@@ -2,7 +2,9 @@ using System.Collections;
 
 namespace Purlpaws;
 
-/// <summary>A chest opens, a new garment flies onto the shelf with the others of its kind, and all goes again.</summary>
+/// <summary>
+/// A chest opens, a new garment flies onto the shelf with the others of its kind, and all goes again.
+/// </summary>
 public sealed partial class ChestPopupUI : AnimatedUI
 {
     const string Idle = "opened_static", Appear = "open", Disappear = "close";

@@ -79,7 +79,8 @@ public sealed class TooltipUI : BaseUI
         {
             panel = bubble.Node.Rect!,
             _cvsGroup = bubble.Node.Add(new CanvasGroup()),
-            _pointingArrow = bubble.AddOrnament("Tail", "ui/bubble_tail", new(64, 48)).Pinned(Anchor.Bottom, 0, -6).Node,
+            _pointingArrow = bubble.AddOrnament("Tail", "ui/bubble_tail", new(64, 48)).Pinned(Anchor.Bottom, 0, -6)
+                .Node,
             _outerTapArea = outside.Node.Add(new Button { Look = ControlLook.None }),
             _powerupUIHolder = holder,
             _bindView = screen.Node.Add(new BindView()),

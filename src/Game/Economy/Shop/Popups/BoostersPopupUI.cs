@@ -74,7 +74,9 @@ public sealed partial class BoostersPopupUI : AnimatedUI
         ShowWithPicture(cb, args).Forget();
     }
 
-    /// <summary>Per cent: the pet's ability and the stack together, or the package's own deal if that is more.</summary>
+    /// <summary>
+    /// Per cent: the pet's ability and the stack together, or the package's own deal if that is more.
+    /// </summary>
     public int GetDiscount()
     {
         int earned = UserStats.GetBoosterDiscountAmount(boosterType)

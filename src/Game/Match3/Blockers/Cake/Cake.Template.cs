@@ -54,7 +54,8 @@ public sealed partial class Cake
         {
             plateView = plate,
             cupcakes = [.. Enumerable.Range(0, BlockHelper.GetMinMaxColors(BlockType.Cake).Max)
-                .Select(_ => ChipColoredViewPart.Add<CakeViewPart>(plate.Node, "cake_part", order + 3).WithShape(0.7f))],
+                .Select(_ => ChipColoredViewPart.Add<CakeViewPart>(plate.Node, "cake_part", order + 3)
+                    .WithShape(0.7f))],
             bottomShadow = BlockerTemplates.AddFigure(middle, "cake_napkin", order: order, followsSpeed: false),
             overlayShadow = BlockerTemplates.AddFigure(middle, "cake_shine", order: order + 2, followsSpeed: false),
             crushes = CakeCrush.ForAllColors(),

@@ -1,6 +1,8 @@
 namespace Purlpaws.Tags;
 
-/// <summary>Styles and kinds of clothes, one bit each. There are more than fit into an enumeration of 32 bits.</summary>
+/// <summary>
+/// Styles and kinds of clothes, one bit each. There are more than fit into an enumeration of 32 bits.
+/// </summary>
 public static class ClothTags
 {
     public const long Everything = -1;

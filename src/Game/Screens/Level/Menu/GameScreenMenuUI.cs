@@ -47,9 +47,8 @@ public sealed class GameScreenMenuUI : AnimatedUIBackable
         var window = new PopupWindow(Template, "pause/title");
         // No pet: it is in sight behind the panel already.
         window.AddStillLife("Picture", "board/chips/blue", "board/basket_3", "board/pincushion_5");
-        var switches = window.AddRow("Switches", Theme.Space.Large);
-        switches.AddIconButton("Accessibility", ButtonKind.Second, "eye", size: SwitchSize).Node
-            .Add(new SpecialAbilitiesSettingsOpenButton());
+        var switches = window.AddRow("Switches", Theme.Space.Small);
+        AddLabelled(switches, "Accessibility", "eye", "pause/sight").Node.Add(new SpecialAbilitiesSettingsOpenButton());
         AddSwitch(switches, "Hint Switch", "hint", static icons => new HintButtonChecker { _iconSwitcher = icons });
         return window.For(new GameScreenMenuUI
         {
@@ -65,13 +64,21 @@ public sealed class GameScreenMenuUI : AnimatedUIBackable
 
     static Button AddSwitch(IHasNode row, string name, string icon, Func<IconSwitcher, Component> newSwitch)
     {
-        var button = row.AddIconButton(name, ButtonKind.Second, $"{icon}_on", size: SwitchSize);
+        var button = AddLabelled(row, name, $"{icon}_on", $"pause/{icon}");
         button.Node.Add(newSwitch(button.Node.Add(new IconSwitcher
         {
             _iconTarget = button.Icon,
             _onIcon = Art.Get($"ui/icon_{icon}_on"),
             _offIcon = Art.Get($"ui/icon_{icon}_off"),
         })));
+        return button;
+    }
+
+    static KitButton AddLabelled(IHasNode row, string name, string icon, string key)
+    {
+        var column = row.AddColumn($"{name} Column", 0);
+        var button = column.AddIconButton(name, ButtonKind.Second, icon, size: SwitchSize);
+        column.AddPhrase("Label", key, Theme.SmallText, new(SwitchSize + 2 * Theme.Space.Small, 70));
         return button;
     }
 }
