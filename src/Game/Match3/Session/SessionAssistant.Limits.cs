@@ -86,8 +86,10 @@ public sealed partial class SessionAssistant
             if (timeLeft > 0) continue;
 
             ShowStatus(LimitStatus, "Out of limit. Waiting for destoying.");
+            // The offer would end a booster that is paid for and hasn't struck yet.
             do yield return WaitChipsStableTime(1);
-            while (Slot.IsAnyChipDestroying() || FishBowl.InPlay is { IsInUse: true });
+            while (Slot.IsAnyChipDestroying() || FishBowl.InPlay is { IsInUse: true }
+                || Core.GetOrDefault<IBoosterLogic>() is { isInUse: true });
             if (reachedTheTarget) continue;
             AudioAssistant.Shot("NoMoreMoves");
             yield return TriggerAndWaitNoMoreMoves();

@@ -179,6 +179,31 @@ public class BoosterTableTests : BoardTest
         Assert.Equal((true, 0), (plate.isFull, plate.UsagesCount));
     }
 
+    [Fact]
+    public void A_booster_that_is_paid_for_finishes_its_work_when_the_time_runs_out()
+    {
+        Start("goal score 900000 | seconds 60 | colours red green blue yellow fish | fall nowhere\n" + Cells);
+        BoosterPlay.TakeUp("Basket");
+        Session.timeLeft = 1;
+        StepUntil(() => Session.timeLeft == 0);
+        Play(1.6);
+        TapAt(PlaceOfCell(new(0, 4)));
+        StepUntil(() => Session.currentState == SessionAssistant.State.PopupNoMoreMoves, seconds: 10);
+        Assert.False(Core.Exists<IBoosterLogic>());
+        Assert.Null(SlotAt(0, 4).chip);
+    }
+
+    [Fact]
+    public void A_paw_that_has_only_chosen_a_chip_is_put_back_when_the_time_runs_out()
+    {
+        Start("goal score 900000 | seconds 60 | colours red green blue yellow fish | fall nowhere\n" + Cells);
+        BoosterPlay.TakeUp("PawBooster");
+        BoosterPlay.TapCell(new(0, 4));
+        Session.timeLeft = 0;
+        StepUntil(() => Session.currentState == SessionAssistant.State.PopupNoMoreMoves, seconds: 10);
+        Assert.False(Core.Exists<IBoosterLogic>());
+    }
+
     [Theory]
     [InlineData(TrackerConditionType.Easier, "1,3 2,3 4,3 5,3", new[] { 0, 1 })]
     [InlineData(TrackerConditionType.Harder, "0,1 1,1 2,1 3,1 4,1", new[] { 3, 4 })]

@@ -56,8 +56,8 @@ public sealed class BoosterPaw : IBoosterLogic
 
         var first = target;
         Choose(first);
-        // A level that turns out to be won meanwhile allows no more swaps.
-        while (Session.iteraction)
+        // A level that is won or runs out of time meanwhile allows no more swaps.
+        while (Session.iteraction && !Session.IsLevelReachedLimit())
         {
             yield return null;
             if (!IsClickStart) continue;
