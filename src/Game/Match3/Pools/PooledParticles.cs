@@ -4,7 +4,10 @@ namespace Purlpaws.Pooling;
 public sealed class PooledParticles : Component, IPoolObject
 {
     readonly List<Particles> parts = new();
-    readonly List<StartColor> ownColors = new();
+
+    /// <summary>How each part was made; whoever takes the effect may change that.</summary>
+    readonly List<(StartColor Color, string? Layer, int Order)> ownLooks = new();
+
     bool hasPlayed;
 
     /// <summary>The parts that <see cref="Colorize"/> colours; without such a list, all of them.</summary>
@@ -38,7 +41,8 @@ public sealed class PooledParticles : Component, IPoolObject
     public void OnGet()
     {
         IsReleased = hasPlayed = false;
-        for (int i = 0; i < parts.Count; i++) parts[i].StartColor = ownColors[i];
+        for (int i = 0; i < parts.Count; i++)
+            (parts[i].StartColor, parts[i].SortingLayer, parts[i].SortingOrder) = ownLooks[i];
     }
 
     public void Release()
@@ -51,7 +55,7 @@ public sealed class PooledParticles : Component, IPoolObject
     protected override void OnCreate()
     {
         Node.CollectBelow(parts, inactive: true);
-        foreach (var part in parts) ownColors.Add(part.StartColor);
+        foreach (var part in parts) ownLooks.Add((part.StartColor, part.SortingLayer, part.SortingOrder));
     }
 
     protected override void OnFrame()

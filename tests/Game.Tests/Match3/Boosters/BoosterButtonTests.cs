@@ -98,6 +98,31 @@ public class BoosterButtonTests : GameTest
     }
 
     [Fact]
+    public void One_more_booster_makes_the_button_pulse_and_shows_midway()
+    {
+        var button = Begin(BoosterType.Pin, owned: 1);
+        Play(0.1);
+        Owned.IncCount(Owned.GetBooster(BoosterType.Pin)!, 1);
+        button.PlayAddingBooster();
+        Play(0.25);
+        Assert.InRange(button.Node.LocalScale.X, 1.05f, 1.3f);
+        Assert.Equal("2", button.counter.Node.Get<TextProxy>()!.text);
+        Play(1);
+        Assert.Equal((Vector2.One, button.iconIdleScale), (button.Node.LocalScale, button.icon.LocalScale));
+    }
+
+    [Fact]
+    public void The_tray_leaves_the_effects_that_it_shares_with_the_level_on_their_own_layer()
+    {
+        Begin(BoosterType.Pin, owned: 1);
+        Helpers.CreateInstance<CollectBoosterUI>(Footprint.CollectBoosterPopup)!
+            .Store(LoadPin(), 3, null, autoDestroy: true);
+        Play(6);
+        foreach (string effect in (string[])["fx-moves-fly", "fx-target-hit"])
+            Assert.Equal(DrawLayers.UI, Pooling.PoolManager.GetParticles(effect)!.Node.Get<Particles>()!.SortingLayer);
+    }
+
+    [Fact]
     public void The_level_lays_the_automatic_plate_which_shows_its_card_and_sends_the_pet_out_and_back()
     {
         StartGame("10");
@@ -114,6 +139,13 @@ public class BoosterButtonTests : GameTest
         Assert.True(WayFromHome() < 1);
 
         float WayFromHome() => Vector2.Distance(screen.GetRelativeToCatPos(), screen.catView!.Node.Position);
+    }
+
+    static ItemView LoadPin()
+    {
+        var loading = Core.Get<ItemDB>()!.GetItemViewAsync(GuidHelper.PinBoosterGUID);
+        StepUntil(() => loading.IsCompleted);
+        return loading.GetAwaiter().GetResult()!.Instantiate();
     }
 
     BoosterButton Begin(BoosterType booster, int owned, int reached = 30)
