@@ -117,6 +117,7 @@ public partial class FishBowl
     {
         yield return paw?.PlayDragAnim(slot.Node.Position, StrikeTime, timeScale: 1);
         var type = ExposedChip(slot)?.chipType;
+        if (type != null) slot.SetScore(scoreForChip);
         if (!CrushChip(slot))
         {
             var color = slot.block is { } block ? M3Helper.GetColorFromBlockColors(block) : ChipColor.None;
@@ -135,7 +136,6 @@ public partial class FishBowl
     {
         if (ExposedChip(slot) is { } chip)
         {
-            slot.SetScore(scoreForChip);
             Board.ChipCrush(chip);
             return true;
         }
@@ -188,8 +188,9 @@ public partial class FishBowl
         {
             yield return Wait.Seconds(step);
             Board.WallCrush([slot.coord, slot.coord + Side.Left]);
-            if (!CrushChip(slot) && slot.GetBlockLogic() is { destroyType: not IBlock.DestroyType.None } block)
-                block.BlockCrush(false, new BlockCrushParams(randomColor: true));
+            // Unlike the paw's, these points show no number on the board.
+            if (CrushChip(slot)) SessionAssistant.SetScore(scoreForChip);
+            else Board.BlockCrush(slot.coord, beside: false, byUser: true, color: ChipColor.Random);
         }
         yield return Wait.Seconds(step + TailRest * Slowness);
     }
