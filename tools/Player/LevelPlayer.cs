@@ -27,7 +27,11 @@ public sealed partial class LevelPlayer
     /// <summary>Nothing on the board takes longer, in seconds of the game.</summary>
     const int Patience = 60;
 
+    /// <summary>No chip takes more frames to leave once the board rests.</summary>
+    const int LongestExit = 180;
+
     readonly List<string> faults = new();
+    readonly Dictionary<Chip, int> leavingSince = new();
     readonly RandomSource dice;
     readonly bool hasSpecials;
     int frames, moves, left, trace;
@@ -197,10 +201,25 @@ public sealed partial class LevelPlayer
 
         // Chicks, rings, ducks and fish may still be on their way out when the player moves again.
         foreach (var chip in Nodes.All<Chip>())
-            if (chip.slot?.chip != chip && chip.chipType != ChipType.Chick && chip.Node.GetAbove<Egg>() == null
-                && !(chip.destroying
-                    && (chip.chipType is ChipType.PyramidRing or ChipType.Duck || chip.color == ChipColor.Fish)))
-                faults.Add($"A {chip.color} {chip.chipType} got lost");
+        {
+            if (chip.slot?.chip == chip || chip.chipType == ChipType.Chick || chip.Node.GetAbove<Egg>() != null)
+                continue;
+            bool mayLeave = chip.chipType is ChipType.PyramidRing or ChipType.Duck || chip.color == ChipColor.Fish;
+            if (chip.destroying && mayLeave) leavingSince.TryAdd(chip, frames);
+            else faults.Add($"A {chip.color} {chip.chipType} got lost");
+        }
+    }
+
+    /// <summary>A chip that was let off as leaving has to be gone soon.</summary>
+    void WatchLeaving()
+    {
+        foreach (var (chip, since) in leavingSince)
+        {
+            bool isGone = !chip.IsActive || !chip.destroying;
+            if (!isGone && frames - since <= LongestExit) continue;
+            if (!isGone) faults.Add($"A {chip.color} {chip.chipType} never leaves");
+            leavingSince.Remove(chip);
+        }
     }
 
     static bool CanFill(Slot slot) => !slot.isTube && !slot.HasSolidBlock
@@ -232,6 +251,7 @@ public sealed partial class LevelPlayer
     {
         PlayFrame();
         frames++;
+        WatchLeaving();
     }
 
     void Note(LogEntry entry)
