@@ -40,6 +40,9 @@ public sealed partial class Game
         bus.onGameEnd += Close;
         session.ChangeState(SessionAssistant.State.PopupPurchaseBooster);
         popup.Activate(null, package);
+        // Over the popup's backdrop, which would dim it.
+        if (popup.canvas is { } below)
+            purse.SetProperties(new(below, enabled: true) { sortingOrder = below.SortingOrder + 1 });
 
         void BlockPurse() => purse.blockObjs.ForEach(static part => part.Block());
 
