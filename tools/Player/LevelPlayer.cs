@@ -193,6 +193,8 @@ public sealed partial class LevelPlayer
             }
             if (chip.slot != slot || !chip.IsAlive() || chip.IsReleasing || chip.destroying || chip.busy)
                 faults.Add($"{Describe(slot.coord)} is half gone");
+            else if (chip.willDestroy)
+                faults.Add($"{Describe(slot.coord)} is still marked to go");
             else if (chip.Node.LocalPosition.Length() > 1)
                 faults.Add($"{Describe(slot.coord)} hangs at {chip.Node.LocalPosition}");
         }

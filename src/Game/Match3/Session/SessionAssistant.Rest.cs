@@ -39,9 +39,22 @@ public sealed partial class SessionAssistant
             bool hasFallen = GravityUpdate();
             bool wasBusy = IsBusy;
             IsBusy = hasFallen || !IsAtRest || TakeTurnAfterMove();
-            if (wasBusy && !IsBusy) eventBus.OnMoveRoutineIdle();
+            if (wasBusy && !IsBusy)
+            {
+                SpareSurvivors();
+                eventBus.OnMoveRoutineIdle();
+            }
             yield return null;
         }
+    }
+
+    /// <summary>A blast's forecast also marks chips that then survive it; birds and hints would shun them for ever.
+    /// </summary>
+    void SpareSurvivors()
+    {
+        if (!IsBoardStill) return;
+        foreach (var slot in Slot.allIndexed)
+            if (slot?.chip is { destroying: false } chip) chip.willDestroy = false;
     }
 
     /// <summary>The board's turns after a move, in this order: one a frame, each when all is at rest again.</summary>
