@@ -64,11 +64,13 @@ public class DebugPanelTests : GameTest
         // These two speak in errors, as "Type Board Stats" does.
         AllowError("Test exception", "[Log Root Objects]");
         StartForMakers();
-        var buttons = Panel.Buttons.Where(button => button.name != "Type Board Stats").ToList();
+        var buttons = Panel.Buttons.Where(button => button.name != "Type Board Stats")
+            .Where(button => SystemVoice.Exists || !button.name.StartsWith("Play_")).ToList();
         foreach (var (name, category) in buttons.Select(button => (button.name, button.category)))
         {
             // The last one may have ended the level, or started the game anew.
             if (DebugPanel.GetDelegate(name, category) == null) StartForMakers();
+            if (name.StartsWith("Play_")) AccessibilitySamples.Settings.ViewModel.SetTtsEnabled(true);
             DebugPanel.GetDelegate(name, category)!.Click();
             Play(0.1);
             StepUntil(() => Core.GetOrDefault<SceneManager>() is { IsSceneFullyLoaded: true });
