@@ -1,0 +1,38 @@
+namespace Purlpaws;
+
+// What rows, popups and other screens ask about a quest.
+public sealed partial class QuestController
+{
+    /// <summary>The quest for knitting the garment that this quest hands over; null if there is none.</summary>
+    public static Quest? GetParentKnittingQuest(Quest quest)
+    {
+        var knitQuests = Core.Get<QuestManager>()?.GetListOfQuestsWithType(QuestType.KnitCloth) ?? [];
+        return Garments(quest.GetItemRewards().Select(static reward => reward.ItemGuid))
+            .SelectMany(item => knitQuests.Where(knit => knit.KnitTriggers.Any(it => it.itemGuid == item.guid)))
+            .FirstOrDefault();
+    }
+
+    /// <summary>The garment, or the part of its pattern, that a quest of the map is about; null for others.</summary>
+    public static Item? GetRewardFromQuest(Quest quest) => quest.questType switch
+    {
+        QuestType.KnitCloth => Garments(quest.KnitTriggers.Select(static it => it.itemGuid)).FirstOrDefault(),
+        QuestType.AcquirePattern => Garments(quest.GetItemRewards().Select(static it => it.ItemGuid)).FirstOrDefault(),
+        QuestType.AcquirePatternPart =>
+            RewardPayment.Find(quest.Rewards.OfType<PatternPartReward>().FirstOrDefault()?.ItemPartGuid),
+        _ => null,
+    };
+
+    /// <summary>What a party asks the player to own.</summary>
+    public static List<Item> GetRequredItemsForEvent(Quest quest) =>
+    [
+        .. quest.SuccessConditions.OfType<ConditionInventoryContains>()
+            .Select(static condition => Core.Get<ItemDB>()?.GetItemSafe(condition.itemGuid)).OfType<Item>(),
+    ];
+
+    /// <summary>A quest or a stage of a streak waits with a reward that can be shown.</summary>
+    public static bool HaveCompletedQuests() =>
+        Saved.completedQuestsGUIDs.Exists(static guid => Core.Get<QuestManager>()?.GetQuest(guid)?.RewardsAreReady() == true);
+
+    static IEnumerable<Item> Garments(IEnumerable<string?> guids) =>
+        guids.Select(RewardPayment.Find).OfType<Item>().Where(static item => item.itemTag == ItemTag.KnittingItem);
+}

@@ -1,0 +1,78 @@
+using System.Collections;
+
+namespace Purlpaws;
+
+/// <summary>
+/// Runs the quests' screens: the tab, the popups that announce and pay quests, and the way from a quest to where it is
+/// played. The views only show and report.
+/// </summary>
+public sealed partial class QuestController : SingleCoreController, IQuestOverlay
+{
+    /// <summary>Follows the description of a party's first part in that of its second.</summary>
+    public const string PART_2_QUEST_PREFIX = "_part2";
+
+    public event Action<Wardrobe.WardrobeTabType, QuestTargetType>? onForceToWardrobe;
+
+    /// <summary>In place of <see cref="onForceToWardrobe"/> while the wardrobe is the current screen.</summary>
+    public event Action<Wardrobe.WardrobeTabType, QuestTargetType>? onForceWardrobeSwitch;
+
+    public event Action<MapSceneContext>? onForceToMap;
+    public event Action<MainMenuSceneContext>? onForceToMainMenu;
+    public event Action? onMapScrollStart;
+
+    /// <summary>The popup of the last completed quest has gone; those of streaks may follow.</summary>
+    public event Action? onQuestCompleteFinish;
+
+    /// <summary>The tab is to close: its cross was pressed, or a quest leads to another screen.</summary>
+    public event Action? onQuestUICloseClick;
+
+    public event Action? onFashionWeekClick;
+    public event Action? onMonthlyCollectionClick;
+    public event Action? onMonthlyCollectionShow;
+
+    /// <summary>With the quest's GUID or the streak's name.</summary>
+    public event Action<string>? onQuestStartClick;
+
+    public Action<string>? onQuestFinishClick;
+
+    /// <summary>A row was pressed, and its popup follows.</summary>
+    public Action<Quest>? onQuestIconClick;
+
+    public Action? onQuestUICreated, onQuestUIDestroyed;
+
+    /// <summary>A quest popup exists, and is not set up yet.</summary>
+    public Action? onPopupCreated;
+
+    public Action? onQuestPopupClose;
+
+    /// <summary>A completed part of a pattern is consumed.</summary>
+    public Action? onPatternHide;
+
+    /// <summary>A run of <see cref="CheckCompletedQuests"/> is over, whether or not it showed anything.</summary>
+    public Action? onNoCompletedQuestFound;
+
+    /// <summary>The quests that start from now on get their place in the saved lists.</summary>
+    public bool SubscribedToEvents { get; private set; }
+
+    // These services stand beside this one for as long as the game runs.
+    public QuestManager questManager => Core.Get<QuestManager>()!;
+    public Inventory inventory => Core.Get<Inventory>()!;
+    public UserProfile userProfile => Core.Get<SaveGameAssistant>()!.userProfile;
+
+    public QuestDB? questDB => Core.GetOrDefault<QuestDBLoader>()?.dataBase;
+    public SceneManager? sceneManager => Core.GetOrDefault<SceneManager>();
+
+    static QuestProgressData Saved => Core.Get<SaveGameAssistant>()!.userProfile.persistedData.questProgressData;
+
+    protected override void OnRegister()
+    {
+        Node.KeepAcrossScenes();
+        StartRoutine(Load());
+    }
+
+    IEnumerator Load()
+    {
+        yield return Helpers.WaitForSubsystemCor<QuestManager>(static manager => manager.isInitialised);
+        SubscribedToEvents = true;
+    }
+}
