@@ -3,5 +3,9 @@ namespace Purlpaws;
 /// <summary>Sets up gifts, streaks and the events that come and go with the calendar.</summary>
 sealed class EventsSetup : Subsystem
 {
-    // TODO(events): register the templates, services and screens here
+    // TODO(events): register the templates and screens of the other events here
+    public override void AddServices(StartStage stage, Node services)
+    {
+        if (stage == StartStage.Profile) services.Add(new WinStreaksController());
+    }
 }

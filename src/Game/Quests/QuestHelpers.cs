@@ -75,7 +75,7 @@ public static class QuestHelpers
     /// <summary>It is in that state; an active seasonal quest also has to be within its window.</summary>
     public static bool IsQuestStateValid(string questGuid, Quest.State state)
     {
-        // TODO(events): true for the name of a streak that the WinStreaksController has
+        if (Core.GetOrDefault<WinStreaksController>()?.GetStreak(questGuid) != null) return true;
         if (Core.GetOrDefault<QuestDB>()?.GetQuest(questGuid) is not { } quest || quest.state != state) return false;
         if (quest is not { state: Quest.State.Active, questType: QuestType.Seasonal }) return true;
         var now = UnbiasedTime.Now;

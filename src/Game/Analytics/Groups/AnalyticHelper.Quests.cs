@@ -41,8 +41,7 @@ public static partial class AnalyticHelper
         var group = Payload.Empty;
         if (Core.GetOrDefault<TimeLimitedEventsController>()?.GetPayloads() is not { } entries) return group;
         AddRegularQuestsToQuestPayloads(entries);
-        // TODO(events): the win streaks among the recently updated, as "streak1", "streak2": the macro streak's active
-        // entries, its just completed one, then the micro streak's
+        AddWinStreaksToQuestPayloads(entries);
         foreach (var entry in entries)
         {
             var told = new Payload { ["name"] = entry.name, ["goal"] = entry.goal, ["progress"] = entry.progress };
@@ -69,5 +68,21 @@ public static partial class AnalyticHelper
                 progress = quest.currentProgress,
             });
         }
+    }
+
+    static void AddWinStreaksToQuestPayloads(List<EventEntry> entries)
+    {
+        if (Core.GetOrDefault<WinStreaksController>() is not { } streaks || Document?.questProgressData is not { } saved)
+            return;
+        var (macro, micro, updated) = (streaks.GetMacroStreak, streaks.GetMicroStreak, saved.recentlyUpdatedQuestGuids);
+        int first = entries.Count;
+        if (macro != null && updated.Contains(macro.Id))
+        {
+            macro.GetActiveMacroPayloads(entries, saved.consumedStreaks);
+            if (macro.GetJustCompletedMacroPayload() is { } reached) entries.Add(reached);
+            if (macro != micro) updated.Remove(macro.Id);
+        }
+        if (micro != null && updated.Remove(micro.Id)) entries.Add(micro.GetMicroPayload());
+        for (int i = first; i < entries.Count; i++) entries[i].key = $"streak{i - first + 1}";
     }
 }

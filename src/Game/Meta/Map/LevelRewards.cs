@@ -40,4 +40,6 @@ public sealed partial class MilestoneRewardsConfig
         public string itemGuid = "";
         public int quantity;
     }
+
+    public sealed record GrantedRewardItem(Item item, int quantity, InventoryItem inventoryItem);
 }
