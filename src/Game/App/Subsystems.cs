@@ -27,6 +27,7 @@ static class Subsystems
         new LevelScreensSetup(),
         new KnittingSetup(),
         new MapSetup(),
+        new MapViewSetup(),
         new EventsSetup(),
         new SocialHubSetup(),
         new TutorialSetup(),
