@@ -1,58 +1,112 @@
+using TimerTimeType = Purlpaws.BaseTimer.TimerTimeType;
+
 namespace Purlpaws;
 
 /// <summary>The way to a timed event from a screen's edge: its title, its time left, a badge for a reward.</summary>
-// TODO(events): SetTitle, SetAnnounce and the ribbons that only the map has
 public class EventRibbonView : Component
 {
-    static readonly LocalizedString _timerFinishedText = new() { localizationKey = "ui/fw_timer/finished_label" };
-
     bool _showFinishTextOnExpire = true;
+    BaseTimer? _timerInstance;
 
     public event Action? OnRibbonClick;
 
-    public required Button _button { get; init; }
-    public required Badge _badge { get; init; }
-    public required BaseTimer _timerInstance { get; init; }
+    public Button _button { get; private set; } = null!;
+    public Badge _badge { get; private set; } = null!;
+    public LocalizedText _titleText { get; private set; } = null!;
+
+    /// <summary>Null on a ribbon whose event has no end.</summary>
+    public Node? _timerAnchor { get; private set; }
+
+    public LocalizedString _timerFinishedText { get; init; } = new() { localizationKey = "ui/fw_timer/finished_label" };
+
+    string _FinishedText => _timerFinishedText.localizationKey == "" ? "" : _timerFinishedText.value;
 
     /// <param name="endTime">Null for an event that is over.</param>
-    public void SetRibbonVisible(bool isVisible, DateTime? endTime,
-        BaseTimer.TimerTimeType timeType = BaseTimer.TimerTimeType.Now, bool showFinishTextOnExpire = true)
+    public void SetRibbonVisible(bool isVisible, DateTime? endTime, TimerTimeType timeType = TimerTimeType.Now,
+        bool showFinishTextOnExpire = true)
     {
         _showFinishTextOnExpire = showFinishTextOnExpire;
         Node.Active = isVisible;
-        if (!isVisible) return;
-        if (endTime is { } end) _timerInstance.Setup(end, type: timeType);
-        else ShowFinished();
+        if (isVisible) SetUpCountdown(endTime, timeType);
     }
+
+    /// <summary>Without a phrase, the ribbon's own title comes back.</summary>
+    public void SetTitle(LocalizedString? titleKey)
+    {
+        if (titleKey?.value is { Length: > 0 } phrase) _titleText.Node.Get<TextProxy>()?.text = phrase;
+        else _titleText.Refresh();
+    }
+
+    /// <summary>An event that is only announced can't be opened yet.</summary>
+    public virtual void SetAnnounce(bool isAnnounce) => _button.Interactable = !isAnnounce;
 
     public void ShowBadge() => _badge.Show("!");
     public void HideBadge() => _badge.Show("");
 
     /// <summary>Hidden until <see cref="SetRibbonVisible"/>.</summary>
-    internal static EventRibbonView Add(IHasNode parent, string name, string title, string icon)
+    internal static EventRibbonView Add(IHasNode parent, string name, string title, string icon) =>
+        Add(new EventRibbonView(), parent, name, title, icon, hasTimer: true);
+
+    /// <summary>Builds the parts that every kind of ribbon has.</summary>
+    protected static T Add<T>(T ribbon, IHasNode parent, string name, string title, string icon, bool hasTimer)
+        where T : EventRibbonView
     {
-        var tile = parent.AddButton(name, Art.Get("ui/tile"), new(440, 220));
+        var tile = parent.AddButton(name, Art.Get("ui/tile"), new(440, hasTimer ? 220 : 160));
         tile.Node.Active = false;
-        tile.AddIcon("Icon", icon, 104).At(-136, 44);
-        tile.AddPhrase("Title", title, Theme.Tab with { Size = 44 }, new(270, 110)).At(56, 44);
-        var timer = tile.AddCountdown("Time").At(0, -52);
-        timer.Node.LocalScale = new Vector2(0.76f);
-        return tile.Node.Add(new EventRibbonView
+        float titleY = hasTimer ? 44 : 6;
+        tile.AddIcon("Icon", icon, 104).At(-136, titleY);
+        ribbon._titleText = tile.AddPhrase("Title", title, Theme.Tab with { Size = 44 }, new(270, 110)).At(56, titleY)
+            .Node.Get<LocalizedText>()!;
+        ribbon._timerAnchor = hasTimer ? tile.AddRect("Timer").At(0, -52).Node : null;
+        ribbon._timerAnchor?.LocalScale = new Vector2(0.76f);
+        (ribbon._button, ribbon._badge) = (tile, tile.AddBadge());
+        tile.Clicked += () => ribbon.OnRibbonClick?.Invoke();
+        return tile.Node.Add(ribbon);
+    }
+
+    void SetUpCountdown(DateTime? endTime, TimerTimeType timeType)
+    {
+        if (!UnbiasedTime.Synced || _timerAnchor == null) return;
+        if (_timerInstance == null)
         {
-            _button = tile,
-            _timerInstance = timer,
-            _badge = tile.AddBadge(),
-        });
+            _timerInstance = _timerAnchor.AddCountdown("Time");
+            _timerInstance.OnTimeExpired += OnTimeExpired;
+        }
+
+        var now = timeType == TimerTimeType.ServerTime ? UnbiasedTime.ServerTime : UnbiasedTime.Now;
+        if (endTime >= now) _timerInstance.Setup(endTime.Value, type: timeType);
+        else _timerInstance.Setup(_FinishedText);
     }
 
-    protected override void OnCreate()
+    void OnTimeExpired()
     {
-        _button.Clicked += () => OnRibbonClick?.Invoke();
-        _timerInstance.OnTimeExpired += ShowFinished;
+        if (_showFinishTextOnExpire) _timerInstance?.Setup(_FinishedText);
     }
+}
 
-    void ShowFinished()
+/// <summary>The ribbon of a survey. It has no countdown, and shows a box if the answers are paid.</summary>
+public sealed class EventRibbonViewSurvey : EventRibbonView
+{
+    public Node? prizeBox { get; private set; }
+
+    public void SetPrizeBoxVisible(bool visible) => prizeBox?.Active = visible;
+
+    /// <inheritdoc cref="EventRibbonView.Add(IHasNode, string, string, string)"/>
+    internal static new EventRibbonViewSurvey Add(IHasNode parent, string name, string title, string icon)
     {
-        if (_showFinishTextOnExpire) _timerInstance.Setup(_timerFinishedText.value);
+        var ribbon = Add(new EventRibbonViewSurvey(), parent, name, title, icon, hasTimer: false);
+        ribbon.prizeBox = ribbon.AddIcon("Prize", "coin", 88).At(196, -56).Node;
+        return ribbon;
     }
+}
+
+/// <summary>A small sign that tells which event it shows.</summary>
+public sealed class EventSignUI : Component
+{
+    public required TextProxy text { get; init; }
+
+    public string eventName => text.Node.Get<LocalizedText>() is { } phrase
+        ? Core.Get<LocalizationAssistant>()?[phrase.localizationKey] ?? "" : "";
+
+    public Image? icon => Node.Get<Image>();
 }

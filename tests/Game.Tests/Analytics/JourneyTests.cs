@@ -88,7 +88,7 @@ public class JourneyTests : AnalyticsTest
         (tries.attemps, tries.totalAttempts) = (1, 3);
 
         var location = (Payload)AnalyticHelper.GetPayload(PL.Location)["locationData"]!;
-        Assert.Equal([2, 2.0, 7, 6, "replay", 3, Logger<ILevelAnalyticsLogger>().LevelSessionId],
+        Assert.Equal([2, 3.0, 7, 6, "replay", 3, Logger<ILevelAnalyticsLogger>().LevelSessionId],
             ((string[])["world", "level", "overall", "max_world_level", "type", "attempts", "levelSessionId"])
             .Select(key => location[key]));
     }

@@ -15,6 +15,5 @@ public sealed class MapEventBus : EventBus, IMapEvents, IMapTriggers
 {
     public event Action<string>? onSpecialEventStarted;
 
-    // TODO(map): the map's events call this; quests wait for them
     public void StartSpecialEvent(string specialEventGuid) => onSpecialEventStarted?.Invoke(specialEventGuid);
 }

@@ -7,9 +7,12 @@ sealed class MapSetup : Subsystem
 {
     public override void RegisterTemplates()
     {
-        DataBaseLoader.Offer(Domain.Worlds, static () => new WorldDB());
+        DataBaseLoader.Offer(Domain.Worlds, ResolverConstants.WORLDS_LABEL, static () => WorldTables.Read(new Tables()),
+            static worlds => new WorldDB { dataList = [.. worlds] });
         DataBaseLoader.Offer(Domain.Locations, static () => new LocationDB());
     }
+
+    public override void ReadTables(Tables tables) => WorldTables.Read(tables);
 
     public override void AddScreens(ScreenList screens) => screens.Add<MapBridge>("Map");
 }

@@ -78,8 +78,7 @@ sealed partial class QuestTables
         var (finish, listed) = (Companion(party, "finish"), Companion(party, "part2"));
         int level = Level(row, "from");
         string title = TextKey(party, row, "name", Longest.Title);
-        // TODO(map): row.GuidOf, once a table declares the worlds
-        string world = tables.GuidOf(row.Text("world"));
+        string world = row.GuidOf("world", "world");
 
         party.questType = listed.questType = QuestType.VisitMapEvent;
         OpenAt(party, level);

@@ -1,0 +1,80 @@
+using Purlpaws.Levels;
+
+namespace Purlpaws;
+
+/// <summary>
+/// Shows a level on the map: the player's own, or one in which a quest can be done. Asked again for the same quest,
+/// it goes further back each time.
+/// </summary>
+public sealed class LevelNavigator
+{
+    const int FewerThanAllStars = 2;
+
+    /// <summary>The level that was last shown for each quest.</summary>
+    readonly Dictionary<string, int> showedLevelForGuid = new();
+
+    /// <summary>The player's level when that memory was begun.</summary>
+    int rememberedAt;
+
+    /// <summary>In endless play, the map's last level.</summary>
+    public int GetCurrentLevel() => Math.Min(
+        Core.Get<ProfileAssistant>()?.CurrentLevel ?? 1, Core.Get<WorldDB>()?.GetTotalLevels() ?? int.MaxValue);
+
+    public void GoToCurrentLevel() => GoToLevel(GetCurrentLevel());
+
+    public void GoToLevel(int level)
+    {
+        if (Core.GetOrDefault<Map>() is not { } map)
+        {
+            GoToMap(level);
+            return;
+        }
+
+        bool isCurrent = level == GetCurrentLevel();
+        if (map.WorldForLevel(level) == WorldType.Current)
+        {
+            if (isCurrent) map.ShowMapOnAvatar(level, force: false);
+            else map.ShowMapOnLevel(level, force: false);
+        }
+        else if (Core.Get<WorldDB>()?.GetWorldWithLevel(level) is { } world)
+        {
+            var target = isCurrent ? MapNavigationType.ScrollToAvatar : MapNavigationType.ScrollToLevel;
+            map.MoveToWorldWithoutZeppelin(world.worldGUID, new MapNavigationData(target, levelNumber: level));
+        }
+    }
+
+    public void GoToMap(int level) => Core.Get<SceneManager>()
+        ?.LoadScene(SceneName.Map, new MapSceneContext(level, withArrow: true, scrollDown: true));
+
+    public int GetLevelForConditions(string groupGuid, IEnumerable<ICondition>? conditions) =>
+        GetLevelForTrigger(groupGuid, conditions?.OfType<ConditionTrigger>().FirstOrDefault()?.trigger);
+
+    /// <summary>The next fitting level below the one last shown; after the earliest, the player's own.</summary>
+    public int GetLevelForTrigger(string groupGuid, ITrigger? trigger)
+    {
+        int current = GetCurrentLevel();
+        if (current > rememberedAt) showedLevelForGuid.Clear();
+        rememberedAt = current;
+
+        bool wasShown = showedLevelForGuid.TryGetValue(groupGuid, out int shown);
+        int level = GetLevelProfileForTrigger(trigger, wasShown ? shown - 1 : current)?.levelNumber ?? current;
+        if (wasShown || level != current) showedLevelForGuid[groupGuid] = level;
+        return level;
+    }
+
+    /// <summary>The highest level up to <paramref name="highest"/> in which the trigger can fire.</summary>
+    public LevelInfo? GetLevelProfileForTrigger(ITrigger? trigger, int highest) =>
+        Core.Get<LevelDB>() is not { } levels ? null : trigger switch
+        {
+            BlockCrushTrigger crush => Enum.TryParse(crush.blockType, out BlockType type) && type != 0
+                ? levels.FindLastLevelWithBlockType(type, highest) : null,
+            BubbleCrushTrigger => levels.FindLastLevelWithFieldTarget(FieldTarget.Bubbles, highest),
+            BonusCreateTrigger bonus => levels.FindLastLevelForChipColor(
+                bonus.ChipColor, highest, bonus.checkLevelNumber ? bonus.levelNumber : 0),
+            ChipDestroyTrigger chip => levels.FindLastLevelForChipTypeAndColor(chip.chipType, chip.chipColor, highest),
+            WallDestroyTrigger => levels.FindLastLevelWithWalls(highest),
+            JellyCrushTrigger => levels.FindLastLevelWithFieldTarget(FieldTarget.Jelly, highest),
+            GetStarTrigger => levels.FindLastLevelWithStars(FewerThanAllStars, highest),
+            _ => null,
+        };
+}

@@ -1,0 +1,76 @@
+namespace Purlpaws;
+
+// Endless play: after the map's last level, earlier ones come again, each once before any repeats.
+public static partial class LevelsHelper
+{
+    const int UsualStartLevel = 200;
+
+    /// <summary>A map of no more levels than this offers its second half, or there would be too few.</summary>
+    const int ShortMap = 230;
+
+    /// <summary>A tester's choice of the lowest level on offer; it is not saved.</summary>
+    static int? _unlimLevelsStartLevel;
+
+    static LevelsHelper() => Statics.OnReset(static () => _unlimLevelsStartLevel = null);
+
+    static int LowestUnlimitedLevel => _unlimLevelsStartLevel
+        ?? (Core.Get<WorldDB>()?.GetTotalLevels() is int total and <= ShortMap ? total / 2 + 1 : UsualStartLevel);
+
+    /// <summary>The map's last level is won, and the game goes on without end.</summary>
+    public static bool IsUnlimitedLevels()
+    {
+        if (!ProjectParameters.InfiniteLevelsEnabled || Core.GetOrDefault<ProfileAssistant>() is not { } profile
+            || Core.GetOrDefault<WorldDB>() is not { } worlds) return false;
+        int level = profile.CurrentLevel, last = worlds.GetTotalLevels();
+        return level > last || (level == last && profile.userProfile.GetStars(level) > 0);
+    }
+
+    /// <summary>Does nothing in the players' build.</summary>
+    public static void SetUnlimLevelsStartLevel(int level)
+    {
+        if (PurlpawsEnvironment.envType is not (EnvType.Release or EnvType.UAT) && Core.Exists<DebugPanel>())
+            _unlimLevelsStartLevel = level;
+    }
+
+    public static int GetOrCreateCurrentUnlimitedLevelNumber() =>
+        Saved.importantData.currentUnlimLevel is >= 1 and var offered ? offered : GetNextUnlimitedLevelNumber();
+
+    /// <summary>Chooses the next level and saves it. The same save always gets the same one.</summary>
+    public static int GetNextUnlimitedLevelNumber()
+    {
+        var (important, offered) = (Saved.importantData, Saved.mapProgressData.unlimLevelData);
+        int highest = Math.Max(1, important.currentLevel - 1), lowest = Math.Clamp(LowestUnlimitedLevel, 1, highest);
+        var all = Enumerable.Range(lowest, highest - lowest + 1).ToList();
+        var candidates = all.Except(offered.Select(static entry => entry.levelId)).ToList();
+        if (candidates.Count == 0)
+        {
+            offered.Clear();
+            candidates = all;
+        }
+
+        int level = candidates[Choose(candidates.Count, Saved.commonData.tovariUserId ?? "")];
+        offered.Add(new UnlimLevelData { levelId = level });
+        (important.currentUnlimLevel, important.curUnlimLevelAttempts) = (level, 0);
+        SaveGameAssistant.Save(ESaveCaterogy.MapProgress, force: false);
+        SaveGameAssistant.Save(ESaveCaterogy.Important, force: false);
+        return level;
+    }
+
+    /// <summary>Unlike <see cref="string.GetHashCode()"/>, the same after a restart.</summary>
+    internal static int StableHash(string text)
+    {
+        int even = 5381, odd = 5381;
+        for (int i = 0; i < text.Length && text[i] != 0; i++)
+        {
+            ref int half = ref i % 2 == 0 ? ref even : ref odd;
+            half = unchecked(half * 33) ^ text[i];
+        }
+        return unchecked(even + odd * 1566083941);
+    }
+
+    static int Choose(int count, string player)
+    {
+        float noise = Noise.At(count * MathF.PI, StableHash(player) / MathF.PI);
+        return Math.Clamp((int)Math.Round(noise * (count - 1)), 0, count - 1);
+    }
+}
