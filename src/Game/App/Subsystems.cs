@@ -62,6 +62,7 @@ static class Subsystems
         foreach (var subsystem in all) subsystem.AddScreens(screens);
         root.Add(new SceneController());
         root.Add(new FadeController());
+        root.Add(new MapBackgroundTextureHolder());
         root.Add(new SceneManager { scenes = [.. screens.All], startScene = screens.All.OfType<Splash>().Single() });
     }
 }

@@ -36,3 +36,10 @@ public sealed class BlockableButton : BlockableObject
     public override void Block() => Node.Get<Control>()?.Enabled = false;
     public override void Unblock() => Node.Get<Control>()?.Enabled = true;
 }
+
+/// <summary>The same for something in the world: taps no longer meet its collider.</summary>
+public sealed class BlockableCollider : BlockableObject
+{
+    public override void Block() => Node.Get<Collider>()?.Enabled = false;
+    public override void Unblock() => Node.Get<Collider>()?.Enabled = true;
+}

@@ -8,6 +8,7 @@ public sealed partial class MainMenu
 {
     const int LastLevelWithoutToys = 6;
 
+    readonly MainMenuArrowBehaviour _arrowBehaviour = new();
     IFashionWeekController? _fw;
     GoldenFishesController? _gf;
 
@@ -15,8 +16,12 @@ public sealed partial class MainMenu
 
     static bool HasToys => Toys != null && Core.Get<ProfileAssistant>()?.CurrentLevel > LastLevelWithoutToys;
 
-    // TODO(map): the pointing arrow (MainMenuArrowBehaviour), turned by 180°, from 300 to 100 below the button
-    public void ShowArrowOnShare() => View?.shareButton.Nudge();
+    public void ShowArrowOnShare()
+    {
+        if (View?.shareButton.Node.Position is not { } button) return;
+        Core.Get<MapArrowProvider>()?.Show(_arrowBehaviour.SetTargetPosition(button - new Vector2(0, 100))
+            .SetInitialPosition(button - new Vector2(0, 300)).SetInitialRotation(180).SetLayer("UI"));
+    }
 
     public void OnCurtainMenuOpened()
     {

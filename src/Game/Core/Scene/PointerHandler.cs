@@ -16,4 +16,9 @@ public sealed class ColliderClickHandler : Component
     public event Action? onClick;
 
     public void OnClick() => onClick.SafeInvoke();
+
+    protected override void OnCall(string operation, object? with)
+    {
+        if (operation == nameof(OnClick)) OnClick();
+    }
 }

@@ -9,7 +9,6 @@ sealed class MapSetup : Subsystem
     {
         DataBaseLoader.Offer(Domain.Worlds, ResolverConstants.WORLDS_LABEL, static () => WorldTables.Read(new Tables()),
             static worlds => new WorldDB { dataList = [.. worlds] });
-        DataBaseLoader.Offer(Domain.Locations, static () => new LocationDB());
     }
 
     public override void ReadTables(Tables tables) => WorldTables.Read(tables);

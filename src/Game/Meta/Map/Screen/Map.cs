@@ -46,6 +46,7 @@ public sealed class Map : PseudoScene
     public bool IsLastLevelPassed() => false;
     public bool IsZeppelinAvailable() => false;
     public bool CanCreateZeppelin(Component button) => false;
+    public ZeppelinController.State GetActualZeppelinButtonState(ZeppelinButton button) => default;
     public bool StartWorldDownloadSafe(Component? button, bool showConnectionPopup) => false;
     public void MoveToWorldWithoutZeppelin(string worldGuid, MapNavigationData navigation) { }
 

@@ -15,6 +15,7 @@ public sealed partial class CollectionUI : AnimatedUI
     const string FASHION_POWER_SHOW_SOUND = "fp_in_wardrobe";
     const float FirstShowDelay = 0.7f;
 
+    readonly MainMenuArrowBehaviour _uiArrowBehaviour = new();
     Routine? powerShow;
     List<CharacterData.ItemToEquipEntry> news = [];
 
@@ -32,6 +33,7 @@ public sealed partial class CollectionUI : AnimatedUI
 
     public override void Hide(Action? cb = null, params object?[] args)
     {
+        HideArrow();
         onBackToFwClick = null;
         cb.SafeInvoke();
     }
@@ -39,6 +41,7 @@ public sealed partial class CollectionUI : AnimatedUI
     public void SetupTabs(
         Action<WardrobeTabType> switchCallback, List<WardrobeItemData> entries, WardrobeCallbackData callbacks)
     {
+        callbacks.OnItemClick += _ => HideArrow();
         foreach (var (type, button, tab) in _tabDatas)
         {
             tab.Prepare(type, entries, callbacks);
@@ -47,7 +50,11 @@ public sealed partial class CollectionUI : AnimatedUI
         Wire(_fashionPowerTab.WardrobeTabButton, WardrobeTabType.FashionPower);
         Wire(_coilsTab.TabButton, WardrobeTabType.Coils);
 
-        void Wire(WardrobeTabButton button, WardrobeTabType type) => button.AddListener(() => switchCallback(type));
+        void Wire(WardrobeTabButton button, WardrobeTabType type) => button.AddListener(() =>
+        {
+            HideArrow();
+            switchCallback(type);
+        });
     }
 
     public void SetActiveTab(WardrobeTabType type)
@@ -110,8 +117,11 @@ public sealed partial class CollectionUI : AnimatedUI
             // From the first shelf at the list's top to the last at its bottom.
             float shelf = WardrobeItemView.Size.Y, depth = -cell.Node.LocalPosition.Y - shelf / 2;
             ScrollTo(1 - depth / Math.Max(shelf, mainScrollRect!.Content.Height - shelf));
-            // TODO(map): point at the cell with the MapArrowProvider, until a tap, a drag or a change of tab
-            cell.WardrobeView.Nudge();
+            var place = cell.Node.Position;
+            Core.Get<MapArrowProvider>()?.Show(_uiArrowBehaviour.SetTargetPosition(place - new Vector2(100, 0))
+                .SetInitialPosition(place - new Vector2(300, 0)).SetInitialRotation(90).SetLayer("UI"));
+            mainScrollRect.OnStartedDrag -= HideArrow;
+            mainScrollRect.OnStartedDrag += HideArrow;
         }
     }
 
@@ -162,5 +172,15 @@ public sealed partial class CollectionUI : AnimatedUI
     {
         base.OnCreate();
         _backToFwButton.Clicked += () => onBackToFwClick?.Invoke();
+        Core.GetOrDefault<UIBottomPanelManager>()?.OnPanelSwitch += HideArrow;
     }
+
+    protected override void OnDestroy()
+    {
+        Core.GetOrDefault<UIBottomPanelManager>()?.OnPanelSwitch -= HideArrow;
+        _uiArrowBehaviour.Dispose();
+        base.OnDestroy();
+    }
+
+    static void HideArrow() => Core.GetOrDefault<MapArrowProvider>()?.Hide();
 }

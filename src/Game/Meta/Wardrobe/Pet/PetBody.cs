@@ -39,9 +39,8 @@ static class PetBody
             questPopup = new(Posing("quest", "idle")),
             dailyRewardPopup = new(Posing("reward", "idle")),
             quitPopup = Posing("quit", "MOOD_WORRIED"),
-            // TODO(map): offer what the pet rides in under these names
-            zeppelin = new($"{figure}/zeppelin"),
-            elevator = new($"{figure}/elevator"),
+            zeppelin = Posing("zeppelin", "idle"),
+            elevator = Posing("elevator", "idle"),
         });
 
         ItemPlacements.Fit(body.Add(new ItemView { itemModelGuid = guid }), portrait.Size);

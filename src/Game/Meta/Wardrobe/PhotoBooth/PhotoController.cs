@@ -15,6 +15,7 @@ public partial class PhotoController : Component, IBackable
 
     const float InputDelay = 0.5f, ArrowDelay = 1;
 
+    readonly MainMenuArrowBehaviour _arrowBehaviour = new();
     readonly SelectedPhotoSettings _selectedPhotoSettings = new();
 
     PhotoBoothUI? _view;
@@ -98,8 +99,11 @@ public partial class PhotoController : Component, IBackable
     public IEnumerator ShowArrowOnShareRoutine()
     {
         yield return Wait.Seconds(ArrowDelay);
-        // TODO(map): the pointing arrow, from 275 to 75 above SelfieBtnPosition, until the back button is pressed
-        View?._shareButton.Nudge();
+        if (View is not { SelfieBtnPosition: var button } view) yield break;
+        Core.Get<MapArrowProvider>()?.Show(_arrowBehaviour.SetTargetPosition(button + new Vector2(0, 75))
+            .SetInitialPosition(button + new Vector2(0, 275)).SetInitialRotation(0).SetLayer("UI"));
+        view.BackButtonClicked -= _arrowBehaviour.Hide;
+        view.BackButtonClicked += _arrowBehaviour.Hide;
     }
 
     public bool TryDestroyView()

@@ -1,0 +1,61 @@
+using Purlpaws.Tutorial;
+
+namespace Purlpaws;
+
+public sealed partial class LevelButton
+{
+    const float MarkPictureSize = 96;
+
+    static readonly TextStyle lockedNumber = Numbered("#6E6078"), passedNumber = Numbered("#12615E");
+    static readonly TextStyle currentNumber = Numbered("#8A1A58");
+    static readonly Vector2[] starPlaces = [new(-72, -88), new(0, -108), new(72, -88)];
+
+    internal static Node Build()
+    {
+        const int order = MapParts.ButtonOrder;
+        const float faceY = -8;
+        var root = MapParts.Root("LevelButton");
+        var glow = root.AddMapPicture("Glow", "button_glow", order - 1);
+        glow.Node.AddTurning();
+
+        var body = new Node("Body", root) { LocalPosition = new Vector2(0, faceY) };
+        body.AddMapPicture("Base", "button_base", order);
+        var face = body.AddMapPicture("BG", "button_locked", order);
+        var passed = face.Node.AddMapPicture("Passed", "button_passed", order);
+        var current = face.Node.AddMapPicture("Current", "button_current", order);
+
+        var row = new Node("Stars", root);
+        foreach (var place in starPlaces) row.AddMapPicture("Empty", "star_empty", order, place.X, place.Y);
+        var earned = starPlaces.Select(place => row.AddMapPicture("Star", "star", order, place.X, place.Y).Node);
+
+        var area = root.AddTapArea(new Vector2(240));
+        root.Add(new BlockableCollider { customTag = (int)TutorialCustomTags.LevelButton });
+        return root.Add(new LevelButton
+        {
+            stars = row.Add(new ScoreStarFromMemory { stars = [.. earned] }),
+            level_number = face.Node.AddMapText("Number", lockedNumber, new(170, 130), order, 0, -faceY),
+            background = face,
+            locked_sprite = face.Sprite!,
+            _enabledObj = passed,
+            _activeObj = current,
+            _glowObj = glow,
+            partReward = root.AddMapPicture("Tag", "pattern_mark", order).Node.AddMapPicture("Part", null, order),
+            _gfObj = root.AddMapPicture("Fish", "fish_mark", order, 112, 70).Node,
+            _boxCollider = area,
+            anim = root.Add(new ClipPlayer
+            {
+                PlaysByItself = false,
+                Clips =
+                {
+                    Opening(levelUnlockAnim, passed),
+                    Opening(levelCurrentAnim, current).Scale(glow.Node, (0, 0), (0.35f, 1)),
+                },
+            }),
+        }).Node;
+
+        Clip Opening(string name, Drawable look) => new Clip(name, 0.35f)
+            .Fade(look, (0, 0), (0.15f, 1)).Scale(face.Node, (0, 1), (0.15f, 1.18f), (0.35f, 1));
+    }
+
+    static TextStyle Numbered(string outline) => Theme.Number with { Size = 84, OutlineColor = Color.Parse(outline) };
+}

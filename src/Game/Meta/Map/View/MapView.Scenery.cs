@@ -1,0 +1,34 @@
+namespace Purlpaws;
+
+// A location's picture is larger than the screen and slow to draw. So it is made on another thread before it comes into
+// view, and let go when the player has scrolled far from it; what stays of a location is a few small objects.
+public sealed partial class MapView
+{
+    /// <summary>Units between the screen's edge and a location.</summary>
+    const float PrepareWithin = 2200, KeepWithin = 3200;
+
+    readonly Dictionary<MapLocation, Sprite> heldScenery = new();
+
+    /// <summary>How many locations have their picture in memory.</summary>
+    public int HeldSceneryCount => heldScenery.Count;
+
+    void HoldNearScenery()
+    {
+        bool hasLetGo = false;
+        foreach (var template in locationsEntries)
+        {
+            float distance = Math.Max(template.Bottom - CameraY, CameraY - template.Top) - camSizeMax;
+            if (distance > KeepWithin)
+            {
+                hasLetGo |= heldScenery.Remove(template);
+            }
+            else if (distance < PrepareWithin && !heldScenery.ContainsKey(template))
+            {
+                heldScenery[template] = Art.Get(template.SceneryArt);
+                Art.Preload([template.SceneryArt]).Forget();
+            }
+            InstanceOf(template)?.Scenery.Sprite = heldScenery.GetValueOrDefault(template);
+        }
+        if (hasLetGo) Assets.FreeUnused().Forget();
+    }
+}

@@ -1,0 +1,102 @@
+using System.Collections;
+
+namespace Purlpaws;
+
+/// <summary>The player's pet on the map: it bobs over the newest level, and leaps to the next after a win.</summary>
+public sealed class PlayerAvatar : Component
+{
+    const float MoveTime = 1, PictureScale = 0.41f;
+
+    static readonly Vector2 pictureOffset = new(0, 9), squash = new(0.15f, 0.25f);
+
+    Sprite? _defaultAvatar;
+
+    public required TransformAnimator animator { get; init; }
+    public required SpriteRenderer art { get; init; }
+
+    /// <summary>How much it is stretched over a jump, from 0 to 1.</summary>
+    public Curve? jumpScaleCurve { get; init; }
+
+    /// <summary>Shows the current pet's picture, or else the one that it was built with.</summary>
+    public async Task UpdateCatView()
+    {
+        if (!Core.Exists<ProfileAssistant>()) return;
+        var token = DestroyToken;
+        var view = Core.GetOrDefault<Character>() is { CurrentPet: not null } pets
+            ? await pets.GetCatViewAsync(pets.CurrentCatGuid, token) : null;
+        if (token.IsCancellationRequested) return;
+
+        if (view?.GetItemPart(PartNames.Main)?.partRenderer?.Sprite is { } portrait) Show(portrait);
+        else if (_defaultAvatar != null) art.Sprite = _defaultAvatar;
+        else EngineLog.Warning("Default avatar is not loaded yet");
+    }
+
+    /// <param name="force">It is there at once.</param>
+    public void SetPosition(Vector2 position, bool force) => Move(position, force);
+
+    public IEnumerator SetPositionCor(Vector2 position, bool force)
+    {
+        yield return Move(position, force);
+    }
+
+    /// <param name="height">Of the curve's control point over the middle of the way; it gets half as high.</param>
+    public IEnumerator MoveBezier(Vector2 position, float height, float duration)
+    {
+        animator.StopLoop();
+        var start = Node.Position;
+        var top = (start + position) / 2 + new Vector2(0, height);
+        for (float time = 0, way = 0; way < 1;)
+        {
+            time += Time.Delta;
+            way = duration > 0 ? Math.Min(time / duration, 1) : 1;
+            Node.Position = Vector2.Lerp(Vector2.Lerp(start, top, way), Vector2.Lerp(top, position, way), way);
+            if (jumpScaleCurve is { Keys.Count: > 0 }) Node.LocalScale = Vector2.One + squash * jumpScaleCurve.At(way);
+            yield return null;
+            if (!this.IsAlive()) yield break;
+        }
+        animator.PlayLoop();
+    }
+
+    internal static Node Build()
+    {
+        const float low = 168, high = 190;
+        var root = MapParts.Root("Avatar");
+        var marker = new Node("Marker", root) { LocalScale = new Vector2(2.6f) };
+        var avatar = root.Add(new PlayerAvatar
+        {
+            art = marker.AddMapPicture("Pet", null, MapParts.AvatarOrder),
+            animator = marker.Add(new TransformAnimator
+            {
+                start = new Node("Low", root) { LocalPosition = new Vector2(0, low) },
+                destination = new Node("High", root) { LocalPosition = new Vector2(0, high) },
+                duration = 0.9f,
+                easeType = Ease.InOutSine,
+                playBackEaseType = Ease.InOutSine,
+            }),
+            jumpScaleCurve = new Curve(new(0, 0), new(0.1f, -0.6f), new(0.45f, 1), new(0.92f, -0.7f), new(1, 0)),
+        });
+        avatar.Show(Art.Get("items/cat_tabby"));
+        return root;
+    }
+
+    protected override void OnCreate()
+    {
+        _defaultAvatar = art.Sprite;
+        animator.PlayLoop();
+        UpdateCatView().Forget();
+    }
+
+    void Show(Sprite portrait) =>
+        (art.Sprite, art.Node.LocalPosition, art.Node.LocalScale) = (portrait, pictureOffset, new(PictureScale));
+
+    /// <returns>Null if it is there already.</returns>
+    Tween? Move(Vector2 position, bool force)
+    {
+        Tweens.Kill(Node);
+        animator.StopLoop();
+        if (!force) return Node.MoveTo(position, MoveTime).WithEase(Ease.InOutSine).Completed(animator.PlayLoop);
+        Node.Position = position;
+        animator.PlayLoop();
+        return null;
+    }
+}

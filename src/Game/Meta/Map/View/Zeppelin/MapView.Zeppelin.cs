@@ -1,0 +1,124 @@
+using System.Collections;
+using Side = Purlpaws.ZeppelinController.Side;
+
+namespace Purlpaws;
+
+// What stands at a world's ends, and the two halves of a trip between worlds.
+public sealed partial class MapView
+{
+    const float FlightTime = 1, ArrivalDelay = 1;
+
+    ZeppelinController? _transmissionZeppelin;
+    Routine? _toCenterRoutine;
+    Template? _infiniteLevelsPrefab;
+
+    /// <summary>False during a trip: the craft that rides with the camera is the only one.</summary>
+    bool _isZeppelinCreateAllowed = true;
+
+    public event Action<ZeppelinButton>? onMoveToNextWorld, onMoveToPrevWorld;
+
+    /// <summary>The height of what covers the screen's edges; a craft at a world's top keeps clear of it.</summary>
+    static Vector2 SafeAreaHeight => new(0, Screen.Height - SetCanvasBounds.GetSafeArea().Height);
+
+    public async Task PreloadInfiniteLevelsPrefab()
+    {
+        if (_infiniteLevelsPrefab == null && LevelsHelper.IsUnlimitedLevels())
+            _infiniteLevelsPrefab = await Helpers.GetPrefabAsync(Footprint.ZeppelinInfiniteLevels);
+    }
+
+    public void OnZeppelinUpButtonClick(ZeppelinButton button)
+    {
+        _arrowBehaviour.Hide();
+        onMoveToNextWorld?.Invoke(button);
+    }
+
+    public void OnZeppelinDownButtonClick(ZeppelinButton button)
+    {
+        _arrowBehaviour.Hide();
+        onMoveToPrevWorld?.Invoke(button);
+    }
+
+    public void MoveZeppelinToCenter(ZeppelinButton initialLocation, Side side) =>
+        _toCenterRoutine = StartRoutine(MoveZeppelinToCenterRoutine(initialLocation, side));
+
+    /// <summary>The craft takes off, and rides with the camera from then on.</summary>
+    public IEnumerator MoveZeppelinToCenterRoutine(ZeppelinButton initialLocation, Side side)
+    {
+        _isZeppelinCreateAllowed = false;
+        StopMoving();
+        if (initialLocation._controller is not { } craft) yield break;
+
+        _transmissionZeppelin = craft;
+        craft.Node.SetParent(MapCamera.Node);
+        yield return side == Side.Up ? craft.PlayAwayUpRoutine() : craft.PlayAwayDownRoutine();
+        if (!craft.IsAlive()) yield break;
+
+        AudioAssistant.Shot(ZeppelinController.FlySound);
+        var centre = -ZeppelinController.Middle - (side == Side.Down ? SafeAreaHeight : Vector2.Zero);
+        yield return craft.Node.MoveLocalTo(centre, FlightTime).WithEase(Ease.InSine);
+        yield return null;
+    }
+
+    /// <summary>The craft lands in the world that has been set up meanwhile.</summary>
+    public IEnumerator MoveZeppelinToFinishRoutine(Side side)
+    {
+        yield return Wait.Seconds(ArrivalDelay);
+        EngineLog.Info(side == Side.Down ? "try get last location" : "try get first location");
+        var destination = InstanceOf(ArrivalOf(side));
+        if (destination == null) EngineLog.Error("FAILED GETTING DESTINATION LOCATION");
+
+        var landing = destination?.GetZeppelinButton(side == Side.Up ? Side.Down : Side.Up);
+        if (destination != null && _transmissionZeppelin.Alive() is { } craft)
+        {
+            var place = (landing?.Node ?? destination.Node).Position - MapCamera.Node.Position
+                - (side == Side.Down ? SafeAreaHeight : Vector2.Zero);
+            yield return craft.Node.MoveLocalTo(place, FlightTime).WithEase(Ease.OutSine);
+            yield return side == Side.Down ? craft.PlayIntoDownRoutine() : craft.PlayIntoUpRoutine();
+        }
+
+        // A short world shows both its ends, and both were left empty during the trip.
+        _isZeppelinCreateAllowed = true;
+        var empty = currentLocations.SelectMany(static location => location.ZeppelinButtons)
+            .Where(button => button == landing || Core.GetOrDefault<Map>()?.CanCreateZeppelin(button) == true);
+        yield return Task.WhenAll([.. empty.Select(CreateZeppelin)]);
+
+        // Only now that the new craft has its passenger, or the pet would be missing for a moment.
+        _transmissionZeppelin.Alive()?.Node.Destroy();
+        _transmissionZeppelin = null;
+    }
+
+    async Task SetupZeppelin(ZeppelinButton button)
+    {
+        if (Core.GetOrDefault<Map>() is not { } map) return;
+        if (map.CanCreateZeppelin(button))
+        {
+            button.SetState(map.GetActualZeppelinButtonState(button));
+            await CreateZeppelin(button);
+            if (button.IsAlive() && button.movingSide == Side.Up) map.StartWorldDownloadSafe(button, false);
+        }
+        else if (LevelsHelper.IsUnlimitedLevels())
+        {
+            // A world is set up before the template is preloaded.
+            _infiniteLevelsPrefab ??= Helpers.GetPrefab(Footprint.ZeppelinInfiniteLevels);
+            _infiniteLevelsPrefab?.Create(button.Node);
+        }
+        else
+        {
+            Helpers.CreateInstance(
+                map.IsLastLevelPassed() ? Footprint.ZeppelinComingSoon : Footprint.ZeppelinCompleteLevels, button.Node);
+        }
+    }
+
+    /// <summary>Ends when the pet is aboard.</summary>
+    async Task CreateZeppelin(ZeppelinButton button)
+    {
+        if (!_isZeppelinCreateAllowed || button._controller != null) return;
+        string template = ZeppelinController.PathOf(button.zeppelinType);
+        if (Helpers.CreateInstance<ZeppelinController>(template, button.Node) is not { } craft) return;
+
+        button.onZeppelinClick = static _ => AnalyticHelper.LogFtue(FTUEEventType.tap_zeppelin_with_ticket);
+        button.onZeppelinClick += button.movingSide == Side.Up ? OnZeppelinUpButtonClick : OnZeppelinDownButtonClick;
+        if (button.movingSide == Side.Up) craft.Node.Position -= SafeAreaHeight;
+        await craft.Init(button.movingSide, button.state, button.zeppelinType);
+    }
+}
