@@ -21,6 +21,18 @@ public static class Outfitter
         return piece;
     }
 
+    /// <summary>A garment that is done in that many minutes.</summary>
+    public static InventoryItem PutOnNeedles(string name, double minutes)
+    {
+        var piece = Give(name, shade: 3);
+        Core.Get<ProfileAssistant>()!.userProfile.persistedData.characterData.timeKnittingItems.Add(new()
+        {
+            itemRefGuid = piece.referenceGUID,
+            finishKnitTime = UnbiasedTime.Now.AddMinutes(minutes),
+        });
+        return piece;
+    }
+
     /// <summary>A new pet, as the current one. Views that are there go on showing the last.</summary>
     public static InventoryItem Adopt(string name)
     {

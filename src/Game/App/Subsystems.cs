@@ -26,6 +26,7 @@ static class Subsystems
         new ProfileSetup(),
         new LevelScreensSetup(),
         new KnittingSetup(),
+        new KnittingPopupsSetup(),
         new MapSetup(),
         new MapViewSetup(),
         new EventsSetup(),

@@ -117,23 +117,10 @@ public sealed partial class UIManager
     /// <summary>The bar stands in the guide as long as that shows, with only the counter that is short.</summary>
     static void Lend(CoinView bar, CurrencyGuideUI guide, PriceType type)
     {
-        var (home, setups, properties) = (bar.Node.Parent, bar.GetSetupFlags(), bar.GetProperties());
-        guide.OnBeforeShow += () =>
-        {
-            bar.Node.SetParent(guide.coinViewParent, keepWorld: false);
-            bar.SaveAndApplyAnchor(CoinView.Anchor.UIBuyCoins);
-            bar.SetProperties(new CoinViewProperties(guide.canvas!, enabled: true));
-            bar.ApplySetupFlags(CoinView.SetupOf(type) ?? CoinView.Setups.Coins);
-        };
-        guide.OnBeforeHide += () =>
-        {
-            // A bar whose screen has gone meanwhile goes with the guide.
-            if (!bar.IsAlive() || (home != null && !home.IsAlive())) return;
-            bar.ApplySetupFlags(setups);
-            bar.Node.SetParent(home, keepWorld: false);
-            bar.RestoreAnchor(CoinView.Anchor.UIBuyCoins);
-            bar.SetProperties(properties);
-        };
+        CoinViewLoan? loan = null;
+        guide.OnBeforeShow += () => loan = new CoinViewLoan(guide, guide.coinViewParent, CoinView.Anchor.UIBuyCoins,
+            CoinView.SetupOf(type) ?? CoinView.Setups.Coins, bar, above: 0);
+        guide.OnBeforeHide += () => loan?.GiveBack();
     }
 
     static void Bubble(Node effect, Clock clock, CancellationToken ct)

@@ -33,6 +33,14 @@ static class ShopKit
         return button;
     }
 
+    /// <summary>For a <see cref="CoinViewLoan"/>: it doesn't slide with the panel.</summary>
+    public static Node AddCurrencyPlace(this PopupWindow window) =>
+        window.Node.Root.AddRect("Currency Bar").Fill().Node;
+
+    /// <summary>Between a minus and a plus.</summary>
+    public static TextProxy AddNumberField(this IHasNode row) =>
+        row.AddInset("Field", new(480, Theme.Sizes.Touch)).AddText("Text", "", Theme.Heading, new(440, 110));
+
     /// <summary>How many there are. Code writes "*3"; the player reads a multiplication sign.</summary>
     public static TextProxy AddTimes(this IHasNode parent, string name, float size)
     {

@@ -30,12 +30,14 @@ public sealed partial class StoreManager : SingleCoreController
     /// <param name="externalDiscount">Per cent.</param>
     /// <param name="giftPackageGuid">Changes nothing.</param>
     /// <param name="locationType">For analytics, such as "Init_Shop".</param>
+    /// <param name="deliver">Gives what a package without items stands for: it is saved with the payment.</param>
     public void Purchase(string packageGuid, Action? onComplete, Action<Package?, PurchaseFailCode>? onFail,
-        int count = 1, int externalDiscount = 0, string? giftPackageGuid = null, string? locationType = null)
+        int count = 1, int externalDiscount = 0, string? giftPackageGuid = null, string? locationType = null,
+        Action? deliver = null)
     {
         if (!string.IsNullOrEmpty(packageGuid) && GetPackage(packageGuid) is { } package)
         {
-            DoRegularPurchase(package, onComplete, onFail, count, externalDiscount, locationType);
+            DoRegularPurchase(package, onComplete, onFail, count, externalDiscount, locationType, deliver);
             return;
         }
         GameLogger.Shop.Error("Store db has no product {0}", packageGuid);
@@ -43,7 +45,7 @@ public sealed partial class StoreManager : SingleCoreController
     }
 
     public void DoRegularPurchase(Package package, Action? onComplete, Action<Package?, PurchaseFailCode>? onFail,
-        int count = 1, int externalDiscount = 0, string? locationType = null)
+        int count = 1, int externalDiscount = 0, string? locationType = null, Action? deliver = null)
     {
         if (FindFault(package, count) is { } fault)
         {
@@ -71,6 +73,7 @@ public sealed partial class StoreManager : SingleCoreController
         DescribePayment(payload, package, locationType);
         owner.DecCount(wallet, price, payload);
         CountSpent(package.Price.type, price);
+        deliver.SafeInvoke();
         SaveGameAssistant.Save(ESaveCaterogy.Important, force: true);
 
         onComplete.SafeInvoke();

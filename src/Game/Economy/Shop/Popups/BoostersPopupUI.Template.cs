@@ -31,15 +31,14 @@ public sealed partial class BoostersPopupUI
             _stackDiscountBadgeGroup = badge.Node.Add(new CanvasGroup()),
             _stackDiscountAmount = percent,
             minusButton = number.AddIconButton("Fewer", ButtonKind.Second, "minus"),
-            counterText = number.AddInset("Field", new(480, Theme.Sizes.Touch))
-                .AddText("Text", "", Theme.Heading, new(440, 110)),
+            counterText = number.AddNumberField(),
             plusButton = number.AddIconButton("More", ButtonKind.Second, "plus"),
             applyButton = window.AddBuyButton(out var price),
             priceTag = price,
             crossButton = window.AddCloseButton(),
             backBackGround = window.Backdrop,
             transparentBg = window.Backdrop.Node.Get<Image>()!,
-            coinsParent = window.Node.Root.AddRect("Currency Bar").Fill().Node,
+            coinsParent = window.AddCurrencyPlace(),
         });
     }
 }

@@ -76,11 +76,7 @@ sealed class ClosetSamples : SampleSet
         foreach (var piece in inventory.GetItemWithCharSlotFilled()) inventory.AddFashionPower(piece.item);
         Core.Get<Character>()!.AddItemToEquip(Dresser.Kind("neck_sunday_best").guid);
         inventory.CreateNewInventoryItem(Dresser.Kind("hat_teapot_cosy"));
-        Core.Get<ProfileAssistant>()!.userProfile.persistedData.characterData.timeKnittingItems.Add(new()
-        {
-            itemRefGuid = Outfitter.Give("jumper_digging", 3).referenceGUID,
-            finishKnitTime = UnbiasedTime.Now.AddMinutes(9),
-        });
+        Outfitter.PutOnNeedles("jumper_digging", minutes: 9);
         foreach (string name in (string[])["pattern_hearts", "pattern_green_dots"])
             inventory.IncCount(inventory.GetOrCreateInventoryItemByGUID(Dresser.Kind(name).guid), 12);
         Dresser.Enter(level: 25, coins: 900);

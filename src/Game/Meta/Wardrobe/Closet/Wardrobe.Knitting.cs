@@ -12,8 +12,8 @@ public sealed partial class Wardrobe
             GoKnitting(new KnittingSceneContext { PatternItem = view.Data.Item, PreviousScene = SceneName });
         else if (TimeKnittingManager.ItemIsKnitting(view._refGuid))
             ShowTimeKnitting(view);
-        // TODO(knitting): else ShowKnitPopup, the TimeKnittingPopup of the running piece with this item as the next;
-        // its buttons lead to DestroyKnitPopup, ShowTimeKnitting and FinishTimeKnitting
+        else
+            ShowKnitPopup(new() { nextKnitItemGuid = view.Data.Item.guid });
     }
 
     public void ReknitButtonClick(WardrobeItemView view)
@@ -44,8 +44,46 @@ public sealed partial class Wardrobe
         ScrollPosition = ScrollPosition,
     });
 
+    /// <summary>The needles are busy with another garment.</summary>
+    void ShowKnitPopup(TimeKnittingPopup.CallbackData data)
+    {
+        if (_timeKnitPopup.IsAlive() || TimeKnittingManager.GetFirstTimeKnitItem() is not { } running) return;
+        if (Helpers.CreateInstance<TimeKnittingPopup>(Footprint.TimeKnittingPopup) is not { } popup) return;
+        _timeKnitPopup = popup;
+        data.referenceGuid = running.itemRefGuid;
+        popup.Setup(data, "", 0, _coinView);
+        popup.OnCloseClick += DestroyKnitPopup;
+        popup.OnShowClick += ShowTimeKnitting;
+        popup.OnFinishClick += FinishTimeKnitting;
+        popup.Show();
+    }
+
+    void DestroyKnitPopup()
+    {
+        _timeKnitPopup.Alive()?.HideAndDestroy();
+        _timeKnitPopup = null;
+    }
+
+    void ShowTimeKnitting(TimeKnittingPopup.CallbackData data) => GoKnitting(ContextOf(data));
+
+    void FinishTimeKnitting(TimeKnittingPopup.CallbackData data)
+    {
+        var context = ContextOf(data);
+        context.IsFirstTime = TimeKnittingManager.IsFirstTimeKnittingForItem(data.referenceGuid);
+        context.WasAccelerated = true;
+        TimeKnittingManager.AccelerateTimeKnitting(data.referenceGuid, () => GoKnitting(context));
+    }
+
+    KnittingSceneContext ContextOf(TimeKnittingPopup.CallbackData data)
+    {
+        var context = data.ToKnittingContext(SceneName);
+        context.ScrollPosition = ScrollPosition;
+        return context;
+    }
+
     void GoKnitting(KnittingSceneContext context)
     {
+        DestroyKnitPopup();
         DestroyClothPopup();
         // TODO(knitting): drop this check once the screen is there
         if (Core.Get<SceneManager>()?.SceneByName(Purlpaws.SceneName.Knitting) == null) return;

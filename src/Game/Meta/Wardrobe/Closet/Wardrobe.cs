@@ -19,6 +19,7 @@ public sealed partial class Wardrobe : PseudoScene, IBackable
     UIBottomPanelManager? _btmController;
 
     CoinView? _coinView;
+    TimeKnittingPopup? _timeKnitPopup;
     CancellationTokenSource _cts = new();
     bool _acceptInput = true, _isInTutorial;
 
@@ -27,7 +28,7 @@ public sealed partial class Wardrobe : PseudoScene, IBackable
 
     public bool UiCreated => _ui.IsAlive();
     public bool CanBack => _acceptInput && Node.Active && _btmController is not { IsButtonPressed: true };
-    public bool CanBackMore => _clothPopup.IsAlive();
+    public bool CanBackMore => _clothPopup.IsAlive() || _timeKnitPopup.IsAlive();
 
     static IFashionWeekController? Contest => Core.GetOrDefault<IFashionWeekController>();
 
@@ -112,7 +113,7 @@ public sealed partial class Wardrobe : PseudoScene, IBackable
     public void Back()
     {
         if (_clothPopup.IsAlive()) DestroyClothPopup();
-        // TODO(knitting): else close the timed knitting popup, which counts for CanBackMore too
+        else if (_timeKnitPopup.IsAlive()) DestroyKnitPopup();
         else BackButtonOnClick();
     }
 
@@ -150,6 +151,7 @@ public sealed partial class Wardrobe : PseudoScene, IBackable
         CatView.Release();
         Core.GetOrDefault<IQuestOverlay>()?.onForceWardrobeSwitch -= ForceSwitch;
         Contest?.ActiveFashionWeekUpdated -= UpdateFashionConditions;
+        DestroyKnitPopup();
         DestroyClothPopup();
         _ui.HideAndDestroy();
         yield break;

@@ -40,8 +40,12 @@ public sealed class WardrobeCoilsTab : Component
         coil.InitFromInventoryItem(yarn);
         coil.countValue.text = Kit.Digits(yarn.quantity);
         coil.SetupForWardrobe();
-        // TODO(knitting): open the BuyYarnPopup for this yarn; its PurchaseSuccess writes the new count
-        pivot.Clicked += coil.DoPulse;
+        pivot.Clicked += () =>
+        {
+            if (Helpers.CreateInstance<BuyYarnPopUp>(Footprint.BuyYarnPopup) is not { } popup) return;
+            popup.PurchaseSuccess = () => coil.Alive()?.PlayVictoryAnimation(showNow: false, yarn.quantity);
+            popup.Show(null, yarn);
+        };
     }
 }
 

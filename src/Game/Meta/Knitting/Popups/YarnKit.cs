@@ -1,0 +1,94 @@
+using Purlpaws.DLC;
+
+namespace Purlpaws;
+
+/// <summary>The parts that the popups about yarn and needles share.</summary>
+static class YarnKit
+{
+    /// <summary>Degrees between two coils on an arc.</summary>
+    public const float DegPerYarn = 15, HalfYarn = DegPerYarn / 2;
+
+    const float ArcRadius = 1000, CoilScale = 1.15f;
+
+    /// <summary>A field in the paper with a warm glow, for what a popup is about.</summary>
+    public static Image AddYarnField(this IHasNode parent, float height = 440)
+    {
+        var field = parent.AddInset("Field", new(0, height)).FullWidth();
+        field.AddOrnament("Glow", "board/fx/glow", new(900, height)).Color = Theme.Colors.Reward;
+        return field;
+    }
+
+    /// <summary>An arc whose top is a little above the middle of its parent.</summary>
+    public static RadialLayout AddCoilArc(this IHasNode parent) =>
+        parent.AddElement("Yarn", default, new RadialLayout { Radius = ArcRadius / CoilScale, MaxAngle = 0 })
+            .At(0, 40 - ArcRadius).Scaled(CoilScale);
+
+    public static UiBaseCoil AddCoil(this IHasNode parent, InventoryItem? yarn, int count)
+    {
+        var coil = UiBaseCoil.AddTo(parent);
+        coil.countValue.text = Kit.Digits(count);
+        coil.InitFromInventoryItem(yarn);
+        return coil;
+    }
+
+    /// <summary>Spreads the coils from left to right, round the top of the arc.</summary>
+    public static void CentreCoils(this RadialLayout arc)
+    {
+        int gaps = Math.Max(0, arc.Node.Children.Count - 1);
+        (arc.MaxAngle, arc.MinAngle, arc.StartAngle) = (0, gaps * DegPerYarn, 90 + gaps * HalfYarn);
+    }
+
+    /// <summary>Two crossed needles at work.</summary>
+    public static SpokesUI AddNeedles(this IHasNode parent)
+    {
+        var needles = parent.AddRect("Needles");
+        return needles.Node.Add(new SpokesUI
+        {
+            spoke1 = AddNeedle(62),
+            spoke2 = AddNeedle(-62),
+            spike1Rotation = 68,
+            spike2Rotation = -68,
+            playTime = Theme.Motion.Normal,
+            delayTime = 0,
+            deviationBaseTime = 0.6f,
+        });
+
+        Node AddNeedle(float degrees)
+        {
+            var needle = needles.AddOrnament("Needle", "knitting/popups/needle", new(70, 820)).Node;
+            needle.LocalRotation = degrees;
+            return needle;
+        }
+    }
+
+    /// <summary>Hangs the card of the pet's yarn discount on a price, if it has that ability.</summary>
+    public static bool ShowThreadsDiscount(this PriceTag tag)
+    {
+        if (!UserStats.Current.HasThreadsDiscount) return false;
+        var card = PowerupUI.Create(UserStats.Current.GetAbility(AbilityType.ThreadDiscount));
+        card.DestroyCanvas();
+        tag.SetupDiscountBadge(card.Scaled(0.6f).Node);
+        return true;
+    }
+
+    /// <summary>Loads an item's picture into a popup; it goes with its place.</summary>
+    /// <param name="above">How far above the popup it is drawn.</param>
+    /// <returns>Null if there is none, or the popup has gone.</returns>
+    public static async Task<ItemView?> ShowItem(
+        this BaseUI popup, Item item, Node place, int above, ItemViewParams? colours = null)
+    {
+        if (await ItemLease.Load(item, popup.DestroyToken) is not { } view) return null;
+        view.Node.SetParent(place, keepWorld: false);
+        view.Setup(item, EItemPartViewMode.ChestView);
+        Helpers.SetRendererSortingLayer(view.Node, popup.canvas!.SortingLayer ?? DrawLayers.Popup);
+        Helpers.ChangeRendererSortOrder(view.Node, popup.canvas.SortingOrder + above, delta: true);
+        if (colours != null) await view.SetupViewParams(colours);
+        return view;
+    }
+
+    public static T Scaled<T>(this T element, float scale) where T : IHasNode
+    {
+        element.Node.LocalScale = new Vector2(scale);
+        return element;
+    }
+}

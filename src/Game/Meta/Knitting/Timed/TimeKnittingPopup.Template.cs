@@ -1,0 +1,30 @@
+namespace Purlpaws;
+
+public sealed partial class TimeKnittingPopup
+{
+    internal static void Register() => Templates.Register(Footprint.TimeKnittingPopup, static () =>
+    {
+        var window = new PopupWindow(Footprint.TimeKnittingPopup, "knitting/timed/title");
+        var field = window.AddYarnField(620);
+        field.AddNeedles().At(0, 110);
+        var garment = field.AddRect("Garment").At(0, -10);
+        garment.Node.LocalScale = new Vector2(1.15f);
+        var timer = field.AddCountdown("Time Left").At(Anchor.Bottom);
+        window.AddPhrase("Text", "knitting/timed/text", Theme.Text);
+
+        var look = window.Buttons.AddPlainButton("Show", "knitting/timed/show");
+        look.Node.Get<LayoutElement>()!.PreferredWidth = Theme.Sizes.ButtonWidth / 2;
+        var finish = window.Buttons.AddPriceButton("Finish", key: "knitting/timed/finish");
+        return window.For(new TimeKnittingPopup
+        {
+            _showButton = look,
+            _finishButton = finish,
+            _showPrice = finish.WithPriceTag(),
+            _smallCross = window.AddCloseButton(),
+            _backButton = window.Backdrop,
+            _timer = timer,
+            _itemAnchor = garment.Node,
+            CoinsParent = window.AddCurrencyPlace(),
+        });
+    });
+}

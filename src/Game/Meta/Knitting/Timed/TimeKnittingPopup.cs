@@ -1,0 +1,143 @@
+using System.Collections;
+using Purlpaws.DLC;
+
+namespace Purlpaws;
+
+/// <summary>
+/// What is on the needles, how long it will take and what it costs to finish now. It only reports the player's choice:
+/// its owner acts on that, and hides it.
+/// </summary>
+public sealed partial class TimeKnittingPopup : AnimatedUIBackable
+{
+    /// <summary>What the owner needs to go on.</summary>
+    public sealed class CallbackData
+    {
+        /// <summary>The piece on the needles.</summary>
+        public string referenceGuid = "";
+
+        /// <summary>What the player wanted to knit when the needles were busy; may be empty.</summary>
+        public string nextKnitItemGuid = "";
+
+        public string mapQuestGuid = "";
+        public int mapLevelNumber;
+
+        public KnittingSceneContext ToKnittingContext(string previousScene) => new()
+        {
+            PatternItem = Core.Get<Inventory>()?.GetInventoryItemByGUID(referenceGuid)?.item,
+            PreviousScene = previousScene,
+            InventoryReferenceGuid = referenceGuid,
+            NextItemGuid = nextKnitItemGuid,
+            MapQuestGuid = mapQuestGuid,
+            MapLevel = mapLevelNumber,
+        };
+    }
+
+    const float RefreshInterval = 0.2f;
+    const int ItemOrder = 5, CoinViewOrder = 20;
+
+    CallbackData _callbackData = new();
+    CoinView? _coinView;
+    CoinViewLoan? loan;
+
+    public required Button _showButton { get; init; }
+    public required Button _finishButton { get; init; }
+    public required Button _smallCross { get; init; }
+    public required Button _backButton { get; init; }
+    public required PriceTag _showPrice { get; init; }
+    public required BaseTimer _timer { get; init; }
+    public required Node _itemAnchor { get; init; }
+    public required Node CoinsParent { get; init; }
+
+    public Action<CallbackData>? OnShowClick { get; set; }
+    public Action<CallbackData>? OnFinishClick { get; set; }
+    public Action? OnCloseClick { get; set; }
+
+    /// <summary>Switched off, time and price stay as they are.</summary>
+    public bool UpdateValues { get; set; }
+
+    /// <summary>The garment's kind, once its picture stands.</summary>
+    public string itemGUID { get; private set; } = "";
+
+    string _referenceGuid => _callbackData.referenceGuid;
+
+    /// <param name="layerName">Empty keeps the template's.</param>
+    /// <param name="sortingOrder">0 keeps the template's.</param>
+    /// <param name="coinView">Null takes the current bar.</param>
+    public void Setup(CallbackData callbackData, string? layerName = "", int sortingOrder = 0, CoinView? coinView = null)
+    {
+        (_callbackData, _coinView) = (callbackData, coinView);
+        if (!string.IsNullOrEmpty(layerName)) canvas!.SortingLayer = layerName;
+        if (sortingOrder != 0) canvas!.SortingOrder = sortingOrder;
+        _showPrice.Init(TimeKnittingManager.GetPriceForItem(_referenceGuid));
+        UpdateValues = true;
+        StartRoutine(Refresh());
+        ShowGarment().Forget();
+    }
+
+    public void Setup(string refGuid, string nextKnitItemGuid, string? layerName = "", int sortingOrder = 0,
+        CoinView? coinView = null, string mapQuestGuid = "", int mapLevelNumber = 0) => Setup(new CallbackData
+        {
+            referenceGuid = refGuid,
+            nextKnitItemGuid = nextKnitItemGuid,
+            mapQuestGuid = mapQuestGuid,
+            mapLevelNumber = mapLevelNumber,
+        }, layerName, sortingOrder, coinView);
+
+    public override void Show(Action? cb = null, params object?[] args)
+    {
+        base.Show(cb, args);
+        var currency = CoinView.SetupOf(TimeKnittingManager.GetPriceForItem(_referenceGuid).type);
+        loan ??= new CoinViewLoan(this, CoinsParent, CoinView.Anchor.TimeKnittingPopup,
+            currency ?? CoinView.Setups.Coins, _coinView, CoinViewOrder);
+    }
+
+    public override void Hide(Action? cb = null, params object?[] args)
+    {
+        UpdateValues = false;
+        loan?.GiveBack();
+        loan = null;
+        base.Hide(cb, args);
+    }
+
+    public override void Back() => UIOnCloseClick();
+
+    public void UIOnShowClick()
+    {
+        _callbackData.nextKnitItemGuid = "";
+        OnShowClick.SafeInvoke(_callbackData);
+    }
+
+    public void UIOnFinishClick() => OnFinishClick.SafeInvoke(_callbackData);
+
+    public void UIOnCloseClick() => OnCloseClick.SafeInvoke();
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        _showButton.Clicked += UIOnShowClick;
+        _finishButton.Clicked += UIOnFinishClick;
+        _smallCross.Clicked += UIOnCloseClick;
+        _backButton.Clicked += UIOnCloseClick;
+    }
+
+    IEnumerator Refresh()
+    {
+        while (UpdateValues && _referenceGuid != "")
+        {
+            if (TimeKnittingManager.ItemIsKnitting(_referenceGuid))
+            {
+                _showPrice.Init(TimeKnittingManager.GetPriceForItem(_referenceGuid));
+                _timer.UpdateCounters(TimeKnittingManager.GetFinishKnitTime(_referenceGuid) - UnbiasedTime.Now);
+                _timer.Node.Active = !TimeKnittingManager.ItemIsReady(_referenceGuid);
+                HelpersUI.SetPurchasable(_finishButton, TimeKnittingManager.CanPayToFinish(_referenceGuid));
+            }
+            yield return Wait.RealSeconds(RefreshInterval);
+        }
+    }
+
+    async Task ShowGarment()
+    {
+        if (Core.Get<Inventory>()?.GetInventoryItemByGUID(_referenceGuid) is not { item: { } item } piece) return;
+        if (await this.ShowItem(item, _itemAnchor, ItemOrder, piece.viewParams) != null) itemGUID = item.guid;
+    }
+}
