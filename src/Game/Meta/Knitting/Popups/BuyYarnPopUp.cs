@@ -118,7 +118,7 @@ public sealed class BuyYarnPopUp : AnimatedUIBackable
             var felt = row.AddImage(name, Art.Get("ui/button_second_square"), new(Theme.Sizes.IconButton));
             felt.AddIcon("Icon", icon, Theme.Sizes.IconButton * 0.7f).At(0, KitButton.Thickness);
             var button = felt.Node.Add(new RepeatableButton());
-            button.OnTrigger += static () => AudioAssistant.Shot("ClickButton");
+            button.OnTrigger += static () => AudioAssistant.Shot("UIButton");
             return button;
         }
     }

@@ -63,7 +63,7 @@ public sealed class HalfPattern : BaseUI, IBackable
         var screen = Kit.NewScreen(Footprint.HalfPattern);
         screen.AddBackdrop();
         var rays = screen.AddRect("Rays").Scaled(4).Node
-            .Add(new Skeleton { Data = SkeletonData.Get("abilities/rays"), StartClip = "idle" });
+            .Add(new Skeleton { Data = SkeletonData.Get("abilities/rays"), StartClip = "turn" });
         var paper = screen.AddOrnament("Pattern", "knitting/popups/half_pattern", new(720, 860));
         var contour = paper.AddOrnament("Contour", null, new(440));
         (contour.KeepsShape, contour.Enabled) = (true, false);

@@ -29,7 +29,7 @@ public sealed class ThreadView : Component
     {
         var spool = parent.AddOrnament("Spool", "wardrobe/coil_spool", UiBaseCoil.Size);
         var thread = spool.AddOrnament("Thread", "wardrobe/coil_thread").Fill();
-        thread.FillMethod = FillMethod.Vertical;
+        thread.FillShape = FillShape.FromBottom;
         var end = spool.AddOrnament("Loose End", "board/fx/thread", new(90)).At(Anchor.BottomRight, -16, 50);
         spool.AddOrnament("Cap", "wardrobe/coil_cap").Fill();
         var wiggle = new Clip(ThreadAnimationName, ThreadAnimationTime).Scale(end.Node, (0, 1), (0.25f, 1.3f), (0.5f, 1));
@@ -70,7 +70,7 @@ public sealed class ThreadView : Component
     protected override void OnCreate()
     {
         SetColor(chipColor);
-        fillImage.FillAmount = 0;
+        fillImage.Fill = 0;
     }
 
     void Show(float value)
@@ -84,8 +84,8 @@ public sealed class ThreadView : Component
             countText.Scaled(1).Node.ScaleTo(CountSwell, CountSwellTime).Loops(2, yoyo: true);
         }
 
-        fillImage.FillAmount = Math.Clamp(value - whole, 0, 1);
-        Highlight(fillImage.FillAmount >= FillFxPercent);
+        fillImage.Fill = Math.Clamp(value - whole, 0, 1);
+        Highlight(fillImage.Fill >= FillFxPercent);
         if (_threadAnimationPlaying) return;
         _threadAnimationPlaying = true;
         threadAnimation.Play(ThreadAnimationName);

@@ -1,4 +1,4 @@
-using Purlpaws.DLC;
+using Purlpaws.Abilities;
 
 namespace Purlpaws;
 

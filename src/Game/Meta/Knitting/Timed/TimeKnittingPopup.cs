@@ -1,5 +1,4 @@
 using System.Collections;
-using Purlpaws.DLC;
 
 namespace Purlpaws;
 
@@ -21,8 +20,13 @@ public sealed partial class TimeKnittingPopup : AnimatedUIBackable
         public string mapQuestGuid = "";
         public int mapLevelNumber;
 
-        public KnittingSceneContext ToKnittingContext(string previousScene) => new()
+        /// <param name="isFinished">The player has chosen to finish it now.</param>
+        public KnittingSceneContext ToKnittingContext(
+            string previousScene, bool isFinished = false, Vector2 scrollPosition = default) => new()
         {
+            WasAccelerated = isFinished,
+            IsFirstTime = isFinished && TimeKnittingManager.IsFirstTimeKnittingForItem(referenceGuid),
+            ScrollPosition = scrollPosition,
             PatternItem = Core.Get<Inventory>()?.GetInventoryItemByGUID(referenceGuid)?.item,
             PreviousScene = previousScene,
             InventoryReferenceGuid = referenceGuid,
@@ -138,6 +142,6 @@ public sealed partial class TimeKnittingPopup : AnimatedUIBackable
     async Task ShowGarment()
     {
         if (Core.Get<Inventory>()?.GetInventoryItemByGUID(_referenceGuid) is not { item: { } item } piece) return;
-        if (await this.ShowItem(item, _itemAnchor, ItemOrder, piece.viewParams) != null) itemGUID = item.guid;
+        if (await this.ShowItem(item, _itemAnchor, ItemOrder, piece.itemViewParams) != null) itemGUID = item.guid;
     }
 }

@@ -64,22 +64,11 @@ public sealed partial class Wardrobe
         _timeKnitPopup = null;
     }
 
-    void ShowTimeKnitting(TimeKnittingPopup.CallbackData data) => GoKnitting(ContextOf(data));
+    void ShowTimeKnitting(TimeKnittingPopup.CallbackData data) =>
+        GoKnitting(data.ToKnittingContext(SceneName, isFinished: false, ScrollPosition));
 
-    void FinishTimeKnitting(TimeKnittingPopup.CallbackData data)
-    {
-        var context = ContextOf(data);
-        context.IsFirstTime = TimeKnittingManager.IsFirstTimeKnittingForItem(data.referenceGuid);
-        context.WasAccelerated = true;
-        TimeKnittingManager.AccelerateTimeKnitting(data.referenceGuid, () => GoKnitting(context));
-    }
-
-    KnittingSceneContext ContextOf(TimeKnittingPopup.CallbackData data)
-    {
-        var context = data.ToKnittingContext(SceneName);
-        context.ScrollPosition = ScrollPosition;
-        return context;
-    }
+    void FinishTimeKnitting(TimeKnittingPopup.CallbackData data) => TimeKnittingManager.AccelerateTimeKnitting(
+        data.referenceGuid, () => GoKnitting(data.ToKnittingContext(SceneName, isFinished: true, ScrollPosition)));
 
     void GoKnitting(KnittingSceneContext context)
     {
