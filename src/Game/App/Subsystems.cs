@@ -7,6 +7,7 @@ static class Subsystems
     static readonly Subsystem[] all =
     [
         new UISetup(),
+        new CurtainSetup(),
         new AppSetup(),
         new BackendSetup(),
         new ContentSetup(),

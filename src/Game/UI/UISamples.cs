@@ -12,5 +12,13 @@ sealed class UISamples : SampleSet
         new(Footprint.NetworkErrorPopup, "retry",
             () => NetworkErrorPopup.CreateAndShow(NetworkErrorType.NoConnection, null, () => { })),
         new(Footprint.LoadingProgress, "", () => Create<HintUI>(Footprint.LoadingProgress).Show()),
+        new(Footprint.NetworkActivityIndicator, "", NetworkActivityIndicator.CreateAndShow),
+        new(Footprint.SimpleErrorPopup, "", () => SimpleErrorPopup.CreateAndShow("The week has ended.", null)),
+        new(Footprint.SimpleErrorPopup, "timed",
+            () => SimpleErrorPopup.CreateAndShow("The week has ended.", TimeSpan.FromSeconds(3))),
+        new(Footprint.KnittingNotEnoughYarns, "", () => Create<BaseUI>(Footprint.KnittingNotEnoughYarns).Show())
+            { Seconds = 1 },
+        .. ((string[])[QuitGameUI.TemplatePath, Footprint.DailyQuitPopup, Footprint.DogsIntroPopup, Footprint.HintPopup])
+            .Select(static path => new Sample(path, "", () => Create<BaseUI>(path).Show())),
     ];
 }

@@ -6,6 +6,13 @@ sealed class UISetup : Subsystem
     public override void RegisterTemplates()
     {
         NetworkPopups.Register();
+        NetworkActivityIndicator.Register();
+        SimpleErrorPopup.Register();
+        QuitGameUI.Register();
+        DailyQuitPopup.Register();
+        DogsIntroPopup.Register();
+        HintPopup.Register();
+        IsNotEnoughtUI.Register();
         HintUI.Register();
         InfoUI.Register();
         InfoDialogUI.Register();

@@ -1,6 +1,5 @@
 namespace Purlpaws;
 
-// TODO(map): put one into the curtain menu; so far only a level's pause leads to the window
 /// <summary>Makes the button on its object open the settings window.</summary>
 public sealed class SpecialAbilitiesSettingsOpenButton : Component
 {

@@ -202,8 +202,8 @@ sealed class AudioAssistantAnalytics
 
     static void Report(FTUEEventType inLevel, FTUEEventType atHome)
     {
-        if (Core.GetOrDefault<SceneController>() is not { CurrentScene: var screen }) return;
-        if (screen.IsGameScene()) AnalyticHelper.LogFtue(inLevel);
-        else if (screen == Scene.CatScreen) AnalyticHelper.LogFtue(atHome);
+        var location = CurtainMenuUI.Current?.MenuLocation;
+        if (location == ECurtainMenuLocation.Game) AnalyticHelper.LogFtue(inLevel);
+        else if (location == ECurtainMenuLocation.MainMenu) AnalyticHelper.LogFtue(atHome);
     }
 }

@@ -31,6 +31,23 @@ public sealed partial class MainMenu
 
     public void OnCurtainMenuAnimationEnd() => _acceptInput = true;
 
+    void TakeCurtain()
+    {
+        _uiCurtainMenu = CurtainMenuUI.Obtain();
+        _uiCurtainMenu.OnOpenMenuButtonClickEvent += OnCurtainMenuOpened;
+        _uiCurtainMenu.OnCloseMenuAnimationEndEvent += OnCurtainMenuAnimationEnd;
+        _uiCurtainMenu.Activate();
+        _uiCurtainMenu.Init(ECurtainMenuLocation.MainMenu);
+    }
+
+    void ReleaseCurtain()
+    {
+        _uiCurtainMenu?.OnOpenMenuButtonClickEvent -= OnCurtainMenuOpened;
+        _uiCurtainMenu?.OnCloseMenuAnimationEndEvent -= OnCurtainMenuAnimationEnd;
+        _uiCurtainMenu.Alive()?.Disable();
+        _uiCurtainMenu = null;
+    }
+
     void WatchEvents()
     {
         (_fw, _gf) = (Core.GetOrDefault<IFashionWeekController>(), Core.GetOrDefault<GoldenFishesController>());
@@ -78,7 +95,7 @@ public sealed partial class MainMenu
         Saved?.toysNewCount = 0;
         Bar.UpdateCatToyBadge();
         View?.UIToysOnShow();
-        // TODO(map): CurtainMenuUI.HideCurtainButton, and ShowCurtainButton in ToysOnPreHide
+        _uiCurtainMenu?.HideCurtainButton();
         toys.ShowUI();
         toys.onPreHideUI += ToysOnPreHide;
         View?.FadeOutTopPanel();
@@ -90,6 +107,7 @@ public sealed partial class MainMenu
         Toys?.onPreHideUI -= ToysOnPreHide;
         View?.FadeInTopPanel();
         View?.UIToysOnHide();
+        _uiCurtainMenu?.ShowCurtainButton();
     }
 
     void ShareOnClick()

@@ -142,7 +142,7 @@ public sealed partial class MainMenu
         IsShowingCatEditingPopup = false;
         Popups.UnblockPopups();
         Bar.DisableEnableButtons(block: false);
-        // TODO(map): CurtainMenuUI.UnBlockUi
+        _uiCurtainMenu?.UnBlockUi();
         if (View is not { NameField: var field } view) return;
         field.HideInputPanel();
         view.catName.Node.Active = true;

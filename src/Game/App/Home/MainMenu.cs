@@ -13,6 +13,7 @@ public sealed partial class MainMenu : PseudoScene, IBackable, IPetHome
     const int StepsToEnter = 2;
 
     MainMenuUI? _ui;
+    CurtainMenuUI? _uiCurtainMenu;
     bool _acceptInput, _isBottomPanelHided;
     int _stepsDone;
 
@@ -118,7 +119,7 @@ public sealed partial class MainMenu : PseudoScene, IBackable, IPetHome
         DestroyCatView();
         UnwatchEvents();
         Popups.UnRegisterBackable(this);
-        // TODO(map): take the two hooks off the curtain menu, and disable it
+        ReleaseCurtain();
         // The view's events go with it.
         View?.HideAndDestroy();
         _ui = null;
@@ -175,7 +176,7 @@ public sealed partial class MainMenu : PseudoScene, IBackable, IPetHome
     {
         view.SetTopButton(HasToys);
         view.Activate();
-        // TODO(map): enable the curtain menu for ECurtainMenuLocation.MainMenu, with the two OnCurtainMenu… hooks
+        TakeCurtain();
         // TODO(quests): AchievementController.OnCatScreenEnter, then QuestController.CheckCompletedQuests(false)
         Bar.AcceptInput(_acceptInput = true);
         Bar.CreateUi(PanelType.Cat);
@@ -187,7 +188,7 @@ public sealed partial class MainMenu : PseudoScene, IBackable, IPetHome
     {
         _isBottomPanelHided = true;
         Bar.HideUI(animated: true);
-        // TODO(map): CurtainMenuUI.DisappearToLeft, and AppeareFromLeft in AppearButtons
+        _uiCurtainMenu?.DisappearToLeft();
         View?.DisappearPanels();
     }
 
@@ -195,6 +196,7 @@ public sealed partial class MainMenu : PseudoScene, IBackable, IPetHome
     {
         _isBottomPanelHided = false;
         Bar.ShowUI(animated: true);
+        _uiCurtainMenu?.AppeareFromLeft();
         View?.AppearPanels();
         _photoController.UnloadAllAssets();
     }

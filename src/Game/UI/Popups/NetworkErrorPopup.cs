@@ -61,3 +61,12 @@ public sealed partial class NetworkErrorPopup : AnimatedUI
 
     void Cancel() => HideAndDestroy(_onCancel);
 }
+
+public static class NetworkPopupExtentionsHelper
+{
+    /// <summary>What to tell the player of a request that has failed.</summary>
+    public static NetworkErrorType ToNeworkErrorType(this IRequest request) =>
+        request.error?.type == RequestErrorType.Timeout ? NetworkErrorType.NoConnection
+        : request.responseCode is >= 500 and < 600 ? NetworkErrorType.Server
+        : NetworkErrorType.Unknown;
+}

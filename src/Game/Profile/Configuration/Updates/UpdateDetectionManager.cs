@@ -82,7 +82,7 @@ public sealed class UpdateDetectionManager : SingleCoreController
             isCheckingUpdates = false;
         }
         GameLogger.Log("[Check Updates Manager] Update available: {0}", isUpdateAvailable);
-        // TODO(map): the curtain menu shows its badge from this, with StartShowBadge
+        CurtainMenuUI.Current?.StartShowBadge(isUpdateAvailable);
         UpdatesChecked?.Invoke(isUpdateAvailable);
     }
 }
