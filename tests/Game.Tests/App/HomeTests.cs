@@ -143,16 +143,38 @@ public class HomeTests : GameTest
     }
 
     [Fact]
+    public void A_toy_is_used_up_and_pays_each_time_and_the_drawer_waits_for_the_pet()
+    {
+        var inventory = Core.Get<Inventory>()!;
+        inventory.IncToy(ToysType.Comb, 2);
+        MoveIn();
+        int coins = inventory.CoinsItem.quantity;
+        Press("Toys", "Rattle");
+        var drawer = Nodes.First<ToyStorageUI>()!;
+        Assert.False(drawer.isBusy);
+
+        for (int left = 1; left >= 0; left--)
+        {
+            Tap("Comb");
+            drawer.slots[ToysType.Comb].btnClick.Click();
+            PressBack();
+            Assert.Equal((left, coins += 15), (ToyStorageController.CountOf(ToysType.Comb), inventory.CoinsItem.quantity));
+            StepUntil(() => !drawer.isBusy);
+            Assert.True(drawer.IsAlive());
+        }
+        Assert.Equal("x0", drawer.slots[ToysType.Comb].counter.text);
+        Assert.False(CatView.current!.DisableTouchReactions);
+    }
+
+    [Fact]
     public void The_toys_fade_the_name_until_they_close()
     {
-        var toys = new Drawer();
-        Core.Register<IToyStorage>(toys);
         MoveIn();
         Saved.toysNewCount = 2;
         Press("Toys");
         Assert.Equal((0, 0f), (Saved.toysNewCount, View.topPanelRoot.Alpha));
 
-        toys.HideUI();
+        PressBack();
         Play(1);
         Assert.Equal(1, View.topPanelRoot.Alpha);
         Assert.True(View.toysButton.Interactable);
@@ -190,13 +212,5 @@ public class HomeTests : GameTest
     {
         PressBack();
         Play(1);
-    }
-
-    sealed class Drawer : IToyStorage
-    {
-        public event Action? onPreHideUI;
-
-        public void ShowUI() { }
-        public void HideUI() => onPreHideUI?.Invoke();
     }
 }

@@ -60,7 +60,7 @@ public abstract class EconomyTest : GameTest
     protected static string Belongings(PersistedData document) => string.Join('\n',
         document.importantData.inventoryData.Select(static record => $"{record.guid} {record.quantity}"));
 
-    protected static PersistedData OnDisk()
+    internal static PersistedData OnDisk()
     {
         SaveFiles.Finish();
         return SaveGameAssistant.LoadUserProfile().persistedData;

@@ -26,12 +26,26 @@ sealed class HomeSamples : SampleSet
             Press("Edit", "Places");
             Pick(1);
         }) { Seconds = 0 },
+        new(Footprint.ToyStorage, "", OpenToys),
+        new(Footprint.ToyStorage, "playing", () =>
+        {
+            OpenToys();
+            Tap("Rattle");
+        }) { Seconds = 0.7 },
         new(Footprint.MainMenuSelectorUI, "", () =>
         {
             MoveIn();
             Create<MainMenuSelectorUI>(Footprint.MainMenuSelectorUI).OnCatChangeClick();
         }),
     ];
+
+    static void OpenToys()
+    {
+        Core.Get<Inventory>()!.IncToy(ToysType.BowTie, 3);
+        Core.Get<Inventory>()!.IncToy(ToysType.Rattle, 1);
+        MoveIn();
+        Press("Toys");
+    }
 
     static void ShowEvents()
     {

@@ -7,6 +7,12 @@ sealed class HomeSetup : Subsystem
     {
         MainMenuUI.Register();
         MainMenuSelectorUI.Register();
+        ToyStorageUI.Register();
+    }
+
+    public override void AddServices(StartStage stage, Node services)
+    {
+        if (stage == StartStage.Profile) services.Add(new ToyStorageController());
     }
 
     public override void AddScreens(ScreenList screens) => screens.Add<MainMenu>("Home");

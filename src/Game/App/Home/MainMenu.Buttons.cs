@@ -12,9 +12,9 @@ public sealed partial class MainMenu
     IFashionWeekController? _fw;
     GoldenFishesController? _gf;
 
-    static IToyStorage? Toys => Core.GetOrDefault<IToyStorage>();
+    static ToyStorageController? Toys => Core.GetOrDefault<ToyStorageController>();
 
-    static bool HasToys => Toys != null && Core.Get<ProfileAssistant>()?.CurrentLevel > LastLevelWithoutToys;
+    static bool HasToys => Core.Get<ProfileAssistant>()?.CurrentLevel > LastLevelWithoutToys;
 
     public void ShowArrowOnShare()
     {

@@ -113,6 +113,7 @@ public sealed partial class MainMenuUI : BaseUI
     {
         base.OnCreate();
         photoButton.Clicked += () => photoOnClick?.Invoke();
+        toysButton.Node.Add(new ToyStorageButtonUI { Badge = toysButton.AddBadge() });
         toysButton.Clicked += () => toysOnClick.SafeInvoke();
         shareButton.Clicked += () => shareOnClick.SafeInvoke();
         _editButton.Clicked += () => editOnClick.SafeInvoke();

@@ -8,7 +8,7 @@ namespace Purlpaws;
 /// </summary>
 sealed partial class QuestTables(Tables tables)
 {
-    enum Kind { Lesson, Half, Pattern, Knit, Envelope, Party, Easy, Medium, Hard, Seasonal, Achievement }
+    enum Kind { Lesson, Half, Pattern, Knit, Envelope, Party, Easy, Medium, Hard, Seasonal, Toy, Achievement }
 
     const string NameKind = "quest";
 
@@ -42,8 +42,20 @@ sealed partial class QuestTables(Tables tables)
             Kind.Medium => [Daily(quest, row, QuestDifficultyType.Medium)],
             Kind.Hard => [Daily(quest, row, QuestDifficultyType.Hard)],
             Kind.Seasonal => [Seasonal(quest, row)],
+            Kind.Toy => [Toy(quest, row)],
             _ => Achievement(quest, row),
         };
+    }
+
+    /// <summary>Completes whenever that toy is used, and starts over at once.</summary>
+    static Quest Toy(Quest quest, Row row)
+    {
+        var use = new InventoryUpdateTrigger { itemGuid = Item(row, "toy"), amountDelta = -1 };
+        (quest.questType, quest.resetOnRepeat) = (QuestType.General, true);
+        (quest.enableConditions, quest.repeatConditions) = ([FromLevel(1)], [FromLevel(1)]);
+        quest.successConditions = [new ConditionTrigger(use, 1)];
+        quest.AddReward(Reward(row));
+        return quest;
     }
 
     /// <param name="name">Such as "quest/long_nap".</param>

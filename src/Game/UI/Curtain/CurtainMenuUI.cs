@@ -150,7 +150,7 @@ public sealed partial class CurtainMenuUI : BaseUI, IBackable
     /// <param name="checkResult">There is an update.</param>
     public void StartShowBadge(bool checkResult)
     {
-        if (_badgeEffectShowRoutine != null) StopRoutine(_badgeEffectShowRoutine);
+        _badgeEffectShowRoutine?.Stop();
         _badgeEffectShowRoutine = checkResult && IsActive ? StartRoutine(ShowBadgeSoon()) : null;
         if (!checkResult) badge.Active = false;
 

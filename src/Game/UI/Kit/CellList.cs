@@ -7,7 +7,7 @@ namespace Purlpaws;
 /// <typeparam name="TCell">What the builder returns for a cell: whatever is needed to fill it.</typeparam>
 public sealed class CellList<TCell> : ScrollView
 {
-    const float Gap = Theme.Space.Small, LeastThumb = 0.12f;
+    const float Gap = Theme.Space.Small;
     const int NoItem = -1;
 
     // Item i lies in cell i % cells.Count, so that scrolling leaves all that stay in view alone.
@@ -20,9 +20,6 @@ public sealed class CellList<TCell> : ScrollView
 
     /// <summary>The field that it lies in: place it by this.</summary>
     public UIRect Frame => Node.Parent!.Rect!;
-
-    /// <summary>Shows which part of the list is in view.</summary>
-    public required UIRect Thumb { get; init; }
 
     public int Count { get; private set; }
 
@@ -74,7 +71,6 @@ public sealed class CellList<TCell> : ScrollView
             cell.Rect.Node.Active = index < Count;
             if (index < Count && cell.Index != index) Give(cell, index);
         }
-        PlaceThumb();
     }
 
     void AddCell()
@@ -100,15 +96,6 @@ public sealed class CellList<TCell> : ScrollView
         fill(cell.View, index);
     }
 
-    void PlaceThumb()
-    {
-        Thumb.Node.Active = Hidden > 0;
-        if (Hidden <= 0) return;
-        float length = Math.Max(LeastThumb, Viewport.Height / Content.Height);
-        float top = 1 - Math.Clamp(Content.AnchoredPosition.Y / Hidden, 0, 1) * (1 - length);
-        (Thumb.AnchorMin, Thumb.AnchorMax) = (new Vector2(0, top - length), new Vector2(1, top));
-    }
-
     sealed class Cell(UIRect rect, TCell view)
     {
         public UIRect Rect => rect;
@@ -124,7 +111,7 @@ public static partial class Kit
     public static CellList<TCell> AddCellList<TCell>(
         this IHasNode parent, string name, float height, float cellHeight, Func<UIRect, TCell> newCell, int columns = 1)
     {
-        const float rim = 6, side = 19, thumbWidth = 14;
+        const float rim = 6, side = 19;
         var field = parent.AddInset(name, new(Theme.Sizes.BodyWidth, height)).FullWidth();
         var window = field.AddElement("Window", default, new TouchArea()).Fill(Edges.Of(0, rim));
         window.Node.Add(new RectMask());
@@ -133,16 +120,15 @@ public static partial class Kit
         (content.AnchorMin, content.AnchorMax) = (Anchor.TopLeft, Anchor.TopRight);
         (content.SizeDelta, content.AnchoredPosition) = (new Vector2(-2 * side, 0), Vector2.Zero);
 
-        var track = field.AddRect("Track", new(thumbWidth, height - Theme.Space.Large)).At(Anchor.Right, -side);
-        var thumb = track.AddOrnament("Thumb", "ui/thumb").Fill().Node.Rect!;
-        return window.Node.Add(new CellList<TCell>
+        var list = window.Node.Add(new CellList<TCell>
         {
             Content = content,
-            Thumb = thumb,
             NewCell = newCell,
             CellHeight = cellHeight,
             Columns = columns,
         });
+        field.AddScrollThumb(list);
+        return list;
     }
 
     /// <summary>Gives a cell of a list a ground of paper, and makes that a row or a column.</summary>

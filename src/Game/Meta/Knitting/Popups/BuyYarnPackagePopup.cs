@@ -95,7 +95,7 @@ public sealed class BuyYarnPackagePopup : AnimatedUIBackable
         var window = new PopupWindow(Footprint.PopupBuyYarnPackage, "shop/title");
         var picture = window.AddShopWindow();
         var stand = picture.Node.Parent!;
-        var timer = stand.Parent!.AddCountdown("Time Left").At(Anchor.Bottom);
+        var timer = stand.Parent!.AddCountdown("Time Left").At(Anchor.Top, 0, -70);
         timer.Node.Active = false;
         return window.For(new BuyYarnPackagePopup
         {

@@ -62,7 +62,7 @@ public sealed class HalfPattern : BaseUI, IBackable
     {
         var screen = Kit.NewScreen(Footprint.HalfPattern);
         screen.AddBackdrop();
-        var rays = screen.AddRect("Rays").Scaled(4).Node
+        var rays = screen.AddRect("Rays").Scaled(1.8f).Node
             .Add(new Skeleton { Data = SkeletonData.Get("abilities/rays"), StartClip = "turn" });
         var paper = screen.AddOrnament("Pattern", "knitting/popups/half_pattern", new(720, 860));
         var contour = paper.AddOrnament("Contour", null, new(440));

@@ -5,11 +5,11 @@ public sealed partial class TimeKnittingPopup
     internal static void Register() => Templates.Register(Footprint.TimeKnittingPopup, static () =>
     {
         var window = new PopupWindow(Footprint.TimeKnittingPopup, "knitting/timed/title");
-        var field = window.AddYarnField(620);
-        field.AddNeedles().At(0, 110);
-        var garment = field.AddRect("Garment").At(0, -10);
+        var field = window.AddYarnField(680);
+        field.AddNeedles().At(0, 130);
+        var garment = field.AddRect("Garment").At(0, 10);
         garment.Node.LocalScale = new Vector2(1.15f);
-        var timer = field.AddCountdown("Time Left").At(Anchor.Bottom);
+        var timer = field.AddCountdown("Time Left").At(Anchor.Bottom, 0, 70);
         window.AddPhrase("Text", "knitting/timed/text", Theme.Text);
 
         var look = window.Buttons.AddPlainButton("Show", "knitting/timed/show");

@@ -1,0 +1,126 @@
+using Purlpaws.Analytic.Data;
+using Purlpaws.DLC;
+
+namespace Purlpaws;
+
+/// <summary>The drawer of toys on the home screen. A toy is used up when the pet plays with it, and pays coins.</summary>
+public sealed class ToyStorageController : SingleCoreController, IBackable
+{
+    ToyStorageUI? _ui;
+    string _lastSpentToy = "";
+
+    public event Action? onPreShowUI, onPostShowUI, onPreHideUI, onPostHideUI;
+
+    /// <summary>Each completes when its toy is used, and starts over.</summary>
+    public IReadOnlyList<string> toyActivationQuests { get; init; } =
+        [.. ((string[])["bow", "comb", "rattle"]).Select(static toy => NameOrGuid.Resolve($"quest/toy_{toy}"))];
+
+    public bool CanBack => _ui is not { isBusy: true } && IsActive;
+    public bool CanBackMore => false;
+
+    static Inventory? Belongings => Core.Get<Inventory>();
+
+    /// <summary>As analytics spell it: "bowtie".</summary>
+    public static string NameOf(ToysType toy) => toy.ToString().ToLowerInvariant();
+
+    public static bool IsToy(InventoryItem piece) =>
+        Core.GetOrDefault<Inventory>()?.inventoryToys.Values.Any(toy => toy.baseGUID == piece.baseGUID) == true;
+
+    public static int CountOf(ToysType toy) => Belongings?.GetToy(toy)?.quantity ?? 0;
+
+    /// <summary>Null, and a line in the log, if the game has no such toy.</summary>
+    public static async Task<Sprite?> PictureOf(ToysType toy)
+    {
+        if (Belongings?.GetToy(toy)?.item is { } item)
+            return await ItemViewSettings.GetItemViewSprite(item, EItemPartViewMode.ChestView);
+        GameLogger.Error("Can't find toy {0} in the inventory", toy);
+        return null;
+    }
+
+    public bool IsAvailable(ToysType toy) => CountOf(toy) > 0;
+
+    public void RemoveToy(ToysType toy)
+    {
+        // First: the toy's quest completes within the call below.
+        _lastSpentToy = $"toy_{NameOf(toy)}";
+        Belongings?.DecToy(toy, 1);
+    }
+
+    public void Back()
+    {
+        if (_ui is { isBusy: false }) HideUI();
+    }
+
+    public void ShowUI()
+    {
+        if (_ui.IsAlive() || Helpers.CreateInstance<ToyStorageUI>(Footprint.ToyStorage) is not { } ui) return;
+        _ui = ui;
+        Core.Get<UIManager>()?.RegisterBackable(this);
+        Core.Get<UIManager>()?.BlockPopups();
+        onPreShowUI.SafeInvoke();
+        ui.onCloseClick += Back;
+        ui.onToyClick += Play;
+        Belongings?.eventBus.onItemAdded += OnInventoryChanged;
+        Belongings?.eventBus.onItemRemoved += OnInventoryChanged;
+        ui.Activate(() => onPostShowUI.SafeInvoke());
+        RefreshCounts();
+    }
+
+    public void HideUI()
+    {
+        if (_ui is not { } ui) return;
+        _ui = null;
+        Core.Get<UIManager>()?.UnRegisterBackable(this);
+        onPreHideUI.SafeInvoke();
+        Belongings?.eventBus.onItemAdded -= OnInventoryChanged;
+        Belongings?.eventBus.onItemRemoved -= OnInventoryChanged;
+        if (ui.IsAlive()) ui.HideAndDestroy(OnHidden);
+        else OnHidden();
+
+        void OnHidden()
+        {
+            onPostHideUI.SafeInvoke();
+            Core.GetOrDefault<UIManager>()?.UnblockPopups();
+        }
+    }
+
+    /// <summary>On the bus, not on the quests themselves, which a newer document replaces.</summary>
+    protected override void OnRegister() =>
+        this.WaitForSubsystem<QuestEventBus>(bus => bus.onQuestCompleted += OnQuestCompleted);
+
+    void Play(ToysType toy)
+    {
+        if (_ui is not { isBusy: false } ui || !IsAvailable(toy)) return;
+        RemoveToy(toy);
+        ui.PlayWithToy(toy);
+    }
+
+    void OnInventoryChanged(InventoryItem piece, int amount, Payload payload)
+    {
+        if (IsToy(piece)) RefreshCounts();
+    }
+
+    void RefreshCounts() => _ui.Alive()?.UpdateCount(Enum.GetValues<ToysType>().ToDictionary(static toy => toy, CountOf));
+
+    /// <summary>Paid at once, with the toy that it cost; the flight is only a show.</summary>
+    void OnQuestCompleted(Quest quest)
+    {
+        if (!toyActivationQuests.Contains(quest.guid)) return;
+        foreach (var reward in quest.GetItemRewards())
+        {
+            ConsumeReward(reward);
+            _ui.Alive()?.AnimateReward(reward.Quantity);
+        }
+    }
+
+    void ConsumeReward(ItemReward reward)
+    {
+        var spent = new InventorySpendGroupDataBase();
+        spent.LogPowerup(_lastSpentToy, 1);
+        reward.CollectReward(new Payload
+        {
+            [AnalyticHelper.SPEND_GROUP_DATA_KEY] = AnalyticHelper.GetInventorySpendData(spent),
+            ["location_type"] = AnalyticsIapReasons.Init_Play,
+        });
+    }
+}

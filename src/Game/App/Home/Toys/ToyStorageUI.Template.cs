@@ -1,0 +1,35 @@
+namespace Purlpaws;
+
+public sealed partial class ToyStorageUI
+{
+    /// <summary>With its ribbon.</summary>
+    const float Height = 760;
+
+    internal static void Register() => Templates.Register(Footprint.ToyStorage, static () =>
+    {
+        var screen = Kit.NewScreen(Footprint.ToyStorage);
+        // Nothing is dimmed, for the pet is the show; but the home's buttons have to wait.
+        screen.AddElement("Cover", default, new TouchArea()).Fill();
+        var window = screen.AddRect("Window").Fill();
+        var root = window.AddRect("Root").At(Anchor.Bottom);
+        var panel = root.AddPanel("Drawer", "toys/title");
+        panel.Frame.WithPivot(Anchor.Bottom).At(0, Theme.Space.Small);
+        var row = panel.AddRow("Toys", Theme.Space.Normal);
+        var slots = Enum.GetValues<ToysType>().ToDictionary(static toy => toy, toy => ToyStorageItemUI.AddTo(row, toy));
+        panel.AddPhrase("Text", "toys/text", Theme.SmallText);
+
+        var reward = screen.AddRow("Reward").At(Anchor.Bottom, 0, Height / 2);
+        reward.AddIcon("Coin", "coin", Theme.Sizes.Touch);
+        screen.Node.Add(new UIAnimatorSlide());
+        return screen.Node.Add(new ToyStorageUI
+        {
+            mainPanel = window.Node,
+            root = root,
+            btnClose = panel.Frame.AddCloseButton(),
+            slots = slots,
+            coinsCanvas = reward.Node.Add(new CanvasGroup { Alpha = 0 }),
+            coinsCounter = reward.AddText("Amount", "", Theme.Title),
+            coinsPanelRoot = screen.AddRect("Currency Bar").Fill().Node,
+        }).Node;
+    });
+}

@@ -1,0 +1,111 @@
+using Purlpaws.Tests.Economy;
+
+namespace Purlpaws.Tests.Knitting;
+
+public sealed class YarnPopupsTests : GameTest
+{
+    public YarnPopupsTests()
+    {
+        StartGame().SkipToMap();
+        Shopper.Become(25, coins: 100);
+    }
+
+    static int Coins => Core.Get<Inventory>()!.CoinsItem.quantity;
+
+    static InventoryItem Yarn(string name) =>
+        Core.Get<Inventory>()!.GetOrCreateInventoryItemByGUID(Dresser.Kind(name).guid);
+
+    [Theory]
+    [InlineData(10, 0, 15)]
+    [InlineData(5, 0, 5)]
+    [InlineData(2.9, 0, 0)]
+    [InlineData(4, 5, 0)]
+    [InlineData(-1, 0, 0)]
+    public void Hurrying_costs_what_was_shown(double minutesLeft, int freeMinutes, int price)
+    {
+        Configuration.SetInt(nameof(ProjectParameters.FreeTimeKnittingAmount), freeMinutes);
+        string piece = Outfitter.PutOnNeedles("jumper_digging", minutesLeft).referenceGUID;
+        Assert.Equal(price, TimeKnittingManager.GetPriceForItem(piece).amount);
+
+        int successes = 0;
+        TimeKnittingManager.AccelerateTimeKnitting(piece, () => successes++);
+        Play(1.1);
+        Assert.Equal((1, 100 - price, true), (successes, Coins, TimeKnittingManager.ItemIsReady(piece)));
+    }
+
+    [Fact]
+    public void Time_that_was_paid_for_is_in_the_same_save_as_the_payment()
+    {
+        string piece = Outfitter.PutOnNeedles("jumper_digging", 31).referenceGUID;
+        TimeKnittingManager.AccelerateTimeKnitting(piece, null);
+        Assert.Equal(UnbiasedTime.Now, EconomyTest.OnDisk().characterData.timeKnittingItems.Single().finishKnitTime);
+    }
+
+    [Fact]
+    public void Without_the_money_the_needles_keep_their_pace()
+    {
+        string piece = Outfitter.PutOnNeedles("jumper_digging", 200).referenceGUID;
+        var due = TimeKnittingManager.GetFinishKnitTime(piece);
+        TimeKnittingManager.AccelerateTimeKnitting(piece, () => Assert.Fail("It was finished"));
+        Assert.True(Core.Get<UIManager>()!.showsCurrencyPopup);
+        Assert.Equal((100, due), (Coins, TimeKnittingManager.GetFinishKnitTime(piece)));
+    }
+
+    [Fact]
+    public void Unravelled_yarn_comes_back_once_and_after_the_knitting_has_ended()
+    {
+        var (green, hearts) = (Yarn("coil_green"), Yarn("pattern_hearts"));
+        var (before, whenEnded) = (green.quantity, -1);
+        var popup = Helpers.CreateInstance<ReturnKnitYarns>(Footprint.PopupReturnKnitYarns)!;
+        popup.OnReturnComplete = _ => whenEnded = green.quantity;
+        popup.Show(null, new Dictionary<string, int> { [green.referenceGUID] = 8, [hearts.baseGUID] = 4, ["?"] = 1 });
+        popup._returnButton.Click();
+        popup._returnButton.Click();
+        Assert.Equal((before, before + 8, 4), (whenEnded, green.quantity, hearts.quantity));
+    }
+
+    [Theory]
+    [InlineData(110, true)]
+    [InlineData(109, false)]
+    public void Missing_yarn_is_bought_whole_or_not_at_all(int coins, bool isEnough)
+    {
+        Shopper.Become(25, coins);
+        var (red, hearts) = (Yarn("coil_red"), Yarn("pattern_hearts"));
+        var (before, completions) = (red.quantity, 0);
+        var popup = Helpers.CreateInstance<BuyMissingYarnPopUp>(Footprint.PopupBuyMissingYarn)!;
+        popup.OnPurchaseComplete = () => completions++;
+        popup.Show(null, 110,
+            new Dictionary<InventoryItem, int> { [red] = 3 }, new Dictionary<InventoryItem, int> { [hearts] = 2 });
+        Play(1);
+        popup.OnConfirmClick();
+        popup.OnConfirmClick();
+        Play(2);
+
+        Assert.Equal(isEnough ? (0, 3, 2, 1) : (coins, 0, 0, 0),
+            (Coins, red.quantity - before, hearts.quantity, completions));
+        Assert.Equal(!isEnough, popup.IsAlive());
+    }
+
+    [Theory]
+    [InlineData("coil_blue", 20)]
+    [InlineData("pattern_hearts", 80)]
+    public void Coils_are_saved_with_their_payment_and_the_bar_goes_back_to_its_screen(string name, int price)
+    {
+        var yarn = Yarn(name);
+        var (before, bar) = (yarn.quantity, CoinView.Current!);
+        var (home, counters) = (bar.Node.Parent, bar.GetSetupFlags());
+        var popup = Helpers.CreateInstance<BuyYarnPopUp>(Footprint.BuyYarnPopup)!;
+        popup.Show(null, yarn);
+        Play(1);
+        Tap("More");
+        Assert.Equal($"{price}", popup._priceTag.discountText!.text);
+        popup.UIOnApplyClick();
+        popup.UIOnApplyClick();
+
+        Assert.Equal(before + 2,
+            EconomyTest.OnDisk().importantData.inventoryData.Single(saved => saved.guid == yarn.baseGUID).quantity);
+        Play(2);
+        Assert.Equal((100 - price, false), (Coins, popup.IsAlive()));
+        Assert.Equal((home, counters), (bar.Node.Parent, bar.GetSetupFlags()));
+    }
+}

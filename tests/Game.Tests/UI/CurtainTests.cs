@@ -1,0 +1,144 @@
+using System.Text.Json;
+
+namespace Purlpaws.Tests.UI;
+
+public sealed class CurtainTests : GameTest
+{
+    readonly List<string> told = [];
+
+    static UIManager Popups => Core.Get<UIManager>()!;
+
+    CurtainMenuUI Hang(ECurtainMenuLocation location)
+    {
+        StartGame().SkipToMap();
+        var menu = CurtainMenuUI.Obtain();
+        menu.Init(location);
+        menu.OnOpenMenuButtonClickEvent += () => told.Add("opening");
+        menu.OnOpenMenuAnimationEndEvent += () => told.Add("open");
+        menu.OnCloseMenuAnimationStartEvent += () => told.Add("closing");
+        menu.OnBackMenuButtonClickEvent += () => told.Add("back");
+        menu.OnCloseMenuAnimationEndEvent += () => told.Add("closed");
+        menu.OnQuitButtonClickEvent += () => told.Add("quit");
+        Play(0.1);
+        return menu;
+    }
+
+    [Fact]
+    public void It_holds_popups_back_from_the_first_move_to_the_last_and_ignores_the_key_while_it_moves()
+    {
+        var menu = Hang(ECurtainMenuLocation.Map);
+        Tap("Menu");
+        PressBack();
+        Play(1);
+        Assert.Equal((ECurtainMenuStatus.Opened, false), (menu.MenuStatus, Popups.CanShowPopup));
+
+        PressBack();
+        Assert.False(Popups.CanShowPopup);
+        Play(1);
+        Assert.Equal(["opening", "open", "closing", "back", "closed"], told);
+        Assert.True(Popups.CanShowPopup);
+    }
+
+    [Fact]
+    public void A_quit_is_told_once_behind_the_closed_curtain_and_the_back_key_does_not_open_it_again()
+    {
+        var menu = Hang(ECurtainMenuLocation.Game);
+        Tap("Menu");
+        Play(1);
+        menu.gsQuitButton.Click();
+        menu.gsQuitButton.Click();
+        Play(1);
+        PressBack();
+        Assert.Equal(["opening", "open", "quit"], told);
+    }
+
+    [Theory]
+    [InlineData(0.1)]
+    [InlineData(1)]
+    public void A_screen_that_leaves_with_the_curtain_drawn_hands_it_on_closed(double secondsOpen)
+    {
+        var menu = Hang(ECurtainMenuLocation.Map);
+        Tap("Menu");
+        Play(secondsOpen);
+        menu.Disable();
+        menu.Enable();
+        Play(1);
+        Assert.Equal((ECurtainMenuStatus.Closed, true), (menu.MenuStatus, Popups.CanShowPopup));
+    }
+
+    [Fact]
+    public void The_badge_of_an_update_becomes_its_popup()
+    {
+        var menu = Hang(ECurtainMenuLocation.Map);
+        menu.StartShowBadge(true);
+        Play(1.5);
+        Tap("Menu");
+        Assert.False(menu.badge.Active);
+        Play(1);
+        Assert.NotNull(Nodes.First<ForceUpdateUI>());
+    }
+
+    [Fact]
+    public void The_back_key_closes_one_page_after_the_other()
+    {
+        var menu = Hang(ECurtainMenuLocation.Map);
+        foreach (string button in (string[])["Menu", "Support", "Licences"])
+        {
+            Tap(button);
+            Play(1);
+        }
+        foreach (var isOpen in (Func<bool>[])[IsShown<ScrollableInfoUI>, IsShown<SupportUI>, () => menu.buttonPanel.Active])
+        {
+            Assert.True(isOpen());
+            PressBack();
+            Play(1);
+            Assert.False(isOpen());
+        }
+
+        static bool IsShown<T>() where T : Component => Nodes.First<T>() != null;
+    }
+
+    [Fact]
+    public void The_licences_name_every_library_that_the_game_is_built_on()
+    {
+        string named = string.Concat(ScrollableInfoUI.Licences.Select(static entry => entry.Name));
+        using var built = JsonDocument.Parse(File.ReadAllText(Path.ChangeExtension(GetType().Assembly.Location, "deps.json")));
+        var libraries = built.RootElement.GetProperty("targets").EnumerateObject().Last().Value.EnumerateObject()
+            .Where(static it => it.Name.StartsWith("Purlpaws.Game/") || it.Name.StartsWith("Purlpaws.Engine/"))
+            .SelectMany(static ours => ours.Value.GetProperty("dependencies").EnumerateObject())
+            .Select(static library => library.Name.Split('.')[0]).Where(static name => name != "Purlpaws").ToList();
+
+        Assert.NotEmpty(libraries);
+        Assert.All(libraries, library => Assert.Contains(library, named));
+    }
+
+    [Fact]
+    public void The_ball_rolls_until_the_last_request_is_answered()
+    {
+        StartGame().SkipToMap();
+        NetworkActivityIndicator.Destroy();
+        NetworkActivityIndicator.CreateAndShow();
+        NetworkActivityIndicator.CreateAndShow();
+        foreach (int left in (int[])[1, 0])
+        {
+            NetworkActivityIndicator.Destroy();
+            Play(0.1);
+            Assert.Equal(left, Nodes.All<NetworkActivityIndicator>().Count());
+        }
+    }
+
+    [Fact]
+    public void The_dogs_give_their_coins_once_and_cannot_be_sent_away()
+    {
+        StartGame().SkipToMap();
+        var coins = Core.Get<Inventory>()!.CoinsItem;
+        var (before, popup) = (coins.quantity, Helpers.CreateInstance<DogsIntroPopup>(Footprint.DogsIntroPopup)!);
+        popup.Show();
+        PressBack();
+        Play(1);
+        popup.OnClaimBtnClick();
+        popup.OnClaimBtnClick();
+        Assert.Equal(before + 3500, coins.quantity);
+        StepUntil(() => !popup.IsAlive(), 10);
+    }
+}
