@@ -42,6 +42,13 @@ public static partial class Kit
         element.Node.FindBelow(name)?.Get<T>()
         ?? throw new InvalidOperationException($"'{element.Node.Name}' has no {typeof(T).Name} called '{name}'");
 
+    /// <summary>Switched off, until its view has a use for it.</summary>
+    public static T Off<T>(this T element) where T : IHasNode
+    {
+        element.Node.Active = false;
+        return element;
+    }
+
     /// <summary>A picture that the pointer doesn't meet.</summary>
     internal static Image AddOrnament(this IHasNode parent, string name, string? art, Vector2 size = default)
     {

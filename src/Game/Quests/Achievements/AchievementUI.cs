@@ -1,0 +1,69 @@
+namespace Purlpaws;
+
+/// <summary>A bare screen about achievements. No popup comes while it is open, and its opener closes it.</summary>
+public sealed class AchievementUI : BaseUI, IBackable
+{
+    bool isBlocking;
+
+    public Action? onBackButtonClick { get; set; }
+
+    public AchievementManager? _achievementManager { get; private set; }
+
+    public required TextProxy Summary { get; init; }
+    public required Button BackButton { get; init; }
+
+    public bool CanBack => true;
+    public bool CanBackMore => false;
+
+    public override void Show(Action? cb = null, params object?[] args)
+    {
+        base.Show(cb, args);
+        var all = _achievementManager?.GetAchievements() ?? [];
+        Summary.Say("achievement/summary", all.Sum(static it => it.currentProgress), all.Sum(static it => it.targetProgress));
+        Core.Get<UIManager>()?.RegisterBackable(this);
+        SetBlocking(true);
+    }
+
+    public override void Hide(Action? cb = null, params object?[] args)
+    {
+        Core.Get<UIManager>()?.UnRegisterBackable(this);
+        SetBlocking(false);
+        base.Hide(cb, args);
+    }
+
+    public void Back() { }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        _achievementManager = Core.Get<AchievementManager>();
+        BackButton.Wired = () => onBackButtonClick.SafeInvoke();
+    }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        SetBlocking(false);
+    }
+
+    internal static void Register() => Templates.Register(Footprint.AchievementUI, static () =>
+    {
+        var screen = Kit.NewScreen(Footprint.AchievementUI);
+        screen.AddBackdrop();
+        var panel = screen.AddPanel("Panel", "achievement/title");
+        panel.AddStillLife("Rosettes", "quests/rosette_1", "quests/rosette_3", "quests/rosette_2");
+        return screen.Node.Add(new AchievementUI
+        {
+            Summary = panel.AddText("Summary", "", Theme.Text),
+            BackButton = panel.Frame.AddCloseButton(),
+        }).Node;
+    });
+
+    void SetBlocking(bool blocks)
+    {
+        if (isBlocking == blocks || Core.GetOrDefault<UIManager>() is not { } popups) return;
+        isBlocking = blocks;
+        if (blocks) popups.BlockPopups();
+        else popups.UnblockPopups();
+    }
+}

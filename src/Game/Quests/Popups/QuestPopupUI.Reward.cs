@@ -1,0 +1,154 @@
+namespace Purlpaws;
+
+// The one reward that the popup shows, its captions, and the currency bar that counts it.
+public partial class QuestPopupUI
+{
+    /// <summary>Of items, in the layer of popups.</summary>
+    const int ItemOrder = 32;
+
+    string? _questItemRewardGuid;
+    int _questItemRewardQuantity;
+    Item? _rewardItem;
+    CoinView? _coinView;
+
+    /// <summary>Null while there is no picture of the reward.</summary>
+    public ItemView? RewardItemView { get; private set; }
+
+    static string coinGuid => Core.Get<Inventory>()?.CoinsItem.baseGUID ?? "";
+    static string gemGuid => Core.Get<Inventory>()?.DiamondsItem.baseGUID ?? "";
+
+    bool RewardsCoins => _questItemRewardGuid == coinGuid;
+    bool RewardsGems => _questItemRewardGuid == gemGuid;
+
+    protected virtual void ShowMicroStreakReward()
+    {
+        if (Core.Get<WinStreaksController>()?.GetMicroRewardIcon() is { } original)
+        {
+            var icon = Template.Of(original.Node).Create(_questRewardImageParent);
+            icon.Get<WinStreaksRewardIconHolder>()?.SetupAsPopupIcon();
+            icon.Position = _boxView.Node.Position;
+        }
+        _boxView.Alpha = 0;
+        SetActive(false, _questRewardDescription, _questRewardTextMultiple, _questRewardText);
+        SetActive(true, _streakRewardText, _questRewardRoot);
+    }
+
+    protected virtual async Task SetupStreakReward()
+    {
+        if (_isMicro)
+        {
+            ShowMicroStreakReward();
+            return;
+        }
+        if (Stage is not { } stage) return;
+        Choose(stage.rewardItem, stage.quantity, stage.alternativeRewardItem, stage.alternativeQuantity);
+        await ShowQuestReward();
+    }
+
+    async Task SetupQuestReward(Quest quest)
+    {
+        var paying = RewardQuestOf(quest);
+        if (paying.GetRandomRewards() is [var random, ..])
+        {
+            random.AssignGuid(quest.guid);
+            Choose(random.ItemGuid, random.Quantity, random.AlternativeItemGuid, random.AlternativeQuantity);
+        }
+        else if (paying.GetItemRewards() is [var item, ..])
+        {
+            Choose(item.ItemGuid, item.Quantity, item.AlternativeItemGuid, item.AlternativeQuantity);
+        }
+        else
+        {
+            EngineLog.Error("Quest must contain a reward!");
+            _questRewardDescription.Node.Active = false;
+            return;
+        }
+
+        if (_overdue && paying.GetCompensationReward() is { } compensation)
+        {
+            compensation.AssignGuid(quest.guid);
+            (_questItemRewardGuid, _questItemRewardQuantity) = (compensation.ItemGuid, compensation.Quantity);
+        }
+        await ShowQuestReward();
+    }
+
+    /// <summary>As it will be paid: the alternative, if the item is owned or none could be drawn.</summary>
+    void Choose(string? guid, int quantity, string? alternative, int alternativeQuantity) =>
+        (_questItemRewardGuid, _questItemRewardQuantity) = string.IsNullOrEmpty(guid) || Inventory.AlreadyContains(guid)
+            ? (alternative, alternativeQuantity) : (guid, quantity);
+
+    async Task ShowQuestReward()
+    {
+        (Pays ? _questCompleteRewardRoot : _questRewardRoot).Active = true;
+        if ((_rewardItem = RewardPayment.Find(_questItemRewardGuid)) is not { } item) return;
+        var view = await ShopViews.CopyOf(item, DestroyToken);
+        DestroyToken.ThrowIfCancellationRequested();
+        if (view != null) OnRewardViewLoaded(view, item);
+        SetupRewardText(item);
+    }
+
+    void OnRewardViewLoaded(ItemView view, Item item)
+    {
+        RewardItemView = view;
+        view.Node.SetParent(Pays ? _questCompleteRewardImageParent : _questRewardImageParent, keepWorld: false);
+        view.Setup(item, Pays ? EItemPartViewMode.QuestReward : EItemPartViewMode.QuestUI);
+        Helpers.SetRendererLayerAndOrder(view.Node, DrawLayers.Popup, ItemOrder);
+        view.SetTransparency(0);
+        view.FadePart(1, 0.6f);
+    }
+
+    void SetupRewardText(Item item)
+    {
+        // The boxes go on playing unseen: the reward rides on their bone.
+        if (item.charSlotType != 0) _boxView.Alpha = _completeBoxView.Alpha = 0;
+
+        bool isSingle = _questItemRewardQuantity < 2;
+        SetActive(!Pays && !isSingle, _multipleActiveCountLabel, _questRewardTextMultiple);
+        SetActive(!Pays && isSingle, _questRewardText, _questRewardDescription);
+        SetActive(Pays && !isSingle, _multipleFinishCountLabel);
+        SetActive(Pays && isSingle && !IsCompleted, _questCompleteRewardDescription);
+
+        string count = Kit.Digits(_questItemRewardQuantity);
+        _multipleActiveCountText.text = _multipleFinishCountText.text = _questRewardTextMultiple.text = count;
+        _questRewardDescription.text = _questCompleteRewardDescription.text = item.localizedName.value;
+
+        _multipleFinishCanvasGroup.Alpha = 0;
+        _multipleFinishCanvasGroup.FadeTo(1, 0.5f).After(_multipleFinishFadeDelay);
+    }
+
+    void CreateCoins(int fashionPower)
+    {
+        if (!Pays || _rewardItem == null) return;
+        if (!RewardsCoins && !RewardsGems && _rewardItem.itemTag != ItemTag.Accessory) return;
+        _coinView = CoinView.Current ?? CoinView.Prefab.Instantiate(canvasGroup.Node.Parent);
+        SetupCoinView(_coinView, fashionPower);
+    }
+
+    void SetupCoinView(CoinView bar, int fashionPower)
+    {
+        bar.SaveProperties();
+        bar.SaveSetups();
+        bar.SetProperties(new CoinViewProperties(canvas!, enabled: true) { sortingOrder = canvas!.SortingOrder + 1 });
+        bar.SaveAndApplyAnchor(CoinView.Anchor.QuestPopup);
+        bar.ApplySetupFlags(
+            RewardsCoins ? CoinView.Setups.Coins : RewardsGems ? CoinView.Setups.Gems : CoinView.Setups.None);
+        if (RewardsCoins || RewardsGems) return;
+        bar.ForceUpdateFashionPowerValue(fashionPower);
+        bar.SetFashionPowerLiveLabel(false);
+    }
+
+    void ReturnCoinView()
+    {
+        if (_coinView.Alive() is not { } bar) return;
+        _coinView = null;
+        bar.RestoreAnchor(CoinView.Anchor.QuestPopup);
+        bar.RestoreProperties();
+        bar.RestoreSetups();
+        bar.SetFashionPowerLiveLabel(true);
+    }
+
+    static void SetActive(bool active, params ReadOnlySpan<IHasNode> parts)
+    {
+        foreach (var part in parts) part.Node.Active = active;
+    }
+}

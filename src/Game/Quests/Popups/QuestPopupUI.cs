@@ -1,0 +1,256 @@
+namespace Purlpaws;
+
+/// <summary>
+/// Tells the story of one quest or win streak and shows what it gives: before it is done, when it is done, or when its
+/// time has run out. It only shows and reports; the <see cref="QuestController"/> starts, pays and closes.
+/// </summary>
+public partial class QuestPopupUI : BaseUI, IBackable
+{
+    public const string LetsGoTextKey = "ui/quest_goto", ShowMeTextKey = "ui/quest_showme";
+
+    const int MicroStreakTarget = 5;
+
+    /// <summary>Room for the ribbon.</summary>
+    const float CompletedDrop = 150;
+
+    Quest? _quest;
+    WinStreakSettings.StreakData? _streakData;
+    Quest.State _state;
+    QuestTargetType _targetType;
+    QuestTargetView? _questTargetView;
+    int _streakInterimProgress;
+    bool _isMicro, _overdue, _acceptInput, isBlocked;
+
+    public event Action? onClosePopupClick, onShowAnimationCompleted;
+
+    /// <summary>With the quest's GUID, or the streak's name.</summary>
+    public event Action<string>? onStartQuestClick, onFinishQuestClick;
+
+    public bool CanBack =>
+        _acceptInput && Node.ActiveInHierarchy && (closeButton.Interactable || _smallCloseButton.Interactable);
+
+    public bool CanBackMore => false;
+
+    bool IsCompleted => _state == Quest.State.Completed;
+
+    /// <summary>There is something to collect: the reward, or the compensation.</summary>
+    bool Pays => IsCompleted || _overdue;
+
+    string Id => _quest?.guid ?? _streakData?.streakName ?? "";
+
+    /// <summary>Null for a micro streak.</summary>
+    WinStreakSettings.StreakSettingsEntry? Stage =>
+        _streakData?.streakRange.Find(entry => entry.progress == _streakInterimProgress);
+
+    /// <summary>Fills the popup before it is shown.</summary>
+    /// <param name="guid">Of a quest, or the name of a streak.</param>
+    /// <param name="fashionPower">What the currency bar shows until an accessory has been put on.</param>
+    /// <param name="interimProgress">The wins of a streak's stage.</param>
+    public async Task Setup(string guid, bool isMicro, int fashionPower, Quest.State state, int interimProgress)
+    {
+        (_state, _isMicro, _streakInterimProgress) = (state, isMicro, interimProgress);
+        if ((_quest = Core.Get<QuestManager>()?.GetQuest(guid)) is { } quest)
+        {
+            _targetType = QuestManager.GetQuestTargetType(quest);
+            FillQuestPopup(quest);
+            await SetupQuestReward(quest);
+            if (quest.questType == QuestType.VisitMapEvent) await ShowParty(quest);
+            if (quest.questType == QuestType.Seasonal) await ShowSeasonal(quest);
+        }
+        if ((_streakData = WinStreakSettings.GetStreakData(guid)) is { } streak)
+        {
+            _targetType = QuestTargetType.WinStreak;
+            FillStreakPopup(streak);
+            await SetupStreakReward();
+        }
+        DestroyToken.ThrowIfCancellationRequested();
+
+        _ribbon.Active = IsCompleted;
+        SetupTimer();
+        await SetupQuestTypeView();
+        CreateCoins(fashionPower);
+        SetupBoneFollower();
+        HandleTallResolutionLayout();
+        ResolveRibbon();
+    }
+
+    public void StartQuestOnClick() => onStartQuestClick.SafeInvoke(Id);
+
+    /// <summary>Only the first press counts, whichever button or key it comes from.</summary>
+    public void FinishQuestOnClick()
+    {
+        if (isBlocked) return;
+        BlockCloseButtons();
+        SendCatAway();
+        onFinishQuestClick.SafeInvoke(Id);
+    }
+
+    public void UIOnCloseClick() => onClosePopupClick.SafeInvoke();
+
+    public void Back() => closeButton.Click();
+
+    public void BlockCloseButtons()
+    {
+        (isBlocked, _acceptInput) = (true, false);
+        _finishQuest.Enabled = closeButton.Enabled = _smallCloseButton.Enabled = false;
+    }
+
+    public void SetTutorialMode()
+    {
+        closeButton.Interactable = _smallCloseButton.Interactable = false;
+        _smallCloseButton.Enabled = true;
+    }
+
+    public void SetDisableSprite(Sprite sprite) => _smallCloseButton.Icon.Sprite = sprite;
+
+    public override void Hide(Action? cb = null, params object?[] args)
+    {
+        ReturnCoinView();
+        base.Hide(() =>
+        {
+            cb.SafeInvoke();
+            Core.GetOrDefault<UIManager>()?.UnRegisterBackable(this);
+        }, args);
+    }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        ReturnCoinView();
+        _handle?.Release();
+        ReleaseArtwork?.Invoke();
+    }
+
+    void FillQuestPopup(Quest quest)
+    {
+        _overdue = Core.GetOrDefault<TimeLimitedEventsController>()
+            ?.GetSeasonalQuestsWithState(SeasonalQuestsState.Overdue).Exists(over => over.guid == quest.guid) == true;
+        if (IsCompleted)
+        {
+            TellStory(Phrase($"quest/{quest.label}/story_finish"));
+            ShowCompleted();
+        }
+        else if (_overdue)
+        {
+            TellStory(Phrase($"quest/{quest.label}/story_compensation"));
+            OfferToFinish();
+            _finishQuest.Node.Active = true;
+        }
+        else if (_state == Quest.State.Active)
+        {
+            TellStory(Phrase($"quest/{RewardQuestOf(quest).label}/story_start"));
+            OfferToStart(quest.questType == QuestType.RewardedVideo ? _watchAdButton : _letsGo);
+            if (WaitsForGarments(quest)) _letsGo.Caption.Say(ShowMeTextKey);
+        }
+
+        if (quest.questType == QuestType.Seasonal && (_state == Quest.State.Active || _overdue))
+            OnAfterShow += () => Core.GetOrDefault<TimeLimitedEventsController>()?.UpdateAppearanceTime(quest);
+    }
+
+    void FillStreakPopup(WinStreakSettings.StreakData streak)
+    {
+        _streakRoot.Active = true;
+        if (IsCompleted)
+        {
+            TellStory(Stage?.storyFinish.value ?? "");
+            ShowCompleted();
+        }
+        else if (_state == Quest.State.Active)
+        {
+            TellStory((_isMicro ? streak.storyStart : Stage?.storyStart)?.value ?? "");
+            OfferToStart(_letsGo);
+        }
+    }
+
+    void OfferToStart(Button go)
+    {
+        PrepareBox(_rewardBoxAnimation, OpenBoxClip);
+        closeButton.Wired = _smallCloseButton.Wired = UIOnCloseClick;
+        go.Wired = StartQuestOnClick;
+        go.Node.Active = _glow.Node.Active = true;
+    }
+
+    void OfferToFinish()
+    {
+        PrepareBox(_rewardCompleteBoxAnimation, IsCompleted ? ShutBoxClip : OpenBoxClip);
+        closeButton.Wired = _finishQuest.Wired = FinishQuestOnClick;
+        _smallCloseButton.Node.Active = false;
+    }
+
+    void ShowCompleted()
+    {
+        OfferToFinish();
+        _titlelessContent.AnchoredPosition -= new Vector2(0, CompletedDrop);
+        closeButton.Enabled = false;
+        onShowAnimationCompleted += PlayCompleteAppearAnimation;
+    }
+
+    void TellStory(string story) =>
+        _story.text = Core.GetOrDefault<Character>()?.FormatStringWithCurrentCatName(story) ?? story;
+
+    async Task SetupQuestTypeView()
+    {
+        var viewData = Core.Get<QuestController>()?.GetQuestViewData(_targetType);
+        _progressRoot.Active = viewData is { hasProgressBar: true };
+        if (viewData == null) return;
+        if (viewData.hasProgressBar) UpdateProgressBar();
+
+        _tittle.text = _quest != null
+            ? QuestHelpers.GetQuestTargetTitle(_quest, viewData.questTargetTitleFormat, viewData.titleValueTypes)
+            : (_isMicro ? _streakData?.title : Stage?.title)?.value ?? "";
+        if (viewData.questViewTemplateName == "") return;
+
+        if (await Helpers.GetPrefabAsync(viewData.questViewTemplateName, DestroyToken) is not { } template)
+        {
+            EngineLog.Error("prefab null");
+            return;
+        }
+        var made = template.Create(_allRoot);
+        if ((_questTargetView = made.Get<QuestTargetView>()) is not { } view)
+        {
+            EngineLog.Error($"target view is null! Obj name: {made.Name}");
+            return;
+        }
+        made.Position = _questImageParent.Position;
+        view.Setup(_quest, _isMicro ? 0 : _streakInterimProgress, _targetType, QuestLoadType.QuestPopup);
+        view.mainViewContainer.SetParent(_questImageParent, keepWorld: false);
+        view.mainViewContainer.Active = false;
+        (view as IViewParamApplier)?.ApplyViewParam(ViewParamType.QuestPopupUI);
+        view.onViewLoaded += OnQuestTargetViewLoaded;
+    }
+
+    void UpdateProgressBar()
+    {
+        int total = _quest?.targetProgress ?? (_isMicro ? MicroStreakTarget : _streakInterimProgress);
+        int? current = _quest?.currentProgress ?? Core.Get<WinStreaksController>()?.GetStreak(Id)?.CurrentProgress;
+        if (total < 1 || (IsCompleted ? total : current) is not { } shown)
+        {
+            _progressRoot.Active = false;
+            return;
+        }
+
+        _progressBar.Show(shown, total);
+        if (!_isMicro) return;
+        _progressRoot.Active = false;
+        _progressCompleteText.Node.Active = true;
+        _progressCompleteText.Say("ui/quest/streak_progress_current", shown);
+    }
+
+    void ResolveRibbon()
+    {
+        if (_streakData != null || _quest?.questType is QuestType.Daily or QuestType.Seasonal)
+            _ribbonTxt.Say("quest/ribbon_event");
+        else if (_quest?.questType == QuestType.VisitMapEvent)
+            _ribbonTxt.Say("quest/ribbon_party");
+    }
+
+    /// <summary>A pattern has neither story nor reward to show: those of its garment stand in.</summary>
+    static Quest RewardQuestOf(Quest quest) =>
+        (quest.questType == QuestType.AcquirePattern ? QuestController.GetParentKnittingQuest(quest) : null) ?? quest;
+
+    static string Phrase(string key, params ReadOnlySpan<object?> values)
+    {
+        var phrase = new LocalizedString { localizationKey = key };
+        return values.IsEmpty ? phrase.value : phrase.Format(values);
+    }
+}
