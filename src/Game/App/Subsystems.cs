@@ -21,6 +21,8 @@ static class Subsystems
         new HomeSetup(),
         new ClosetSetup(),
         new QuestsSetup(),
+        new QuestPopupsSetup(),
+        new AchievementsSetup(),
         new Match3Setup(),
         new BoostersSetup(),
         new AbilitiesSetup(),

@@ -40,7 +40,7 @@ sealed class ContentSetup : Subsystem
         content.Add(new WorldDBLoader());
         content.Add(new MiscDBLoader());
         content.Add(new ItemViewDBLoader());
-        // TODO(quests): the loader of the achievements' database, which is empty in fast mode as QuestDB is
+        content.Add(new AchievementsDBLoader());
         content.Add(new SplashesDBLoader());
         content.Add(new HolidaysDBLoader());
         content.Add(new PartiesDBLoader());

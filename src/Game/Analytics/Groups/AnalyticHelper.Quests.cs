@@ -31,9 +31,16 @@ public static partial class AnalyticHelper
         payload[EVENT_GROUP_DATA_NAME] =
             new List<EventEntry> { new() { key = key, name = name, goal = goal, progress = progress } };
 
-    // TODO(quests): while the achievement popup is open, the AchievementData of its quest: the "icon_url" of the master
-    // achievement and, unless skipReward, GetRewardsFromQuest
-    static Payload? GetAchievementData(bool skipReward) => null;
+    /// <summary>Null unless an achievement's popup is open.</summary>
+    static Payload? GetAchievementData(bool skipReward)
+    {
+        if (Core.GetOrDefault<AchievementController>()?.uiPopup is not { } popup
+            || Core.Get<QuestManager>()?.GetQuest(popup.questGuid) is not { } part)
+            return null;
+        var master = Core.Get<AchievementManager>()?.GetMasterAchievement(part);
+        string award = master?.PayloadText(AchievementManager.ICON_URL_KEY) ?? "";
+        return new AchievementData(award, skipReward ? null : GetRewardsFromQuest(part)).ToPayload();
+    }
 
     /// <summary>The quests that have moved since the last event with this group.</summary>
     static Payload GetEventData()

@@ -15,7 +15,7 @@ public sealed partial class ItemViewLoader : Component
     public static readonly IReadOnlyList<Domain> WardrobeDomains = [ItemViews, Store, Items, Misc, Quests];
     public static readonly IReadOnlyList<Domain> QuestDomains = [Items, ItemViews, Misc, Quests];
     public static readonly IReadOnlyList<Domain> AllDomains =
-        [Domain.Levels, Items, Store, Stats, Quests, Locations, Worlds, ItemViews, Misc, Achievements];
+        [Domain.Levels, Items, Store, Stats, Domain.Quests, Locations, Worlds, ItemViews, Misc, Achievements];
 
     const int _itemsInParallel = 2, _frameSkip = 5;
 

@@ -29,7 +29,7 @@ public sealed class AchievementsDB : AddressableDataBase<AchievementsDBElement>
     internal static List<AchievementsDBElement> Read(Tables tables) => tables.Read("quests/achievement-icons.csv",
         static row => new AchievementsDBElement
         {
-            name = row.Text("name"), elementGuid = row.GuidOf("name", "quest"), spritePath = row.Picture(row.Text("icon")),
+            name = row.Text("name"), elementGuid = row.GuidOf("name", "quest"), spritePath = row.Art("icon"),
         });
 
     internal static AchievementsDB Build(List<AchievementsDBElement> icons) => new()

@@ -22,11 +22,10 @@ public partial class QuestPopupUI
 
     protected virtual void ShowMicroStreakReward()
     {
-        if (Core.Get<WinStreaksController>()?.GetMicroRewardIcon() is { } original)
+        if (Core.Get<WinStreaksController>()?.GetMicroRewardIcon(_questRewardImageParent) is { } icon)
         {
-            var icon = Template.Of(original.Node).Create(_questRewardImageParent);
-            icon.Get<WinStreaksRewardIconHolder>()?.SetupAsPopupIcon();
-            icon.Position = _boxView.Node.Position;
+            icon.SetupAsPopupIcon();
+            icon.Node.Position = _glow.Node.Position;
         }
         _boxView.Alpha = 0;
         SetActive(false, _questRewardDescription, _questRewardTextMultiple, _questRewardText);

@@ -25,26 +25,10 @@ public sealed partial class TimeLimitedEventsController
             cheatButtons.Add(new CheatButton(button, title, quest));
     }
 
-    /// <summary>The first click brings it one step short of its target, the second completes it.</summary>
     void Drive(Quest? quest)
     {
-        if (quest is not { state: Quest.State.Active }) return;
-        if (quest.SuccessConditions is not [var only])
-        {
-            GameLogger.Quests.Info("many success condition, force complete");
-            quest.ForceComplete();
-        }
-        else if (only.currentProgress + 1 < only.targetProgress)
-        {
-            GameLogger.Quests.Info("1 success condition, almost complete");
-            only.currentProgress = only.targetProgress - 1;
-            UpdateQuestsOnCheatButtons();
-        }
-        else
-        {
-            GameLogger.Quests.Info("1 success condition, force complete");
-            quest.ForceComplete();
-        }
+        if (quest is { state: Quest.State.Active }) QuestCheats.Drive(quest);
+        UpdateQuestsOnCheatButtons();
     }
 
     void UpdateQuestsOnCheatButtons()
