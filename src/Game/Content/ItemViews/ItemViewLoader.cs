@@ -11,9 +11,9 @@ public sealed partial class ItemViewLoader : Component
     /// <summary>How many passes <see cref="CheckNext"/> makes; testers may change it.</summary>
     public static int IPF = 1;
 
-    public static readonly IReadOnlyList<Domain> ShopDomains = [Store, ItemViews, Items, Misc, Quests];
-    public static readonly IReadOnlyList<Domain> WardrobeDomains = [ItemViews, Store, Items, Misc, Quests];
-    public static readonly IReadOnlyList<Domain> QuestDomains = [Items, ItemViews, Misc, Quests];
+    public static readonly IReadOnlyList<Domain> ShopDomains = [Store, ItemViews, Items, Misc, Domain.Quests];
+    public static readonly IReadOnlyList<Domain> WardrobeDomains = [ItemViews, Store, Items, Misc, Domain.Quests];
+    public static readonly IReadOnlyList<Domain> QuestDomains = [Items, ItemViews, Misc, Domain.Quests];
     public static readonly IReadOnlyList<Domain> AllDomains =
         [Domain.Levels, Items, Store, Stats, Domain.Quests, Locations, Worlds, ItemViews, Misc, Achievements];
 

@@ -138,7 +138,7 @@ public sealed class AchievementController : SingleCoreController
         if (Core.Get<QuestManager>()?.GetQuest(guid) is not { } part
             || Core.Get<AchievementManager>()?.GetMasterAchievement(part) is not { } master)
         {
-            GameLogger.Quests.Warning("The completed achievement {0} no longer exists", guid);
+            GameLogger.Quests.Warn("The completed achievement {0} no longer exists", guid);
             AchievementManager.Consume(guid);
             SaveGameAssistant.Save(ESaveCaterogy.Quest, force: false);
             yield break;

@@ -1,0 +1,81 @@
+using Purlpaws.SaveData;
+
+namespace Purlpaws.Tools;
+
+/// <summary>Puts the game's own quests into a state and opens their popups, without the controller.</summary>
+public static class QuestStage
+{
+    public static Quest Named(string label) => Core.Get<QuestManager>()!.GetQuest(GuidOf($"quest/{label}"))!;
+
+    public static Item Item(string name) => Core.Get<ItemDB>()!.GetItem(GuidOf(name))!;
+
+    /// <summary>In place of the rewards that it has.</summary>
+    public static Quest Reward(Quest quest, string item, int quantity)
+    {
+        quest.rewards = [new ItemReward { Item = new ConfigItem { ItemGuid = GuidOf(item), Quality = quantity } }];
+        return quest;
+    }
+
+    public static QuestPopupUI Open(string guid, Quest.State state, bool isMicro = false, int stage = 0)
+    {
+        var popup = Helpers.CreateInstance<QuestPopupUI>(Footprint.QuestPopup)!;
+        popup.Node.Active = false;
+        Show(popup, popup.Setup(guid, isMicro, 0, state, stage));
+        return popup;
+    }
+
+    public static InvitationPopupUI Invite()
+    {
+        var popup = Helpers.CreateInstance<InvitationPopupUI>(Footprint.InvitationPopup)!;
+        popup.Node.Active = false;
+        Show(popup, popup.Setup(Named("lane_party").guid, DrawLayers.Popup, 40));
+        return popup;
+    }
+
+    /// <summary>The player has knitted that garment, all in one colour.</summary>
+    public static InventoryItem Knit(Item garment, ChipColor colour = ChipColor.Green)
+    {
+        var inventory = Core.Get<Inventory>()!;
+        var owned = inventory.GetOrCreateInventoryItemByGUID(garment.guid);
+        owned.itemViewParams = new ItemViewParams
+        {
+            partParams = [.. garment.knittingSettings!.layers
+                .Select(layer => new ItemPartParams { itemPartName = layer.LayerNameTrimmed, color = colour })],
+        };
+        inventory.IncCount(owned, 1);
+        return owned;
+    }
+
+    /// <summary>Lets a seasonal quest run for ten days from now, for a player who is far enough for it.</summary>
+    public static Quest StartSeason(string label)
+    {
+        var (quest, now, profile) = (Named(label), UnbiasedTime.Now, Core.Get<ProfileAssistant>()!);
+        Configuration.TimeLimitedEvents = new()
+        {
+            Data = [new() { QuestGuid = quest.guid, AnounceTime = new(now.AddDays(-2)), StartTime = new(now.AddDays(-1)),
+                EndTime = new(now.AddDays(10)) }],
+        };
+        profile.AddLevel(TimeLimitedEventsController.EventsActivationLevel - profile.CurrentLevel);
+        StepUntil(static () => Core.Get<TimeLimitedEventsController>()!.IsInitialized);
+        Core.Get<TimeLimitedEventsController>()!.ForceUpdate();
+        StepUntil(() => quest.state == Quest.State.Active);
+        quest.SuccessConditions[0].currentProgress = quest.targetProgress * 2 / 5;
+        return quest;
+    }
+
+    public static void EndSeason()
+    {
+        MoveClock(TimeSpan.FromDays(11));
+        Core.Get<TimeLimitedEventsController>()!.ForceUpdate();
+        GameLoop.Step(2);
+    }
+
+    static void Show(BaseUI popup, Task setUp)
+    {
+        StepUntil(() => setUp.IsCompleted);
+        setUp.GetAwaiter().GetResult();
+        Core.Get<UIManager>()!.ShowPopup(popup);
+    }
+
+    static string GuidOf(string name) => new Tables().GuidOf(name);
+}
