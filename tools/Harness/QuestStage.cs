@@ -1,5 +1,3 @@
-using Purlpaws.SaveData;
-
 namespace Purlpaws.Tools;
 
 /// <summary>Puts the game's own quests into a state and opens their popups, without the controller.</summary>
@@ -12,7 +10,8 @@ public static class QuestStage
     /// <summary>In place of the rewards that it has.</summary>
     public static Quest Reward(Quest quest, string item, int quantity)
     {
-        quest.rewards = [new ItemReward { Item = new ConfigItem { ItemGuid = GuidOf(item), Quality = quantity } }];
+        var stack = new Configuration.Item { ItemGuid = GuidOf(item), Quantity = quantity };
+        quest.rewards = [new ItemReward { Item = new ConfigItem { DefaultValue = stack } }];
         return quest;
     }
 
@@ -30,20 +29,6 @@ public static class QuestStage
         popup.Node.Active = false;
         Show(popup, popup.Setup(Named("lane_party").guid, DrawLayers.Popup, 40));
         return popup;
-    }
-
-    /// <summary>The player has knitted that garment, all in one colour.</summary>
-    public static InventoryItem Knit(Item garment, ChipColor colour = ChipColor.Green)
-    {
-        var inventory = Core.Get<Inventory>()!;
-        var owned = inventory.GetOrCreateInventoryItemByGUID(garment.guid);
-        owned.itemViewParams = new ItemViewParams
-        {
-            partParams = [.. garment.knittingSettings!.layers
-                .Select(layer => new ItemPartParams { itemPartName = layer.LayerNameTrimmed, color = colour })],
-        };
-        inventory.IncCount(owned, 1);
-        return owned;
     }
 
     /// <summary>Lets a seasonal quest run for ten days from now, for a player who is far enough for it.</summary>

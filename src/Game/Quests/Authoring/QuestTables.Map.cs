@@ -49,6 +49,7 @@ sealed partial class QuestTables
         quest.questType = QuestType.KnitCloth;
         OpenAt(quest, level);
         Show(quest, row);
+        quest.AddReward(Coins(row));
 
         // Either will do: whoever has knitted it ahead of its level would never get past it otherwise.
         quest.successConditions =
@@ -105,8 +106,12 @@ sealed partial class QuestTables
             ["quest"] = party.guid, ["world_guid"] = world, [Quest.PayloadLocalizedNameKey] = title,
         };
         Show(listed, row);
+        listed.AddReward(Coins(row));
         return [party, finish, listed];
     }
+
+    /// <summary>Every quest of the tab has something in its gift box.</summary>
+    static ItemReward Coins(Row row) => new() { Item = Stack(row.GuidOfName("item/coins"), row.Int("coins", least: 1)) };
 
     static int Level(Row row, string column = "level") => row.Int(column, least: 1);
 

@@ -26,19 +26,16 @@ sealed class QuestPopupSamples : SampleSet
         Popup("party-done", () => Open(PartyRow.guid, Completed), Opened),
         Popup("season", () => Open(StartSeason("back_to_the_basket").guid, Active)),
         Popup("season-over", OpenOverdue),
-        Popup("streak", () => OpenStreak(Active, isMicro: false)),
-        Popup("streak-micro", () => OpenStreak(Active, isMicro: true)),
-        Popup("streak-done", () => OpenStreak(Completed, isMicro: false), Opened),
 
         new(Footprint.InvitationPopup, "", () =>
         {
-            Knit(DressCode[0]);
+            Outfitter.Give(DressCode[0].name);
             Named("digging_pattern").ForceComplete();
             Invite();
         }),
         new(Footprint.InvitationPopup, "ready", () =>
         {
-            DressCode.ForEach(static garment => Knit(garment));
+            DressCode.ForEach(static garment => Outfitter.Give(garment.name));
             Invite();
         }),
         new(Footprint.InvitationPopup, "over", () =>
@@ -81,7 +78,7 @@ sealed class QuestPopupSamples : SampleSet
         var screen = Kit.NewScreen("Targets");
         screen.AddOrnament("Paper", "ui/panel").Fill();
         var grid = screen.AddGrid("Grid", new(1440, 1890), new(205, 235));
-        foreach (var data in QuestTargets.ViewData())
+        foreach (var data in QuestTargets.ViewData().Where(static data => Templates.Exists(data.questViewTemplateName)))
         {
             var place = grid.AddRect("Place").Node;
             place.LocalScale = new Vector2(0.8f);
