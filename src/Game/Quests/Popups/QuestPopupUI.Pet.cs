@@ -41,10 +41,19 @@ public partial class QuestPopupUI
         (_catButton.Enabled, _catButton.Wired) = (true, CatTap);
     }
 
-    async Task<CatSpineView?> GetCatSpineView() =>
-        ProfileHelpers.GetCurrentPetGuidSafely() is { Length: > 0 } guid && Core.Get<Character>() is { } character
-            ? (await character.GetCatViewAsync(guid, DestroyToken))?.Node.GetBelow<CatSpineView>(inactive: true)
-            : null;
+    async Task<CatSpineView?> GetCatSpineView()
+    {
+        if (Core.Get<Character>() is { CurrentPet: not null } character)
+            return FigureOf(await character.GetCatViewAsync(ProfileHelpers.GetCurrentPetGuidSafely() ?? "", DestroyToken));
+
+        // Only what the stand-in names is needed, not the body itself.
+        var standIn = PetBody.CreateStandIn();
+        var figure = FigureOf(standIn);
+        standIn.Node.Destroy();
+        return figure;
+
+        static CatSpineView? FigureOf(ItemView? body) => body?.Node.GetBelow<CatSpineView>(inactive: true);
+    }
 
     void PlayEmotion()
     {
