@@ -27,7 +27,7 @@ public partial class QuestPopupUI
         SetActive(false, _questRewardDescription, _questRewardText, _questImageParent, _questRewardTextMultiple,
             _multipleActiveCountLabel);
         _multipleFinishCountLabel.Active = IsCompleted && _rewardItem != null;
-        _story.Node.Rect!.AnchoredPosition += new Vector2(0, IsCompleted ? completedLift : activeLift);
+        _story.Node.Parent?.Rect?.AnchoredPosition += new Vector2(0, IsCompleted ? completedLift : activeLift);
 
         string reward = RewardsCoins ? Phrase("ui/currency_shop/coins_format", _questItemRewardQuantity)
             : RewardsGems ? Phrase("ui/currency_shop/gems_format", _questItemRewardQuantity) : "";

@@ -96,10 +96,10 @@ public partial class QuestPopupUI
         var party = content.AddOrnament("Party", "items/quest_envelope", new(280)).Off().At(-410, 630);
         party.Node.Add(new SoftMask { Texture = Art.Get("quests/rounded") });
         var bubble = content.AddOrnament("Story", "quests/speech", new(800, 390)).At(160, 275);
-        bubble.AddLabel("Words", "", Theme.Text with { Size = 54 }, new(670, 330)).At(20, 4);
-        var pet = content.AddRect("Pet").At(-410, 85);
-        pet.Node.LocalScale = new Vector2(0.88f);
-        var timeOver = content.AddTag("Time Over", "clock").Off().At(-370, 0);
+        var pet = content.AddRect("Pet").At(-390, 85);
+        // Mirrored, so that its tail is not in the way of the story.
+        pet.Node.LocalScale = new Vector2(-0.86f, 0.86f);
+        var timeOver = content.AddTag("Time Over", "clock").Off().At(160, 10);
         timeOver.AddPhrase("Text", "ui/quest_popup/time_over", Theme.Number);
 
         var promised = paper.AddInset("Promised", new(Theme.Sizes.BodyWidth, 560)).Off().At(0, -250);
@@ -136,7 +136,7 @@ public partial class QuestPopupUI
             _tittle = content.AddText("Title", "", Theme.Heading, new(740, 150)).At(140, 685),
             _progressBar = content.AddProgressBar("Progress").At(140, 550),
             _progressCompleteText = content.AddText("Streak Progress", "", Theme.Text, new(740, 90)).Off().At(140, 550),
-            _story = bubble.Node.Add(new TextProxy()),
+            _story = bubble.AddText("Words", "", Theme.Text with { Size = 54 }, new(680, 340)).At(20, 4),
             catBodyParent = pet.Node,
             _catButton = pet.AddElement("Touch", new(300, 400), new TouchArea()).At(0, 200).Node
                 .Add(new Button { Look = ControlLook.None, Enabled = false }),
