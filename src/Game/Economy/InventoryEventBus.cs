@@ -61,7 +61,6 @@ public sealed class InventoryEventBus : EventBus, IInventoryEvents, IInventoryTr
         onItemDestroyed?.Invoke(item, amount, payload);
     public void FireShopPurchase(Package package) => onShopPurchase?.Invoke(package);
 
-    // TODO(knitting): call these four; quests count them
     public void KnitItem(InventoryItem item) => onItemKnitted?.Invoke(item);
     public void ReKnitItem(InventoryItem item) => onItemReKnitted?.Invoke(item);
     public void StartTimeKnitting(InventoryItem item) => onItemTimeKnitStarted?.Invoke(item);

@@ -70,7 +70,8 @@ public sealed partial class MainMenu : PseudoScene, IBackable, IPetHome
     {
         _photoController = Node.Add(new PhotoController());
         _photoController.onClose += PhotoScreenOnClose;
-        // TODO(knitting): the debug button "Knit available", which calls Knitting.KnitAllAvailable with a random colour
+        DebugPanel.AddDelegate("Knit available", static () => Knitting.KnitAllAvailable(
+            (ChipColor)RandomSource.Shared.Range((int)ChipColor.Red, (int)ChipColor.DarkGreen)));
     }
 
     protected override void OnEnable()

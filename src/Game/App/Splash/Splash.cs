@@ -99,7 +99,7 @@ public sealed class Splash : PseudoScene
     static void GoToKnitting()
     {
         // A player who can't knit yet must not be stuck here.
-        if (FirstGarment() is { } garment && Screens.SceneByName(Purlpaws.SceneName.Knitting) != null)
+        if (FirstGarment() is { } garment)
             Screens.LoadScene(Purlpaws.SceneName.Knitting, ContextFor(garment), withFading: false);
         else
             GoToMap();

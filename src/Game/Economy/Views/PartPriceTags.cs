@@ -1,7 +1,6 @@
 namespace Purlpaws;
 
 /// <summary>What an item's view needs of the knitting table. The table is registered in Core under this type.</summary>
-// TODO(knitting): Knitting is one, and KnittingPriceTag an IPartPriceTag
 public interface IKnittingPrices
 {
     int GetItemPartPrice(string partName);

@@ -1,7 +1,18 @@
 namespace Purlpaws;
 
-/// <summary>Sets up the knitting table and timed knitting.</summary>
+/// <summary>Sets up the knitting table.</summary>
 sealed class KnittingSetup : Subsystem
 {
-    // TODO(knitting): register the templates, services and screens here
+    public override void RegisterTemplates()
+    {
+        KnittingUI.Register();
+        KnittingPriceTag.Register();
+    }
+
+    public override void AddServices(StartStage stage, Node services)
+    {
+        if (stage == StartStage.Profile) services.Add(new OrphanedKnittings());
+    }
+
+    public override void AddScreens(ScreenList screens) => screens.Add<Knitting>("Knitting Screen");
 }

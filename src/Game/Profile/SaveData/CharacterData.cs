@@ -79,6 +79,9 @@ public sealed class CharacterData : BaseSaveData<CharacterData>
 
         public bool FirstTimeKnitting;
 
+        /// <summary>The knitted copy that it replaces; the player gets that back if the knitting is stopped.</summary>
+        public InventoryItemData? replacedCopy;
+
         public KnitTimeEntry() { }
 
         public KnitTimeEntry(string itemRefGuid, DateTime finishKnitTime, Dictionary<string, int> spentCoils,

@@ -74,8 +74,6 @@ public sealed partial class Wardrobe
     {
         DestroyKnitPopup();
         DestroyClothPopup();
-        // TODO(knitting): drop this check once the screen is there
-        if (Core.Get<SceneManager>()?.SceneByName(Purlpaws.SceneName.Knitting) == null) return;
         Goto(Purlpaws.SceneName.Knitting, context);
         _btmController?.DestroyUi();
     }

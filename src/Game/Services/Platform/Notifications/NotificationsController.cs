@@ -26,7 +26,6 @@ public sealed partial class NotificationsController
         && Core.GetOrDefault<OrvantaController>() is null or { IsLoggedIn: true };
 
     // TODO(map): ask on entering the map from level 7 on
-    // TODO(knitting): ask at the ready button
     public void RequestPermision()
     {
         EngineLog.Info("NotificationsController.RequestPermission");

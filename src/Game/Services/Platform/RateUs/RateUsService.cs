@@ -49,7 +49,6 @@ public sealed partial class RateUsService : SingleCoreController
         return true;
     }
 
-    // TODO(knitting): ask when the pet has put a finished garment on
     /// <summary>Ends when the popup is gone, or at once if it isn't its time.</summary>
     public IEnumerator RequestRateUsCor()
     {

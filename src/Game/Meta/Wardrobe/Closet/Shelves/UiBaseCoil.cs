@@ -6,7 +6,23 @@ public sealed class UiBaseCoil : Component
     public static readonly Vector2 Size = new(200, 220);
     public static readonly Color enoughtColor = Color.White, notEnoughtColor = Theme.Colors.Blush;
 
-    // TODO(knitting): the yarn buttons' onGrowParticle, drawParticle, KnittingAnimation, KnittingShadow and fakeButton
+    /// <summary>Wisps of wool where its yarn lands on a garment; its user gives them the yarn's colour.</summary>
+    public static readonly ParticleSettings drawParticle = new()
+    {
+        Duration = 0.1f,
+        Bursts = [new(0, 9)],
+        Sprites = ["board/fx/thread", "board/fx/felt"],
+        Lifetime = (0.35f, 0.6f),
+        Speed = (350, 750),
+        Drag = 3,
+        Size = (44, 76),
+        Rotation = (0, 360),
+        Spin = (-200, 200),
+    };
+
+    /// <summary>And where there is more of it.</summary>
+    public static readonly ParticleSettings onGrowParticle = drawParticle with { Sprites = ["board/fx/star"] };
+
     public required Node viewRoot { get; init; }
     public required Image coilThread { get; init; }
     public required CanvasGroup ThreadCanvasGroup { get; init; }
@@ -14,6 +30,11 @@ public sealed class UiBaseCoil : Component
 
     /// <summary>Invites the player to buy more.</summary>
     public required Node PlusSign { get; init; }
+
+    // For the knitting table: its shadow on the wheel, what keeps its place there while it is dragged, and its thread.
+    public required Node KnittingShadow { get; init; }
+    public required Node fakeButton { get; init; }
+    public Skeleton? KnittingAnimation { get; set; }
 
     /// <summary>None for a pattern.</summary>
     public ChipColor KnittingColor { get; private set; } = ChipColor.None;
@@ -25,11 +46,13 @@ public sealed class UiBaseCoil : Component
     public static UiBaseCoil AddTo(IHasNode parent)
     {
         var coil = parent.AddRect("Coil", Size);
+        var shadow = coil.AddOrnament("Shadow", "ui/shadow", new(230, 70)).At(0, -92).Node;
+        var placeholder = coil.AddRect("Placeholder", Size).Node;
         var spool = coil.AddOrnament("Spool", "wardrobe/coil_spool").Fill();
         var thread = spool.AddOrnament("Thread", "wardrobe/coil_thread").Fill();
         spool.AddOrnament("Cap", "wardrobe/coil_cap").Fill();
         var plus = coil.AddOrnament("Plus", "wardrobe/plus", new(76)).At(Anchor.TopRight, -22, -52);
-        plus.Node.Active = false;
+        plus.Node.Active = shadow.Active = placeholder.Active = false;
         return coil.Node.Add(new UiBaseCoil
         {
             viewRoot = spool.Node,
@@ -37,6 +60,8 @@ public sealed class UiBaseCoil : Component
             ThreadCanvasGroup = thread.Node.Add(new CanvasGroup()),
             countValue = coil.AddText("Count", "", Theme.Number with { Size = 60 }, new(Size.X, 84)).At(0, -Size.Y / 2),
             PlusSign = plus.Node,
+            KnittingShadow = shadow,
+            fakeButton = placeholder,
         });
     }
 
@@ -52,6 +77,13 @@ public sealed class UiBaseCoil : Component
 
     public void AppllyChipColor(ChipColor color) =>
         coilThread.Color = particleColor = ColorViewSettings.GetColor(color);
+
+    /// <param name="material">Of a pattern; null for a plain colour.</param>
+    public void ShowYarn(ChipColor color, string patternGuid, Material? material, Color sparks)
+    {
+        AppllyChipColor(color);
+        (KnittingColor, patternGUID, coilThread.Material, particleColor) = (color, patternGuid, material, sparks);
+    }
 
     public void SetupForWardrobe() => PlusSign.Active = true;
 

@@ -1,0 +1,53 @@
+using System.Collections;
+
+namespace Purlpaws;
+
+// What a lesson can lock, and where it can point.
+public sealed partial class Knitting
+{
+    bool _isInTutorial;
+
+    /// <param name="first">The first lesson leaves only the ready button; the second the yarns too.</param>
+    public void PrepareForTutorial(bool first)
+    {
+        _isInTutorial = true;
+        StartRoutine(LockForLesson(first));
+    }
+
+    public void TutCheckComplete()
+    {
+        _knittingUI.inTutorial = false;
+        _knittingUI.CheckCompleteButton(IsAllowFinishKnitting());
+    }
+
+    public Vector2 GetReadyButtonPos() => _knittingUI.GetReadyButtonPos();
+    public void BlockReadyButton() => _knittingUI.readyButton.Enabled = false;
+    public void UnBlockReadyButton() => _knittingUI.readyButton.Enabled = true;
+
+    /// <summary>Of the topmost price tag; zero if there is none.</summary>
+    public Vector2 GetFristTagPosition() =>
+        Parts.Skip(1).LastOrDefault(static part => part.priceTag != null)?.priceTag?.Node.Position ?? Vector2.Zero;
+
+    IEnumerator LockForLesson(bool first)
+    {
+        // Until then there are neither layers nor spools to lock.
+        while (!OnBeforeComplete) yield return null;
+        if (first)
+        {
+            foreach (var part in Parts)
+            {
+                part.priceTag?.Node.Get<PolygonCollider>()?.Enabled = false;
+                part.itemPartCollider?.Enabled = false;
+            }
+        }
+        else
+        {
+            Core.Get<UIManager>()?.UnRegisterBackable(this);
+            _knittingUI.inTutorial = true;
+        }
+        _knittingUI.BlockUi(withKnitButtons: first);
+        _knittingUI.DisablePatternsShopButton();
+        _knittingUI.HideBackButton();
+        _knittingUI.HideSkipButton();
+    }
+}

@@ -1,0 +1,87 @@
+using Purlpaws.DLC;
+using Entry = Purlpaws.KnittingUI.KnittingButtonEntry;
+
+namespace Purlpaws;
+
+// What stands on the wheel, and the colouring that is suggested from it.
+public sealed partial class Knitting
+{
+    /// <summary>The patterns, the newest first, and then the plain colours.</summary>
+    public List<Entry> Coils { get; private set; } = [];
+
+    public static Entry CreateCoilEntry(ChipColor color, int count) => new()
+    {
+        color = color,
+        particleColor = ColorViewSettings.GetColor(color),
+        count = count,
+        knittingCommand = new DrawCommand(color),
+    };
+
+    /// <summary>If the pattern's view can't be loaded, the entry has neither material nor GUID.</summary>
+    /// <param name="holder">The view stays loaded as long as this lives.</param>
+    public static async Task<Entry> CreatePatternEntry(string guid, int count, Node holder, CancellationToken token)
+    {
+        var entry = new Entry { count = count, knittingCommand = new PatternCommand(guid) };
+        var view = Core.Get<ItemDB>()?.GetItemSafe(guid) is { } item
+            ? await ItemLease.Borrow(item, holder, token) : null;
+        if (view?.GetItemPart(PartNames.PatternUI)?.partRenderer is { } thread)
+            (entry.patternMaterial, entry.patternGUID) = (thread.Material, guid);
+        if (view?.GetItemPart(PartNames.PatternParticle)?.partRenderer is { } spark) entry.particleColor = spark.Color;
+        return entry;
+    }
+
+    public Entry? GetPattern(string patternGuid) => Coils.Find(entry => entry.patternGUID == patternGuid);
+    public Entry? GetCoil(ChipColor color) => Coils.Find(entry => entry.color == color);
+
+    async Task FillKnittingButtonsInitial()
+    {
+        var patterns = Inventory.GetAvailablePatternCoils()
+            .ConvertAll(owned => CreatePatternEntry(owned.baseGUID, owned.quantity, _knittingUI.Node, _cts.Token));
+        Coils = [.. Inventory.GetAvailableColorCoils()
+            .Select(static coil => CreateCoilEntry(coil.Key, coil.Value.quantity))];
+        foreach (var pattern in patterns) Coils.Add(await pattern);
+        Coils.Reverse();
+        _knittingUI.FillKnittingButtons(Coils, updateCounters: true);
+    }
+
+    void FillKnittingButtons(bool updateCounters)
+    {
+        foreach (var entry in Coils) entry.count = YarnOf(entry.color, entry.patternGUID)?.quantity ?? 0;
+        _knittingUI.FillKnittingButtons(Coils, updateCounters);
+    }
+
+    /// <summary>The most plentiful yarn goes to the dearest layer, and so on. At most one is a pattern.</summary>
+    async Task RandomColoring()
+    {
+        var yarns = Coils.FindAll(static entry => entry.color != ChipColor.None || entry.patternGUID != "");
+        if (yarns.Count == 0 || KnittingItem == null) return;
+        var unused = new Queue<Entry>(yarns.OrderByDescending(static entry => entry.count));
+        bool hasPattern = false;
+        foreach (var layer in KnittingItem.knittingSettings.values.OrderByDescending(static layer => layer.layerCost))
+        {
+            var yarn = NextYarn();
+            hasPattern |= yarn.color == ChipColor.None;
+            var part = _knittingItemView?.GetItemPart(layer.LayerNameTrimmed);
+            InitKnittingCommand(CommandFor(yarn.color, yarn.patternGUID));
+            await InternalApplyKnitting(part, Vector2.Zero, resetButtons: true, swapText: false);
+            _knittingUI.SelectKnittingButton(yarn.color, yarn.patternGUID);
+        }
+        // The stitches wait until the player sees the table.
+        foreach (var layer in Layers) layer.KnitIn(KnitInTime).Paused();
+
+        bool IsAllowed(Entry yarn) => yarn.color != ChipColor.None || !hasPattern;
+
+        Entry NextYarn()
+        {
+            while (unused.TryDequeue(out var next))
+                if (IsAllowed(next)) return next;
+            // The wheel's last yarn is drawn only if no other will do.
+            List<Entry>[] choices = [yarns[..^1].FindAll(IsAllowed), yarns.FindAll(IsAllowed), yarns];
+            var choice = choices.First(static some => some.Count > 0);
+            return choice[RandomSource.Shared.Range(0, choice.Count)];
+        }
+    }
+
+    static IKnittingCommand CommandFor(ChipColor color, string? patternGuid) =>
+        string.IsNullOrEmpty(patternGuid) ? new DrawCommand(color) : new PatternCommand(patternGuid);
+}

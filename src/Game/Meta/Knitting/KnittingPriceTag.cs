@@ -1,0 +1,117 @@
+namespace Purlpaws;
+
+/// <summary>The label on a layer: how much yarn it takes, beside a ball of the yarn that it has.</summary>
+public sealed class KnittingPriceTag : PriceTag, IPartPriceTag
+{
+    static readonly TextStyle finalMaterial = Theme.Number with { Size = 66 };
+    static readonly TextStyle originMaterial = finalMaterial with { OutlineColor = Theme.Colors.Faded };
+    static readonly TextStyle failMaterial = finalMaterial with { OutlineColor = Color.White };
+
+    public static bool debugShowLayerOnTag;
+
+    Sequence? _tapWiggleSeq, wiggleLoop;
+
+    public required Label layerValue { get; init; }
+    public required Label priceValue { get; init; }
+    public required Image bg { get; init; }
+
+    CanvasGroup IPartPriceTag.canvasGroup => Node.GetOrAdd<CanvasGroup>();
+
+    public static void SetDebugShowLayerOnTag(bool value) => debugShowLayerOnTag = value;
+
+    public void SetPriceText(string text) => priceText?.text = text;
+
+    public void SetTagLayer(int layer)
+    {
+        layerValue.Text = Kit.Digits(layer);
+        layerValue.Node.Active = debugShowLayerOnTag;
+    }
+
+    public void SetBackColor(Color color, bool isColored, bool isPreview)
+    {
+        bg.Color = isPreview ? color : color.WithAlpha(1);
+        priceValue.Style = isPreview || isColored ? finalMaterial : originMaterial;
+        priceValue.Color = Color.White;
+    }
+
+    public void SetBackMaterial(Material mat, bool isColored, bool isPreview, Color previewFontColor)
+    {
+        bg.Material = mat;
+        if (isPreview) priceValue.Color = Color.White;
+        else bg.Alpha = isColored ? 1 : 0;
+        priceValue.Style = isColored ? finalMaterial : originMaterial;
+    }
+
+    /// <summary>Sways gently until it is tapped.</summary>
+    public void Wiggle()
+    {
+        wiggleLoop?.Kill();
+        float rest = Node.LocalRotation;
+        wiggleLoop = new Sequence()
+            .Append(Node.TurnBy(-1.5f, 1)).Append(Node.TurnBy(3, 2)).Append(Node.TurnBy(-1.5f, 1))
+            .WithEase(Ease.InSine).Loops(-1).Killed(() => Node.LocalRotation = rest).LivingWith(this);
+    }
+
+    public void TapWiggle()
+    {
+        if (_tapWiggleSeq != null) return;
+        var scale = Node.LocalScale;
+        wiggleLoop?.Kill();
+        _tapWiggleSeq = new Sequence()
+            .Append(Node.TurnBy(-8, 0.2f)).Append(Node.TurnBy(12, 0.4f)).Append(Node.TurnBy(-4, 0.6f))
+            .Insert(0, Node.ScaleTo(scale * 0.9f, 0.2f)).Insert(0.2f, Node.ScaleTo(scale, 0.4f))
+            .WithEase(Ease.InOutSine).LivingWith(this).Completed(() =>
+            {
+                Wiggle();
+                _tapWiggleSeq = null;
+            });
+    }
+
+    /// <summary>To its own right.</summary>
+    public void FlyAway(float distance)
+    {
+        const float seconds = 0.5f;
+        var right = Vector2.Normalize(Node.FromLocal(Vector2.UnitX) - Node.Position);
+        Node.MoveTo(Node.Position + right * distance, seconds).WithEase(Ease.InBack);
+        Node.ScaleTo(Node.LocalScale * 1.3f, seconds).WithEase(Ease.InOutSine);
+        canvasGroup?.FadeTo(0, seconds).WithEase(Ease.InOutSine);
+    }
+
+    /// <summary>There is not enough of that yarn.</summary>
+    public void Blink()
+    {
+        const float seconds = 0.3f;
+        Tweens.Kill(failMaterial, complete: true);
+        var (style, color) = (priceValue.Style, priceValue.Color);
+        priceValue.Style = failMaterial;
+        new Sequence()
+            .Append(priceValue.TintTo(new Color(1, 0, 0), seconds).WithEase(Ease.OutSine))
+            .Join(priceValue.Node.ScaleTo(1.3f, seconds).WithEase(Ease.OutSine))
+            .Append(priceValue.TintTo(color, seconds).WithEase(Ease.InOutSine))
+            .Join(priceValue.Node.ScaleTo(1, seconds).WithEase(Ease.InSine))
+            .Completed(() => priceValue.Style = style).Id(failMaterial).LivingWith(this);
+    }
+
+    internal static void Register() => Templates.Register(Footprint.KnittingTag, static () =>
+    {
+        var size = new Vector2(210, 116);
+        var tag = new Node(Footprint.KnittingTag) { Layer = "UI" }.Add(new UIRect { Size = size });
+        tag.AddOrnament("Paper", "knitting/tag", size);
+        var ball = tag.AddOrnament("Yarn", "knitting/ball", new(76)).At(-24, 3);
+        ball.Alpha = 0;
+        var price = tag.AddText("Price", "", originMaterial, new(90, 96)).At(52, 4);
+        var (x, y) = (size.X / 2, size.Y / 2);
+        tag.Node.Add(new PolygonCollider { Points = [new(-x, -y), new(x, -y), new(x, y), new(-x, y)] });
+        tag.Node.Add(new ItemPartProxy());
+        return tag.Node.Add(new KnittingPriceTag
+        {
+            canvasGroup = tag.Node.Add(new CanvasGroup { CatchesTouches = false }),
+            priceText = price,
+            priceValue = price.Label!,
+            layerValue = tag.AddLabel("Layer", "", Theme.Number).At(0, y + 30),
+            bg = ball,
+        }).Node;
+    });
+
+    protected override void OnCreate() => layerValue.Node.Active = debugShowLayerOnTag;
+}

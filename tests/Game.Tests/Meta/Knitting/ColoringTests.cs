@@ -1,0 +1,130 @@
+using static Purlpaws.ChipColor;
+using static Purlpaws.Tools.Knitter;
+
+namespace Purlpaws.Tests.Meta;
+
+public class ColoringTests : KnittingTest
+{
+    [Fact]
+    public void The_most_plentiful_yarn_is_suggested_for_the_dearest_layer()
+    {
+        Start(yarn: 2);
+        Set(Owned.GetCoil(Red)!, 5);
+        Set(Owned.GetCoil(Green)!, 9);
+        SitDown(Scarf);
+        Assert.Equal((Green, Red), (Layer(0).currentColorType, Layer(1).currentColorType));
+    }
+
+    [Fact]
+    public void One_colour_and_patterns_fill_three_layers_with_one_pattern_only()
+    {
+        Start(yarn: 0, coins: 0, Hearts);
+        Saved.importantData.currentLevel = 2;
+        SitDown("hat_teapot_cosy");
+        Assert.Equal(2, Enumerable.Range(0, 3).Count(static layer => Layer(layer).currentColorType == Purple));
+        Assert.True(Table.IsAllowFinishKnitting());
+    }
+
+    [Fact]
+    public void A_dragged_spool_previews_at_once_and_leaves_no_trace_beside_the_garment()
+    {
+        Start(yarn: 9);
+        SitDown(Scarf);
+        Drag(Red, 0);
+        Drag(Green, 1);
+        int place = Spool(Blue).SiblingIndex;
+
+        Hold(Blue, PlaceOf(0));
+        Assert.Equal(Blue, Layer(0).currentColorType);
+        Input.FeedMove(PlaceOf(1));
+        GameLoop.Step();
+        Assert.Equal((Red, Blue), (Layer(0).currentColorType, Layer(1).currentColorType));
+
+        Input.FeedPress(false, new Vector2(30, Screen.Height / 2));
+        Play(1);
+        Assert.Equal((Red, Green), (Layer(0).currentColorType, Layer(1).currentColorType));
+        Assert.Equal((View.knittingTopButtonsRoot, place), (Spool(Blue).Parent, Spool(Blue).SiblingIndex));
+    }
+
+    [Fact]
+    public void A_pattern_previews_within_two_frames_and_a_clicked_colour_replaces_it()
+    {
+        Start(yarn: 9, coins: 0, Hearts);
+        SitDown(Scarf);
+        Drag(Red, 0);
+        Drag(Red, 1);
+        Hold(Hearts, PlaceOf(0));
+        GameLoop.Step();
+        Assert.Equal(Dresser.Kind(Hearts).guid, Layer(0).currentPatternGUID);
+        Input.FeedPress(false, PlaceOf(0));
+        Play(1);
+        Assert.True(View._doubleFp.Node.Active);
+
+        TapAt(TurnTo(Yellow));
+        TapAt(PlaceOf(0));
+        Play(1);
+        Assert.Equal((Yellow, ""), (Layer(0).currentColorType, Layer(0).currentPatternGUID));
+        Assert.False(View._doubleFp.Node.Active);
+    }
+
+    [Theory]
+    [InlineData(79.5f, false)]
+    [InlineData(80.5f, true)]
+    public void A_spool_leaves_the_wheel_beyond_the_threshold(float lift, bool leaves)
+    {
+        Start(yarn: 9);
+        SitDown(Scarf);
+        Hold(Pink, TurnTo(Pink) + new Vector2(0, lift));
+        Assert.Equal(leaves, Spool(Pink).Parent == View.movingButtonRoot);
+    }
+
+    [Fact]
+    public void A_full_wheel_brings_every_yarn_round()
+    {
+        Start(yarn: 3);
+        Stock(yarn: 3, coins: 0, AllPatterns);
+        SitDown(Scarf);
+        var seen = new HashSet<string>();
+        for (int swipes = 0; swipes < 40; swipes++)
+        {
+            Swipe(new Vector2(1000, 80), new Vector2(700, 80));
+            for (int frame = 0; frame < 30; frame++)
+            {
+                GameLoop.Step();
+                seen.UnionWith(View.knittingTopButtonsRoot.Children
+                    .Where(static spool => spool.LocalPosition.Y > 800).Select(static spool => spool.Name));
+            }
+        }
+        Assert.True(Table.Coils.Count > 26);
+        Assert.Equal(Table.Coils.Count, seen.Count);
+    }
+
+    [Fact]
+    public void A_layer_without_yarn_cannot_be_finished()
+    {
+        Start(yarn: 9);
+        SitDown(Scarf);
+        Table.ResetKnitting();
+        TapAt(PlaceOf(1));
+        Tap("Ready");
+        Play(3);
+        Assert.True(Table.AllowKnitting);
+        Assert.Empty(Copies(Scarf));
+    }
+
+    [Fact]
+    public void The_first_lesson_leaves_only_the_ready_button()
+    {
+        Start(yarn: 9);
+        SitDown(Scarf);
+        var suggested = Layer(0).currentColorType;
+        Table.PrepareForTutorial(first: true);
+        Drag(suggested == Pink ? Purple : Pink, 0);
+        TapAt(PlaceOf(0));
+        Assert.Equal(suggested, Layer(0).currentColorType);
+        Assert.False(CanTap(View.backButton.Node));
+        Tap("Ready");
+        TapThroughWearing();
+        Assert.Single(Copies(Scarf));
+    }
+}

@@ -1,0 +1,213 @@
+using static Purlpaws.ChipColor;
+using static Purlpaws.Tools.Knitter;
+
+namespace Purlpaws.Tests.Meta;
+
+public class FinishingTests : KnittingTest
+{
+    static string Shown => Core.Get<SceneManager>()!.CurrentScene!.SceneName;
+
+    [Fact]
+    public void However_often_ready_is_pressed_one_garment_is_knitted_paid_and_worn()
+    {
+        Start(yarn: 9);
+        SitDown(Scarf);
+        Drag(Red, 0);
+        Drag(Red, 1);
+        int yarn = AllYarn, power = Owned.FashionPowerAmount;
+        View.readyButton.Click();
+        View.readyButton.Click();
+        PressBack();
+        TapThroughWearing();
+
+        var scarf = Assert.Single(Copies(Scarf));
+        Assert.Equal((0, yarn - 9), (Owned.GetCoil(Red)!.quantity, AllYarn));
+        Assert.Equal(power + scarf.item!.FashionPower, Owned.FashionPowerAmount);
+        Assert.True(Saved.characterData.IsItemEquipped(scarf.referenceGUID));
+        Assert.Equal(SceneName.Wardrobe, Shown);
+    }
+
+    [Fact]
+    public void A_pattern_doubles_the_fashion_power_once()
+    {
+        Start(yarn: 20, coins: 0, Hearts);
+        int power = Owned.FashionPowerAmount;
+        for (int round = 0; round < 2; round++)
+        {
+            SitDown(Scarf);
+            Drag(Hearts, 0);
+            Assert.Equal(round == 0, Table.ShowDoubleFpSign());
+            Tap("Ready");
+            TapThroughWearing();
+            Assert.Equal(power + 2 * Dresser.Kind(Scarf).FashionPower, Owned.FashionPowerAmount);
+        }
+    }
+
+    [Fact]
+    public void Missing_yarn_costs_what_the_table_shows_and_nothing_if_the_player_backs_out()
+    {
+        Start(yarn: 2, coins: 5000, Hearts);
+        SitDown(Scarf);
+        Drag(Red, 0);
+        Drag(Hearts, 1);
+        int shown = int.Parse(View._extraPriceText.text);
+        Tap("Ready");
+        Play(1);
+        PressBack();
+        Play(1);
+        Assert.True(Table.AllowKnitting);
+        Assert.Equal(5000, Owned.CoinsItem.quantity);
+
+        Tap("Ready");
+        Play(1);
+        Tap(Nodes.First<BuyMissingYarnPopUp>()!._buyButton);
+        Assert.InRange(shown, 1, 5000);
+        Assert.Equal(5000 - shown, Owned.CoinsItem.quantity);
+        TapThroughWearing();
+        Assert.Single(Copies(Scarf));
+        Assert.Equal(0, Owned.GetCoil(Red)!.quantity);
+    }
+
+    [Fact]
+    public void The_needles_go_on_while_the_game_is_closed()
+    {
+        var stage = Start(yarn: 9);
+        int yarn = AllYarn, power = Owned.FashionPowerAmount;
+        CastOn(Red);
+        Assert.Equal((yarn - 9, power), (AllYarn, Owned.FashionPowerAmount));
+
+        stage.Restart(after: TimeSpan.FromMinutes(11));
+        stage.SkipToMap();
+        SitDown(Jumper);
+        Assert.Equal(Red, Layer(0).currentColorType);
+        View.collectButton.Click();
+        View.collectButton.Click();
+        TapThroughWearing();
+        var jumper = Assert.Single(Copies(Jumper));
+        Assert.Equal((yarn - 9, power + jumper.item!.FashionPower), (AllYarn, Owned.FashionPowerAmount));
+        Assert.True(Saved.characterData.IsItemEquipped(jumper.referenceGUID));
+        Assert.False(TimeKnittingManager.IsKnittingNow());
+    }
+
+    [Fact]
+    public void Hurrying_costs_what_the_button_shows_once()
+    {
+        Start(yarn: 9);
+        var purse = Owned.GetCurrencyItem(TimeKnittingManager.FastKnitPackage!.Price.type)!;
+        Set(purse, 100);
+        CastOn(Red);
+        int shown = int.Parse(View.accelerateButton.Amount.text);
+        View.accelerateButton.Click();
+        View.accelerateButton.Click();
+        Assert.Equal(100 - shown, purse.quantity);
+        TapThroughWearing();
+        Assert.False(TimeKnittingManager.IsKnittingNow());
+    }
+
+    [Fact]
+    public void Stopping_a_second_knitting_gives_back_the_yarn_and_the_first_garment()
+    {
+        var stage = Start(yarn: 9);
+        CastOn(Red);
+        MoveClock(TimeSpan.FromHours(1));
+        Play(1);
+        Tap("Collect");
+        TapThroughWearing();
+        int yarn = AllYarn;
+        CastOn(Blue);
+        Assert.Equal(Blue, ColorOf(Assert.Single(Copies(Jumper)), 0));
+
+        stage.Restart();
+        stage.SkipToMap();
+        SitDown(Jumper);
+        Tap("Stop");
+        Play(1);
+        Tap("Return");
+        AwaitScreen(SceneName.Wardrobe);
+        stage.Restart();
+        stage.SkipToMap();
+        Assert.Equal((Red, yarn), (ColorOf(Assert.Single(Copies(Jumper)), 0), AllYarn));
+        Assert.False(TimeKnittingManager.IsKnittingNow());
+    }
+
+    [Fact]
+    public void A_knitting_that_is_not_stopped_after_all_is_still_offered_when_done()
+    {
+        Start(yarn: 9);
+        CastOn(Red);
+        Tap("Stop");
+        Play(1);
+        PressBack();
+        MoveClock(TimeSpan.FromHours(1));
+        Play(1);
+        Assert.True(CanTap(View.collectButton.Node));
+    }
+
+    [Theory]
+    [InlineData(SceneName.Wardrobe)]
+    [InlineData(SceneName.Map)]
+    [InlineData(SceneName.Cat)]
+    public void The_way_back_leads_through_the_next_garment(string back)
+    {
+        Start(yarn: 9);
+        SitDown(Scarf, back, next: Jumper);
+        Tap("Back");
+        StepUntil(static () => Core.GetOrDefault<Knitting>() is { CanBack: true } table
+            && table.KnittingItem == Dresser.Kind(Jumper));
+        PressBack();
+        AwaitScreen(back);
+    }
+
+    [Fact]
+    public void A_new_player_must_knit_the_beret_and_then_plays_on()
+    {
+        var stage = StartGame();
+        stage.SkipToMap();
+        Outfitter.Adopt("cat_red");
+        Owned.IncCoil(Purple, 5);
+        (Saved.importantData.currentLevel, Saved.questProgressData.FTUECompleted) = (2, false);
+        SceneHelper.LogEnableScene(Scene.Game);
+        SitDown(Outfitter.Hat, SceneName.Game);
+        PressBack();
+        Assert.False(CanTap(View.backButton.Node) || CanTap(View.skipButton.Node));
+        Tap("Ready");
+        TapThroughWearing();
+        Assert.Equal(SceneName.Game, Shown);
+    }
+
+    [Theory]
+    [InlineData("hat_egg_timer", "")]
+    [InlineData(Jumper, "a piece that is gone")]
+    public void What_cannot_be_knitted_sends_the_player_back_with_a_message(string garment, string piece)
+    {
+        AllowError("has no layers");
+        Start(yarn: 9);
+        if (piece != "") Saved.characterData.timeKnittingItems.Add(new() { itemRefGuid = piece });
+        int yarn = AllYarn;
+        var item = Dresser.Kind(garment);
+        Open(new() { PatternItem = item, PreviousScene = SceneName.Wardrobe, InventoryReferenceGuid = piece });
+        AwaitScreen(SceneName.Wardrobe);
+        Assert.NotNull(Nodes.First<InfoDialogUI>());
+        Assert.Equal((yarn, false), (AllYarn, TimeKnittingManager.IsKnittingNow()));
+    }
+
+    [Fact]
+    public void A_saved_knitting_without_its_piece_does_not_block_the_needles()
+    {
+        var stage = Start(yarn: 9);
+        CastOn(Red);
+        Owned.RemoveInventoryItemByGUID(Table.KnittingInventoryItem!.referenceGUID);
+        stage.Restart();
+        stage.SkipToMap();
+        Assert.False(TimeKnittingManager.IsKnittingNow());
+    }
+
+    static void CastOn(ChipColor color)
+    {
+        SitDown(Jumper);
+        Drag(color, 0);
+        Drag(color, 1);
+        Tap("Ready");
+        Play(3);
+    }
+}

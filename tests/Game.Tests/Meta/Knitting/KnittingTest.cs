@@ -1,0 +1,28 @@
+using Purlpaws.SaveData;
+
+namespace Purlpaws.Tests.Meta;
+
+/// <summary>A player about to knit. Scarf and jumper take 5 and 4 coils; the jumper also ten minutes.</summary>
+public abstract class KnittingTest : GameTest
+{
+    protected const string Scarf = Outfitter.Scarf, Jumper = Outfitter.Jumper, Hearts = "pattern_hearts";
+
+    protected static Inventory Owned => Core.Get<Inventory>()!;
+    protected static PersistedData Saved => Core.Get<ProfileAssistant>()!.userProfile.persistedData;
+    protected static int AllYarn => Owned.GetColorYarnsCount() + Owned.GetPatternYarnsCount();
+
+    protected static List<InventoryItem> Copies(string garment) =>
+        Owned.GetInventoryItemsByBaseGUID(Dresser.Kind(garment).guid).FindAll(static copy => copy.IsKnitted);
+
+    protected static ChipColor ColorOf(InventoryItem piece, int layer) =>
+        piece.itemViewParams.partParams.Single(part => part.itemPartName == $"layer_{layer}").color;
+
+    protected Stage Start(int yarn, int coins = 0, params string[] patterns)
+    {
+        var stage = StartGame();
+        stage.SkipToMap();
+        Outfitter.Adopt("cat_red");
+        Knitter.Stock(yarn, coins, patterns);
+        return stage;
+    }
+}
