@@ -21,7 +21,8 @@ public sealed partial class Knitting
     public static void CheckQuestsAndAchievements(Action then)
     {
         int waitsFor = 2;
-        Done(); // ACH
+        // TODO(quests): the AchievementController shows its completed achievements first
+        Done();
 
         if (QuestController.HaveCompletedQuests() && Core.GetOrDefault<QuestController>() is { } quests)
         {

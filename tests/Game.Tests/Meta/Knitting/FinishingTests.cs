@@ -152,7 +152,7 @@ public class FinishingTests : KnittingTest
         Start(yarn: 9);
         SitDown(Scarf, back, next: Jumper);
         Tap("Back");
-        StepUntil(static () => Core.GetOrDefault<Knitting>() is { CanBack: true } table
+        StepUntil(static () => Core.GetOrDefault<Purlpaws.Knitting>() is { CanBack: true } table
             && table.KnittingItem == Dresser.Kind(Jumper));
         PressBack();
         AwaitScreen(back);
