@@ -28,6 +28,7 @@ static class Subsystems
         new AbilitiesSetup(),
         new ProfileSetup(),
         new LevelScreensSetup(),
+        new WinSetup(),
         new KnittingSetup(),
         new KnittingPopupsSetup(),
         new MapSetup(),

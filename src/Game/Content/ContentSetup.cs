@@ -10,8 +10,8 @@ sealed class ContentSetup : Subsystem
         Assets.BundleProvider = new GenericBundleProvider();
         Assets.BundledAssetProvider = new GenericBundleAssetProvider();
         DownloadingPopup.Register();
-        // TODO(level-flow): the elements that the win and lose screens ask for
-        DataBaseLoader.Offer(Domain.Misc, static () => new MiscDB { dataList = [PhotoBoothSettings.Element] });
+        DataBaseLoader.Offer(Domain.Misc,
+            static () => new MiscDB { dataList = [PhotoBoothSettings.Element, .. WinPopupBase.Elements] });
         // TODO(contest): the weeks' artwork, from a table
         DataBaseLoader.Offer(Domain.Splashes, static () => new SplashesDB());
         // TODO(quests): the artwork of holidays and parties, from tables

@@ -79,8 +79,8 @@ public static partial class AnalyticHelper
 
     static void AddWinStreaksToQuestPayloads(List<EventEntry> entries)
     {
-        if (Core.GetOrDefault<WinStreaksController>() is not { } streaks || Document?.questProgressData is not { } saved)
-            return;
+        if (Core.GetOrDefault<WinStreaksController>() is not { } streaks
+            || Document?.questProgressData is not { } saved) return;
         var (macro, micro, updated) = (streaks.GetMacroStreak, streaks.GetMicroStreak, saved.recentlyUpdatedQuestGuids);
         int first = entries.Count;
         if (macro != null && updated.Contains(macro.Id))

@@ -54,7 +54,7 @@ public sealed partial class WinStreaksController : SingleCoreController
         return (HaveMicro ? GetMicroStreak : HaveMacro ? GetMacroStreak : null)?.CurrentProgress ?? 0;
     }
 
-    /// <summary>The reward of that stage was taken. After the last one, the streak has no more stages to show.</summary>
+    /// <summary>The reward of that stage was taken. After the last one, no stages are shown any more.</summary>
     public void CollectStreak(string streakName, int progress)
     {
         if (GetStreak(streakName) is not { } streak || WinStreakSettings.GetStreakData(streakName) is not { } data)
@@ -116,7 +116,8 @@ public sealed partial class WinStreaksController : SingleCoreController
     {
         if (!Unlocked) return false;
         int margin = ProjectParameters.InfiniteLevelsEnabled ? 0 : maxStreak - END_LEVEL_OFFSET_TO_DISABLE;
-        return LevelsHelper.IsUnlimitedLevels() || Profile.CurrentLevel < Core.Get<WorldDB>()?.GetTotalLevels() - margin;
+        return LevelsHelper.IsUnlimitedLevels()
+            || Profile.CurrentLevel < Core.Get<WorldDB>()?.GetTotalLevels() - margin;
     }
 
     protected override void OnRegister() => StartRoutine(Load());

@@ -86,6 +86,12 @@ public static partial class Kit
         var place = panel.Frame.AddRect("Pet").Pinned(Anchor.Top);
         place.Node.LocalScale = new Vector2(size);
         place.Node.MoveFirst();
+        return place.SeatPet(mood);
+    }
+
+    /// <summary>The pet alone, sitting on that place.</summary>
+    public static PanelPet SeatPet(this IHasNode place, PetMood mood)
+    {
         var view = CatView.BuildExtra(place.Node);
         view.Clock = Clock.Unscaled;
         view.Node.Get<OnePet>()?.TakesTheStage = true;

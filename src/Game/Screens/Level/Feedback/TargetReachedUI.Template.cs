@@ -7,7 +7,7 @@ public sealed partial class TargetReachedUI
     static readonly TextStyle text = Theme.Title with { Size = 140 };
     static readonly TextStyle hint = Theme.Title with { Size = 64, Shadow = null };
 
-    static readonly ParticleSettings confetti = new()
+    internal static readonly ParticleSettings confetti = new()
     {
         Bursts = [new Burst(0.25f, 50), new Burst(0.5f, 30)],
         Shape = EmitterShape.Box(900, 60),

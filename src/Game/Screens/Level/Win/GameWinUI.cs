@@ -1,57 +1,197 @@
-using System.Collections;
-#pragma warning disable CS0067
-
 namespace Purlpaws;
 
-/// <summary>The screen after a won level.</summary>
-// TODO(level-flow): all that it shows
-public sealed partial class GameWinUI : AnimatedUI
+/// <summary>
+/// The screen after a won level: stars, what they paid, and how far it is to the next thing to win. <see cref="Game"/>
+/// has paid all that before; the screen itself pays only a streak's small gifts and the chests on its bar.
+/// </summary>
+public sealed partial class GameWinUI : AnimatedUI, IBackable
 {
     /// <summary>The path of its object template.</summary>
     public const string Template = nameof(GameWinUI);
 
     public const int MaxStarsCount = 3;
 
-    public event Action? replayOnClick, nextOnClick, rewardOnClick, crossOnClick;
+    const float HandOverTime = 0.4f;
+
+    readonly UiBaseCoil?[] _coils = new UiBaseCoil?[MaxStarsCount];
+    int _starsEarned, _currentLevel;
+    bool _acceptInput, _allYarnsClaimed, _isRewardPresent, _isGoldenFishes;
+
+    public event Action? replayOnClick, nextOnClick, crossOnClick;
+
+    /// <summary>The envelope in the basket is tapped.</summary>
+    public event Action? rewardOnClick;
+
     public event Action<InventoryItem>? onKnitComplete;
-    public event Action<string>? OnInvitationCollectPatternClick;
-    public event Action<Item, string>? OnInvitationKnittingItemClick;
-    public event Action<Quest, string>? OnInvitationGoClick;
 
-    public bool HasJustClaimedMilestone => false;
-    public bool HasJustClaimedMilestoneKnitCloth => false;
-    public Item? GetJustClaimedMilestoneKnitItem() => null;
-    public void AddCoin(int count) { }
-    public void AddExtraCoin(int count) { }
-    public void ApplyDailyCoins(int count) { }
-    public void ApplyDailyYarn(int count, ChipColor color) { }
-    public void SetEnvelopeReward(bool state) { }
-    public void HideCrossBtn() { }
-    public void RemoveReplay() { }
-    public void SetNextLevelText(int levelNumber, bool disable, bool isUnlimitedLevel) { }
-    public void RenameNextToKnit(string locKey) { }
-    public void SetBg() { }
-    public void SetJustClaimedMilestone(
-        MilestoneRewardsConfig.MilestoneReward? milestone, List<MilestoneRewardsConfig.GrantedRewardItem>? items) { }
+    public required Button replayButton { get; init; }
+    public required Button nextButton { get; init; }
+    public required Button smallCloseButton { get; init; }
+    public required Button rewardButton { get; init; }
+    public required CanvasGroup mainGroup { get; init; }
+    public required CanvasGroup mainButtonsGroup { get; init; }
+    public required BgTransparencyAnimator transparentBg { get; init; }
+    public required TextProxy titleText { get; init; }
+
+    /// <summary>One for each star.</summary>
+    public required IReadOnlyList<Node> _coilRoots { get; init; }
+
+    public required TextProxy nextLevelNumber { get; init; }
+    public required TextProxy nextButtonText { get; init; }
+    public required Node _nextLevelIndicator { get; init; }
+    public required IReadOnlyList<Node> _regularLevelObjs { get; init; }
+    public required IReadOnlyList<Node> _unlimLevelObjs { get; init; }
+    public required Node _goldenFishesRoot { get; init; }
+    public required TextProxy _goldenFishesText { get; init; }
+    public required WinScreenProgressUI _winScreenProgressUI { get; init; }
+
+    public bool CanBack => _acceptInput && Node.ActiveInHierarchy && smallCloseButton.IsActive;
+    public bool CanBackMore => false;
+
+    public void Back() => UICrossOnClick();
+
+    /// <param name="coilRewards">For each star, the yarn that it has paid with this win.</param>
+    /// <param name="firstTime">It was the player's furthest level.</param>
+    /// <param name="knittingReady">A garment on the needles is done.</param>
+    /// <param name="allYarnsClaimed">The level had three stars before.</param>
     public void Setup(int starsCount, IReadOnlyList<IReadOnlyList<LevelReward>?> coilRewards, int levelId,
-        bool firstTime, bool knittingReady, bool canPlayNext, bool allYarnsClaimed, bool isUnlimitedLevel) { }
-    public Task SetupCompleteKnitting(bool haveStreak) => Task.CompletedTask;
-    public void SetupMacroStreak(int progress) { }
-    public void SetupMicroStreak(int currentProgress, Dictionary<string, int> streakRewards) { }
-    public void SetupForGoldenFishes(bool isGoldenFishes) { }
-    public void FillStars() { }
-    public void SetScoreText(bool hasToy, int baseScore, int extraScore) { }
-    public void SetupForAchievement() { }
-    public void TryHideChainsMask() { }
-}
+        bool firstTime, bool knittingReady, bool canPlayNext, bool allYarnsClaimed, bool isUnlimitedLevel)
+    {
+        (_allYarnsClaimed, _starsEarned, _currentLevel) = (allYarnsClaimed, starsCount, levelId);
+        titleText.Say("win/title", levelId);
+        for (int star = 0; star < MaxStarsCount; star++) CreateCoil(star, coilRewards.ElementAtOrDefault(star) ?? []);
+        _nextLevelIndicator.Active = canPlayNext || isUnlimitedLevel;
+        foreach (var part in _regularLevelObjs) part.Active = !isUnlimitedLevel;
+        foreach (var part in _unlimLevelObjs) part.Active = isUnlimitedLevel;
 
-/// <summary>Opens the envelope that a level has brought.</summary>
-public sealed partial class EnvelopePopupUI : BaseUI
-{
-    public Action<CollectBoosterUI, EnvelopePopupUI>? OnFrontOpened { get; set; }
-    public bool Pause { get; set; }
-    public Task Setup(ItemReward reward, Action? onComplete = null) => Task.CompletedTask;
-    public IEnumerator PlayRoutine(Action? cb) { cb?.Invoke(); yield break; }
-    public void DisableTittle() { }
-    public void EnableEnvelopeGlow() { }
+        if (firstTime && !isUnlimitedLevel && (HasJustClaimedMilestone || !knittingReady)) SetupProgressTarget();
+        else if (knittingReady && !isUnlimitedLevel) _winScreenProgressUI.SetupForCompleteKnitting();
+    }
+
+    public void SetEnvelopeReward(bool state) => _isRewardPresent = state;
+
+    /// <summary>The back key goes with it.</summary>
+    public void HideCrossBtn() => Remove(smallCloseButton);
+
+    public void RemoveReplay() => Remove(replayButton);
+
+    /// <param name="disable">There is no next level.</param>
+    public void SetNextLevelText(int levelNumber, bool disable, bool isUnlimitedLevel)
+    {
+        nextLevelNumber.text = Kit.Digits(levelNumber);
+        if (disable && !isUnlimitedLevel) HideNextLevelNumber();
+    }
+
+    public void RenameNextToKnit(string locKey) => nextButtonText.Say(locKey);
+
+    public void SetBg() => transparentBg.Play();
+
+    /// <summary>The fishes and a streak share one place, and the streak comes first.</summary>
+    public void SetupForGoldenFishes(bool isGoldenFishes)
+    {
+        if (_streakRoot.Active)
+        {
+            EngineLog.Info("Can't show GoldenFish UI. WinStreak is show as higher priority");
+            return;
+        }
+        _goldenFishesRoot.Active = _isGoldenFishes = isGoldenFishes;
+        if (isGoldenFishes && Core.GetOrDefault<SessionAssistant>() is { } session)
+            _goldenFishesText.Say("win/fishes", session.totalFishCollected);
+    }
+
+    /// <summary>Fades away and takes no more input, so that popups can follow.</summary>
+    public void SetupForAchievement()
+    {
+        envelope.Node.Active = _streakRoot.Active = macroRewardItemRoot.Active = false;
+        _prizesRoot.Node.Active = dailyYarnObject.Node.Active = false;
+        Tweens.Kill(transparentBg.Target);
+        transparentBg.Target.FadeTo(0, HandOverTime);
+        // The art and the pet are in the main group.
+        mainGroup.FadeTo(0, HandOverTime);
+        mainButtonsGroup.FadeTo(0, HandOverTime);
+        _winScreenProgressUI.HideAndDeactivate(HandOverTime);
+        nextButton.Interactable = rewardButton.Interactable = winStreakNext.Interactable = false;
+        mainButtonsGroup.CatchesTouches = _acceptInput = false;
+    }
+
+    public void TryHideChainsMask() => _winScreenProgressUI.TryHideChainsMask();
+
+    /// <summary>It has no entrance of its own: that is <see cref="FillStars"/>.</summary>
+    public override void Show(Action? cb = null, params object?[] args)
+    {
+        Core.Get<UIManager>()?.RegisterBackable(this);
+        AudioAssistant.Shot("Purlpaws_GameWin");
+        Core.GetOrDefault<SessionAssistant>()?.ChangeState(SessionAssistant.State.PopupWin);
+        _acceptInput = true;
+        cb.SafeInvoke();
+    }
+
+    public override void Hide(Action? cb = null, params object?[] args) => base.Hide(() =>
+    {
+        Core.GetOrDefault<SessionAssistant>()?.ChangeState(SessionAssistant.State.Field);
+        cb.SafeInvoke();
+    }, args);
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        replayButton.Clicked += UIReplayOnClick;
+        nextButton.Clicked += UINextOnClick;
+        smallCloseButton.Clicked += UICrossOnClick;
+        rewardButton.Clicked += RewardOnClick;
+        winStreakNext.Clicked += UIWinStreakNext;
+        _winScreenProgressUI.onClothInfoClick += (_, quest) => OnClothInfoButtonClick(quest).Forget();
+        _winScreenProgressUI.onLevelExtraRewardBoxClick += OnLevelExtraRewardBoxClick;
+        _winScreenProgressUI.onKniittingCompleteClick += UIOnCompleteKnitting;
+    }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        Core.GetOrDefault<UIManager>()?.UnRegisterBackable(this);
+    }
+
+    static void Remove(Button button)
+    {
+        button.RemoveListeners();
+        button.Node.Active = false;
+    }
+
+    void HideNextLevelNumber() => nextLevelNumber.Node.Parent?.Parent?.Active = false;
+
+    void CreateCoil(int star, IReadOnlyList<LevelReward> yarns)
+    {
+        if (yarns.Count > 1) GameLogger.General.Error("Level has more than one coil reward for star!");
+        if (yarns.LastOrDefault(static it => it is { rewardType: not LevelRewardType.None, amount: not 0 })
+            is not { } yarn) return;
+        var coil = _coils[star] = AddCoil(_coilRoots[star]);
+        coil.AppllyChipColor(yarn.ToColor());
+        coil.countValue.text = Kit.Digits(yarn.amount);
+    }
+
+    void UIReplayOnClick() => LeaveBy(() => replayOnClick.SafeInvoke());
+
+    void UICrossOnClick() => LeaveBy(() => crossOnClick.SafeInvoke());
+
+    void UINextOnClick()
+    {
+        lastMacroItem.Alive()?.Destroy();
+        lastMacroItem = null;
+        LeaveBy(() => nextOnClick.SafeInvoke());
+    }
+
+    void RewardOnClick()
+    {
+        if (!isClaiming) rewardOnClick.SafeInvoke();
+    }
+
+    void UIOnCompleteKnitting(InventoryItem item) => LeaveBy(() => onKnitComplete.SafeInvoke(item));
+
+    /// <summary>A milestone is handed over first, unless it is a garment that is yet to be knitted.</summary>
+    void LeaveBy(Action wayOut)
+    {
+        if (isClaiming) return;
+        if (HasJustClaimedMilestoneKnitCloth) wayOut();
+        else PlayMilestoneClaimAnimation(wayOut);
+    }
 }

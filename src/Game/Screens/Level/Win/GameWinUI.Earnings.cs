@@ -1,0 +1,85 @@
+using System.Collections;
+using Purlpaws.Abilities;
+
+namespace Purlpaws;
+
+// The coins and the daily yarn are counted up beside the basket, each extra with the card of the ability that gave it.
+public sealed partial class GameWinUI
+{
+    const float CountTime = 1, YarnSize = 210;
+
+    static readonly Vector2 cardOffset = new(90, 250);
+
+    int _coinAmount, _extraCoinAmount, _dailyExtraCoinAmount, _dailyExtraYarnAmount, coinsShown;
+    ChipColor _dailyExtraYarnColor;
+
+    /// <summary>Holds the coins and the daily yarn.</summary>
+    public required UIRect reward { get; init; }
+
+    public required CanvasGroup coin { get; init; }
+    public required TextProxy coinText { get; init; }
+    public required CanvasGroup dailyYarnObject { get; init; }
+    public required TextProxy dailyYarnText { get; init; }
+
+    bool HasCoinsReward => _coinAmount > 0 || _extraCoinAmount > 0 || _dailyExtraCoinAmount > 0;
+
+    public void AddCoin(int count) => (_coinAmount, coinText.text) = (count, "");
+
+    public void AddExtraCoin(int count) => _extraCoinAmount = count;
+
+    public void ApplyDailyCoins(int count) => _dailyExtraCoinAmount = count;
+
+    public void ApplyDailyYarn(int count, ChipColor color) =>
+        (_dailyExtraYarnAmount, _dailyExtraYarnColor, dailyYarnText.text) = (count, color, "");
+
+    IEnumerator CoinAndYarnRewardSequence()
+    {
+        yield return Wait.Seconds(2);
+        if (_dailyExtraYarnAmount > 0) yield return ShowDailyYarn();
+        if (!HasCoinsReward) yield break;
+
+        yield return coin.FadeTo(1, 0.5f);
+        coin.Node.ScaleTo(1, 0.5f).WithEase(Ease.OutBack);
+        yield return _coinAmount > 0 ? CountCoins(_coinAmount) : Wait.Seconds(0.5f);
+        if (_extraCoinAmount > 0) yield return CountCoins(_extraCoinAmount, AbilityType.ExtraCoins);
+        if (_dailyExtraCoinAmount > 0) yield return CountCoins(_dailyExtraCoinAmount, AbilityType.ExtraCoinsDaily);
+    }
+
+    IEnumerator ShowDailyYarn()
+    {
+        var yarn = Core.Get<Inventory>()?.GetCoil(_dailyExtraYarnColor);
+        yield return RewardPictures.Place(
+            yarn?.item, EItemPartViewMode.ChestView, dailyYarnObject.Node, YarnSize, DestroyToken, yarn);
+        new Sequence()
+            .Append(dailyYarnObject.FadeTo(1, 0.2f))
+            .Append(dailyYarnObject.Node.ScaleTo(1, 0.5f).WithEase(Ease.OutBack))
+            .Append(() => ShowAbilityCard(AbilityType.ExtraYarnDaily, dailyYarnText))
+            .Append(Count(dailyYarnText, 0, _dailyExtraYarnAmount))
+            .LivingWith(this);
+        yield return Wait.Seconds(3);
+    }
+
+    IEnumerator CountCoins(int amount, AbilityType? giver = null)
+    {
+        if (giver is { } ability)
+        {
+            ShowAbilityCard(ability, coinText);
+            yield return Wait.Seconds(1);
+        }
+        Count(coinText, coinsShown, coinsShown += amount).On(Clock.Unscaled).LivingWith(this);
+        yield return Wait.Seconds(CountTime);
+        AudioAssistant.Shot("CoinsReceived");
+        Sparkle(coin.Node);
+    }
+
+    static Tween Count(TextProxy text, int from, int to) =>
+        Tweens.Count(from, to, CountTime, number => text.text = $"+{Kit.Digits(number)}");
+
+    static void ShowAbilityCard(AbilityType type, TextProxy over)
+    {
+        if (Core.GetOrDefault<Character>()?.currentStats.GetAbility(type) is not { } ability) return;
+        Helpers.CreateInstance<PowerupAppearUI>(
+                Footprint.PowerupAppearAnimation, over.Node.Position + cardOffset, over.Node.Rotation, over.Node)
+            ?.Setup(ability, showPaw: true);
+    }
+}

@@ -1,0 +1,205 @@
+using System.Collections;
+
+namespace Purlpaws;
+
+// During a win streak the screen has a second page: its button sends the stars away, counts the win, opens the small
+// gifts and shows the next stage.
+public sealed partial class GameWinUI
+{
+    /// <param name="index">Its prize ball.</param>
+    sealed record RewardEntry(Item item, int amount, int index);
+
+    const float PrizeSize = 190, MacroItemSize = 230, CurrencyGrowth = 1.2f;
+
+    readonly List<RewardEntry> rewardEntries = [];
+    Dictionary<string, int> _streakRewards = [];
+    int _streakProgress;
+    bool _hidingStars;
+    Node? lastMacroItem;
+
+    public required Node _streakRoot { get; init; }
+    public required TextProxy _streakNumber { get; init; }
+    public required Node _streakProgressUpdParticles { get; init; }
+    public required Button winStreakNext { get; init; }
+
+    /// <summary>Its clip "collect" calls the steps of a win with small gifts.</summary>
+    public required Animator animator { get; init; }
+
+    public required UIRect _prizesRoot { get; init; }
+
+    /// <summary>The prize balls.</summary>
+    public required IReadOnlyList<Skeleton> rewards { get; init; }
+
+    /// <summary>What goes with the stars: the remark on them.</summary>
+    public required Node toy { get; init; }
+
+    public required Node macroReward { get; init; }
+    public required Node macroRewardItemRoot { get; init; }
+    public required TextProxy _rewardAmountText { get; init; }
+    public required AnimatedSliderMacroWinStreakView animatedSliderMacroWinStreak { get; init; }
+
+    /// <param name="progress">With this win; the count before it is shown first.</param>
+    public void SetupMacroStreak(int progress)
+    {
+        _streakProgress = progress;
+        _streakNumber.text = progress == 1 ? "" : Kit.Digits(progress - 1);
+        _streakRoot.Active = winStreakNext.Node.Active = animator.Enabled = true;
+    }
+
+    /// <param name="streakRewards">The small gifts' amounts by item GUID. They are paid here and now.</param>
+    public void SetupMicroStreak(int currentProgress, Dictionary<string, int> streakRewards)
+    {
+        SetupMacroStreak(currentProgress);
+        SetupMicroStreakRewards(streakRewards);
+    }
+
+    public void SetupMicroStreakRewards(Dictionary<string, int> streakRewards)
+    {
+        _streakRewards = streakRewards;
+        if (streakRewards.Count == 0 || Core.Get<Inventory>() is not { } inventory) return;
+        var payload = new Payload
+        {
+            [AnalyticHelper.EVENT_ID_KEY] = AnalyticHelper.WIN_STREAK_REWARD,
+            [AnalyticHelper.IS_REWARD_KEY] = true,
+        };
+        foreach (var (guid, amount) in streakRewards)
+        {
+            if (RewardPictures.Find(guid) is not { } item) continue;
+            inventory.IncCount(inventory.GetOrCreateInventoryItemByGUID(item.guid), amount, payload);
+            int ball = rewardEntries.Count;
+            rewardEntries.Add(new RewardEntry(item, amount, ball));
+            rewards[ball].Skin = rewards[ball].StartSkin = DailyRewardUI.PrizeColours[ball];
+        }
+        Core.GetOrDefault<QuestEventBus>()?.FireWinStreakMicroCollect();
+        Core.GetOrDefault<IEconomyAnalyticsLogger>()?.LogCollectWinStreakReward(payload);
+        AnalyticHelper.rewardCollectGroupData.Clear();
+    }
+
+    public void OnAnimationFlightMoveStart() => AudioAssistant.Shot("flight");
+
+    public void IncProgress()
+    {
+        _streakProgressUpdParticles.Active = true;
+        _streakNumber.text = Kit.Digits(_streakProgress);
+        _streakNumber.Pop();
+    }
+
+    public void HideStars()
+    {
+        toy.Active = winStreakNext.Node.Active = false;
+        FadeButtons();
+        if (_knittingReady) _winScreenProgressUI.ShowCompleteKnittingButton();
+        _prizesRoot.Node.Active = true;
+        ArrangeSecondPage();
+        StartRoutine(HideStarRoutine());
+        if (Core.GetOrDefault<WinStreaksController>()?.GetMacroStreak is { } streak)
+            StartRoutine(HideKittenAndShowMacroReward(streak));
+    }
+
+    public void ShowPrize(int index)
+    {
+        if (index >= rewardEntries.Count) return;
+        rewards[index].Node.Active = true;
+        rewards[index].Play("appear");
+    }
+
+    public void CollectStreakRewards() => StartRoutine(OpenPrizes());
+
+    /// <summary>A milestone that was just reached keeps its panel: it is handed over from there.</summary>
+    bool KeepsProgressPanel => _knittingReady || HasJustClaimedMilestone;
+
+    void UIWinStreakNext()
+    {
+        // The button stays for the clip's first frame.
+        if (!animator.Enabled || animator.Current != null) return;
+        AudioAssistant.Shot("EffectRainbow");
+        if (_streakRewards.Count > 0)
+        {
+            animator.Trigger("collect");
+            if (!KeepsProgressPanel) _winScreenProgressUI.HideAndDeactivate(1);
+            return;
+        }
+        HideStars();
+        animator.Enabled = false;
+        Tweens.After(0.2f, IncProgress).LivingWith(this);
+    }
+
+    IEnumerator HideStarRoutine()
+    {
+        _hidingStars = true;
+        foreach (var art in arts)
+            if (art.anim.Current() is { Loop: false } track) track.Time = track.EndTime;
+        yield return null;
+        BackArt.ClearAll();
+        if (_starsEarned is >= 1 and <= MaxStarsCount)
+            yield return BackArt.Play($"winstreak_{_starsEarned}_stars_disappear");
+        BackArt.Play("winstreak_idle_no_stars", loop: true);
+    }
+
+    IEnumerator HideKittenAndShowMacroReward(Streak streak)
+    {
+        yield return Wait.Seconds(0.5f);
+        envelope.Node.Active = false;
+        // The pet goes with its basket.
+        foreach (var art in arts) art.anim.Play("winstreak_basket_disappear");
+        yield return BackArt.Current();
+
+        macroReward.Active = true;
+        macroReward.PopIn();
+        InitWinStreackUI(streak);
+        animatedSliderMacroWinStreak.Show();
+    }
+
+    /// <summary>The stage that was just reached still counts as the next one.</summary>
+    void InitWinStreackUI(Streak streak)
+    {
+        var data = new AnimatedSliderMacroWinStreakData { porgress = streak.CurrentProgress };
+        foreach (var stage in streak.Stages) data.points[stage.progress] = !IsPending(stage);
+        animatedSliderMacroWinStreak.Init(data, 0, data.points.Keys.Max(), animate: true);
+
+        var next = streak.Stages.Where(IsPending).Reverse().MinBy(static stage => stage.progress) ?? streak.Stages[^1];
+        ShowQuestReward(next.Reward.Item, next.Reward.Quantity).Forget();
+
+        bool IsPending(WinStreakSettings.StreakSettingsEntry stage) =>
+            stage.progress >= streak.CurrentProgress && !streak.IsConsumed(streak.Id, stage.progress);
+    }
+
+    async Task ShowQuestReward(string guid, int amount)
+    {
+        var (mode, size) = GuidHelper.IsCurrency(guid)
+            ? (EItemPartViewMode.DailyRewardView, CurrencyGrowth * MacroItemSize)
+            : (EItemPartViewMode.WinStreak, MacroItemSize);
+        if (await RewardPictures.Place(RewardPictures.Find(guid), mode, macroRewardItemRoot, size, DestroyToken)
+            is not { } view) return;
+        lastMacroItem = view.Node;
+        view.SetTransparency(0);
+        view.FadePart(1, 0.6f);
+        if (amount > 1) _rewardAmountText.Say("win/amount", amount);
+    }
+
+    IEnumerator OpenPrizes()
+    {
+        AudioAssistant.Shot("daily_ball_get");
+        foreach (var entry in rewardEntries)
+        {
+            StartRoutine(CollectingAnimationsCor(entry));
+            yield return Wait.Seconds(0.1f);
+        }
+    }
+
+    IEnumerator CollectingAnimationsCor(RewardEntry entry)
+    {
+        var ball = rewards[entry.index];
+        var prize = _prizesRoot.AddRect("Prize").Node;
+        prize.LocalScale = Vector2.Zero;
+        AddPrizeAmount(prize).Say("win/amount", entry.amount);
+        yield return RewardPictures.Place(
+            entry.item, EItemPartViewMode.DailyRewardView, prize, PrizeSize, DestroyToken);
+
+        ball.ClearAll();
+        ball.ToSetupPose();
+        ball.Play(DailyRewardUI.GetBallOpenAnimationName());
+        prize.Add(new BoneFollower { Skeleton = ball, Bone = "prize", ScaleFactor = 0.5f });
+        Sparkle(ball.Node);
+    }
+}

@@ -1,0 +1,233 @@
+using static Purlpaws.WinScreenProgressUI;
+
+namespace Purlpaws;
+
+// Places count from the middle of the screen, like those in the skeletons win/back and win/front.
+public sealed partial class GameWinUI
+{
+    const float PanelY = -545, ButtonsY = -880, EarningsX = 600, EarningsY = 270, PetScale = 1.3f;
+    const float BallDistance = 260, StagesWidth = 940;
+
+    /// <summary>Darker than a popup's: the level is over, and its board would only distract.</summary>
+    static readonly Color night = Color.Parse("#34123F").WithAlpha(0.95f);
+
+    static readonly TextStyle remark = Theme.Title with { Size = 58, Shadow = null };
+    static readonly Vector2 badgePlace = new(-600, 865);
+
+    static readonly ParticleSettings sparks = new()
+    {
+        Bursts = [new Burst(0, 18)], Shape = EmitterShape.Circle(60), Speed = (500, 1000), Drag = 3,
+        Sprites = ["board/fx/spark", "board/fx/star"], Size = (36, 76), SizeOverLife = [1, 1, 0],
+        Lifetime = (0.5f, 0.9f), Spin = (-200, 200), Color = StartColor.AnyOf(Theme.Colors.Reward, Color.White),
+    };
+
+    static readonly ParticleSettings drizzle = new()
+    {
+        Loops = true, Rate = 9, Shape = EmitterShape.Box(1500, 1500),
+        Direction = (255, 285), Speed = (90, 200), Lifetime = (2.5f, 4), AlphaOverLife = [0, 1, 1, 1, 0],
+        Sprites = ["board/fx/confetti", "board/fx/thread", "board/fx/spark"], Size = (34, 62),
+        Rotation = (0, 360), Spin = (-120, 120),
+        Color = StartColor.AnyOf(Theme.Colors.Blush, Theme.Colors.Mint, Theme.Colors.Reward, Theme.Colors.Lilac),
+    };
+
+    internal static void Register() => Templates.Register(Template, Build);
+
+    /// <summary>A burst of sparks at an object's place.</summary>
+    internal static Node Sparkle(Node parent) => parent.AddElement("Sparks", default, new Particles(sparks)).Node;
+
+    internal static BgTransparencyAnimator AddNight(IHasNode screen, bool autoPlay)
+    {
+        var dark = screen.AddImage("Backdrop", null).Fill();
+        dark.Color = night;
+        return dark.Node.Add(new BgTransparencyAnimator { Target = dark, AutoPlay = autoPlay });
+    }
+
+    /// <summary>The light that turns behind what is won.</summary>
+    internal static void AddRays(IHasNode parent, float size, float y)
+    {
+        var glow = parent.AddOrnament("Light", "win/light", new(size)).At(0, y);
+        glow.AddOrnament("Rays", "win/rays", new(size)).Node.Add(new AxisRotator { rotationSpeed = -7 });
+    }
+
+    static Node Build()
+    {
+        var screen = Kit.NewScreen(Template);
+        var dark = AddNight(screen, autoPlay: false);
+        var main = screen.AddElement("Main", default, new CanvasGroup()).Fill();
+
+        var stage = Off(main.AddRect("Stage").Fill());
+        AddRays(stage, 2600, y: 330);
+        stage.AddOrnament("Bunting", "win/bunting", new(1536, 330)).At(Anchor.Top, 0, -165);
+        stage.AddRect("Confetti").At(0, 400).Node.Add(new Particles(drizzle));
+        var back = stage.AddElement("Back", default, new Skeleton { Data = WinPopupBase.Default.Back });
+        var pet = Riding(stage, "Pet", back, "pet", PetScale).SeatPet(PetMood.Happy);
+        var letter = Off(stage.AddRect("Post").At(330, 170)
+            .AddElement("Envelope", new(220), new TouchArea()).Node
+            .Add(new Skeleton { Data = SkeletonData.Get("win/envelope") }));
+        letter.Node.Parent!.LocalScale = new Vector2(1.7f);
+        var front = stage.AddElement("Front", default, new Skeleton { Data = WinPopupBase.Default.Front });
+        var ribbon = Riding(stage, "Ribbon", front, "ribbon", 1);
+        var title = AddTitle(ribbon, "Title", "win/title");
+        var endlessTitle = AddTitle(ribbon, "Endless", "win/title_endless");
+        var coils = stage.AddRect("Coils").Node;
+        var remarks = stage.AddRect("Remarks").At(0, -282);
+
+        var earnings = stage.AddRect("Earnings").At(0, EarningsY);
+        var (coins, coinCount) = AddEarning(earnings, "Coins", -EarningsX);
+        coins.AddIcon("Coin", "coin", 200).Node.MoveFirst();
+        var (yarn, yarnCount) = AddEarning(earnings, "Daily Yarn", EarningsX);
+
+        var points = Off(main.AddElement("Score", default, new CanvasGroup()).At(0, PanelY));
+        points.AddPaper("Sheet", new(760, 290))
+            .AddPhrase("Caption", "win/score", Theme.Heading, new(600, 90)).At(0, 66);
+
+        var stages = Off(main.AddPaper("Stages", new(1240, 600)).At(0, 110));
+        var prizes = Off(main.AddRect("Prizes").At(0, -450));
+        var streak = Off(main.AddOrnament("Streak", "win/rosette", new(243, 300)).At(badgePlace.X, badgePlace.Y));
+        streak.AddPhrase("Caption", "win/streak", remark with { Size = 46 }, new(290, 64)).At(0, -112);
+        var fishes = Off(main.AddOrnament("Fishes", "board/chips/fish", new(190)).At(badgePlace.X, badgePlace.Y + 30));
+
+        var buttons = screen.AddElement("Buttons", default, new CanvasGroup()).Fill();
+        var ways = Hidden(buttons.AddRect("Ways Out").Fill());
+        var others = Hidden(buttons.AddRect("Others").Fill());
+        var next = ways.AddRect("Next Place").At(0, ButtonsY).AddMainButton("Next", "win/next");
+        var indicator = next.AddRect("Next Level").At(Anchor.Right, -30, 8);
+        var disc = indicator.AddOrnament("Disc", "win/mark_gold", new(190));
+        var (regular, endless) = (disc.AddRect("Regular"), AddOnDisc(disc, "Endless", "∞"));
+        var animator = screen.Node.Add(new Animator { PlaysByItself = false, Enabled = false });
+
+        var view = screen.Node.Add(new GameWinUI
+        {
+            transparentBg = dark,
+            mainGroup = main,
+            stage = stage.Node,
+            arts = [new(ArtType.Back, back), new(ArtType.Front, front)],
+            _cat = pet,
+            envelope = letter,
+            rewardButton = letter.Node.Add(new Button { Look = ControlLook.None }),
+            titleText = title,
+            _coilRoots = [.. Enumerable.Range(1, MaxStarsCount).Select(star => coils.AddRect($"Star {star}").Node)],
+            toy = remarks.Node,
+            _rewardTitleText = AddRemark(remarks, "new_yarn"),
+            _rewardMaxYarn = AddRemark(remarks, "max_yarn"),
+            _rewardNoProgress = AddRemark(remarks, "no_progress"),
+            _rewardMaxYarnNoProgress = AddRemark(remarks, "all_yarn_won"),
+            reward = earnings,
+            coin = coins,
+            coinText = coinCount,
+            dailyYarnObject = yarn,
+            dailyYarnText = yarnCount,
+            score = points,
+            scoreText = points.AddText("Points", "", Theme.Heading with { Size = 120 }, new(640, 160)).At(0, -40),
+            _goldenFishesRoot = fishes.Node,
+            _goldenFishesText = fishes.AddText("Count", "", Theme.Title, new(260, 110)).At(0, -110),
+
+            _streakRoot = streak.Node,
+            _streakNumber = streak.AddText("Wins", "", Theme.Title with { Size = 100 }, new(130)).At(0, 34),
+            _streakProgressUpdParticles = Off(Sparkle(streak.Node)),
+            animator = animator,
+            _prizesRoot = prizes,
+            rewards = [.. Enumerable.Range(0, WinStreaksController.MaxMicroRewardCount).Select(_ => AddBall(prizes))],
+            macroReward = stages.Node,
+            animatedSliderMacroWinStreak = AddStagesBar(stages),
+            macroRewardItemRoot = stages.AddRect("Stage Reward").At(0, 100).Node,
+            _rewardAmountText = stages.AddText("Amount", "", Theme.Title, new(280, 110)).At(250, 40),
+
+            mainButtonsGroup = buttons,
+            _buttonsGraphics = [others],
+            backReplayCanvasGroup = ways,
+            nextButton = next,
+            nextButtonText = next.Caption,
+            _nextLevelIndicator = indicator.Node,
+            nextLevelNumber = AddOnDisc(regular, "Number", ""),
+            _regularLevelObjs = [regular.Node, title.Node],
+            _unlimLevelObjs = [endless.Node, endlessTitle.Node],
+            replayButton = ways.AddIconButton("Replay", ButtonKind.Second, "replay", size: Theme.Sizes.ButtonHeight)
+                .At(-510, ButtonsY),
+            smallCloseButton = ways.AddIconButton("Close", ButtonKind.Frame, "close", size: Theme.Sizes.Touch)
+                .At(Anchor.TopRight, -110, -110),
+            winStreakNext =
+                Off(others.AddRect("Streak Place").At(0, ButtonsY).AddMainButton("Continue", "win/streak_next")),
+            _winScreenProgressUI = WinScreenProgressUI.AddTo(screen, PanelY, ButtonsY),
+            CancelOnClick = screen.Node.Add(new CancelOnClick()),
+        });
+        animator.Clips.Add(view.CollectClip());
+        animator.On("collect", play: "collect");
+        return screen.Node;
+    }
+
+    Clip CollectClip()
+    {
+        var clip = new Clip("collect", 1.7f).Call(0, OnAnimationFlightMoveStart).Call(0, HideStars)
+            .Call(0.5f, IncProgress);
+        foreach (int ball in Enumerable.Range(0, rewards.Count)) clip.Call(0.6f + 0.1f * ball, () => ShowPrize(ball));
+        return clip.Call(1.6f, CollectStreakRewards);
+    }
+
+    /// <summary>The rosette takes the stars' place, and the rest makes room for the stages and the gifts.</summary>
+    void ArrangeSecondPage()
+    {
+        const float time = 0.5f;
+        _streakRoot.Rect!.SlideTo(new Vector2(0, 750), time).WithEase(Ease.InOutBack);
+        _streakRoot.ScaleTo(1.55f, time).WithEase(Ease.InOutBack);
+        reward.SlideYTo(690, time).WithEase(Ease.InOutQuad);
+        HideScore();
+        if (KeepsProgressPanel) _prizesRoot.At(0, -250).Node.LocalScale = new Vector2(0.7f);
+        for (int i = 0; i < rewardEntries.Count; i++)
+            rewards[i].At((i - (rewardEntries.Count - 1) / 2f) * BallDistance, 0);
+    }
+
+    static Node Riding(IHasNode parent, string name, Skeleton art, string bone, float scale) =>
+        parent.AddElement(name, default, new BoneFollower { Skeleton = art, Bone = bone, ScaleFactor = scale }).Node;
+
+    /// <summary>Out of sight and out of reach, but not greyed.</summary>
+    static CanvasGroup Hidden(IHasNode element) =>
+        element.Node.Add(new CanvasGroup { Alpha = 0, CatchesTouches = false });
+
+    static TextProxy AddTitle(Node ribbon, string name, string key) =>
+        ribbon.AddPhrase(name, key, Theme.Title with { Size = 104 }, new(820, 150)).At(0, 8);
+
+    static TextProxy AddRemark(IHasNode parent, string name) =>
+        Off(parent.AddPhrase(name, $"win/{name}", remark, new(1300, 84)));
+
+    static TextProxy AddOnDisc(IHasNode disc, string name, string text) =>
+        disc.AddText(name, text, Theme.Heading with { Size = 76 }, new(124, 110)).At(0, 5);
+
+    static (CanvasGroup Group, TextProxy Count) AddEarning(IHasNode parent, string name, float x)
+    {
+        var group = Hidden(parent.AddRect(name).At(x, 0));
+        group.Node.LocalScale = Vector2.Zero;
+        return (group, group.AddText("Count", "", Theme.Title, new(290, 110)).At(0, -135));
+    }
+
+    static UiBaseCoil AddCoil(Node root)
+    {
+        var coil = Off(UiBaseCoil.AddTo(root));
+        coil.viewRoot.LocalScale = new Vector2(0.85f);
+        coil.viewRoot.LocalRotation = -10;
+        coil.countValue.At(0, -72).Node.LocalScale = new Vector2(1.3f);
+        return coil;
+    }
+
+    static Skeleton AddBall(IHasNode parent) => Off(parent.AddElement("Ball", default,
+        new Skeleton { Data = SkeletonData.Get(DailyRewardUI.BallSkeleton), StartSkin = "grey" }));
+
+    static TextProxy AddPrizeAmount(Node prize) =>
+        prize.AddText("Amount", "", Theme.Title with { Size = 72 }, new(BallDistance, 96)).At(0, -120);
+
+    static AnimatedSliderMacroWinStreakView AddStagesBar(IHasNode paper)
+    {
+        paper.AddRibbon("Title", "win/streak_stages", 900).At(Anchor.Top, 0, 10);
+        paper.AddOrnament("Glow", "board/fx/glow", new(620, 380)).At(0, 90).Color = Theme.Colors.Reward;
+        var groove = AddGroove(paper, "Bar", StagesWidth).At(0, -165);
+        var filling = AddFilling(groove, "Wins");
+        return groove.Node.Add(new AnimatedSliderMacroWinStreakView
+        {
+            winStreacksRoot = groove.AddRect("Points").Node,
+            filed = filling.Node.Rect!,
+            slider = filling,
+            pointY = 0,
+            sliderEase = Ease.InOutSine,
+        });
+    }
+}

@@ -1,0 +1,74 @@
+namespace Purlpaws;
+
+/// <summary>Puts items' views on the win screen. One that cannot be loaded is left out, and the show goes on.</summary>
+static class RewardPictures
+{
+    /// <summary>A copy of the item's view, or null; destroying it gives its asset back.</summary>
+    /// <param name="owned">Gives it its yarns.</param>
+    public static async Task<ItemView?> Load(
+        Item? item, EItemPartViewMode mode, CancellationToken token, InventoryItem? owned = null)
+    {
+        if (item == null) return null;
+        ItemView? view = null;
+        try
+        {
+            view = await ItemLease.Load(item, token);
+            if (view == null) return null;
+            view.Setup(item, mode);
+            view.Node.Active = false;
+            if (owned != null) await view.SetupViewParams(owned.itemViewParams);
+            token.ThrowIfCancellationRequested();
+            view.Node.Active = true;
+            return view;
+        }
+        catch (Exception error)
+        {
+            if (error is not OperationCanceledException)
+                EngineLog.Error($"The reward {item.name} has no picture: {error.Message}");
+            view.Alive()?.Node.Destroy();
+            return null;
+        }
+    }
+
+    /// <summary>Loads it into a square of that size, where it is drawn like the other elements of the canvas.</summary>
+    public static async Task<ItemView?> Place(Item? item, EItemPartViewMode mode, Node parent, float size,
+        CancellationToken token, InventoryItem? owned = null)
+    {
+        if (await Load(item, mode, token, owned) is not { } view) return null;
+        // The chest's placement is the one that knows the picture's size.
+        float scale = view.chestParams.scale * size / ItemPlacements.Chest.X;
+        view.Node.SetParent(parent, keepWorld: false);
+        view.Node.MoveFirst();
+        (view.Node.LocalPosition, view.Node.LocalScale) = (Vector2.Zero, new Vector2(scale));
+        DrawInCanvas(view.Node);
+        view.DisableContour();
+        return view;
+    }
+
+    /// <summary>By its place in the hierarchy, so that it never shows through a popup that comes later.</summary>
+    public static void DrawInCanvas(Node thing)
+    {
+        thing.SetLayerRecursively("UI");
+        foreach (var part in thing.GetAllBelow<Drawable>(inactive: true))
+            (part.SortingLayer, part.SortingOrder) = (null, 0);
+    }
+
+    /// <summary>Null without a word for an empty GUID.</summary>
+    public static Item? Find(string? guid) =>
+        string.IsNullOrEmpty(guid) ? null : Core.GetOrDefault<ItemDB>()?.GetItem(guid);
+
+    /// <summary>It hops, turns and swells, and then drops out of the screen, into the player's bag.</summary>
+    public static Sequence TossAway(Node thing, float swelling, Vector2 to)
+    {
+        const float hop = 150, turn = -30, up = 0.2f, down = 0.5f;
+        var (scale, rotation) = (thing.LocalScale, thing.Rotation);
+        return new Sequence()
+            .Append(thing.MoveYTo(thing.Position.Y + hop, up).WithEase(Ease.OutSine))
+            .Join(thing.TurnTo(rotation + turn, up).WithEase(Ease.OutSine))
+            .Join(thing.ScaleTo(scale * swelling, up).WithEase(Ease.OutSine))
+            .Append(thing.MoveTo(to, down).WithEase(Ease.InSine))
+            .Join(thing.TurnTo(rotation, down).WithEase(Ease.InSine))
+            .Join(thing.ScaleTo(scale, down).WithEase(Ease.InSine))
+            .LivingWith(thing);
+    }
+}

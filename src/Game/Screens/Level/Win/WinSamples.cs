@@ -1,0 +1,109 @@
+namespace Purlpaws;
+
+/// <summary>The win screen in each of its states, filled as a level would fill it, and the envelope.</summary>
+public sealed class WinSamples : SampleSet
+{
+    static readonly LevelReward[] yarns =
+        [new(LevelRewardType.Purple, 3), new(LevelRewardType.Blue, 2), new(LevelRewardType.Red, 2)];
+
+    protected override Sample[] Samples =>
+    [
+        Win("landing", () => Open(12, stars: 3), seconds: 1.25),
+        Win("one-star", () => Open(8, stars: 1)),
+        Win("two-stars", () => Open(19, stars: 2)),
+        Win("three-stars", () => Open(13, stars: 3, static screen =>
+        {
+            screen.AddCoin(100);
+            screen.ApplyDailyYarn(4, ChipColor.Green);
+        }), seconds: 7.5),
+        Win("again", () => Open(12, stars: 2, isNew: false), level: "bubbles"),
+        Win("endless", () => Open(120, stars: 3, static screen => screen.AddCoin(100), isEndless: true)),
+        Win("fishes", () => Open(36, stars: 3, static screen => screen.SetupForGoldenFishes(true))),
+        Win("envelope", () => Open(17, stars: 2, static screen => screen.SetEnvelopeReward(true))),
+        Win("milestone", () => OpenMilestone("coins", 100)),
+        Win("milestone-worn", () =>
+        {
+            OpenMilestone(Outfitter.Glasses);
+            Play(3.5);
+            Tap("Next");
+        }),
+        Win("knitted", OpenKnitted),
+        Win("streak", () => OpenStreak(4)),
+        Win("streak-gifts", () =>
+        {
+            OpenStreak(5);
+            Play(3);
+            Tap("Continue");
+        }),
+        new(Footprint.PopupEnvelope, "closed", () => OpenEnvelope(GuidHelper.PinBoosterGUID, 2))
+            { Level = "1", Seconds = 0.6 },
+        new(Footprint.PopupEnvelope, "booster", () => OpenEnvelope(GuidHelper.PinBoosterGUID, 2).Pause = true)
+            { Level = "7", Seconds = 3 },
+        new(Footprint.PopupEnvelope, "accessory", () => OpenEnvelope(Dresser.Kind("accessory_ribbon").guid, 1))
+            { Level = "1", Seconds = 1.65 },
+    ];
+
+    /// <param name="fill">What comes before the set-up.</param>
+    public static GameWinUI Open(
+        int level, int stars, Action<GameWinUI>? fill = null, bool isNew = true, bool isEndless = false)
+    {
+        var screen = Create<GameWinUI>(GameWinUI.Template);
+        bool knittingReady = TimeKnittingManager.HaveReadyKnitting();
+        fill?.Invoke(screen);
+        screen.SetNextLevelText(level + 1, disable: false, isEndless);
+        if (stars == GameWinUI.MaxStarsCount) screen.RemoveReplay();
+        screen.SetBg();
+        screen.Setup(stars, [.. yarns.Take(isNew && !isEndless ? stars : 0).Select(static yarn => new[] { yarn })],
+            level, isNew, knittingReady, canPlayNext: true, allYarnsClaimed: false, isEndless);
+        if (knittingReady) screen.SetupCompleteKnitting(haveStreak: false).Forget();
+        screen.FillStars();
+        screen.Activate();
+        screen.SetScoreText(hasToy: false, 18_400 * stars, 0);
+        return screen;
+    }
+
+    public static GameWinUI OpenMilestone(string itemName, int quantity = 1) => Open(25, stars: 3, screen =>
+    {
+        var milestone = MilestoneRewardsConfig.GetRewardForLevel(25)!;
+        milestone.rewardItems = [new() { itemGuid = Dresser.Kind(itemName).guid, quantity = quantity }];
+        screen.SetJustClaimedMilestone(
+            milestone, MilestoneRewardsConfig.GrantAndClaimMilestoneReward(milestone, autoEquip: true));
+        screen.RenameNextToKnit("ui/extra_level_reward/claim_button");
+    });
+
+    public static GameWinUI OpenStreak(int wins)
+    {
+        var streaks = Core.Get<WinStreaksController>()!;
+        streaks.SetupNewStreak(WinStreakSettings.Data.Collection[^1], wins, isNewInProfile: false);
+        return Open(27, stars: 3, screen =>
+        {
+            screen.AddCoin(100);
+            screen.SetupMicroStreak(wins, streaks.GetMicroReward());
+        });
+    }
+
+    public static EnvelopePopupUI OpenEnvelope(string guid, int quantity, Action? done = null)
+    {
+        var reward = new ItemReward
+        {
+            Item = new ConfigItem { DefaultValue = new Configuration.Item { ItemGuid = guid, Quantity = quantity } },
+        };
+        if (Core.Get<ItemDB>()!.GetItemSafe(guid) != null) reward.CollectReward();
+        var popup = Create<EnvelopePopupUI>(Footprint.PopupEnvelope);
+        popup.Setup(reward).Forget();
+        popup.StartRoutine(popup.PlayRoutine(done));
+        return popup;
+    }
+
+    static Sample Win(string state, Action open, double seconds = 4.2, string level = "1") =>
+        new(GameWinUI.Template, state, open) { Level = level, Seconds = seconds };
+
+    static void OpenKnitted()
+    {
+        Outfitter.DressUp();
+        Play(0.5);
+        Core.Get<ProfileAssistant>()!.userProfile.persistedData.characterData.timeKnittingItems.Add(new(
+            Outfitter.Give("hat_teapot_cosy").referenceGUID, UnbiasedTime.Now.AddMinutes(-1), [], true));
+        Open(12, stars: 2);
+    }
+}

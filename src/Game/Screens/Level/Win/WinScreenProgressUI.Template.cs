@@ -1,0 +1,114 @@
+namespace Purlpaws;
+
+public sealed partial class WinScreenProgressUI
+{
+    /// <summary>From the bar's first level to its last.</summary>
+    internal const float BarWidth = 706;
+
+    const float BarHeight = 84, BarRim = 9;
+
+    /// <summary>The middle of what stands beside the item.</summary>
+    const float TextX = -170;
+
+    /// <summary>Chests take the title's place above the bar.</summary>
+    const float TitleBelowBarY = -122;
+
+    static readonly Vector2 paperSize = new(1280, 400), itemPlace = new(450, 10);
+
+    static readonly ParticleSettings _shineParticles = new()
+    {
+        Loops = true, Rate = 9, Shape = EmitterShape.Circle(ItemSize / 2),
+        Size = (40, 80), SizeOverLife = [0, 1, 0], Lifetime = 0.8f, Spin = (-90, 90),
+    };
+
+    /// <summary>It is off until it is shown.</summary>
+    internal static WinScreenProgressUI AddTo(IHasNode parent, float y, float buttonY)
+    {
+        var root = parent.AddRect("Progress", paperSize).At(0, y);
+        var panel = root.AddElement("Panel", paperSize, new CanvasGroup());
+        panel.AddPaper("Sheet", paperSize);
+        var (plainBar, boxesBar) = (AddDoubleBar(panel, "Bar", -40), AddDoubleBar(panel, "Bar With Boxes", -34));
+        panel.AddOrnament("Medallion", "win/medallion", new(420)).At(itemPlace.X, itemPlace.Y);
+
+        var boxes = Off(panel.AddRect("Boxes").At(TextX, -34));
+        var counter = Off(panel.AddRect("Counter").At(itemPlace.X, -172).AddOrnament("Tag", "ui/tag", new(190, 86)));
+        var left = Off(panel.AddOrnament("Levels Left", "ui/tag", new(520, 84)).At(TextX, -204));
+        var ready = Off(AddTitle(panel, "Knitted", "win/knitted", 0));
+        var fader = Off(root.AddOrnament("Fader", null, new(8000)));
+        fader.Color = Theme.Colors.Backdrop;
+        var item = root.AddRect("Item").At(itemPlace.X, itemPlace.Y);
+
+        return Off(root.Node.Add(new WinScreenProgressUI
+        {
+            _root = root,
+            _progressGroup = panel,
+            _sliderNoBoxes = plainBar,
+            _sliderWithBoxes = boxesBar,
+            _knitMarker = panel.AddRect("Marker").Node,
+            _clothingTitle = AddTitle(panel, "Title", "win/for_party", 84),
+            plainTitle = Off(AddTitle(panel, "Plain Title", "win/to_knit", 84)).Node,
+            _clothCounterRoot = counter.Node,
+            _clothCounterText = counter.AddText("Count", "", Theme.Number, new(150, 70)),
+            _clothInfoButton = Off(panel.AddIconButton("Info", ButtonKind.Second, "info", size: Theme.Sizes.Touch)
+                .At(itemPlace.X + 190, itemPlace.Y + 150)),
+            _oneLeftLabel = left.Node,
+            _oneLeftLabelText = left.AddText("Text", "", Theme.Number, new(460, 76)),
+            _milestoneRewardCount =
+                Off(item.AddText("Amount", "", Theme.Title, new(260, 110)).At(40, -140)),
+            _knittingReadyRoot = ready.Node,
+            _knittingReadyCompleteButton =
+                Off(panel.AddMainButton("Finish Knitting", "win/finish_knitting").At(0, buttonY - y)),
+            // The row of buttons leaves it no room below.
+            _knittingReadyShiftY = 0,
+            _clothParent = item.Node,
+            _clothesAnim = Off(root.AddElement("Colours", default,
+                new Skeleton { Data = SkeletonData.Get("win/yarn_colours"), StartClip = "idle" })),
+            _backgroundFader = fader.Node.Add(new CanvasGroup()),
+            _levelExtraRewardsRoot = boxes.Node,
+            _animatedSliderLevelExtraRewards = boxes.Node.Add(new AnimatedSliderMacroWinStreakView
+            {
+                winStreacksRoot = boxes.AddRect("Points").Node,
+                filed = boxes.AddRect("Stretch", new(BarWidth, 0)),
+                slider = boxesBar._sliderFront,
+                pointY = 0,
+            }),
+            _rewardBoxScalePoints = [new(1, 0.62f), new(3, 0.5f)],
+        }));
+    }
+
+    /// <summary>A groove whose round ends lie beyond that width.</summary>
+    internal static Image AddGroove(IHasNode parent, string name, float width) =>
+        parent.AddOrnament(name, "ui/progress_back", new(width + BarHeight, BarHeight));
+
+    /// <summary>Even an empty filling has its round ends.</summary>
+    internal static Slider AddFilling(Image groove, string name)
+    {
+        const float end = BarHeight / 2 - BarRim;
+        var stretch = groove.AddRect(name, new(groove.Node.Rect!.Width - BarHeight, 2 * end));
+        var filled = stretch.AddRect("Filled").Fill();
+        filled.AddOrnament("Filling", "ui/progress_fill").Fill(Edges.Of(-end, 0));
+        return stretch.Node.Add(new Slider { Filled = filled, Look = ControlLook.None, Interactable = false });
+    }
+
+    internal static T Off<T>(T element) where T : IHasNode
+    {
+        element.Node.Active = false;
+        return element;
+    }
+
+    static DoubleSlider AddDoubleBar(IHasNode panel, string name, float y)
+    {
+        var groove = AddGroove(panel, name, BarWidth).At(TextX, y);
+        var lit = AddFilling(groove, "Back");
+        lit.Part<Image>("Filling").Alpha = 0.5f;
+        return groove.Node.Add(new DoubleSlider
+        {
+            _sliderBack = lit,
+            _sliderFront = AddFilling(groove, "Front"),
+            _fillFrontSlider = true,
+        });
+    }
+
+    static TextProxy AddTitle(IHasNode panel, string name, string key, float y) =>
+        panel.AddPhrase(name, key, Theme.Heading with { Size = 60 }, new(BarWidth + BarHeight, 90)).At(TextX, y);
+}

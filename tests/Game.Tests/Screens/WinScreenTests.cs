@@ -1,0 +1,150 @@
+namespace Purlpaws.Tests.Screens;
+
+public sealed class WinScreenTests : GameTest
+{
+    int waysOut;
+
+    public WinScreenTests()
+    {
+        StartGame("1");
+        AwaitTurn();
+    }
+
+    static Inventory Owned => Core.Get<Inventory>()!;
+
+    [Fact]
+    public void A_tap_skips_the_stars_but_not_the_buttons_and_the_bar()
+    {
+        var screen = Listen(WinSamples.Open(17, stars: 3));
+        Play(0.3);
+        Assert.False(CanTap(screen.nextButton.Node));
+        TapAt(Screen.Size / 2);
+        Play(0.4);
+        Tap(screen.nextButton);
+        Assert.Equal(1, waysOut);
+
+        Play(1.5);
+        Assert.Equal(0.4f, screen._winScreenProgressUI._sliderNoBoxes._sliderFront.Value, 0.001f);
+        Assert.Equal("3 levels to go", screen._winScreenProgressUI._oneLeftLabelText.text);
+    }
+
+    [Theory]
+    [InlineData(1, 0, 1, "hat_beret")]
+    [InlineData(9, 1, 10, "scarf_opinions")]
+    [InlineData(12, 10, 15, "jumper_sunday_stripes")]
+    [InlineData(20, 15, 20, "hat_teapot_cosy")]
+    [InlineData(22, 20, 25, "coins")]
+    public void The_bar_leads_to_the_nearer_of_garment_and_milestone(int level, int from, int to, string item)
+    {
+        var target = ProgressTarget.FindClosestProgressTarget(level, null);
+        Assert.Equal((from, to, Dresser.Kind(item).guid), (target.MinLevel, target.MaxLevel, target.ItemGuid));
+    }
+
+    [Fact]
+    public void With_nothing_left_to_win_the_score_stays_in_place_of_the_bar()
+    {
+        var screen = WinSamples.Open(5000, stars: 1);
+        Play(4);
+        Assert.Equal((false, 1f), (screen._winScreenProgressUI.Node.Active, screen.score.Alpha));
+    }
+
+    [Fact]
+    public void While_a_milestone_is_handed_over_no_other_way_out_answers()
+    {
+        var screen = Listen(WinSamples.OpenMilestone("coins", 100));
+        Play(4);
+        Tap(screen.nextButton);
+        PressBack();
+        screen.smallCloseButton.Click();
+        Assert.Equal(0, waysOut);
+        Play(3);
+        Assert.Equal((1, false), (waysOut, screen.HasJustClaimedMilestone));
+    }
+
+    [Fact]
+    public void A_milestones_garment_is_put_on_before_the_way_out()
+    {
+        var screen = Listen(WinSamples.OpenMilestone(Outfitter.Glasses));
+        Play(4);
+        Tap(screen.nextButton);
+        Play(1);
+        Assert.NotNull(Nodes.First<UiDressingCatSequenceController>());
+        for (int taps = 0; taps < 30 && waysOut == 0; taps++)
+        {
+            TapAt(Screen.Size / 2);
+            Play(1);
+        }
+        Assert.Equal(1, waysOut);
+        Assert.Single(Owned.GetEquippedItems(CharacterSlotType.Accessory));
+    }
+
+    [Fact]
+    public void A_chest_on_the_bar_pays_once()
+    {
+        var screen = WinSamples.Open(13, stars: 1);
+        Play(4);
+        int before = Owned.CoinsItem.quantity;
+        var chest = screen.Part<Button>("Open");
+        Tap(chest);
+        chest.Click();
+        Play(3);
+        Assert.Equal(before + 50, Owned.CoinsItem.quantity);
+    }
+
+    [Fact]
+    public void A_streaks_gifts_are_paid_before_they_are_shown_and_its_button_comes_first()
+    {
+        int before = Owned.CoinsItem.quantity;
+        var screen = Listen(WinSamples.OpenStreak(5));
+        Assert.Equal(before + 5, Owned.CoinsItem.quantity);
+        Play(3);
+        Assert.Equal(("4", false), (screen._streakNumber.text, CanTap(screen.nextButton.Node)));
+
+        Tap(screen.winStreakNext);
+        screen.winStreakNext.Click();
+        Play(4);
+        Tap(screen.nextButton);
+        Assert.Equal(("5", before + 5, 1), (screen._streakNumber.text, Owned.CoinsItem.quantity, waysOut));
+    }
+
+    [Fact]
+    public void Without_its_cross_the_back_key_does_nothing()
+    {
+        Listen(WinSamples.Open(2, stars: 1, static screen => screen.HideCrossBtn()));
+        Play(3);
+        PressBack();
+        Assert.Equal(0, waysOut);
+    }
+
+    [Fact]
+    public void An_envelopes_booster_waits_for_the_lesson_and_is_then_counted_in()
+    {
+        Owned.AddBooster(BoosterType.Pin, 2);
+        int before = Owned.PinBoostersCount;
+        var popup = WinSamples.OpenEnvelope(GuidHelper.PinBoosterGUID, 3, () => waysOut++);
+        popup.Pause = true;
+        Play(5);
+        var counter = Nodes.First<CollectBoosterUI>()!.GetText(GuidHelper.PinBoosterGUID)!;
+        Assert.Equal(($"{before}", 0), (counter.text, waysOut));
+        popup.Pause = false;
+        Play(3);
+        Assert.Equal(($"{before + 3}", 1), (counter.text, waysOut));
+    }
+
+    [Theory]
+    [InlineData("accessory_ribbon")]
+    [InlineData(null)]
+    public void An_envelope_ends_with_or_without_a_picture(string? item)
+    {
+        if (item == null) ExpectError("no-such-item");
+        WinSamples.OpenEnvelope(item == null ? "no-such-item" : Dresser.Kind(item).guid, 1, () => waysOut++);
+        StepUntil(() => waysOut == 1, seconds: 8);
+    }
+
+    GameWinUI Listen(GameWinUI screen)
+    {
+        screen.nextOnClick += () => waysOut++;
+        screen.crossOnClick += () => waysOut++;
+        return screen;
+    }
+}
