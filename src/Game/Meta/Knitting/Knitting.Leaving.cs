@@ -15,14 +15,22 @@ public sealed partial class Knitting
 
     public void Back() => BackButtonOnClick();
 
-    public static bool HaveComplAchievementsOrQuests() => QuestController.HaveCompletedQuests();
+    public static bool HaveComplAchievementsOrQuests() => QuestController.HaveCompletedQuests()
+        || Core.GetOrDefault<AchievementController>() is { HaveCompletedAchievements: true };
 
     /// <summary>Lets completed achievements and quests be shown first.</summary>
     public static void CheckQuestsAndAchievements(Action then)
     {
         int waitsFor = 2;
-        // TODO(quests): the AchievementController shows its completed achievements first
-        Done();
+        if (Core.GetOrDefault<AchievementController>() is { HaveCompletedAchievements: true } achievements)
+        {
+            achievements.onShowComplete = Done;
+            achievements.CheckCompletedAchievements(afterPurchase: false);
+        }
+        else
+        {
+            Done();
+        }
 
         if (QuestController.HaveCompletedQuests() && Core.GetOrDefault<QuestController>() is { } quests)
         {

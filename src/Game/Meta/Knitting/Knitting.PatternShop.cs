@@ -66,7 +66,7 @@ public sealed partial class Knitting
         popup.RemoveListeners();
         store.Purchase(package.guid, () =>
         {
-            // TODO(quests): AchievementController.CheckCompletedAchievements(afterPurchase: true)
+            Core.GetOrDefault<AchievementController>()?.CheckCompletedAchievements(afterPurchase: true);
             DoClosePatternPopup(popup, () => PutOnWheel(entry.itemGUID).Forget(), withDelay: true);
         }, (_, _) => DoClosePatternPopup(popup, null, withDelay: true), popup.Count);
     }

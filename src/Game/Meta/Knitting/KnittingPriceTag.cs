@@ -81,7 +81,8 @@ public sealed class KnittingPriceTag : PriceTag, IPartPriceTag
     public void Blink()
     {
         const float seconds = 0.3f;
-        Tweens.Kill(failMaterial, complete: true);
+        var id = (this, nameof(Blink));
+        Tweens.Kill(id, complete: true);
         var (style, color) = (priceValue.Style, priceValue.Color);
         priceValue.Style = failMaterial;
         new Sequence()
@@ -89,7 +90,7 @@ public sealed class KnittingPriceTag : PriceTag, IPartPriceTag
             .Join(priceValue.Node.ScaleTo(1.3f, seconds).WithEase(Ease.OutSine))
             .Append(priceValue.TintTo(color, seconds).WithEase(Ease.InOutSine))
             .Join(priceValue.Node.ScaleTo(1, seconds).WithEase(Ease.InSine))
-            .Completed(() => priceValue.Style = style).Id(failMaterial).LivingWith(this);
+            .Completed(() => priceValue.Style = style).Id(id).LivingWith(this);
     }
 
     internal static void Register() => Templates.Register(Footprint.KnittingTag, static () =>

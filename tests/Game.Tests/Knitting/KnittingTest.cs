@@ -1,6 +1,6 @@
 using Purlpaws.SaveData;
 
-namespace Purlpaws.Tests.Meta;
+namespace Purlpaws.Tests.Knitting;
 
 /// <summary>A player about to knit. Scarf and jumper take 5 and 4 coils; the jumper also ten minutes.</summary>
 public abstract class KnittingTest : GameTest

@@ -1,7 +1,7 @@
 using static Purlpaws.ChipColor;
 using static Purlpaws.Tools.Knitter;
 
-namespace Purlpaws.Tests.Meta;
+namespace Purlpaws.Tests.Knitting;
 
 public class FinishingTests : KnittingTest
 {
@@ -200,6 +200,39 @@ public class FinishingTests : KnittingTest
         stage.Restart();
         stage.SkipToMap();
         Assert.False(TimeKnittingManager.IsKnittingNow());
+    }
+
+    [Fact]
+    public void A_player_who_quit_at_the_first_garment_comes_back_to_it()
+    {
+        var stage = Start(yarn: 9);
+        (Saved.importantData.currentLevel, Saved.questProgressData.FTUECompleted) = (2, false);
+        Core.Get<ProfileAssistant>()!.SetFtueType(FTUEStepType.Knitting);
+        SaveGameAssistant.Save(ESaveCaterogy.Important, force: true);
+        stage.Restart();
+        AwaitScreen(SceneName.Knitting);
+        PressBack();
+        Play(2);
+        Tap("Ready");
+        TapThroughWearing();
+        Assert.Single(Copies(Outfitter.Hat));
+        Assert.Equal((SceneName.Game, FTUEStepType.Level), (Shown, Saved.questProgressData.currentFTUEStep));
+    }
+
+    [Fact]
+    public void The_wardrobe_leads_to_the_table_and_gets_the_garment_back()
+    {
+        Start(yarn: 9);
+        Owned.GetOrCreateInventoryItemByGUID(Dresser.Kind(Scarf).guid);
+        Dresser.Enter(level: 25);
+        Dresser.Open(Wardrobe.WardrobeTabType.Neck);
+        Dresser.Choose(Scarf);
+        Tap("Knit");
+        AwaitScreen(SceneName.Knitting);
+        Tap("Ready");
+        TapThroughWearing();
+        Assert.Equal(SceneName.Wardrobe, Shown);
+        Assert.Single(Copies(Scarf));
     }
 
     static void CastOn(ChipColor color)

@@ -1,7 +1,7 @@
 using static Purlpaws.ChipColor;
 using static Purlpaws.Tools.Knitter;
 
-namespace Purlpaws.Tests.Meta;
+namespace Purlpaws.Tests.Knitting;
 
 public class ColoringTests : KnittingTest
 {
@@ -110,6 +110,25 @@ public class ColoringTests : KnittingTest
         Play(3);
         Assert.True(Table.AllowKnitting);
         Assert.Empty(Copies(Scarf));
+    }
+
+    [Fact]
+    public void A_pattern_that_is_bought_at_the_table_joins_the_wheel()
+    {
+        Start(yarn: 9, coins: 5000);
+        SitDown(Scarf);
+        var package = Core.Get<StoreDB>()!.FindPackageByItemTag(ItemTag.PatternItem)
+            .First(static sold => Table.GetPattern(sold.GetFirstEntry()!.itemGUID) == null);
+        View.OpenPatternShop();
+        View.OfferPattern(package);
+        Play(1);
+        Nodes.First<BuyPatternUI>()!.bindView.GetField("btn-purchase")!.Node.Get<Button>()!.Click();
+        Play(2);
+        PressBack();
+        Play(1);
+        Assert.True(Table.AllowKnitting);
+        var bought = package.GetFirstEntry()!;
+        Assert.Equal($"{bought.quantity}", View.GetKnittingButton(bought.itemGUID)!.View.countValue.text);
     }
 
     [Fact]
