@@ -20,8 +20,8 @@ public class LevelTextTests : GameTest
         Assert.Equal([new(ChipColor.Purple, ChipType.SimpleChip, 10),
             new GenConfig(ChipColor.Green, ChipType.SimpleChip, 30)],
             level.onUpdateGenConfigs);
-        Assert.Equal([new LevelReward(LevelRewardType.Blue, 2), new LevelReward(LevelRewardType.Red, 1)],
-            level.firstStarRewards);
+        Assert.Equal([new LevelReward(LevelRewardType.Blue, 3), new LevelReward(LevelRewardType.Red, 2)],
+            level.firstStarRewards.Concat(level.secondStarRewards));
 
         Assert.Null(level.GetSlotDataAt(new int2(2, 1)));
         var corner = level.GetSlotDataAt(new int2(0, 1))!;

@@ -149,26 +149,17 @@ public static partial class LevelText
         level.ddLevelConfig = (level.ddLevelConfig ?? new DDLevelConfig()) with { ignoredConditions = conditions };
     }
 
-    /// <summary>"yarn 3 2 2 blue red": so many coils for each star, the colours in turn.</summary>
+    /// <summary>"yarn 3 2 2 blue red": so many coils for each star. A star pays one colour, each in turn.</summary>
     static void ReadYarn(LevelProfile level, Words words)
     {
         int[] coils = words.HasNumber ? [words.Number(0, 99), words.Number(0, 99), words.Number(0, 99)] : [3, 2, 2];
         var yarns = ReadColors(words).ConvertAll(static config => config.color);
         if (yarns.Contains(ChipColor.Fish)) throw words.Fault("fish isn't yarn");
 
-        int paid = 0;
         List<LevelReward>[] stars = [level.firstStarRewards, level.secondStarRewards, level.thirdStarRewards];
-        foreach (var (rewards, count) in stars.Zip(coils))
-        {
-            for (int i = 0; i < count; i++, paid++)
-            {
-                var yarn = (LevelRewardType)yarns[paid % yarns.Count];
-                if (rewards.Find(reward => reward.rewardType == yarn) is { } same)
-                    same.amount++;
-                else
-                    rewards.Add(new LevelReward(yarn, 1));
-            }
-        }
+        for (int star = 0; star < stars.Length; star++)
+            if (coils[star] > 0)
+                stars[star].Add(new LevelReward((LevelRewardType)yarns[star % yarns.Count], coils[star]));
     }
 
     /// <summary>"toys comb 2 every 4": combs, two on the board at a time, and another one every four moves.</summary>
