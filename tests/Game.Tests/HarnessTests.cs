@@ -58,7 +58,7 @@ public class HarnessTests : GameTest
         AwaitTurn();
         Tap("Menu");
         Play(1);
-        Assert.Contains("is covered by", Assert.Throws<InvalidOperationException>(() => Tap("GameUI/Menu")).Message);
+        Assert.Contains("is covered by", Assert.Throws<InvalidOperationException>(() => Tap("GameUI/Speed")).Message);
     }
 
     [Fact]

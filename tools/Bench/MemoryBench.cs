@@ -60,12 +60,14 @@ static class MemoryBench
     static void Open(int number, GameWindow window)
     {
         var level = new LevelProfileAsset(number, "", LevelFiles.Read($"{number:000}")!);
-        Core.Get<SceneManager>()!.LoadScene(SceneName.Game, new GameSceneContext { LevelProfileAsset = level });
+        Core.Get<SceneManager>()!.LoadScene(SceneName.Game,
+            new GameSceneContext { LevelProfileAsset = level, ForceReloadEngineScene = true });
         for (int i = 0; i < 200 / StepsAPicture; i++) Show(window);
     }
 
     static void Show(GameWindow window)
     {
+        PressPlay();
         GameLoop.Step(StepsAPicture - 1);
         GameLoop.Step(() => window.Show(Camera.DrawAll, null));
     }

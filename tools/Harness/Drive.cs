@@ -48,8 +48,20 @@ public static partial class Drive
             && screens.CurrentScene?.SceneName == sceneName,
         awaited: $"the player is on the screen '{sceneName}'");
 
-    /// <summary>Steps until the board waits for a move.</summary>
-    public static void AwaitTurn() => StepUntil(static () => IsPlayersTurn, awaited: "it is the player's turn");
+    /// <summary>Steps until the board waits for a move, and presses play on the way if a level asks for it.</summary>
+    public static void AwaitTurn() => StepUntil(static () =>
+    {
+        PressPlay();
+        return IsPlayersTurn;
+    }, awaited: "it is the player's turn");
+
+    /// <summary>On the popup before a level, as soon as a player could; else nothing.</summary>
+    public static void PressPlay()
+    {
+        if (UIEvents.Enabled && Core.GetOrDefault<SceneManager>() is
+            { IsSceneFullyLoaded: true, CurrentScene: Game { PopupUI: { IsWaitingForPlayer: true } popup } })
+            popup.playButton.Click();
+    }
 
     /// <summary><see cref="SessionAssistant.IsPlayersTurn"/>, and false outside a level.</summary>
     public static bool IsPlayersTurn => Core.GetOrDefault<SessionAssistant>() is { IsPlayersTurn: true };

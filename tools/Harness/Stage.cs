@@ -73,6 +73,14 @@ public sealed class Stage : IDisposable
         Run();
     }
 
+    /// <summary>The same without a last save: only what the game has written by itself is kept.</summary>
+    public void Crash()
+    {
+        SaveFiles.Finish();
+        ResetGame(keepsClock: true);
+        Run();
+    }
+
     /// <summary>What is seen in the next frame.</summary>
     public SKImage Take()
     {

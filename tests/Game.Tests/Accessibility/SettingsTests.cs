@@ -21,7 +21,7 @@ public class SettingsTests : GameTest
         PressBack();
         Play(5);
         Assert.Null(Nodes.First<SpecialAbilitiesSettingsWindow>());
-        Assert.NotNull(Nodes.First<GameScreenMenuUI>());
+        Assert.Equal(ECurtainMenuStatus.Opened, CurtainMenuUI.Current!.MenuStatus);
 
         stage.Restart();
         AwaitTurn();

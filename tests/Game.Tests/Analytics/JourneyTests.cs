@@ -14,34 +14,37 @@ public class JourneyTests : AnalyticsTest
         Assert.Equal(
         [
             "onboarding appOpen", "newProfileCreated", "session start", $"abtest {ABGroup.Group} add",
+            "onboarding level0001 popup start", "onboarding level0001 popup end",
             "saga level start", "onboarding level0001 start", "ctr ftue start_level_1 start",
             "onboarding level0001 move01 start",
         ], NewTitles());
 
         Win();
-        AwaitLevel(2);
         Assert.Equal(
         [
             "onboarding level0001 end", "ctr ftue finish_level_1 start", "saga level end complete",
-            "saga level start", "onboarding level0002 start", "ctr ftue start_level_2 start",
+            "win_popup_progress_type", "onboarding level0001 knitButton start",
         ], NewTitles().Where(IsNotOfTheBoard));
 
-        Session.GameLose();
-        AwaitScreen(SceneName.Map);
-        Tap("Play");
-        AwaitLevel(2);
+        LevelWay.Enter(3);
+        LevelWay.Lose();
+        Tap("Replay");
+        AwaitTurn();
         PressBack();
-        Play(1);
-        Tap(Nodes.First<GameScreenMenuUI>()!.quitButton);
+        Tap(LevelWay.Await<QuitLevelUI>(seconds: 1).crossButtonBig);
         AwaitScreen(SceneName.Map);
         Assert.Equal(
         [
-            "onboarding level0002 end", "ctr ftue finish_level_2 start", "saga level end fail",
-            "saga level start", "onboarding level0002 start",
-            "onboarding level0002 close", "ctr ftue tap_quit_game_menu start", "onboarding level0002 end",
-            "saga level end abandon",
+            "onboarding level0003 popup start", "onboarding level0003 popup end",
+            "saga level start", "onboarding level0003 start", "ctr ftue start_level_3 start",
+            "onboarding level0003 end", "ctr ftue finish_level_3 start", "saga level end fail",
+            "onboarding level0003 popup start", "onboarding level0003 popup end",
+            "saga level start", "onboarding level0003 start",
+            "ctr ftue tap_exit_button start", "ctr ftue tap_quit_game_menu start",
+            "onboarding level0003 close", "onboarding level0003 end", "saga level end abandon",
         ], NewTitles().Where(IsNotOfTheBoard));
 
+        Core.Get<ProfileAssistant>()!.SetFtueType(FTUEStepType.Level);
         stage.Restart();
         Play(5);
         Assert.Equal(["onboarding appOpen", "session start"],
@@ -56,8 +59,7 @@ public class JourneyTests : AnalyticsTest
         StartQuietly();
         int limit = Game.CurrentLevel!.limit;
         Play(3);
-        Session.GameLose();
-        AwaitScreen(SceneName.Map);
+        LevelWay.LoseAndLeave();
 
         var end = NewEvents().Single(static sent => sent.Title == "saga level end fail");
         Assert.Equal(
@@ -145,16 +147,15 @@ public class JourneyTests : AnalyticsTest
     {
         StartQuietly();
         Win();
-        AwaitLevel(2);
         Assert.Collection(File.ReadAllLines(Path.Combine(Folders.Data, "telemetry.jsonl")),
             static line => Assert.Contains("NewGameStart", line),
-            static line => Assert.Contains("\"level_01\"", line),
-            static line => Assert.Contains("\"level_0001\"", line));
+            static line => Assert.Contains("\"level_0001\"", line),
+            static line => Assert.Contains("\"level_01\"", line));
     }
 
     static void Win()
     {
-        var left = Session.countOfEachTargetCount;
-        for (int i = 0; i < left.Count; i++) left[i] = left[i] with { count = 0 };
+        LevelWay.ReachGoal();
+        LevelWay.Await<GameWinUI>();
     }
 }

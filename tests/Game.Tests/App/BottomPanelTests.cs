@@ -58,7 +58,7 @@ public class BottomPanelTests : GameTest
         AwaitTurn();
         Assert.False(View.IsActive);
 
-        Core.Get<SessionAssistant>()!.GameLose();
+        LevelWay.LoseAndLeave();
         AwaitTab(PanelType.Play);
         Assert.True(CanTap(View.Tabs._playButton.button.Node));
         Assert.Equal(1, quests.Listeners);

@@ -87,14 +87,13 @@ public class PlayedTriggerTests : CountingTest
         SessionAssistant.SetScore(Game.CurrentLevel!.thirdStarScore);
         Assert.Equal((false, false), (inLevel2.isMet, reached2.isMet));
 
-        for (int i = 0; i < Session.countOfEachTargetCount.Count; i++)
-            Session.countOfEachTargetCount[i] = Session.countOfEachTargetCount[i] with { count = 0 };
-        AwaitLevel(2);
+        LevelWay.ReachGoal();
+        LevelWay.Await<GameWinUI>();
+        LevelWay.Enter(2);
         Assert.Equal((true, true), (inLevel2.isMet, reached2.isMet));
         Assert.Equal((3, 1), (stars.currentProgress, flawless.currentProgress));
 
-        Session.GameLose();
-        AwaitScreen(SceneName.Map);
+        LevelWay.LoseAndLeave();
         Assert.Equal((false, true), (inLevel2.isMet, reached2.isMet));
         AssertCounts();
 

@@ -1,46 +1,64 @@
 namespace Purlpaws.Tests.Screens;
 
-/// <summary>The pause menu is open while the level ends, in the whole game.</summary>
-public class PauseTests : GameTest
+/// <summary>The curtain, and the question before a level is given up.</summary>
+public class PauseTests : LevelFlowTest
 {
-    readonly string data = Directory.CreateTempSubdirectory("pause-").FullName;
+    public PauseTests() => LevelWay.Enter(3);
 
-    static SessionAssistant Session => Core.Get<SessionAssistant>()!;
-    static SceneManager Screens => Core.Get<SceneManager>()!;
+    static CurtainMenuUI Curtain => CurtainMenuUI.Current!;
 
-    public PauseTests()
+    [Fact]
+    public void The_curtain_and_the_question_stop_the_board_and_let_go_of_it_again()
     {
-        GameStart.Run(new GameOptions { DataFolder = data, Seed = 1 });
-        Await(static () => Core.GetOrDefault<SessionAssistant>()?.currentState == SessionAssistant.State.Field);
+        foreach (var pause in (Action[])[static () => Tap("Menu"), PressBack])
+        {
+            pause();
+            Play(1);
+            Assert.Equal(0, Time.Scale);
+            PressBack();
+            Play(1);
+            Assert.Equal((1f, true), (Time.Scale, IsPlayersTurn));
+        }
     }
 
-    public override void Dispose()
+    [Theory]
+    [InlineData("Quit", SceneName.Map)]
+    [InlineData("Replay", SceneName.Game)]
+    public void Giving_up_is_a_loss_without_a_lose_screen(string button, string screen)
     {
-        base.Dispose();
-        Directory.Delete(data, recursive: true);
+        int losses = 0;
+        Core.Get<SessionEventBus>()!.onLose += () => losses++;
+        Tap("Menu");
+        Play(1);
+        Tap(button);
+        Tap(LevelWay.Await<QuitLevelUI>(seconds: 1).crossButtonBig);
+        Play(0.3);
+        Assert.Null(Nodes.First<GameLostUI>());
+        AwaitScreen(screen);
+        Assert.Equal((1, 1f), (losses, Time.Scale));
     }
 
     [Fact]
     public void No_level_is_lost_behind_the_menu()
     {
         Session.movesCount = 0;
-        Play(0.5);
-        Pause();
+        Play(0.3);
+        Tap("Menu");
         Play(10);
-        Assert.True(Session.isPlaying);
+        Assert.Null(Nodes.First<NoMoreMovesUI>());
 
-        Nodes.First<GameScreenMenuUI>()!.Back();
-        Await(static () => !Session.isPlaying);
+        Curtain.Back();
+        LevelWay.Await<NoMoreMovesUI>();
     }
 
     [Fact]
     public void A_level_that_is_decided_while_the_board_slows_down_closes_the_menu()
     {
-        Pause();
-        Play(0.1);
+        Tap("Menu");
+        Play(0.45);
         Session.GameLose();
         Play(0.8);
-        Assert.Equal((1f, null), (Time.Scale, Nodes.First<GameScreenMenuUI>()));
+        Assert.Equal((1f, ECurtainMenuStatus.Closed), (Time.Scale, Curtain.MenuStatus));
     }
 
     [Theory]
@@ -48,21 +66,10 @@ public class PauseTests : GameTest
     [InlineData(1)]
     public void Time_runs_again_however_the_level_is_left(double pausedFor)
     {
-        Pause();
+        Tap("Menu");
         Play(pausedFor);
-        Screens.LoadScene(SceneName.Map);
-        Await(static () => Screens is { IsSceneFullyLoaded: true, CurrentScene: not Game });
+        Core.Get<SceneManager>()!.LoadScene(SceneName.Map);
+        AwaitScreen(SceneName.Map);
         Assert.Equal(1, Time.Scale);
-    }
-
-    static void Pause() => ((IBackable)Screens.CurrentScene!).Back();
-
-    static void Await(Func<bool> condition)
-    {
-        for (int frame = 0; !condition(); frame++)
-        {
-            Assert.True(frame < 60 * 60, "The player has waited for a minute");
-            GameLoop.Step();
-        }
     }
 }

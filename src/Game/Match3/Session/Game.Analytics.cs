@@ -18,14 +18,8 @@ public sealed partial class Game
         if (_checkTime) _time += Math.Clamp(Time.UnscaledDelta, 0, 1);
     }
 
-    void OpenLevelSession(SessionEventBus? bus)
+    static void ListenForAnalytics(SessionEventBus bus)
     {
-        (_time, _checkTime) = (0, false);
-        if (Profile?.persistedData.importantData is { } saved)
-            saved.lastVisitedLevel = isUnlimitedLevel ? saved.currentLevel - 1 : CurrentLevelNumber;
-        Core.GetOrDefault<ILevelAnalyticsLogger>()?.OpenLevelSession();
-        if (bus == null) return;
-
         bus.onMoveRoutineIdle += static () => TrackMove(OnboardingAction.Start);
         bus.onAbilityUsage += static _ => OnboardingTracker?.TrackLevelAbilityUsage(CurrentLevelNumber);
         bus.onChipSwapAccepted += static byAi =>
@@ -44,41 +38,41 @@ public sealed partial class Game
     static void TrackMove(OnboardingAction action) => OnboardingTracker?.TrackLevelMove(CurrentLevelNumber, action);
 
     /// <summary>After the attempt was counted.</summary>
-    void LogLevelBegin()
+    static void LogLevelBegin()
     {
         var logger = FindLevelLogger();
         logger?.LogPlayerBeginLevelAttempt();
         logger?.LogPlayerFirstBeginWorld();
-        if (Profile?.persistedData.importantData is { } saved)
-            saved.maxPlayedLevel = Math.Max(saved.maxPlayedLevel, CurrentLevelNumber);
+    }
 
-        _checkTime = true;
-        AnalyticHelper.wallClockStartTime = UnbiasedTime.Now;
-        AnalyticHelper.wallClockStopTime = AnalyticHelper.unassignedClockTime;
+    static void LogFirstSteps()
+    {
         OnboardingTracker?.TrackLevel(CurrentLevelNumber, OnboardingAction.Start);
         if (CurrentLevelNumber <= LastFtueLevel) AnalyticHelper.LogDynamicFtue($"start_level_{CurrentLevelNumber}");
     }
 
-    /// <summary>Before the player's current level moves on. Each attempt that began ends once.</summary>
-    void LogLevelEnd(ELevelResultName result)
+    void StartClock()
     {
-        if (!_checkTime) return;
+        _checkTime = true;
+        AnalyticHelper.wallClockStartTime = UnbiasedTime.Now;
+        AnalyticHelper.wallClockStopTime = AnalyticHelper.unassignedClockTime;
+    }
+
+    void StopClock()
+    {
         _checkTime = false;
         AnalyticHelper.wallClockStopTime = UnbiasedTime.Now;
+    }
+
+    /// <summary>Before the player's current level moves on.</summary>
+    void LogLevelEnd(ELevelResultName result)
+    {
         LogFinishFtue();
         LogPlayerLevelEndEvent(result);
         AnalyticHelper.rewardCollectGroupData.Clear();
-        if (IsCurrentLevel) AnalyticCurrencyHelper.UpdateTimeOn(_time, accumulated: false);
+        if (IsCurrentLevel || (isUnlimitedLevel && result == ELevelResultName.fail))
+            AnalyticCurrencyHelper.UpdateTimeOn(_time, accumulated: false);
         AnalyticCurrencyHelper.UpdateTimeOn(_time, accumulated: true);
-        ITelemetryLogger.Logger.LogLevel(CurrentLevelNumber);
-    }
-
-    void LogQuit()
-    {
-        OnboardingTracker?.TrackLevel(CurrentLevelNumber, OnboardingAction.Close);
-        AnalyticHelper.LogFtue(FTUEEventType.tap_quit_game_menu);
-        Core.GetOrDefault<SessionAssistant>()?.CaptureAnalyticsDataForLevelEnd();
-        LogLevelEnd(ELevelResultName.abandon);
     }
 
     static void LogFinishFtue()
@@ -103,7 +97,7 @@ public sealed partial class Game
             [AnalyticHelper.TIME_SCALE_KEY] = GetTimeScaleData().digitScaleView,
         });
         if (result == ELevelResultName.complete && CurrentLevelNumber == Core.GetOrDefault<WorldDB>()?.GetTotalLevels()
-            && Profile?.persistedData.importantData.analytics is { WasLogedFirstWorldCompletition: false })
+            && !Saved.analytics.WasLogedFirstWorldCompletition)
             logger.LogPlayerFirstEndWorld();
     }
 

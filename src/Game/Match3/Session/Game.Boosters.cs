@@ -1,16 +1,9 @@
 namespace Purlpaws;
 
-// What the level does for the boosters and the plate at the foot of its screen.
+// Buying a booster in the middle of a level.
 public sealed partial class Game
 {
     BoostersPopupUI? boosterPopup;
-
-    /// <summary>The boosters may be tapped: the level is under way, and none of its own popups is open.</summary>
-    public bool isAcceptInput => Core.GetOrDefault<SessionAssistant>() is { iteraction: true } && !menu.IsAlive();
-
-    public BoosterButtonManager? GetBoosterManager() => Core.GetOrDefault<GameUI>()?.boosterManager;
-
-    public void BlockBoosters() => GetBoosterManager()?.LockBoosters(CurrentLevelNumber - 1);
 
     /// <summary>Offers a booster that the player has none of; the level waits meanwhile.</summary>
     void ShowPurchasePopup(string itemGuid)
@@ -39,6 +32,7 @@ public sealed partial class Game
         };
         bus.onGameEnd += Close;
         session.ChangeState(SessionAssistant.State.PopupPurchaseBooster);
+        _curtainMenuUI?.Disable();
         popup.Activate(null, package);
         // Over the popup's backdrop, which would dim it.
         if (popup.canvas is { } below)
@@ -53,18 +47,10 @@ public sealed partial class Game
             BlockPurse();
             popup.HideAndDestroy(() =>
             {
+                _curtainMenuUI?.Enable();
                 if (session.IsAlive() && session.currentState == SessionAssistant.State.PopupPurchaseBooster)
                     session.ChangeState(SessionAssistant.State.Field);
             });
         }
-    }
-
-    // TODO(level-flow): the popup before a level sets SelectedActiveAbility; until then every plate waits for a tap
-    /// <summary>The plate learns what the pet has chosen to do with it.</summary>
-    static void LayPlate()
-    {
-        if (Core.GetOrDefault<FishBowl>() is not { } plate) return;
-        if (plate is FishBowlAuto) plate.SetupAbility(UserStats.Current.SelectedActiveAbility);
-        plate.TryPlayPlateAbility();
     }
 }

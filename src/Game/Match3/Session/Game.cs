@@ -3,16 +3,13 @@ using System.Collections;
 namespace Purlpaws;
 
 /// <summary>
-/// Leads through a level: from the way in over the pause to the way out. As long as there is no map, a won level
-/// leads straight to the next one, and a lost one to the <see cref="MapBridge"/>, which offers it again.
+/// Leads through a level. This file is the way in and the way out; <c>Game.Start</c> runs up to the first move,
+/// <c>.Menu</c> pauses and quits, <c>.Offer</c> sells moves, <c>.Result</c> records how it ended, <c>.Win</c> and
+/// <c>.Loss</c> show that, and <c>.After</c> decides where the player goes next. The object outlives its levels, so
+/// each entry resets what the last one has left.
 /// </summary>
 public sealed partial class Game : PseudoScene, IBackable
 {
-    /// <summary>How long the player looks at a board that is won, and at one that is lost.</summary>
-    const float LastLook = 1.8f, LostLook = 1;
-
-    const float PauseTime = 0.4f;
-
     static Game() => Statics.OnReset(() =>
     {
         CurrentLevel = null;
@@ -20,15 +17,21 @@ public sealed partial class Game : PseudoScene, IBackable
         CurrentLevelSplit = "";
     });
 
-    GameScreenMenuUI? menu;
-    LevelProfileAsset? asset;
+    GameUI? _ui;
+    CoinView? _coinIcon;
+    LevelProfileAsset? _levelProfile;
     CancellationTokenSource? dressing;
+    bool _acceptInput, _playingOnCurrentLevel;
 
-    /// <summary>The player has been shown the goals.</summary>
-    public event Action? onTargetPopupHide;
+    /// <summary>An envelope or a part of a pattern is still to be won in this level.</summary>
+    bool haveActiveQuest;
 
-    /// <summary>With the level's number, whether it is an unlimited one, and whether it is won.</summary>
-    public event Action<int, bool, bool>? onLevelEnd;
+    bool haveTutorialQuest;
+
+    /// <summary>With whether it is the furthest level that the player has reached.</summary>
+    public event Action<bool>? onLevelAboutToCreate;
+
+    public event Action<GameUI>? onGameUICreated;
 
     /// <summary>The level being played or about to be; null outside levels.</summary>
     public static LevelProfile? CurrentLevel { get; set; }
@@ -41,6 +44,15 @@ public sealed partial class Game : PseudoScene, IBackable
     /// <summary>An old level is played again, because the map has no more.</summary>
     public bool isUnlimitedLevel { get => field && CurrentLevelNumber >= 1; private set; }
 
+    /// <summary><see cref="isUnlimitedLevel"/>, for those who don't have the screen at hand.</summary>
+    public static bool IsEndless => Core.GetOrDefault<SceneManager>()?.GetScene<Game>() is { isUnlimitedLevel: true };
+
+    /// <summary>The pet and the popup with the goals wait until a lesson clears this.</summary>
+    public bool _waitForTutorial { get; set; }
+
+    /// <summary>The boosters may be tapped: the level is under way, and nothing lies over it.</summary>
+    public bool isAcceptInput => _acceptInput && Core.GetOrDefault<SessionAssistant>() is { iteraction: true };
+
     /// <summary>The speed that the player has chosen for the board; null until the profile is known.</summary>
     public static M3TimeScaleService? TimeScaleService =>
         Core.GetOrDefault<TimeScaleServiceInstaller>()?.TimeScaleService;
@@ -48,19 +60,21 @@ public sealed partial class Game : PseudoScene, IBackable
     public override string SceneName => Purlpaws.SceneName.Game;
     public override EngineScene Level => EngineScene.Main;
 
-    bool IBackable.CanBack => CanPause || boosterPopup.IsAlive();
-    bool IBackable.CanBackMore => true;
+    /// <summary>The player has the first lessons behind them.</summary>
+    internal static bool IsFtueCompleted => Profile.persistedData.questProgressData.FTUECompleted;
 
+    // The splash lets nobody into a level before these are there.
     static SceneManager Screens => Core.Get<SceneManager>()!;
-    static bool CanPause => Screens.IsSceneFullyLoaded
-        && (Core.GetOrDefault<SessionAssistant>()?.currentState == SessionAssistant.State.Field
-            || Core.GetOrDefault<IBoosterLogic>() is { isInUse: false });
+    static UserProfile Profile => Core.Get<ProfileAssistant>()!.userProfile;
+    static ImportantData Saved => Profile.persistedData.importantData;
+    static Inventory Inventory => Core.Get<Inventory>()!;
 
-    void IBackable.Back()
-    {
-        if (!boosterPopup.IsAlive()) MenuOnClick();
-        else if (boosterPopup.crossButton.Enabled) boosterPopup.UIOnDeclineClick();
-    }
+    // These come with the level's engine scene.
+    static SessionAssistant Session => Core.Get<SessionAssistant>()!;
+    static SessionEventBus Bus => Core.Get<SessionEventBus>()!;
+
+    /// <summary>It is the furthest level that the player has reached.</summary>
+    static bool IsCurrentLevel => CurrentLevel != null && Saved.currentLevel == CurrentLevelNumber;
 
     /// <summary>The speed in force; the usual one while the player's choice isn't known.</summary>
     public static M3TimeScaleData GetTimeScaleData() => TimeScaleService?.CurrentM3Data
@@ -77,198 +91,164 @@ public sealed partial class Game : PseudoScene, IBackable
         new Node("Time Scale").Add<TimeScaleServiceInstaller>();
     }
 
+    /// <summary>Starts to build the board.</summary>
+    /// <param name="register">Makes it the <see cref="CurrentLevel"/>.</param>
+    public void StartLevel(LevelProfileAsset? asset, bool register)
+    {
+        if (asset == null) return;
+        _levelProfile = asset;
+        EngineLog.Info($"[GAME] :: Set last visited level {asset.levelNumber}");
+        if (register)
+            (CurrentLevel, CurrentLevelNumber, CurrentLevelSplit) = (asset.level, asset.levelNumber, asset.splitName);
+        Saved.lastVisitedLevel = isUnlimitedLevel ? Saved.currentLevel - 1 : asset.levelNumber;
+        _playingOnCurrentLevel = isUnlimitedLevel
+            || (Saved.currentLevel == asset.levelNumber && !LevelsHelper.IsUnlimitedLevels());
+        onLevelAboutToCreate.SafeInvoke(_playingOnCurrentLevel);
+        Core.Get<FieldAssistant>()!.StartLevel();
+        TrackLevelStart();
+    }
+
+    public override IEnumerator OnEnter(SceneContext? context)
+    {
+        yield return base.OnEnter(context);
+        if (!Session.isPlaying)
+        {
+            GameLogger.Match3.Error("Level {0} cannot be started. Returning to Map", CurrentLevelNumber);
+            Screens.LoadScene(Purlpaws.SceneName.Map);
+            yield break;
+        }
+        StartRoutine(OnEnterCor());
+        Core.GetOrDefault<ILevelAnalyticsLogger>()?.OpenLevelSession();
+    }
+
+    public override IEnumerator OnExit()
+    {
+        yield return base.OnExit();
+        Core.GetOrDefault<ILevelAnalyticsLogger>()?.CloseLevelSession();
+        Session.StopAllRoutines();
+        Core.GetOrDefault<LevelDB>()?.UnLoadLevelProfile(_levelProfile);
+        (_levelProfile, CurrentLevel, CurrentLevelNumber, CurrentLevelSplit) = (null, null, 0, "");
+    }
+
+    /// <summary>The level's screens go with its engine scene, and their listeners with them.</summary>
+    public override void CleanBeforeSceneDestroyed() =>
+        (_ui, PopupUI, _winUi, _noMoreMovesUI, _timeKnitPopup, _coinIcon) = (null, null, null, null, null, null);
+
     protected override IEnumerator OnBeforeEnter(SceneContext? context)
     {
-        asset = (context as GameSceneContext)?.LevelProfileAsset;
-        if (asset != null) (CurrentLevel, CurrentLevelNumber) = (asset.level, asset.levelNumber);
-        CurrentLevelSplit = asset?.splitName ?? "";
-        isUnlimitedLevel = context is GameSceneContext { isUnlimitedLevel: true };
+        var entry = context as GameSceneContext;
+        _acceptInput = _checkTime = hasBegun = isDecided = hasChosen = CheckAbilities = false;
+        _time = 0;
+        // TODO(tutorial): wait whenever the context says so, once the choice of a pet is there to end the wait
+        _waitForTutorial = entry is { WaitForTutorial: true } && TutorialController.IsAnyTutorialShowing;
+        isUnlimitedLevel = entry is { isUnlimitedLevel: true };
+        StartLevel(entry?.LevelProfileAsset, register: true);
+        if (_levelProfile == null) yield break;
+
         Core.Get<CameraManager>()!.BoardSetUp();
         Core.Get<UIManager>()?.RegisterBackable(this);
+        AnalyticHelper.wallClockStartTime = UnbiasedTime.Now;
+        Listen(Bus);
+        SceneHelper.LogEnableScene(Scene.PreLevel);
+        FindQuests();
+        CreateHud(_levelProfile);
+        TakeCurtainMenu();
+        StartRoutine(CreateCatRoutine());
 
-        var (board, session) = (Core.Get<FieldAssistant>()!, Core.Get<SessionAssistant>()!);
-        Core.Map<SessionEventBus>(bus =>
-        {
-            // The board slows down for the pause, and meanwhile the level can be decided.
-            bus.onGameEnd += CloseMenu;
-            bus.onNoMoreMoves += GiveUp;
-            bus.onReshuffleFailed += GiveUp;
-            bus.onBoosterStartPurchase += ShowPurchasePopup;
-            bus.onWin += OnWin;
-            bus.onLose += OnLose;
-        });
-        OpenLevelSession(Core.GetOrDefault<SessionEventBus>());
-        ShowScreen(asset);
-        board.StartLevel();
-        TrackLevelStart(isUnlimitedLevel);
-        while (!session.isPlaying) yield return null;
-        StartRoutine(Play(session));
+        // The board is built behind the loading screen, and the popup counts its goals on it.
+        while (Core.Get<FieldAssistant>()!.loading) yield return null;
+        if (Session.isPlaying) CreateStartPopup();
     }
 
     protected override IEnumerator OnBeforeExit()
     {
-        Tweens.Kill(this);
-        TimeScaleUtil.TimeScale = 1;
+        _playingOnCurrentLevel = false;
+        preDefinedSlot = null;
+        DeactivateCurtainMenu();
         dressing?.Cancel();
         CatView.Release();
         Core.Map<Character>(static pet => pet.ClearPreBooster());
+        UserStats.Current.SelectedActiveAbility = null;
+        StopAwaitingQuests();
         Core.Get<UIManager>()?.UnRegisterBackable(this);
         Core.Map<FieldAssistant>(static board => board.ReleaseField());
         Core.Get<CameraManager>()!.CommonSetUp();
-        Core.GetOrDefault<ILevelAnalyticsLogger>()?.CloseLevelSession();
-        Core.GetOrDefault<LevelDB>()?.UnLoadLevelProfile(asset);
-        (asset, CurrentLevel, CurrentLevelNumber) = (null, null, 0);
         yield break;
     }
 
-    void ShowScreen(LevelProfileAsset? level)
+    /// <summary>The bus goes with the level, so nothing is taken back.</summary>
+    void Listen(SessionEventBus bus)
     {
-        if (Helpers.CreateInstance<GameUI>(GameUI.Template) is not { } screen) return;
-        screen.menuOnClick += MenuOnClick;
-        ShowPet(screen);
-        screen.Activate(() =>
+        bus.onWin += GameOnWin;
+        bus.onTargetReached += TryCancelNoMoreMoves;
+        bus.onNoMoreMoves += GameOnNoMoreMoves;
+        bus.onReshuffleFailed += GameOnLose;
+        // Whoever else ends the session, the loss is recorded and shown.
+        bus.onLose += GameOnLose;
+        // The board slows down for the pause, and meanwhile the level can be decided.
+        bus.onGameEnd += EndPause;
+        bus.onStateChange += OnSessionAssistantStateChange;
+        bus.onBoosterStartPurchase += ShowPurchasePopup;
+        ListenForAnalytics(bus);
+    }
+
+    void OnSessionAssistantStateChange(SessionAssistant.State last, SessionAssistant.State now)
+    {
+        if (now != SessionAssistant.State.BonusGame) return;
+        _acceptInput = false;
+        SceneHelper.PlayMusicForScene(Scene.BonusGame);
+    }
+
+    void FindQuests()
+    {
+        var open = Core.GetOrDefault<QuestManager>()?.GetAllQuestsForLevel(CurrentLevelNumber)
+            .FindAll(static quest => quest.state != Quest.State.Completed) ?? [];
+        haveActiveQuest = open.Exists(IsPrizeQuest);
+        // TODO(tutorial): only a quest that has a lesson with its GUID counts
+        haveTutorialQuest = open.Exists(static quest => quest.questType == QuestType.TutorialQuest);
+    }
+
+    static bool IsPrizeQuest(Quest quest) => quest.questType is QuestType.AcquirePatternPart or QuestType.Envelope;
+
+    void CreateHud(LevelProfileAsset asset)
+    {
+        if ((_ui = Helpers.CreateInstance<GameUI>(GameUI.Template)) is not { } hud) return;
+        onGameUICreated.SafeInvoke(hud);
+        hud.menuOnClick += () => _curtainMenuUI?.OnCurtainMenuButtonClick();
+        hud.Activate(() =>
         {
-            screen.Fill(level);
-            if (level != null) screen.StarDynPos(StarMarks.Of(level.level));
+            hud.Fill(asset, isUnlimitedLevel);
+            hud.StarDynPos(StarMarks.Of(asset.level));
         });
     }
 
     /// <summary>The accessories that stand beside it stay at home.</summary>
-    void ShowPet(GameUI screen)
+    IEnumerator CreateCatRoutine()
     {
+        while (_waitForTutorial) yield return null;
         var view = CatView.Get();
         view.ResetInterruptionAnimations();
-        screen.SetCatView(view);
+        _ui?.SetCatView(view);
         dressing = new CancellationTokenSource();
         Core.Get<Character>()?.ShowPet(view, AccessorySortMask.Neck | AccessorySortMask.Head, dressing.Token).Forget();
     }
 
-    IEnumerator Play(SessionAssistant session)
+    /// <summary>A currency bar of the level's own, above a popup and its backdrop.</summary>
+    /// <param name="showCurrency">The gems, or no counter at all.</param>
+    void CreateCoinView(BaseUI popup, Node parent, CoinViewAnchor anchor, bool showCurrency)
     {
-        while (!Screens.IsSceneFullyLoaded) yield return null;
-        // TODO(level-flow): when the popup with the goals has gone
-        onTargetPopupHide.SafeInvoke();
-        LayPlate();
-        SceneHelper.LogEnableScene(Scene.Game);
-        CountAttempt();
-        LogLevelBegin();
-        session.OnGameplayStart();
+        _coinIcon = CoinView.Prefab.Instantiate(parent);
+        _coinIcon.SaveAndApplyAnchor(anchor);
+        _coinIcon.ApplySetupFlags(showCurrency ? CoinView.Setups.Gems : CoinView.Setups.None);
+        if (popup.canvas is { } below)
+            _coinIcon.SetProperties(new(below, enabled: true) { sortingOrder = below.SortingOrder + 1 });
     }
 
-    /// <summary>The game stands still until the player has decided.</summary>
-    void MenuOnClick()
+    /// <summary>Tells a player who is short of money how much is missing.</summary>
+    static void OfferCurrency(Package package, int discount, string reason)
     {
-        if (!CanPause || menu.IsAlive()) return;
-        Core.GetOrDefault<IBoosterLogic>()?.Cancel();
-        menu = Helpers.CreateInstance<GameScreenMenuUI>(GameScreenMenuUI.Template);
-        if (menu == null) return;
-        PlayTimescaleTween(0);
-        menu.backOnClick = CloseMenu;
-        menu.quitOnClick = () =>
-        {
-            CloseMenu();
-            Quit();
-        };
-        menu.Activate();
-    }
-
-    void CloseMenu()
-    {
-        if (menu == null) return;
-        PlayTimescaleTween(1);
-        menu.HideAndDestroy();
-        menu = null;
-    }
-
-    void PlayTimescaleTween(float to)
-    {
-        Tweens.Kill(this);
-        Tweens.Value(TimeScaleUtil.TimeScale, to, PauseTime, static scale => TimeScaleUtil.TimeScale = scale)
-            .On(Clock.Unscaled).Id(this).LivingWith(this);
-    }
-
-    void Quit()
-    {
-        LogQuit();
-        // In this order: whoever leaves needs no comfort.
-        Screens.LoadScene(Purlpaws.SceneName.Map);
-        Core.GetOrDefault<SessionAssistant>()?.Abandon();
-    }
-
-    void OnWin()
-    {
-        onLevelEnd.SafeInvoke(CurrentLevelNumber, isUnlimitedLevel, true);
-        SceneHelper.PlayMusicForScene(Scene.WinScreen);
-        LogLevelEnd(ELevelResultName.complete);
-        TrackWin(Core.Get<SessionAssistant>()!);
-        SaveProgress(Math.Max(1, GetStarsEarned()));
-        StartRoutine(GoOn(CurrentLevelNumber + 1));
-    }
-
-    static int GetStarsEarned()
-    {
-        var level = CurrentLevel!;
-        int score = Core.Get<SessionAssistant>()!.score;
-        if (score >= level.thirdStarScore) return 3;
-        return score >= level.secondStarScore ? 2 : score >= level.firstStarScore ? 1 : 0;
-    }
-
-    static void SaveProgress(int stars)
-    {
-        if (Core.GetOrDefault<ProfileAssistant>() is not { } profile) return;
-        int best = profile.userProfile.GetStars(CurrentLevelNumber);
-        profile.userProfile.SetStars(CurrentLevelNumber, stars);
-        TellNewStars(best, stars);
-        if (profile.CurrentLevel == CurrentLevelNumber
-            && Core.GetOrDefault<LevelDB>()?.FindLevelInfo(CurrentLevelNumber + 1) != null)
-            profile.AddLevel(1);
-        SaveGameAssistant.Save(ESaveCaterogy.Important, force: false);
-    }
-
-    /// <summary>After the save has them: quests count the three-star levels there.</summary>
-    static void TellNewStars(int best, int stars)
-    {
-        if (stars <= best || Core.GetOrDefault<SessionEventBus>() is not { } bus) return;
-        var ability = Core.Get<SessionAssistant>()!.userStats.SelectedActiveAbilityType;
-        for (int star = best + 1; star <= stars; star++) bus.GetStar((StarType)star, ability);
-        if (stars == 3) bus.Win3Stars();
-    }
-
-    static void GiveUp()
-    {
-        Core.Get<SessionEventBus>()!.GameScreenEvent(GameScreenEventType.Lose);
-        AudioAssistant.Shot("YouLose");
-        Core.Get<SessionAssistant>()!.GameLose();
-    }
-
-    void OnLose()
-    {
-        LogLevelEnd(ELevelResultName.fail);
-        onLevelEnd.SafeInvoke(CurrentLevelNumber, isUnlimitedLevel, false);
-        TrackLoss();
-        if (!Screens.IsSceneFullyLoaded) return;
-        SceneHelper.PlayMusicForScene(Scene.LoseScreen);
-        StartRoutine(GoToMap());
-    }
-
-    static IEnumerator GoOn(int next)
-    {
-        yield return Wait.RealSeconds(LastLook);
-        var levels = Core.Get<LevelDB>()!;
-        var search = levels.FindLevelInfo(next) == null ? null : levels.FindLevelProfileAsset(next);
-        yield return search;
-        if (search?.Result is { } level)
-            Screens.LoadScene(Purlpaws.SceneName.Game,
-                new GameSceneContext { LevelProfileAsset = level, ForceReloadEngineScene = true });
-        else
-            Screens.LoadScene(Purlpaws.SceneName.Map);
-    }
-
-    static IEnumerator GoToMap()
-    {
-        int level = CurrentLevelNumber;
-        yield return Wait.RealSeconds(LostLook);
-        if (!Screens.IsSceneFullyLoaded) yield break;
-        Screens.LoadScene(Purlpaws.SceneName.Map, new MapSceneContext { previousLevel = level });
+        int missing = Core.Get<StoreManager>()!.GetMissingCurrencyAmount(package, 1, discount);
+        Core.Get<UIManager>()?.InstantiateBuyCoins(null, package.Price.type, missing);
+        AnalyticsIapReasons.Set(reason);
     }
 }

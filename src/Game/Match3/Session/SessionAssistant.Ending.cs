@@ -92,7 +92,6 @@ public sealed partial class SessionAssistant
         if (hasVerdict) return;
         hasVerdict = true;
         eventBus.Lose();
-        // TODO(level-flow): on an endless level every loss is a first one
         if (StarsSoFar() == 0) eventBus.LoseFirstTime();
     }
 
@@ -108,15 +107,13 @@ public sealed partial class SessionAssistant
         eventBus.WinFieldTarget(level.target);
         eventBus.MovesLeft(movesCountBeforeBurn, Game.CurrentLevelNumber);
         int starsSoFar = StarsSoFar();
-        // TODO(level-flow): on an endless level every win is a first one
         if (starsSoFar == 0)
         {
             eventBus.WinFirstTime();
-            CountPassedLevel();
             if (userStats.SelectedActiveAbility is { } ability)
                 eventBus.WinFirstTimeWithAbility(ability.Type, ability.Level);
         }
-        if (starsSoFar < 3 && score >= level.thirdStarScore) eventBus.Win3StarsFirstTime();
+        if (starsSoFar < 3 && (Game.IsEndless || score >= level.thirdStarScore)) eventBus.Win3StarsFirstTime();
         eventBus.Win();
 
         yield return Wait.Seconds(0.5f);
@@ -132,20 +129,14 @@ public sealed partial class SessionAssistant
         score = Math.Max((int)Math.Min((long)score + extraScoreApplied, int.MaxValue), level.firstStarScore);
     }
 
-    static void CountPassedLevel()
-    {
-        if (Profile is not { } profile) return;
-        profile.persistedData.importantData.passedLevelsCount++;
-        SaveGameAssistant.Save(ESaveCaterogy.Important, force: false);
-    }
-
     /// <summary>No saves are sent in the middle of a level.</summary>
     public static void SetTimerSaveEnabled(bool value) =>
         Core.Map<SaveGameAssistant>(saves => saves.SetTimerSaveEnabled(value));
 
     static UserProfile? Profile => Core.GetOrDefault<SaveGameAssistant>()?.userProfile;
 
-    static int StarsSoFar() => Profile?.GetStars(Game.CurrentLevelNumber) ?? 0;
+    /// <summary>On an endless level every win and every loss is a first one.</summary>
+    static int StarsSoFar() => Game.IsEndless ? 0 : Profile?.GetStars(Game.CurrentLevelNumber) ?? 0;
 
     void ResetEnding()
     {

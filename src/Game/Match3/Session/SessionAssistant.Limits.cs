@@ -11,7 +11,7 @@ public sealed partial class SessionAssistant
     const int FramesOfDoubt = 100;
 
     /// <summary>What a move is worth on a timed level.</summary>
-    const int SecondsForMove = 3;
+    public const int SecondsForMove = 3;
 
     int delayedMovesCount;
     bool limitationRoutineIsOver;
@@ -74,12 +74,13 @@ public sealed partial class SessionAssistant
 
     bool IsOutOfMoves() => !GoesOn() && !IsTargetRoutineOver;
 
-    /// <summary>The clock stands still while the game runs faster than usual.</summary>
+    /// <summary>The clock stands still before the first move, and while the game runs faster than usual.</summary>
     IEnumerator TimeLimitation()
     {
         ShowStatus(LimitStatus, "Began.");
         while (timeLeft > 0 && !IsTargetRoutineOver)
         {
+            while (currentState is State.PopupGame or State.ClothesAbilities) yield return null;
             if (MathF.Abs(TimeScaleUtil.TimeScale - 1) < 0.01f) timeLeft = Math.Max(0, timeLeft - 1);
             if (timeLeft <= LastSeconds) AudioAssistant.Shot("TimeWarrning");
             yield return Wait.Seconds(1);

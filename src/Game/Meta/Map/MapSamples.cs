@@ -11,7 +11,6 @@ sealed class MapSamples : SampleSet
 
     static void Lose()
     {
-        Core.Get<SessionAssistant>()!.GameLose();
-        AwaitScreen(SceneName.Map);
+        LevelWay.LoseAndLeave();
     }
 }

@@ -55,8 +55,8 @@ public sealed partial class GameUI
     void FillScore()
     {
         if (Core.GetOrDefault<SessionAssistant>() is not { } session || Game.CurrentLevel is not { } level) return;
-        // TODO(level-flow): on an endless level the bar shows the closeness to the goal, out of 100
-        int score = session.score;
+        // An endless level earns no stars: its bar fills as the goal comes near.
+        int score = Game.IsEndless ? (int)((long)session.closeness * level.thirdStarScore / 100) : session.score;
         if (score == _previousStepScore) return;
         _previousStepScore = score;
 

@@ -47,7 +47,7 @@ public sealed partial class GameUI
         var moves = limit.AddRect("Moves", frameSize);
         var fish = AddFishCounter(limit);
         var bar = AddBar(top);
-        var ui = screen.Node.Add(new GameUI
+        screen.Node.Add(new GameUI
         {
             Top = top,
             BoardPlace = board,
@@ -79,8 +79,7 @@ public sealed partial class GameUI
             catRootPowerup = top.AddRect("Ability").At(Anchor.Bottom),
             movesPowerUpPivot = limit.AddRect("Ability").At(Anchor.Bottom, 0, -140),
         });
-        screen.AddIconButton("Menu", ButtonKind.Second, "pause", ui.OpenMenu, ButtonSize)
-            .At(Anchor.BottomLeft, 112, ButtonsMiddle);
+        // The corner is left to the curtain's button.
         AddSpeedButton(screen).At(Anchor.BottomLeft, 290, ButtonsMiddle);
         return screen.Node;
     }
@@ -223,12 +222,14 @@ public sealed partial class GameUI
         return text.Node.Add(new ScoreShower { text = text });
     }
 
-    static TargetHandler AddTargets(IHasNode parent)
+    /// <summary>The goals with what is left of them; popups show them too.</summary>
+    internal static TargetHandler AddTargets(IHasNode parent, float flyTime = 0.5f)
     {
         FieldTarget[] things = [.. Enum.GetValues<FieldTarget>().Except([FieldTarget.None, FieldTarget.Color])];
         Vector2 one = new(0, -14), left = new(-98, -14), right = new(98, -14);
         return parent.Node.Add(new TargetHandler
         {
+            flyTime = flyTime,
             scoreTarget = AddScoreTarget(parent),
             objectTarget = AddTarget(parent, "Thing", one, new ModeMask { visibleMask = things, recursive = false }),
             chameleonTarget_1 = AddTarget(parent, "First Chameleon", left,

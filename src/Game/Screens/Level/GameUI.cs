@@ -67,6 +67,8 @@ public sealed partial class GameUI : BaseUI, ILevelScreen
         ClearStars();
     }
 
+    public void OpenMenu() => menuOnClick.SafeInvoke();
+
     public void SetTargetSortingLayer(string layer)
     {
         afterGameCanvas.SortingLayer = layer;
@@ -179,6 +181,4 @@ public sealed partial class GameUI : BaseUI, ILevelScreen
         CancelFiveMovesFlow();
         DestroyHint();
     }
-
-    void OpenMenu() => menuOnClick.SafeInvoke();
 }

@@ -15,7 +15,7 @@ sealed class LevelScreensSamples : SampleSet
         .. goals.Select(static board => new Sample(GameUI.Template, board, () => { }) { Level = board }),
         .. CatHintTemplates.Entries.Select(static hint =>
             new Sample(hint.template, "", () => Think(hint.type)) { Level = "mixes", Seconds = 2.2 }),
-        new(GameScreenMenuUI.Template, "", () => Tap("Menu")) { Level = "1" },
+        new(GameScreenMenuUI.Template, "", () => Create<GameScreenMenuUI>(GameScreenMenuUI.Template).Show()),
         new(Footprint.TargetReached, "", ReachGoal) { Level = "score" },
     ];
 

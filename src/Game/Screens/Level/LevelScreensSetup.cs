@@ -7,6 +7,12 @@ sealed class LevelScreensSetup : Subsystem
     {
         GameUI.Register();
         GameScreenMenuUI.Register();
+        GamePopupUI.Register();
+        AbilityTooltipUI.Register();
+        NoMoreMovesUI.Register();
+        MoreMoveBonusUI.Register();
+        GameLostUI.Register();
+        QuitLevelUI.Register();
         CatHintTemplates.Register();
         TargetReachedUI.Register();
         ScoreBubble.Register();

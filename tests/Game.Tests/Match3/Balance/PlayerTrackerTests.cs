@@ -35,14 +35,13 @@ public class PlayerTrackerTests : GameTest
             AwaitTurn();
             if (losses == 0) Assert.Null(Verdict(data));
             if (losses == 3) break;
-            Core.Get<SessionAssistant>()!.GameLose();
-            AwaitScreen(SceneName.Map);
+            LevelWay.LoseAndLeave();
         }
         Assert.True(PlayerTracker.AnyConditionPassed(data, out string name, out var result));
         Assert.Equal(("Stuck", TrackerConditionType.Easier), (name, result.type));
 
-        Core.Get<SessionEventBus>()!.Win();
-        StepUntil(static () => Game.CurrentLevelNumber == 3 && IsPlayersTurn);
+        LevelWay.Win(stars: 1);
+        LevelWay.Enter(3);
         Assert.Null(Verdict(data));
         Assert.Equal((1, 4), (data.GetValue(WinStreak), data.GetValue(PrevLevel_SpentLives)));
     }

@@ -21,7 +21,6 @@ public sealed partial class PlayerTracker : ScriptableSettings<PlayerTracker>
         if (option.CycleType() != ResetCycle.Move) SaveGameAssistant.Save(ESaveCaterogy.Important, force: false);
     }
 
-    // TODO(level-flow): the packs that are offered before a level call this
     /// <summary>A special to begin the level with was bought, or given for watching an ad.</summary>
     public static void TrackPreBoosterBuy(ChipType type, bool afterAd) => Count((type, afterAd) switch
     {

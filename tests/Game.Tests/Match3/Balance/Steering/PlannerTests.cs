@@ -153,8 +153,7 @@ public sealed class PlannerTests : SteeringTest
                 Assert.True(runs > 0);
                 Assert.Equal(TrackerConditionType.Easier, Session.GetDDConditionResult()?.type);
             }
-            Session.GameLose();
-            AwaitScreen(SceneName.Map);
+            LevelWay.LoseAndLeave();
         }
     }
 
@@ -168,8 +167,7 @@ public sealed class PlannerTests : SteeringTest
         var survey = DDRandomizer.Create();
         int moves = Session.movesCount;
         Answer("None");
-        Session.GameLose();
-        AwaitScreen(SceneName.Map);
+        LevelWay.LoseAndLeave();
         (Game.CurrentLevelNumber, Game.CurrentLevelSplit) = (1, "a,b");
         Answer("Easy");
 

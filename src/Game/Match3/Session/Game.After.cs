@@ -1,0 +1,197 @@
+using System.Collections;
+
+namespace Purlpaws;
+
+/// <summary>Where the main button of the win screen leads.</summary>
+public enum WayOn { NextLevel, EndlessLevel, Map, Knitting }
+
+// Where the player goes after a level, and what is shown on the way.
+public sealed partial class Game
+{
+    /// <summary>The player has taken one of the ways out of the last screen; the others are shut.</summary>
+    bool hasChosen;
+
+    /// <param name="canPlayNext">See <see cref="CanPlayNextLevel(int, out Quest?)"/>.</param>
+    /// <param name="mustKnit">The level has a garment that is still to be knitted.</param>
+    public static WayOn ChooseWayOn(bool canPlayNext, bool isUnlimited, bool mustKnit) =>
+        (canPlayNext, isUnlimited, mustKnit) switch
+        {
+            (true, _, _) => WayOn.NextLevel,
+            (false, true, _) => WayOn.EndlessLevel,
+            (false, false, false) => WayOn.Map,
+            (false, false, true) => WayOn.Knitting,
+        };
+
+    /// <summary>There is one, and neither a garment to knit nor the shop's promotion comes first.</summary>
+    public static bool CanPlayNextLevel(int levelNumber, out Quest? knittingQuest)
+    {
+        knittingQuest = GetCurrentKnittingQuest(levelNumber);
+        return HasLevel(levelNumber + 1) && (knittingQuest == null || IsItemKnittingNowFromKnitQuest(knittingQuest))
+            && !PromotionSettings.HaveAvailablePromotion(levelNumber, out _);
+    }
+
+    static bool CanPlayNextLevel(out Quest? knittingQuest) => CanPlayNextLevel(CurrentLevelNumber, out knittingQuest);
+
+    WayOn ChooseWayOn(out Quest? knittingQuest) =>
+        ChooseWayOn(CanPlayNextLevel(out knittingQuest), isUnlimitedLevel, knittingQuest != null);
+
+    int NextLevelNumber =>
+        isUnlimitedLevel ? LevelsHelper.GetOrCreateCurrentUnlimitedLevelNumber() : CurrentLevelNumber + 1;
+
+    bool IsWorldDownloadedForNextLevel() => LevelsHelper.IsWorldReadyForLevel(NextLevelNumber);
+
+    /// <summary>A listener that does nothing once any of its kind has been called.</summary>
+    Action Once(Action wayOut) => () =>
+    {
+        if (hasChosen) return;
+        hasChosen = true;
+        wayOut();
+    };
+
+    void NextLevelOnClick() => StartRoutine(GoOn());
+
+    IEnumerator GoOn()
+    {
+        _winUi.Alive()?.TryHideChainsMask();
+        var way = ChooseWayOn(out var knittingQuest);
+        // TODO(events): await the golden fishes' popup; it shows the running event if _playingOnCurrentLevel and
+        // the way doesn't lead to knitting
+        yield return TryShowQuestsAndAchievements();
+        // TODO(events): await the monthly collection's rewards, then its compensation
+        if (way == WayOn.Map)
+        {
+            OnSmallCrossClick();
+            yield break;
+        }
+
+        if (way != WayOn.Knitting) TrackLevelFinishNextOrClaim();
+        yield return TryShowForceUpdate();
+        if (way == WayOn.Knitting)
+        {
+            GoToKnitting(knittingQuest!);
+            Bus.ExitGame();
+        }
+        else if (way == WayOn.EndlessLevel) LoadAndPlayNextLevel();
+        else if (CheckLevel6SpecialFtue()) TryShowCatNameTutorial(GotToMilestoneKnittingOrNextLevel);
+        else GotToMilestoneKnittingOrNextLevel();
+    }
+
+    void GotToMilestoneKnittingOrNextLevel()
+    {
+        if (!TryGoToKnittigForMilestoneReward()) LoadAndPlayNextLevel();
+    }
+
+    void OnSmallCrossClick()
+    {
+        OnboardingTracker?.TrackLevel(CurrentLevelNumber, OnboardingAction.Close);
+        TrackLevelFinishNextOrClaim();
+        QuitOnClick();
+    }
+
+    void RewardOnClick()
+    {
+        if (CanPlayNextLevel(out var knittingQuest)) NextLevelOnClick();
+        else if (knittingQuest != null) GoToKnitting(knittingQuest);
+        else OnSmallCrossClick();
+    }
+
+    void ReplayOnClickFromWinPopup()
+    {
+        if (!CollectAccessoryFromEnvelope(Replay)) Replay();
+    }
+
+    void ReplayOnClickFromLostPopup()
+    {
+        if (CollectAccessoryFromEnvelope(Replay)) return;
+        Bus.ExitGame();
+        Replay();
+    }
+
+    void OnReplayLevelClick()
+    {
+        DeactivateCurtainMenu();
+        ReplayOnClickFromLostPopup();
+    }
+
+    void OnWinUiInvitationGoClick(Quest quest, string mapQuestGuid)
+    {
+        Invitation?.HideAndDestroy();
+        Leave(Purlpaws.SceneName.MapEvent,
+            new EventSceneContext { QuestGuid = quest.guid, MapQuestGuid = mapQuestGuid });
+    }
+
+    void OnWinUiInvitationCollectPatternClick(string patternGuid) =>
+        Leave(Purlpaws.SceneName.Map, new MapSceneContext(patternGuid));
+
+    void TrackLevelFinishNextOrClaim()
+    {
+        if (_isClaimWinEvent) OnboardingTracker?.TrackLevelFinishClaim(CurrentLevelNumber, OnboardingAction.End);
+        else OnboardingTracker?.TrackLevelFinishNext(CurrentLevelNumber, OnboardingAction.End);
+        _isClaimWinEvent = false;
+    }
+
+    void Replay() => StartRoutine(WithLevel(CurrentLevelNumber, PlayLevel));
+    void TryPlayNextLevel() => StartRoutine(WithLevel(CurrentLevelNumber + 1, PlayLevel));
+
+    void LoadAndPlayNextLevel() => StartRoutine(WithLevel(NextLevelNumber, level =>
+    {
+        if (CollectAccessoryFromEnvelope(() => StartRoutine(PostEnvelopeCollect(level)))) return;
+        Bus.ExitGame();
+        PlayLevel(level);
+    }));
+
+    /// <summary>What came in the envelope may have completed an achievement.</summary>
+    IEnumerator PostEnvelopeCollect(LevelProfileAsset level)
+    {
+        if (HaveCompletedAchievements) yield return TryShowQuestsAndAchievements();
+        PlayLevel(level);
+    }
+
+    /// <summary>Loads a level and hands it on; without it the player goes to the map.</summary>
+    static IEnumerator WithLevel(int number, Action<LevelProfileAsset> use)
+    {
+        var search = LevelsHelper.FindLevel(number);
+        while (!search.IsCompleted) yield return null;
+        if (search is { IsCompletedSuccessfully: true, Result: { } level })
+        {
+            use(level);
+            yield break;
+        }
+        GameLogger.Match3.Error("Could not find level profile for level {0}. Returning to Map", number);
+        Leave(Purlpaws.SceneName.Map);
+    }
+
+    void PlayLevel(LevelProfileAsset level)
+    {
+        if (!LevelsHelper.IsWorldReadyForLevel(level.levelNumber))
+        {
+            QuitOnClick();
+            return;
+        }
+        Leave(Purlpaws.SceneName.Game, new GameSceneContext
+        {
+            LevelProfileAsset = level, ForceReloadEngineScene = true, isUnlimitedLevel = isUnlimitedLevel,
+        });
+    }
+
+    void QuitOnClick()
+    {
+        DeactivateCurtainMenu();
+        if (!CollectAccessoryFromEnvelope(QuitCor)) QuitCor();
+    }
+
+    void QuitCor()
+    {
+        _winUi.Alive()?.HideAndDestroy();
+        Leave(Purlpaws.SceneName.Map);
+        Bus.ExitGame();
+    }
+
+    /// <summary>To the map if that screen doesn't exist: the level's last one has gone already.</summary>
+    static void Leave(string screen, SceneContext? context = null)
+    {
+        if (Screens.IsInTransition) return;
+        if (Screens.SceneByName(screen) != null) Screens.LoadScene(screen, context);
+        else Screens.LoadScene(Purlpaws.SceneName.Map);
+    }
+}

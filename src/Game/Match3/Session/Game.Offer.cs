@@ -1,0 +1,192 @@
+using System.Collections;
+using Purlpaws.Abilities;
+using Purlpaws.Analytic.Data;
+
+namespace Purlpaws;
+
+// The offer of more moves when they have run out. The session waits in PopupNoMoreMoves until it is answered.
+public sealed partial class Game
+{
+    /// <summary>The player looks at the board for so long; then the pet ducks, and the offer comes.</summary>
+    const float OfferDelay = 0.8f, CatMoveTime = 0.5f;
+
+    /// <summary>From the purchase to the next move, at least.</summary>
+    const float ResumeDelay = 1.3f;
+
+    const string ExtraMovesName = "extraMoves";
+
+    NoMoreMovesUI? _noMoreMovesUI;
+
+    public event Action<NoMoreMovesUI>? onNoMoreMovesAboutToActivate;
+
+    ExtraMovesReward CurrentOffer => ExtraMovesSettings.GetExtraMovesReward(Session.extraMovesBought, _maxPlayedLevel);
+
+    static Package? PackageOf(ExtraMovesReward offer) => Core.Get<StoreDB>()?.FindPackageByGUID(offer.storePackageGUID);
+
+    static bool CanPay(Package package) =>
+        Core.Get<StoreManager>()!.CanPurchase(package, 1, UserStats.Current.MovesDiscountAmount);
+
+    void GameOnNoMoreMoves()
+    {
+        _acceptInput = false;
+        EndPause();
+        Bus.GameScreenEvent(GameScreenEventType.Lose);
+        StartRoutine(MoveCatDownAndShowNoMoreMoves(OfferDelay, CatMoveTime));
+    }
+
+    IEnumerator MoveCatDownAndShowNoMoreMoves(float delayBeforeAnimation, float downAnimationTime)
+    {
+        yield return Wait.Seconds(delayBeforeAnimation);
+        _ui?.MoveCatDown(downAnimationTime);
+        yield return Wait.Seconds(downAnimationTime);
+        if (Session.reachedTheTarget || isDecided) yield break;
+
+        var reward = CurrentOffer;
+        if (PackageOf(reward) is not { } package
+            || (_noMoreMovesUI = Helpers.CreateInstance<NoMoreMovesUI>(NoMoreMovesUI.Template)) is not { } offer)
+        {
+            GameOnLose();
+            yield break;
+        }
+        (offer.onCrossPress, offer.onAddMovesPress) = (OnNoMoreMovesCrossClick, GameOnNoMoreMovesAddMoves);
+        offer.onKeepPlayingPress += offer.HideKeepPlaying;
+        _curtainMenuUI?.Disable();
+        CreateCoinView(offer, offer.coinsParent, CoinView.Anchor.NoMoreMoves, showCurrency: true);
+        offer.OnBeforeHide += () => _coinIcon.Alive()?.Node.GetOrAdd<CanvasGroup>().FadeTo(0, PauseTime);
+
+        if (StreakAtStake > 0) offer.SetupForStreak();
+        offer.Fill(package.GetPriceWithExternalDiscount(0), reward, StreakAtStake);
+        offer.SetBg(fadeIn: true);
+        onNoMoreMovesAboutToActivate.SafeInvoke(offer);
+        offer.Activate();
+        if (!CanPay(package)) HelpersUI.SetPurchasable(offer.buyButton, false);
+        Core.GetOrDefault<FishBowl>()?.StopEffects();
+    }
+
+    void GameOnNoMoreMovesAddMoves()
+    {
+        var reward = CurrentOffer;
+        if (_noMoreMovesUI is not { } offer || PackageOf(reward) is not { } package) return;
+        int discount = UserStats.Current.MovesDiscountAmount;
+        if (!CanPay(package))
+        {
+            OfferCurrency(package, discount, AnalyticsIapReasons.Init_BuyMoves);
+            return;
+        }
+
+        _noMoreMovesUI = null;
+        PayForMoves(package.GetPriceWithExternalDiscount(discount), reward);
+        offer.HideAndDestroy(null, true);
+        Session.OnNoMoreMovesAddMoves(reward.moves);
+        Core.GetOrDefault<FishBowl>()?.CheckIfNeedShaking();
+        AnalyticHelper.LogFtue(FTUEEventType.tap_five_moves_button);
+        StartRoutine(PostBuyMoreMoves(offer, reward));
+    }
+
+    /// <summary>The boosters go into the same save as the payment.</summary>
+    static void PayForMoves(int cost, ExtraMovesReward reward)
+    {
+        Inventory.DecCount(Inventory.DiamondsItem, cost,
+            new Payload { ["packageName"] = ExtraMovesName, ["is_skip"] = true });
+        LogMovesBought(cost);
+        foreach (var (type, count) in reward.boosters ?? [])
+            if (Inventory.GetBooster(type) is { } owned) Inventory.IncCount(owned, count);
+        SaveGameAssistant.Save(ESaveCaterogy.Important, force: true);
+    }
+
+    static void LogMovesBought(int cost)
+    {
+        var (spent, collected) = (new InventorySpendGroupDataBase(), new InventoryCollectGroupDataBase());
+        spent.AddPremium(EPryceType.gems, cost);
+        collected.LogPowerup(BoosterType.ExtraMoves, 1);
+        var logger = Core.GetOrDefault<IEconomyAnalyticsLogger>();
+        if (logger == null && Core.Exists<AnalyticsController>())
+            EngineLog.Error("IEconomyAnalyticsLogger is missing!");
+        logger?.LogPlayerSpendBoosterPowerup(new Payload
+        {
+            ["locationName"] = AnalyticHelper.GetLocationName(),
+            ["powerboostName"] = ExtraMovesName,
+            ["powerboostAmount"] = 1,
+            ["location_type"] = AnalyticsIapReasons.Init_BuyMoves,
+            [AnalyticHelper.TRANSACTION_DATA_KEY] = new Payload
+            {
+                ["spendData"] = AnalyticHelper.GetInventorySpendData(spent),
+                ["collectData"] = AnalyticHelper.GetInventoryCollectData(collected),
+            },
+        });
+
+        const TargetUpdateType gems = TargetUpdateType.Diamonds;
+        if (IsCurrentLevel)
+            AnalyticCurrencyHelper.UpdateCurrency(AnalyticUpdateType.Increment, CurrencyType.Spent, gems, cost);
+        else
+            AnalyticCurrencyHelper.UpdateCurrencyAccumulated(CurrencyType.Spent, gems, cost);
+    }
+
+    /// <summary>The board comes back to the player only when the specials lie on it.</summary>
+    IEnumerator PostBuyMoreMoves(NoMoreMovesUI offer, ExtraMovesReward reward)
+    {
+        var pause = Wait.Seconds(ResumeDelay);
+        while (offer.IsAlive()) yield return null;
+        _ui?.MoveCatUp(CatMoveTime);
+        yield return Wait.Seconds(CatMoveTime);
+        _curtainMenuUI?.Enable();
+        foreach (var booster in reward.boosters ?? [])
+            GetBoosterManager()?.GetBoosterButton(booster.boosterType)?.PlayAddingBooster();
+        if (_ui != null && Session.currentState == SessionAssistant.State.PopupNoMoreMoves)
+            yield return DeliverChips(_ui, reward.chips ?? []);
+
+        yield return pause;
+        if (Session.currentState != SessionAssistant.State.PopupNoMoreMoves) yield break;
+        _acceptInput = true;
+        Session.ChangeState(SessionAssistant.State.Field);
+    }
+
+    /// <summary>A special that finds no free cell is left out; the others still come.</summary>
+    IEnumerator DeliverChips(GameUI hud, List<ExtraMoveChip> chips)
+    {
+        var taken = new List<int2>();
+        int onTheirWay = 0;
+        foreach (var type in chips.SelectMany(static chip => Enumerable.Repeat(chip.chipType, chip.count)))
+        {
+            if (TakeSlot(type) is not { } slot) continue;
+            onTheirWay++;
+            StartRoutine(hud.PlayExtraChipWithoutMove(slot.Node.Position, slot.coord, type, (cell, chip) =>
+            {
+                onTheirWay--;
+                BonusGenerator.Generate(cell, chip);
+            }));
+        }
+        if (UserStats.Current is { ExtraMovesBonusEnabled: true, SelectedActiveAbility: { } ability }
+            && TakeSlot(ChipType.SimpleBomb) is { } best)
+            yield return hud.PlayNotFirstTimeAbbilities(
+                [new AbilityToPlay(ability, best, ChipType.SimpleBomb)], BonusGenerator.Generate, null);
+        while (onTheirWay > 0) yield return null;
+
+        Slot? TakeSlot(ChipType type)
+        {
+            if (BonusGenerator.GetBestSlotForChipType(type, taken) is not { } slot || taken.Contains(slot.coord))
+                return null;
+            taken.Add(slot.coord);
+            return slot;
+        }
+    }
+
+    void OnNoMoreMovesCrossClick()
+    {
+        if (_noMoreMovesUI is not { } offer || isDecided) return;
+        if ((StreakAtStake > 0 || offer._isGoldenFishes) && !offer.IsInKeepPlaying)
+        {
+            offer.ShowKeepPlaying();
+            return;
+        }
+        GameOnLose();
+        AnalyticHelper.LogFtue(FTUEEventType.close_five_moves_popup);
+    }
+
+    /// <summary>The last cascade can still reach the goal while the offer opens.</summary>
+    void TryCancelNoMoreMoves()
+    {
+        _noMoreMovesUI.Alive()?.HideAndDestroy(null, false);
+        _noMoreMovesUI = null;
+    }
+}

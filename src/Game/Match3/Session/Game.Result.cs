@@ -1,0 +1,224 @@
+namespace Purlpaws;
+
+/// <summary>What a win has brought. All of it is paid and in the save; the win screen only shows it.</summary>
+public sealed class WinResult
+{
+    public required int Stars { get; init; }
+
+    /// <summary>The level's stars before this win; 0 in endless play.</summary>
+    public required int PreviousStars { get; init; }
+
+    /// <summary>It was the furthest level that the player had reached.</summary>
+    public required bool IsFirstTime { get; init; }
+
+    /// <summary>For three stars.</summary>
+    public int WinCoins { get; set; }
+
+    // From the pet's abilities.
+    public int ExtraCoins { get; set; }
+    public int DailyCoins { get; set; }
+    public (int Amount, ChipColor Color) DailyYarn { get; set; }
+
+    /// <summary>The yarn of each star; null for one that is not new.</summary>
+    public List<LevelReward>?[] CoilRewards { get; } = new List<LevelReward>?[GameWinUI.MaxStarsCount];
+
+    public bool HasEnvelope { get; set; }
+    public MilestoneRewardsConfig.MilestoneReward? Milestone { get; set; }
+    public List<MilestoneRewardsConfig.GrantedRewardItem> MilestoneItems { get; set; } = [];
+    public bool IsMilestoneKnitted { get; set; }
+}
+
+// The one place where the end of a level is written down: within one frame, and before anything is shown. A game that
+// ends at any moment has either all of it in its save or nothing.
+public sealed partial class Game
+{
+    /// <summary>The result is recorded; a level has only one.</summary>
+    bool isDecided;
+
+    /// <summary>With the level's number, whether it is an unlimited one, and whether it is won.</summary>
+    public event Action<int, bool, bool>? onLevelEnd;
+
+    /// <summary>By the score alone, so perhaps none; an endless level always has three.</summary>
+    public int GetStarsEarned()
+    {
+        if (isUnlimitedLevel) return GameWinUI.MaxStarsCount;
+        int[] scores = [CurrentLevel!.firstStarScore, CurrentLevel.secondStarScore, CurrentLevel.thirdStarScore];
+        return scores.Count(static score => Session.score >= score);
+    }
+
+    WinResult RecordWin()
+    {
+        isDecided = true;
+        if (isUnlimitedLevel) LevelsHelper.GetNextUnlimitedLevelNumber();
+        StopClock();
+        OnLevelEnd(isWin: true);
+        var win = new WinResult
+        {
+            Stars = Math.Max(1, GetStarsEarned()),
+            PreviousStars = isUnlimitedLevel ? 0 : Profile.GetStars(CurrentLevelNumber),
+            IsFirstTime = IsCurrentLevel,
+        };
+        TrackWin();
+
+        PayCoins(win);
+        PayDailyYarn(win);
+        PayNewStars(win);
+        LogLevelEnd(ELevelResultName.complete);
+        KeepStars(win);
+        if (win.IsFirstTime) AdvanceFrontier();
+        CollectToy();
+        win.HasEnvelope = CollectEnvelope();
+        if (win.IsFirstTime && !isUnlimitedLevel && ABHelper.IsRuled(AbRule.MilestoneRewards)) CollectMilestone(win);
+        NoteFirstSteps(win);
+
+        SaveGameAssistant.Save(ESaveCaterogy.Quest, force: false);
+        SaveResult();
+        return win;
+    }
+
+    /// <param name="how">The level is lost, or the player leaves it.</param>
+    void RecordLoss(ELevelResultName how)
+    {
+        isDecided = true;
+        StopClock();
+        if (how == ELevelResultName.abandon) Session.Abandon();
+        else Session.GameLose();
+        Session.CaptureAnalyticsDataForLevelEnd();
+        LogLevelEnd(how);
+        OnLevelEnd(isWin: false);
+        TrackLoss();
+        SaveResult();
+    }
+
+    void OnLevelEnd(bool isWin)
+    {
+        PlayerTracker.OnLevelEnd(CurrentLevelNumber, isWin);
+        ITelemetryLogger.Logger.LogLevel(CurrentLevelNumber);
+        onLevelEnd.SafeInvoke(CurrentLevelNumber, isUnlimitedLevel, isWin);
+    }
+
+    static void SaveResult()
+    {
+        SaveGameAssistant.Save(ESaveCaterogy.MapProgress, force: false);
+        SaveGameAssistant.Save(ESaveCaterogy.Important, force: false);
+    }
+
+    static Payload RewardPayload() => new() { ["event_id"] = "game_reward", [AnalyticHelper.IS_REWARD_KEY] = true };
+
+    static void CountAward(TargetUpdateType what, int amount) =>
+        AnalyticCurrencyHelper.UpdateCurrency(AnalyticUpdateType.Increment, CurrencyType.Award, what, amount);
+
+    static void PayCoins(WinResult win)
+    {
+        var stats = UserStats.Current;
+        win.ExtraCoins = stats.ExtraCoins;
+        if (stats.EligibleForDailyCoins)
+        {
+            win.DailyCoins = stats.ExtraCoinsDailyAmount;
+            stats.WithdrawDailyExtraCoins();
+        }
+        if (win.Stars == GameWinUI.MaxStarsCount)
+        {
+            bool isEasyRepeat =
+                win.PreviousStars == win.Stars && CurrentLevelNumber < ProjectParameters.MinFullRewardLevel;
+            win.WinCoins =
+                isEasyRepeat ? ProjectParameters.CoinForFirstLevelsRepeat : ProjectParameters.CoinForGameWinAmount;
+        }
+
+        int coins = win.ExtraCoins + win.DailyCoins + win.WinCoins;
+        if (coins <= 0) return;
+        Inventory.IncCount(Inventory.CoinsItem, coins, RewardPayload());
+        CountAward(TargetUpdateType.Coins, coins);
+    }
+
+    static void PayDailyYarn(WinResult win)
+    {
+        var stats = UserStats.Current;
+        if (!stats.EligibleForDailyYarn) return;
+        var color = (ChipColor)RandomSource.Shared.Range((int)ChipColor.Red, (int)ChipColor.DarkBlue + 1);
+        win.DailyYarn = (stats.ExtraYarnDailyAmount, color);
+        stats.WithdrawDailyExtraYarn();
+        if (Inventory.GetCoil(color) is { } coil) Inventory.IncCount(coil, win.DailyYarn.Amount, RewardPayload());
+    }
+
+    static void PayNewStars(WinResult win)
+    {
+        var level = CurrentLevel!;
+        List<LevelReward>[] yarn = [level.firstStarRewards, level.secondStarRewards, level.thirdStarRewards];
+        for (int star = win.PreviousStars + 1; star <= win.Stars; star++)
+        {
+            win.CoilRewards[star - 1] = yarn[star - 1];
+            Bus.GetStar((StarType)star, UserStats.Current.SelectedActiveAbilityType);
+        }
+        Array.ForEach(win.CoilRewards, ApplyLevelRewards);
+    }
+
+    static void ApplyLevelRewards(List<LevelReward>? rewards)
+    {
+        foreach (var reward in rewards ?? [])
+        {
+            if (reward.rewardType == LevelRewardType.None || reward.amount == 0) continue;
+            Inventory.IncCoil(reward.ToColor(), reward.amount);
+            AnalyticHelper.rewardCollectGroupData.LogReq(reward.ToColor(), reward.amount);
+            CountAward(TargetUpdateType.ColorYarn, reward.amount);
+        }
+    }
+
+    /// <summary>Quests count the three-star levels in the save, so they are told after it has the stars.</summary>
+    void KeepStars(WinResult win)
+    {
+        if (win.Stars <= win.PreviousStars) return;
+        if (win.PreviousStars == 0) Saved.passedLevelsCount++;
+        if (!isUnlimitedLevel) Profile.SetStars(CurrentLevelNumber, win.Stars);
+        if (win.Stars == GameWinUI.MaxStarsCount) Bus.Win3Stars();
+    }
+
+    static void AdvanceFrontier()
+    {
+        if (HasLevel(CurrentLevelNumber + 1)) Core.Get<ProfileAssistant>()!.AddLevel(1);
+        Saved.LastUsedAbilityType = Abilities.AbilityType.None;
+    }
+
+    static bool HasLevel(int number) => Core.GetOrDefault<LevelDB>()?.FindLevelInfo(number) != null;
+
+    static bool CollectToy()
+    {
+        if (CurrentLevel is not { target: FieldTarget.SugarDrop } level || !Session.reachedTheTarget) return false;
+        var toy = (ToysType)level.sugarTypeIndex;
+        Inventory.IncToy(toy, 1);
+        var owned = Inventory.inventoryToys.Select(static kind => $"{kind.Key}: {kind.Value.quantity}");
+        EngineLog.Info($"inc toy {toy}\nTotal:\n- {string.Join("\n- ", owned)}");
+        Profile.persistedData.characterData.toysNewCount++;
+        SaveGameAssistant.Save(ESaveCaterogy.Character, force: false);
+        return true;
+    }
+
+    bool CollectEnvelope()
+    {
+        if (!haveActiveQuest || Core.Get<QuestManager>() is not { } quests
+            || quests.GetAllQuestsForLevel(CurrentLevelNumber).Find(IsPrizeQuest)
+                is not { questType: QuestType.Envelope } envelope) return false;
+        quests.CollectItemReward(envelope);
+        return true;
+    }
+
+    static void CollectMilestone(WinResult win)
+    {
+        if (MilestoneRewardsConfig.GetRewardForLevel(CurrentLevelNumber) is not { } milestone
+            || Profile.persistedData.mapProgressData.WasMilestoneRewardClaimed(milestone.id)) return;
+        var prize = Core.GetOrDefault<ItemDB>()?.GetItem(milestone.PrimaryDisplayItemGuid);
+        win.Milestone = milestone;
+        win.IsMilestoneKnitted = prize?.knittingSettings is { values.Count: > 0 };
+        win.MilestoneItems = MilestoneRewardsConfig.GrantAndClaimMilestoneReward(milestone, !win.IsMilestoneKnitted);
+    }
+
+    /// <summary>Where a new player goes on if the game is closed on the win screen.</summary>
+    void NoteFirstSteps(WinResult win)
+    {
+        var profile = Core.Get<ProfileAssistant>()!;
+        var next = NextStepAfter(win);
+        if (next != NextStep.Claim)
+            profile.SetFtueType(next == NextStep.Knit ? FTUEStepType.Knitting : FTUEStepType.Level);
+        if (CheckLevel6SpecialFtue()) profile.SetFtueType(FTUEStepType.ScrollMap);
+    }
+}

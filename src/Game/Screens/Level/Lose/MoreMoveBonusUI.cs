@@ -1,0 +1,51 @@
+namespace Purlpaws;
+
+/// <summary>A booster or a special that comes with extra moves, and how many of it.</summary>
+public sealed class MoreMoveBonusUI : Component
+{
+    public const float Size = 140;
+
+    public required Image _sprite { get; init; }
+    public required TextProxy _countText { get; init; }
+
+    public void Setup(ChipType chipType, int count, Node parent) => Setup(GetIconSprite(chipType), count, parent);
+
+    public void Setup(BoosterType boosterType, int count, Node parent) =>
+        Setup(GetIconSprite(boosterType), count, parent);
+
+    public static Sprite GetIconSprite(ChipType chipType) => Art.Get(chipType switch
+    {
+        ChipType.SimpleBomb => "board/flower",
+        ChipType.CrossBomb => "board/button",
+        ChipType.MultiColorBomb => "board/rainbow",
+        ChipType.Bird => "board/bird",
+        _ => throw Unsupported(nameof(chipType), chipType),
+    });
+
+    public static Sprite GetIconSprite(BoosterType boosterType) => Art.Get(boosterType switch
+    {
+        BoosterType.Pin => "items/booster_pin",
+        BoosterType.Basket => "items/booster_basket",
+        _ => throw Unsupported(nameof(boosterType), boosterType),
+    });
+
+    internal static void Register() => Templates.Register(Footprint.MoreMovesBonusUI, static () =>
+    {
+        var bonus = new Node(Footprint.MoreMovesBonusUI) { Layer = "UI" }.Add(new UIRect { Size = new(Size) });
+        return bonus.Node.Add(new MoreMoveBonusUI
+        {
+            _sprite = bonus.AddOrnament("Picture", null, new(Size)),
+            _countText = bonus.AddText("Count", "", Theme.Number, new(100, 70)).At(Anchor.BottomRight, -30, 16),
+        }).Node;
+    });
+
+    static ArgumentException Unsupported(string parameter, Enum type) =>
+        new($"unsuported {parameter} {type} in rewards for Extra Moves. See ExtraMovesSettings", parameter);
+
+    void Setup(Sprite picture, int count, Node parent)
+    {
+        (_sprite.Sprite, _countText.text) = (picture, $"+{count}");
+        Node.SetParent(parent, keepWorld: false);
+        Node.Rect!.AnchoredPosition = Vector2.Zero;
+    }
+}

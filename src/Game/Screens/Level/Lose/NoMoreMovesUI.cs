@@ -1,0 +1,229 @@
+using System.Collections;
+using Purlpaws.Abilities;
+
+namespace Purlpaws;
+
+/// <summary>
+/// The offer of more moves, with a second page that warns of what giving up would cost. It only shows;
+/// <see cref="Game"/> takes the gems and decides what the cross means.
+/// </summary>
+public sealed partial class NoMoreMovesUI : AnimatedUI, IBackable
+{
+    /// <summary>The path of its object template.</summary>
+    public const string Template = nameof(NoMoreMovesUI);
+
+    const string APPEAR_NAME = "appear_sad", DISAPPEAR_NAME = "disappear_sad", BUY_MOVES = "buy_moves";
+    const float PetDelay = 0.5f, GoalsDelay = 1, BonusDelay = 1.5f, BonusGap = 0.3f;
+
+    /// <summary>The pet is glad for so long before the popup leaves.</summary>
+    const float JoyTime = 0.5f;
+
+    ExtraMovesReward _reward;
+
+    public Action? onCrossPress { get; set; }
+    public Action? onAddMovesPress { get; set; }
+    public Action? onFlyOutComplete { get; private set; }
+    public event Action? onKeepPlayingPress;
+
+    public required Button smallBackIcon { get; init; }
+    public required PriceButton noMoreMovesButton { get; init; }
+    public required Button _keepPlayingButton { get; init; }
+    public required Image transparentBg { get; init; }
+    public required Node coinsParent { get; init; }
+    public required PanelPet Pet { get; init; }
+
+    // The offer
+    public required Node OfferPage { get; init; }
+    public required TextProxy noMoreMovesText { get; init; }
+    public required TextProxy _moreMovesBtnTxt { get; init; }
+    public required TextProxy Amount { get; init; }
+    public required Image AmountIcon { get; init; }
+    public required Node levelTarget { get; init; }
+    public required TextProxy _missTarget { get; init; }
+    public required Node _discountAbilityAnchor { get; init; }
+    public required Node discountAbilityParent { get; init; }
+
+    // The warning
+    public required Node WarningPage { get; init; }
+    public required Image StakePicture { get; init; }
+    public required TextProxy _loseStreakText { get; init; }
+    public required StakeTag _streakRoot { get; init; }
+    public required StakeTag _goldenFishesLabelRoot { get; init; }
+
+    public Button buyButton => noMoreMovesButton;
+
+    /// <summary>The warning page is shown.</summary>
+    public bool IsInKeepPlaying { get; private set; }
+
+    public bool _isGoldenFishes => _goldenFishesLabelRoot.IsShown;
+
+    public bool CanBack => true;
+    public bool CanBackMore => false;
+
+    public void Back() => onCrossPress.SafeInvoke();
+
+    /// <param name="price">Before the pet's discount.</param>
+    /// <param name="microProgress">The wins of the streak that is at stake, if any.</param>
+    public void Fill(float price, ExtraMovesReward reward, int microProgress)
+    {
+        _reward = reward;
+        // By the store's own rule, so that the price shown is the price taken.
+        noMoreMovesButton.Show(Core.Get<StoreManager>()?.GetPriceSprite(PriceType.Diamonds),
+            Helpers.CalculatePriceWithDiscount(price, UserStats.Current.MovesDiscountAmount), (int)MathF.Round(price));
+
+        bool isTimed = Game.CurrentLevel?.limitation == Limitation.Time;
+        int amount = isTimed ? reward.moves * SessionAssistant.SecondsForMove : reward.moves;
+        Amount.text = $"+{amount}";
+        AmountIcon.Sprite = Art.Get(isTimed ? "ui/icon_clock" : "ui/icon_moves");
+        _moreMovesBtnTxt.Say(isTimed ? "offer/seconds" : "offer/moves", amount);
+        if (isTimed) noMoreMovesText.Say("offer/title_time");
+        if (microProgress != 0) _streakRoot.ShowStreak(microProgress);
+    }
+
+    public void SetBg(bool fadeIn)
+    {
+        if (fadeIn) HelpersUI.BackgroundFadeIn(transparentBg, independentUpdate: true);
+        else HelpersUI.BackgroundFadeOut(transparentBg, independentUpdate: true);
+    }
+
+    public void SetupForStreak() => _streakRoot.IsShown = true;
+
+    public void SetupForGoldenFishes(bool isGoldenFishes)
+    {
+        if (_streakRoot.IsShown)
+        {
+            EngineLog.Info("[NoMoreMovesUI] Can't show GoldenFish UI. WinStreak is showing as higher priority");
+            return;
+        }
+        _goldenFishesLabelRoot.IsShown = isGoldenFishes;
+        if (isGoldenFishes) _goldenFishesLabelRoot.ShowFishes(isAtRisk: false);
+    }
+
+    public void ShowKeepPlaying()
+    {
+        Pet.Play("winstreak_close", loop: false);
+        StakePicture.Sprite = Art.Get(_isGoldenFishes ? StakeTag.Fish : StakeTag.Streak);
+        _loseStreakText.Say(_isGoldenFishes ? "lose/warning_fishes" : "lose/warning_streak");
+        TurnPage(toWarning: true);
+        // The back key has taken the offer off its list.
+        Core.Get<UIManager>()?.RegisterBackable(this);
+        // A double click on the cross must not pass the warning by.
+        smallBackIcon.Enabled = false;
+        Tweens.After(Theme.Motion.Slow, () => smallBackIcon.Enabled = true, Clock.Unscaled).LivingWith(this);
+    }
+
+    public void HideKeepPlaying()
+    {
+        Pet.Play("winstreak_resume", loop: false);
+        TurnPage(toWarning: false);
+    }
+
+    /// <summary>The streak flies away; the callback comes when it is gone.</summary>
+    public void DeactivateWithStreak(Action? cb)
+    {
+        onFlyOutComplete = cb;
+        _streakRoot.FlyAway().Completed(CompleteFlyOut);
+    }
+
+    public void CompleteFlyOut() => onFlyOutComplete.SafeInvoke();
+
+    public void SetButtonsInteractable(bool flag) =>
+        smallBackIcon.Interactable = noMoreMovesButton.Interactable = _keepPlayingButton.Interactable = flag;
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        smallBackIcon.Clicked += Back;
+        noMoreMovesButton.Clicked += () => onAddMovesPress.SafeInvoke();
+        _keepPlayingButton.Clicked += () => onKeepPlayingPress.SafeInvoke();
+        WarningPage.Active = _keepPlayingButton.Node.Active = false;
+    }
+
+    protected override void OnShow(Action? cb, object?[] args)
+    {
+        SetButtonsInteractable(true);
+        Core.Get<UIManager>()?.RegisterBackable(this);
+        ShowCloseness();
+        Core.Get<SessionAssistant>()?.ChangeState(SessionAssistant.State.PopupNoMoreMoves);
+        this.WaitForSeconds(PetDelay, () => Pet.Play(APPEAR_NAME, loop: false));
+        AudioAssistant.Shot("NoMoreMoves");
+        ShowContent(args);
+        levelTarget.LocalScale = Vector2.Zero;
+        levelTarget.ScaleTo(1, 0.4f).After(GoalsDelay).On(Clock.Unscaled);
+        cb.SafeInvoke();
+        StartRoutine(TryAnimateAbilities());
+        if (_isGoldenFishes) _goldenFishesLabelRoot.Picture.PopIn(PetDelay);
+    }
+
+    /// <param name="args">True if the moves were bought.</param>
+    protected override void OnHide(Action? cb, object?[] args)
+    {
+        bool isBought = args is [true, ..];
+        SetButtonsInteractable(false);
+        Core.Get<UIManager>()?.UnRegisterBackable(this);
+        if (isBought) Pet.Mood = PetMood.Happy;
+        Pet.Play(isBought ? BUY_MOVES : DISAPPEAR_NAME, loop: false);
+        if (isBought) this.WaitForSeconds(JoyTime, () => base.OnHide(cb, args));
+        else base.OnHide(cb, args);
+    }
+
+    static void PopIn(IHasNode part, float delay)
+    {
+        part.Node.LocalScale = Vector2.Zero;
+        new Sequence().AppendPause(delay)
+            .Append(part.Node.ScaleTo(1.2f, 0.5f))
+            .Append(part.Node.ScaleTo(1, 0.1f).WithEase(Ease.InSine))
+            .On(Clock.Unscaled).LivingWith(part.Node);
+    }
+
+    void ShowCloseness()
+    {
+        var target = Game.CurrentLevel!.target;
+        _missTarget.Node.Active = ClosenessHelper.ClosenessForNoMoreMoves(target);
+        _missTarget.Say(target == FieldTarget.None ? "ui/only_n_left_space" : "ui/only_n_left",
+            ClosenessHelper.GetTargetMissingCount(target));
+    }
+
+    /// <summary>The buttons come late: a finger that was still swiping buys nothing.</summary>
+    void ShowContent(object?[] args)
+    {
+        base.OnShow(null, args);
+        PopIn(noMoreMovesText, 0.8f);
+        PopIn(noMoreMovesButton, 1);
+        PopIn(_missTarget, 1);
+        PopIn(smallBackIcon, 1.2f);
+    }
+
+    IEnumerator TryAnimateAbilities()
+    {
+        var stats = UserStats.Current;
+        var row = _discountAbilityAnchor;
+        foreach (var (type, count) in _reward.boosters ?? []) NewBonus().Setup(type, count, row);
+        foreach (var (type, count) in _reward.chips ?? []) NewBonus().Setup(type, count, row);
+        if (stats.ExtraMovesBonusEnabled) AddCard(AbilityType.ExtraMovesBonus, row);
+        row.Active = row.Children.Count > 0;
+        foreach (var (i, bonus) in row.Children.Index()) bonus.PopIn(BonusDelay + i * BonusGap);
+
+        yield return Wait.Seconds(BonusDelay);
+        if (stats.HasMovesDiscount) AddCard(AbilityType.ExtraMovesDiscount, discountAbilityParent).PopIn();
+
+        static MoreMoveBonusUI NewBonus() => Helpers.CreateInstance<MoreMoveBonusUI>(Footprint.MoreMovesBonusUI)!;
+
+        UIRect AddCard(AbilityType type, Node parent)
+        {
+            var place = parent.AddRect("Ability", new(MoreMoveBonusUI.Size));
+            var card = PowerupUI.Create(stats.GetAbility(type), place.Node);
+            card.DestroyCanvas();
+            card.Node.LocalScale = place.Size / PowerupUI.Size;
+            return place;
+        }
+    }
+
+    void TurnPage(bool toWarning)
+    {
+        IsInKeepPlaying = WarningPage.Active = _keepPlayingButton.Node.Active = toWarning;
+        OfferPage.Active = noMoreMovesButton.Node.Active = !toWarning;
+        (toWarning ? WarningPage : OfferPage).PopIn();
+        if (_isGoldenFishes) _goldenFishesLabelRoot.ShowFishes(isAtRisk: toWarning);
+    }
+}

@@ -1,0 +1,41 @@
+namespace Purlpaws;
+
+/// <summary>What a lost level takes with it, a win streak or golden fishes: a picture beside a few words.</summary>
+public sealed class StakeTag : Component
+{
+    public const string Streak = "win/rosette", Fish = "board/chips/fish";
+
+    const float FlyTime = 0.7f;
+
+    public required Image Picture { get; init; }
+    public required TextProxy Text { get; init; }
+
+    public bool IsShown { get => Node.Active; set => Node.Active = value; }
+
+    static int FishCaught => Core.GetOrDefault<SessionAssistant>()?.totalFishCollected ?? 0;
+
+    public void ShowStreak(int wins) => Text.Say("lose/streak", wins);
+
+    /// <param name="isAtRisk">Says that they are about to be lost.</param>
+    public void ShowFishes(bool isAtRisk) => Text.Say(isAtRisk ? "lose/fishes_at_risk" : "lose/fishes", FishCaught);
+
+    /// <summary>The picture drifts off like a lost balloon.</summary>
+    public Tween FlyAway()
+    {
+        Picture.Node.TurnLocalTo(-40, FlyTime).On(Clock.Unscaled);
+        Picture.Node.Rect!.SlideTo(new Vector2(160, 420), FlyTime).WithEase(Ease.InBack).On(Clock.Unscaled);
+        return Picture.FadeTo(0, FlyTime).WithEase(Ease.InQuint).On(Clock.Unscaled);
+    }
+
+    /// <summary>Hidden at first.</summary>
+    internal static StakeTag AddTo(IHasNode column, string name, string art)
+    {
+        var row = column.AddRow(name);
+        row.Node.Active = false;
+        return row.Node.Add(new StakeTag
+        {
+            Picture = row.AddRect("Place", new(Theme.Sizes.Touch)).AddOrnament("Picture", art, new(Theme.Sizes.Touch)),
+            Text = row.AddText("Text", "", Theme.Heading),
+        });
+    }
+}

@@ -1,0 +1,169 @@
+using Purlpaws.Abilities;
+using Purlpaws.DLC;
+
+namespace Purlpaws;
+
+/// <summary>
+/// The row of cards from which the player takes one ability into a level: the open ones, then the locked ones. The card
+/// in the middle is the choice, unless it is locked.
+/// </summary>
+public sealed class CharacterPowerupUI : Component
+{
+    const string SelectSound = "fp_ability_select";
+    const int MostCards = 24;
+
+    /// <summary>From the opening to the scroll that shows the player how the row moves.</summary>
+    const float ScrollDelay = 1.1f;
+
+    readonly List<PowerupUI> _powerups = new();
+    readonly CancellationTokenSource _fgGuideCancellation = new();
+    List<Ability> _allAbilities = [];
+    bool _isActive, _sliderPressed, _isCreatingOrCreatedFgGuide;
+    Tween? openingScroll;
+
+    public required AbilityFixedPositionScrollRect _slider { get; init; }
+    public required TextProxy _abilityDescription { get; init; }
+
+    /// <summary>One holder for each card that there can be.</summary>
+    public required Node[] roots { get; init; }
+
+    public AbilityType RecommendedAbility { get; set; }
+    public Ability? SelectedPowerup { get; set; }
+    public List<Ability> AbilitiesToShow { get; set; } = [];
+    public List<Ability> AbilitiesLocked { get; set; } = [];
+
+    /// <summary>In the row's order.</summary>
+    public IReadOnlyList<PowerupUI> Cards => _powerups;
+
+    public void AssignAbilities(List<Ability> unlocked, List<Ability> locked)
+    {
+        (AbilitiesToShow, AbilitiesLocked) = (unlocked, locked);
+        _allAbilities = [.. unlocked, .. locked];
+        SelectedPowerup = unlocked.FirstOrDefault();
+    }
+
+    public void Activate()
+    {
+        _isActive = true;
+        if (Core.GetOrDefault<Resolver>() is { IsDownloadRequiredContent: true }) UpdateUI();
+    }
+
+    internal static CharacterPowerupUI AddTo(Stack column)
+    {
+        var frame = column.AddRect("Cards", new(0, 360)).FullWidth();
+        frame.Node.Add(new RectMask());
+        var middle = frame.AddElement("Row", PowerupUI.Size, new TouchArea());
+        var content = middle.AddRect("Content").WithPivot(Anchor.Left).At(Anchor.Left);
+        return column.Node.Add(new CharacterPowerupUI
+        {
+            roots = [.. Enumerable.Range(0, MostCards)
+                .Select(_ => content.AddElement("Slot", PowerupUI.Size, new AbilityPopupItem()).Node)],
+            _slider = middle.Node.Add(new AbilityFixedPositionScrollRect { Content = content, Vertical = false }),
+            _abilityDescription = column.AddText("Description", "", Theme.Text, new(Theme.Sizes.BodyWidth, 140)),
+        });
+    }
+
+    protected override void OnDestroy()
+    {
+        _fgGuideCancellation.Cancel();
+        _fgGuideCancellation.Dispose();
+    }
+
+    void UpdateUI()
+    {
+        if (!_isActive || _powerups.Count > 0 || _allAbilities.Count == 0) return;
+        List<Ability> shown = [.. _allAbilities.Take(roots.Length)];
+        EnsurePowerups(shown);
+        _slider.SelectedItemChanged += SliderOnSelectedItemChanged;
+        _slider.onItemClick += OnSliderItemClick;
+        _slider.onPointerDown += OnSliderPointerDown;
+        _slider.onPointerUp += OnSliderPointerUp;
+        _slider.Init(shown);
+
+        var saved = Core.Get<ProfileAssistant>()!.userProfile.persistedData.importantData;
+        var lastUsed = saved.currentLevel == Game.CurrentLevelNumber ? saved.LastUsedAbilityType : AbilityType.None;
+        int selection = ChooseFirstSelection(lastUsed);
+        if (lastUsed != AbilityType.None)
+        {
+            _slider.SelectItemByIndex(selection, smooth: false);
+            return;
+        }
+        _slider.SelectItemByIndex(selection < shown.Count - selection ? shown.Count - 1 : 0, smooth: false);
+        openingScroll = Tweens.After(ScrollDelay, () => _slider.SelectItemByIndex(selection, smooth: true),
+            Clock.Unscaled).LivingWith(this);
+    }
+
+    void EnsurePowerups(List<Ability> abilities)
+    {
+        foreach (var (i, ability) in abilities.Index())
+        {
+            var card = PowerupUI.Create(ability, roots[i]);
+            // The row takes the taps, and draws the cards in its own order.
+            card.DestroyCanvas();
+            card._clickBtn?.Destroy();
+            if (i >= AbilitiesToShow.Count) card.ShowLocked(FashionPowerAbilityMap.Data.GetAbilityUnlockValue(ability));
+            else if (IsRecommended(ability)) card.ShowRecommended();
+            _powerups.Add(card);
+        }
+    }
+
+    bool IsRecommended(Ability ability) => _allAbilities.Count > 1 && ability.IsRecommended(RecommendedAbility);
+
+    int ChooseFirstSelection(AbilityType lastUsed)
+    {
+        int found = AbilitiesToShow.FindLastIndex(
+            ability => lastUsed == AbilityType.None ? IsRecommended(ability) : ability.Type == lastUsed);
+        if (found >= 0) return found;
+        return AbilitiesToShow.Count == 0 ? 0 : RandomSource.Shared.Range(0, AbilitiesToShow.Count);
+    }
+
+    void SliderOnSelectedItemChanged(Ability? ability)
+    {
+        if (_sliderPressed) AudioAssistant.Shot(SelectSound);
+        foreach (var card in _powerups)
+        {
+            bool isInMiddle = card.Ability == ability;
+            if (isInMiddle) _abilityDescription.text = card.Description;
+            if (isInMiddle && !card.IsLocked) SelectedPowerup = ability;
+            card.ShowFashionPowerUnlockValue(isInMiddle);
+            card.ShowStroke(isInMiddle);
+        }
+    }
+
+    void OnSliderPointerDown()
+    {
+        _sliderPressed = true;
+        // It would take back what a quick player has chosen.
+        openingScroll?.Kill();
+    }
+
+    void OnSliderPointerUp() => _sliderPressed = false;
+
+    void OnSliderItemClick(AbilityPopupItem item)
+    {
+        AudioAssistant.Shot(SelectSound);
+        if (item.Node.GetBelow<PowerupUI>() is { } card) OnPowerupTooltipClick(card).Forget();
+    }
+
+    /// <summary>A second tap on a locked card tells how to open it.</summary>
+    async Task OnPowerupTooltipClick(PowerupUI card)
+    {
+        if (_isCreatingOrCreatedFgGuide || !card.IsLocked || card.Ability != _slider.SelectedItem) return;
+        _isCreatingOrCreatedFgGuide = true;
+        FpGuideUI? guide = null;
+        try
+        {
+            guide = await Helpers.CreateInstanceAsync<FpGuideUI>(Footprint.FPGuideUi, _fgGuideCancellation.Token);
+            guide?.OnBeforeHide += () => _isCreatingOrCreatedFgGuide = false;
+            guide?.Show();
+        }
+        catch (OperationCanceledException)
+        {
+            EngineLog.Info("[CharacterPowerupUI] FpGuideUI loading was cancelled");
+        }
+        finally
+        {
+            if (guide == null) _isCreatingOrCreatedFgGuide = false;
+        }
+    }
+}

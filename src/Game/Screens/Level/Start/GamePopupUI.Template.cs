@@ -1,0 +1,78 @@
+namespace Purlpaws;
+
+public sealed partial class GamePopupUI
+{
+    const float GoalsHeight = 320, GoalsScale = 1.3f;
+
+    /// <summary>The first move waits for the goals' flight.</summary>
+    const float GoalsFlyTime = 0.35f;
+
+    /// <summary>It comes with the screen, and must not cover a message that was there before.</summary>
+    const int BelowOtherPopups = -10;
+
+    internal static void Register() => Templates.Register(Template, Build);
+
+    static Node Build()
+    {
+        var window = new PopupWindow(Template, "prelevel/endless");
+        window.Node.Root.Get<Canvas>()?.SortingOrder = BelowOtherPopups;
+        var pet = window.AddPet(PetMood.Happy);
+        var glow = window.Backdrop.AddOrnament("Glow", "board/fx/glow", new(2200));
+        glow.Color = Theme.Colors.Reward.WithAlpha(0);
+
+        window.AddText("Task", "", Theme.Heading).Node.Add(new TargetTitle());
+        var goals = window.AddInset("Goals", new(0, GoalsHeight)).FullWidth();
+        var stand = goals.AddRect("Targets").At(0, 16);
+        stand.Node.LocalScale = new Vector2(GoalsScale);
+
+        var abilities = window.AddColumn("Abilities", Theme.Space.Tiny).FullWidth();
+        var caption = abilities.AddPhrase("Caption", "prelevel/ability", Theme.SmallText);
+
+        var pack = window.AddInset("Pack", default)
+            .MakeStack(Axis.Across, Theme.Space.Small, Theme.Space.Small).FullWidth();
+        var picture = pack.AddOrnament("Picture", null, new(170));
+        var name = pack.AddColumn("Words").FullWidth().AddText("Name", "", Theme.Text);
+        var buy = pack.AddPriceButton("Buy", ButtonKind.Second);
+        buy.Node.Get<LayoutElement>()!.PreferredWidth = 300;
+
+        return window.For(new GamePopupUI
+        {
+            Pet = pet,
+            LevelTitle = window.Panel.Title,
+            BackgroundButton = window.Backdrop,
+            transparentBg = window.Backdrop.Node.Get<Image>()!,
+            glow = glow,
+            targetHandler = GameUI.AddTargets(stand, GoalsFlyTime),
+            _regularLevelObjs = [],
+            _unlimLevelObjs = [goals.AddIcon("Endless", "heart", 130).At(Anchor.TopLeft, 20, -20).Node],
+            _goldenFishesIconParent = goals.AddOrnament("Golden Fish", StakeTag.Fish, new(150))
+                .At(Anchor.TopRight, -20, -20).Node,
+            powerupObj = abilities.Node,
+            _fashionPowerTitle = caption.Node,
+            powerupUI = CharacterPowerupUI.AddTo(abilities),
+            _preBoostEntries =
+            [
+                Pack(ChipType.SimpleBomb, "start_flowers"),
+                Pack(ChipType.CrossBomb, "start_buttons"),
+                Pack(ChipType.MultiColorBomb, "start_multicolour"),
+            ],
+            preBoosterPanel = pack.Node,
+            icon = picture,
+            title = name,
+            buyButton = buy,
+            appearParticle = PowerupUI.AddSparks(picture, "Sparks"),
+            idleParticle = AddTwinkle(picture),
+            playButton = window.Buttons.AddMainButton("Start", "prelevel/play", icon: "play"),
+            backButton = window.AddCloseButton(),
+        });
+    }
+
+    static PreBoosterEntry Pack(ChipType chip, string package) => new(
+        StatType.ExtraChips, chip, MoreMoveBonusUI.GetIconSprite(chip), Tables.DerivedGuid($"package/{package}"));
+
+    static Node AddTwinkle(IHasNode picture) => picture.AddElement("Twinkle", default, new Particles(new()
+    {
+        Bursts = [new Burst(0, 6)], Lifetime = (0.8f, 1.4f), Shape = EmitterShape.Circle(80), Speed = (10, 40),
+        Sprites = ["board/fx/spark"], Size = (36, 60), Color = StartColor.AnyOf(Theme.Colors.Reward, Color.White),
+    })).Node;
+}

@@ -1,0 +1,96 @@
+using Purlpaws.Abilities;
+
+namespace Purlpaws.Tests.Screens;
+
+/// <summary>The offer of moves, and what follows when it is declined.</summary>
+public class LevelLossTests : LevelFlowTest
+{
+    [Fact]
+    public void Moves_cost_what_the_button_says_once_and_come_with_all_their_extras()
+    {
+        LevelWay.GainFashionPower(10000);
+        LevelWay.SetGems(50);
+        Saved.maxPlayedLevel = 30;
+        LevelWay.Enter(3);
+        UserStats.Current.SelectedActiveAbility = UserStats.Current.GetAbility(AbilityType.ExtraMovesBonus);
+        Session.OnNoMoreMovesAddMoves(0);
+        Session.OnNoMoreMovesAddMoves(0);
+        int pins = Inventory.GetBoostersCount(BoosterType.Pin);
+
+        var offer = LevelWay.RunOutOfMoves();
+        int left = 50 - int.Parse(offer.noMoreMovesButton.Amount.text);
+        Tap("Buy");
+        offer.onAddMovesPress!();
+        offer.Back();
+        Assert.Equal((left, pins + 1), (Gems, Inventory.GetBoostersCount(BoosterType.Pin)));
+        AwaitTurn();
+        Assert.Equal((5, 1, 1), (Session.movesCount, OnBoard(ChipType.CrossBomb), OnBoard(ChipType.SimpleBomb)));
+        Assert.True(CanTap(CurtainMenuUI.Current!.curtainMenuButton.Node));
+        Crash();
+        Assert.Equal((left, pins + 1), (Gems, Inventory.GetBoostersCount(BoosterType.Pin)));
+    }
+
+    [Fact]
+    public void A_player_who_is_short_of_gems_keeps_them_and_the_offer()
+    {
+        LevelWay.SetGems(3);
+        LevelWay.Enter(3);
+        var offer = LevelWay.RunOutOfMoves();
+        Tap("Buy");
+        LevelWay.Await<CurrencyGuideUI>(seconds: 1);
+        PressBack();
+        Play(1);
+        Assert.Equal((3, 0, true), (Gems, Session.movesCount, CanTap(offer.buyButton.Node)));
+    }
+
+    [Fact]
+    public void A_streak_is_lost_only_after_a_warning_and_one_tap_tries_again()
+    {
+        Core.Get<ProfileAssistant>()!.AddLevel(WinStreaksController.FEATURE_LEVEL);
+        LevelWay.SetStreak(4);
+        LevelWay.Enter(3);
+        int losses = 0;
+        Core.Get<SceneManager>()!.GetScene<Game>()!.onLevelEnd += (_, _, _) => losses++;
+        var offer = LevelWay.RunOutOfMoves();
+
+        PressBack();
+        Play(0.5);
+        Tap("Keep Playing");
+        PressBack();
+        Assert.Equal((true, 0), (offer.IsInKeepPlaying, losses));
+        PressBack();
+        offer.Back();
+        var screen = LevelWay.Await<GameLostUI>(seconds: 0.5);
+        Assert.Contains("4", screen._streakRoot.Text.text);
+        Assert.Equal(0, Core.Get<WinStreaksController>()!.GetStreakProgressForLevel(3));
+
+        Play(0.6);
+        Tap("Replay");
+        AwaitTurn();
+        Assert.Equal((1, 2), (losses, Profile.GetLevelData(3).totalAttempts));
+    }
+
+    [Fact]
+    public void A_timed_level_sells_seconds()
+    {
+        LevelWay.SetGems(50);
+        var timed = new LevelProfileAsset(3, "", LevelFiles.Read("test/time")!);
+        Core.Get<SceneManager>()!.LoadScene(SceneName.Game, new GameSceneContext { LevelProfileAsset = timed });
+        AwaitTurn();
+        LevelWay.RunOutOfMoves();
+        Tap("Buy");
+        AwaitTurn();
+        Assert.InRange(Session.timeLeft, 14, 15);
+    }
+
+    [Fact]
+    public void A_goal_that_is_reached_at_the_last_moment_wins_without_an_offer()
+    {
+        LevelWay.Enter(3);
+        Session.movesCount = 0;
+        StepUntil(static () => Session.currentState == SessionAssistant.State.PopupNoMoreMoves);
+        LevelWay.ReachGoal();
+        StepUntil(static () => Nodes.First<NoMoreMovesUI>() != null || Nodes.First<GameWinUI>() != null);
+        Assert.Null(Nodes.First<NoMoreMovesUI>());
+    }
+}

@@ -1,0 +1,158 @@
+namespace Purlpaws.Tests.Screens;
+
+/// <summary>What a win pays, and where the player goes from there.</summary>
+public class LevelResultTests : LevelFlowTest
+{
+    /// <summary>Neither a garment nor an envelope comes with it.</summary>
+    static int PlainLevel => Enumerable.Range(6, 13).First(static level => Game.CanPlayNextLevel(level, out _)
+        && Core.Get<QuestManager>()!.GetAllQuestsForLevel(level).Count == 0
+        && MilestoneRewardsConfig.GetRewardForLevel(level) == null);
+
+    static (int Coins, int Yarn) Purse =>
+        (Inventory.CoinsItem.quantity, Inventory.Coils.Values.Sum(static coil => coil.quantity));
+
+    [Theory]
+    [InlineData(0, 1, 0)]
+    [InlineData(0, 3, 100)]
+    [InlineData(1, 2, 0)]
+    [InlineData(2, 3, 100)]
+    [InlineData(3, 1, 0)]
+    [InlineData(3, 3, 5)]
+    public void New_stars_pay_yarn_and_three_pay_coins_and_all_is_saved_before_the_show(int before, int won, int coins)
+    {
+        int level = PlainLevel;
+        Profile.SetStars(level, before);
+        LevelWay.Enter(level);
+        var rules = Game.CurrentLevel!;
+        List<LevelReward>[] perStar = [rules.firstStarRewards, rules.secondStarRewards, rules.thirdStarRewards];
+        int yarn = perStar.Take(won).Skip(before).Sum(static star => star.Sum(static reward => reward.amount));
+        var expected = (Purse.Coins + coins, Purse.Yarn + yarn);
+
+        LevelWay.Win(won);
+        Core.Get<SessionEventBus>()!.Win();
+        Play(0.2);
+        Crash();
+        Assert.Equal(expected, Purse);
+        Assert.Equal((Math.Max(before, won), level + 1), (Profile.GetStars(level), Saved.currentLevel));
+        Assert.Equal(before == 0 ? 1 : 0, Saved.passedLevelsCount);
+    }
+
+    [Fact]
+    public void The_pets_daily_coins_and_yarn_come_with_the_first_win_of_the_day_only()
+    {
+        LevelWay.GainFashionPower(10000);
+        var (level, stats) = (PlainLevel, UserStats.Current);
+        Profile.SetStars(level, 3);
+        Assert.Equal((stats.ExtraCoins + stats.ExtraCoinsDailyAmount, stats.ExtraYarnDailyAmount), WinOnce());
+        Assert.Equal((stats.ExtraCoins, 0), WinOnce());
+
+        (int, int) WinOnce()
+        {
+            LevelWay.Enter(level);
+            var before = Purse;
+            LevelWay.Win(1);
+            return (Purse.Coins - before.Coins, Purse.Yarn - before.Yarn);
+        }
+    }
+
+    [Fact]
+    public void An_endless_level_pays_three_stars_and_keeps_none()
+    {
+        Core.Get<ProfileAssistant>()!.AddLevel(20);
+        LevelWay.Open(3, isUnlimited: true);
+        AwaitTurn();
+        Assert.Equal((1, 0), (Saved.curUnlimLevelAttempts, Profile.GetLevelData(3).totalAttempts));
+        int coins = Purse.Coins;
+        LevelWay.Win(1);
+        Assert.Equal((coins + 100, 0, 21), (Purse.Coins, Profile.GetStars(3), Saved.currentLevel));
+    }
+
+    [Theory]
+    [InlineData(true, false, false, WayOn.NextLevel)]
+    [InlineData(true, false, true, WayOn.NextLevel)]
+    [InlineData(false, true, true, WayOn.EndlessLevel)]
+    [InlineData(false, false, true, WayOn.Knitting)]
+    [InlineData(false, false, false, WayOn.Map)]
+    public void The_way_on(bool canPlayNext, bool isUnlimited, bool mustKnit, WayOn way) =>
+        Assert.Equal(way, Game.ChooseWayOn(canPlayNext, isUnlimited, mustKnit));
+
+    [Fact]
+    public void The_first_win_leads_to_the_needles()
+    {
+        LevelWay.Enter(1);
+        LevelWay.Win(1);
+        LevelWay.PressNext();
+        AwaitScreen(SceneName.Knitting);
+    }
+
+    [Fact]
+    public void With_other_work_on_the_needles_their_popup_comes_and_its_cross_leads_to_the_next_level()
+    {
+        Profile.persistedData.characterData.timeKnittingItems.Add(new()
+        {
+            itemRefGuid = Outfitter.Give(Outfitter.Scarf).referenceGUID, finishKnitTime = UnbiasedTime.Now.AddHours(1),
+        });
+        LevelWay.Enter(1);
+        LevelWay.Win(1);
+        LevelWay.PressNext();
+        LevelWay.Await<TimeKnittingPopup>(seconds: 1);
+        PressBack();
+        AwaitTurn();
+        Assert.Equal(2, Game.CurrentLevelNumber);
+    }
+
+    [Fact]
+    public void A_milestone_is_paid_with_the_first_win_of_its_level_and_is_in_the_save_at_once()
+    {
+        var milestone = MilestoneRewardsConfig.Rewards.rewards[0];
+        LevelWay.Enter(milestone.level);
+        LevelWay.Win(1);
+        Play(0.2);
+        Crash();
+        Assert.True(Profile.persistedData.mapProgressData.WasMilestoneRewardClaimed(milestone.id));
+    }
+
+    [Fact]
+    public void Next_loads_one_level_however_often_it_is_tapped_and_a_quick_player_soon_moves_again()
+    {
+        int level = PlainLevel, changes = 0;
+        LevelWay.Enter(level);
+        LevelWay.Win(2);
+        Core.Get<SceneManager>()!.SceneLoading += (_, _) => changes++;
+        var screen = LevelWay.PressNext();
+        double tapped = Time.Real;
+        screen.nextButton.Click();
+        screen.smallCloseButton.Click();
+        AwaitTurn();
+        Assert.Equal((level + 1, 1), (Game.CurrentLevelNumber, changes));
+        Assert.InRange(Time.Real - tapped, 0, 2.5);
+    }
+
+    [Fact]
+    public void An_envelope_pays_once_and_is_opened_before_the_player_leaves()
+    {
+        var quests = Core.Get<QuestManager>()!;
+        int level = Enumerable.Range(2, 40).First(level =>
+            quests.GetAllQuestsForLevel(level) is [{ questType: QuestType.Envelope }, ..]);
+        var prize = quests.GetItemRewardsForLevel(level)[0];
+        int before = Owned();
+        LevelWay.Enter(level);
+        Session.score = Game.CurrentLevel!.firstStarScore;
+        LevelWay.ReachGoal();
+        LevelWay.Await<GameWinUI>(seconds: 8);
+        int paid = Owned();
+        Assert.True(paid > before);
+
+        Nodes.First<GameWinUI>()!.Back();
+        LevelWay.Await<EnvelopePopupUI>();
+        StepUntil(static () =>
+        {
+            TapAt(Screen.Size / 2);
+            return Core.Get<SceneManager>()!.IsInTransition;
+        });
+        AwaitScreen(SceneName.Map);
+        Assert.Equal(paid, Owned());
+
+        int Owned() => Inventory.GetInventoryItemsByBaseGUID(prize.ItemGuid).Sum(static item => item.quantity);
+    }
+}

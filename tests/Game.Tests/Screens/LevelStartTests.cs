@@ -1,0 +1,139 @@
+using Purlpaws.Abilities;
+
+namespace Purlpaws.Tests.Screens;
+
+/// <summary>The popup before a level, with its abilities and its pack.</summary>
+public class LevelStartTests : LevelFlowTest
+{
+    const int WithFish = 8, WithoutFish = 7;
+
+    [Fact]
+    public void An_attempt_is_counted_once_by_play_and_not_at_all_by_the_cross()
+    {
+        LevelWay.Open(3);
+        PressBack();
+        AwaitScreen(SceneName.Map);
+        Assert.Equal(0, Profile.GetLevelData(3).totalAttempts);
+
+        var popup = LevelWay.Open(3);
+        popup.playButton.Click();
+        popup.playButton.Click();
+        popup.BackgroundButton.Click();
+        popup.backButton.Click();
+        AwaitTurn();
+        Crash();
+        Assert.Equal(1, Profile.GetLevelData(3).totalAttempts);
+    }
+
+    [Fact]
+    public void The_ability_that_the_player_picks_acts_in_the_level_and_is_picked_again_next_time()
+    {
+        LevelWay.GainFashionPower(10000);
+        var row = LevelWay.Open(WithFish).powerupUI;
+        Play(4);
+        Pick(row, AbilityType.ExtraFlowerOnStart);
+        int flowers = OnBoard(ChipType.SimpleBomb);
+        Tap("Start");
+        AwaitTurn();
+        Assert.Equal(flowers + UserStats.GetAbilityModifier(row.SelectedPowerup!), OnBoard(ChipType.SimpleBomb));
+
+        LevelWay.LoseAndLeave();
+        Assert.Null(UserStats.Current.SelectedActiveAbility);
+        row = LevelWay.Open(WithFish).powerupUI;
+        Play(4);
+        Assert.Equal(AbilityType.ExtraFlowerOnStart, row.SelectedPowerup?.Type);
+    }
+
+    [Fact]
+    public void A_locked_card_is_never_the_choice_and_a_tap_on_it_opens_one_guide()
+    {
+        var row = LevelWay.Open(WithFish).powerupUI;
+        Play(4);
+        Assert.All(row.Cards, static card => Assert.True(card.IsLocked));
+        Assert.Null(row.SelectedPowerup);
+
+        var middle = ScreenAreaOf(row._slider.Node).Center;
+        TapAt(middle);
+        TapAt(middle);
+        Play(1);
+        Assert.Single(Nodes.All<FpGuideUI>());
+    }
+
+    [Theory]
+    [InlineData(WithFish, true, true)]
+    [InlineData(WithoutFish, false, true)]
+    [InlineData(3, false, false)]
+    public void Only_abilities_that_are_of_use_are_shown(int level, bool forPlate, bool withSpecials)
+    {
+        LevelWay.GainFashionPower(10000);
+        var shown = LevelWay.Open(level).powerupUI.Cards.Select(static card => card.Ability!.Type).ToList();
+        Assert.Equal((forPlate, withSpecials),
+            (shown.Intersect(Ability.BowlActivateAbilities).Any(), shown.Contains(AbilityType.ExtraBirdOnStart)));
+    }
+
+    [Theory]
+    [InlineData(0, 0, false)]
+    [InlineData(1, 0, true)]
+    [InlineData(1, 1, false)]
+    public void A_pack_is_offered_for_a_level_that_was_tried_and_never_won(int attempts, int stars, bool isOffered)
+    {
+        var entry = Profile.GetLevelData(12);
+        (entry.totalAttempts, entry.stars) = (attempts, stars);
+        Assert.Equal(isOffered, LevelWay.Open(12).preBoosterPanel.Active);
+    }
+
+    [Fact]
+    public void A_pack_is_paid_once_and_reaches_the_board_whatever_is_tapped_meanwhile()
+    {
+        Profile.GetLevelData(12).totalAttempts = 1;
+        LevelWay.SetGems(5);
+        var popup = LevelWay.Open(12);
+        Tap("Buy");
+        Tap(LevelWay.Await<CurrencyGuideUI>(seconds: 1)._okButton);
+        Play(1);
+
+        LevelWay.SetGems(20);
+        int specials = Specials();
+        Tap("Buy");
+        popup.buyButton.Click();
+        popup.BackgroundButton.Click();
+        PressBack();
+        AwaitTurn();
+        Assert.Equal((14, 2), (Gems, Profile.GetLevelData(12).totalAttempts));
+        Assert.Equal(Core.Get<Character>()!.preChipNumber, Specials() - specials);
+        Assert.True(Specials() > specials);
+
+        static int Specials() =>
+            OnBoard(ChipType.SimpleBomb) + OnBoard(ChipType.CrossBomb) + OnBoard(ChipType.MultiColorBomb);
+    }
+
+    [Fact]
+    public void The_clock_of_a_timed_level_waits_for_the_player()
+    {
+        var timed = new LevelProfileAsset(3, "", LevelFiles.Read("test/time")!);
+        Core.Get<SceneManager>()!.LoadScene(SceneName.Game, new GameSceneContext { LevelProfileAsset = timed });
+        LevelWay.Await<GamePopupUI>(seconds: 20);
+        Assert.InRange(Session.timeLeft, timed.level.limit - 1, timed.level.limit);
+    }
+
+    [Fact]
+    public void Without_a_level_the_player_is_back_on_the_map()
+    {
+        ExpectError("cannot be started");
+        Core.Get<SceneManager>()!.LoadScene(SceneName.Game, new GameSceneContext());
+        Play(1);
+        AwaitScreen(SceneName.Map);
+    }
+
+    /// <summary>With the wheel, from the left end.</summary>
+    static void Pick(CharacterPowerupUI row, AbilityType type)
+    {
+        Input.FeedMove(ScreenAreaOf(row._slider.Node).Center);
+        foreach (int notches in (int[])[row.Cards.Count, -row.AbilitiesToShow.FindIndex(it => it.Type == type)])
+        {
+            GameLoop.Step();
+            Input.FeedWheel(new Vector2(0, notches));
+            Play(0.5);
+        }
+    }
+}

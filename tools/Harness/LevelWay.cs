@@ -1,0 +1,109 @@
+namespace Purlpaws.Tools;
+
+/// <summary>Takes a player into a level and out of it again, for whoever doesn't care about the board.</summary>
+public static class LevelWay
+{
+    static SessionAssistant Session => Core.Get<SessionAssistant>()!;
+
+    /// <summary>From any screen to the popup with the goals, as a player who has come at least that far.</summary>
+    public static GamePopupUI Open(int level, bool isUnlimited = false)
+    {
+        var profile = Core.Get<ProfileAssistant>()!;
+        if (profile.CurrentLevel < level) profile.AddLevel(level - profile.CurrentLevel);
+        StepUntil(static () => Core.Get<SceneManager>()!.IsSceneFullyLoaded);
+        LevelsHelper.LoadLevelAndGoToGame(level, isUnlimited).Forget();
+        StepUntil(static () => Core.Get<SceneManager>()!.IsInTransition);
+        AwaitScreen(SceneName.Game);
+        return Nodes.First<GamePopupUI>()!;
+    }
+
+    /// <summary>The same, up to the first move.</summary>
+    public static void Enter(int level)
+    {
+        Open(level);
+        AwaitTurn();
+    }
+
+    /// <summary>Clothes that open abilities.</summary>
+    public static void GainFashionPower(int amount)
+    {
+        Stage.AwaitSave().importantData.extraFp += amount;
+        UserStats.Current.UpdateAbilities(initial: true);
+    }
+
+    public static void SetGems(int amount)
+    {
+        var inventory = Core.Get<Inventory>()!;
+        inventory.DecCount(inventory.DiamondsItem, inventory.DiamondsItem.quantity);
+        inventory.IncCount(inventory.DiamondsItem, amount);
+    }
+
+    /// <summary>A running streak of that many wins.</summary>
+    public static void SetStreak(int wins)
+    {
+        var streaks = Core.Get<WinStreaksController>()!;
+        StepUntil(() => streaks.ActiveStreaks.Count > 0);
+        streaks.ActiveStreaks.ForEach(streak => streak.SetProgress(wins));
+    }
+
+    /// <summary>Ends on the offer, with all its buttons there.</summary>
+    public static NoMoreMovesUI RunOutOfMoves()
+    {
+        (Session.movesCount, Session.timeLeft) = (0, 0);
+        return Await<NoMoreMovesUI>(seconds: 2);
+    }
+
+    /// <summary>Ends on the lose screen, with its buttons working.</summary>
+    public static GameLostUI Lose()
+    {
+        Session.GameLose();
+        return Await<GameLostUI>(seconds: 1.1);
+    }
+
+    public static void LoseAndLeave()
+    {
+        Lose();
+        PressBack();
+        AwaitScreen(SceneName.Map);
+    }
+
+    /// <summary>Wins with that many stars in this very frame, without a feast.</summary>
+    public static void Win(int stars)
+    {
+        var level = Game.CurrentLevel!;
+        Session.score = new[] { level.firstStarScore, level.secondStarScore, level.thirdStarScore }[stars - 1];
+        Session.ChangeState(SessionAssistant.State.None);
+        Session.StopAllRoutines();
+        Core.Get<SessionEventBus>()!.Win();
+    }
+
+    /// <summary>A goal of yarn, points or things is met; feast and win follow by themselves.</summary>
+    public static void ReachGoal()
+    {
+        const int plenty = 999;
+        var session = Session;
+        session.score = Math.Max(session.score, Game.CurrentLevel!.targetScore);
+        for (int i = 0; i < session.countOfEachTargetCount.Count; i++)
+            session.countOfEachTargetCount[i] = session.countOfEachTargetCount[i] with { count = 0 };
+        session.currentBlocksCount = session.currentThimblesCount = session.currentBubbleCount = plenty;
+    }
+
+    /// <summary>On the win screen, as soon as it can be tapped.</summary>
+    public static GameWinUI PressNext()
+    {
+        var screen = Await<GameWinUI>();
+        StepUntil(() => CanTap(screen.nextButton.Node));
+        Play(0.5);
+        Tap(screen.nextButton);
+        return screen;
+    }
+
+    /// <summary>Steps until such a view is there, and for some seconds more.</summary>
+    public static T Await<T>(double seconds = 0) where T : BaseUI
+    {
+        StepUntil(static () => Nodes.First<T>() != null, awaited: $"a {typeof(T).Name} is shown");
+        var view = Nodes.First<T>()!;
+        Play(seconds);
+        return view;
+    }
+}
