@@ -21,6 +21,7 @@ static class Subsystems
         new HomeSetup(),
         new ClosetSetup(),
         new QuestsSetup(),
+        new QuestScreensSetup(),
         new QuestPopupsSetup(),
         new AchievementsSetup(),
         new Match3Setup(),

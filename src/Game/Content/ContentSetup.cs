@@ -14,8 +14,6 @@ sealed class ContentSetup : Subsystem
             static () => new MiscDB { dataList = [PhotoBoothSettings.Element, .. WinPopupBase.Elements] });
         // TODO(contest): the weeks' artwork, from a table
         DataBaseLoader.Offer(Domain.Splashes, static () => new SplashesDB());
-        // TODO(quests): the artwork of holidays and parties, from tables
-        DataBaseLoader.Offer(Domain.Holidays, static () => new HolidaysDB());
         DataBaseLoader.Offer(Domain.Parties, ResolverConstants.DATABASES_LABEL, Homes.Read, Homes.Build);
         // TODO(events): the surveys' pictures, from a table
         DataBaseLoader.Offer(Domain.Surveys, static () => new SurveysDB());

@@ -20,8 +20,6 @@ sealed class QuestsSetup : Subsystem
     {
         if (stage != StartStage.Profile) return;
         services.Add(new QuestManager());
-        services.Add(new QuestController());
-        services.Add(new QuestAnalytics());
         services.Add(new TimeLimitedEventsController());
     }
 

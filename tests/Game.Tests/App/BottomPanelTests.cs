@@ -141,6 +141,8 @@ public class BottomPanelTests : GameTest
     {
         var stage = StartGame();
         Stage.AwaitSave().importantData.currentLevel = level;
+        StepUntil(Core.Exists<IQuestOverlay>);
+        Core.Unregister(Core.Get<IQuestOverlay>()!);
         Core.Register<IQuestOverlay>(quests);
         PseudoScene[] empty = [.. new[] { PanelType.Shop, PanelType.Cat, PanelType.Wardrobe }.Select(static tab =>
             new Node($"{tab}", Screens.Node) { Active = false }.Add(new EmptyScreen(tab)))];

@@ -38,7 +38,7 @@ public sealed class TableTests : GameTest
     [InlineData(Streaks, "2 weeks", "a fortnight", "5: 'length' is 'a fortnight', not a number of")]
     [InlineData(Streaks, "2 weeks", "5 weeks", "2: a round would run into the next one")]
     [InlineData(Contest, "4 days", "7 days", "2: gifts are claimed only between two weeks")]
-    [InlineData("events/seasons.json", "false", "true", "9: no table declares 'quest/long_nap'")]
+    [InlineData("events/seasons.json", "long_nap", "short_nap", "9: no table declares 'quest/short_nap'")]
     [InlineData("events/fishes.json", "false", "true", "2: this event cannot be live")]
     public void The_check_names_the_file_and_line_of_a_fault(string file, string sound, string faulty, string fault)
     {
@@ -89,6 +89,8 @@ public sealed class TableTests : GameTest
         var content = new TemporaryContent();
         content.Copy("events");
         content.Copy("rewards");
+        content.Copy("quests");
+        foreach (string folder in (string[])["map", "levels", "art/map/locations"]) content.Copy(folder);
         content.Copy("texts/English");
         return content;
     }

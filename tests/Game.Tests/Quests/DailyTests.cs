@@ -64,6 +64,7 @@ public class DailyTests : RunningQuestsTest
                 quest.ForceComplete();
                 Manager.CollectItemReward(quest);
                 Manager.CollectItemReward(quest);
+                Saved.completedQuestsGUIDs.Remove(quest.guid);
             }
             medium.Add(Timed.ActiveDailies[QuestDifficultyType.Medium]!.description);
             TurnTheDay();

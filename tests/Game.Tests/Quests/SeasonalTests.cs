@@ -57,7 +57,7 @@ public class SeasonalTests : RunningQuestsTest
         Manager.CollectItemReward(Nap);
         Assert.Equal((coins + 100, 0), (Owned("coins"), Owned("pattern_lavender")));
         Timed.RemoveOverdueTimedEvent(Nap);
-        Assert.Empty(Saved.seasonalQuests!);
+        Assert.DoesNotContain(Saved.seasonalQuests!, static listed => listed.guid == Nap.guid);
     }
 
     [Theory]

@@ -4,7 +4,6 @@ namespace Purlpaws;
 /// The quest list as the bottom bar knows it: a tab that opens over the current screen. The tab works as soon as a
 /// service is registered under this interface.
 /// </summary>
-// TODO(quests): the QuestController implements this, and registers under it too
 public interface IQuestOverlay
 {
     /// <summary>With the quest's GUID.</summary>

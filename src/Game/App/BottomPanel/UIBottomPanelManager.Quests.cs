@@ -102,7 +102,8 @@ public sealed partial class UIBottomPanelManager
     {
         if (Core.Get<QuestManager>()?.GetQuest(guid) is not { questType: QuestType.KnitCloth }) return;
         CloseQuests();
-        DestroyUi();
+        // With the needles busy a popup asks first, and the player may stay here.
+        if (!TimeKnittingManager.IsKnittingNow()) DestroyUi();
     }
 
     void OnQuestUiFashionWeekClick()

@@ -28,7 +28,8 @@ static class Homes
             node.Add(new Skeleton { Data = SkeletonData.Get($"homes/{art}"), StartClip = "idle" }));
         var icon = OfferTemplate($"homes/{art}/icon", static (node, art) =>
             node.Add(new SpriteRenderer { Sprite = Art.Get($"items/{art}") }));
-        return new PartyContainer("", name, "", null, icon, [scenery, scenery], []);
+        Assets.Offer($"homes/{art}/picture", () => Art.Get($"items/{art}"));
+        return new PartyContainer("", name, "", new($"homes/{art}/picture"), icon, [scenery, scenery], []);
 
         AssetReference OfferTemplate(string key, Func<Node, string, Drawable> fill)
         {

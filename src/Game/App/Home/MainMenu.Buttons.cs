@@ -124,7 +124,7 @@ public sealed partial class MainMenu
         static IEnumerator CheckQuests()
         {
             yield return Wait.EndOfFrame;
-            // TODO(quests): QuestController.CheckCompletedQuests(false)
+            Core.Get<QuestController>()?.CheckCompletedQuests(afterPurchase: false);
         }
     }
 }

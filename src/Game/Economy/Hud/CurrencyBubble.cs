@@ -20,10 +20,14 @@ public sealed class CurrencyBubble : Component
     public PriceType type { get; private set; } = PriceType.None;
     public int amount { get; private set; }
 
-    public static void CurrencyBubbling(Node at, PriceType type, int amount)
+    public static void CurrencyBubbling(Node at, PriceType type, int amount) =>
+        CurrencyBubbling(at.Position, type, amount);
+
+    /// <param name="place">As the main camera sees it.</param>
+    public static void CurrencyBubbling(Vector2 place, PriceType type, int amount)
     {
         if (Helpers.CreateInstance<CurrencyBubble>(Footprint.CurrencyBubble) is not { } bubble) return;
-        bubble.Node.Position = at.Position;
+        bubble.Node.Position = place;
         (bubble.type, bubble.amount) = (type, amount);
     }
 

@@ -59,6 +59,7 @@ public sealed partial class MultiColorBomb : IBomb, IMixingLogic
         {
             chip.busy = true;
             float seconds = chip.animator.PlayFor("Destroying");
+            CheckReward();
             if (chip.slot is { } slot) chip.TellDestroyed(slot.coord);
             chip.FreeCell();
             LogStep(FTUEEventType.destroy_multicolor);
@@ -153,10 +154,16 @@ public sealed partial class MultiColorBomb : IBomb, IMixingLogic
         return seconds;
     }
 
-    // TODO(level-flow): CheckReward tells the MulticolorRewardManager its cell, here and when it goes without a show
+    /// <summary>Before its end is told: a quest that this completes shows its coins over the cell.</summary>
+    void CheckReward()
+    {
+        if (chip.slot is { } slot) Session.mcRewardManager?.lastCoord = slot.coord;
+    }
+
     /// <summary>Leaves its cell at once, and is seen until its clip ends.</summary>
     IEnumerator PostMix()
     {
+        CheckReward();
         if (chip.slot is { } slot)
         {
             Board.JellyCrush(slot.coord);

@@ -119,13 +119,15 @@ public sealed partial class SessionAssistant : SingleCoreController
     /// <summary>Something holds the board, or a basket has yet to throw.</summary>
     public bool _IsLocked => IsBoardHeld || Basket.AboutToOpenCount > 0;
 
+    public MulticolorRewardManager? mcRewardManager { get; private set; }
+
     /// <summary>The board is busy, falls, or may not fall.</summary>
     bool IsBoardHeld => Chip.busyList.Count > 0 || Chip.fallingList.Count > 0 || Chip.gravityBlockers.Count > 0
         || !m_isGravityAllowed || !isGravityActive;
 
     protected override void OnRegister()
     {
-        // TODO(quests): mcRewardManager
+        mcRewardManager = Node.Add(new MulticolorRewardManager());
         Core.Register(eventBus);
         CancelOnClick = Node.Add(new CancelOnClick { Enabled = false });
     }

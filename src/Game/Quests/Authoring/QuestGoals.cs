@@ -7,7 +7,8 @@ static class QuestGoals
     {
         NewLevels, Stars, FirstStars, ThreeStars, SpareMoves,
         Chips, Fish, Toys, Thimbles, Pillows, Bubbles, Walls, Boxes, Nets, Eggs, Bags,
-        Flowers, Buttons, Birds, Multicolours, TwoFlowers, TwoBirds, TwoMulticolours, FlowerAndButton,
+        Flowers, Buttons, Birds, Multicolours, SpentMulticolours,
+        TwoFlowers, TwoBirds, TwoMulticolours, FlowerAndButton,
         Knitted, KnittedWithPattern, KnittedAgain, Worn, ShopGarments, Pets, FashionPower, Purchases,
         Dailies, Photos, Votes, ContestEntries, Event,
     }
@@ -46,6 +47,7 @@ static class QuestGoals
         },
         Goal.Fish => new ChipDestroyTrigger { FoodColor = true },
         Goal.Toys => new ChipDestroyTrigger { chipType = ChipType.Sugar },
+        Goal.SpentMulticolours => new ChipDestroyTrigger { chipType = ChipType.MultiColorBomb },
         Goal.Thimbles => new ChipDestroyTrigger { chipType = ChipType.Thimble },
         Goal.Pillows => new JellyCrushTrigger { isDestroyOnly = true },
         Goal.Bubbles => new BubbleCrushTrigger(),

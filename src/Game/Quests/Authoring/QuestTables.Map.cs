@@ -105,13 +105,19 @@ sealed partial class QuestTables
         {
             ["quest"] = party.guid, ["world_guid"] = world, [Quest.PayloadLocalizedNameKey] = title,
         };
+        if (row.Has("place"))
+        {
+            Item(row, "place");
+            listed.payload[PartyQuestCellLayout.IconKey] = Path.GetFileName(row.Text("place"));
+        }
         Show(listed, row);
         listed.AddReward(Coins(row));
         return [party, finish, listed];
     }
 
     /// <summary>Every quest of the tab has something in its gift box.</summary>
-    static ItemReward Coins(Row row) => new() { Item = Stack(row.GuidOfName("item/coins"), row.Int("coins", least: 1)) };
+    static ItemReward Coins(Row row) =>
+        new() { Item = Stack(row.GuidOfName("item/coins"), row.Int("coins", least: 1)) };
 
     static int Level(Row row, string column = "level") => row.Int(column, least: 1);
 

@@ -18,7 +18,13 @@ sealed partial class QuestTables
         Switched(quest, row, Quest.PayloadSeasonalKey);
         TextKey(quest, row, "special_tittle", Longest.Goal);
         TextKey(quest, row, "story_compensation", Longest.Story);
-        (quest.payload ??= [])[Quest.PayloadLocalizedNameKey] = TextKey(quest, row, "name", Longest.Title);
+        string title = TextKey(quest, row, "name", Longest.Title);
+        (quest.payload ??= [])[Quest.PayloadLocalizedNameKey] = title;
+        if (row.Has("look"))
+        {
+            quest.payload[SeasonalQuestCellLayout.SeasonalNameInternalPayloadKey] = row.Text("look");
+            quest.payload[SeasonalQuestCellLayout.SeasonalNameUIPayloadKey] = title;
+        }
         quest.AddReward(new CompensationReward
         {
             compensationType = CompensationReward.CompensationType.Percent,

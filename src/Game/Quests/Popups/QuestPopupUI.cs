@@ -190,7 +190,7 @@ public partial class QuestPopupUI : BaseUI, IBackable
 
     async Task SetupQuestTypeView()
     {
-        var viewData = QuestTargets.ViewData().Find(data => data.questTargetType == _targetType);
+        var viewData = Core.Get<QuestController>()?.GetQuestViewData(_targetType);
         _progressRoot.Active = viewData is { hasProgressBar: true };
         if (viewData == null) return;
         if (viewData.hasProgressBar) UpdateProgressBar();

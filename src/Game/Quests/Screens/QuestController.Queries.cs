@@ -3,6 +3,12 @@ namespace Purlpaws;
 // What rows, popups and other screens ask about a quest.
 public sealed partial class QuestController
 {
+    public List<QuestViewData> _questViewDataList { get; init; } = [];
+
+    /// <summary>The picture and the title of a kind of goal; null if it has none.</summary>
+    public QuestViewData? GetQuestViewData(QuestTargetType targetType) =>
+        _questViewDataList.Find(data => data.questTargetType == targetType);
+
     /// <summary>The quest for knitting the garment that this quest hands over; null if there is none.</summary>
     public static Quest? GetParentKnittingQuest(Quest quest)
     {
@@ -31,7 +37,28 @@ public sealed partial class QuestController
 
     /// <summary>A quest or a stage of a streak waits with a reward that can be shown.</summary>
     public static bool HaveCompletedQuests() =>
-        Saved.completedQuestsGUIDs.Exists(static guid => Core.Get<QuestManager>()?.GetQuest(guid)?.RewardsAreReady() == true);
+        Saved.completedQuestsGUIDs.Select(static guid => Core.Get<QuestManager>()?.GetQuest(guid))
+            .Any(static quest => quest?.RewardsAreReady() == true)
+        || Saved.interimStreaks.Any(IsStageReady);
+
+    static bool IsStageReady(KeyValuePair<string, int> reached) =>
+        StagesAt(reached.Key, reached.Value).FirstOrDefault() is { } stage && Inventory.ItemIsReady(stage.rewardItem);
+
+    internal static IEnumerable<WinStreakSettings.StreakSettingsEntry> StagesAt(string streak, int progress) =>
+        WinStreakSettings.GetStreakData(streak)?.streakRange.Where(stage => stage.progress == progress) ?? [];
+
+    static bool IsConsumed(string streak, int progress) =>
+        Saved.consumedStreaks.Exists(stage => stage.streakName == streak && stage.progress == progress);
+
+    /// <summary>A seasonal quest whose time has run out.</summary>
+    static bool IsOverdue(string guid) => Timed?.GetSeazonalQuestInfo(guid)?.Data.state == SeasonalQuestsState.Overdue;
+
+    /// <summary>The first part of a party, which its row in the tab stands for.</summary>
+    Quest? LinkedQuest(Quest party) => questManager.GetQuest(party.PayloadText(LinkedQuestKey));
+
+    /// <summary>The player has all that the party asks for.</summary>
+    bool IsPartyReady(Quest quest) => quest.questType == QuestType.VisitMapEvent
+        && LinkedQuest(quest)?.SuccessConditions.All(static condition => condition.isMet) == true;
 
     static IEnumerable<Item> Garments(IEnumerable<string?> guids) =>
         guids.Select(RewardPayment.Find).OfType<Item>().Where(static item => item.itemTag == ItemTag.KnittingItem);

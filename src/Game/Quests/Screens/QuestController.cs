@@ -11,6 +11,9 @@ public sealed partial class QuestController : SingleCoreController, IQuestOverla
     /// <summary>Follows the description of a party's first part in that of its second.</summary>
     public const string PART_2_QUEST_PREFIX = "_part2";
 
+    // Keys of the payload of a party's second part.
+    const string LinkedQuestKey = "quest", WorldKey = "world_guid";
+
     public event Action<Wardrobe.WardrobeTabType, QuestTargetType>? onForceToWardrobe;
 
     /// <summary>In place of <see cref="onForceToWardrobe"/> while the wardrobe is the current screen.</summary>
@@ -64,15 +67,37 @@ public sealed partial class QuestController : SingleCoreController, IQuestOverla
 
     static QuestProgressData Saved => Core.Get<SaveGameAssistant>()!.userProfile.persistedData.questProgressData;
 
+    static WinStreaksController? Streaks => Core.GetOrDefault<WinStreaksController>();
+    static TimeLimitedEventsController? Timed => Core.GetOrDefault<TimeLimitedEventsController>();
+    static UIBottomPanelManager? Bar => Core.GetOrDefault<UIBottomPanelManager>();
+
+    /// <summary>Null unless the map is the current screen.</summary>
+    static Map? ShownMap => Core.GetOrDefault<Map>();
+
+    string CurrentSceneName => sceneManager?.CurrentScene?.SceneName ?? "";
+
     protected override void OnRegister()
     {
+        Core.Register<IQuestOverlay>(this);
         Node.KeepAcrossScenes();
         StartRoutine(Load());
+    }
+
+    protected override void OnUnregister()
+    {
+        if (Core.GetOrDefault<IQuestOverlay>() == this) Core.Unregister<IQuestOverlay>(this);
+        // TODO(events): take OnMonthlyCollectionControllerShow off the OnControllerShow of _monthlyCollectionLogic
     }
 
     IEnumerator Load()
     {
         yield return Helpers.WaitForSubsystemCor<QuestManager>(static manager => manager.isInitialised);
+        questManager.eventBus.onQuestEnabled += OnQuestEnable;
+        questManager.eventBus.onQuestBeforeCompleted += OnQuestBeforeComplete;
         SubscribedToEvents = true;
+        // TODO(events): wait until the MonthlyCollectionLogicInstaller IsInitialized, keep its collectionLogic as
+        // _monthlyCollectionLogic, and add OnMonthlyCollectionControllerShow to that one's OnControllerShow
     }
+
+    static void Save(bool force) => SaveGameAssistant.Save(ESaveCaterogy.Quest, force);
 }

@@ -75,7 +75,8 @@ public sealed partial class TimeLimitedEventsController : SingleCoreController
     IEnumerator Load()
     {
         yield return Helpers.WaitForSubsystemCor<QuestManager>(static manager => manager.isInitialised);
-        // TODO(quests): wait for QuestController.SubscribedToEvents, so that the screens hear of the first dailies
+        // The screens have to hear of the first dailies.
+        yield return Helpers.WaitForSubsystemCor<QuestController>(static screens => screens.SubscribedToEvents);
         CreateDebugDelegates();
         while (FeatureLocked) yield return Wait.Seconds(LockCheckSeconds);
 

@@ -22,7 +22,7 @@ public class AnimatedUI : BaseUI
         HandleOrvantaButtonOnShow();
         Backdrop?.Play();
         uiAnimator ??= Node.Get<UIAnimator>();
-        if (uiAnimator != null) uiAnimator.Show(mainPanel, cb, args);
+        if (uiAnimator.IsAlive()) uiAnimator.Show(mainPanel, cb, args);
         else cb.SafeInvoke();
     }
 
@@ -31,7 +31,7 @@ public class AnimatedUI : BaseUI
         HandleOrvantaButtonOnHide();
         Backdrop?.FadeOut();
         uiAnimator ??= Node.Get<UIAnimator>();
-        if (uiAnimator != null) uiAnimator.Hide(mainPanel, cb, args);
+        if (uiAnimator.IsAlive()) uiAnimator.Hide(mainPanel, cb, args);
         else cb.SafeInvoke();
     }
 }

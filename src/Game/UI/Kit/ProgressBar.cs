@@ -18,10 +18,10 @@ public sealed class ProgressBar : Component
     }
 
     /// <summary>Fills up from where it stands, and swells once when it is full.</summary>
-    public Tween FillTo(int done, int total)
+    public Tween FillTo(int done, int total, float seconds = Theme.Motion.Count)
     {
         Tweens.Kill(this);
-        var filling = Tweens.Value(Share * total, done, Theme.Motion.Count, now => Draw(now, total));
+        var filling = Tweens.Value(Share * total, done, seconds, now => Draw(now, total));
         if (done >= total && Share < 1) filling.Completed(() => this.Pop());
         return filling.On(Clock.Unscaled).LivingWith(this);
     }

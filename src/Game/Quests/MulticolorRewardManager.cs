@@ -1,0 +1,56 @@
+using System.Collections;
+
+namespace Purlpaws;
+
+/// <summary>
+/// Two quests about multicolour chips pay in the level itself, with coins that rise from the chip's cell.
+/// </summary>
+public sealed class MulticolorRewardManager : Component
+{
+    Quest? _firstMulticolorQuest;
+
+    public string _multicolorQuestGuid { get; init; } = "5f0c3b7e-41d6-4a8e-9c27-6b1e8d92a4f3";
+    public string _firstMulticolorGuid { get; init; } = "7d1a569b-97e6-455e-afcd-6a01b39da30f";
+
+    /// <summary>Where the last multicolour chip went off.</summary>
+    public int2 lastCoord { get; set; }
+
+    public QuestManager? questManager { get; private set; }
+    public Quest? multicolorQuest { get; private set; }
+
+    protected override void OnStart() => StartRoutine(Listen());
+
+    protected override void OnDestroy()
+    {
+        multicolorQuest?.onComplete -= CollectReward;
+        _firstMulticolorQuest?.onComplete -= CollectReward;
+    }
+
+    IEnumerator Listen()
+    {
+        while ((questManager = Core.GetOrDefault<QuestManager>()) is not { isInitialised: true }) yield return null;
+        while ((multicolorQuest = questManager.GetQuest(_multicolorQuestGuid)) == null) yield return null;
+        multicolorQuest.onComplete += CollectReward;
+        while ((_firstMulticolorQuest = questManager.GetQuest(_firstMulticolorGuid)) == null) yield return null;
+        _firstMulticolorQuest.onComplete += CollectReward;
+    }
+
+    void CollectReward(Quest quest)
+    {
+        if (questManager?.GetQuestItemRewards(quest) is not [var first, ..]) return;
+        questManager.CollectItemReward(quest);
+        if (lastCoord == int2.Null)
+        {
+            EngineLog.Error("You were going to show collected multicolor reward at null coord");
+        }
+        else if (Slot.GetSlot(lastCoord) is not { } slot)
+        {
+            EngineLog.Error($"Slot at {lastCoord} is null");
+        }
+        else if (Core.Get<CameraManager>() is { } cameras)
+        {
+            var place = cameras.board.CameraToCameraPoint(cameras.main, slot.Node.Position);
+            CurrencyBubble.CurrencyBubbling(place, PriceType.Coins, first.Quantity);
+        }
+    }
+}

@@ -1,0 +1,30 @@
+using Purlpaws.DLC;
+
+namespace Purlpaws;
+
+/// <summary>
+/// The artwork of seasonal quests: for each look the emblem seasons/NAME and the banner seasons/NAME_banner.
+/// </summary>
+static class Holidays
+{
+    /// <summary>The names of the looks. The quests' faults are logged where they are read as quests.</summary>
+    public static List<string> Read() =>
+    [
+        .. QuestTables.Read(new Tables(report: static _ => { }))
+            .Select(static quest => quest.PayloadText(SeasonalQuestCellLayout.SeasonalNameInternalPayloadKey))
+            .OfType<string>().Distinct(),
+    ];
+
+    public static HolidaysDB Build(List<string> names) => new()
+    {
+        Holidays =
+            names.ConvertAll(static name => new HolidayContainer(name, name, Offer(name), Offer($"{name}_banner"))),
+    };
+
+    static AssetReference Offer(string art)
+    {
+        string key = $"holidays/{art}";
+        Assets.Offer(key, () => Art.Get($"seasons/{art}"));
+        return new AssetReference(key);
+    }
+}

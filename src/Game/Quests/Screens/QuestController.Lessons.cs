@@ -1,0 +1,33 @@
+using System.Collections;
+
+namespace Purlpaws;
+
+// What the tutorial's lessons call.
+public sealed partial class QuestController
+{
+    /// <summary>Waits for a popup. It blocks nothing: a lesson does that with the popup's own buttons.</summary>
+    public void BlockExceptStartbutton()
+    {
+        StartRoutine(AwaitPopup());
+
+        IEnumerator AwaitPopup()
+        {
+            while (!createdPopup) yield return null;
+        }
+    }
+
+    public void SetCloseSprite(Sprite sprite) => _uiQuestPopup.Alive()?.SetDisableSprite(sprite);
+
+    /// <param name="val">Whether to begin or to stop telling when a popup closes.</param>
+    public void HandleFinishQuestOnClick(bool val, Action cb)
+    {
+        if (val) onQuestPopupClose += cb;
+        else onQuestPopupClose -= cb;
+    }
+
+    /// <summary>The popup's buttons stand in the middle, so a lesson's arrow needs only its own offsets.</summary>
+    public Vector2 GetStartButtonPos() => Vector2.Zero;
+
+    /// <summary>Has no effect: <see cref="onQuestStartClick"/> tells of every start.</summary>
+    public void HandleStarQuestKnittingOnClick(bool val, Action<Quest, Item> cb) { }
+}

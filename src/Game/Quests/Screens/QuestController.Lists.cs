@@ -1,0 +1,126 @@
+namespace Purlpaws;
+
+// The saved lists that a quest passes through (new, active, completed, consumed), and the count on the tab's badge.
+public sealed partial class QuestController
+{
+    public void RefreshQuestBadgeStatus()
+    {
+        int ready = GetCompleteMapQuests();
+        int count = ready > 0 ? ready : GetNewQuestCount();
+        Bar?.UpdateQuestBadge(count, completeMapQuests: ready > 0);
+    }
+
+    /// <summary>The parties that the player could go to.</summary>
+    public int GetCompleteMapQuests() =>
+        questManager.GetListOfActiveQuests().Count(quest => quest.showInQuestsUI && IsPartyReady(quest));
+
+    /// <summary>The quests and stages whose rows the player has not seen. Tidies the list of new quests.</summary>
+    public int GetNewQuestCount()
+    {
+        var unseen = Saved.newQuestsGUIDs;
+        int before = unseen.Count;
+        if (unseen.Find(guid => questManager.GetQuest(guid)?.state == Quest.State.Completed) is { } done)
+        {
+            unseen.Remove(done);
+            ListAsCompleted(done);
+        }
+        if (questDB is { dataList.Count: > 0 } quests)
+            unseen.RemoveAll(guid => quests.GetQuest(guid) is null or { questType: QuestType.Outdated });
+        if (unseen.Count != before) Save(force: true);
+        return GetNewStreaksCount() + unseen.Count;
+    }
+
+    public int GetNewStreaksCount() => Streaks?.ActiveStreaks.Sum(CountNews) ?? 0;
+
+    /// <summary>The player has seen the row of a quest or a streak.</summary>
+    public void QuestCellOnBecomeVisible(string guid)
+    {
+        if (RemoveQuestNewStatusIcon(guid)) RefreshQuestBadgeStatus();
+    }
+
+    /// <returns>Whether it was new until now.</returns>
+    public bool RemoveQuestNewStatusIcon(string? guid)
+    {
+        if (string.IsNullOrEmpty(guid)) return false;
+        if (questManager.GetQuest(guid) != null)
+        {
+            if (!Saved.newQuestsGUIDs.Remove(guid)) return false;
+            Saved.activeQuestsGUIDs.Add(guid);
+        }
+        else if (Saved.BadgeNewStreaks.RemoveAll(news => news.streakName == guid) == 0)
+        {
+            return false;
+        }
+        Save(force: false);
+        return true;
+    }
+
+    public void HideQuestBadgeNewStatus(string guid) => HideNewMarks(row => row.guid == guid);
+
+    public void HideStreakBadgeNewStatus(QuestCellData data) =>
+        HideNewMarks(row => row.guid == data.guid && row.targetProgress == data.interimProgress);
+
+    void HideNewMarks(Predicate<QuestUIEntry> matches) =>
+        _uiEntries.FindAll(matches).ForEach(static row => row.cellUI.Alive()?.SwitchNewIconStatus(false));
+
+    void OnQuestEnable(Quest quest)
+    {
+        if (!Core.Exists<SaveGameAssistant>() || !quest.showInQuestsUI) return;
+        if (quest.questType is QuestType.KnitCloth or QuestType.AcquirePattern or QuestType.AcquirePatternPart) return;
+        if (Saved.activeQuestsGUIDs.Contains(quest.guid) || Saved.completedQuestsGUIDs.Contains(quest.guid)
+            || Saved.newQuestsGUIDs.Contains(quest.guid)) return;
+
+        Saved.newQuestsGUIDs.Add(quest.guid);
+        Save(force: true);
+        if (!IsReported(quest)) return;
+        QuestManager.AddQuestGuidToRecentlyUpdatedList(quest.questType, quest.guid);
+        Core.GetOrDefault<IQuestsAnalyticsLogger>()?.LogPlayerQuestStart(AnalyticHelper.GetQuestStartPayload(quest));
+    }
+
+    void OnQuestBeforeComplete(Quest quest)
+    {
+        if (!quest.showInQuestsUI && !quest.Rewards.OfType<PatternPartReward>().Any()) return;
+        if (quest.questType is QuestType.Unspecified or QuestType.KnitCloth or QuestType.AcquirePattern
+            or QuestType.AchievementPart) return;
+
+        Saved.activeQuestsGUIDs.Remove(quest.guid);
+        Saved.newQuestsGUIDs.Remove(quest.guid);
+        if (ListAsCompleted(quest.guid) && IsReported(quest))
+        {
+            Core.GetOrDefault<IQuestsAnalyticsLogger>()
+                ?.LogPlayerQuestEnd(AnalyticHelper.GetQuestEndPayload(quest, Quest.State.Completed));
+        }
+        Save(force: true);
+    }
+
+    /// <returns>False if it is listed as completed or consumed already.</returns>
+    static bool ListAsCompleted(string guid)
+    {
+        if (Saved.completedQuestsGUIDs.Contains(guid) || Saved.consumedQuestsGUIDs.Contains(guid)) return false;
+        Saved.completedQuestsGUIDs.Add(guid);
+        return true;
+    }
+
+    static void ListAsConsumed(string guid)
+    {
+        Saved.completedQuestsGUIDs.Remove(guid);
+        if (!Saved.consumedQuestsGUIDs.Contains(guid)) Saved.consumedQuestsGUIDs.Add(guid);
+    }
+
+    static bool IsReported(Quest quest) => Core.Exists<IAnalyticController>()
+        && quest.questType is QuestType.VisitMapEvent or QuestType.Daily or QuestType.Seasonal or QuestType.General;
+
+    static int CountNews(Streak streak)
+    {
+        if (WinStreakSettings.GetStreakData(streak.Id) is not { } settings) return 0;
+        bool hasNewGifts =
+            streak.isMicro && Saved.BadgeNewStreaks.Exists(it => it.streakName == streak.Id && it.isMicro);
+        int gifts = hasNewGifts ? 1 : 0;
+        if (streak is { isMacro: true, macroState: MacroStreakState.Completed }) return gifts;
+        return gifts + settings.streakRange.Count(stage => (streak.isMicro || !IsConsumed(streak.Id, stage.progress))
+            && IsNew(streak, stage.progress, streak.isMicro));
+    }
+
+    static bool IsNew(Streak streak, int progress, bool isMicro) => Saved.BadgeNewStreaks
+        .Exists(news => news.streakName == streak.Id && (news.isMicro && isMicro || news.targetProgress == progress));
+}

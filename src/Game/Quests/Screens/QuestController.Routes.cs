@@ -1,0 +1,144 @@
+using Tab = Purlpaws.Wardrobe.WardrobeTabType;
+
+namespace Purlpaws;
+
+// Starting a quest changes nothing about it: it takes the player to where it is played.
+public sealed partial class QuestController
+{
+    /// <summary>For a quest that no other tab of the wardrobe helps with.</summary>
+    const Tab DEFAULT_FASHION_POWER_TAB = Tab.FashionPower;
+
+    readonly LevelNavigator _levelNavigator = new();
+
+    /// <param name="guid">A quest's GUID, or a streak's name.</param>
+    public void StartQuestOnClick(string guid)
+    {
+        DestroyQuestPopups();
+        onQuestStartClick.SafeInvoke(guid);
+        CheckQuestStart(guid, fromMap: false, prevQuestGuid: "", withArrow: true);
+    }
+
+    /// <param name="fromMap">The map, which was opened for this quest, is asking where to scroll.</param>
+    /// <param name="prevQuestGuid">The quest that the map returns to after knitting.</param>
+    public void CheckQuestStart(string guid, bool fromMap, string prevQuestGuid, bool withArrow)
+    {
+        if (questManager.GetQuest(guid) is { } quest)
+        {
+            switch (quest.questType)
+            {
+                case QuestType.AcquirePattern or QuestType.VisitMapEvent or QuestType.Daily or QuestType.Seasonal:
+                    CheckMapQuests(quest, fromMap, withArrow);
+                    break;
+                case QuestType.SocialPromotion: CheckShareQuests(quest); break;
+                case QuestType.General: CheckWardrobeQuests(quest); break;
+                case QuestType.KnitCloth: CheckKnittingQuest(quest, prevQuestGuid); break;
+            }
+        }
+        if (Streaks?.GetStreak(guid) != null) CheckStreaks(guid, fromMap, withArrow);
+    }
+
+    public Tab GetQuestWardrobeTabType(QuestTargetType targetType) => targetType switch
+    {
+        QuestTargetType.BuyHat => Wardrobe.CharSlotToTabType(CharacterSlotType.Head),
+        QuestTargetType.BuyScarf => Wardrobe.CharSlotToTabType(CharacterSlotType.Neck),
+        QuestTargetType.BuySweater => Wardrobe.CharSlotToTabType(CharacterSlotType.Chest),
+        QuestTargetType.ReachFashionPower => GetFashionPowerWardrobeTabType(),
+        _ => Wardrobe.CharSlotToTabType(CharacterSlotType.None),
+    };
+
+    void CheckMapQuests(Quest quest, bool fromMap, bool withArrow)
+    {
+        if (!TurnToMap(quest.guid, fromMap, withArrow)) return;
+        if (quest.questType == QuestType.AcquirePattern) MoveToNextPatternQuest(quest);
+        else if (quest.questType == QuestType.VisitMapEvent) MoveToNextEventQuest(quest, withArrow);
+        else _levelNavigator.GoToLevel(_levelNavigator.GetLevelForConditions(quest.guid, quest.SuccessConditions));
+    }
+
+    void CheckStreaks(string guid, bool fromMap, bool withArrow)
+    {
+        if (TurnToMap(guid, fromMap, withArrow)) _levelNavigator.GoToLevel(_levelNavigator.GetCurrentLevel());
+    }
+
+    /// <returns>Whether the map is there to be scrolled. If not, it is opened and asks again.</returns>
+    bool TurnToMap(string guid, bool fromMap, bool withArrow)
+    {
+        bool isThere = fromMap || CurrentSceneName == SceneName.Map;
+        if (isThere) onMapScrollStart.SafeInvoke();
+        else onForceToMap.SafeInvoke(new MapSceneContext(guid) { withArrow = withArrow });
+        return isThere;
+    }
+
+    /// <summary>To the first level that has a missing part of the pattern.</summary>
+    void MoveToNextPatternQuest(Quest quest)
+    {
+        int? first = quest.SuccessConditions.OfType<ConditionQuestCompleted>().Where(static part => !part.isMet)
+            .Select(part => questManager.GetQuest(part.questGuid)).OfType<Quest>()
+            .Where(static part => part.questType == QuestType.AcquirePatternPart).Append(quest)
+            .Min(static it => it.EnableConditions.OfType<ConditionLevel>().FirstOrDefault()?.levelNumber);
+        if (first is { } level && ShownMap is { } map)
+        {
+            if (map.WorldForLevel(level) == WorldType.Current)
+            {
+                map.ShowMapOnLevel(level, false);
+            }
+            else if (Core.Get<WorldDB>()?.GetWorldWithLevel(level) is { } world)
+            {
+                map.MoveToWorldWithoutZeppelin(world.worldGUID, new(MapNavigationType.ScrollToLevel, "", level));
+            }
+        }
+        OpenPopup?.HideAndDestroy();
+    }
+
+    void MoveToNextEventQuest(Quest quest, bool withArrow)
+    {
+        var (sign, world) = (quest.PayloadText(LinkedQuestKey) ?? "", quest.PayloadText(WorldKey) ?? "");
+        if (ShownMap?.WorldRelativeToWorld(world) == WorldType.Current)
+            ShownMap.ShowMapOnEventButton(sign, force: false, withArrow);
+        else
+            ShownMap?.MoveToWorldWithoutZeppelin(world, new(MapNavigationType.ScrollToSign, sign));
+        OpenPopup?.HideAndDestroy();
+    }
+
+    void CheckShareQuests(Quest quest)
+    {
+        var home = CurrentSceneName == SceneName.Cat ? sceneManager?.GetScene<MainMenu>() : null;
+        switch (quest.SuccessConditions.OfType<ConditionTrigger>().FirstOrDefault()?.trigger)
+        {
+            case ShareTrigger:
+                home?.ShowArrowOnShare();
+                onForceToMainMenu.SafeInvoke(new MainMenuSceneContext { ShowShareArrow = true });
+                break;
+            case PhotoSharedTrigger:
+                home?.ForceShowPhoto();
+                onForceToMainMenu.SafeInvoke(new MainMenuSceneContext { ShowPhotoPopup = true, ShowPhotoArrow = true });
+                break;
+        }
+    }
+
+    void CheckWardrobeQuests(Quest quest)
+    {
+        var target = QuestManager.GetQuestTargetType(quest);
+        var route = CurrentSceneName == SceneName.Wardrobe ? onForceWardrobeSwitch : onForceToWardrobe;
+        route.SafeInvoke(GetQuestWardrobeTabType(target), target);
+    }
+
+    Tab GetFashionPowerWardrobeTabType() =>
+        GetFpPackageTabType() is var tab and not DEFAULT_FASHION_POWER_TAB ? tab : GetFpInventoryTabType();
+
+    /// <summary>Where there is something to buy.</summary>
+    Tab GetFpPackageTabType()
+    {
+        if (Core.Get<ItemDB>() is not { } items) return DEFAULT_FASHION_POWER_TAB;
+        return TabOf(Core.Get<StoreDB>()?.AllPackages.Where(pack => pack.available && pack.IsPackageAvailable(items))
+            .Select(pack => items.GetItemSafe(pack.entryData.FirstOrDefault()?.itemGUID)).OfType<Item>()
+            .Where(static item => item.itemTag == ItemTag.ShopItem || item.charSlotType != CharacterSlotType.None)
+            .FirstOrDefault(item => inventory.GetBaseItemsCount(item.guid) == 0));
+    }
+
+    /// <summary>Where there is something to knit.</summary>
+    Tab GetFpInventoryTabType() => TabOf(inventory.AllInventoryItems.Select(static owned => owned.item).FirstOrDefault(
+        item => item is { itemTag: ItemTag.KnittingItem } && inventory.GetBaseItemsCount(item.guid) == 1));
+
+    static Tab TabOf(Item? item) =>
+        item == null ? DEFAULT_FASHION_POWER_TAB : Wardrobe.CharSlotToTabType(item.charSlotType);
+}

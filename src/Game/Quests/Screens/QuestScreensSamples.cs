@@ -1,0 +1,94 @@
+using Purlpaws.Quests;
+using static Purlpaws.Tools.Quester;
+using static Purlpaws.Tools.QuestStage;
+
+namespace Purlpaws;
+
+/// <summary>The quest tab with every kind of row, and the note about a quest's progress.</summary>
+sealed class QuestScreensSamples : SampleSet
+{
+    protected override Sample[] Samples =>
+    [
+        new(Footprint.Quest, "", static () => ShowDay(0)),
+        new(Footprint.Quest, "foot", static () => ShowDay(1)),
+        new(Footprint.Quest, "beginner", static () => Show(level: 7)),
+        new(Footprint.Quest, "party", static () => Show(level: 12)),
+        new(Footprint.Quest, "party-ready", ShowReadyParty),
+        new(Footprint.Quest, "seasons", ShowSeasons),
+        new(Footprint.Quest, "seasons-plain", ShowPlainSeasons),
+        new(Footprint.Quest, "streak", ShowStreak),
+        new(Footprint.Quest, "events", ShowEvents),
+        new(Footprint.Quest, "achievements", ShowAchievements),
+        new(Footprint.QuestProgressUpdateUI, "", ShowNote) { Seconds = 2.7 },
+    ];
+
+    static QuestUI Show(int level)
+    {
+        Reach(level);
+        return OpenTab();
+    }
+
+    static void ShowDay(float scrolled)
+    {
+        Reach(21);
+        foreach (var (index, daily) in Dailies.Index()) Advance(daily, daily.targetProgress * (2 - index) / 3);
+        OpenTab().Node.GetBelow<ScrollView>()!.VerticalPosition = 1 - scrolled;
+    }
+
+    static void ShowReadyParty()
+    {
+        Reach(12);
+        KnitPartyOutfit();
+        OpenTab();
+    }
+
+    static void ShowSeasons()
+    {
+        Reach(21);
+        Schedule(running: ["picnic", "lanterns"], announced: ["sea_yarn"]);
+        Advance(Named("picnic"), 60);
+        Named("lanterns").GetItemRewards()[0].Item!.DefaultValue!.Quantity = 1;
+        OpenTab();
+    }
+
+    static void ShowPlainSeasons()
+    {
+        Reach(21);
+        foreach (string name in new[] { "picnic", "sea_yarn" })
+            Named(name).payload!.Remove(SeasonalQuestCellLayout.SeasonalNameInternalPayloadKey);
+        Schedule(running: ["picnic"], announced: ["sea_yarn"]);
+        OpenTab();
+    }
+
+    static void ShowStreak()
+    {
+        Reach(21);
+        StartStreak().SetProgress(2);
+        OpenTab();
+    }
+
+    static void ShowEvents()
+    {
+        var tab = Show(level: 12);
+        tab.CreateSimpleSeparator();
+        foreach (var kind in new[] { QuestLayoutType.GoldenFish, QuestLayoutType.FashionWeek })
+            tab.FillNewQuest(null, Screens.GetInitedLayout(kind), Screens.GetLayoutForType(kind), false, false)!
+                .Node.MoveFirst();
+    }
+
+    static void ShowAchievements()
+    {
+        Reach(12);
+        Advance(Named("green_paws.1"), 20);
+        OpenTab();
+        Tap("quest/tab/achievements");
+    }
+
+    static void ShowNote()
+    {
+        Reach(21);
+        var note = Create<QuestProgressUpdate>(Footprint.QuestProgressUpdateUI);
+        note.Setup(Dailies[1], Dailies[1].targetProgress / 2, 1).Forget();
+        note.TryShow();
+    }
+}

@@ -1,0 +1,76 @@
+using System.Collections;
+
+namespace Purlpaws;
+
+/// <summary>
+/// A row that has no quest and leads to an event. While it is in view it counts down to that event's end.
+/// </summary>
+public abstract class EventQuestCellLayout : QuestCellLayout
+{
+    Routine? _updateRoutine;
+
+    protected EventQuestCellLayout(QuestCellParts parts, string picture, string titleKey) : base(parts)
+    {
+        parts._questImageParentLarge.AddOrnament("Picture", picture, new(QuestTargetView.Size)).KeepsShape = true;
+        parts._header.text = GetLocalizedValue(titleKey);
+        parts._loadingRoot.Active = parts._progressRoot.Active = parts._rewardRoot.Active = false;
+        parts._timerParent.At(Anchor.Bottom, -110, parts.Foot.AnchoredPosition.Y);
+        parts._letsGoButton.Node.SetParent(parts._contentRoot, keepWorld: false);
+        parts._letsGoButton.At(QuestCellParts.RewardX, 0);
+    }
+
+    /// <summary>By the server's clock; null while no such event runs.</summary>
+    protected abstract DateTime? End { get; }
+
+    public override void Setup(
+        int openingLevel, bool isActive, bool isNew, bool isMet, OverrideData overrideData, bool updateSize)
+    {
+    }
+
+    protected override void UiOnPlayClick() => OnIconClick();
+
+    protected override void ContentOnBecameVisible() => _updateRoutine ??= StartRoutine(CountDown());
+
+    protected override void ContentOnBecameInvisible()
+    {
+        _updateRoutine?.Stop();
+        _updateRoutine = null;
+    }
+
+    IEnumerator CountDown()
+    {
+        if (End is not { } end) yield break;
+        if (_timer == null) CreateTimer(end, BaseTimer.TimerTimeType.ServerTime);
+        // At least one frame: the list that has just told this row is still going through its rows.
+        do yield return null;
+        while (UnbiasedTime.ServerTime <= End);
+        onAutoDestroy?.Invoke();
+    }
+}
+
+public sealed class FashionWeekQuestCellLayout(QuestCellParts parts)
+    : EventQuestCellLayout(parts, "ui/icon_crown", "quest/tab/contest")
+{
+    internal static IFashionWeekData? Week => Core.GetOrDefault<IFashionWeekController>()?.ActiveFashionWeek;
+
+    protected override DateTime? End => Week?.End;
+
+    public override void Setup(
+        int openingLevel, bool isActive, bool isNew, bool isMet, OverrideData overrideData, bool updateSize)
+    {
+        if (Week is { } week) Parts._header.text = week.Title.value;
+    }
+
+    protected override void OnIconClick() => UiOnFashionWeekClick();
+}
+
+public sealed class GoldenFishesQuestCellLayout(QuestCellParts parts)
+    : EventQuestCellLayout(parts, "board/chips/fish", "quest/tab/golden_fishes")
+{
+    protected override DateTime? End => Core.GetOrDefault<GoldenFishesController>()?.ActiveGoldenFishes?.End;
+
+    protected override void OnIconClick()
+    {
+        // TODO(events): ShowGoldenFishesLeaderboard of the GoldenFishesController, if that is registered
+    }
+}

@@ -1,0 +1,75 @@
+namespace Purlpaws;
+
+// Which reward a row promises, and the words around its picture.
+public partial class QuestCellLayout
+{
+    protected Item? _rewardItem { get; private set; }
+    protected int _questItemRewardQuantity { get; private set; }
+
+    protected virtual void SetupStreakReward()
+    {
+        if (_isMicro) ShowMicroStreakReward();
+        else if (Stage?.Reward is var (item, quantity)) ShowQuestReward(item, quantity);
+    }
+
+    protected virtual void ShowMicroStreakReward()
+    {
+        Core.Get<WinStreaksController>()?.GetMicroRewardIcon(Parts._questRewardImageParent).SetupAsShopIcon();
+        // It has the size of a row's picture already.
+        Parts._questRewardImageParent.LocalScale = Vector2.One;
+        Parts._boxesView.Active = false;
+        ShowRewardCaptions(false);
+        ChangeRewardViewLoadingState(LoadingState.Ready);
+    }
+
+    protected virtual void ShowQuestReward(string itemGuid, int quantity)
+    {
+        (_rewardItem, _questItemRewardQuantity) = (RewardPayment.Find(itemGuid), quantity);
+        SetupRewardText();
+    }
+
+    /// <summary>One thing is called by its name; several are counted.</summary>
+    protected void SetupRewardText()
+    {
+        Parts._multipleCountLabel.Active = _questItemRewardQuantity > 1;
+        Parts._multipleCountText.text = Kit.Digits(_questItemRewardQuantity);
+        Parts._questRewardDescription.Node.Active = _questItemRewardQuantity == 1;
+        Parts._questRewardDescription.text = _rewardItem?.localizedName.value ?? "";
+    }
+
+    protected void ShowRewardCaptions(bool shown) =>
+        Parts._questRewardTitle.Node.Active = Parts._questRewardDescription.Node.Active = shown;
+
+    void SetupQuestReward(Quest quest)
+    {
+        if (RewardOf(quest) is ({ Length: > 0 } guid, int quantity))
+        {
+            ShowQuestReward(guid, quantity);
+            return;
+        }
+        ShowRewardCaptions(false);
+        GameLogger.Quests.Error("Quest reward is null or empty! {0} : {1} : {2} : {3}",
+            quest.guid, quest.questType, quest.description, _targetType);
+    }
+
+    static (string? Guid, int Quantity) RewardOf(Quest quest)
+    {
+        var paying = quest.questType == QuestType.AcquirePattern
+            ? QuestController.GetParentKnittingQuest(quest) : quest;
+        if (paying?.GetRandomRewards() is [var random, ..])
+        {
+            random.AssignGuid(quest.guid);
+            return IsOwned(random.ItemGuid)
+                ? (random.AlternativeItemGuid, random.AlternativeQuantity) : (random.ItemGuid, random.Quantity);
+        }
+        if (paying?.GetItemRewards() is [var item, ..])
+        {
+            return IsOwned(item.ItemGuid)
+                ? (item.AlternativeItemGuid, item.AlternativeQuantity) : (item.ItemGuid, item.Quantity);
+        }
+        // A garment that pays nothing besides is its own reward.
+        return (QuestController.GetRewardFromQuest(quest)?.guid, 1);
+
+        static bool IsOwned(string? guid) => guid != null && Inventory.AlreadyContains(guid);
+    }
+}

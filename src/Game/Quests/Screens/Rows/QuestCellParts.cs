@@ -1,0 +1,143 @@
+namespace Purlpaws;
+
+/// <summary>What every row of the quest tab is made of. The kinds of row move these about, and add their own.</summary>
+public sealed class QuestCellParts
+{
+    public const float Width = 1380, Height = 340;
+
+    /// <summary>The middles of the goal's picture and of the reward; the header and the bar lie between them.</summary>
+    internal const float TargetX = -510, RewardX = 520;
+
+    const float TextLeft = 340, TextRight = 330, FootHeight = 160, FootY = 100;
+    const int NewMarkOrder = 10;
+
+    internal static readonly TextStyle HeaderStyle = Theme.Heading with { Size = 58, LineSpacing = 1.05f };
+
+    internal QuestCellParts(string name)
+    {
+        Root = new Node(name) { Layer = "UI" }.Add(new UIRect { Size = new(Width, Height) });
+        _layoutElement = Root.Node.Add(new LayoutElement { PreferredHeight = Height });
+        _contentController = Root.Node.Add(new ContentController());
+        _allRoot = Root.AddRect("All").Fill().Node;
+        _backgroundTile = _allRoot.AddImage("Card", Art.Get("quests/tab/card")).Fill();
+        _bigButton = Root.Node.Add(new Button { Look = new() { HoveredSize = 1.01f, PressedSize = 0.98f } });
+        Root.Node.Add(new ButtonClickSound());
+        _loadingRoot = _allRoot.AddSpinner("Loading", 130).Node;
+        _contentRoot = _allRoot.AddRect("Content").Fill().Node;
+        _clouds = _contentRoot.AddOrnament("Clouds", "quests/tab/clouds", new(Width - 28, 150)).Off()
+            .At(Anchor.Bottom, 0, 98).Node;
+
+        _questTargetViewRoot = _contentRoot.AddOrnament("Target", "quests/tab/patch", new(270))
+            .At(Anchor.Top, TargetX, -Height / 2 + 4).Node;
+        _questImageParent = AddAnchor(_questTargetViewRoot, "Picture", scale: 0.82f);
+        _questImageParentLarge = AddAnchor(_questTargetViewRoot, "Large Picture", scale: 0.9f);
+
+        _header = AddHeader("Header");
+        Foot = _contentRoot.AddRect("Foot", new(Width - TextLeft - TextRight, Theme.Sizes.Touch))
+            .At(Anchor.Bottom, (TextLeft - TextRight) / 2, FootY);
+        var besideButton = new Edges(0, Theme.Sizes.Touch + Theme.Space.Small, 30, 30);
+        _progressRoot = Foot.AddRect("Progress").Fill(besideButton).Node;
+        _progressBar = _progressRoot.AddProgressBar("Bar").Fill();
+        _progressCompleteText = AddNote("Every Win", "quest/tab/every_win").Off();
+        _letsGoButton = Foot.AddIconButton("Play", ButtonKind.Second, "play", size: Theme.Sizes.Touch)
+            .At(Anchor.Right, -Theme.Sizes.Touch / 2);
+        _timerParent = _allRoot.AddRect("Timer").At(Anchor.Top, 190, -8).Node;
+
+        _labelLocked = _contentRoot.AddRect("Locked").Fill().Off().Node;
+        _labelLocked.AddIcon("Padlock", "lock", 170).At(Anchor.Top, TargetX, -Height / 2 + 8);
+        _labelLockedText = _labelLocked.AddText("Level", "", Theme.Tip with { Color = Theme.Colors.Faded }, Foot.Size)
+            .At(Anchor.Bottom, Foot.AnchoredPosition.X, FootY + Theme.Space.Small);
+        _labelLockedText.Node.Get<Label>()!.Alignment = Anchor.Left;
+
+        _rewardRoot = _contentRoot.AddRect("Reward").At(Anchor.Top, RewardX, -Height / 2).Node;
+        _boxesView = _rewardRoot.AddOrnament("Doily", "quests/tab/doily", new(250)).At(0, 12).Node;
+        _questRewardImageParent = AddAnchor(_rewardRoot, "Picture", scale: 0.68f).At(0, 14);
+        _questRewardTitle = _rewardRoot
+            .AddPhrase("Caption", "quest/tab/reward", Theme.SmallText with { Size = 40 }, new(270, 50)).At(0, 122);
+        _questRewardDescription = _rewardRoot.AddText("Name", "", HeaderStyle with { Size = 38 }, new(290, 84))
+            .At(0, -104);
+        _multipleCountLabel = _rewardRoot.AddOrnament("Count", "ui/tag", new(170, 72)).Off().At(0, -104).Node;
+        _multipleCountText = _multipleCountLabel.AddText("Digits", "", Theme.Number, new(140, 70)).At(0, 2);
+
+        var mark = _allRoot.AddBadge("New").WithPivot(Anchor.Left).At(Anchor.TopLeft, 10, -22);
+        mark.Text.Say("quest/tab/new");
+        mark.Node.Add(new Canvas { SortingLayer = DrawLayers.BottomPanel, SortingOrder = NewMarkOrder });
+        _labelNewRoot = mark.Node;
+    }
+
+    public UIRect Root { get; }
+
+    /// <summary>The line below the header, with the bar and the play button.</summary>
+    public UIRect Foot { get; }
+
+    public LayoutElement _layoutElement { get; }
+    public ContentController _contentController { get; }
+
+    /// <summary>Everything; switched off while the row is out of sight.</summary>
+    public Node _allRoot { get; }
+
+    public Node _loadingRoot { get; }
+    public Node _contentRoot { get; }
+    public Image _backgroundTile { get; }
+    public Button _bigButton { get; }
+    public Button _letsGoButton { get; }
+    public TextProxy _header { get; }
+    public Node _timerParent { get; }
+    public Node _labelNewRoot { get; }
+    public Node _labelLocked { get; }
+    public TextProxy _labelLockedText { get; }
+
+    /// <summary>On the rows of streaks.</summary>
+    public Node _clouds { get; }
+
+    public Node _progressRoot { get; }
+    public ProgressBar _progressBar { get; }
+
+    /// <summary>In place of the bar, for the small gifts of a streak.</summary>
+    public TextProxy _progressCompleteText { get; }
+
+    public Node _questTargetViewRoot { get; }
+
+    /// <summary>Where the goal's picture hangs: with a bar, and without one.</summary>
+    public Node _questImageParent { get; }
+
+    public Node _questImageParentLarge { get; }
+
+    public Node _rewardRoot { get; }
+    public Node _boxesView { get; }
+    public Node _questRewardImageParent { get; }
+    public TextProxy _questRewardTitle { get; }
+    public TextProxy _questRewardDescription { get; }
+    public Node _multipleCountLabel { get; }
+    public TextProxy _multipleCountText { get; }
+
+    /// <summary>Only a party has these: the mark that it is ready, and the words that the mark replaces.</summary>
+    public Node? _buttonMetRoot { get; set; }
+
+    public Node? _rewardText { get; set; }
+
+    /// <summary>It has room for two lines, and grows with the row.</summary>
+    internal TextProxy AddHeader(string name)
+    {
+        var header = _contentRoot.AddText(name, " \n ", HeaderStyle, Vector2.Zero)
+            .Fill(new Edges(TextLeft, TextRight, 36, FootHeight));
+        header.Node.Get<Label>()!.Alignment = Anchor.Left;
+        return header;
+    }
+
+    /// <summary>A few words in place of the bar.</summary>
+    internal TextProxy AddNote(string name, string key)
+    {
+        var note = Foot.AddPhrase(name, key, Theme.SmallText, Vector2.Zero)
+            .Fill(new Edges(0, Theme.Sizes.Touch + Theme.Space.Small, 0, 0));
+        note.Node.Get<Label>()!.Alignment = Anchor.Left;
+        return note;
+    }
+
+    static Node AddAnchor(Node parent, string name, float scale)
+    {
+        var anchor = parent.AddRect(name).Node;
+        anchor.LocalScale = new Vector2(scale);
+        return anchor;
+    }
+}

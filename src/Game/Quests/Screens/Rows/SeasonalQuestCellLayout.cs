@@ -1,0 +1,95 @@
+namespace Purlpaws;
+
+/// <summary>
+/// The row of a seasonal quest. One with a look of its own is a banner with its name, its time and its reward, which
+/// unfolds the goal once it runs. Any other is a plain row.
+/// </summary>
+public sealed partial class SeasonalQuestCellLayout : QuestCellLayout
+{
+    public const string SeasonalNameInternalPayloadKey = "seasonal_name_internal";
+    public const string SeasonalNameUIPayloadKey = "seasonal_name_ui";
+
+    /// <summary>How much a running quest's banner grows, with a reward of one piece and with one of several.</summary>
+    const float GrowthForOne = 200, GrowthForSeveral = 100;
+
+    /// <summary>Several pieces lie further to the right.</summary>
+    const float ShiftOfSeveral = 100;
+
+    /// <summary>By so much the plain header may be higher than its room before the row grows.</summary>
+    const float HeaderSlack = 60;
+
+    string? _seasonalName;
+    bool _isOngoing, _setupComplete, holdsDecor;
+
+    public static bool HasOwnLook(Quest quest) => quest.PayloadText(SeasonalNameInternalPayloadKey) != null;
+
+    public override void Setup(
+        int openingLevel, bool isActive, bool isNew, bool isMet, OverrideData overrideData, bool updateSize)
+    {
+        _seasonalName = _quest?.PayloadText(SeasonalNameInternalPayloadKey);
+        base.Setup(openingLevel, isActive, isNew, isMet, overrideData, updateSize: false);
+        if (_quest == null || _seasonalName == null) return;
+
+        var state = Core.GetOrDefault<TimeLimitedEventsController>()?.GetSeazonalQuestInfo(_quest.guid)?.Data.state;
+        _isOngoing = state == SeasonalQuestsState.Active;
+        bool isSeveral = Parts._boxesView.Active = _questItemRewardQuantity > 1;
+        if (_quest.PayloadText(SeasonalNameUIPayloadKey) is { } title)
+        {
+            Parts._header.Node.Active = _isOngoing;
+            _specialTitleText?.Node.Active = true;
+            _specialTitleText?.Say(title);
+        }
+        if (_isOngoing) SetupActiveSpecial(isSeveral);
+        else ShowRewardCaptions(false);
+        _progressContainerRoot?.Active = state != SeasonalQuestsState.Announce;
+        LoadDecor(_seasonalName).Forget();
+    }
+
+    protected override void SetupQuestTypeView()
+    {
+        base.SetupQuestTypeView();
+        if (_seasonalName != null) return;
+        (_headerSimple.Node.Active, Parts._header.Node.Active) = (true, false);
+        float room = HeightOf(_headerSimple);
+        _headerSimple.text = _headerText;
+        Grow(HeightOf(_headerSimple) - room - HeaderSlack);
+    }
+
+    /// <summary>A banner's other pictures wait for the banner.</summary>
+    protected override void StartViewLoading()
+    {
+        if (_seasonalName == null || _setupComplete) base.StartViewLoading();
+    }
+
+    protected override void OnRewardViewLoaded(ItemView view, Item item)
+    {
+        base.OnRewardViewLoaded(view, item);
+        if (_seasonalName != null)
+            view.Setup(item, _isOngoing ? EItemPartViewMode.OngoingEvent : EItemPartViewMode.UpcomingEvent);
+    }
+
+    protected override void OnDestroy()
+    {
+        if (holdsDecor && _seasonalName != null) Core.GetOrDefault<HolidaysDB>()?.UnloadQuestUI(_seasonalName);
+    }
+
+    void SetupActiveSpecial(bool isSeveral)
+    {
+        Grow(isSeveral ? GrowthForSeveral : GrowthForOne);
+        if (isSeveral) _specialSeasonalRewardRoot.LocalPosition += new Vector2(ShiftOfSeveral, 0);
+    }
+
+    async Task LoadDecor(string holiday)
+    {
+        if (Core.Get<HolidaysDB>() is { } holidays
+            && await holidays.GetQuestUISpriteByNameAsync(holiday, DestroyToken) is { } picture)
+        {
+            holdsDecor = true;
+            _decor?.Sprite = picture;
+            _decor?.Node.Active = true;
+        }
+        if (!this.IsAlive()) return;
+        _setupComplete = true;
+        StartViewLoading();
+    }
+}

@@ -1,0 +1,279 @@
+using static Purlpaws.Tools.Quester;
+
+namespace Purlpaws.Tests.Quests;
+
+public class QuestScreensTests : RunningQuestsTest
+{
+    static QuestController Controller => Core.Get<QuestController>()!;
+    static QuestPopupUI? Popup => Nodes.First<QuestPopupUI>();
+    static Quest EasyLevels => Named("easy_levels");
+
+    static List<string> Rows => [.. Nodes.All<QuestCellLayout>().Select(static row => row.Node.Name)];
+
+    static QuestCellLayout FirstDaily => Nodes.Named("NonRegular Row")!.Get<QuestCellLayout>()!;
+
+    static void Complete(Quest quest) => Advance(quest, quest.targetProgress);
+
+    static void AwaitPopup()
+    {
+        StepUntil(static () => Popup != null);
+        Play(3);
+    }
+
+    /// <summary>Presses finish twice, and the back key as well.</summary>
+    static void FinishImpatiently()
+    {
+        AwaitPopup();
+        var popup = Popup!;
+        popup.FinishQuestOnClick();
+        popup.FinishQuestOnClick();
+        PressBack();
+        StepUntil(() => !popup.IsAlive());
+    }
+
+    [Fact]
+    public void Completed_quests_are_shown_in_turn_and_each_pays_once()
+    {
+        StartAt(21);
+        var (easy, medium) = (EasyLevels, Dailies[1]);
+        var told = new List<string>();
+        Controller.onQuestFinishClick += told.Add;
+        Controller.onQuestCompleteFinish += () => told.Add("last");
+        Controller.onNoCompletedQuestFound += () => told.Add("over");
+        Complete(easy);
+        Complete(medium);
+        int coins = Owned("coins");
+        Assert.True(QuestController.HaveCompletedQuests());
+
+        Controller.CheckCompletedQuests(afterPurchase: false);
+        FinishImpatiently();
+        Assert.Equal(coins + 40, Owned("coins"));
+        Controller.CheckCompletedQuests(afterPurchase: false);
+        Assert.True(Controller.SomethingShows);
+        FinishImpatiently();
+
+        Assert.Equal([easy.guid, medium.guid, "last", "over"], told);
+        Assert.False(Controller.SomethingShows || QuestController.HaveCompletedQuests());
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_game_closed_over_the_popup_pays_once_all_the_same(bool hasPressed)
+    {
+        StartAt(21);
+        int coins = Owned("coins");
+        Complete(EasyLevels);
+        Controller.CheckCompletedQuests(afterPurchase: false);
+        AwaitPopup();
+        if (hasPressed) Popup!.FinishQuestOnClick();
+
+        Restart();
+        Controller.CheckCompletedQuests(afterPurchase: false);
+        if (!hasPressed) FinishImpatiently();
+        StepUntil(static () => !Controller.SomethingShows);
+        Assert.Equal(coins + 40, Owned("coins"));
+        Assert.Contains(EasyLevels.guid, Saved.consumedQuestsGUIDs);
+    }
+
+    [Fact]
+    public void A_stage_of_a_streak_is_saved_as_taken_with_its_payment()
+    {
+        StartAt(21);
+        var streak = StartStreak();
+        streak.SetProgress(3);
+        streak.CheckMacro();
+        int coins = Owned("coins");
+        Controller.CheckCompletedQuests(afterPurchase: false);
+        AwaitPopup();
+        Popup!.FinishQuestOnClick();
+
+        Restart();
+        Assert.Equal(coins + 100, Owned("coins"));
+        Assert.Equal(3, Assert.Single(Saved.consumedStreaks).progress);
+        Assert.Empty(Saved.interimStreaks);
+    }
+
+    [Fact]
+    public void A_seasonal_quest_is_announced_once_a_day_and_compensated_when_it_ends()
+    {
+        StartAt(21);
+        Schedule(running: ["long_nap"], announced: []);
+        Assert.True(Controller.CheckAnnounce());
+        AwaitPopup();
+        PressBack();
+        StepUntil(static () => !Controller.announceShowing);
+        Assert.False(Controller.CheckAnnounce());
+
+        Advance(Named("long_nap"), to: 200);
+        int coins = Owned("coins");
+        WaitUntil(UnbiasedTime.Now.AddDays(8));
+        Controller.CheckCompletedQuests(afterPurchase: false);
+        FinishImpatiently();
+        Assert.Equal(coins + 100, Owned("coins"));
+        Assert.Equal(0, Owned("pattern_lavender"));
+        Assert.False(Timed.HaveOverdueSeasonalQuest(out _));
+    }
+
+    [Fact]
+    public void An_accessory_is_put_on_the_pet_before_the_run_goes_on()
+    {
+        StartAt(21);
+        EasyLevels.GetItemRewards()[0].Item!.DefaultValue =
+            new Configuration.Item { ItemGuid = GuidOf("item/accessory_ribbon"), Quantity = 1 };
+        Complete(EasyLevels);
+        Controller.CheckCompletedQuests(afterPurchase: false);
+        AwaitPopup();
+        Popup!.FinishQuestOnClick();
+        StepUntil(static () => Nodes.First<UiDressingCatSequenceController>() != null);
+        Dresser.TapThroughCelebration();
+        StepUntil(static () => !Controller.SomethingShows);
+        Assert.Equal(1, Owned("accessory_ribbon"));
+    }
+
+    [Fact]
+    public void A_run_waits_for_an_open_popup_and_outlives_one_that_is_swept_away()
+    {
+        StartAt(21);
+        Controller.InstantiateQuestPopup(Dailies[1].guid, Quest.State.Active, null);
+        AwaitPopup();
+        Complete(EasyLevels);
+        Controller.CheckCompletedQuests(afterPurchase: false);
+        Play(1);
+        Popup!.Node.Destroy();
+
+        FinishImpatiently();
+        Assert.False(Controller.SomethingShows);
+        Assert.Contains(EasyLevels.guid, Saved.consumedQuestsGUIDs);
+    }
+
+    [Fact]
+    public void Rows_stop_being_new_once_seen_and_open_their_popup_again_and_again()
+    {
+        StartAt(21);
+        var daily = EasyLevels;
+        Assert.Contains(daily.guid, Saved.newQuestsGUIDs);
+        int news = Controller.GetNewQuestCount();
+        var list = OpenTab().Node.GetBelow<ScrollView>()!;
+        list.VerticalPosition = 0.3f;
+        Play(0.5);
+        Assert.Contains(daily.guid, Saved.activeQuestsGUIDs);
+        Assert.True(Controller.GetNewQuestCount() <= news - 3);
+
+        var row = FirstDaily;
+        for (int time = 0; time < 2; time++)
+        {
+            row.button.Click();
+            row.button.Click();
+            AwaitPopup();
+            Assert.Single(Nodes.All<QuestPopupUI>(inactive: true));
+            PressBack();
+            StepUntil(static () => Popup == null);
+        }
+        PressBack();
+        Assert.False(Controller.IsQuestUIAlive);
+    }
+
+    [Fact]
+    public void The_open_tab_turns_to_the_new_dailies_at_two()
+    {
+        StartAt(21);
+        var (tab, yesterdays) = (OpenTab(), Dailies);
+        MoveClock(Timed.NextDailyResetTime - UnbiasedTime.Now - TimeSpan.FromSeconds(2));
+        Play(1);
+        Assert.True(tab.IsAlive());
+        Play(3);
+        Assert.False(tab.IsAlive());
+        Assert.Empty(Dailies.Intersect(yesterdays));
+        Assert.Equal(3, Rows.Count(static row => row == "NonRegular Row"));
+    }
+
+    [Fact]
+    public void The_tab_fills_up_with_what_the_next_levels_bring()
+    {
+        StartAt(1);
+        Quester.Reach(12);
+        Assert.Equal([20, 28, 30], Controller.CheckQuests().Keys);
+        OpenTab();
+        // The party and the pattern being collected are active, which leaves room for two.
+        Assert.Equal(["Party Row", "Regular Row", "Regular Row"], Rows);
+    }
+
+    [Fact]
+    public void A_party_that_is_ready_gilds_the_badge_and_invites_once()
+    {
+        StartAt(12);
+        Assert.Equal(0, Controller.GetCompleteMapQuests());
+        KnitPartyOutfit();
+        Assert.Equal(1, Controller.GetCompleteMapQuests());
+
+        Assert.True(Controller.CheckAnnounce());
+        StepUntil(static () => Nodes.First<InvitationPopupUI>() != null);
+        Play(1.5);
+        PressBack();
+        StepUntil(static () => !Controller.announceShowing);
+        Assert.False(Controller.CheckAnnounce());
+    }
+
+    [Fact]
+    public void Starting_a_daily_at_home_leads_to_the_map()
+    {
+        StartAt(21);
+        HomeVisit.MoveIn();
+        OpenTab();
+        FirstDaily.Part<Button>("Play").Click();
+        AwaitScreen(SceneName.Map);
+        Assert.False(Controller.IsQuestUIAlive);
+    }
+
+    [Fact]
+    public void Starting_a_knitting_quest_leads_to_the_needles_and_is_reported_once()
+    {
+        StartAt(12);
+        Outfitter.Give("scarf_opinions");
+        Controller.StartQuestOnClick(Named("opinions").guid);
+        AwaitScreen(SceneName.Knitting);
+        Assert.Single(Stage.AwaitSave().importantData.analytics.dynamicFTUEEvents, "tap_go_quest_opinions");
+    }
+
+    [Fact]
+    public void The_last_multicolour_chip_pays_over_its_cell()
+    {
+        StartGame("2");
+        AwaitTurn();
+        var knack = Named("multicolour_knack");
+        Advance(knack, knack.targetProgress - 1);
+        int coins = Owned("coins");
+
+        var slot = Slot.allIndexed.Last(static slot => slot?.chip != null)!;
+        Core.Get<FieldAssistant>()!.AddPowerup(slot.coord, ChipType.MultiColorBomb, ChipColor.Red, notify: false);
+        Play(1);
+        Core.Get<SessionAssistant>()!.EventCounter();
+        slot.chip!.DestroyChip();
+        StepUntil(static () => Nodes.First<CurrencyBubble>() != null, seconds: 5);
+        var bubble = Nodes.First<CurrencyBubble>()!;
+        Assert.Equal((25, coins + 25), (bubble.amount, Owned("coins")));
+        Assert.True(Vector2.Distance(PlaceOfCell(slot.coord), ScreenAreaOf(bubble.Node).Center) < 50);
+    }
+
+    [Fact]
+    public void The_note_waits_for_popups_counts_up_and_goes()
+    {
+        StartAt(21);
+        var popups = Core.Get<UIManager>()!;
+        var note = Helpers.CreateInstance<QuestProgressUpdate>(Footprint.QuestProgressUpdateUI)!;
+        _ = note.Setup(Named("long_nap"), currentProgress: 200, previousProgress: 80);
+        popups.BlockPopups();
+        note.TryShow();
+        Play(1);
+        Assert.False(popups.IsShowingPopup);
+
+        popups.UnblockPopups();
+        Play(1.8);
+        Assert.Equal("80/400", note._progressBar.Text.text);
+        Play(1.25);
+        Assert.Equal("200/400", note._progressBar.Text.text);
+        Play(1);
+        Assert.False(note.IsAlive() || popups.IsShowingPopup);
+    }
+}

@@ -1,0 +1,88 @@
+using static Purlpaws.TimeLimitedEventsConfig;
+using static Purlpaws.Tools.QuestStage;
+
+namespace Purlpaws.Tools;
+
+/// <summary>The player's hand on the quest screens, and the calendar behind them.</summary>
+public static class Quester
+{
+    public static QuestController Screens => Core.Get<QuestController>()!;
+    public static List<Quest> Dailies => [.. Timed.ActiveDailies.Values.OfType<Quest>()];
+
+    static TimeLimitedEventsController Timed => Core.Get<TimeLimitedEventsController>()!;
+
+    public static void Advance(Quest quest, int to) => quest.SuccessConditions[0].currentProgress = to;
+
+    /// <summary>The player has come to that level, and has done all that barred the way.</summary>
+    public static void Reach(int level)
+    {
+        var profile = Core.Get<ProfileAssistant>()!;
+        profile.AddLevel(level - profile.CurrentLevel);
+        foreach (var knit in Screens.questManager.GetListOfQuestsWithType(QuestType.KnitCloth))
+        {
+            if (!(knit.PayloadNumber(Quest.KnitLevelkey) < level)) continue;
+            Screens.questManager.GetQuestByItemReward(knit.KnitTriggers.First().itemGuid)!.ForceComplete();
+            knit.ForceComplete();
+        }
+        if (!Timed.FeatureLocked) StepUntil(static () => Timed.IsInitialized);
+    }
+
+    public static QuestUI OpenTab()
+    {
+        var bar = Core.Get<UIBottomPanelManager>()!;
+        StepUntil(() => !bar.IsButtonPressed && !Screens.SomethingShows);
+        foreach (var tab in Nodes.All<BottomPanelButtonAnim>()) tab.Unlock();
+        bar.GoToQuestTab();
+        StepUntil(static () => Screens.createdUI);
+        Play(0.3);
+        return Nodes.First<QuestUI>()!;
+    }
+
+    /// <summary>Those that run began yesterday, the others begin tomorrow; all end in a week.</summary>
+    public static void Schedule(string[] running, string[] announced)
+    {
+        var now = UnbiasedTime.Now;
+        Configuration.TimeLimitedEvents = new TimeLimitedEvents
+        {
+            Data = [.. running.Select(name => Window(name, -1)), .. announced.Select(name => Window(name, 1))],
+        };
+        Timed.UpdateStatus();
+
+        TimeLimitedEventData Window(string name, int startsIn) => new()
+        {
+            QuestGuid = Named(name).guid,
+            AnounceTime = new(now.AddDays(-2)), StartTime = new(now.AddDays(startsIn)), EndTime = new(now.AddDays(7)),
+        };
+    }
+
+    /// <summary>In place of any that runs: small gifts, 100 coins for 3 wins and 10 diamonds for 6.</summary>
+    public static Streak StartStreak()
+    {
+        var streaks = Core.Get<WinStreaksController>()!;
+        StepUntil(() => streaks.isReady);
+        var (title, story) = (Text("quest/target/WinStreak"), Text("quest/daily_levels/story_start"));
+        var settings = new WinStreakSettings.StreakData
+        {
+            streakName = "sample", microStreak = true, title = title, storyStart = story,
+            _startTime = new(UnbiasedTime.ServerTime.AddDays(-1)), _endTime = new(UnbiasedTime.ServerTime.AddDays(5)),
+            streakRange = [Stage(3, "item/coins", 100), Stage(6, "item/diamonds", 10)],
+        };
+        WinStreakSettings.Data.Collection = [settings];
+        streaks.CheckStatus();
+        return streaks.GetStreak(settings.streakName)!;
+
+        static LocalizedString Text(string key) => new() { localizationKey = key };
+
+        WinStreakSettings.StreakSettingsEntry Stage(int wins, string item, int quantity) => new()
+        {
+            progress = wins, rewardItem = Item(item).guid, quantity = quantity,
+            title = title, storyStart = story, storyFinish = story,
+        };
+    }
+
+    public static void KnitPartyOutfit()
+    {
+        foreach (var garment in QuestController.GetRequredItemsForEvent(Named("lane_party")))
+            Core.Get<Inventory>()!.eventBus.KnitItem(Outfitter.Give(garment.name));
+    }
+}
