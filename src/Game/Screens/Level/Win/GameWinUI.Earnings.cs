@@ -7,6 +7,7 @@ namespace Purlpaws;
 public sealed partial class GameWinUI
 {
     const float CountTime = 1, YarnSize = 210;
+    const int FlyingCoins = 6;
 
     static readonly Vector2 cardOffset = new(90, 250);
 
@@ -66,6 +67,9 @@ public sealed partial class GameWinUI
             ShowAbilityCard(ability, coinText);
             yield return Wait.Seconds(1);
         }
+        // They fly over all popups, so only while this screen is the one in front.
+        if (_acceptInput && !isClaiming && !invitationPopup.IsAlive())
+            Motions.Fly(Art.Get("ui/icon_coin"), _hidingStars ? _streakRoot : _cat.Node, coin, FlyingCoins);
         Count(coinText, coinsShown, coinsShown += amount).On(Clock.Unscaled).LivingWith(this);
         yield return Wait.Seconds(CountTime);
         AudioAssistant.Shot("CoinsReceived");

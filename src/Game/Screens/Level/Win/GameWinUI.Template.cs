@@ -5,7 +5,7 @@ namespace Purlpaws;
 // Places count from the middle of the screen, like those in the skeletons win/back and win/front.
 public sealed partial class GameWinUI
 {
-    const float PanelY = -545, ButtonsY = -880, EarningsX = 600, EarningsY = 270, PetScale = 1.3f;
+    const float PanelY = -540, ButtonsY = -900, EarningsX = 600, EarningsY = 270, PetScale = 1.3f;
     const float BallDistance = 260, StagesWidth = 940;
 
     /// <summary>Darker than a popup's: the level is over, and its board would only distract.</summary>
@@ -70,7 +70,7 @@ public sealed partial class GameWinUI
         var title = AddTitle(ribbon, "Title", "win/title");
         var endlessTitle = AddTitle(ribbon, "Endless", "win/title_endless");
         var coils = stage.AddRect("Coils").Node;
-        var remarks = stage.AddRect("Remarks").At(0, -282);
+        var remarks = stage.AddRect("Remarks").At(0, -272);
 
         var earnings = stage.AddRect("Earnings").At(0, EarningsY);
         var (coins, coinCount) = AddEarning(earnings, "Coins", -EarningsX);
@@ -85,7 +85,7 @@ public sealed partial class GameWinUI
         var prizes = Off(main.AddRect("Prizes").At(0, -450));
         var streak = Off(main.AddOrnament("Streak", "win/rosette", new(243, 300)).At(badgePlace.X, badgePlace.Y));
         streak.AddPhrase("Caption", "win/streak", remark with { Size = 46 }, new(290, 64)).At(0, -112);
-        var fishes = Off(main.AddOrnament("Fishes", "board/chips/fish", new(190)).At(badgePlace.X, badgePlace.Y + 30));
+        var fishes = Off(main.AddOrnament("Fishes", "win/golden_fish", new(190)).At(badgePlace.X, badgePlace.Y + 30));
 
         var buttons = screen.AddElement("Buttons", default, new CanvasGroup()).Fill();
         var ways = Hidden(buttons.AddRect("Ways Out").Fill());

@@ -185,7 +185,10 @@ public sealed partial class GameWinUI : AnimatedUI, IBackable
         if (!isClaiming) rewardOnClick.SafeInvoke();
     }
 
-    void UIOnCompleteKnitting(InventoryItem item) => LeaveBy(() => onKnitComplete.SafeInvoke(item));
+    void UIOnCompleteKnitting(InventoryItem item)
+    {
+        if (!isClaiming) onKnitComplete.SafeInvoke(item);
+    }
 
     /// <summary>A milestone is handed over first, unless it is a garment that is yet to be knitted.</summary>
     void LeaveBy(Action wayOut)

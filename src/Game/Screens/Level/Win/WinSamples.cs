@@ -10,7 +10,20 @@ public sealed class WinSamples : SampleSet
     [
         Win("landing", () => Open(12, stars: 3), seconds: 1.25),
         Win("one-star", () => Open(8, stars: 1)),
-        Win("two-stars", () => Open(19, stars: 2)),
+        Win("two-stars", OpenForParty),
+        Win("invitation", () =>
+        {
+            OpenForParty();
+            Play(3.5);
+            Tap("Info");
+        }, seconds: 1.5),
+        Win("abilities", () => Open(12, stars: 3, static screen =>
+        {
+            Core.Get<Inventory>()!.AddExtraFashionPower(5000);
+            Core.Get<Character>()!.currentStats.UpdateAbilities(initial: true);
+            screen.AddCoin(100);
+            screen.AddExtraCoin(20);
+        }), seconds: 6.5),
         Win("three-stars", () => Open(13, stars: 3, static screen =>
         {
             screen.AddCoin(100);
@@ -32,6 +45,12 @@ public sealed class WinSamples : SampleSet
         Win("streak-gifts", () =>
         {
             OpenStreak(5);
+            Play(3);
+            Tap("Continue");
+        }),
+        Win("streak-milestone", () =>
+        {
+            OpenMilestone("diamonds", 4, static screen => AddStreak(screen, 3));
             Play(3);
             Tap("Continue");
         }),
@@ -62,25 +81,18 @@ public sealed class WinSamples : SampleSet
         return screen;
     }
 
-    public static GameWinUI OpenMilestone(string itemName, int quantity = 1) => Open(25, stars: 3, screen =>
-    {
-        var milestone = MilestoneRewardsConfig.GetRewardForLevel(25)!;
-        milestone.rewardItems = [new() { itemGuid = Dresser.Kind(itemName).guid, quantity = quantity }];
-        screen.SetJustClaimedMilestone(
-            milestone, MilestoneRewardsConfig.GrantAndClaimMilestoneReward(milestone, autoEquip: true));
-        screen.RenameNextToKnit("ui/extra_level_reward/claim_button");
-    });
-
-    public static GameWinUI OpenStreak(int wins)
-    {
-        var streaks = Core.Get<WinStreaksController>()!;
-        streaks.SetupNewStreak(WinStreakSettings.Data.Collection[^1], wins, isNewInProfile: false);
-        return Open(27, stars: 3, screen =>
+    public static GameWinUI OpenMilestone(string itemName, int quantity = 1, Action<GameWinUI>? fill = null) =>
+        Open(25, stars: 3, screen =>
         {
-            screen.AddCoin(100);
-            screen.SetupMicroStreak(wins, streaks.GetMicroReward());
+            fill?.Invoke(screen);
+            var milestone = MilestoneRewardsConfig.GetRewardForLevel(25)!;
+            milestone.rewardItems = [new() { itemGuid = Dresser.Kind(itemName).guid, quantity = quantity }];
+            screen.SetJustClaimedMilestone(
+                milestone, MilestoneRewardsConfig.GrantAndClaimMilestoneReward(milestone, autoEquip: true));
+            screen.RenameNextToKnit("ui/extra_level_reward/claim_button");
         });
-    }
+
+    public static GameWinUI OpenStreak(int wins) => Open(27, stars: 3, screen => AddStreak(screen, wins));
 
     public static EnvelopePopupUI OpenEnvelope(string guid, int quantity, Action? done = null)
     {
@@ -98,8 +110,23 @@ public sealed class WinSamples : SampleSet
     static Sample Win(string state, Action open, double seconds = 4.2, string level = "1") =>
         new(GameWinUI.Template, state, open) { Level = level, Seconds = seconds };
 
+    static void AddStreak(GameWinUI screen, int wins)
+    {
+        var streaks = Core.Get<WinStreaksController>()!;
+        streaks.SetupNewStreak(WinStreakSettings.Data.Collection[^1], wins, isNewInProfile: false);
+        screen.AddCoin(100);
+        screen.SetupMicroStreak(wins, streaks.GetMicroReward());
+    }
+
+    static void OpenForParty()
+    {
+        Core.Get<ProfileAssistant>()!.userProfile.persistedData.questProgressData.FTUECompleted = true;
+        Open(19, stars: 2);
+    }
+
     static void OpenKnitted()
     {
+        Outfitter.Adopt("cat_red");
         Outfitter.DressUp();
         Play(0.5);
         Core.Get<ProfileAssistant>()!.userProfile.persistedData.characterData.timeKnittingItems.Add(new(

@@ -72,7 +72,7 @@ public sealed partial class WinScreenProgressUI
                 slider = boxesBar._sliderFront,
                 pointY = 0,
             }),
-            _rewardBoxScalePoints = [new(1, 0.62f), new(3, 0.5f)],
+            _rewardBoxScalePoints = [new(1, 0.58f), new(3, 0.5f)],
         }));
     }
 
