@@ -6,7 +6,7 @@ namespace Purlpaws;
 // The coins and the daily yarn are counted up beside the basket, each extra with the card of the ability that gave it.
 public sealed partial class GameWinUI
 {
-    const float CountTime = 1, YarnSize = 210;
+    const float CountTime = 1, YarnSize = 210, CardScale = 0.55f;
     const int FlyingCoins = 6;
 
     static readonly Vector2 cardOffset = new(90, 250);
@@ -82,8 +82,9 @@ public sealed partial class GameWinUI
     static void ShowAbilityCard(AbilityType type, TextProxy over)
     {
         if (Core.GetOrDefault<Character>()?.currentStats.GetAbility(type) is not { } ability) return;
-        Helpers.CreateInstance<PowerupAppearUI>(
-                Footprint.PowerupAppearAnimation, over.Node.Position + cardOffset, over.Node.Rotation, over.Node)
-            ?.Setup(ability, showPaw: true);
+        var card = Helpers.CreateInstance<PowerupAppearUI>(
+            Footprint.PowerupAppearAnimation, over.Node.Position + cardOffset, over.Node.Rotation, over.Node);
+        card?.Node.LocalScale = new Vector2(CardScale);
+        card?.Setup(ability, showPaw: true);
     }
 }

@@ -5,7 +5,7 @@ namespace Purlpaws;
 // Places count from the middle of the screen, like those in the skeletons win/back and win/front.
 public sealed partial class GameWinUI
 {
-    const float PanelY = -540, ButtonsY = -900, EarningsX = 600, EarningsY = 270, PetScale = 1.3f;
+    const float PanelY = -540, ButtonsY = -900, EarningsX = 600, EarningsY = 225, PetScale = 1.3f;
     const float BallDistance = 260, StagesWidth = 940;
 
     /// <summary>Darker than a popup's: the level is over, and its board would only distract.</summary>
@@ -170,9 +170,10 @@ public sealed partial class GameWinUI
         const float time = 0.5f;
         _streakRoot.Rect!.SlideTo(new Vector2(0, 750), time).WithEase(Ease.InOutBack);
         _streakRoot.ScaleTo(1.55f, time).WithEase(Ease.InOutBack);
-        reward.SlideYTo(690, time).WithEase(Ease.InOutQuad);
+        reward.SlideYTo(650, time).WithEase(Ease.InOutQuad);
         HideScore();
-        if (KeepsProgressPanel) _prizesRoot.At(0, -250).Node.LocalScale = new Vector2(0.7f);
+        if (KeepsProgressPanel)
+            macroReward.At(0, 200).LocalScale = _prizesRoot.At(0, -150).Node.LocalScale = new Vector2(0.8f);
         for (int i = 0; i < rewardEntries.Count; i++)
             rewards[i].At((i - (rewardEntries.Count - 1) / 2f) * BallDistance, 0);
     }
