@@ -107,6 +107,19 @@ public sealed class WinScreenTests : GameTest
         Assert.Equal(("5", before + 5, 1), (screen._streakNumber.text, Owned.CoinsItem.quantity, waysOut));
     }
 
+    [Theory]
+    [InlineData(3, 0.3f)]
+    [InlineData(4, 0.45f)]
+    [InlineData(9, 0.85f)]
+    public void The_streaks_bar_ends_clear_of_a_mark_that_it_is_not_on(int wins, float share)
+    {
+        var screen = WinSamples.OpenStreak(wins);
+        Play(3);
+        Tap(screen.winStreakNext);
+        Play(3);
+        Assert.Equal(share, screen.animatedSliderMacroWinStreak.slider.Value, 0.001f);
+    }
+
     [Fact]
     public void Without_its_cross_the_back_key_does_nothing()
     {

@@ -42,12 +42,8 @@ public sealed class WinSamples : SampleSet
         }),
         Win("knitted", OpenKnitted),
         Win("streak", () => OpenStreak(4)),
-        Win("streak-gifts", () =>
-        {
-            OpenStreak(5);
-            Play(3);
-            Tap("Continue");
-        }),
+        Win("streak-balls", OpenGifts, seconds: 1.55),
+        Win("streak-gifts", OpenGifts),
         Win("streak-milestone", () =>
         {
             OpenMilestone("diamonds", 4, static screen => AddStreak(screen, 3));
@@ -116,6 +112,13 @@ public sealed class WinSamples : SampleSet
         streaks.SetupNewStreak(WinStreakSettings.Data.Collection[^1], wins, isNewInProfile: false);
         screen.AddCoin(100);
         screen.SetupMicroStreak(wins, streaks.GetMicroReward());
+    }
+
+    static void OpenGifts()
+    {
+        OpenStreak(5);
+        Play(3);
+        Tap("Continue");
     }
 
     static void OpenForParty()
