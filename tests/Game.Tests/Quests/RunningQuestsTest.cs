@@ -38,7 +38,7 @@ public abstract class RunningQuestsTest : GameTest
 
     protected static string GuidOf(string name) => new Tables().GuidOf(name);
 
-    protected static Quest Named(string label) => Manager.GetQuest(GuidOf($"quest/{label}"))!;
+    protected static Quest Named(string label) => QuestStage.Named(label);
 
     protected static int Owned(string item) =>
         Core.Get<Inventory>()!.GetInventoryItemsByBaseGUID(GuidOf($"item/{item}")).Sum(static it => it.quantity);

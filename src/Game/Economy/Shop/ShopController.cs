@@ -39,8 +39,8 @@ public sealed partial class ShopController : PseudoScene, IBackable
     public bool CanBack => _acceptInput && Node.ActiveInHierarchy && _btmController?.IsButtonPressed != true;
     public bool CanBackMore => showsAnyPopup;
 
-    // TODO(quests): also while the AchievementController has its uiPopup
-    public bool showsAnyPopup => Core.Get<UIManager>()?.showsCurrencyPopup == true || OpenPopup != null;
+    public bool showsAnyPopup => Core.Get<UIManager>()?.showsCurrencyPopup == true || OpenPopup != null
+        || Core.GetOrDefault<AchievementController>()?.uiPopup != null;
 
     internal static PersistedData? Saved => Core.Get<ProfileAssistant>()?.userProfile.persistedData;
 

@@ -1,0 +1,184 @@
+using Purlpaws.Quests;
+using static Purlpaws.Quest.State;
+
+namespace Purlpaws.Tests.Quests;
+
+public class QuestPopupTests : RunningQuestsTest
+{
+    readonly List<string> told = [];
+
+    public QuestPopupTests() => StartAt(5);
+
+    static Quest Digging => Named("digging");
+
+    QuestPopupUI Listen(QuestPopupUI popup)
+    {
+        popup.onClosePopupClick += () => told.Add("close");
+        popup.onStartQuestClick += guid => told.Add($"start {guid}");
+        popup.onFinishQuestClick += guid => told.Add($"finish {guid}");
+        return popup;
+    }
+
+    static bool Holds(string itemGuid)
+    {
+        bool isHeld = Core.Get<ItemDB>()!.TryGetObject<Template>(itemGuid, out _);
+        if (isHeld) Core.Get<ItemDB>()!.UnloadAsset(itemGuid);
+        return isHeld;
+    }
+
+    [Fact]
+    public void A_pattern_tells_its_garments_story_and_the_back_key_closes_it_once_it_has_come()
+    {
+        Outfitter.Adopt("cat_red");
+        var pattern = Named("digging_pattern");
+        var popup = Listen(QuestStage.Open(pattern.guid, Active));
+        Play(0.5);
+        PressBack();
+        Assert.Empty(told);
+
+        Play(1);
+        Assert.StartsWith("The cabbages need supervising", popup._story.text);
+        Assert.Equal("pets/paprika", popup.catBodyParent.GetBelow<Skeleton>()!.Data.Name);
+        Assert.Equal("jumper_digging", popup._questImageParent.GetBelow<ItemView>()!.Model!.name);
+        Tap(popup._letsGo);
+        PressBack();
+        Assert.Equal([$"start {pattern.guid}", "close"], told);
+    }
+
+    [Theory]
+    [InlineData(1.2)]
+    [InlineData(2)]
+    [InlineData(4)]
+    public void A_quest_is_finished_once_whatever_is_pressed_while_its_box_opens(double after)
+    {
+        var popup = Listen(QuestStage.Open(Digging.guid, Completed));
+        Play(after);
+        PressBack();
+        Play(3);
+        PressBack();
+        TapAt(new Vector2(30, 1000));
+        popup._finishQuest.Click();
+
+        Assert.Equal([$"finish {Digging.guid}"], told);
+        Assert.False(popup._finishQuest.Enabled);
+    }
+
+    [Theory]
+    [InlineData("item/coins", CoinView.Setups.Coins)]
+    [InlineData("item/diamonds", CoinView.Setups.Gems)]
+    [InlineData("item/accessory_daisy", CoinView.Setups.None)]
+    public void The_reward_comes_out_of_the_box_and_the_bar_is_only_lent(string reward, CoinView.Setups counter)
+    {
+        var bar = CoinView.Current!;
+        var before = (bar.GetSetupFlags(), bar.canvas.SortingLayer);
+        var popup = QuestStage.Open(QuestStage.Reward(Digging, reward, 1).guid, Completed);
+        var picture = popup.RewardItemView!.Node.GetBelow<SpriteRenderer>()!;
+        Play(0.9);
+        Assert.Equal(0, picture.Alpha);
+        Play(2);
+        Assert.Equal((1, counter), (picture.Alpha, bar.GetSetupFlags()));
+
+        popup.HideAndDestroy();
+        Assert.Equal(before, (bar.GetSetupFlags(), bar.canvas.SortingLayer));
+    }
+
+    [Fact]
+    public void An_owned_accessory_is_shown_as_the_coins_that_are_paid_for_it()
+    {
+        Outfitter.Give("accessory_daisy");
+        Digging.rewards = Named("envelope_daisy").rewards;
+        var popup = QuestStage.Open(Digging.guid, Active);
+        Assert.Equal(("coins", "100"), (popup.RewardItemView!.Model!.name, popup._multipleActiveCountText.text));
+    }
+
+    [Theory]
+    [InlineData(None)]
+    [InlineData(Active)]
+    public void An_overdue_quest_offers_its_compensation(Quest.State openedAs)
+    {
+        var nap = QuestStage.StartSeason("long_nap");
+        QuestStage.EndSeason();
+        var popup = Listen(QuestStage.Open(nap.guid, openedAs));
+        Play(1.5);
+
+        Assert.StartsWith("The nap is over", popup._story.text);
+        Assert.Equal(("coins", "80"), (popup.RewardItemView!.Model!.name, popup._multipleFinishCountText.text));
+        Assert.False(popup._letsGo.Node.Active);
+        Tap(popup._finishQuest);
+        Assert.Equal([$"finish {nap.guid}"], told);
+    }
+
+    [Fact]
+    public void The_invitation_leads_to_each_missing_step_and_lets_the_pet_go_when_all_is_knitted()
+    {
+        var party = Named("lane_party");
+        Outfitter.Give("hat_teapot_cosy");
+        Named("digging_pattern").ForceComplete();
+        var popup = QuestStage.Invite();
+        popup.onKnittingItemClick += (item, _) => told.Add(item.name);
+        popup.onCollectPatternClick += told.Add;
+        Play(1.5);
+        Tap("Knit");
+        Tap("Find");
+        Assert.Equal(["jumper_digging", Named("tape_measure_pattern").guid], told);
+        Assert.False(popup.goButton.Interactable);
+        Assert.Empty(Saved.shownReadyPartyQuests);
+        popup.Node.DestroyNow();
+
+        Outfitter.Give("jumper_digging");
+        Outfitter.Give("scarf_tape_measure");
+        popup = QuestStage.Invite();
+        popup.onGoButtonClick += (quest, second) => told.AddRange(quest.guid, Manager.GetQuest(second)!.description);
+        Play(1.5);
+        Tap(popup.goButton);
+        Assert.Equal([party.guid, $"{party.description}_part2"], told[2..]);
+        Assert.Equal([party.guid], Saved.shownReadyPartyQuests);
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(30)]
+    public void Views_that_go_while_they_load_or_after_it_hold_no_garment(int frames)
+    {
+        var invitation = QuestStage.Invite();
+        var target = Helpers.CreateInstance<QuestTargetView>(QuestTargets.Garment)!;
+        target.Setup(Digging);
+        target.LoadView();
+        GameLoop.Step(frames);
+
+        invitation.HideAndDestroy();
+        target.Node.Destroy();
+        Play(2);
+        Assert.False(Holds(GuidOf("item/jumper_digging")));
+    }
+
+    [Fact]
+    public void A_level_target_shows_a_conditions_count_and_says_so_if_it_has_none()
+    {
+        var view = Helpers.CreateInstance<QuestTargetViewReachLevel>(QuestTargets.TemplateOf(QuestTargetType.ReachLevel))!;
+        view.onViewLoaded += () => told.Add(view._levelLabel.text);
+        var condition = new ConditionTrigger(new ShopPurchaseTrigger(), 7);
+
+        ExpectError("Expected data not found!");
+        view.Setup(condition, QuestTargetType.CollectStar);
+        view.LoadView();
+        view.Setup(condition, QuestTargetType.ReachLevel);
+        view.LoadView();
+        Assert.Equal(["7"], told);
+    }
+
+    [Fact]
+    public void Every_target_type_has_a_title_and_a_picture()
+    {
+        Assert.All(QuestTargets.ViewData(), static data =>
+        {
+            Assert.True(Core.Get<LocalizationAssistant>()!.phrases.ContainsKey(data.questTargetTitleFormat.localizationKey));
+            var view = Helpers.CreateInstance<QuestTargetView>(data.questViewTemplateName)!;
+            view.Setup(Digging, data.questTargetType, QuestLoadType.QuestPopup);
+            view.LoadView();
+            StepUntil(() => view.mainViewContainer.GetBelow<Drawable>() != null, seconds: 1);
+        });
+    }
+}
