@@ -37,8 +37,7 @@ public static class QuestStage
         var (quest, now, profile) = (Named(label), UnbiasedTime.Now, Core.Get<ProfileAssistant>()!);
         Configuration.TimeLimitedEvents = new()
         {
-            Data = [new() { QuestGuid = quest.guid, AnounceTime = new(now.AddDays(-2)), StartTime = new(now.AddDays(-1)),
-                EndTime = new(now.AddDays(10)) }],
+            Data = [new() { QuestGuid = quest.guid, AnounceTime = Day(-2), StartTime = Day(-1), EndTime = Day(10) }],
         };
         profile.AddLevel(TimeLimitedEventsController.EventsActivationLevel - profile.CurrentLevel);
         StepUntil(static () => Core.Get<TimeLimitedEventsController>()!.IsInitialized);
@@ -46,6 +45,8 @@ public static class QuestStage
         StepUntil(() => quest.state == Quest.State.Active);
         quest.SuccessConditions[0].currentProgress = quest.targetProgress * 2 / 5;
         return quest;
+
+        SerializableDateTime Day(int fromNow) => new(now.AddDays(fromNow));
     }
 
     public static void EndSeason()

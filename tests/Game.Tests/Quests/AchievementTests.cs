@@ -2,8 +2,6 @@ namespace Purlpaws.Tests.Quests;
 
 public class AchievementTests : RunningQuestsTest
 {
-    public AchievementTests() => StartAt(5);
-
     static AchievementController Controller => Core.Get<AchievementController>()!;
     static AchievementManager Achievements => Core.Get<AchievementManager>()!;
     static Quest Birds => Named("birdwatcher");
@@ -23,6 +21,7 @@ public class AchievementTests : RunningQuestsTest
     [InlineData(3, 3)]
     public void The_level_counts_the_parts_done_and_the_last_part_stays_the_current_one(int done, int current)
     {
+        StartAt(5);
         for (int level = 1; level <= done; level++) Part(level).ForceComplete();
 
         Assert.Equal(done, Achievements.GetAchievementLevel(Birds.guid));
@@ -35,6 +34,7 @@ public class AchievementTests : RunningQuestsTest
     [Fact]
     public void Two_parts_are_shown_in_turn_and_the_caller_hears_of_the_end_once()
     {
+        StartAt(5);
         int coins = Owned("coins"), ends = 0;
         var counters = CoinView.Current!.GetSetupFlags();
         Part(1).ForceComplete();
@@ -43,7 +43,8 @@ public class AchievementTests : RunningQuestsTest
         Controller.onShowComplete = () => ends++;
 
         var first = AwaitPopup();
-        Assert.Equal(("Make 60 birds", "Bronze rosette earned!"), (first._descriptionText.text, first._unlockText.text));
+        Assert.Equal("Make 60 birds", first._descriptionText.text);
+        Assert.Equal("Bronze rosette earned!", first._unlockText.text);
         Assert.Equal($"{coins}", CoinView.Current._coinCount.text);
         Tap(first._rewardButton);
         for (int frame = 0; frame < 60; frame++) PressBack();
@@ -55,7 +56,8 @@ public class AchievementTests : RunningQuestsTest
         StepUntil(static () => !Controller.IsShowingRoutine);
         Play(1);
         Assert.Equal((coins + 100, 1), (Owned("coins"), ends));
-        Assert.Equal(($"{coins + 100}", counters), (CoinView.Current._coinCount.text, CoinView.Current.GetSetupFlags()));
+        Assert.Equal($"{coins + 100}", CoinView.Current._coinCount.text);
+        Assert.Equal(counters, CoinView.Current.GetSetupFlags());
 
         Part(3).ForceComplete();
         Controller.CheckCompletedAchievements(afterPurchase: false);
@@ -69,6 +71,7 @@ public class AchievementTests : RunningQuestsTest
     [InlineData(true)]
     public void A_part_pays_once_wherever_the_game_is_closed(bool whileShown)
     {
+        StartAt(5);
         int coins = Owned("coins");
         Part(1).ForceComplete();
         if (whileShown)
@@ -90,6 +93,7 @@ public class AchievementTests : RunningQuestsTest
     [Fact]
     public void A_booster_flies_into_its_panel_and_the_popup_goes()
     {
+        StartAt(5);
         int pins = Owned("booster_pin");
         QuestStage.Reward(Part(1), "item/booster_pin", 2).ForceComplete();
         Controller.CheckCompletedAchievements(afterPurchase: false);
@@ -103,6 +107,7 @@ public class AchievementTests : RunningQuestsTest
     [Fact]
     public void The_check_waits_for_other_popups_and_passes_over_a_part_that_is_gone()
     {
+        StartAt(5);
         var other = QuestStage.Invite();
         Saved.completedAchievements.Add("gone");
         Part(1).ForceComplete();
@@ -124,7 +129,8 @@ public class AchievementTests : RunningQuestsTest
     [Fact]
     public void At_home_a_completed_part_is_shown_unasked()
     {
-        HomeVisit.GoHome();
+        StartAt(5);
+        HomeVisit.MoveIn();
         Part(1).ForceComplete();
         Assert.Equal(Part(1).guid, AwaitPopup().questGuid);
     }
@@ -132,6 +138,7 @@ public class AchievementTests : RunningQuestsTest
     [Fact]
     public void Every_achievement_has_an_icon_of_its_own()
     {
+        StartAt(5);
         var icons = new HashSet<Sprite>();
         var all = Achievements.GetAchievements();
         foreach (var master in all) Achievements.GetIcon(master, icon => icons.Add(icon));
@@ -141,6 +148,7 @@ public class AchievementTests : RunningQuestsTest
     [Fact]
     public void The_card_is_shared_as_a_picture_of_itself_alone()
     {
+        StartAt(5);
         AchievementShareUI.Open(Part(2).guid);
         var card = Nodes.First<AchievementShareUI>()!;
         int shared = 0;
@@ -151,7 +159,6 @@ public class AchievementTests : RunningQuestsTest
         string[] Photos() => Directory.Exists(PhotoHelpers.Folder) ? Directory.GetFiles(PhotoHelpers.Folder) : [];
         StepUntil(() => Photos().Length > 0);
         using var photo = SkiaSharp.SKBitmap.Decode(Photos()[0]);
-        File.Copy(Photos()[0], "/tmp/questpopups/card.png", true);
         Play(1);
 
         Assert.Equal((1, 1536, (int)(Screen.Height * 0.28f)), (shared, photo.Width, photo.Height));

@@ -7,8 +7,6 @@ public class QuestPopupTests : RunningQuestsTest
 {
     readonly List<string> told = [];
 
-    public QuestPopupTests() => StartAt(5);
-
     static Quest Digging => Named("digging");
 
     QuestPopupUI Listen(QuestPopupUI popup)
@@ -29,6 +27,7 @@ public class QuestPopupTests : RunningQuestsTest
     [Fact]
     public void A_pattern_tells_its_garments_story_and_the_back_key_closes_it_once_it_has_come()
     {
+        StartAt(5);
         Outfitter.Adopt("cat_red");
         var pattern = Named("digging_pattern");
         var popup = Listen(QuestStage.Open(pattern.guid, Active));
@@ -51,6 +50,7 @@ public class QuestPopupTests : RunningQuestsTest
     [InlineData(4)]
     public void A_quest_is_finished_once_whatever_is_pressed_while_its_box_opens(double after)
     {
+        StartAt(5);
         var popup = Listen(QuestStage.Open(Digging.guid, Completed));
         Play(after);
         PressBack();
@@ -69,6 +69,7 @@ public class QuestPopupTests : RunningQuestsTest
     [InlineData("item/accessory_daisy", CoinView.Setups.None)]
     public void The_reward_comes_out_of_the_box_and_the_bar_is_only_lent(string reward, CoinView.Setups counter)
     {
+        StartAt(5);
         var bar = CoinView.Current!;
         var before = (bar.GetSetupFlags(), bar.canvas.SortingLayer);
         var popup = QuestStage.Open(QuestStage.Reward(Digging, reward, 1).guid, Completed);
@@ -85,6 +86,7 @@ public class QuestPopupTests : RunningQuestsTest
     [Fact]
     public void An_owned_accessory_is_shown_as_the_coins_that_are_paid_for_it()
     {
+        StartAt(5);
         Outfitter.Give("accessory_daisy");
         Digging.rewards = Named("envelope_daisy").rewards;
         var popup = QuestStage.Open(Digging.guid, Active);
@@ -96,6 +98,7 @@ public class QuestPopupTests : RunningQuestsTest
     [InlineData(Active)]
     public void An_overdue_quest_offers_its_compensation(Quest.State openedAs)
     {
+        StartAt(5);
         var nap = QuestStage.StartSeason("long_nap");
         QuestStage.EndSeason();
         var popup = Listen(QuestStage.Open(nap.guid, openedAs));
@@ -111,6 +114,7 @@ public class QuestPopupTests : RunningQuestsTest
     [Fact]
     public void The_invitation_leads_to_each_missing_step_and_lets_the_pet_go_when_all_is_knitted()
     {
+        StartAt(5);
         var party = Named("lane_party");
         Outfitter.Give("hat_teapot_cosy");
         Named("digging_pattern").ForceComplete();
@@ -142,6 +146,7 @@ public class QuestPopupTests : RunningQuestsTest
     [InlineData(30)]
     public void Views_that_go_while_they_load_or_after_it_hold_no_garment(int frames)
     {
+        StartAt(5);
         var invitation = QuestStage.Invite();
         var target = Helpers.CreateInstance<QuestTargetView>(QuestTargets.Garment)!;
         target.Setup(Digging);
@@ -157,7 +162,9 @@ public class QuestPopupTests : RunningQuestsTest
     [Fact]
     public void A_level_target_shows_a_conditions_count_and_says_so_if_it_has_none()
     {
-        var view = Helpers.CreateInstance<QuestTargetViewReachLevel>(QuestTargets.TemplateOf(QuestTargetType.ReachLevel))!;
+        StartAt(5);
+        string template = QuestTargets.TemplateOf(QuestTargetType.ReachLevel);
+        var view = Helpers.CreateInstance<QuestTargetViewReachLevel>(template)!;
         view.onViewLoaded += () => told.Add(view._levelLabel.text);
         var condition = new ConditionTrigger(new ShopPurchaseTrigger(), 7);
 
@@ -172,9 +179,10 @@ public class QuestPopupTests : RunningQuestsTest
     [Fact]
     public void Every_target_type_has_a_title_and_a_picture()
     {
+        StartAt(5);
         Assert.All(QuestTargets.ViewData(), static data =>
         {
-            Assert.True(Core.Get<LocalizationAssistant>()!.phrases.ContainsKey(data.questTargetTitleFormat.localizationKey));
+            Assert.Contains(data.questTargetTitleFormat.localizationKey, Core.Get<LocalizationAssistant>()!.phrases);
             var view = Helpers.CreateInstance<QuestTargetView>(data.questViewTemplateName)!;
             view.Setup(Digging, data.questTargetType, QuestLoadType.QuestPopup);
             view.LoadView();

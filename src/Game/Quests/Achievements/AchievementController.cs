@@ -167,7 +167,9 @@ public sealed class AchievementController : SingleCoreController
         {
             var payload = new Payload
             {
-                ["event_id"] = "achievementData", ["is_reward"] = true, ["locationName"] = AnalyticHelper.GetLocationName(),
+                ["event_id"] = "achievementData",
+                ["is_reward"] = true,
+                ["locationName"] = AnalyticHelper.GetLocationName(),
             };
             reward.CollectReward(payload);
             LogAchievementCollect(payload);

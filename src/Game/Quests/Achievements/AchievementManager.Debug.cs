@@ -26,7 +26,8 @@ public sealed partial class AchievementManager
     public string DebugQuestTitle(Quest master)
     {
         string name = master.description[Math.Min(CodePrefix.Length, master.description.Length)..].Replace('/', ' ');
-        var stars = Enumerable.Range(0, master.targetProgress).Select(step => step < master.currentProgress ? "★ " : "☆ ");
+        var stars = Enumerable.Range(0, master.targetProgress)
+            .Select(step => step < master.currentProgress ? "★ " : "☆ ");
         return $"{name} [{GetAchievementCurrentProgress(master)} / {GetAchievementTargetProgress(master)}] "
             + string.Concat(stars);
     }

@@ -89,7 +89,8 @@ public sealed partial class AchievementManager : SingleCoreController
     /// <summary>Takes a part out of the queue for good. The caller pays it, and then saves both.</summary>
     internal static void Consume(string partGuid)
     {
-        if (Saved is { } saved && saved.completedAchievements.Remove(partGuid)) saved.consumedAchievements.Add(partGuid);
+        if (Saved is { } saved && saved.completedAchievements.Remove(partGuid))
+            saved.consumedAchievements.Add(partGuid);
     }
 
     Quest? CurrentPart(Quest master, [CallerMemberName] string caller = "") =>

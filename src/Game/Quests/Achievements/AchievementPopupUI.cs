@@ -42,8 +42,8 @@ public sealed partial class AchievementPopupUI : BaseUI, IBackable
         achievements.GetIcon(master, OnIconRequestSucc);
         FillReward(part).Forget();
         _tittleText.Say(master.PayloadText(Quest.TitleKey) ?? "");
-        _descriptionText.Say(
-            master.PayloadText(DESCRIPTION_KEY) ?? "", achievements.GetAchievementPart(master, lvl - 1)?.targetProgress);
+        int? target = achievements.GetAchievementPart(master, lvl - 1)?.targetProgress;
+        _descriptionText.Say(master.PayloadText(DESCRIPTION_KEY) ?? "", target);
         _unlockText.text = Medal.ShowLevel(lvl, Rosettes, entries);
         _godRays.Play(_idleAnimName, loop: true);
     }
@@ -140,7 +140,8 @@ public sealed partial class AchievementPopupUI : BaseUI, IBackable
 
     async Task FillReward(Quest part)
     {
-        if (part.GetItemRewards() is not [var reward, ..] || RewardPayment.Find(reward.ItemGuid) is not { } item) return;
+        if (part.GetItemRewards() is not [var reward, ..] || RewardPayment.Find(reward.ItemGuid) is not { } item)
+            return;
         if (LocalizationAssistant.IsArabic) Mirror();
         if (item.itemTag != ItemTag.BoosterItem)
         {

@@ -62,7 +62,8 @@ public sealed partial class AchievementTemplateUI
             _iconAnchor = icon,
             _name = all.AddText("Name", "", Theme.Heading with { Size = 60 }, new(width, 80)).At(middle, 88),
             _description = all.AddText("Description", "", Theme.SmallText, new(width, 70)).At(middle, 14),
-            ShareButton = all.AddIconButton("Share", ButtonKind.Second, "share", size: Theme.Sizes.Touch).At(395, 0).Off(),
+            ShareButton = all.AddIconButton("Share", ButtonKind.Second, "share", size: Theme.Sizes.Touch)
+                .At(395, 0).Off(),
             _completeObj = complete.Node,
             _progressObj = progress.Node,
             _proggress = bar,
@@ -74,6 +75,7 @@ public sealed partial class AchievementTemplateUI
             _itemRewardCount = AddCount(item),
         }).Node;
 
-        static TextProxy AddCount(IHasNode layout) => layout.AddText("Count", "", Theme.Heading, new(170, 84)).At(0, -70);
+        static TextProxy AddCount(IHasNode layout) =>
+            layout.AddText("Count", "", Theme.Heading, new(170, 84)).At(0, -70);
     }
 }

@@ -57,7 +57,8 @@ public sealed partial class AchievementTemplateUI : Component
 
     public void SetFirstIcon() => SetIcon(_firstLevelSprite);
 
-    public void SetDefaultIcon(int level) => SetIcon(level < Medal.Levels ? _firstLevelSprite : _completedDefaultSprite);
+    public void SetDefaultIcon(int level) =>
+        SetIcon(level < Medal.Levels ? _firstLevelSprite : _completedDefaultSprite);
 
     public void ScaleIcon() => _iconAnchor.Node.LocalScale *= 1.15f;
 

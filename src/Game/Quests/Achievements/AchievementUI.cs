@@ -19,7 +19,8 @@ public sealed class AchievementUI : BaseUI, IBackable
     {
         base.Show(cb, args);
         var all = _achievementManager?.GetAchievements() ?? [];
-        Summary.Say("achievement/summary", all.Sum(static it => it.currentProgress), all.Sum(static it => it.targetProgress));
+        Summary.Say("achievement/summary",
+            all.Sum(static it => it.currentProgress), all.Sum(static it => it.targetProgress));
         Core.Get<UIManager>()?.RegisterBackable(this);
         SetBlocking(true);
     }

@@ -29,13 +29,16 @@ public sealed class AchievementsDB : AddressableDataBase<AchievementsDBElement>
     internal static List<AchievementsDBElement> Read(Tables tables) => tables.Read("quests/achievement-icons.csv",
         static row => new AchievementsDBElement
         {
-            name = row.Text("name"), elementGuid = row.GuidOf("name", "quest"), spritePath = row.Art("icon"),
+            name = row.Text("name"),
+            elementGuid = row.GuidOf("name", "quest"),
+            spritePath = row.Art("icon"),
         });
 
     internal static AchievementsDB Build(List<AchievementsDBElement> icons) => new()
     {
         dataList = [.. icons],
-        Achievements = icons.ConvertAll(static icon => new Achievement(Path.GetFileName(icon.name), new(icon.spritePath))),
+        Achievements =
+            icons.ConvertAll(static icon => new Achievement(Path.GetFileName(icon.name), new(icon.spritePath))),
     };
 }
 

@@ -30,7 +30,8 @@ static class Medal
             cell.Alpha = 0.4f;
             var highlight = AddRosette(cell, level, size).Off();
             highlight.AddIcon("Check", "done", size * 0.46f).At(0, size * 0.06f);
-            return new AchievementCellEntry(level, highlight.Node, new() { localizationKey = $"achievement/level_{level}" });
+            var name = new LocalizedString { localizationKey = $"achievement/level_{level}" };
+            return new AchievementCellEntry(level, highlight.Node, name);
         }),
     ];
 

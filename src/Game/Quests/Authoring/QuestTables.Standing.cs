@@ -65,7 +65,7 @@ sealed partial class QuestTables
         master.description = $"achievement/{master.label}";
         master.payload = new()
         {
-            ["icon_url"] = master.label,
+            [AchievementManager.ICON_URL_KEY] = master.label,
             [Quest.TitleKey] = TextKey(master, row, "title", Longest.Title),
             ["description_key"] = TextKey(master, row, "goal", Longest.Goal),
         };

@@ -51,8 +51,9 @@ public partial class QuestPopupUI
 
         // A new thing to wear is shown without its box.
         var prize = Core.Get<ItemDB>()?.GetItemSafe(quest.GetItemRewards().FirstOrDefault()?.ItemGuid);
-        _boxView.Alpha =
-            prize is { itemTag: ItemTag.ShopItem or ItemTag.Accessory } && !Inventory.AlreadyContains(prize.guid) ? 0 : 1;
+        bool isNewToWear =
+            prize is { itemTag: ItemTag.ShopItem or ItemTag.Accessory } && !Inventory.AlreadyContains(prize.guid);
+        _boxView.Alpha = isNewToWear ? 0 : 1;
     }
 
     void SetupTimer()

@@ -43,8 +43,9 @@ public partial class QuestPopupUI
 
     async Task<CatSpineView?> GetCatSpineView()
     {
-        if (Core.Get<Character>() is { CurrentPet: not null } character)
-            return FigureOf(await character.GetCatViewAsync(ProfileHelpers.GetCurrentPetGuidSafely() ?? "", DestroyToken));
+        if (Core.Get<Character>() is { CurrentPet: not null } character
+            && ProfileHelpers.GetCurrentPetGuidSafely() is { } guid)
+            return FigureOf(await character.GetCatViewAsync(guid, DestroyToken));
 
         // Only what the stand-in names is needed, not the body itself.
         var standIn = PetBody.CreateStandIn();
