@@ -112,7 +112,7 @@ public partial class QuestPopupUI
         _questRewardDescription.text = _questCompleteRewardDescription.text = item.localizedName.value;
 
         _multipleFinishCanvasGroup.Alpha = 0;
-        _multipleFinishCanvasGroup.FadeTo(1, 0.5f).After(_multipleFinishFadeDelay);
+        _multipleFinishCanvasGroup.FadeTo(1, 0.5f).After(IsCompleted ? _multipleFinishFadeDelay : 0);
     }
 
     void CreateCoins(int fashionPower)
