@@ -26,6 +26,9 @@ sealed class QuestPopupSamples : SampleSet
         Popup("party-done", () => Open(PartyRow.guid, Completed), Opened),
         Popup("season", () => Open(StartSeason("back_to_the_basket").guid, Active)),
         Popup("season-over", OpenOverdue),
+        Popup("streak", () => OpenStreak(Active, isMicro: false)),
+        Popup("streak-micro", () => OpenStreak(Active, isMicro: true)),
+        Popup("streak-done", () => OpenStreak(Completed, isMicro: false), Opened),
 
         new(Footprint.InvitationPopup, "", () =>
         {
@@ -78,7 +81,7 @@ sealed class QuestPopupSamples : SampleSet
         var screen = Kit.NewScreen("Targets");
         screen.AddOrnament("Paper", "ui/panel").Fill();
         var grid = screen.AddGrid("Grid", new(1440, 1890), new(205, 235));
-        foreach (var data in QuestTargets.ViewData().Where(static data => Templates.Exists(data.questViewTemplateName)))
+        foreach (var data in QuestTargets.ViewData())
         {
             var place = grid.AddRect("Place").Node;
             place.LocalScale = new Vector2(0.8f);

@@ -67,7 +67,7 @@ public partial class QuestPopupUI : BaseUI, IBackable
 
         _ribbon.Active = IsCompleted;
         SetupTimer();
-        await SetupQuestTypeView();
+        SetupQuestTypeView();
         CreateCoins(fashionPower);
         SetupBoneFollower();
         HandleTallResolutionLayout();
@@ -188,7 +188,7 @@ public partial class QuestPopupUI : BaseUI, IBackable
     void TellStory(string story) =>
         _story.text = Core.GetOrDefault<Character>()?.FormatStringWithCurrentCatName(story) ?? story;
 
-    async Task SetupQuestTypeView()
+    void SetupQuestTypeView()
     {
         var viewData = Core.Get<QuestController>()?.GetQuestViewData(_targetType);
         _progressRoot.Active = viewData is { hasProgressBar: true };
@@ -198,22 +198,10 @@ public partial class QuestPopupUI : BaseUI, IBackable
         _tittle.text = _quest != null
             ? QuestHelpers.GetQuestTargetTitle(_quest, viewData.questTargetTitleFormat, viewData.titleValueTypes)
             : (_isMicro ? _streakData?.title : Stage?.title)?.value ?? "";
-        if (viewData.questViewTemplateName == "") return;
 
-        if (await Helpers.GetPrefabAsync(viewData.questViewTemplateName, DestroyToken) is not { } template)
-        {
-            EngineLog.Error("prefab null");
-            return;
-        }
-        var made = template.Create(_allRoot);
-        if ((_questTargetView = made.Get<QuestTargetView>()) is not { } view)
-        {
-            EngineLog.Error($"target view is null! Obj name: {made.Name}");
-            return;
-        }
-        made.Position = _questImageParent.Position;
-        view.Setup(_quest, _isMicro ? 0 : _streakInterimProgress, _targetType, QuestLoadType.QuestPopup);
-        view.mainViewContainer.SetParent(_questImageParent, keepWorld: false);
+        _questTargetView = QuestTargetPicture.Create(viewData, _allRoot, _questImageParent,
+            _quest, _isMicro ? 0 : _streakInterimProgress, _targetType, QuestLoadType.QuestPopup);
+        if (_questTargetView is not { } view) return;
         view.mainViewContainer.Active = false;
         (view as IViewParamApplier)?.ApplyViewParam(ViewParamType.QuestPopupUI);
         view.onViewLoaded += OnQuestTargetViewLoaded;
