@@ -40,7 +40,7 @@ public partial class QuestPopupUI
             return;
         }
         if (Stage is not { } stage) return;
-        Choose(stage.rewardItem, stage.quantity, stage.alternativeRewardItem, stage.alternativeQuantity);
+        (_questItemRewardGuid, _questItemRewardQuantity) = stage.Reward;
         await ShowQuestReward();
     }
 

@@ -122,7 +122,7 @@ public partial class QuestPopupUI
             artToFade = [shine, box, gift],
             _bgRegular = regular.Node,
             _bgSeasonal = seasonal.Node,
-            _decor = paper.AddOrnament("Decor", null, new(300)).Off().At(-480, -top + 150),
+            _decor = paper.AddOrnament("Decor", null, new(210)).Off().At(-480, -top + 150),
             _streakRoot = paper.AddOrnament("Streak", "quests/streak", new(220)).Off().At(-480, -top + 150).Node,
             _partyBgRoot = party.Node,
             _partyBgImage = party,
