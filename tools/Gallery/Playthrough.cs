@@ -51,6 +51,7 @@ sealed class Playthrough
 
     void Think(bool playsWell)
     {
+        PressPlay();
         rest = IsPlayersTurn ? rest + 1 : 0;
         if (rest <= Thinking) return;
         var moves = Core.Get<SessionAssistant>()!.FindMoves();

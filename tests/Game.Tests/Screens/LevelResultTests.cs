@@ -56,6 +56,21 @@ public class LevelResultTests : LevelFlowTest
     }
 
     [Fact]
+    public void The_gifts_of_a_streak_are_paid_with_the_result_and_not_again_by_the_screen()
+    {
+        int level = PlainLevel, collected = 0;
+        Core.Get<ProfileAssistant>()!.AddLevel(WinStreaksController.FEATURE_LEVEL);
+        LevelWay.SetStreak(3);
+        LevelWay.Enter(level);
+        Core.Get<QuestEventBus>()!.onWinStreakMicroCollect += () => collected++;
+        LevelWay.Win(1);
+        var paid = Purse;
+        Assert.Equal(1, collected);
+        LevelWay.Await<GameWinUI>(seconds: 5);
+        Assert.Equal((1, paid), (collected, Purse));
+    }
+
+    [Fact]
     public void An_endless_level_pays_three_stars_and_keeps_none()
     {
         Core.Get<ProfileAssistant>()!.AddLevel(20);

@@ -92,11 +92,10 @@ public sealed class WinScreenTests : GameTest
     }
 
     [Fact]
-    public void A_streaks_gifts_are_paid_before_they_are_shown_and_its_button_comes_first()
+    public void A_streaks_gifts_are_only_shown_and_its_button_comes_first()
     {
         int before = Owned.CoinsItem.quantity;
         var screen = Listen(WinSamples.OpenStreak(5));
-        Assert.Equal(before + 5, Owned.CoinsItem.quantity);
         Play(3);
         Assert.Equal(("4", false), (screen._streakNumber.text, CanTap(screen.nextButton.Node)));
 
@@ -104,7 +103,7 @@ public sealed class WinScreenTests : GameTest
         screen.winStreakNext.Click();
         Play(4);
         Tap(screen.nextButton);
-        Assert.Equal(("5", before + 5, 1), (screen._streakNumber.text, Owned.CoinsItem.quantity, waysOut));
+        Assert.Equal(("5", before, 1), (screen._streakNumber.text, Owned.CoinsItem.quantity, waysOut));
     }
 
     [Theory]

@@ -22,6 +22,9 @@ public sealed class WinResult
     /// <summary>The yarn of each star; null for one that is not new.</summary>
     public List<LevelReward>?[] CoilRewards { get; } = new List<LevelReward>?[GameWinUI.MaxStarsCount];
 
+    /// <summary>The small gifts of a win streak: amounts by item GUID.</summary>
+    public Dictionary<string, int> StreakGifts { get; set; } = [];
+
     public bool HasEnvelope { get; set; }
     public MilestoneRewardsConfig.MilestoneReward? Milestone { get; set; }
     public List<MilestoneRewardsConfig.GrantedRewardItem> MilestoneItems { get; set; } = [];
@@ -65,6 +68,7 @@ public sealed partial class Game
         PayNewStars(win);
         LogLevelEnd(ELevelResultName.complete);
         KeepStars(win);
+        if (win.PreviousStars == 0) PayStreakGifts(win);
         if (win.IsFirstTime) AdvanceFrontier();
         CollectToy();
         win.HasEnvelope = CollectEnvelope();
@@ -171,6 +175,25 @@ public sealed partial class Game
         if (win.PreviousStars == 0) Saved.passedLevelsCount++;
         if (!isUnlimitedLevel) Profile.SetStars(CurrentLevelNumber, win.Stars);
         if (win.Stars == GameWinUI.MaxStarsCount) Bus.Win3Stars();
+    }
+
+    /// <summary>The streak has counted this win already.</summary>
+    static void PayStreakGifts(WinResult win)
+    {
+        if (Core.GetOrDefault<WinStreaksController>() is not { HaveMicro: true } streaks) return;
+        win.StreakGifts = streaks.GetMicroReward();
+        if (win.StreakGifts.Count == 0) return;
+        var payload = new Payload
+        {
+            [AnalyticHelper.EVENT_ID_KEY] = AnalyticHelper.WIN_STREAK_REWARD,
+            [AnalyticHelper.IS_REWARD_KEY] = true,
+        };
+        foreach (var (guid, amount) in win.StreakGifts)
+            if (RewardPictures.Find(guid) is { } item)
+                Inventory.IncCount(Inventory.GetOrCreateInventoryItemByGUID(item.guid), amount, payload);
+        Core.GetOrDefault<QuestEventBus>()?.FireWinStreakMicroCollect();
+        Core.GetOrDefault<IEconomyAnalyticsLogger>()?.LogCollectWinStreakReward(payload);
+        AnalyticHelper.rewardCollectGroupData.Clear();
     }
 
     static void AdvanceFrontier()

@@ -44,7 +44,7 @@ public sealed partial class Game
 
         if (hidesCross) screen.HideCrossBtn();
         ShowRewards(screen, win);
-        bool hasStreak = win.PreviousStars == 0 && ShowStreak(screen);
+        bool hasStreak = win.PreviousStars == 0 && ShowStreak(screen, win);
         bool hasNext = HasLevel(CurrentLevelNumber + 1);
         screen.SetNextLevelText(hasNext ? CurrentLevelNumber + 1 : 0, !hasNext, isUnlimitedLevel);
         ListenTo(screen, win);
@@ -76,11 +76,11 @@ public sealed partial class Game
         if (win.Milestone != null) screen.SetJustClaimedMilestone(win.Milestone, win.MilestoneItems);
     }
 
-    static bool ShowStreak(GameWinUI screen)
+    static bool ShowStreak(GameWinUI screen, WinResult win)
     {
         var streaks = Core.GetOrDefault<WinStreaksController>();
         if (streaks is { HaveMicro: true, GetMicroStreak: { } micro })
-            screen.SetupMicroStreak(micro.CurrentProgress, streaks.GetMicroReward());
+            screen.SetupMicroStreak(micro.CurrentProgress, win.StreakGifts);
         else if (streaks is { HaveMacro: true, GetMacroStreak: { } macro })
             screen.SetupMacroStreak(macro.CurrentProgress);
         else

@@ -46,7 +46,7 @@ public sealed partial class GameWinUI
         _streakRoot.Active = winStreakNext.Node.Active = animator.Enabled = true;
     }
 
-    /// <param name="streakRewards">The small gifts' amounts by item GUID. They are paid here and now.</param>
+    /// <param name="streakRewards">The small gifts' amounts by item GUID. They are paid already.</param>
     public void SetupMicroStreak(int currentProgress, Dictionary<string, int> streakRewards)
     {
         SetupMacroStreak(currentProgress);
@@ -56,23 +56,13 @@ public sealed partial class GameWinUI
     public void SetupMicroStreakRewards(Dictionary<string, int> streakRewards)
     {
         _streakRewards = streakRewards;
-        if (streakRewards.Count == 0 || Core.Get<Inventory>() is not { } inventory) return;
-        var payload = new Payload
-        {
-            [AnalyticHelper.EVENT_ID_KEY] = AnalyticHelper.WIN_STREAK_REWARD,
-            [AnalyticHelper.IS_REWARD_KEY] = true,
-        };
         foreach (var (guid, amount) in streakRewards)
         {
             if (RewardPictures.Find(guid) is not { } item) continue;
-            inventory.IncCount(inventory.GetOrCreateInventoryItemByGUID(item.guid), amount, payload);
             int ball = rewardEntries.Count;
             rewardEntries.Add(new RewardEntry(item, amount, ball));
             rewards[ball].Skin = rewards[ball].StartSkin = DailyRewardUI.PrizeColours[ball];
         }
-        Core.GetOrDefault<QuestEventBus>()?.FireWinStreakMicroCollect();
-        Core.GetOrDefault<IEconomyAnalyticsLogger>()?.LogCollectWinStreakReward(payload);
-        AnalyticHelper.rewardCollectGroupData.Clear();
     }
 
     public void OnAnimationFlightMoveStart() => AudioAssistant.Shot("flight");

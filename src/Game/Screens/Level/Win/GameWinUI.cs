@@ -2,7 +2,7 @@ namespace Purlpaws;
 
 /// <summary>
 /// The screen after a won level: stars, what they paid, and how far it is to the next thing to win. <see cref="Game"/>
-/// has paid all that before; the screen itself pays only a streak's small gifts and the chests on its bar.
+/// has paid all that before; the screen itself pays only the chests on its bar.
 /// </summary>
 public sealed partial class GameWinUI : AnimatedUI, IBackable
 {
