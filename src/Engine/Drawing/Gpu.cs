@@ -36,14 +36,18 @@ public static class Gpu
     /// <summary>The same picture where the card can reach it; the given one is used up.</summary>
     internal static SKImage Upload(SKImage image)
     {
-        var texture = WithMipmaps(image);
+        // Making the mipmaps of scenery takes longer than a frame, and it is hardly ever drawn small.
+        const int mostPixelsWithMipmaps = 750_000;
+        var texture = OnCard(image, mipmapped: image.Width * image.Height <= mostPixelsWithMipmaps);
         if (texture != image) image.Dispose();
         return texture;
     }
 
     /// <summary>A copy on the card; the image itself if there is no card, or no need.</summary>
-    internal static SKImage WithMipmaps(SKImage image) =>
-        Context == null ? image : image.ToTextureImage(Context, mipmapped: true, budgeted: false) ?? image;
+    internal static SKImage WithMipmaps(SKImage image) => OnCard(image, mipmapped: true);
+
+    static SKImage OnCard(SKImage image, bool mipmapped) =>
+        Context == null ? image : image.ToTextureImage(Context, mipmapped, budgeted: false) ?? image;
 
     /// <summary>Frees a sheet some time after its sprite was forgotten. The garbage collector mustn't: it works on a
     /// thread of its own, where the card can't be reached.</summary>

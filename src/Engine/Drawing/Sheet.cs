@@ -33,10 +33,11 @@ sealed class Sheet
     public SKImage Image => IsGone ? nothing : image ??= surface!.Snapshot();
 
     /// <summary>
-    /// For drawing it much smaller. A snapshot has no mipmaps; the drawing library would make them in its cache, which
-    /// a few large pictures overflow, and so anew in every frame.
+    /// For drawing it much smaller. A snapshot and scenery have no mipmaps; the drawing library would make them in its
+    /// cache, which a few large pictures overflow, and so anew in every frame.
     /// </summary>
-    public SKImage ImageToShrink => IsGone || surface == null ? Image : withMipmaps ??= Gpu.WithMipmaps(Image);
+    public SKImage ImageToShrink =>
+        IsGone || (surface == null && !Image.IsTextureBacked) ? Image : withMipmaps ??= Gpu.WithMipmaps(Image);
 
     /// <summary>For paint that was made from the image and ends with it.</summary>
     public void Follow(SKShader shader) => shaders.Add(shader);

@@ -37,6 +37,7 @@ public static class DebugProfileAssistant
             var important = Document.importantData;
             important.passedLevelsCount = assistant.CurrentLevel - 1;
             important.lastVisitedLevel = important.lastClickedLevel = assistant.CurrentLevel;
+            MilestoneRewardsConfig.AutoClaimMilestoneRewardsUpTo(levelNumber);
         }
 
         var quests = Core.GetOrDefault<QuestDB>()?.All ?? [];

@@ -3,6 +3,7 @@ namespace Purlpaws;
 public sealed partial class LevelRewardView
 {
     const int Order = MapParts.RewardOrder;
+    const float IconHeight = 130;
 
     /// <summary>A chest with its foot at the parent's place. Its <see cref="SimpleSpriteViewLoader"/> shows what is
     /// in it.</summary>
@@ -11,20 +12,21 @@ public sealed partial class LevelRewardView
     {
         var root = new Node("Chest", parent);
         var box = root.Add(new Skeleton { Data = SkeletonData.Get("map/chest"), SortingOrder = Order });
-        var tap = AddTapTarget(root, new Vector2(300, 380), y: 170);
-        var button = onCanvas ? root.AddButton("Open", null, new Vector2(300, 380)).At(0, 170) : null;
+        var tap = AddTapTarget(root, new Vector2(300), y: 140);
+        var button = onCanvas ? root.AddButton("Open", null, new Vector2(300)).At(0, 140) : null;
         button?.Clicked += tap.OnClick;
 
-        var reward = new Node("Reward", root) { LocalPosition = new Vector2(0, 290) };
+        var reward = new Node("Reward", root) { LocalPosition = new Vector2(0, 215) };
         var shown = new Node("Shown", reward);
         var glow = shown.AddMapPicture("Glow", "glow", Order + 1);
-        glow.Node.AddTurning();
+        glow.Node.AddTurning().Node.LocalScale = new Vector2(0.7f);
         var icon = shown.AddMapPicture("Icon", null, Order + 1);
-        var count = shown.AddMapText("Count", Theme.Number, new(220, 80), Order + 1, 62, -56);
+        var count = shown.AddMapText("Count", Theme.Number, new(220, 80), Order + 1, 96, -34);
         // With a layer of its own it is lifted with the rest when the reward flies.
         if (!onCanvas) count.Label?.SortingLayer = DrawLayers.Default;
         var loader = reward.Add(new SimpleSpriteViewLoader { _icon = icon, _amountText = count, _root = shown });
-        loader.onViewLoaded += _ => icon.Node.LocalScale = new Vector2(150 / (icon.Sprite?.Size.Y ?? 150));
+        loader.onViewLoaded += _ =>
+            icon.Node.LocalScale = new Vector2(IconHeight / (icon.Sprite?.Size.Y ?? IconHeight));
 
         return root.Add(new LevelRewardView
         {
@@ -89,7 +91,8 @@ public sealed partial class LevelRewardView
         Enabled = false,
         Clips =
         {
-            new Clip("Leap", 1.3f).Move(reward, (0, 0, 0), (0.25f, 0, -150), (0.75f, 0, -150), (1.05f, 0, 40), (1.3f, 0, 0))
+            new Clip("Leap", 1.3f)
+                .Move(reward, (0, 0, 0), (0.25f, 0, -80), (0.75f, 0, -80), (1.05f, 0, 90), (1.3f, 0, 50))
                 .Scale(reward, (0, 1), (0.25f, 0), (0.75f, 0), (1.05f, 1.4f), (1.3f, 1.2f)),
         },
     });

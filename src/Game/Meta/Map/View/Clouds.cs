@@ -37,6 +37,7 @@ public sealed class Clouds : Component
     {
         var root = MapParts.Root("Clouds");
         var figure = new Skeleton { Data = SkeletonData.Get("map/clouds"), SortingOrder = MapParts.CloudsOrder };
+        figure.SortingLayer = DrawLayers.Map;
         return root.Add(new Clouds { anim = root.Add(figure) }).Node;
     }
 

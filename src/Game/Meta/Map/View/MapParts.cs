@@ -1,14 +1,16 @@
 namespace Purlpaws;
 
-/// <summary>What the things on the map are built from, and what lies over what. The art is in content/art/map.</summary>
+/// <summary>What the things on the map are built from, and what lies over what.</summary>
 static class MapParts
 {
     /// <summary>The object layer that the map camera shows.</summary>
     public const string Layer = "Map";
 
-    // Within the default sorting layer; the scenery is at -1. A craft flies over the clouds.
-    public const int PropOrder = 50, ButtonOrder = 100, StandOrder = 140, RewardOrder = 200, AvatarOrder = 300;
-    public const int CloudsOrder = 400, CraftOrder = 500;
+    // Within the default sorting layer, where the scenery is at -1.
+    public const int PropOrder = 50, ButtonOrder = 100, StandOrder = 140, RewardOrder = 200;
+
+    // Within the sorting layer "Map", over all that stands. A craft flies over the clouds.
+    public const int AvatarOrder = 300, CloudsOrder = 400, CraftOrder = 500;
 
     public static Node Root(string name) => new(name) { Layer = Layer };
 

@@ -12,6 +12,14 @@ public sealed partial class MapView
     /// <summary>How many locations have their picture in memory.</summary>
     public int HeldSceneryCount => heldScenery.Count;
 
+    /// <summary>A location is created at the screen's edge: what stands in it can still be drawn ahead.</summary>
+    static void PrepareArt(MapLocation location)
+    {
+        var pictures = location.Node.GetAllBelow<SpriteRenderer>().Select(static picture => picture.Sprite);
+        Art.Sharpen(pictures.OfType<Sprite>(), Screen.PixelsPerUnit).Forget();
+        Art.Preload(location.Node.GetAllBelow<Skeleton>().SelectMany(static figure => figure.Data.ArtNames)).Forget();
+    }
+
     void HoldNearScenery()
     {
         bool hasLetGo = false;

@@ -80,6 +80,7 @@ public sealed partial class MapView : Component
         foreach (var button in location.ZeppelinButtons) SetupZeppelin(button).Forget();
         locationsMap.TryAdd(location.locationGUID, location);
         onCreateLocation?.Invoke(location);
+        PrepareArt(location);
         return location;
     }
 
@@ -106,7 +107,7 @@ public sealed partial class MapView : Component
     public void SetCloudsLayer(string layerName) =>
         Helpers.SetRendererSortingLayer(_dlcLoadClound.Alive()?.Node, layerName);
 
-    /// <summary>Ends trips and loads, and takes off the camera what hangs on it: the camera outlives the view.</summary>
+    /// <summary>Ends trips and loads, and clears the camera, which outlives the view.</summary>
     public void PrepareToExit()
     {
         if (avatar == null) EngineLog.Info("PrepareToExit: Cancelling avatar loading");

@@ -75,6 +75,7 @@ public sealed class PlayerAvatar : Component
             }),
             jumpScaleCurve = new Curve(new(0, 0), new(0.1f, -0.6f), new(0.45f, 1), new(0.92f, -0.7f), new(1, 0)),
         });
+        avatar.art.SortingLayer = DrawLayers.Map;
         avatar.Show(Art.Get("items/cat_tabby"));
         return root;
     }

@@ -1,6 +1,6 @@
 namespace Purlpaws;
 
-/// <summary>Owns the one arrow that points the player at things, on any screen. One behaviour moves it at a time.</summary>
+/// <summary>Owns the one arrow that points at things, on any screen. One behaviour moves it at a time.</summary>
 public sealed class MapArrowProvider : SingleCoreController
 {
     Node? _arrowPointer;

@@ -8,6 +8,7 @@ public sealed partial class MapClothes
     const float PauseBetweenTaps = 2;
 
     bool _locked;
+    TimeKnittingPopup? _timeKnitPopup;
 
     /// <summary>The knitting screen is about to open.</summary>
     public event Action? onClothesClick;
@@ -21,7 +22,8 @@ public sealed partial class MapClothes
     IEnumerator Answer(Item item)
     {
         var inventory = Core.Get<Inventory>();
-        var copy = inventory?.GetItemWithParamsByBaseGUID(item.guid) ?? inventory?.GetInventoryItemByBaseGUID(item.guid);
+        var copy = inventory?.GetItemWithParamsByBaseGUID(item.guid)
+            ?? inventory?.GetInventoryItemByBaseGUID(item.guid);
         if (copy?.item?.itemTag != ItemTag.KnittingItem)
         {
             Core.Get<MapEventBus>()?.StartSpecialEvent($"map_clothes_{_level}");
@@ -42,7 +44,7 @@ public sealed partial class MapClothes
         }
         else
         {
-            // TODO(knitting): another garment is on the needles: show the TimeKnittingPopup
+            ShowTimeKnit(item);
             yield break;
         }
         _locked = true;
@@ -56,5 +58,51 @@ public sealed partial class MapClothes
     {
         Core.Get<SceneManager>()?.LoadScene(SceneName.Knitting, context);
         Core.GetOrDefault<UIBottomPanelManager>()?.DestroyUi();
+    }
+
+    /// <summary>Another garment is on the needles: the player may look at it, or have it finished.</summary>
+    void ShowTimeKnit(Item next)
+    {
+        if (_timeKnitPopup.IsAlive() || TimeKnittingManager.GetFirstTimeKnitItem() is not { } running
+            || Helpers.CreateInstance<TimeKnittingPopup>(Footprint.TimeKnittingPopup) is not { } popup)
+            return;
+        _timeKnitPopup = popup;
+        var money = CoinView.Current;
+        money?.SaveAndApplyAnchor(CoinView.Anchor.MapClothesTimedPopup);
+        popup.OnBeforeHide += () => money.Alive()?.RestoreAnchor(CoinView.Anchor.MapClothesTimedPopup);
+        popup.Setup(running.itemRefGuid, next.guid, "", 0, money, "", _level);
+        popup.OnCloseClick += CloseTimeKnit;
+        popup.OnShowClick += ShowTimeKnitting;
+        popup.OnFinishClick += FinishTimeKnitting;
+        popup.Show();
+    }
+
+    void CloseTimeKnit()
+    {
+        if (_timeKnitPopup.Alive() is not { } popup) return;
+        popup.OnCloseClick -= CloseTimeKnit;
+        popup.OnShowClick -= ShowTimeKnitting;
+        popup.OnFinishClick -= FinishTimeKnitting;
+        popup.HideAndDestroy();
+    }
+
+    void ShowTimeKnitting(TimeKnittingPopup.CallbackData knitting)
+    {
+        // The popup has forgotten it.
+        knitting.nextKnitItemGuid = _item?.guid ?? "";
+        LeaveFor(knitting.ToKnittingContext(CurrentScreen));
+    }
+
+    void FinishTimeKnitting(TimeKnittingPopup.CallbackData knitting)
+    {
+        var context = knitting.ToKnittingContext(CurrentScreen, isFinished: true);
+        TimeKnittingManager.AccelerateTimeKnitting(knitting.referenceGuid, () => LeaveFor(context));
+    }
+
+    void LeaveFor(KnittingSceneContext context)
+    {
+        _timeKnitPopup?.UpdateValues = false;
+        CloseTimeKnit();
+        GoKnitting(context);
     }
 }

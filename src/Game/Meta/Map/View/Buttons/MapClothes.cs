@@ -83,7 +83,7 @@ public sealed partial class MapClothes : Component
             await view.SetupViewParams(knitted.itemViewParams);
             return;
         }
-        var layers = item.knittingSettings.values.ConvertAll(layer => view.GetItemPart(layer.LayerNameTrimmed));
+        var layers = item.knittingSettings.GetLayerNames().Select(name => view.GetItemPart(name)).ToList();
         var colors = _colorSlotNames.Select(_animation.Slot).OfType<SkeletonSlot>().ToList();
         foreach (var spare in colors.Skip(layers.Count)) spare.Empty();
         StartRoutine(Animate(layers, colors));

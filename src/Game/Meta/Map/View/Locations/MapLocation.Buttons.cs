@@ -82,7 +82,7 @@ public sealed partial class MapLocation
         {
             foreach (var type in rewards.GetValueOrDefault(button.level) ?? [])
                 button.SetRewardItem(quests.GetRewardSprite(type), type);
-            if (clothes.TryGetValue(button.level, out var garment))
+            if ((clothes.GetValueOrDefault(button.level) ?? GarmentToKnit(quests, button.level)) is { } garment)
             {
                 bool isKnitted = Core.Get<Inventory>()?.GetItemWithParamsByBaseGUID(garment.guid) != null;
                 SetMapClothesAsync(
@@ -92,4 +92,11 @@ public sealed partial class MapLocation
                 button.SetExtraReward(chest, Save?.mapProgressData.WasLevelExtraRewardClaimed(chest.id) == true);
         }
     }
+
+    /// <summary>The one that bars the way after that level. It is no reward there: its pattern came earlier.</summary>
+    static Item? GarmentToKnit(QuestManager quests, int level) => quests
+        .GetListOfQuestsWithType(QuestType.KnitCloth)
+        .Where(quest => quest.PayloadNumber(Quest.KnitLevelkey) == level)
+        .SelectMany(static quest => quest.SuccessConditions).OfType<ConditionInventoryContains>()
+        .Select(static wanted => Core.Get<ItemDB>()?.GetItem(wanted.itemGuid)).FirstOrDefault();
 }

@@ -34,7 +34,7 @@ public sealed partial class ZeppelinController
 
         var ring = Following("Downloading", "badge").AddImage("Progress", Art.Get("map/craft_progress"));
         (ring.FillShape, ring.Fill) = (FillShape.Clockwise, 0);
-        (ring.SortingOrder, ring.CatchesTouches) = (order + 3, false);
+        (ring.SortingLayer, ring.SortingOrder, ring.CatchesTouches) = (DrawLayers.Map, order + 3, false);
         return root.Add(new ZeppelinController
         {
             anim = back,
@@ -55,6 +55,7 @@ public sealed partial class ZeppelinController
         {
             Data = SkeletonData.Get("map/craft"),
             StartSkin = isElevator ? "elevator" : "zeppelin",
+            SortingLayer = DrawLayers.Map,
             SortingOrder = place,
         });
 

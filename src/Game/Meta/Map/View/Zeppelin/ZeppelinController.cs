@@ -91,7 +91,7 @@ public sealed partial class ZeppelinController : Component
         }
         var panel = template.Create(root);
         panel.SetLayerRecursively(root.Layer);
-        Helpers.ChangeRendererSortOrder(panel, MapParts.CraftOrder + 1);
+        Helpers.SetRendererLayerAndOrder(panel, DrawLayers.Map, MapParts.CraftOrder + 1);
         return panel.Get<Skeleton>();
     }
 
