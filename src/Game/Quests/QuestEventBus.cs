@@ -105,7 +105,6 @@ public sealed class QuestEventBus : EventBus, IQuestEvents, IQuestTriggers
     }
 
     public void OpenQuestUI() => onQuestUiOpen?.Invoke();
-    // TODO(events): call these two when a streak's reward is collected; quests count them
     public void FireWinStreakCollect(WinStreakSettings.StreakSettingsEntry streak) =>
         onWinStreakCollect?.Invoke(streak);
     public void FireWinStreakMicroCollect() => onWinStreakMicroCollect?.Invoke();

@@ -29,6 +29,25 @@ public sealed class StreakTests : GameTest
     }
 
     [Fact]
+    public void Two_levels_in_a_row_are_counted_on_their_win_screens()
+    {
+        StartGame().SkipToMap();
+        LevelWay.Enter(21);
+        StepUntil(static () => Streaks.GetMicroStreak != null);
+        foreach (int wins in (int[])[1, 2])
+        {
+            if (wins > 1) LevelWay.Enter(20 + wins);
+            Core.Get<SessionEventBus>()!.WinFirstTime();
+            LevelWay.Win(stars: 3);
+            var screen = LevelWay.Await<GameWinUI>(seconds: 3);
+            Tap(screen.winStreakNext);
+            Play(2);
+            Assert.Equal($"{wins}", screen._streakNumber.text);
+            Assert.Equal(wins, screen.rewards.Count(static ball => ball.Node.Active));
+        }
+    }
+
+    [Fact]
     public void Each_level_counts_once_and_a_loss_keeps_the_stage_that_was_reached()
     {
         Begin();

@@ -8,6 +8,7 @@ public sealed class WinSamples : SampleSet
 
     protected override Sample[] Samples =>
     [
+        Win("first", static () => LevelWay.Win(stars: 3), seconds: 5),
         Win("landing", () => Open(12, stars: 3), seconds: 1.25),
         Win("one-star", () => Open(8, stars: 1)),
         Win("two-stars", OpenForParty),
