@@ -89,9 +89,14 @@ public static class Device
     public static void SharePhoto(string path, Action<bool>? answered = null) =>
         Answer(answered, Services.SharePhoto(path));
 
-    /// <summary>Puts a copy of a picture among the player's own.</summary>
-    public static void SavePhoto(string path, Action<PhotoAnswer>? answered = null) =>
-        Answer(answered, Services.SavePhoto(path));
+    /// <summary>Puts a copy of a picture among the player's own. No frame waits for the disk.</summary>
+    public static void SavePhoto(string path, Action<PhotoAnswer>? answered = null)
+    {
+        var device = Services;
+        Copy().Forget();
+
+        async Task Copy() => Answer(answered, await Tasks.InBackground(() => device.SavePhoto(path)));
+    }
 
     // Never inside the call: whoever asks may still have things to do before the answer.
     static void Answer<T>(Action<T>? answered, T answer)

@@ -35,6 +35,9 @@ public static class Art
     /// when it is first drawn, so that a stepped game never waits for a thread.</summary>
     public static bool UsesThreads { get; set; }
 
+    /// <summary>Another thread is making pixels that have been asked for.</summary>
+    public static bool IsBeingMade => sprites.Kept.Any(static sprite => sprite.IsBeingMade);
+
     /// <summary>Art by its path without the ending, such as "board/flower@blue" for a coloured piece in blue.
     /// What is missing or broken is logged once and replaced by a visible stand-in.</summary>
     public static Sprite Get(string name)

@@ -23,6 +23,8 @@ sealed class ArtSprite : Sprite
 
     public bool HasPixels => sharpness > 0;
 
+    public bool IsBeingMade => making is { IsCompleted: false };
+
     public bool IsStandIn => file.IsStandIn;
 
     public bool HasOwnSheet { get; private set; }

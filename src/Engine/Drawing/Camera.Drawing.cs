@@ -75,6 +75,14 @@ public sealed partial class Camera
         Draw(Target.Open(), SKRect.Create(Target.Width, Target.Height), replacement);
     }
 
+    /// <summary>Paints nothing, but sends for all art in its view as sharp as an image of that size needs it.</summary>
+    public void Rehearse(int width, int height)
+    {
+        using var nowhere = new SKNoDrawCanvas(width, height);
+        DrawOrder.Prepare();
+        Draw(nowhere, SKRect.Create(width, height), null);
+    }
+
     /// <summary>Draws the play area's scenery alone; a rectangle whose sides are exchanged mirrors it.</summary>
     internal static void DrawScenery(SKCanvas canvas, SKRect area)
     {

@@ -70,6 +70,27 @@ public class PhotoBoothTests : GameTest
     }
 
     [Fact]
+    public void A_photo_waits_for_its_art_while_the_frames_go_on_and_the_booth_stays()
+    {
+        Decorate();
+        Art.UsesThreads = Tasks.UsesThreads = true;
+        Tap("Save");
+        Play(0.1);
+        PressBack();
+        Assert.False(Booth._catModule.ReadyToSave());
+        long latest = Environment.TickCount64 + 60_000;
+        while (!(Booth._catModule.ReadyToSave() && Booth._saveButton.Enabled) && Environment.TickCount64 < latest)
+        {
+            GameLoop.Step();
+            Thread.Sleep(5);
+        }
+        Art.UsesThreads = Tasks.UsesThreads = false;
+
+        using var photo = SKBitmap.Decode(Assert.Single(Machine.Album));
+        Assert.True(photo.GetPixel(228, 660) is { Red: > 180, Green: < 140 }, "a heart");
+    }
+
+    [Fact]
     public void Choices_outlast_a_quick_change_of_tabs_but_not_the_booth()
     {
         Decorate();

@@ -61,6 +61,7 @@ public sealed class AchievementShareUI : AnimatedUIBackable
     {
         if (isSharing) return;
         isSharing = true;
+        bool isWritten = false;
         StartRoutine(Take());
 
         IEnumerator Take()
@@ -71,9 +72,10 @@ public sealed class AchievementShareUI : AnimatedUIBackable
             HelpersUI.MakeScreenShot(_camera, size, Share, offset: (Screen.Size - size) / 2);
         }
 
-        void Share(Sprite picture) => PhotoHelpers.SharePhoto(picture, onComplete: () =>
+        void Share(Sprite picture) => PhotoHelpers.SharePhoto(picture, () => isWritten = true, () =>
         {
             isSharing = false;
+            if (!isWritten) MessagePool.ShowMessage(PhotoHelpers.NotWritten.value);
             onShareComplete.SafeInvoke();
         });
     }

@@ -49,6 +49,8 @@ public partial class PhotoBoothUI : BaseUI
         CalculateRenderParams();
         TakePet();
         SetMode(Mode.Screenshot);
+        // Once the controls stand, so that the first photo finds most of its art made.
+        Tweens.After(HideTime, _catModule.Prepare).LivingWith(_catModule);
     }
 
     public override void Hide(Action? cb = null, params object?[] args)

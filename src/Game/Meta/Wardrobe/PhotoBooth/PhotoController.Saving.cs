@@ -37,10 +37,7 @@ public partial class PhotoController
         string path = PhotoHelpers.NewPath("img_");
         GameLogger.General.Debug("Save image {0} to {1}", Path.GetFileNameWithoutExtension(path), path);
         View?.SetSaveButtonEnabled(false);
-        // Packing three million pixels would hold the game up for many frames.
-        var packing = Tasks.InBackground(texture.ToPng);
-        await Tasks.Until(() => packing.IsCompleted);
-        byte[] png = await packing;
+        byte[] png = await PhotoHelpers.Pack(texture);
         int size = (png.Length + Megabyte - 1) / Megabyte, free = DiskSpaceChecker.GetFreeSpace();
         GameLogger.General.Debug("Space check: disc {0} mb image {1} mb", free, size);
         if (free <= size)
@@ -50,7 +47,7 @@ public partial class PhotoController
             View?.SetSaveButtonEnabled(true);
             return;
         }
-        if (PhotoHelpers.TryWrite(path, png)) NativeSharingWrapper.SavePhotoToAlbum(path, Answer);
+        if (await PhotoHelpers.TryWrite(path, png)) NativeSharingWrapper.SavePhotoToAlbum(path, Answer);
         else Answer(SavePhotoResult.OtherError);
 
         void Answer(SavePhotoResult result) =>
@@ -73,7 +70,7 @@ public partial class PhotoController
                 iOSPermissionsBridge.TryOpenSettingsMenu);
     }
 
-    static void SolveSavePhotoError() => Explain("ui/photo/save_photo_failed");
+    static void SolveSavePhotoError() => Explain(PhotoHelpers.NotWritten.localizationKey);
 
     static void Explain(string text, string button = CloseText, Action? confirmed = null) =>
         Core.Get<UIManager>()?.ShowInfoPopup(Text(text), Text(button), showConfirm: true, confirmed);
@@ -89,7 +86,8 @@ public partial class PhotoController
         share.onShareComplete += () =>
         {
             share.Node.Destroy();
-            // TODO(quests): AchievementController.OnPhotoShared, then QuestController.CheckCompletedQuests
+            Core.GetOrDefault<AchievementController>()?.OnPhotoShared();
+            Core.GetOrDefault<QuestController>()?.CheckCompletedQuests(afterPurchase: false);
         };
         // The backdrop is seen while the file is written.
         yield return Wait.Seconds(ShareStep);

@@ -23,6 +23,9 @@ public partial class PhotoController : Component, IBackable
     ScreenMode _currentMode = ScreenMode.CatLook;
     bool _acceptInput;
 
+    /// <summary>A photo waits for its art, and the booth has to stay as it is.</summary>
+    bool _isExposing;
+
     /// <summary>Null while the booth is closed.</summary>
     CancellationTokenSource? _cts;
 
@@ -38,7 +41,7 @@ public partial class PhotoController : Component, IBackable
     /// <summary>The screen that opens the booth.</summary>
     public Scene prevScene { get; set; }
 
-    public bool CanBack => _acceptInput && Node.Active;
+    public bool CanBack => _acceptInput && !_isExposing && Node.Active;
     public bool CanBackMore => true;
 
     PhotoBoothUI? View => _view.Alive();
@@ -64,6 +67,7 @@ public partial class PhotoController : Component, IBackable
         {
             _cts.Cancel();
             _cts = null;
+            Core.Get<MapArrowProvider>()?.Hide();
             Core.Get<UIManager>()?.UnRegisterBackable(this);
             Core.Get<UIManager>()?.UnblockPopups();
         }
@@ -80,7 +84,7 @@ public partial class PhotoController : Component, IBackable
 
     public void Back()
     {
-        if (!_acceptInput) return;
+        if (!CanBack) return;
         Close();
         SceneHelper.LogEnableScene(prevScene);
     }
@@ -89,7 +93,7 @@ public partial class PhotoController : Component, IBackable
     public void Close()
     {
         OnExitSelfieMode();
-        (_acceptInput, _currentMode) = (false, ScreenMode.CatLook);
+        (_acceptInput, _isExposing, _currentMode) = (false, false, ScreenMode.CatLook);
         Hide();
         _selectedPhotoSettings.Clear();
     }
@@ -99,11 +103,9 @@ public partial class PhotoController : Component, IBackable
     public IEnumerator ShowArrowOnShareRoutine()
     {
         yield return Wait.Seconds(ArrowDelay);
-        if (View is not { SelfieBtnPosition: var button } view) yield break;
+        if (_cts == null || View is not { SelfieBtnPosition: var button }) yield break;
         Core.Get<MapArrowProvider>()?.Show(_arrowBehaviour.SetTargetPosition(button + new Vector2(0, 75))
             .SetInitialPosition(button + new Vector2(0, 275)).SetInitialRotation(0).SetLayer("UI"));
-        view.BackButtonClicked -= _arrowBehaviour.Hide;
-        view.BackButtonClicked += _arrowBehaviour.Hide;
     }
 
     public bool TryDestroyView()
@@ -131,7 +133,7 @@ public partial class PhotoController : Component, IBackable
 
     void ViewOnButtonClicked(PhotoBoothButtonType type)
     {
-        if (View is not { } view) return;
+        if (_isExposing || View is not { } view) return;
         _currentTabSelectedItems.Clear();
         _currentTabSelectedItems.AddRange(view.CarouselSelectedItems);
         switch (type)
@@ -150,12 +152,20 @@ public partial class PhotoController : Component, IBackable
             case PhotoBoothButtonType.TakePhoto or PhotoBoothButtonType.Retake:
                 view.SetMode(PhotoBoothUI.Mode.Selfie);
                 break;
-            case PhotoBoothButtonType.SaveToAlbum:
-                view.TakePhoto(photo => SaveToAlbumButtonOnClick(_currentMode, photo));
-                break;
-            case PhotoBoothButtonType.Share: view.TakePhoto(photo => ShareButtonOnClick(_currentMode, photo)); break;
+            case PhotoBoothButtonType.SaveToAlbum: Expose(view, SaveToAlbumButtonOnClick); break;
+            case PhotoBoothButtonType.Share: Expose(view, ShareButtonOnClick); break;
             default: throw new ArgumentOutOfRangeException(nameof(type), type, null);
         }
+    }
+
+    void Expose(PhotoBoothUI view, Action<ScreenMode, Sprite> use)
+    {
+        _isExposing = true;
+        view.TakePhoto(photo =>
+        {
+            _isExposing = false;
+            use(_currentMode, photo);
+        });
     }
 
     void ShowEmotions()

@@ -7,42 +7,32 @@ public static class PhotoHelpers
 {
     public const string PhotoSaveFormat = "yyyyMMdd_HHmmss";
 
+    public static readonly LocalizedString NotWritten = new() { localizationKey = "ui/photo/save_photo_failed" };
+
     static readonly LocalizedString title = new() { localizationKey = "share_photo_title" };
 
     public static string Folder => Path.Combine(Folders.Data, "CatPhotos");
 
+    /// <param name="onBegin">Does not come if the photo could not be written.</param>
     /// <param name="onComplete">Comes in every case, also if the player shares nothing.</param>
-    /// <returns>False if the photo could not be written.</returns>
-    public static bool SharePhoto(Sprite shareTexture, Action? onBegin = null, Action? onComplete = null)
-    {
-        string path = NewPath("tmp_");
-        if (!TryWrite(path, shareTexture.ToPng()))
-        {
-            Delete(path);
-            onComplete?.Invoke();
-            return false;
-        }
-        GameLogger.General.Debug("save path {0}", path);
-        onBegin?.Invoke();
-        NativeSharingWrapper.SharePhoto(path, title.value, isSuccess =>
-        {
-            Delete(path);
-            onComplete?.Invoke();
-            GameLogger.Backend.Info("Sharing was complete with state {0}", isSuccess);
-        });
-        return true;
-    }
+    public static void SharePhoto(Sprite shareTexture, Action? onBegin = null, Action? onComplete = null) =>
+        Share(shareTexture, onBegin, onComplete).Forget();
 
     internal static string NewPath(string prefix) =>
         Path.Combine(Folder, $"{prefix}{Device.Now.ToString(PhotoSaveFormat, CultureInfo.InvariantCulture)}.png");
 
-    internal static bool TryWrite(string path, byte[] png)
+    internal static Task<byte[]> Pack(Sprite photo) => BesideTheFrames(photo.ToPng);
+
+    internal static async Task<bool> TryWrite(string path, byte[] png)
     {
         try
         {
-            Directory.CreateDirectory(Folder);
-            File.WriteAllBytes(path, png);
-            return true;
+            return await BesideTheFrames(() =>
+            {
+                Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+                File.WriteAllBytes(path, png);
+                return true;
+            });
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
@@ -61,5 +51,32 @@ public static class PhotoHelpers
         {
             GameLogger.Error("Exception while trying to delete photo: {0}", error);
         }
+    }
+
+    static async Task Share(Sprite photo, Action? onBegin, Action? onComplete)
+    {
+        string path = NewPath("tmp_");
+        if (!await TryWrite(path, await Pack(photo)))
+        {
+            Delete(path);
+            onComplete?.Invoke();
+            return;
+        }
+        GameLogger.General.Debug("save path {0}", path);
+        onBegin?.Invoke();
+        NativeSharingWrapper.SharePhoto(path, title.value, isSuccess =>
+        {
+            Delete(path);
+            onComplete?.Invoke();
+            GameLogger.Backend.Info("Sharing was complete with state {0}", isSuccess);
+        });
+    }
+
+    /// <summary>Three million pixels, or a slow disk, would hold the game up for many frames.</summary>
+    static async Task<T> BesideTheFrames<T>(Func<T> work)
+    {
+        var running = Tasks.InBackground(work);
+        await Tasks.Until(() => running.IsCompleted);
+        return await running;
     }
 }

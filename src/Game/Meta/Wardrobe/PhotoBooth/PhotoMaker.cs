@@ -2,10 +2,26 @@ using System.Collections;
 
 namespace Purlpaws;
 
-/// <summary>Takes one picture with the camera on its object, at the end of the frame.</summary>
+/// <summary>
+/// Takes one picture with the camera on its object, at the end of a frame. Art is only as sharp as the window needs it,
+/// and a photo is kept: so the picture waits for sharper pixels, while the frames go on.
+/// </summary>
 public sealed class PhotoMaker : Component
 {
+    /// <summary>In seconds; after that the picture makes do with the pixels there are.</summary>
+    const double LongestWait = 10;
+
     Routine? _pending;
+
+    Camera Lens => Node.Get<Camera>()!;
+
+    /// <summary>Has other threads begin on the art of a photo, and says whether they have anything to do.</summary>
+    public bool SendForSharpArt()
+    {
+        if (!Art.UsesThreads) return false;
+        Lens.Rehearse((int)Screen.Width, (int)Screen.Height);
+        return Art.IsBeingMade;
+    }
 
     /// <summary>Replaces a request that is still waiting.</summary>
     /// <param name="size">In units of the screen, which are the picture's pixels.</param>
@@ -17,13 +33,16 @@ public sealed class PhotoMaker : Component
 
         IEnumerator Take()
         {
+            double latest = Time.Real + LongestWait;
             yield return Wait.EndOfFrame;
+            while (SendForSharpArt() && Time.Real < latest)
+            {
+                yield return null;
+                yield return Wait.EndOfFrame;
+            }
             var image = RenderImage.Temporary((int)Screen.Width, (int)Screen.Height);
             var part = new Area(offset.X, offset.Y, size.X, size.Y);
-            // Art is only as sharp as the window needs it. A photo is kept, so it waits for sharper pixels.
-            (bool usedThreads, Art.UsesThreads) = (Art.UsesThreads, false);
-            var photo = CameraHelper.Render(Node.Get<Camera>()!, image, part, withAlpha);
-            Art.UsesThreads = usedThreads;
+            var photo = CameraHelper.Render(Lens, image, part, withAlpha);
             image.Release();
             _pending = null;
             onMake?.Invoke(photo);

@@ -32,6 +32,7 @@ public sealed class CatLookModule : BasePhotoModule
 
     public required Node _watermark { get; init; }
 
+    public override void Prepare() => Maker.SendForSharpArt();
     public override bool ReadyToSave() => _lastRender != null;
     public override Sprite? GetTexture() => _lastRender;
 
