@@ -29,6 +29,7 @@ public static class HomeVisit
         Tap("Tab home");
         AwaitScreen(SceneName.Cat);
         Play(1);
+        Quester.CollectAchievements();
     }
 
     /// <summary>Taps these one after the other, and lets each have its effect.</summary>

@@ -169,6 +169,18 @@ public sealed class ClosetTests : GameTest
     }
 
     [Fact]
+    public void An_achievement_that_is_due_is_shown_after_the_celebration()
+    {
+        EnterHats(coins: 200);
+        Core.Get<QuestDB>()!.All.First(static quest => quest.questType == QuestType.AchievementPart).ForceComplete();
+        Choose(Boat);
+        Tap("Buy");
+        TapThroughCelebration();
+        Play(1);
+        Assert.NotNull(Nodes.First<AchievementPopupUI>());
+    }
+
+    [Fact]
     public void A_game_that_ends_in_the_celebration_keeps_the_hat_and_its_power()
     {
         EnterHats(coins: 200);

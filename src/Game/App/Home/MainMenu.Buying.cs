@@ -78,8 +78,11 @@ public sealed partial class MainMenu
         {
             Pet.SetCurrentCatName(name);
             NameField?.SetOriginalText(name);
-            // TODO(quests): once it has gone, CheckCompletedAchievements(true) and CheckCompletedQuests(true)
-            popup.HideAndDestroy();
+            popup.HideAndDestroy(static () =>
+            {
+                Core.GetOrDefault<AchievementController>()?.CheckCompletedAchievements(afterPurchase: true);
+                Core.GetOrDefault<QuestController>()?.CheckCompletedQuests(afterPurchase: true);
+            });
         };
         popup.Activate(null, package, View?.catPreviewUiHelper.GetCatPreview(guid));
     }

@@ -178,7 +178,8 @@ public sealed partial class MainMenu : PseudoScene, IBackable, IPetHome
         view.SetTopButton(HasToys);
         view.Activate();
         TakeCurtain();
-        // TODO(quests): AchievementController.OnCatScreenEnter, then QuestController.CheckCompletedQuests(false)
+        Core.GetOrDefault<AchievementController>()?.OnCatScreenEnter();
+        Core.GetOrDefault<QuestController>()?.CheckCompletedQuests(afterPurchase: false);
         Bar.AcceptInput(_acceptInput = true);
         Bar.CreateUi(PanelType.Cat);
         if (!PhotoAreReady()) view.HidePhotoButton();

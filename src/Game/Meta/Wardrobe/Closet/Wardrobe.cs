@@ -171,7 +171,8 @@ public sealed partial class Wardrobe : PseudoScene, IBackable
 
     static void CheckCompletedTasks(bool afterPurchase)
     {
-        // TODO(quests): AchievementController.CheckCompletedAchievements, QuestController.CheckCompletedQuests
+        Core.GetOrDefault<AchievementController>()?.CheckCompletedAchievements(afterPurchase);
+        Core.GetOrDefault<QuestController>()?.CheckCompletedQuests(afterPurchase);
     }
 
     void FillScreen()
