@@ -23,6 +23,7 @@ sealed class ClosetSamples : SampleSet
         {
             Buy();
             Dresser.TapThroughCelebration();
+            Quester.CollectAchievements();
             Dresser.Open(WardrobeTabType.Accessory);
             Dresser.Choose("wings");
             Dresser.Open(WardrobeTabType.Head);
@@ -33,6 +34,17 @@ sealed class ClosetSamples : SampleSet
             Core.Get<SceneManager>()!.LoadScene(SceneName.Wardrobe,
                 new WardrobeSceneContext { returnScene = SceneName.FashionHut, TabType = WardrobeTabType.Head });
             AwaitScreen(SceneName.Wardrobe);
+        }),
+        Room("needles-busy", static () =>
+        {
+            Visit(WardrobeTabType.Head);
+            Dresser.Choose("hat_teapot_cosy");
+            Tap("Knit");
+        }),
+        Room("buying-yarn", static () =>
+        {
+            Visit(WardrobeTabType.Coils);
+            Tap(Nodes.First<WardrobeCoilsShelf>()!.CoilPivots[0]);
         }),
         Popup("for-sale", "hat_cabbage_inspector"),
         Popup("pattern", "hat_teapot_cosy"),
