@@ -194,7 +194,8 @@ public sealed partial class ClothItemUI : AnimatedUI, IBackable
         yield return Wait.For(() => isPetFree);
 
         coinView.Alive()?.Destroy();
-        pet?.Restore();
+        if (pet != null) pet.Restore();
+        else CatView.Release();
         _sequence.Node.Destroy();
         _sequence = null;
         Node.Destroy();
