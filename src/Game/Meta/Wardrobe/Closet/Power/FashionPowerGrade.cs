@@ -36,6 +36,15 @@ public class FashionPowerGrade : Component
         });
     }
 
+    /// <summary>For a bright ground, on which the pale number and card of a grade ahead would be lost.</summary>
+    public void AddPlates()
+    {
+        PowerupPlaceHolder.AddOrnament("Plate", "ui/tile", new(250)).Node.MoveFirst();
+        var plate = this.AddOrnament("Plate", "wardrobe/grade_plate", new(172, 92));
+        plate.Node.Position = _label.Node.Position;
+        plate.Node.MoveFirst();
+    }
+
     /// <param name="layer">With <paramref name="order"/>, where the ability's card is drawn.</param>
     public void Init(int value, Ability? ability, bool isActive, string layer, int order)
     {

@@ -27,9 +27,10 @@ public sealed partial class FashionPowerTab
 
     internal static FashionPowerTab AddTo(IHasNode cabinet, WardrobeTabButton button)
     {
-        const float aside = -42;
+        const float aside = -42, signHeight = 260;
         var tab = cabinet.AddRect("Fashion Power").Fill();
-        var window = tab.AddScrollView("Window", default).Fill();
+        var window = tab.AddScrollView("Window", default).Fill(new Edges(0, 0, signHeight, 0));
+        AddSign(tab, signHeight);
         window.Content.WithPivot(Anchor.Bottom).At(Anchor.Bottom);
         var track = window.Content.AddRect("Track").At(Anchor.Bottom, aside, Foot);
         var mask = track.AddElement("MaskForFillBar", default, new RectMask()).WithPivot(Anchor.Bottom).At(0, 0);
@@ -51,6 +52,15 @@ public sealed partial class FashionPowerTab
             _spineAnimation = figure.Node.Add(
                 new Skeleton { Data = SkeletonData.Get("ui/wardrobe_crown"), StartClip = "static" }),
         });
+    }
+
+    /// <summary>The wardrobe opens on this tab, so it has to say what it is about.</summary>
+    static void AddSign(UIRect tab, float height)
+    {
+        const float width = 700, textWidth = 620;
+        var sign = tab.AddOrnament("Sign", "ui/tile", new(width, height)).WithPivot(Anchor.Top).At(Anchor.Top, 0, -8);
+        sign.AddPhrase("Title", "wardrobe/power/title", Theme.Heading, new(textWidth, 84)).At(Anchor.Top, 0, -66);
+        sign.AddPhrase("Text", "wardrobe/power/text", Theme.SmallText, new(textWidth, 130)).At(Anchor.Top, 0, -164);
     }
 
     void BuildTrack(float height)

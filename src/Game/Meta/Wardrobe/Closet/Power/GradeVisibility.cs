@@ -66,6 +66,7 @@ sealed class FpGradeVisibilityItem(GradeSpawnData data)
     {
         var made = FashionPowerGrade.AddTo(data.parent).At(data.spawnPosition.X, data.spawnPosition.Y);
         made.Init(data.UnlockValue, data.abilityData.Ability, data.isActive, DrawLayers.UI, data.order);
+        made.AddPlates();
         made.PowerupClicked += data.onClickAction;
         data.onSpawn(made);
         return made;
