@@ -12,7 +12,7 @@ public sealed partial class MainMenuUI
     // Back to front.
     static Node Build()
     {
-        const float buttonSize = 200, nameY = -112;
+        const float buttonSize = 190, strapRim = 34, nameY = -112;
         var screen = Kit.NewScreen(Footprint.MainMenu, DrawLayers.UI);
         var touch = screen.AddElement("Touch", default, new TouchArea()).Fill();
 
@@ -27,7 +27,9 @@ public sealed partial class MainMenuUI
             .WithPivot(Anchor.Top).At(Anchor.Top);
         var top = screen.AddRect("Top", new(Screen.Width, 0)).At(Anchor.Top);
         var side = screen.AddRect("Side").At(Anchor.TopRight).AddColumn("Buttons", Theme.Space.Normal)
-            .WithPivot(Anchor.TopRight).At(-Theme.Space.Normal, -290);
+            .WithPivot(Anchor.TopRight).At(-Theme.Space.Normal - strapRim / 2, -300);
+        // On a plain strap, for any place may have its busiest corner behind them.
+        side.AddOrnament("Strap", "ui/tile", default).Pinned(Anchor.Center).Fill(-strapRim);
         var editPanel = screen.AddRect("Edit Panel").Fill();
         var editUi = CatEditUI.Build(editPanel, out var nameField);
         var portraits = UIConfig.CatPreviewHelper.catsView

@@ -9,6 +9,9 @@ public sealed partial class WardrobeItemView
 
     const float LockedAlpha = 0.55f, TagHeight = ShelfHeight - 22;
 
+    /// <summary>The small marks stand on the shelf, left and right of the dummy's foot, clear of the garment.</summary>
+    const float MarkSize = 78, MarkX = 126, MarkY = ShelfHeight + 62, WordScale = 0.8f;
+
     /// <summary>Tags and buttons lie over the garment.</summary>
     const int MarksOrder = 15;
 
@@ -56,8 +59,8 @@ public sealed partial class WardrobeItemView
         var restriction = AddShelfTag(marks, "Lock", "lock");
         var timer = marks.AddCountdown("Timer").At(0, TagHeight);
         timer.Node.LocalScale = new Vector2(0.8f);
-        var info = AddTouchArea(marks, "Info", new(Theme.Sizes.Touch)).At(Anchor.TopRight, -56, -74);
-        info.AddIcon("Icon", "info", 100);
+        var info = AddTouchArea(marks, "Info", new(Theme.Sizes.Touch)).At(MarkX, MarkY);
+        info.AddIcon("Icon", "info", MarkSize);
 
         return cell.Node.Add(new WardrobeItemView
         {
@@ -77,15 +80,15 @@ public sealed partial class WardrobeItemView
                 priceView = price.Part<Image>("Icon"),
                 updatePriceFont = true,
             }),
-            _discountObj = marks.AddBadge("Discount").At(Anchor.TopRight, -4, -64),
+            _discountObj = marks.AddBadge("Discount").At(Anchor.Right, -14, MarkY).Scaled(WordScale),
             restrictionHolder = restriction.Node,
             restrictionText = restriction.AddText("Level", "", Theme.Number with { Size = 40 }),
-            _selectionMark = marks.AddIcon("Worn", "done", 104).At(Anchor.TopLeft, 56, -74).Node,
+            _selectionMark = marks.AddIcon("Worn", "done", MarkSize).At(-MarkX, MarkY).Node,
             _selectionGlow = glow.Node,
-            _newLabel = AddWord(marks, "New", "wardrobe/new").At(Anchor.TopLeft, 6, -64).Node,
-            _activeUntilNextFwBage = AddWord(marks, "Lent", "wardrobe/this_week").At(Anchor.Left, 6, -70).Node,
+            _newLabel = AddWord(marks, "New", "wardrobe/new").At(Anchor.Left, 10, MarkY).Node,
+            _activeUntilNextFwBage = AddWord(marks, "Lent", "wardrobe/this_week").At(Anchor.TopLeft, 10, -34).Node,
             _infoButton = info,
-            knitImage = marks.AddOrnament("Needles", "wardrobe/needles", new(96)).At(Anchor.TopRight, -56, -74),
+            knitImage = marks.AddOrnament("Needles", "wardrobe/needles", new(MarkSize)).At(MarkX, MarkY),
             _knitButton = AddShelfButton(marks, "Re-knit", ButtonKind.Second, "wardrobe/reknit"),
             _completeButton = AddShelfButton(marks, "Collect", ButtonKind.Main, "wardrobe/ready"),
             _timer = timer,
@@ -109,7 +112,7 @@ public sealed partial class WardrobeItemView
 
     static Badge AddWord(IHasNode parent, string name, string key)
     {
-        var badge = parent.AddBadge(name).WithPivot(Anchor.Left);
+        var badge = parent.AddBadge(name).WithPivot(Anchor.Left).Scaled(WordScale);
         badge.Text.Say(key);
         return badge;
     }
