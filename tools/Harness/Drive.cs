@@ -43,10 +43,16 @@ public static partial class Drive
     }
 
     /// <summary>Steps until the player has arrived on that screen.</summary>
-    public static void AwaitScreen(string sceneName) => StepUntil(
-        () => Core.GetOrDefault<SceneManager>() is { IsSceneFullyLoaded: true } screens
-            && screens.CurrentScene?.SceneName == sceneName,
-        awaited: $"the player is on the screen '{sceneName}'");
+    public static void AwaitScreen(string sceneName)
+    {
+        StepUntil(() => Core.GetOrDefault<SceneManager>() is { IsSceneFullyLoaded: true } screens
+            && screens.CurrentScene?.SceneName == sceneName, awaited: $"the player is on the screen '{sceneName}'");
+        // The map scrolls by itself on the first visit, and looks for news on every later one.
+        for (int frame = 0; frame < 3 * FramesPerSecond && IsMapBusy(); frame++) GameLoop.Step();
+
+        static bool IsMapBusy() => Core.GetOrDefault<Map>() is { acceptInput: false }
+            && Core.Get<SceneManager>()!.IsSceneFullyLoaded && !Core.Get<UIManager>()!.IsShowingPopup;
+    }
 
     /// <summary>Steps until the board waits for a move, and presses play on the way if a level asks for it.</summary>
     public static void AwaitTurn() => StepUntil(static () =>

@@ -57,7 +57,7 @@ public static class Inspection
         && above.Get<Canvas>() is not { Enabled: false });
 
     /// <summary>The player can drag it into sight.</summary>
-    static bool Scrolls(Node node) => node.Parent?.GetAbove<IDrag>() != null;
+    static bool Scrolls(Node node) => node.Parent?.GetAbove<IDrag>() != null || node.GetAbove<MapView>() != null;
 
     static bool Holds(Area outer, Area inner) =>
         outer.Grown(Slack).Contains(inner.Min) && outer.Grown(Slack).Contains(inner.Max);

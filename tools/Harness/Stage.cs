@@ -60,8 +60,18 @@ public sealed class Stage : IDisposable
     /// <summary>From the splash to the map, as a player who has the first lessons behind them.</summary>
     public void SkipToMap()
     {
-        AwaitSave().questProgressData.FTUECompleted = true;
+        var progress = AwaitSave().questProgressData;
+        progress.FTUECompleted = true;
+        progress.questFlags |= QuestFlags.MapScroll;
         AwaitScreen(SceneName.Map);
+    }
+
+    /// <summary>The achievements reached so far count as collected, so the map neither shows nor pays them.</summary>
+    public static void SkipAchievements()
+    {
+        var progress = AwaitSave().questProgressData;
+        progress.consumedAchievements.AddRange(progress.completedAchievements);
+        progress.completedAchievements.Clear();
     }
 
     /// <summary>The player closes the window and opens the game again, at once or that much later.</summary>

@@ -14,7 +14,12 @@ sealed class ContentSetup : Subsystem
             static () => new MiscDB { dataList = [PhotoBoothSettings.Element, .. WinPopupBase.Elements] });
         // TODO(contest): the weeks' artwork, from a table
         DataBaseLoader.Offer(Domain.Splashes, static () => new SplashesDB());
-        DataBaseLoader.Offer(Domain.Parties, ResolverConstants.DATABASES_LABEL, Homes.Read, Homes.Build);
+        DataBaseLoader.Offer(Domain.Parties, ResolverConstants.DATABASES_LABEL,
+            static () => (Homes: Homes.Read(), Parties: PartyScenes.Read()),
+            static names => new PartiesDB
+            {
+                Parties = [.. Homes.Offer(names.Homes), .. names.Parties.Select(PartyScenes.Offer)],
+            });
         // TODO(events): the surveys' pictures, from a table
         DataBaseLoader.Offer(Domain.Surveys, static () => new SurveysDB());
     }

@@ -74,6 +74,13 @@ public static class DebugProfileAssistant
         foreach (var reward in quest.Rewards) reward.CollectReward();
     }
 
+    public static IEnumerable<Location> LocationsWithLevels() => (Core.Get<WorldDB>()?.dataList ?? [])
+        .SelectMany(static world => world.locations).Where(static location => location.levelsCount > 0);
+
+    /// <summary>The last level of that location, counted from 1 through all worlds.</summary>
+    public static int GetLevelsNumberForLocation(int locationNumber) =>
+        LocationsWithLevels().Take(locationNumber).Sum(static location => location.levelsCount);
+
     /// <summary>The level at which the paw is explained; -1 if that is unknown.</summary>
     public static int GetPawTutorialLevelNumber()
     {

@@ -24,6 +24,7 @@ public sealed partial class ProfileAssistant
 
         AddProfileButtons();
         AddLevelButtons();
+        this.WaitForSubsystem<WorldDB>(static worlds => worlds.GetTotalLevels() > 0, _ => AddMapButtons());
         AddDogsButtons();
     }
 
@@ -46,7 +47,6 @@ public sealed partial class ProfileAssistant
 
     void AddLevelButtons()
     {
-        // TODO(map): the buttons for locations and for endless levels
         DebugPanel.AddDelegate("Complete 5 more levels", Progress, () => CompleteLevels(CurrentLevel + 5, stars: 3));
         DebugPanel.AddDelegate("Complete all levels but last", Progress,
             () => CompleteLevels(LastLevel() - 1, stars: -1));
@@ -63,6 +63,21 @@ public sealed partial class ProfileAssistant
         });
 
         static int LastLevel() => Core.Get<LevelDB>()?.LevelInfos.Max(static level => level.levelNumber) ?? 0;
+    }
+
+    void AddMapButtons()
+    {
+        foreach (int location in Enumerable.Range(1, LocationsWithLevels().Count()))
+        {
+            DebugPanel.AddDelegate($"Complete Location {location}", Progress,
+                () => CompleteLevels(GetLevelsNumberForLocation(location), stars: 3));
+        }
+        DebugPanel.AddDelegate("Complete 5 Unlimited Levels", Progress, static () =>
+        {
+            for (int i = 0; i < 5; i++) LevelsHelper.GetNextUnlimitedLevelNumber();
+        });
+        DebugPanel.AddDelegate("Set unlim levels from last 20", Progress,
+            () => LevelsHelper.SetUnlimLevelsStartLevel(CurrentLevel - 20));
     }
 
     void AddDogsButtons()

@@ -30,9 +30,12 @@ public class ResolverTests : HostedContentTest
         string[] databases = [.. Assets.Held];
         Assert.All(databases, static held => Assert.StartsWith("db-", held));
         AwaitScreen(SceneName.Game);
+        string[] inLevel = [.. Assets.Held];
         Core.Get<SceneManager>()!.LoadScene(SceneName.Map);
         stage.SkipToMap();
-        Assert.Equal(databases, Assets.Held);
+        Tap("Tab play");
+        AwaitScreen(SceneName.Game);
+        Assert.Equal(inLevel.Order(), Assets.Held.Order());
     }
 
     [Fact]

@@ -51,6 +51,7 @@ public sealed class TableTests : GameTest
     public void The_check_notices_a_table_that_nobody_reads()
     {
         using var content = ShippedTables();
+        content.Copy("quests");
         content.Write("items/hats.csv", "name");
         Assert.Equal(["items/hats.csv:1: no subsystem reads this table"], ContentCheck.FindFaults());
     }
@@ -92,6 +93,7 @@ public sealed class TableTests : GameTest
         content.Copy("quests");
         foreach (string folder in (string[])["map", "levels", "art/map/locations"]) content.Copy(folder);
         content.Copy("texts/English");
+        foreach (string folder in (string[])["map", "levels", "art/map/locations"]) content.Copy(folder);
         return content;
     }
 }

@@ -69,6 +69,7 @@ public abstract class EconomyTest : GameTest
     protected void Restart(TimeSpan after = default)
     {
         Stage.Restart(after);
+        Stage.SkipAchievements();
         Stage.SkipToMap();
     }
 }

@@ -266,6 +266,11 @@ public sealed partial class ShopTests : EconomyTest
         var chance = new RandomSource(seed);
         Outfitter.Adopt("cat_tabby");
         Become(30, 9000, gems: 100);
+        // No achievement pays in between.
+        Stage.AwaitSave().questProgressData.consumedAchievements.AddRange(Core.Get<QuestManager>()!
+            .GetListOfQuestsWithType(QuestType.AchievementPart).Select(static part => part.guid));
+        Stage.SkipAchievements();
+        SaveGameAssistant.Save(ESaveCaterogy.Quest, force: true);
 
         // All abilities at once: their discounts count, and no garment opens one that brings a gift.
         Inventory.AddExtraFashionPower(100_000);
@@ -305,6 +310,7 @@ public sealed partial class ShopTests : EconomyTest
         void GoIn(bool isNewGame = true)
         {
             AwaitScreen(SceneName.Map);
+            MapVisit.PassNews();
             if (isNewGame) Inventory.eventBus.onItemPurchase += Book;
             Enter();
         }

@@ -76,8 +76,10 @@ public class FinishingTests : KnittingTest
         CastOn(Red);
         Assert.Equal((yarn - 9, power), (AllYarn, Owned.FashionPowerAmount));
 
-        stage.Restart(after: TimeSpan.FromMinutes(11));
+        // Ready only after the arrival, or the map would lead to the needles by itself.
+        stage.Restart(after: TimeSpan.FromMinutes(9));
         stage.SkipToMap();
+        MoveClock(TimeSpan.FromMinutes(2));
         SitDown(Jumper);
         Assert.Equal(Red, Layer(0).currentColorType);
         View.collectButton.Click();
@@ -119,6 +121,7 @@ public class FinishingTests : KnittingTest
 
         stage.Restart();
         stage.SkipToMap();
+        MapVisit.PassNews();
         SitDown(Jumper);
         Tap("Stop");
         Play(1);
@@ -126,6 +129,7 @@ public class FinishingTests : KnittingTest
         AwaitScreen(SceneName.Wardrobe);
         stage.Restart();
         stage.SkipToMap();
+        MapVisit.PassNews();
         Assert.Equal((Red, yarn), (ColorOf(Assert.Single(Copies(Jumper)), 0), AllYarn));
         Assert.False(TimeKnittingManager.IsKnittingNow());
     }

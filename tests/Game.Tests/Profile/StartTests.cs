@@ -31,12 +31,12 @@ public class StartTests : ProfileTest
     {
         Start();
         Profile.AddLevel(3);
-        Document.mapProgressData.currentWorld = "harbour";
+        Document.mapProgressData.SetMilestoneRewardClaimed("harbour");
         Quit();
 
         Start();
         Assert.Equal(4, Profile.CurrentLevel);
-        Assert.Equal("harbour", Document.mapProgressData.currentWorld);
+        Assert.True(Document.mapProgressData.WasMilestoneRewardClaimed("harbour"));
         Assert.Equal(2, Document.importantData.totalSessions);
     }
 

@@ -30,7 +30,7 @@ public class SynchronisationTests : ProfileTest
     public void Progress_goes_to_the_players_other_device()
     {
         StartAtLevel(20, "desk");
-        Document.mapProgressData.currentWorld = "harbour";
+        Document.mapProgressData.SetMilestoneRewardClaimed("harbour");
         SaveGameAssistant.Save(ESaveCaterogy.MapProgress, force: false);
         Play(10);
         Quit();
@@ -38,7 +38,7 @@ public class SynchronisationTests : ProfileTest
         Start("laptop");
         Assert.Null(Question);
         Assert.Equal(20, Profile.CurrentLevel);
-        Assert.Equal("harbour", Document.mapProgressData.currentWorld);
+        Assert.True(Document.mapProgressData.WasMilestoneRewardClaimed("harbour"));
         Assert.False(Document.commonData.firstPass);
     }
 

@@ -71,7 +71,7 @@ public class QuestScreensTests : RunningQuestsTest
         Restart();
         Controller.CheckCompletedQuests(afterPurchase: false);
         if (!hasPressed) FinishImpatiently();
-        StepUntil(static () => !Controller.SomethingShows);
+        MapVisit.PassNews();
         Assert.Equal(coins + 40, Owned("coins"));
         Assert.Contains(EasyLevels.guid, Saved.consumedQuestsGUIDs);
     }

@@ -32,6 +32,7 @@ public abstract class RunningQuestsTest : GameTest
     protected void Restart(TimeSpan after = default)
     {
         stage!.Restart(after);
+        Stage.SkipAchievements();
         AwaitScreen(SceneName.Map);
         if (!Timed.FeatureLocked) StepUntil(static () => Timed.IsInitialized);
     }

@@ -50,7 +50,7 @@ public class KitTests : GameTest
     [Fact]
     public void An_icon_and_its_caption_stand_in_the_middle_together()
     {
-        var button = screen.AddMainButton("Play", "bridge/play", icon: "play");
+        var button = screen.AddMainButton("Play", "sample/play", icon: "play");
         Play(0.1);
         Assert.Equal(Screen.Width, ScreenAreaOf(button.Icon.Node).Left + ScreenAreaOf(button.Caption.Node).Right, 1f);
     }

@@ -64,9 +64,10 @@ public class CharacterTests : PetTest
         Saved.equippedItems.Find(static entry => entry.slotType == Neck)!.guid = "lost";
         Play(1);
         Stage.Restart();
+        Stage.SkipAchievements();
         Stage.SkipToMap();
         ExpectError("No item with guid lost");
-        Tap("Play");
+        Tap("Tab play");
         AwaitTurn();
         Play(0.5);
 
@@ -155,7 +156,7 @@ public class CharacterTests : PetTest
     public void A_booster_that_the_pet_brings_lies_on_the_board()
     {
         View.Node.Parent!.Active = false;
-        Tap("Play");
+        Tap("Tab play");
         AwaitTurn();
         Pet.SetPreBoosterStats(StatType.ExtraChips, ChipType.SimpleBomb, 2);
         int before = Bombs();
@@ -188,8 +189,9 @@ public class CharacterTests : PetTest
     [Fact]
     public void A_released_view_holds_no_assets()
     {
-        Dress(Give(Hat));
-        string[] used = [Dress(Give(Hat, shade: 1)).baseGUID, Dress(Give(Glasses)).baseGUID];
+        // Not the beret, which the map behind holds too.
+        Dress(Give("hat_puddle"));
+        string[] used = [Dress(Give("hat_puddle", shade: 1)).baseGUID, Dress(Give(Glasses)).baseGUID];
         CatView.Release();
         Play(0.1);
         Assert.All(used, guid => Assert.False(Core.Get<ItemDB>()!.TryGetObject<Template>(guid, out _)));

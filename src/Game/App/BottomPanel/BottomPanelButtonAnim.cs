@@ -49,13 +49,6 @@ public class BottomPanelButtonAnim : Component
         SetLocked(true);
     }
 
-    /// <summary>For a tab whose screen the game doesn't have.</summary>
-    public void LockUntilBuilt()
-    {
-        _lockedText?.Say("nav/soon");
-        SetLocked(true);
-    }
-
     public virtual void Unlock() => SetLocked(false);
 
     public void SetUnlockLevel(int level) => _lockedText?.Say("nav/locked", level);

@@ -106,8 +106,6 @@ public sealed partial class BottomPanelUI : BaseUI
         {
             if (saved.importantData.currentLevel < level && (opensEarly == null || !Owns(saved, opensEarly)))
                 button.Lock(level);
-            // TODO(map): this case goes when the home, the shop, the wardrobe and the quest list all stand
-            else if (!UIBottomPanelManager.HasScreen(tab)) button.LockUntilBuilt();
             else button.Unlock();
         }
     }

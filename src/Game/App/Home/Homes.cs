@@ -15,8 +15,8 @@ static class Homes
     public static List<string> Read() => new Tables(report: static _ => { })
         .Read("items/homes.csv", static row => Path.GetFileName(row.Declare("item").Name));
 
-    public static PartiesDB Build(List<string> names) =>
-        new() { Parties = [Offer(Default, DefaultArt), .. names.Select(static name => Offer(name, name))] };
+    public static List<PartyContainer> Offer(List<string> names) =>
+        [Offer(Default, DefaultArt), .. names.Select(static name => Offer(name, name))];
 
     /// <summary>Where the pet's paws stand. Scenery that hangs here covers the screen in every shape.</summary>
     public static UIRect AddSeat(this IHasNode screen, string name) =>

@@ -1,5 +1,4 @@
 using System.Collections;
-using Purlpaws.DLC;
 
 namespace Purlpaws;
 
@@ -65,18 +64,8 @@ public sealed partial class MainMenu
     void HandleUiSocialLook()
     {
         if (_fw == null || _gf == null || View is not { } view || _isBoothOpen || IsShowingCatEditingPopup) return;
-        // TODO(contest): hidden while SocialHubUIController.IsFashionHutLocked, which is asked first
-        Show(view.FashionWeekRibbon, Core.Get<Resolver>() is { AllContentReady: true }, _fw.ActiveFashionWeek?.End,
-            _fw.CanCollectRewardsForPreviousWeek);
-        Show(view.GoldenFishesRibbon, _gf.IsMeParticipatedInActiveEvent, _gf.ActiveGoldenFishes?.End,
-            _gf.CanCollectRewardsForPreviousEvent);
-
-        static void Show(EventRibbonView ribbon, bool isVisible, DateTime? end, bool hasReward)
-        {
-            ribbon.SetRibbonVisible(isVisible, end, BaseTimer.TimerTimeType.ServerTime);
-            if (hasReward) ribbon.ShowBadge();
-            else ribbon.HideBadge();
-        }
+        view.FashionWeekRibbon.ShowContest(_fw);
+        view.GoldenFishesRibbon.ShowFishes(_gf);
     }
 
     static void OnFashionWeekButtonClick()

@@ -52,7 +52,6 @@ public static class ForceUpdateHelper
 
     static ForceUpdateConfig? Rules => Core.GetOrDefault<IGlobalConfig>()?.ForceUpdate;
 
-    // TODO(map): the map asks too before it goes on
     // TODO(contest): and the fashion hut
     /// <summary>Asks for an update if there is a reason to.</summary>
     /// <returns>Done when the game may go on: at once, when the player declines, or never.</returns>

@@ -26,6 +26,9 @@ public sealed partial class Resolver
     /// <summary>A world is being downloaded, or waits for its retry.</summary>
     bool isBusyWithWorld;
 
+    /// <summary>A world's download has failed; it starts again by itself, or at <see cref="ForceRetry"/>.</summary>
+    public bool IsWorldRetryPending { get; private set; }
+
     /// <summary>
     /// <see cref="DownloadStatus.Error"/> for a label that has no group, and for all before the first preload.
     /// </summary>
@@ -70,7 +73,6 @@ public sealed partial class Resolver
     /// <summary>
     /// Downloads one world, and after a failure again by itself. Meanwhile other requests are dropped.
     /// </summary>
-    // TODO(map): ask for the next world as the player comes near it, and show its status
     public async Task PreloadWorld(int index)
     {
         if (isBusyWithWorld) return;
@@ -104,8 +106,10 @@ public sealed partial class Resolver
 
     async Task PreloadWorldRetry(int index, int delayMs)
     {
-        await Tasks.Delay(delayMs, DestroyToken);
-        isBusyWithWorld = false;
+        IsWorldRetryPending = true;
+        var pause = Wait.RealSeconds(delayMs / 1000.0);
+        await Tasks.Until(() => pause.IsDone || !IsWorldRetryPending, DestroyToken);
+        IsWorldRetryPending = isBusyWithWorld = false;
         await PreloadWorld(index);
     }
 

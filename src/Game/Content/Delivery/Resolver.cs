@@ -65,7 +65,7 @@ public sealed partial class Resolver : SingleCoreController
     static GameLogging.CatLogger Log => GameLogger.Resolver;
 
     /// <summary>A pending retry starts in the next frame.</summary>
-    public void ForceRetry() => _timeSinceRetryRequested = RETRY_DELAY;
+    public void ForceRetry() => (_timeSinceRetryRequested, IsWorldRetryPending) = (RETRY_DELAY, false);
 
     protected override void OnRegister()
     {

@@ -35,6 +35,9 @@ public sealed class Tables(string? folder = null, Action<string>? report = null)
 
     public bool Exists(string path) => File.Exists(Locate(path));
 
+    /// <summary>A file that is no table, but that a row has to agree with.</summary>
+    public string ReadText(string path) => File.ReadAllText(Locate(path));
+
     /// <summary>The paths of the files in one folder of the content that fit a pattern, in order.</summary>
     public List<string> List(string within, string pattern)
     {

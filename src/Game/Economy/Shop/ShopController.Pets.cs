@@ -27,7 +27,7 @@ public sealed partial class ShopController
         }
 
         Core.Get<Character>()?.SetCat(catGuid, CancellationToken.None, name, needUpdateView: false);
-        // TODO(map): while the map is shown, PlayerAvatar.UpdateCatView
+        Core.GetOrDefault<Map>()?.UpdateAvatarPet();
         Core.GetOrDefault<IDynamicAppIconsService>()?.SetIconForItem(catGuid);
         _catChangeNameShopUI.Alive()?.HideAndDestroy();
         CheckAchievementsAndQuests();

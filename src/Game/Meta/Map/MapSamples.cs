@@ -1,16 +1,29 @@
+using static Purlpaws.Tools.MapVisit;
+
 namespace Purlpaws;
 
-/// <summary>The map, as the player finds it.</summary>
+/// <summary>The map as the player finds it, and the party at a world's end.</summary>
 sealed class MapSamples : SampleSet
 {
     protected override Sample[] Samples =>
     [
         new(SceneName.Map, "", () => { }),
-        new(SceneName.Map, "after-a-loss", Lose) { Level = "1" },
+        new(SceneName.Map, "second-world", () => ArriveAt(43)),
+        new(SceneName.Map, "endless", () => ArriveAt(51)),
+        new(SceneName.MapEvent, "", GoToParty) { Seconds = 2 },
+        new(Footprint.EventPopup, "diamonds", () => OpenBox(2)) { Seconds = 1.2f },
+        new(Footprint.EventPopup, "booster", () => OpenBox(3)) { Seconds = 1.2f },
+        new(Footprint.EventDescription, "", () =>
+        {
+            KnitForParty();
+            ArriveAt(40);
+        }),
     ];
 
-    static void Lose()
+    static void OpenBox(int number)
     {
-        LevelWay.LoseAndLeave();
+        GoToParty();
+        Play(1.5);
+        Tap($"Box {number}");
     }
 }

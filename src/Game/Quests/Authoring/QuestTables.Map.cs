@@ -79,7 +79,8 @@ sealed partial class QuestTables
         var (finish, listed) = (Companion(party, "finish"), Companion(party, "part2"));
         int level = Level(row, "from");
         string title = TextKey(party, row, "name", Longest.Title);
-        string world = row.GuidOf("world", "world");
+        string world = row.GuidOf("world", "world"), scenery = PartyScenes.NameOf(row.Text("world"));
+        row.Picture(PartyScenes.ArtOf(scenery));
 
         party.questType = listed.questType = QuestType.VisitMapEvent;
         OpenAt(party, level);
@@ -89,7 +90,7 @@ sealed partial class QuestTables
         row.Require(party.rewards.Count == BoxesOfAParty, $"a party has {BoxesOfAParty} gift boxes");
         party.payload = new()
         {
-            ["finish_quest"] = finish.guid, ["event_bg"] = party.label, ["world_guid"] = world,
+            ["finish_quest"] = finish.guid, ["event_bg"] = scenery, ["world_guid"] = world,
             [Quest.PayloadLocalizedNameKey] = title,
         };
 

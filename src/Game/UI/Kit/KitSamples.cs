@@ -159,7 +159,7 @@ sealed class KitSamples : SampleSet
         list.Show(Enumerable.Range(0, 30), static (cell, i) =>
         {
             cell.Picture.Sprite = Thing(i);
-            cell.Name.Say("bridge/title", i + 1);
+            cell.Name.Say("sample/level", i + 1);
             cell.Bar.Show(i * 3 % 11, 10);
             cell.Prize.Show(Coin, 10 * i);
         });

@@ -31,7 +31,7 @@ public class PlayerTrackerTests : GameTest
         data.Track(WinStreak, 4, increment: false);
         for (int losses = 0; ; losses++)
         {
-            Tap("Play");
+            Tap("Tab play");
             AwaitTurn();
             if (losses == 0) Assert.Null(Verdict(data));
             if (losses == 3) break;

@@ -1,12 +1,24 @@
 namespace Purlpaws;
 
-/// <summary>The board that announces a party on the map. A tap on it opens the invitation.</summary>
+/// <summary>
+/// The board that announces a party on the map. It lights up when the pet has all that it is to wear there; a tap
+/// opens the invitation.
+/// </summary>
 public sealed class EventButton : Component
 {
     /// <summary>In the payload of a party's quest: the quest that the visit completes.</summary>
     public const string FINISH_QUEST_PAYLOAD_KEY = "finish_quest";
 
+    const string eventAnimName = "active";
+    const float MiddleY = 210, LabelY = 185;
+
+    TextProxy? _proxyText;
+
     public string questGUID { get; init; } = "";
+    public required Skeleton art { get; init; }
+    public required Node fx { get; init; }
+
+    Quest? Party => Core.GetOrDefault<QuestManager>()?.GetQuest(questGUID);
 
     /// <summary>Puts up the board of a world's party, its foot at the new object; null if the world has none.</summary>
     /// <param name="locationGuid">Any location of that world.</param>
@@ -14,13 +26,66 @@ public sealed class EventButton : Component
     {
         var world = Core.Get<WorldDB>()?.dataList.Find(it => it.locations.Exists(place => place.guid == locationGuid));
         var party = Core.Get<QuestManager>()?.GetListOfQuestsWithType(QuestType.VisitMapEvent).FirstOrDefault(quest =>
-            quest.payload is { } payload && payload.ContainsKey(FINISH_QUEST_PAYLOAD_KEY)
-            && payload["world_guid"] == world?.worldGUID);
-        return party == null ? null : new Node("Party", parent).Add(new EventButton { questGUID = party.guid });
+            quest.PayloadText(FINISH_QUEST_PAYLOAD_KEY) != null && quest.PayloadText("world_guid") == world?.worldGUID);
+        if (party == null) return null;
+
+        var board = new Node("Party", parent);
+        board.AddTapArea(new Vector2(440, 420), MiddleY);
+        var glow = board.AddMapPicture("Glow", "glow", MapParts.PropOrder, y: MiddleY).Node;
+        (glow.Active, glow.LocalScale) = (false, new Vector2(2.2f));
+        var art = new Skeleton { Data = SkeletonData.Get("map/party_board"), SortingOrder = MapParts.PropOrder + 1 };
+        return board.Add(new EventButton { questGUID = party.guid, fx = glow, art = new Node("Art", board).Add(art) });
+    }
+
+    public void Init()
+    {
+        if (questGUID == "") return;
+        if (Party is not { } party)
+        {
+            EngineLog.Error("Failed to init - quest is null");
+            return;
+        }
+
+        _proxyText ??= Helpers.CreateInstance(Footprint.EventDescription, Node)?.GetBelow<TextProxy>();
+        RefreshText();
+        var finish = Core.Get<QuestManager>()?.GetQuest(party.PayloadText(FINISH_QUEST_PAYLOAD_KEY));
+        party.onComplete -= OnPartyReady;
+        if (party.state == Quest.State.Completed && finish?.state != Quest.State.Completed) SwitchBoardToactiveState();
+        else party.onComplete += OnPartyReady;
+    }
+
+    public void RefreshText()
+    {
+        if (Party is { } party)
+            _proxyText?.text = QuestHelpers.GetQuestValueTypeString(party, QuestValueType.QuestEventName);
+    }
+
+    public void SwitchBoardToactiveState()
+    {
+        art.Play(eventAnimName, loop: true);
+        fx.Active = true;
     }
 
     public void OnClick()
     {
         if (Core.GetOrDefault<Map>() is { acceptInput: true } map) map.OnEventButtonClick(this);
     }
+
+    internal static void Register() => Templates.Register(Footprint.EventDescription, static () =>
+    {
+        var root = MapParts.Root(Footprint.EventDescription);
+        root.AddMapText("Name", Theme.Tab with { Size = 46 }, new(330, 120), MapParts.PropOrder + 2, y: LabelY);
+        return root;
+    });
+
+    protected override void OnStart() => Init();
+
+    protected override void OnDisable() => Party?.onComplete -= OnPartyReady;
+
+    protected override void OnCall(string operation, object? with)
+    {
+        if (operation == MapView.ClickCall) OnClick();
+    }
+
+    void OnPartyReady(Quest party) => SwitchBoardToactiveState();
 }

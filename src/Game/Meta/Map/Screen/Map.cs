@@ -1,67 +1,164 @@
-using Purlpaws.Tutorial;
+using Purlpaws.DLC;
 
 namespace Purlpaws;
 
-/// <summary>The map screen, as others call it. It is a service while it is the current screen.</summary>
-// TODO(map): the screen behind these members; until then nothing registers it
-public sealed class Map : PseudoScene
+/// <summary>
+/// The map screen: it shows one world in a <see cref="MapView"/>, starts levels and travels between worlds. It is a
+/// service from the beginning of its entry until it is left. README.md tells which file holds what.
+/// </summary>
+public sealed partial class Map : PseudoScene, IBackable, IMapScreen, IYarnRewardPopup
 {
-    bool _acceptInput;
+    MapSceneUI? _ui;
+    bool _acceptInput, _mapFullyLoaded;
+    int _showingArrowsCount;
 
-    public event Action<string>? onMapEventClick { add { } remove { } }
-    public event Action<Quest>? onMapEventGoClick { add { } remove { } }
-    public event Action<int>? onLevelClick { add { } remove { } }
-    public event Action? OnProgressClick { add { } remove { } }
-    public event Action? OnCreateLocationEv { add { } remove { } }
+    /// <summary>With the quest of the party whose board was tapped.</summary>
+    public event Action<string>? onMapEventClick;
+
+    /// <summary>The player goes to that party.</summary>
+    public event Action<Quest>? onMapEventGoClick;
+
+    /// <summary>With the number of the level that is being started.</summary>
+    public event Action<int>? onLevelClick;
+
+    public event Action? OnProgressClick;
+
+    /// <summary>A location has come into view and has its buttons.</summary>
+    public event Action? OnCreateLocationEv;
 
     public override string SceneName => Purlpaws.SceneName.Map;
     public override EngineScene Level => EngineScene.Menu;
+    public override bool DoShowOverlayOnLoad => true;
 
-    public World? CurrentWorld => null;
-    public CoinView? MapCoinView => null;
-    public bool acceptInput => _acceptInput;
-    public bool IsOpeningSomething => false;
+    /// <summary>Null while the map is not shown.</summary>
+    public MapView? mapView { get; private set; }
 
-    public bool IsAcceptInput() => _acceptInput;
+    /// <summary>The world that is shown, or was shown last.</summary>
+    public World? CurrentWorld { get; private set; }
+
+    /// <summary>
+    /// The map answers taps and drags. The popups that greet the player and a change of screen hold the input by
+    /// themselves, so nobody's <see cref="SetAcceptInput"/> gives it back too early.
+    /// </summary>
+    public bool acceptInput => _acceptInput && !isGreeting && !Screens.IsInTransition;
+
+    // TODO(events): also while the rewards calendar is showing
+    public bool IsOpeningSomething => Bar.IsButtonPressed;
+
+    public bool IsShowingArrow => _showingArrowsCount > 0;
+
+    public bool CanBack => acceptInput && Node.Active && !IsOpeningSomething;
+
+    /// <summary>The bar may refuse a key, and the next one has to come here too.</summary>
+    public bool CanBackMore => true;
+
+    // All of these start before the first screen is left.
+    static UIBottomPanelManager Bar => Core.Get<UIBottomPanelManager>()!;
+    static SceneManager Screens => Core.Get<SceneManager>()!;
+    static UIManager Popups => Core.Get<UIManager>()!;
+    static WorldDB Worlds => Core.Get<WorldDB>()!;
+    static Resolver Downloads => Core.Get<Resolver>()!;
+    static UserProfile Profile => Core.Get<SaveGameAssistant>()!.userProfile;
+    static ImportantData Saved => Profile.persistedData.importantData;
+
+    static QuestController? questController => Core.GetOrDefault<QuestController>();
+
+    /// <summary>How many levels lie in the worlds before the shown one.</summary>
+    int StartLevel => CurrentWorld == null ? 0 : Worlds.GetStartLevel(CurrentWorld);
+
+    /// <summary>The shown world holds the map's last level.</summary>
+    bool IsInLastWorld => CurrentWorld == Worlds.GetWorldWithLevel(Worlds.GetTotalLevels());
+
+    public bool IsAcceptInput() => acceptInput;
+
     public void SetAcceptInput(bool accept) => _acceptInput = accept;
-    public void SetInputEnabled(bool on) => _acceptInput = on;
 
-    public void NavigateAvatar() { }
-    public void UpdateAvatarPosition() { }
-    public void UpdateAvatarPet() { }
-    public WorldType WorldForLevel(int level) => WorldType.Current;
-    public WorldType WorldRelativeToWorld(string worldGuid) => WorldType.Current;
-    public int GetEndLevelInWorld() => 0;
-    public void ShowMapOnLevel(int level, bool force) { }
-    public void ShowMapOnAvatar(int level, bool force) { }
-    public void ShowMapOnEventButton(string guid, bool force, bool withArrow) { }
-    public void OnMapArrowShow() { }
-    public void OnMapArrowHide() { }
+    /// <summary>Switches the input of the map and of all that stands round it.</summary>
+    public void SetInputEnabled(bool on)
+    {
+        _acceptInput = on;
+        _curtainMenu.Alive()?.SetInputEnabled(on);
+        ShowPlatformButton(on, OrvantaController.OverlayState.None);
+        SetBlocked(OverlayBlockables(withCoinView: true), !on);
+        Bar.AcceptInput(on);
+    }
 
-    public void StartCurrentLevel() { }
-    public bool OnLevelButtonClick(Component button) => false;
-    public bool OnLevelButtonClick(int level, bool isUnlimited) => false;
-    public bool OnInfiniteLevelButtonClick() => false;
+    public void Back()
+    {
+        if (acceptInput) Bar.GoToPrevScene();
+    }
 
-    public bool IsLastLevelPassed() => false;
-    public bool IsZeppelinAvailable() => false;
-    public bool CanCreateZeppelin(Component button) => false;
-    public ZeppelinController.State GetActualZeppelinButtonState(ZeppelinButton button) => default;
-    public bool StartWorldDownloadSafe(Component? button, bool showConnectionPopup) => false;
-    public void MoveToWorldWithoutZeppelin(string worldGuid, MapNavigationData navigation) { }
+    /// <summary>Where a level lies, seen from the shown world.</summary>
+    public WorldType WorldForLevel(int level) =>
+        level > GetEndLevelInWorld() ? WorldType.Next : level > StartLevel ? WorldType.Current : WorldType.Previous;
 
-    public void SetupCoinView() { }
-    public void ShowCoinView() { }
-    public void HideCoinView() { }
-    public void SetCoinViewActivity(bool active) { }
-    public void TryEnableCoinSpacer(bool selfActive) { }
-    public void ShowCurtainMenu() { }
-    public void HideCurtainMenu() { }
+    public WorldType WorldRelativeToWorld(string worldGuid) =>
+        Worlds.WorldRelativeWorld(CurrentWorld?.worldGUID, worldGuid);
 
-    public List<BlockableObject> GetMapBlockableObjects(bool withCoinView) => [];
-    public void BlockUnblockMap(TutorialBlockingType type, bool withCoinView) { }
-    public void BlockMapScroll(bool on) { }
+    public int GetEndLevelInWorld() => StartLevel + (CurrentWorld?.GetLevelsCount() ?? 0);
 
-    public Task CheckProgressDelta() => Task.CompletedTask;
-    public void OnEventButtonClick(EventButton board) { }
+    /// <summary>How many levels of the whole map lie before the location; 0 for one that no world has.</summary>
+    public int GetStartLevel(MapLocation location)
+    {
+        int levels = 0;
+        foreach (var place in Worlds.dataList.SelectMany(static world => world.locations))
+        {
+            if (place.guid == location.locationGUID) return levels;
+            levels += place.levelsCount;
+        }
+        return 0;
+    }
+
+    /// <summary>Null if the level's location has not come into view.</summary>
+    public LevelButton? GetLevelButton(int level) => mapView?.GetLocations()
+        .Select(location => location.GetLevelButton(level)).FirstOrDefault(static button => button != null);
+
+    public void ShowMapOnLevel(int level, bool force) => mapView?.ScrollTo(level, force, withArrow: true);
+
+    public void ShowMapOnAvatar(int level, bool force) => mapView?.ScrollToAvatar(level, force, withArrow: true);
+
+    public void ShowMapOnEventButton(string guid, bool force, bool withArrow) =>
+        mapView?.ScrollTo(guid, force, withArrow);
+
+    public void OnMapArrowShow() => _showingArrowsCount++;
+    public void OnMapArrowHide() => _showingArrowsCount--;
+
+    public static void DEBUG_AddLevel(int levels)
+    {
+        if (Core.Get<ProfileAssistant>() is not { } profile) return;
+        if (Core.Get<LevelDB>()?.FindLevelInfo(profile.CurrentLevel + levels) == null) return;
+        profile.AddLevel(levels);
+        Core.GetOrDefault<Map>()?.NavigateAvatar();
+    }
+
+    protected override void OnCreate()
+    {
+        Screens.SceneLoaded += OnSceneLoaded;
+        if (Screens.GetScene<Game>() is { } game)
+            game.onLevelEnd += OnLevelEnd;
+        else
+            EngineLog.Warning("Game subsystem is null. Smooth background world downloading may not work in some cases");
+    }
+
+    void OnSceneLoaded(Scene scene)
+    {
+        if (scene != Scene.Map) return;
+        _mapFullyLoaded = true;
+        // The change of screen has just opened the bar.
+        if (isGreeting) Bar.AcceptInput(false);
+    }
+
+    static void ShowPlatformButton(bool isShown, OrvantaController.OverlayState state) =>
+        Core.GetOrDefault<OrvantaController>()?.ShowMenuButton(isShown, state);
+
+    static void HidePlatformButton() => ShowPlatformButton(false, OrvantaController.OverlayState.None);
+
+    static void UnlockPlatformButton() => ShowPlatformButton(true, OrvantaController.OverlayState.Unlocked);
+
+    /// <summary>For the screens that have no bottom bar.</summary>
+    static void LeaveFor(string sceneName, SceneContext? context)
+    {
+        Screens.LoadScene(sceneName, context);
+        Bar.DestroyUi();
+    }
 }

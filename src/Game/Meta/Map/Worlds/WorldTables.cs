@@ -1,3 +1,5 @@
+using Side = Purlpaws.ZeppelinController.Side;
+
 namespace Purlpaws;
 
 /// <summary>Reads the worlds and their locations; content/map/README.md is the designers' guide.</summary>
@@ -11,26 +13,42 @@ static class WorldTables
         return tables.Read(File, row =>
         {
             var (name, guid) = row.Declare("world");
-            var world = new World
+            int index = ++worlds;
+            var places = row.Rows("locations", ReadLocation);
+            row.Require(places.Exists(static place => place.Location.levelsCount > 0), "a world needs a level");
+            row.Require(Leads(places[^1].Plan, Side.Up), "a world's last location needs a way 'up'");
+            row.Require(index == 1 || Leads(places[0].Plan, Side.Down), "a world's first location needs a way 'down'");
+            return new World
             {
-                index = ++worlds,
+                index = index,
                 name = name,
                 worldGUID = guid,
                 enabled = !row.Flag("closed"),
-                locations = row.Rows("locations", ReadLocation),
+                locations = places.ConvertAll(static place => place.Location),
             };
-            row.Require(world.GetLevelsCount() > 0, "a world needs a level");
-            return world;
         });
 
-        Location ReadLocation(Row row)
+        (Location Location, LocationPlan Plan) ReadLocation(Row row)
         {
             var (name, guid) = row.Declare("location");
             int count = row.Int("levels"), first = levels + 1;
             levels += count;
+            var plan = ReadPlan(tables, row, Path.GetFileName(name));
+            row.Require(plan.Levels.Count == count, $"{name} has {count} levels, but {plan.Levels.Count} buttons");
             for (int level = first; level <= levels; level++)
                 row.Require(tables.Exists($"levels/{level:000}.txt"), $"level {level} has no file in levels/");
-            return new Location { name = name, guid = guid, levelsCount = count };
+            return (new Location { name = name, guid = guid, levelsCount = count }, plan);
         }
     }
+
+    static LocationPlan ReadPlan(Tables tables, Row row, string name)
+    {
+        string path = $"{LocationPlan.Folder}/{name}.txt";
+        row.Require(tables.Exists(path), $"there is no {path}");
+        var plan = LocationPlan.Parse(name, tables.ReadText(path), fault => row.Require(false, fault));
+        row.Picture(plan.SceneryArt);
+        return plan;
+    }
+
+    static bool Leads(LocationPlan plan, Side side) => plan.Landings.Exists(landing => landing.Side == side);
 }

@@ -128,6 +128,20 @@ public sealed partial class Character
         }
     }
 
+    /// <summary>The pet in garments that are not those of the save.</summary>
+    public async Task ShowPetWearing(CatView view, IReadOnlyList<InventoryItem> garments, CancellationToken token)
+    {
+        view.UnWearAllClothes();
+        if (CurrentPet == null) view.SetCat(PetBody.CreateStandIn());
+        else await SetupCatFromInventory(CurrentCatGuid, view, token);
+        foreach (var garment in garments) await Skipping(Wear(garment));
+
+        async Task Wear(InventoryItem owned)
+        {
+            if (await LoadWorn(owned, token, null) is { } worn) view.Wear(worn, withSound: false);
+        }
+    }
+
     /// <summary>The template of an owned pet's body, to be left as it is; null if it can't be had.</summary>
     public async Task<ItemView?> GetCatViewAsync(string guid, CancellationToken token)
     {

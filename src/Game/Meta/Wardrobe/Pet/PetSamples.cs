@@ -19,7 +19,7 @@ sealed class PetSamples : SampleSet
     {
         Outfitter.Adopt(pet);
         Outfitter.DressUp();
-        Tap("Play");
+        Tap("Tab play");
         AwaitTurn();
     }
 

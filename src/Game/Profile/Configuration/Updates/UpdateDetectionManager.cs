@@ -27,7 +27,6 @@ public sealed class UpdateDetectionManager : SingleCoreController
         StartUpdatesCheckAsync();
     }
 
-    // TODO(map): call this whenever the map has been entered
     /// <summary>Asks the sources one after the other, up to the first that has news.</summary>
     public void StartUpdatesCheckAsync()
     {

@@ -25,7 +25,6 @@ public sealed partial class NotificationsController
     public bool CanUpdateLocalNotifications => HasLocalNotificationsPermision && UnbiasedTime.Synced
         && Core.GetOrDefault<OrvantaController>() is null or { IsLoggedIn: true };
 
-    // TODO(map): ask on entering the map from level 7 on
     public void RequestPermision()
     {
         EngineLog.Info("NotificationsController.RequestPermission");

@@ -144,7 +144,7 @@ public sealed class PlannerTests : SteeringTest
         StartGame().SkipToMap();
         for (int losses = 0; losses <= 3; losses++)
         {
-            Tap("Play");
+            Tap("Tab play");
             AwaitTurn();
             int runs = PlayMove().Count;
             if (losses == 0) Assert.Equal(0, runs);
@@ -161,7 +161,7 @@ public sealed class PlannerTests : SteeringTest
     public void The_survey_writes_each_answer_beside_the_truth()
     {
         StartGame().SkipToMap();
-        Tap("Play");
+        Tap("Tab play");
         AwaitTurn();
         _ddConfigOverride = ConfigOverride.Hard;
         var survey = DDRandomizer.Create();

@@ -1,0 +1,23 @@
+namespace Purlpaws;
+
+/// <summary>The scenery of the parties: for each world the drawing map/party/NAME.</summary>
+static class PartyScenes
+{
+    /// <summary>What a world's name, such as "world/woolly_downs", is called in the <see cref="PartiesDB"/>.</summary>
+    public static string NameOf(string world) => Path.GetFileName(world);
+
+    public static string ArtOf(string name) => $"map/party/{name}";
+
+    /// <summary>The faults of the worlds are logged where they are read as worlds.</summary>
+    public static List<string> Read() =>
+        WorldTables.Read(new Tables(report: static _ => { })).ConvertAll(static world => NameOf(world.name));
+
+    public static PartyContainer Offer(string name)
+    {
+        string key = $"{ArtOf(name)}/scenery";
+        Assets.Offer(key, () => new Template(key, () =>
+            new Node(name).Add(new SpriteRenderer { Sprite = Art.Get(ArtOf(name)) }).Node));
+        var scenery = new AssetReference(key);
+        return new PartyContainer("", name, name, null, null, [], [scenery, scenery]);
+    }
+}

@@ -1,0 +1,51 @@
+namespace Purlpaws;
+
+// The pet on the map. After a win it waits on the level before, until the new button has opened; then it jumps.
+public sealed partial class Map
+{
+    const float JumpHeight = 350, JumpTime = 1;
+
+    Routine? _jumpRoutine;
+
+    /// <summary>The level on which the pet belongs; null if that lies in another world.</summary>
+    int? AvatarLevel => WorldForLevel(Saved.currentLevel) switch
+    {
+        WorldType.Current => Saved.currentLevel,
+        WorldType.Next when IsInLastWorld => GetEndLevelInWorld(),
+        _ => null,
+    };
+
+    public void UpdateAvatarPosition() => NavigateAvatar();
+
+    public void NavigateAvatar()
+    {
+        int current = Saved.currentLevel;
+        CheckWorldDownloading(current, StartLevel);
+        if (mapView is not { avatar: { } avatar } view) return;
+
+        _jumpRoutine?.Stop();
+        avatar.Node.Active = AvatarLevel != null;
+        if (AvatarLevel is not { } level) return;
+
+        // The level before a world's first one has no place in it.
+        int before = Math.Clamp(current - 1, StartLevel + 1, level);
+        var place = view.GetAvatarPosition(Saved.lastClickedLevel < current ? before : level, checkUnlim: true);
+        bool hasAdvanced = current != Saved.previousAvatarLevel;
+        if (hasAdvanced) avatar.SetPosition(view.GetAvatarPosition(before, checkUnlim: false), force: true);
+        avatar.SetPosition(place, force: !hasAdvanced);
+        Saved.previousAvatarLevel = current;
+    }
+
+    /// <summary>The player has another pet.</summary>
+    public void UpdateAvatarPet() => mapView?.avatar?.UpdateCatView().Forget();
+
+    void OnAvatarJump(MapLocation location)
+    {
+        location.OnAvatarJump -= OnAvatarJump;
+        if (mapView is not { avatar: { } avatar } view || AvatarLevel is not { } level) return;
+        _jumpRoutine?.Stop();
+        Tweens.Kill(avatar.Node, complete: true);
+        var place = view.GetAvatarPosition(level, checkUnlim: true);
+        _jumpRoutine = StartRoutine(avatar.MoveBezier(place, JumpHeight, JumpTime));
+    }
+}

@@ -1,0 +1,238 @@
+using System.Collections;
+using Purlpaws.DLC;
+
+namespace Purlpaws;
+
+// Entering and leaving: which world is shown, where the camera starts, and what is given back at the end.
+public sealed partial class Map
+{
+    const float AvatarPatience = 5;
+
+    /// <summary>How far the tap areas of a world's first and last button reach towards its ends.</summary>
+    const float OuterButtonReach = 200;
+
+    /// <summary>The templates of the shown world, from the bottom to the top.</summary>
+    List<MapLocation> locations = [];
+
+    /// <summary>The worlds whose templates are held; after a jump there is more than one.</summary>
+    readonly HashSet<World> loadedWorlds = [];
+
+    public override IEnumerator OnEnter(SceneContext? context)
+    {
+        yield return base.OnEnter(context);
+        if (Core.GetOrDefault<Map>() != this) yield break;
+
+        if (context is MapSceneContext { guid.Length: > 0 } target)
+            questController?.CheckQuestStart(target.guid, fromMap: true, prevQuestGuid: "", target.withArrow);
+        _acceptInput = true;
+        StartFirstVisit();
+        Core.GetOrDefault<QuestAnalytics>()?.Subscribe();
+    }
+
+    public override IEnumerator OnExit()
+    {
+        yield return base.OnExit();
+        if (Core.GetOrDefault<Map>() != this) yield break;
+        Core.Unregister(this);
+        Core.Unregister<IYarnRewardPopup>(this);
+    }
+
+    protected override IEnumerator OnBeforeEnter(SceneContext? context)
+    {
+        if (Core.GetOrDefault<Map>() is { } other)
+        {
+            GameLogger.Error("Map already exists");
+            if (other != this) Node.Destroy();
+            yield break;
+        }
+
+        _acceptInput = false;
+        Core.RegisterIfNotExist(new MapEventBus());
+        Popups.RegisterBackable(this);
+        Core.Register(this);
+        Core.Get<CameraManager>()?.MapSetUp();
+        Downloads.EventBus.onContentLoadComplete += OnDLCLoadComplete;
+        Downloads.EventBus.onBeforeLoadedContentRelease += OnBeforeDLCUpdate;
+        UnlockPlatformButton();
+
+        // Each in a routine of its own: if one fails, the player still gets the bar to leave by.
+        yield return StartRoutine(CreateUI().AsIEnumerator());
+        yield return StartRoutine(CreateMap(context as MapSceneContext));
+        Core.Register<IYarnRewardPopup>(this);
+        RequestNotificationsPermissions();
+        StartRoutine(OnEnterPostProcess());
+        if (CanShowMapScroll()) LookPastCurrentLevel();
+    }
+
+    protected override IEnumerator OnBeforeExit()
+    {
+        HidePlatformButton();
+        _mapFullyLoaded = isGreeting = isTravelling = false;
+        _worldDownloadCor = null;
+        Popups.UnRegisterBackable(this);
+        questController?.onPopupCreated -= OnQuestPopupCreated;
+        questController?.onQuestCompleteFinish -= QuestCompleteFinish;
+        Downloads.EventBus.onContentLoadComplete -= OnDLCLoadComplete;
+        Downloads.EventBus.onBeforeLoadedContentRelease -= OnBeforeDLCUpdate;
+        EndFirstVisit();
+        // The bar and the curtain go on to other screens, in whatever state a trip or a lesson has left them.
+        _curtainMenu.Alive()?.SetInputEnabled(true);
+        _acceptInput = false;
+
+        DestroyPopups();
+        DestroyOverlay();
+        Core.Get<CameraManager>()?.CommonSetUp();
+        DestroyView();
+        ReleaseLoadedAssets();
+        Core.GetOrDefault<QuestAnalytics>()?.Unsubscribe();
+        yield break;
+    }
+
+    IEnumerator CreateMap(MapSceneContext? context)
+    {
+        var creation = Helpers.CreateInstanceAsync<MapView>(Footprint.MapViewPrefab);
+        yield return creation;
+        if ((mapView = creation.Result) is not { } view) yield break;
+        view.onMoveToNextWorld += OnMoveToNextWorld;
+        view.onMoveToPrevWorld += OnMoveToPrevWorld;
+        view.onCreateLocation += OnCreateLocation;
+
+        if (WorldAskedFor(context) is { } world && LevelsHelper.IsWorldDownloaded(world))
+            yield return EnterMapWithConfig(view, world, context!);
+        else
+            yield return EnterWherePlayerIs(view);
+    }
+
+    /// <summary>The world of the context's level, or else of its party.</summary>
+    static World? WorldAskedFor(MapSceneContext? context)
+    {
+        if (context == null) return null;
+        if (context.level != 0) return Worlds.GetWorldWithLevel(context.level);
+        var quest = context.guid == "" ? null : Core.Get<QuestManager>()?.GetQuest(context.guid);
+        return quest?.questType == QuestType.VisitMapEvent ? Worlds.GetWorld(quest.PayloadText("world_guid")) : null;
+    }
+
+    IEnumerator EnterMapWithConfig(MapView view, World world, MapSceneContext context)
+    {
+        yield return Arrive(view, world);
+        NavigateAvatar();
+        if (context.level != 0)
+        {
+            view.ScrollTo(context.level, force: true, context.withArrow);
+        }
+        else
+        {
+            // A party's row in the quest list stands for the party, whose quest the board has.
+            string? party = Core.Get<QuestManager>()?.GetQuest(context.guid)?.PayloadText("quest");
+            view.ScrollTo(party ?? context.guid, force: true, context.withArrow);
+        }
+        view.mapCameraInitialized = true;
+    }
+
+    IEnumerator EnterWherePlayerIs(MapView view)
+    {
+        bool isBackFromLevel = Screens.CurrentScene?.SceneName == Purlpaws.SceneName.Game;
+        int total = Worlds.GetTotalLevels();
+        // In endless play the level last visited is not one of the map's.
+        int target = isBackFromLevel && !LevelsHelper.IsUnlimitedLevels()
+            ? Saved.lastVisitedLevel : Math.Min(Saved.currentLevel, total);
+        var world = LevelsHelper.IsWorldReadyForLevel(target)
+            ? Worlds.GetWorldWithLevel(target) : LevelsHelper.GetLastDownloadedWorld();
+        if (world == null) yield break;
+
+        yield return Arrive(view, world);
+        yield return WorldForLevel(target) switch
+        {
+            WorldType.Previous => view.ScrollToDownCor(force: true),
+            WorldType.Next => view.ScrollToTopCor(force: true),
+            _ when target == total && LevelsHelper.IsUnlimitedLevels() =>
+                view.ScrollToUnlimLevelCor(target, force: true, withArrow: false),
+            _ => view.ScrollToLevelCor(target, force: true, withArrow: false),
+        };
+        NavigateAvatar();
+        view.mapCameraInitialized = true;
+    }
+
+    IEnumerator Arrive(MapView view, World world)
+    {
+        // Before the first location is made, which may be the one that carries the endless button.
+        yield return view.PreloadInfiniteLevelsPrefab();
+        yield return ShowWorld(view, world, ZeppelinController.Side.Up);
+        yield return AtMost(AvatarPatience, () => view.avatar != null);
+    }
+
+    async Task ShowWorld(MapView view, World world, ZeppelinController.Side side)
+    {
+        CurrentWorld = world;
+        locations = await GetWorldLocations(world);
+        if (view.IsAlive()) view.Setup(StartLevel, [.. locations], side);
+    }
+
+    /// <summary>A location whose template is missing is left out.</summary>
+    async Task<List<MapLocation>> GetWorldLocations(World world)
+    {
+        if (!Downloads.IsWorldDownloaded(world.index)) await Downloads.PreloadWorld(world.index);
+        loadedWorlds.Add(world);
+        var templates = new List<MapLocation>();
+        foreach (var place in world.locations)
+        {
+            if (await Core.Get<LocationDB>()!.GetLocationAsync(place.guid) is { } template)
+                templates.Add(template);
+            else
+                EngineLog.Error("[Map] GetWorldLocations - GetLocationAsync - map location is null");
+        }
+        return templates;
+    }
+
+    void OnCreateLocation(MapLocation location) => InitLocation(location).Forget();
+
+    async Task InitLocation(MapLocation location)
+    {
+        await location.Init(GetStartLevel(location));
+        if (!location.IsAlive()) return;
+        location.OnAvatarJump += OnAvatarJump;
+        WidenOuterButtons(location);
+        OnCreateLocationEv.SafeInvoke();
+    }
+
+    void WidenOuterButtons(MapLocation location)
+    {
+        if (locations.Count <= 2 || location.levelButtons is not [var lowest, ..]) return;
+        var withLevels = locations.FindAll(static template => template.GetLevelCount() > 0);
+        if (withLevels[0].locationGUID == location.locationGUID)
+            lowest.ExtendCollider(OuterButtonReach, -Vector2.UnitY);
+        if (withLevels[^1].locationGUID == location.locationGUID)
+            location.levelButtons[^1].ExtendCollider(OuterButtonReach, Vector2.UnitY);
+    }
+
+    void DestroyView()
+    {
+        if (mapView.Alive() is { } view)
+        {
+            view.PrepareToExit();
+            view.ReleaseLocationButtons();
+            view.Node.Destroy();
+        }
+        (mapView, locations) = (null, []);
+    }
+
+    void ReleaseLoadedAssets()
+    {
+        foreach (var world in loadedWorlds.ToArray()) ReleaseLocations(world);
+        foreach (string guid in _loadedItems) Core.GetOrDefault<ItemDB>()?.UnloadAsset(guid);
+        _loadedItems.Clear();
+    }
+
+    void ReleaseLocations(World world)
+    {
+        loadedWorlds.Remove(world);
+        foreach (var place in world.locations) Core.GetOrDefault<LocationDB>()?.ForceUnloadAsset(place.guid);
+    }
+
+    /// <summary>Waits for something that may never come.</summary>
+    static IWaitable AtMost(float seconds, Func<bool> condition)
+    {
+        var patience = Wait.Seconds(seconds);
+        return Wait.For(() => condition() || patience.IsDone);
+    }
+}

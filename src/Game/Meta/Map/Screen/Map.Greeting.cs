@@ -1,0 +1,155 @@
+using System.Collections;
+
+namespace Purlpaws;
+
+// What wants the player's attention on arrival comes one at a time, in the order of Greet.
+public sealed partial class Map
+{
+    const int LastLevelWithoutNotifications = 6;
+
+    bool isGreeting;
+
+    public static void RequestNotificationsPermissions()
+    {
+        if (Core.GetOrDefault<ProfileAssistant>()?.CurrentLevel <= LastLevelWithoutNotifications) return;
+        Core.GetOrDefault<NotificationsController>()?.RequestPermision();
+        EngineLog.Info("RequestNotificationsPermissions");
+    }
+
+    /// <summary>Shows how far the first of the timed quests has come since the last visit.</summary>
+    public async Task CheckProgressDelta()
+    {
+        if (Core.GetOrDefault<TimeLimitedEventsController>() is not { } events) return;
+        if (events.GetQuestsProgressDelta() is [var delta, ..]
+            && await Helpers.CreateInstanceAsync<QuestProgressUpdate>(Footprint.QuestProgressUpdateUI) is { } note)
+        {
+            await note.Setup(delta.Quest, delta.CurrProgress, delta.PrevProgress);
+            note.OnProgressClick += () => OnProgressClick.SafeInvoke();
+            note.TryShow();
+        }
+        events.SyncDailyQuestsProgress();
+    }
+
+    IEnumerator OnEnterPostProcess()
+    {
+        if (CanShowMapScroll() || CanShowCatNameTutorial()) yield break;
+
+        isGreeting = true;
+        Bar.AcceptInput(false);
+        // In a routine of its own: whichever step fails, the input comes back.
+        yield return StartRoutine(Greet());
+        isGreeting = false;
+        Bar.AcceptInput(_acceptInput = true);
+        Core.GetOrDefault<UpdateDetectionManager>()?.StartUpdatesCheckAsync();
+    }
+
+    IEnumerator Greet()
+    {
+        while (_promotionUi.IsAlive()) yield return null;
+        yield return OfferUpdate();
+        // TODO(events): yield return the rewards calendar's AutoShowRewardsCalendar()
+        yield return TryShowDogsIntroPopup();
+        // TODO(events): WaitForDailyReward. Unless it was shown in this run, wait while the gift shows, or is due and
+        // not loading; the latter for some seconds at most
+        if (CheckCompleteKnitting())
+        {
+            yield return Wait.For(() => _mapFullyLoaded);
+            FinishTimeKnitting();
+            yield break;
+        }
+
+        _showingArrowsCount = 0;
+        questController?.onPopupCreated += OnQuestPopupCreated;
+        questController?.onQuestCompleteFinish += QuestCompleteFinish;
+        yield return null;
+
+        // TODO(events): yield return GoldenFishesController.TryShowGoldenFishPopup, with whether SceneController's
+        // PrevScene is Game, PreLevel, BonusGame, WinScreen or LoseScreen
+        // TODO(events): wait in turn for the monthly collection's popups: new collection, reward, compensation
+        yield return ShowQuestNews();
+        yield return CheckProgressDelta();
+    }
+
+    IEnumerator OfferUpdate()
+    {
+        if (!ForceUpdateHelper.ForceUpdate && !ForceUpdateHelper.RecommendedUpdate) yield break;
+        BlockMapScroll(true);
+        yield return Wait.For(() => _mapFullyLoaded);
+        var answer = ForceUpdateHelper.TryShowForceUpdate();
+        yield return Wait.For(() => answer.isDone);
+        BlockMapScroll(false);
+    }
+
+    static IEnumerator TryShowDogsIntroPopup()
+    {
+        if (!ABHelper.ShouldShowDogsIntroPopup)
+        {
+            GameLogger.Info("[DogsPopup] Should not show Dogs intro popup");
+            yield break;
+        }
+
+        GameLogger.Info("[DogsPopup] Showing Dogs intro popup with coin reward - user must claim");
+        if (Helpers.CreateInstance<BaseUI>(Footprint.DogsIntroPopup) is not { } popup)
+        {
+            GameLogger.Error("[DogsPopup] Failed to create Dogs intro popup");
+            yield break;
+        }
+        Popups.ShowPopup(popup);
+        // A popup in the queue is switched off too.
+        yield return Wait.While(() => popup.IsAlive() && (popup.Node.Active || Popups.HasQueuedPopup));
+        GameLogger.Info("[DogsPopup] Dogs intro popup claimed and closed, continuing map logic");
+    }
+
+    /// <summary>Whether a garment on the needles is ready. One that the player no longer owns is dropped.</summary>
+    static bool CheckCompleteKnitting()
+    {
+        if (!TimeKnittingManager.HaveReadyKnitting()) return false;
+        if (GarmentOnNeedles() != null) return true;
+        Profile.persistedData.characterData.timeKnittingItems.RemoveAt(0);
+        Bar.ForceRemoveTimerBadge();
+        return false;
+    }
+
+    static InventoryItem? GarmentOnNeedles() =>
+        Core.Get<Inventory>()?.GetInventoryItemByGUID(TimeKnittingManager.GetFirstTimeKnitItem()?.itemRefGuid);
+
+    static void FinishTimeKnitting()
+    {
+        if (GarmentOnNeedles() is not { } garment) return;
+        bool knowsMap = FirstHour.FTUECompleted || FirstHour.currentFTUEStep > FTUEStepType.Knitting;
+        LeaveFor(Purlpaws.SceneName.Knitting, new KnittingSceneContext
+        {
+            PatternItem = garment.item,
+            PreviousScene = knowsMap ? Purlpaws.SceneName.Map : Purlpaws.SceneName.Game,
+            InventoryReferenceGuid = garment.referenceGUID,
+            WasAccelerated = true,
+            CanShowAchievementsAndQuests = false,
+        });
+    }
+
+    static IEnumerator ShowQuestNews()
+    {
+        if (questController is not { } quests) yield break;
+
+        quests.CheckCompletedQuests(afterPurchase: false);
+        yield return Wait.Frames(2);
+        while (quests.SomethingShows)
+        {
+            Bar.AcceptInput(false);
+            yield return null;
+        }
+        yield return Core.GetOrDefault<AchievementController>()?.CheckCompletedAchievements(afterPurchase: false);
+
+        quests.CheckAnnounce();
+        quests.CheckNewStreaks();
+        yield return Wait.Frames(2);
+        yield return Wait.While(() => quests.SomethingShows);
+    }
+
+    void OnQuestPopupCreated() => MapCoinView.Alive()?.RestoreAnchor(CoinView.Anchor.Map);
+
+    void QuestCompleteFinish()
+    {
+        if (questController is { createdUI: false }) SetupCoinView();
+    }
+}

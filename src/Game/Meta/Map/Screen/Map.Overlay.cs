@@ -1,0 +1,148 @@
+using Purlpaws.DLC;
+
+namespace Purlpaws;
+
+// What stands round the map: the bottom bar, the currencies, the curtain and the events' ribbons.
+public sealed partial class Map
+{
+    const CoinView.Setups Counters = CoinView.Setups.Coins | CoinView.Setups.Gems | CoinView.Setups.FashionPower;
+
+    CurtainMenuUI? _curtainMenu;
+    IFashionWeekController? _fw;
+    GoldenFishesController? _gf;
+
+    public CoinView? MapCoinView { get; private set; }
+
+    public void SetupCoinView()
+    {
+        if (MapCoinView.Alive() is not { } bar) return;
+        if (_ui?.canvas is { } overlay) bar.SetProperties(new CoinViewProperties(overlay, enabled: true));
+        bar.SaveAndApplyAnchor(CoinView.Anchor.Map);
+        bar.ApplySetupFlags(Counters);
+    }
+
+    public void ShowCoinView() => SetCoinViewActivity(true);
+    public void HideCoinView() => SetCoinViewActivity(false);
+    public void SetCoinViewActivity(bool active) => MapCoinView.Alive()?.Node.Active = active;
+
+    /// <summary>The spacer keeps the room of the collection's ribbon while that is hidden.</summary>
+    public void TryEnableCoinSpacer(bool selfActive)
+    {
+        if (selfActive && _ui is { MonthlyCollectionRibbon.Node.Active: false }) _ui.coinSpacer.Active = true;
+    }
+
+    public void ShowCurtainMenu()
+    {
+        _acceptInput = true;
+        _curtainMenu.Alive()?.Activate();
+    }
+
+    public void HideCurtainMenu() => _curtainMenu.Alive()?.Deactivate();
+
+    /// <summary>Refreshes all ribbons.</summary>
+    public void HandleUiSocialLook()
+    {
+        // TODO(events): HandleMonthlyCollectionRibbon: shown by CanShowRibbon, to the monthly tasks' end on server
+        // time; coinSpacer is on while it is hidden. Again on OnMonthlyTasksChanged and the tasks' OnStateChanged
+        HandleFashionWeekRibbon();
+        HandleGoldenFishesRibbon();
+        // TODO(events): HandleSurveyRibbon: shown while surveys are pending, with SurveyTitle and DisplayPrizeBox.
+        // Again on OnPendingSurveysUpdated; a tap starts the pending survey
+        // TODO(events): HandleRewardsCalendarRibbon: shown by IsCalendarContentReady and CanShowRibbon until its end,
+        // or announced until its start, with the model's icon and skin. Again on OnAnnounceStart,
+        // OnRewardsCalendarStart and OnRewardsCalendarEnd; a tap calls ShowRewardsCalendar(true, false)
+    }
+
+    async Task CreateUI()
+    {
+        Bar.AcceptInput(true);
+        await Bar.CreateUiAsync(PanelType.Play);
+        if ((_ui = await Helpers.CreateInstanceAsync<MapSceneUI>(Footprint.MapUIPrefab)) is not { } ui) return;
+        ui.Show();
+
+        WatchEvents(ui);
+        await CreateCoins(ui);
+        TakeCurtain();
+        await CheckShopPromotion();
+        questController?.RefreshQuestBadgeStatus();
+    }
+
+    void WatchEvents(MapSceneUI ui)
+    {
+        (_fw, _gf) = (Core.GetOrDefault<IFashionWeekController>(), Core.GetOrDefault<GoldenFishesController>());
+        _fw?.ActiveFashionWeekUpdated += HandleFashionWeekRibbon;
+        _gf?.ActiveGoldenFishUpdated += HandleGoldenFishesRibbon;
+        if (!Downloads.AllContentReady) Downloads.EventBus.onResolverStatusUpdate += OnResolverStatusUpdate;
+        ui.FashionWeekRibbon.OnRibbonClick += OnFashionWeekButtonClick;
+        ui.GoldenFishesRibbon.OnRibbonClick += OnGoldenFishesButtonClick;
+        HandleUiSocialLook();
+    }
+
+    async Task CreateCoins(MapSceneUI ui)
+    {
+        MapCoinView = (await CoinView.GetPrefabAsync()).Instantiate(ui.coinsParent);
+        MapCoinView.FpGuideOnClick += ShowFPGuideDialog;
+        SetupCoinView();
+    }
+
+    void TakeCurtain()
+    {
+        _curtainMenu = CurtainMenuUI.Obtain();
+        _curtainMenu.Activate();
+        _curtainMenu.Init(ECurtainMenuLocation.Map);
+        _curtainMenu.OnOpenMenuButtonClickEvent += OnMenuOpen;
+        _curtainMenu.OnCloseMenuAnimationEndEvent += OnMenuClose;
+    }
+
+    void DestroyOverlay()
+    {
+        _curtainMenu?.OnOpenMenuButtonClickEvent -= OnMenuOpen;
+        _curtainMenu?.OnCloseMenuAnimationEndEvent -= OnMenuClose;
+        _curtainMenu.Alive()?.Disable();
+        _fw?.ActiveFashionWeekUpdated -= HandleFashionWeekRibbon;
+        _gf?.ActiveGoldenFishUpdated -= HandleGoldenFishesRibbon;
+        Downloads.EventBus.onResolverStatusUpdate -= OnResolverStatusUpdate;
+        // The ribbons' events go with the view.
+        MapCoinView.Alive()?.Destroy();
+        _ui.Alive()?.HideAndDestroy();
+        (_ui, MapCoinView, _curtainMenu, _fw, _gf) = (null, null, null, null, null);
+    }
+
+    void OnMenuOpen() => _acceptInput = false;
+    void OnMenuClose() => _acceptInput = true;
+
+    /// <summary>The guide needs no contest.</summary>
+    void ShowFPGuideDialog()
+    {
+        if (_fw != null) _fw.ShowFashionPowerGuide();
+        else FpGuideUI.Open(Footprint.FPGuideUi).Forget();
+    }
+
+    void OnResolverStatusUpdate(Resolver.Status status)
+    {
+        if (status != Resolver.Status.CompleteAll) return;
+        Downloads.EventBus.onResolverStatusUpdate -= OnResolverStatusUpdate;
+        HandleUiSocialLook();
+    }
+
+    void HandleFashionWeekRibbon()
+    {
+        if (_fw != null) _ui?.FashionWeekRibbon.ShowContest(_fw);
+    }
+
+    void HandleGoldenFishesRibbon()
+    {
+        if (_gf != null) _ui?.GoldenFishesRibbon.ShowFishes(_gf);
+    }
+
+    void OnFashionWeekButtonClick()
+    {
+        if (acceptInput) LeaveFor(Purlpaws.SceneName.FashionHut, null);
+    }
+
+    void OnGoldenFishesButtonClick()
+    {
+        // TODO(events): through the GoldenFishesController, here and on the home screen
+        if (acceptInput && _gf != null) Helpers.CreateInstance<BaseUI>(Footprint.GoldenFishesLeaderboardPopup)?.Show();
+    }
+}

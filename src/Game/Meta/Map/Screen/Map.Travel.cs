@@ -1,0 +1,154 @@
+using System.Collections;
+using Side = Purlpaws.ZeppelinController.Side;
+
+namespace Purlpaws;
+
+// The two ways to another world, both behind clouds: the zeppelin's trip, and the jump to a level or a party.
+public sealed partial class Map
+{
+    /// <summary>Clouds that are already as they should be never say so.</summary>
+    const float CloudPatience = 3;
+
+    const float LateLocationsWait = 0.1f;
+
+    bool isTravelling;
+
+    public bool IsLastLevelPassed() => Saved.currentLevel > GetEndLevelInWorld();
+
+    public bool IsZeppelinAvailable() => NextWorld != null && IsLastLevelPassed();
+
+    public bool CanCreateZeppelin(ZeppelinButton button) => button.movingSide == Side.Down || IsZeppelinAvailable();
+
+    /// <summary>The way to that neighbour, if its location has come into view.</summary>
+    public ZeppelinButton? GetInitedZeppelinButton(WorldType to) => to == WorldType.Current ? null
+        : mapView?.GetLocations().Select(place => place.GetZeppelinButton(to == WorldType.Next ? Side.Up : Side.Down))
+            .FirstOrDefault(static button => button != null);
+
+    /// <summary>The same on the location's template.</summary>
+    public ZeppelinButton? GetZeppelinButton(WorldType to) => (to, locations) switch
+    {
+        (WorldType.Next, [.., var top]) => top.GetZeppelinButton(Side.Up),
+        (WorldType.Previous, [var foot, ..]) => foot.GetZeppelinButton(Side.Down),
+        _ => null,
+    };
+
+    public void OnMoveToNextWorld(ZeppelinButton? button)
+    {
+        if (button == null || !acceptInput || IsOpeningSomething || NextWorld is not { } next) return;
+        if (!StartWorldDownloadSafe(button, showConnectionPopup: true)) Fly(button, next, Side.Up);
+    }
+
+    public void OnMoveToPrevWorld(ZeppelinButton? button)
+    {
+        if (button == null || !acceptInput || IsOpeningSomething) return;
+        if (Worlds.GetPrevious(CurrentWorld?.worldGUID) is { enabled: true } previous
+            && LevelsHelper.IsWorldDownloaded(previous))
+            Fly(button, previous, Side.Down);
+    }
+
+    public IEnumerator ScrollToEdgeAndFlyToWorld(int level, bool moveUp)
+    {
+        yield return mapView?.ScrollToLevelCor(level, force: false, withArrow: false);
+        if (moveUp) OnMoveToNextWorld(GetInitedZeppelinButton(WorldType.Next));
+        else OnMoveToPrevWorld(GetInitedZeppelinButton(WorldType.Previous));
+    }
+
+    /// <summary>In place of a world that is not downloaded, the top of the last one that is.</summary>
+    public void MoveToWorldWithoutZeppelin(string worldGuid, MapNavigationData navigation)
+    {
+        if (!_acceptInput || isTravelling || mapView is not { } view) return;
+        if (Worlds.GetWorld(worldGuid) is not { } world) return;
+        if (!LevelsHelper.IsWorldDownloaded(world))
+        {
+            world = LevelsHelper.GetLastDownloadedWorld() ?? world;
+            navigation.navigationType = MapNavigationType.ScrollToTop;
+            if (world == CurrentWorld)
+            {
+                view.ScrollToTop(force: false);
+                return;
+            }
+        }
+        StartRoutine(Travel(world, Jump(view, world, navigation)));
+    }
+
+    void Fly(ZeppelinButton button, World world, Side side)
+    {
+        if (mapView is { } view) StartRoutine(Travel(world, MoveToWorld(view, button, world, side)));
+    }
+
+    /// <summary>Holds the input for the way, and gives it back however that ends.</summary>
+    IEnumerator Travel(World world, IEnumerator way)
+    {
+        isTravelling = true;
+        Profile.SetCurrentWorld(world);
+        SaveGameAssistant.Save(ESaveCaterogy.MapProgress, force: false);
+        while (IsOpeningSomething) yield return null;
+
+        SetInputEnabled(false);
+        Bar.SetupForLoading();
+        yield return StartRoutine(way);
+        mapView?.HideDLCClouds();
+        Bar.SetupAfterLoading();
+        SetInputEnabled(true);
+        isTravelling = false;
+    }
+
+    IEnumerator MoveToWorld(MapView view, ZeppelinButton button, World world, Side side)
+    {
+        var left = CurrentWorld;
+        yield return view.ShowDLCClouds(force: false);
+        yield return view.MoveZeppelinToCenterRoutine(button, side);
+        yield return ChangeWorld(view, world, side);
+
+        if (side == Side.Down) view.ScrollToTop(force: true);
+        else view.ScrollToDown(force: true);
+        view.HideDLCClouds();
+        NavigateAvatar();
+        yield return view.MoveZeppelinToFinishRoutine(side);
+        if (left != null) ReleaseLocations(left);
+    }
+
+    IEnumerator Jump(MapView view, World world, MapNavigationData navigation)
+    {
+        bool areShown = false, areGone = false;
+        yield return view.ShowDLCClouds(force: false, () => areShown = true);
+        view.SetCloudsLayer(DrawLayers.PopupTop);
+        yield return AtMost(CloudPatience, () => areShown);
+        yield return ChangeWorld(view, world, Side.Down);
+
+        LookAt(view, navigation);
+        view.HideDLCClouds(() => areGone = true);
+        NavigateAvatar();
+        Bar.SetupAfterLoading();
+        yield return AtMost(CloudPatience, () => areGone);
+    }
+
+    IEnumerator ChangeWorld(MapView view, World world, Side side)
+    {
+        view.ReleaseLocationButtons();
+        if (world.locations.Exists(static place => Core.Get<LocationDB>()?.Get(place.guid) == null))
+            yield return Wait.Seconds(LateLocationsWait);
+        yield return Assets.FreeUnused();
+        yield return ShowWorld(view, world, side);
+        yield return Wait.EndOfFrame;
+    }
+
+    void LookAt(MapView view, MapNavigationData navigation)
+    {
+        switch (navigation.navigationType)
+        {
+            case MapNavigationType.ScrollToSign:
+                ShowMapOnEventButton(navigation.signGuid, force: true, withArrow: true);
+                break;
+            case MapNavigationType.ScrollToLevel:
+                ShowMapOnLevel(navigation.levelNumber, force: true);
+                break;
+            case MapNavigationType.ScrollToAvatar:
+                ShowMapOnAvatar(navigation.levelNumber, force: true);
+                break;
+            default:
+                view.ScrollToTop(force: true);
+                break;
+        }
+    }
+}

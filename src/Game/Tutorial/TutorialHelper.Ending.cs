@@ -1,0 +1,35 @@
+namespace Purlpaws;
+
+// The end of the first hour.
+public static partial class TutorialHelper
+{
+    const string StartBalanceEvent = "start_balance";
+
+    static PersistedData Saved => Core.Get<SaveGameAssistant>()!.userProfile.persistedData;
+
+    public static void CompleteFtue()
+    {
+        Saved.questProgressData.FTUECompleted = true;
+        Core.Get<ITutorialAnalyticsLogger>()?.LogFTUEComplete();
+        SaveGameAssistant.Save(ESaveCaterogy.Quest, force: false);
+    }
+
+    /// <summary>Pays at every call: only whoever completes the first hour makes it.</summary>
+    public static void RewardStartBalance()
+    {
+        if (Core.Get<Inventory>() is not { } inventory) return;
+        var payload = new Payload { ["event_id"] = StartBalanceEvent, ["is_reward"] = true };
+        Give(PriceType.Diamonds, InitialDataSettings.GetGems());
+        Give(PriceType.Coins, InitialDataSettings.GetCoins());
+        Core.GetOrDefault<IEconomyAnalyticsLogger>()?.LogCollectRewardGroupEvent(payload, StartBalanceEvent);
+        AnalyticHelper.rewardCollectGroupData.Clear();
+
+        Saved.commonData.shopImportantBadgeActive = true;
+        Core.GetOrDefault<UIBottomPanelManager>()?.UpdateShopBadge();
+
+        void Give(PriceType currency, int amount)
+        {
+            if (inventory.GetCurrencyItem(currency) is { } purse) inventory.IncCount(purse, amount, payload);
+        }
+    }
+}

@@ -1,0 +1,107 @@
+using static Purlpaws.Tools.MapVisit;
+
+namespace Purlpaws.Tests.Maps;
+
+public partial class MapScreenTests
+{
+    [Fact]
+    public void The_zeppelin_flies_to_the_next_world_once_the_last_level_is_won_and_back_again()
+    {
+        StartAt(40);
+        Assert.False(TheMap.IsZeppelinAvailable());
+        Core.Get<ProfileAssistant>()!.AddLevel(1);
+        EnterMap(new MapSceneContext(40, withArrow: false, scrollDown: false));
+        PassNews();
+        Assert.False(View.avatar!.Node.Active);
+
+        View.ScrollToTop(force: true);
+        Fly(WorldType.Next, toWorld: 2);
+        Play(3);
+        AssertPetOn(41);
+        Fly(WorldType.Previous, toWorld: 1);
+        Assert.NotNull(TheMap.GetLevelButton(40));
+
+        static void Fly(WorldType way, int toWorld)
+        {
+            Play(1);
+            TapOn(TheMap.GetInitedZeppelinButton(way)!.Node, above: 300);
+            Assert.False(TheMap.acceptInput);
+            StepUntil(static () => TheMap.acceptInput);
+            Assert.Equal(toWorld, TheMap.CurrentWorld!.index);
+            Assert.Equal(TheMap.CurrentWorld.worldGUID, Saved.mapProgressData.currentWorld);
+        }
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_navigator_jumps_to_a_level_of_another_world_also_from_behind_clouds(bool hasClouds)
+    {
+        StartAt(45);
+        if (hasClouds) View.ShowDLCClouds(force: true).Forget();
+        Play(0.2);
+        new LevelNavigator().GoToLevel(14);
+        Assert.False(TheMap.acceptInput);
+        StepUntil(static () => TheMap.acceptInput && !View.HasClouds);
+        Assert.Equal(0, View.IsVisible(TheMap.GetLevelButton(14)!.Node));
+        Assert.False(View.avatar!.Node.Active);
+    }
+
+    [Fact]
+    public void Leaving_in_the_middle_of_a_trip_leaves_nothing_locked_or_loaded()
+    {
+        StartAt(41);
+        Play(1);
+        TheMap.OnMoveToPrevWorld(TheMap.GetInitedZeppelinButton(WorldType.Previous));
+        Play(1);
+        Core.Get<SceneManager>()!.LoadScene(SceneName.Shop);
+        AwaitScreen(SceneName.Shop);
+        Assert.DoesNotContain(Assets.Held, static held => held.StartsWith("location/"));
+
+        EnterMap();
+        PassNews();
+        Tap("Tab play");
+        AwaitScreen(SceneName.Game);
+    }
+
+    [Fact]
+    public void The_board_invites_to_the_party_whose_finish_pays_everything_once()
+    {
+        var stage = StartAt(40);
+        KnitForParty();
+        Saved.questProgressData.shownReadyPartyQuests.Add(Party.guid);
+        TheMap.ShowMapOnEventButton(Party.guid, force: true, withArrow: false);
+        Play(1);
+        TapOn(Nodes.First<EventButton>()!.Node, above: 200);
+        Play(2);
+        PressBack();
+        StepUntil(static () => TheMap.acceptInput);
+
+        TapOn(Nodes.First<EventButton>()!.Node, above: 200);
+        Play(3);
+        Tap(Nodes.First<InvitationPopupUI>()!.goButton);
+        AwaitScreen(SceneName.MapEvent);
+        int coins = Owned("coins"), diamonds = Owned("diamonds");
+        Play(2);
+        Tap("Box 1");
+        Play(4);
+        Tap("Finish");
+        AssertPaid();
+        AwaitScreen(SceneName.Map);
+        Assert.True(Core.Get<UIManager>()!.CanShowPopup || Popups.IsShowingPopup);
+
+        stage.Restart();
+        stage.SkipToMap();
+        GoToParty();
+        Play(2);
+        PressBack();
+        AwaitScreen(SceneName.Map);
+        AssertPaid();
+
+        void AssertPaid() => Assert.Equal(
+            (coins + 200, diamonds + 5, 1), (Owned("coins"), Owned("diamonds"), Owned("home_laundry_basket")));
+
+        static int Owned(string item) =>
+            Core.Get<Inventory>()!.GetInventoryItemByBaseGUID(new Tables().GuidOf($"item/{item}"))?.quantity ?? 0;
+    }
+}

@@ -1,0 +1,147 @@
+using static Purlpaws.Tools.MapVisit;
+
+namespace Purlpaws.Tests.Maps;
+
+public partial class MapScreenTests : GameTest
+{
+    static Map TheMap => Core.Get<Map>()!;
+    static MapView View => TheMap.mapView!;
+    static PersistedData Saved => Stage.AwaitSave();
+    static UIManager Popups => Core.Get<UIManager>()!;
+
+    [Fact]
+    public void After_a_win_the_pet_hops_to_the_next_button_which_then_starts_its_level()
+    {
+        StartAt(11);
+        Core.Get<ProfileAssistant>()!.AddLevel(1);
+        EnterMap();
+        AssertPetOn(11);
+        Play(5);
+        AssertPetOn(12);
+
+        TapOn(TheMap.GetLevelButton(13)!.Node);
+        Assert.False(Core.Get<SceneManager>()!.IsInTransition);
+        TapOn(TheMap.GetLevelButton(12)!.Node);
+        AwaitScreen(SceneName.Game);
+        Assert.Equal(12, Game.CurrentLevelNumber);
+        Assert.False(Core.Exists<Map>());
+    }
+
+    [Fact]
+    public void The_first_visit_scrolls_by_itself_once_and_gives_the_input_back()
+    {
+        StartAt(10);
+        Saved.questProgressData.questFlags = QuestFlags.None;
+        Core.Get<SceneManager>()!.LoadScene(SceneName.Map);
+        StepUntil(static () => Core.Get<SceneManager>()!.IsSceneFullyLoaded);
+        Assert.True(View.blockScroll && !TheMap.acceptInput);
+        StepUntil(static () => TheMap.acceptInput);
+        Assert.True(UIEvents.Enabled);
+        Assert.False(Map.CanShowMapScroll() || View.blockScroll);
+        Tap("Tab play");
+        AwaitScreen(SceneName.Game);
+    }
+
+    [Fact]
+    public void What_greets_the_player_comes_one_at_a_time_and_nobody_unlocks_the_map_in_between()
+    {
+        StartAt(18);
+        Reach(19);
+        Saved.importantData.hasSeenDogsIntroPopup = false;
+        EnterMap();
+        Play(2);
+        Assert.IsType<ShopPromotionUI>(Popups.ActivePopup);
+        Assert.Null(Nodes.First<DogsIntroPopup>());
+        TheMap.SetAcceptInput(true);
+        Assert.False(TheMap.acceptInput);
+
+        PressBack();
+        StepUntil(static () => Popups.ActivePopup is DogsIntroPopup);
+        ABHelper.MarkDogsIntroPopupSeen();
+        Popups.ActivePopup!.HideAndDestroy();
+        StepUntil(static () => TheMap.acceptInput);
+
+        EnterMap();
+        Assert.True(TheMap.acceptInput);
+    }
+
+    [Fact]
+    public void A_finished_knitting_takes_the_player_to_the_needles_unless_its_garment_is_gone()
+    {
+        StartAt(11);
+        var needles = Saved.characterData.timeKnittingItems;
+        needles.Add(new() { itemRefGuid = "gone", finishKnitTime = UnbiasedTime.Now.AddMinutes(-1) });
+        EnterMap();
+        Assert.True(TheMap.acceptInput);
+        Assert.Empty(needles);
+
+        string scarf = Outfitter.Give(Outfitter.Scarf).referenceGUID;
+        needles.Add(new() { itemRefGuid = scarf, finishKnitTime = UnbiasedTime.Now.AddMinutes(-1) });
+        Core.Get<SceneManager>()!.LoadScene(SceneName.Map);
+        AwaitScreen(SceneName.Knitting);
+    }
+
+    [Fact]
+    public void A_missing_level_keeps_the_player_on_the_map()
+    {
+        StartAt(3);
+        ExpectError("Level 999 not associated with Level button");
+        TheMap.OnLevelButtonClick(999, isUnlimited: false);
+        Play(1);
+        Assert.NotNull(Nodes.First<NetworkErrorPopup>());
+        Assert.True(TheMap.acceptInput);
+    }
+
+    [Fact]
+    public void Endless_play_offers_each_level_of_the_second_half_once_before_any_repeats()
+    {
+        StartAt(50);
+        Assert.False(LevelsHelper.IsUnlimitedLevels());
+        Core.Get<ProfileAssistant>()!.userProfile.SetStars(50, 1);
+        Assert.Equal(Enumerable.Range(26, 24), Round().Order());
+        Assert.Equal(Round(), Round());
+        Assert.Equal(371857150, LevelsHelper.StableHash(""));
+
+        int offered = Saved.importantData.currentUnlimLevel;
+        EnterMap();
+        PassNews();
+        Assert.Equal(View.GetUnlimButtonPosition(), View.GetAvatarPosition(50, checkUnlim: true));
+        Tap("Tab endless");
+        AwaitScreen(SceneName.Game);
+        Assert.Equal(offered, Game.CurrentLevelNumber);
+        Assert.True(Core.Get<SceneManager>()!.GetScene<Game>()!.isUnlimitedLevel);
+
+        static int[] Round() =>
+            [.. Enumerable.Range(0, 24).Select(static _ => LevelsHelper.GetNextUnlimitedLevelNumber())];
+    }
+
+    [Fact]
+    public void Asked_again_for_one_quest_the_navigator_goes_further_back_until_the_player_advances()
+    {
+        StartAt(8);
+        var profile = Core.Get<ProfileAssistant>()!;
+        for (int level = 1; level <= 9; level++)
+            profile.userProfile.GetLevelData(level).stars = level is 2 or 5 ? 1 : 3;
+        var navigator = new LevelNavigator();
+        Assert.Equal([5, 2, 8, 5], [Ask(), Ask(), Ask(), Ask()]);
+        profile.AddLevel(1);
+        Assert.Equal([5, 2], [Ask(), Ask()]);
+        Assert.Equal(9, navigator.GetLevelForConditions("other", []));
+
+        int Ask() => navigator.GetLevelForTrigger("quest", new GetStarTrigger(StarType.Any));
+    }
+
+    Stage StartAt(int level)
+    {
+        var stage = StartGame();
+        stage.SkipToMap();
+        ArriveAt(level);
+        return stage;
+    }
+
+    static void TapOn(Node thing, float above = 0) =>
+        TapAt(View.MapCamera.WorldToScreen(thing.Position + new Vector2(0, above)));
+
+    static void AssertPetOn(int level) =>
+        Assert.InRange(Vector2.Distance(View.avatar!.Node.Position, View.GetPositionForLevel(level)), 0, 40);
+}
