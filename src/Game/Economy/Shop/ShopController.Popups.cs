@@ -143,10 +143,7 @@ public sealed partial class ShopController
         }
     }
 
-    static void CheckAchievementsAndQuests()
-    {
-        // TODO(quests): AchievementController.CheckCompletedAchievements and QuestController.CheckCompletedQuests
-    }
+    static void CheckAchievementsAndQuests() => CompletedTasks.Check(afterPurchase: true);
 
     /// <summary>A pack says that it has failed; for all else only the money can have been short.</summary>
     void SetupPurchaseFailPopup(Package package)

@@ -42,8 +42,8 @@ public sealed partial class AchievementTemplateUI
         icon.Node.Rect!.Size *= 0.9f;
 
         var complete = all.AddRect("Complete").Off();
-        complete.AddPhrase("Text", "achievement/complete", Theme.Heading with { Size = 54, Color = Theme.Colors.Second },
-            new(width, 80)).At(middle, -80);
+        var praise = Theme.Heading with { Size = 54, Color = Theme.Colors.Second };
+        complete.AddPhrase("Text", "achievement/complete", praise, new(width, 80)).At(middle, -80);
         complete.AddIcon("Done", "done", 170).At(rewardAt, 0);
 
         var progress = all.AddRect("Progress");

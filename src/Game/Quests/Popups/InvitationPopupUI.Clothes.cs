@@ -56,7 +56,8 @@ public sealed partial class InvitationPopupUI
             if (original == null || view.GetField(HolderKey(place)) is not { } holder) continue;
             var owned = KnittedCopy(items[place]);
             if (owned != null) knitted++;
-            copies.Add(await AddCopy(original, items[place], holder.Node, owned?.itemViewParams ?? ItemViewParams.Default));
+            var colours = owned?.itemViewParams ?? ItemViewParams.Default;
+            copies.Add(await AddCopy(original, items[place], holder.Node, colours));
         }
         if (knitted == items.Count) AllItemsKnittedSetup(party);
         foreach (var copy in copies) copy.Active = true;

@@ -169,11 +169,7 @@ public sealed partial class Wardrobe : PseudoScene, IBackable
         _ => null,
     };
 
-    static void CheckCompletedTasks(bool afterPurchase)
-    {
-        Core.GetOrDefault<AchievementController>()?.CheckCompletedAchievements(afterPurchase);
-        Core.GetOrDefault<QuestController>()?.CheckCompletedQuests(afterPurchase);
-    }
+    static void CheckCompletedTasks(bool afterPurchase) => CompletedTasks.Check(afterPurchase);
 
     void FillScreen()
     {
