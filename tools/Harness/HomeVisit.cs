@@ -10,6 +10,7 @@ public static class HomeVisit
     /// <summary>With a dressed tabby, and these things besides.</summary>
     public static void MoveIn(params string[] items)
     {
+        QuestStage.SkipAchievements();
         Outfitter.Adopt("cat_tabby");
         Outfitter.DressUp();
         foreach (string item in items) Outfitter.Give(item);

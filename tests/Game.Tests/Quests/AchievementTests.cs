@@ -131,6 +131,7 @@ public class AchievementTests : RunningQuestsTest
     {
         StartAt(5);
         HomeVisit.MoveIn();
+        Saved.consumedAchievements.Clear();
         Part(1).ForceComplete();
         Assert.Equal(Part(1).guid, AwaitPopup().questGuid);
     }
