@@ -156,9 +156,11 @@ public sealed partial class CatEditUI : Component
     void FillCarousel()
     {
         if (_carousel.Alive() is not { } carousel) return;
+        // A player who has chosen no pet yet has none selected.
+        int leastPets = _selectedCatThumb.Any() ? 1 : 0;
         if (_mode == Mode.Location)
             carousel.Setup(_locationThumbs.Values, 1, 1, _selectedLocationThumb, PoolManager.GetLocationCarouselItem);
-        else carousel.Setup(_catThumbs.Values, 1, 1, _selectedCatThumb, PoolManager.GetCatCarouselItem);
+        else carousel.Setup(_catThumbs.Values, leastPets, 1, _selectedCatThumb, PoolManager.GetCatCarouselItem);
     }
 
     bool OnCatThumbClick(string guid)
