@@ -12,6 +12,7 @@ using Timer = Purlpaws.Tools.Timer;
     ("pets", "Twelve dressed pets, and a thousand changes of clothes (needs a screen)", PetBench.Run),
     ("correction", "Colours corrected for the colour-blind (needs a screen)", CorrectionBench.Run),
     ("shop", "A shop of 150 packages opens and scrolls (needs a screen)", ShopBench.Run),
+    ("map", "The map scrolls, and its locations come in (needs a screen)", MapBench.Run),
     ("board", "A board that rests", BoardBench.Run),
     ("hints", "A hint in the last moves, on every board", HintBench.Run),
     ("cascades", "Every board in play", CascadeBench.Run),

@@ -1,14 +1,87 @@
+using static Purlpaws.Tools.MapVisit;
+
 namespace Purlpaws;
 
-/// <summary>What lies over the map.</summary>
+/// <summary>What stands on the map and lies over it.</summary>
 sealed class MapViewSamples : SampleSet
 {
-    protected override Sample[] Samples => [new(Footprint.MapUIPrefab, "all-events", ShowRibbons)];
+    protected override Sample[] Samples =>
+    [
+        new(Footprint.MapUIPrefab, "all-events", ShowRibbons),
+        new(Footprint.MapViewPrefab, "chest", () => ArriveAt(15)),
+        new(Footprint.MapViewPrefab, "chest-opens", OpenChest) { Seconds = 1.3 },
+        new(Footprint.MapClothes, "ahead", () => ArriveAt(20)),
+        new(Footprint.MapClothes, "to-knit", LookAtScarf),
+        new(Footprint.MapClothes, "on-the-needles", ShowKnitting),
+        new(Footprint.MapClothes, "stand", ShowStand),
+        new(Footprint.MapArrow, "", () => EnterMap(new MapSceneContext(5, withArrow: true, scrollDown: false))),
+        new(Footprint.ZeppelinCompleteLevels, "", () => LookAtTop(40)),
+        new(ZeppelinController.PathOf(ZeppelinType.Default), "", WaitAtZeppelin),
+        new(ZeppelinController.PathOf(ZeppelinType.Elevator), "downloading", ShowElevator),
+        new(Clouds.Path, "", () =>
+        {
+            WaitAtZeppelin();
+            Nodes.First<ZeppelinController>()!.Node.GetAbove<ZeppelinButton>()!.OnClick();
+        }) { Seconds = 1.8 },
+    ];
+
+    static MapView View => Nodes.First<MapView>()!;
 
     static void ShowRibbons()
     {
-        var overlay = Nodes.First<MapSceneUI>() ?? Create<MapSceneUI>(Footprint.MapUIPrefab);
-        foreach (var ribbon in overlay.Node.GetAllBelow<EventRibbonView>(inactive: true))
+        foreach (var ribbon in Nodes.First<MapSceneUI>()!.Node.GetAllBelow<EventRibbonView>(inactive: true))
             ribbon.SetRibbonVisible(true, UnbiasedTime.Now.AddHours(20));
+    }
+
+    static void OpenChest()
+    {
+        ArriveAt(15);
+        Core.Get<Map>()!.GetLevelButton(13)!.Node.Parent!.GetBelow<ColliderClickHandler>()!.OnClick();
+    }
+
+    static void ShowKnitting()
+    {
+        var scarf = Outfitter.Give(Outfitter.Scarf);
+        Core.Get<ProfileAssistant>()!.userProfile.persistedData.characterData.timeKnittingItems
+            .Add(new(scarf.referenceGUID, UnbiasedTime.Now.AddMinutes(10), [], firstTimeKnitting: true));
+        LookAtScarf();
+    }
+
+    static void LookAtScarf()
+    {
+        ArriveAt(11);
+        View.ScrollTo(10, force: true, withArrow: false);
+    }
+
+    static void ShowStand()
+    {
+        var stand = Create<MapClothes>(Footprint.MapClothes);
+        stand.Node.Position = View.MapCamera.Node.Position;
+        stand.Init(Dresser.Kind("hat_teapot_cosy"), active: true, right: true, level: 1, withMovement: true).Forget();
+    }
+
+    static void LookAtTop(int level)
+    {
+        ArriveAt(level);
+        View.ScrollToTop(force: true);
+    }
+
+    static void WaitAtZeppelin()
+    {
+        Outfitter.Adopt("cat_red");
+        Reach(41);
+        EnterMap(new MapSceneContext(40, withArrow: false, scrollDown: false));
+        View.ScrollToTop(force: true);
+        PassNews();
+    }
+
+    static void ShowElevator()
+    {
+        Outfitter.Adopt("cat_brit");
+        var elevator = Create<ZeppelinController>(ZeppelinController.PathOf(ZeppelinType.Elevator));
+        elevator.Node.Position = View.MapCamera.Node.Position;
+        Helpers.CreateInstance(Footprint.ElevatorPlaceholderPrefab, elevator.Node);
+        elevator.Init(ZeppelinController.Side.Up, ZeppelinController.State.Downloading, ZeppelinType.Elevator).Forget();
+        elevator.progressImage.Fill = 0.6f;
     }
 }
