@@ -172,6 +172,7 @@ public sealed class ClosetTests : GameTest
     public void An_achievement_that_is_due_is_shown_after_the_celebration()
     {
         EnterHats(coins: 200);
+        AchievementManager.Saved!.consumedAchievements.Clear();
         Core.Get<QuestDB>()!.All.First(static quest => quest.questType == QuestType.AchievementPart).ForceComplete();
         Choose(Boat);
         Tap("Buy");

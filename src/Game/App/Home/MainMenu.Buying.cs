@@ -78,11 +78,7 @@ public sealed partial class MainMenu
         {
             Pet.SetCurrentCatName(name);
             NameField?.SetOriginalText(name);
-            popup.HideAndDestroy(static () =>
-            {
-                Core.GetOrDefault<AchievementController>()?.CheckCompletedAchievements(afterPurchase: true);
-                Core.GetOrDefault<QuestController>()?.CheckCompletedQuests(afterPurchase: true);
-            });
+            popup.HideAndDestroy(static () => CompletedTasks.Check(afterPurchase: true));
         };
         popup.Activate(null, package, View?.catPreviewUiHelper.GetCatPreview(guid));
     }
