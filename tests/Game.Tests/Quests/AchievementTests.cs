@@ -82,7 +82,7 @@ public class AchievementTests : RunningQuestsTest
 
         for (int start = 0; start < 2; start++)
         {
-            Restart();
+            Restart(showsAchievements: true);
             Controller.CheckCompletedAchievements(afterPurchase: false);
             Play(3);
             Assert.Equal(coins + 25, Owned("coins"));

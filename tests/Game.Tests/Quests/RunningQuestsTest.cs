@@ -29,10 +29,10 @@ public abstract class RunningQuestsTest : GameTest
         if (level >= TimeLimitedEventsController.EventsActivationLevel) StepUntil(static () => Timed.IsInitialized);
     }
 
-    protected void Restart(TimeSpan after = default)
+    protected void Restart(TimeSpan after = default, bool showsAchievements = false)
     {
         stage!.Restart(after);
-        Stage.SkipAchievements();
+        if (!showsAchievements) Stage.SkipAchievements();
         AwaitScreen(SceneName.Map);
         if (!Timed.FeatureLocked) StepUntil(static () => Timed.IsInitialized);
     }
