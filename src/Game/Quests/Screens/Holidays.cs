@@ -28,3 +28,9 @@ static class Holidays
         return new AssetReference(key);
     }
 }
+
+/// <summary>A holiday's pictures as one piece of content. The game itself asks the <see cref="HolidaysDB"/>.</summary>
+public sealed record HollydayAssetsHolder(Sprite? PopupSprite, Sprite? QuestUISprite);
+
+/// <summary>A party's picture as a piece of content. The game itself asks the <see cref="PartiesDB"/>.</summary>
+public sealed record PartyIconHolder(Sprite? Icon);
