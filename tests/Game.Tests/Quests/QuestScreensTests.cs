@@ -56,6 +56,24 @@ public class QuestScreensTests : RunningQuestsTest
         Assert.False(Controller.SomethingShows || QuestController.HaveCompletedQuests());
     }
 
+    [Fact]
+    public void A_daily_that_a_won_level_completes_is_paid_before_the_level_is_left()
+    {
+        StartAt(21);
+        var daily = EasyLevels;
+        Advance(daily, daily.targetProgress - 1);
+        LevelWay.Enter(21);
+        LevelWay.ReachGoal();
+        LevelWay.PressNext();
+        AwaitPopup();
+        Play(3);
+        int coins = Owned("coins");
+        Tap(Popup!._finishQuest);
+        StepUntil(static () => !Controller.SomethingShows);
+        Assert.Equal(coins + 40, Owned("coins"));
+        AwaitScreen(SceneName.Map);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
