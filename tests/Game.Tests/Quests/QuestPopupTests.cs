@@ -7,7 +7,8 @@ public class QuestPopupTests : RunningQuestsTest
 {
     readonly List<string> told = [];
 
-    static Quest Digging => Named("digging");
+    /// <summary>The game's garments pay nothing besides, and a popup needs a reward.</summary>
+    Quest Digging => field ??= QuestStage.Reward(Named("digging"), "item/coins", 20);
 
     QuestPopupUI Listen(QuestPopupUI popup)
     {
@@ -29,7 +30,7 @@ public class QuestPopupTests : RunningQuestsTest
     {
         StartAt(5);
         Outfitter.Adopt("cat_red");
-        var pattern = Named("digging_pattern");
+        var pattern = Named($"{Digging.label}_pattern");
         var popup = Listen(QuestStage.Open(pattern.guid, Active));
         Play(0.5);
         PressBack();

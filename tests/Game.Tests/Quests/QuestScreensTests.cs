@@ -64,6 +64,8 @@ public class QuestScreensTests : RunningQuestsTest
         Advance(daily, daily.targetProgress - 1);
         LevelWay.Enter(21);
         LevelWay.ReachGoal();
+        LevelWay.Await<GameWinUI>(seconds: 15);
+        Tap("Streak Place/Continue");
         LevelWay.PressNext();
         AwaitPopup();
         Play(3);

@@ -49,7 +49,6 @@ sealed partial class QuestTables
         quest.questType = QuestType.KnitCloth;
         OpenAt(quest, level);
         Show(quest, row);
-        quest.AddReward(Coins(row));
 
         // Either will do: whoever has knitted it ahead of its level would never get past it otherwise.
         quest.successConditions =
@@ -112,13 +111,9 @@ sealed partial class QuestTables
             listed.payload[PartyQuestCellLayout.IconKey] = Path.GetFileName(row.Text("place"));
         }
         Show(listed, row);
-        listed.AddReward(Coins(row));
+        listed.AddReward(new ItemReward { Item = Stack(row.GuidOfName("item/coins"), row.Int("coins", least: 1)) });
         return [party, finish, listed];
     }
-
-    /// <summary>Every quest of the tab has something in its gift box.</summary>
-    static ItemReward Coins(Row row) =>
-        new() { Item = Stack(row.GuidOfName("item/coins"), row.Int("coins", least: 1)) };
 
     static int Level(Row row, string column = "level") => row.Int(column, least: 1);
 

@@ -19,7 +19,11 @@ sealed class QuestPopupSamples : SampleSet
         Popup("daily", () => Open(Daily.guid, Active)),
         Popup("daily-shut", () => Open(Daily.guid, Completed), seconds: 0.9),
         Popup("daily-done", () => Open(Daily.guid, Completed), Opened),
-        Popup("pattern", () => Open(Named("teapot_cosy_pattern").guid, Active)),
+        Popup("pattern", () =>
+        {
+            Reward(Named("teapot_cosy"), "item/coins", 20);
+            Open(Named("teapot_cosy_pattern").guid, Active);
+        }),
         Popup("booster", () => Open(Reward(Named("digging"), "item/booster_paw", 1).guid, Active)),
         Popup("accessory-done", () => Open(Reward(Daily, "item/accessory_daisy", 1).guid, Completed), Opened),
         Popup("party", () => Open(PartyRow.guid, Active)),
