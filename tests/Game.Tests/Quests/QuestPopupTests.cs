@@ -181,7 +181,7 @@ public class QuestPopupTests : RunningQuestsTest
     public void Every_target_type_has_a_title_and_a_picture()
     {
         StartAt(5);
-        Assert.All(QuestTargets.ViewData(), static data =>
+        Assert.All(QuestTargets.ViewData(), data =>
         {
             Assert.Contains(data.questTargetTitleFormat.localizationKey, Core.Get<LocalizationAssistant>()!.phrases);
             var view = Helpers.CreateInstance<QuestTargetView>(data.questViewTemplateName)!;

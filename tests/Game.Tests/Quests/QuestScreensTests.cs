@@ -73,7 +73,7 @@ public class QuestScreensTests : RunningQuestsTest
         Tap(Popup!._finishQuest);
         StepUntil(static () => !Controller.SomethingShows);
         Assert.Equal(coins + 40, Owned("coins"));
-        AwaitScreen(SceneName.Map);
+        StepUntil(static () => Nodes.First<GameWinUI>() == null);
     }
 
     [Theory]
