@@ -42,10 +42,10 @@ public sealed partial class ShopController
         var popup = _specialPackPopupUI =
             _specialPackPopupUI.Alive() ?? await Load<BaseOfferPackPopupUI>(Footprint.PopupSpecial, token);
 
-        // The bar shows what the pack gives, not what it costs.
+        // The bar shows the money that the pack gives, and the one that it costs.
         var given = packCurrencies.Where(currency => package.AmountOf(currency) > 0).ToList();
         LendCoinView(popup,
-            given.Aggregate(CoinView.Setups.None, static (all, one) => all | (CoinView.SetupOf(one) ?? 0)));
+            given.Append(package.Price.type).Aggregate(CoinView.Setups.None, static (all, one) => all | (CoinView.SetupOf(one) ?? 0)));
         popup.Setup(package, null, discount);
         popup.onDeclineClick = () => PopupBackOnClick(popup);
         popup.onApplyClick = () => Block(popup);
@@ -94,7 +94,7 @@ public sealed partial class ShopController
         await popup.Setup(package, discount);
         token.ThrowIfCancellationRequested();
 
-        LendCoinView(popup, counters: null);
+        LendCoinView(popup, CoinView.Setups.Coins | CoinView.Setups.Gems);
         popup.HideUnclokText();
         popup.onCrossClick += PromotionCrossOnClick;
         popup.buyOnClick += PromotionBuyOnClick;

@@ -19,6 +19,18 @@ static class ShopKit
         return picture;
     }
 
+    /// <summary>The pet of a package sits down in a shop window, in place of that window's picture.</summary>
+    public static async Task SeatPet(this Image picture, Package package)
+    {
+        const float size = 0.85f, sill = -205;
+        if (package.FirstItem() is not { } pet || await ItemLease.Load(pet, picture.DestroyToken) is not { } body) return;
+        var view = CatView.BuildExtra(picture.Node.Parent!.AddRect("Seat").At(0, sill).Scaled(size).Node);
+        view.Clock = Clock.Unscaled;
+        view.SetCat(body);
+        view.SkipFade();
+        picture.Enabled = false;
+    }
+
     /// <summary>The words on the ribbon, for a name that is no fixed phrase.</summary>
     public static TextProxy TitleSetByCode(this PopupWindow window)
     {

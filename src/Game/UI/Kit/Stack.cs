@@ -40,6 +40,12 @@ public static partial class Kit
         return element.At(anchor, x, y);
     }
 
+    public static T Scaled<T>(this T element, float scale) where T : IHasNode
+    {
+        element.Node.LocalScale = new Vector2(scale);
+        return element;
+    }
+
     /// <summary>Makes an element a stack that takes its size from what it holds.</summary>
     internal static Stack MakeStack(this IHasNode element, Axis along, float spacing, Edges padding = default)
     {

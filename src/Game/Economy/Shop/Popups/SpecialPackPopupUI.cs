@@ -41,7 +41,7 @@ public class SpecialPackPopupUI : BaseOfferPackPopupUI
         itemDescription.text = package.localizedDescription.value;
         _priceTag.Init(package.Price, discount: _discount, skipDiscountAnimation: true);
         ApplyLook(package);
-        if (package.itemType != ItemTag.CatItem) ShowPicture(package).Forget();
+        (package.itemType == ItemTag.CatItem ? itemImage.SeatPet(package) : ShowPicture(package)).Forget();
 
         void ShowDiscount()
         {
@@ -83,6 +83,8 @@ public class SpecialPackPopupUI : BaseOfferPackPopupUI
         }
 
         _inputEnabled = false;
+        // The tray comes up where the button is.
+        applyButton.Node.GetOrAdd<CanvasGroup>().FadeTo(0, Theme.Motion.Quick);
         Helpers.CreateInstance(BuyEffect, Node)?.Position = itemImage.Node.Position;
         if (EntryOf(BoosterType.Pin) is { } pin && EntryOf(BoosterType.Basket) is { } rainbow
             && SetupBoosterPanel(pin, rainbow) is { } panel) StartRoutine(FlyPinAndRainbow(panel, pin, rainbow));

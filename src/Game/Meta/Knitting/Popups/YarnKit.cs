@@ -85,10 +85,4 @@ static class YarnKit
         if (colours != null) await view.SetupViewParams(colours);
         return view;
     }
-
-    public static T Scaled<T>(this T element, float scale) where T : IHasNode
-    {
-        element.Node.LocalScale = new Vector2(scale);
-        return element;
-    }
 }

@@ -29,7 +29,8 @@ public sealed class WardrobeCoilsTab : Component
 
     internal static WardrobeCoilsTab AddTo(IHasNode cabinet, WardrobeTabButton button)
     {
-        var list = cabinet.AddList("Coils", default, padding: new Edges(0, 0, 20, 30)).Fill();
+        var list = cabinet.AddList("Coils", default, padding: new Edges(0, 0, 20, 50)).Fill();
+        list.AddScrollThumb(list);
         return list.Node.Add(new WardrobeCoilsTab { TabButton = button, _list = list });
     }
 
@@ -40,6 +41,7 @@ public sealed class WardrobeCoilsTab : Component
         coil.InitFromInventoryItem(yarn);
         coil.countValue.text = Kit.Digits(yarn.quantity);
         coil.SetupForWardrobe();
+        coil.countValue.Scaled(1.3f);
         pivot.Clicked += () =>
         {
             if (Helpers.CreateInstance<BuyYarnPopUp>(Footprint.BuyYarnPopup) is not { } popup) return;
