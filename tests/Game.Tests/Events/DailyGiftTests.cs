@@ -1,0 +1,138 @@
+namespace Purlpaws.Tests.Events;
+
+public sealed class DailyGiftTests : GameTest
+{
+    readonly Stage stage;
+
+    public DailyGiftTests()
+    {
+        stage = StartGame();
+        stage.SkipToMap();
+    }
+
+    static DailyRewardController Gift => Core.Get<DailyRewardController>()!;
+    static Inventory Belongings => Core.Get<Inventory>()!;
+    static ImportantData Saved => Core.Get<ProfileAssistant>()!.userProfile.persistedData.importantData;
+
+    /// <summary>Counts the prizes as they are paid.</summary>
+    static List<string> Listen()
+    {
+        var prizes = new List<string>();
+        Belongings.eventBus.onItemAdded += (piece, _, why) =>
+        {
+            if (why.ContainsKey("is_reward")) prizes.Add(piece.baseGUID);
+        };
+        return prizes;
+    }
+
+    static void TakeAll()
+    {
+        StepUntil(static () => Nodes.First<DailyRewardUI>() is { CanCollectAll: true }, 5);
+        PressBack();
+        PressBack();
+        StepUntil(static () => !Gift.IsShowing, 10);
+    }
+
+    [Theory]
+    [InlineData(0, 1, 1, 1)]
+    [InlineData(3, 1, 4, 4)]
+    [InlineData(8, 1, 9, 5)]
+    [InlineData(3, 2, 1, 1)]
+    public void Days_in_a_row_bring_more_prizes_and_a_day_missed_starts_over(int last, int daysAgo, int day, int prizes)
+    {
+        var paid = Listen();
+        (Saved.dailyRewardDay, Saved.dailyRewardLastTime) = (last, UnbiasedTime.Now.AddDays(-daysAgo));
+        Gift.ShowUi();
+        TakeAll();
+        Assert.Equal((day, 1, prizes, prizes), (Saved.dailyRewardDay, Saved.dailyRewardsTotal, paid.Count, paid.Distinct().Count()));
+        Assert.False(Gift.ShouldShow);
+    }
+
+    [Fact]
+    public void A_gift_just_before_midnight_is_followed_by_the_next_five_minutes_later()
+    {
+        MoveClock(UnbiasedTime.Now.Date.AddDays(1).AddMinutes(1) - UnbiasedTime.Now);
+        Play(1.1);
+        (Saved.dailyRewardDay, Saved.dailyRewardLastTime) = (1, UnbiasedTime.Now.AddMinutes(-3));
+        Assert.False(Gift.ShouldShow);
+        Saved.dailyRewardLastTime = UnbiasedTime.Now.AddMinutes(-5);
+        Assert.True(Gift.ShouldShow);
+    }
+
+    [Fact]
+    public void The_first_ball_pays_all_and_a_restart_then_neither_loses_nor_repeats_any()
+    {
+        Visitor.ComeBackFor(day: 3);
+        Play(2.5);
+        var paid = Listen();
+        Tap("Ball 5");
+        Assert.Empty(paid);
+        Tap("Ball 2");
+        Assert.Equal(3, paid.Count);
+        int[] owned = Owned();
+
+        stage.Restart();
+        stage.SkipToMap();
+        Play(1);
+        Assert.Equal((3, false), (Saved.dailyRewardDay, Gift.IsShowing));
+        Assert.Equal(owned, Owned());
+
+        int[] Owned() => [.. paid.Select(static guid => Belongings.GetInventoryItemByBaseGUID(guid)!.quantity)];
+    }
+
+    [Fact]
+    public void A_popup_left_open_over_midnight_keeps_the_run()
+    {
+        Visitor.ComeBackFor(day: 3);
+        MoveClock(TimeSpan.FromDays(1));
+        StepUntil(static () => Nodes.First<DailyRewardUI>() is { CanCollectAll: true }, 5);
+        PressBack();
+        Assert.Equal(3, Saved.dailyRewardDay);
+    }
+
+    [Fact]
+    public void With_nothing_to_give_it_keeps_nobody_waiting()
+    {
+        ExpectError("nothing to give");
+        Configuration.DailyConfig = new DailyConfig();
+        (Saved.dailyRewardDay, Saved.dailyRewardLastTime) = (1, UnbiasedTime.Now.AddDays(-1));
+        Gift.ShowUi();
+        Play(1);
+        Assert.Equal((false, false, 1), (Gift.IsShowing, Gift.ShouldShow, Saved.dailyRewardDay));
+    }
+
+    [Theory]
+    [InlineData(Footprint.PopupDailyDeal, "top_rainy_tuesday")]
+    [InlineData(Footprint.PopupFashionDailyDeal, "booster_paw")]
+    [InlineData(Footprint.PopupDailyDealTimed, "cat_black")]
+    public void A_deal_is_paid_once_and_its_show_ends_with_the_owner(string path, string name)
+    {
+        var popup = Visitor.Offer(path, name);
+        var (successes, power, thing) = (0, Belongings.FashionPowerAmount, Dresser.Kind(name));
+        popup.onSuccessPurchase = () => successes++;
+        Play(2.5);
+        popup.UIOnApplyClick();
+        popup.UIOnApplyClick();
+        StepUntil(() =>
+        {
+            Nodes.First<ShopChangeCatNameUI>()?.onConfirmButtonClick?.Invoke(thing.guid, "Ink");
+            if (Nodes.First<UiDressingCatSequenceController>() != null) TapAt(Screen.Size / 2);
+            return successes > 0;
+        }, 30);
+
+        Assert.Equal((1, 2000 - (int)Shopper.Sold(name).Price.amount / 2), (successes, Belongings.CoinsItem.quantity));
+        Assert.Equal(power + (thing.itemTag == ItemTag.ShopItem ? thing.FashionPower : 0), Belongings.FashionPowerAmount);
+        if (thing.itemTag == ItemTag.CatItem) Assert.Equal("Ink", Core.Get<Character>()!.GetCurrentCatName());
+    }
+
+    [Fact]
+    public void A_deal_that_runs_out_declines_itself()
+    {
+        int declines = 0;
+        Visitor.Offer(Footprint.PopupDailyDeal, "top_rainy_tuesday").onDeclineClick = () => declines++;
+        Play(2.5);
+        MoveClock(TimeSpan.FromHours(6));
+        Play(3);
+        Assert.Equal(1, declines);
+    }
+}
