@@ -7,6 +7,7 @@ public static class Visitor
     public static void ComeBackFor(int day)
     {
         var saved = Core.Get<ProfileAssistant>()!.userProfile.persistedData;
+        if (!Character.IsChosen) Outfitter.Adopt("cat_red");
         saved.questProgressData.FTUECompleted = true;
         saved.importantData.dailyRewardDay = day - 1;
         saved.importantData.dailyRewardLastTime = UnbiasedTime.Now.AddDays(-1);

@@ -8,6 +8,7 @@ public sealed class DailyGiftTests : GameTest
     {
         stage = StartGame();
         stage.SkipToMap();
+        Outfitter.Adopt("cat_red");
     }
 
     static DailyRewardController Gift => Core.Get<DailyRewardController>()!;
@@ -115,7 +116,7 @@ public sealed class DailyGiftTests : GameTest
         popup.UIOnApplyClick();
         StepUntil(() =>
         {
-            Nodes.First<ShopChangeCatNameUI>()?.onConfirmButtonClick?.Invoke(thing.guid, "Ink");
+            Nodes.First<ShopChangeCatNameUI>()?.UIOnConfirmButtonClick("Ink");
             if (Nodes.First<UiDressingCatSequenceController>() != null) TapAt(Screen.Size / 2);
             return successes > 0;
         }, 30);

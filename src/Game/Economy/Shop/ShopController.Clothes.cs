@@ -93,7 +93,7 @@ public sealed partial class ShopController
     }
 
     /// <summary>The player sees the price taken off first.</summary>
-    static IEnumerator WaitAndHideCoinView(CoinView bar)
+    internal static IEnumerator WaitAndHideCoinView(CoinView bar)
     {
         const float pause = 0.5f, rise = 300, riseTime = 0.2f;
         yield return Wait.Seconds(pause);

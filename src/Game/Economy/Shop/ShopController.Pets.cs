@@ -14,10 +14,9 @@ public sealed partial class ShopController
         _catChangeNameShopUI?.Activate(null, package, PreviewOf(package));
     }
 
-    /// <summary>The pet gets the name, and becomes the player's current one.</summary>
-    public void OnCatNameConfirm(string catGuid, string name)
+    /// <summary>A pet that has been bought gets its name, and becomes the player's current one.</summary>
+    internal static void Adopt(string catGuid, string name, bool needUpdateView)
     {
-        _catChangeNameShopUI?.onConfirmButtonClick -= OnCatNameConfirm;
         var inventory = Core.Get<Inventory>();
         if (inventory?.Cats.Find(cat => cat.baseGUID == catGuid) is { } pet
             && pet.GetCustomData(Character.NameKey) != name)
@@ -26,9 +25,15 @@ public sealed partial class ShopController
             inventory.SaveInventoryItem(pet);
         }
 
-        Core.Get<Character>()?.SetCat(catGuid, CancellationToken.None, name, needUpdateView: false);
+        Core.Get<Character>()?.SetCat(catGuid, CancellationToken.None, name, needUpdateView);
         Core.GetOrDefault<Map>()?.UpdateAvatarPet();
         Core.GetOrDefault<IDynamicAppIconsService>()?.SetIconForItem(catGuid);
+    }
+
+    public void OnCatNameConfirm(string catGuid, string name)
+    {
+        _catChangeNameShopUI?.onConfirmButtonClick -= OnCatNameConfirm;
+        Adopt(catGuid, name, needUpdateView: false);
         _catChangeNameShopUI.Alive()?.HideAndDestroy();
         CheckAchievementsAndQuests();
     }

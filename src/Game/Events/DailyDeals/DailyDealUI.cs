@@ -16,7 +16,7 @@ public class DailyDealUI : DailyDealPopup
     {
         oldPrice = Stand.AddPriceTag("Old Price").At(-330, 90);
         oldPrice.AddOrnament("Strike", "ui/strike", new(190, 40)).Pinned(Anchor.Center, 36).Node.LocalRotation = 10;
-        _tape = Stand.AddOrnament("Tape", "shop/badge", new(330, 90)).At(330, 130);
+        _tape = Stand.AddOrnament("Tape", "shop/badge", new(330, 90)).At(350, 150);
         _bonusText = _tape.AddPhrase("Text", "store/daily_deal/only_today", Theme.Number with { Size = 46 }, new(270, 76))
             .At(-14, 3);
         seen = Stand.Node.Add(new CanvasGroup { Alpha = 0 });

@@ -16,6 +16,8 @@ public sealed class DailyConfig
 {
     public Reward[] Rewards = [];
 
+    public int TotalWeight => Rewards?.Sum(static reward => reward.Weight) ?? 0;
+
     public sealed class Reward
     {
         public DailyRewardType Type;

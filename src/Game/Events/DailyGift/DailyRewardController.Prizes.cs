@@ -24,9 +24,9 @@ public sealed partial class DailyRewardController
         DailyRewardType.PinBooster => inventory.GetBooster(BoosterType.Pin)?.item,
         DailyRewardType.MulticolorBooster => inventory.GetBooster(BoosterType.Basket)?.item,
         DailyRewardType.PawBooster => inventory.GetBooster(BoosterType.PawBooster)?.item,
-        // Of the open colours only: yarn that can't be knitted for a hundred levels is no gift.
-        DailyRewardType.RandomThread => AnyOf(Inventory.GetAvailableColorCoils().Values.Select(static coil => coil.item)),
-        DailyRewardType.RandomDesign => AnyOf(Core.Get<ItemDB>()?.GetItemsByTag(ItemTag.PatternItem) ?? []),
+        DailyRewardType.RandomThread => AnyOf(inventory.inventoryCoils.Values.Select(static coil => coil.item)),
+        DailyRewardType.RandomDesign =>
+            AnyOf(Core.Get<ItemDB>()?.allItems.Where(static item => item.itemTag == ItemTag.PatternItem) ?? []),
         _ => throw new ArgumentOutOfRangeException(nameof(type), type, null),
     };
 

@@ -20,7 +20,7 @@ public sealed partial class DailyRewardController : SingleCoreController
     Scene _sceneBeforeShow;
     bool _forceShowOnce;
     int _cheatDay;
-    float nextTry;
+    double nextTry;
 
     /// <summary>From the start of a showing until the popup has gone.</summary>
     public bool IsShowing { get; private set; }
@@ -48,7 +48,7 @@ public sealed partial class DailyRewardController : SingleCoreController
         get
         {
             if (!UnbiasedTime.Synced || Core.GetOrDefault<Resolver>() is not { IsDownloadRequiredContent: true }
-                || Document?.importantData is not { } saved || Time.SinceStart < nextTry) return false;
+                || Document?.importantData is not { } saved || Time.Real < nextTry) return false;
             if (saved.dailyRewardDay == NeverLookedAt) (saved.dailyRewardDay, saved.dailyRewardLastTime) = (0, Now);
 
             var last = saved.dailyRewardLastTime;
@@ -109,7 +109,7 @@ public sealed partial class DailyRewardController : SingleCoreController
         {
             IsLoading = false;
             // A gift that can't be shown must neither be tried every frame nor keep other popups waiting.
-            if (!WasShown) (IsShowing, nextTry) = (false, Time.SinceStart + RetryPause);
+            if (!WasShown) (IsShowing, nextTry) = (false, Time.Real + RetryPause);
         }
     }
 

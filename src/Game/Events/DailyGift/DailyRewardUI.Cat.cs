@@ -20,14 +20,14 @@ public sealed partial class DailyRewardUI
     /// <summary>The figure of the player's pet for this popup; null if it can't be had.</summary>
     public static async Task<Template?> PreloadCat(CancellationToken token)
     {
-        if (Core.Get<Character>() is not { } character) return null;
-        var view = await character.GetCatViewAsync(ProfileHelpers.GetCurrentPetGuidSafely(), token);
+        if (Core.Get<Character>() is not { CurrentPet: not null } character) return null;
+        var view = await character.GetCatViewAsync(ProfileHelpers.GetCurrentPetGuidSafely() ?? "", token);
         if (view?.Node.GetBelow<CatSpineView>(inactive: true)?.dailyRewardPopup.cat is not { } figure) return null;
         // Its parts stay in the art's cache; the handle only leads to the recipe.
-        var handle = Assets.Load<Template>(figure);
+        var handle = Assets.Load<Template>(figure.Key);
         try
         {
-            return await handle;
+            return await handle.Task;
         }
         finally
         {
@@ -36,7 +36,11 @@ public sealed partial class DailyRewardUI
     }
 
     /// <param name="cat">Without one the gift is given all the same.</param>
-    public void SetupCat(Template? cat) => _catBody = cat?.Create(catBodyParent).Get<Skeleton>();
+    public void SetupCat(Template? cat)
+    {
+        _catBody = cat?.Create(catBodyParent).Get<Skeleton>();
+        _catBody?.StartClip = null;
+    }
 
     void StartCat()
     {
@@ -75,10 +79,10 @@ public sealed partial class DailyRewardUI
     }
 
     /// <summary>Once; then it idles.</summary>
-    TrackEntry PlayCat(string clip)
+    TrackEntry? PlayCat(string clip)
     {
-        var entry = _catBody!.Play(clip);
-        entry.Completed += _ =>
+        var entry = _catBody?.Play(clip);
+        entry?.Completed += _ =>
         {
             _catBusy = _catLookingUp = false;
             PlayCat(AnyOf(_catIdleAnims));

@@ -1,7 +1,6 @@
 namespace Purlpaws;
 
-/// <summary>The popup of the daily gift. The win screen opens the same prize balls.</summary>
-// TODO(events): the popup itself
+// What the win screen shares: it opens the same prize balls.
 public sealed partial class DailyRewardUI
 {
     public const string BallSkeleton = "win/prize_ball";
@@ -11,6 +10,22 @@ public sealed partial class DailyRewardUI
 
     static readonly string[] _ballOpenAnims = ["ball_open_1", "ball_open_2", "ball_open_3"];
 
-    public static string GetBallOpenAnimationName() =>
-        _ballOpenAnims[RandomSource.Shared.Range(0, _ballOpenAnims.Length)];
+    public static string GetBallOpenAnimationName() => AnyOf(_ballOpenAnims);
+
+    public static void SetPrizeColour(Skeleton ball, string skin) => ball.Skin = ball.StartSkin = skin;
+
+    public static void SetPrizeColour(Skeleton ball, Skeleton like) => SetPrizeColour(ball, like.Skin);
+
+    /// <summary>Shows an item as a prize over a popup, its lowest part at that order.</summary>
+    /// <returns>The highest order that it takes.</returns>
+    public static int SetupPrizeItem(Item item, ItemView view, int sortingOrder)
+    {
+        view.Setup(item, EItemPartViewMode.DailyRewardView);
+        view.Node.SetLayerRecursively("UI");
+        var parts = view.Node.GetAllBelow<Drawable>();
+        int lowest = parts.Select(static part => part.SortingOrder).DefaultIfEmpty().Min();
+        foreach (var part in parts)
+            (part.SortingLayer, part.SortingOrder) = (DrawLayers.Popup, part.SortingOrder - lowest + sortingOrder);
+        return parts.Select(static part => part.SortingOrder).Append(sortingOrder).Max();
+    }
 }

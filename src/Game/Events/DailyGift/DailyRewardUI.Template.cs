@@ -9,7 +9,7 @@ public sealed partial class DailyRewardUI
         var screen = Kit.NewScreen(Address);
         var all = screen.AddRect("All").Fill();
         all.AddImage("Backdrop", null).Fill().Color = UIConfig.PopupBgDefault;
-        var rays = all.AddRect("Rays").At(0, 380).Scaled(1.6f).Node
+        var rays = all.AddRect("Rays").At(0, 380).Scaled(0.9f).Node
             .Add(new Skeleton { Data = SkeletonData.Get("ui/gift_rays") });
 
         var panel = all.AddPanel("Panel", "daily_gift/title");

@@ -94,7 +94,7 @@ public sealed partial class DailyRewardUI : BaseUI, IBackable
 
     static string AnyOf(string[] clips) => clips[RandomSource.Shared.Range(0, clips.Length)];
 
-    static void Idle(Skeleton ball) => ball.Play(AnyOf(_ballIdleAnims)).Completed += _ => Idle(ball);
+    static void Idle(Skeleton ball) => ball.Play(AnyOf(_ballIdleAnims))?.Completed += _ => Idle(ball);
 
     void SetupPrizes()
     {
@@ -111,13 +111,13 @@ public sealed partial class DailyRewardUI : BaseUI, IBackable
     IEnumerator Appear()
     {
         (_collectAllButton.Interactable, _collectAllButtonCanvas.Alpha) = (false, 0);
-        _raysGraphic.Play("rays_appear").Completed += _ => _raysGraphic.Play("rays_idle", loop: true);
+        _raysGraphic.Play("rays_appear")?.Completed += _ => _raysGraphic.Play("rays_idle", loop: true);
         foreach (var group in fadeGroups) group.Alpha = 0;
         Fade(1);
         foreach (var (index, (figure, _, _)) in _prizes.Index())
         {
             figure.Node.Active = true;
-            figure.Play("appear").Completed += _ =>
+            figure.Play("appear")?.Completed += _ =>
             {
                 if (index < openable) Idle(figure);
                 else figure.Play("static");

@@ -37,6 +37,7 @@ public sealed class ShopChangeCatNameUI : BaseUI
         }
 
         if (args is [_, Sprite picture, ..]) SetCatSprite(picture);
+        if (args is [Package bought, ..]) catImage.SeatPet(bought).Forget();
         Panel.PopIn();
         cb.SafeInvoke();
     }

@@ -96,6 +96,23 @@ public class SpecialPackPopupUI : BaseOfferPackPopupUI
 
     protected virtual void OnPictureLoaded(Sprite? picture) => itemImage.ShowOrHide(picture);
 
+    /// <summary>The tiles swell and fade, one after the other.</summary>
+    protected IEnumerator PlayClaimAnimations()
+    {
+        Tween? last = null;
+        foreach (var entry in _entryViews)
+        {
+            last = entry.PlayClaimAnimation();
+            yield return Wait.Seconds(0.2f);
+        }
+
+        if (last != null)
+        {
+            yield return last;
+            yield return Wait.Seconds(0.5f);
+        }
+    }
+
     void ApplyLook(Package package)
     {
         bool isBoosterPack = package.itemType == ItemTag.BoosterPack;
@@ -174,18 +191,7 @@ public sealed class OfferPackPopupUI(PopupWindow window) : SpecialPackPopupUI(wi
     IEnumerator Claim()
     {
         _inputEnabled = applyButton.Interactable = false;
-        Tween? last = null;
-        foreach (var entry in _entryViews)
-        {
-            last = entry.PlayClaimAnimation();
-            yield return Wait.Seconds(0.2f);
-        }
-
-        if (last != null)
-        {
-            yield return last;
-            yield return Wait.Seconds(0.5f);
-        }
+        yield return PlayClaimAnimations();
         base.OnPurchaseSuccess();
     }
 }
