@@ -35,6 +35,7 @@ static class Subsystems
         new MapSetup(),
         new MapViewSetup(),
         new EventsSetup(),
+        new SurveysSetup(),
         new SocialHubSetup(),
         new TutorialSetup(),
         new AccessibilitySetup(),

@@ -20,8 +20,6 @@ sealed class ContentSetup : Subsystem
             {
                 Parties = [.. Homes.Offer(names.Homes), .. names.Parties.Select(PartyScenes.Offer)],
             });
-        // TODO(events): the surveys' pictures, from a table
-        DataBaseLoader.Offer(Domain.Surveys, static () => new SurveysDB());
     }
 
     public override void ReadTables(Tables tables) => DatedDocuments.ReadAll(tables);

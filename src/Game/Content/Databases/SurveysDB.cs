@@ -20,4 +20,7 @@ public sealed class SurveysDB : AddressableDataBase<SurveyResourceContainer>
     public async Task<Sprite?> GetSpriteResourceAsync(string resourceName, CancellationToken token) =>
         dataList.Find(resource => resource.name == resourceName) is { } found
             ? await GetAssetAsync<Sprite>(found.spriteAsset, found.guid, token) : null;
+
+    public void UnloadResource(string resourceName) =>
+        UnloadAsset(dataList.Find(resource => resource.name == resourceName)?.guid);
 }

@@ -25,12 +25,12 @@ static class DatedDocuments
         new("events/contest.json", ContestRounds.Write, GlobalConfig, "fashionWeeks", "fashionWeeks"),
         new("events/seasons.json", SeasonRounds.Write, Configuration, "TimeLimitedEvents"),
         new("events/streaks.json", StreakRounds.Write, Configuration, "WinStreakMap"),
-        // TODO(events): the writers of these four, and their documents' addresses in ServerApi.json.
+        new("events/surveys.json", Survey.SurveyRounds.Write, "settings/events/SurveyConfig.json", "surveys"),
+        // TODO(events): the writers of these, and their documents' addresses in ServerApi.json.
         // Each file then also names the level from which its event opens.
         new("events/calendar.json", DatesAlone),
         new("events/collection.json", DatesAlone),
         new("events/fishes.json", DatesAlone),
-        new("events/surveys.json", DatesAlone),
     ];
 
     static readonly JsonDocumentOptions asWritten =

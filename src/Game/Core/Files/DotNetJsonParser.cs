@@ -46,8 +46,9 @@ public static class DotNetJsonParser
     public static string PolySerialize<T>(T obj, bool indented = false) =>
         Write(obj, typeof(T), indented, polymorficSettings);
 
-    /// <summary>What "$type" says of a class.</summary>
-    internal static string NameOf(Type type) => $"{type.FullName}, {type.Assembly.GetName().Name}";
+    /// <summary>What "$type" says of a class. Those who write surveys know the game's assembly as "Main".</summary>
+    internal static string NameOf(Type type) =>
+        $"{type.FullName}, {(type.Namespace == "Purlpaws.Survey.Models" ? "Main" : type.Assembly.GetName().Name)}";
 
     static string Write(object? obj, Type declared, bool indented, JsonSerializerOptions settings) =>
         JsonSerializer.Serialize(obj, declared == typeof(object) && obj != null ? obj.GetType() : declared,

@@ -1,0 +1,93 @@
+using Purlpaws.Survey.Models;
+
+namespace Purlpaws.Survey.View;
+
+/// <summary>One question with its answers. A new popup comes for each, on a paper that seems to stay.</summary>
+public sealed partial class SurveyQuestionPopup : SurveyView
+{
+    Question? _currentQuestion;
+
+    /// <summary>From 0; set before the popup is filled.</summary>
+    public int QuestionIndex { get; set; }
+
+    public required Button closeButton { get; init; }
+    public required Button backButton { get; init; }
+    public required Button okButton { get; init; }
+    public required Image headingImage { get; init; }
+    public required TextProxy headingText { get; init; }
+    public required TextProxy questionText { get; init; }
+    public required Node requiredTextContainer { get; init; }
+    public required AnimatedSliderMacroWinStreakView progress { get; init; }
+    public required SurveyResponseContainerView responseContainer { get; init; }
+
+    /// <summary>What is on the paper. Switched off, the whole popup fades in its place.</summary>
+    public required CanvasGroupContainer canvasGroupContainer { get; init; }
+
+    public required CanvasGroup canvasGroup { get; init; }
+
+    public override void Back() => _viewModel.OnSurveyShowQuestion(QuestionIndex - 1);
+
+    /// <param name="args">True fades the paper in too.</param>
+    public override void Show(Action? cb = null, params object?[] args)
+    {
+        canvasGroupContainer.Enabled = args is not [true, ..];
+        if (canvasGroupContainer.Enabled) canvasGroupContainer.SetAlpha(0);
+        else canvasGroup.Alpha = 0;
+
+        int count = Survey.questions.Length;
+        var marks = Enumerable.Range(1, Math.Max(0, count - 1)).ToDictionary(static at => at, at => at < QuestionIndex);
+        progress.Init(new() { porgress = QuestionIndex, points = marks }, 0, count, animate: true);
+        base.Show(cb, args);
+    }
+
+    /// <param name="args">True fades the paper out too.</param>
+    public override void Hide(Action? cb = null, params object?[] args)
+    {
+        canvasGroupContainer.Enabled = args is not [true, ..];
+        base.Hide(cb, args);
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        okButton.Clicked += OnOkBtnClick;
+        backButton.Clicked += Back;
+        closeButton.Clicked += () => _viewModel.OnSurveyExitPrompt();
+        responseContainer.OnResponseChanged += UpdateNextButtonState;
+    }
+
+    protected override void Fill()
+    {
+        _currentQuestion = Survey.questions.ElementAtOrDefault(QuestionIndex);
+        int number = Math.Max(QuestionIndex + 1, 1);
+        headingText.Say("surveys/question", number, Math.Max(Survey.questions.Length, number));
+        responseContainer.Setup(_currentQuestion, _viewModel.State.GetResponse(_currentQuestion?.id));
+        UpdateNextButtonState();
+        Write(questionText, _currentQuestion?.questionText);
+        requiredTextContainer.Active = _currentQuestion is { optional: false };
+        backButton.Node.Active = QuestionIndex > 0;
+        if (_currentQuestion?.headerImage is { } picture && !string.IsNullOrWhiteSpace(picture))
+            LoadHeadingSprite(picture).Forget();
+    }
+
+    void UpdateNextButtonState() =>
+        okButton.Interactable = _currentQuestion is { optional: true } || responseContainer.HasValidResponse();
+
+    void OnOkBtnClick()
+    {
+        if (_currentQuestion?.id is not { } id) return;
+        // A kind of question that this version doesn't know can still be passed over, if it is optional.
+        var answer = responseContainer.BuildResponse(id) ?? ResponseDto.To(id, null);
+        if (!_viewModel.OnSubmitResponse(QuestionIndex, answer)) return;
+        canvasGroupContainer.SetInteractable(false);
+        _viewModel.OnSurveyShowQuestion(QuestionIndex + 1);
+    }
+
+    async Task LoadHeadingSprite(string name)
+    {
+        if (Core.GetOrDefault<SurveysDB>() is not { } pictures) return;
+        if (await pictures.GetSpriteResourceAsync(name, DestroyToken) is not { } picture) return;
+        DestroyToken.Register(() => pictures.Alive()?.UnloadResource(name));
+        if (this.IsAlive()) headingImage.ShowOrHide(picture);
+    }
+}

@@ -1,0 +1,124 @@
+using System.Text.Json;
+using Purlpaws.Survey;
+using Purlpaws.Survey.Models;
+using Purlpaws.Survey.View;
+using static Purlpaws.Survey.Models.SurveyProgress;
+using static Purlpaws.Tools.Respondent;
+
+namespace Purlpaws.Tests.Events;
+
+public sealed class SurveyTests : GameTest
+{
+    const string Models = "Purlpaws.Survey.Models";
+
+    static PersistedData Saved => Core.Get<ProfileAssistant>()!.userProfile.persistedData;
+
+    static SurveyStatus Status => Saved.characterData.surveyParticipationData.surveyResponses.Values.Single().surveyStatus;
+
+    static bool IsOver => Nodes.First<SurveyFlowNavigator>() == null;
+
+    [Theory]
+    [InlineData("MultiChoice", """ "answers": {"min": 0, "max": 0} """, """["a"]""", true)]
+    [InlineData("MultiChoice", """ "answers": {"min": 0, "max": 0} """, """["a", "3"]""", false)]
+    [InlineData("MultiChoice", """ "answers": {"min": 2, "max": 3} """, """["a", 3]""", true)]
+    [InlineData("MultiChoice", """ "answers": {"min": 1, "max": 2} """, "\"a\"", true)]
+    [InlineData("MultiChoice", """ "answers": {"min": 1, "max": 2} """, """["a", {}]""", false)]
+    [InlineData("Scale", """ "x": 0 """, "3", true)]
+    [InlineData("Scale", """ "x": 0 """, "\"b\"", false)]
+    [InlineData("Scale", """ "x": 0 """, "null", false)]
+    [InlineData("OpenEnded", """ "symbols": {"min": 0, "max": 0} """, "\"   \"", true)]
+    [InlineData("OpenEnded", """ "symbols": {"min": 1, "max": 0} """, "\"   \"", false)]
+    [InlineData("OpenEnded", """ "symbols": {"min": 1, "max": 2} """, "\" hi \"", true)]
+    [InlineData("OpenEnded", """ "symbols": {"min": 1, "max": 2} """, "\"hey\"", false)]
+    public void An_answer_is_judged_by_its_question(string kind, string limits, string answer, bool isValid)
+    {
+        var question = DotNetJsonParser.PolyDeserialize<Question>($$"""
+            { "id": "q", "questionType": { "$type": "{{Models}}.QuestionType{{kind}}, Main", {{limits}},
+              "options": [{ "id": "a" }, { "id": "3" }] } }
+            """)!;
+        Assert.Equal(isValid, question.IsResponseValid(new() { questionId = "q", response = JsonElement.Parse(answer) }));
+    }
+
+    [Theory]
+    [InlineData("""{ "or": [null, { "when": { "$type": "@Always, Main" } }] }""", true)]
+    [InlineData("""{ "show": { "and": [{ "$type": "@Always, Main" }] } }""", false)]
+    [InlineData("""{ "show": { "when": { "$type": "@LevelIs, Main", "compareType": 3, "level": 0 } } }""", false)]
+    [InlineData("""{ "show": { "when": { "$type": "@LanguageIsIn, Main", "languages": ["Thai"] }, "and": null } }""", true)]
+    [InlineData("""{ "show": { "when": { "$type": "@HasNotParticipatedInSurveys, Main" } } }""", true)]
+    public void Conditions_that_lack_something_are_not_met(string conditions, bool areMet) => Assert.Equal(areMet,
+        DotNetJsonParser.PolyDeserialize<OrConditions>(conditions.Replace("@", $"{Models}."))!
+            .Evaluate(new ConditionContext { CurrentLanguage = "Thai" }));
+
+    [Fact]
+    public void A_document_can_name_no_other_class() => Assert.ThrowsAny<Exception>(static () =>
+        DotNetJsonParser.PolyDeserialize<AndConditions>("""{ "when": { "$type": "Purlpaws.Inventory, Main" } }"""));
+
+    [Fact]
+    public void A_survey_left_in_the_middle_goes_on_after_a_restart_and_pays_once()
+    {
+        var stage = StartGame();
+        stage.SkipToMap();
+        Begin([.. WayThrough[..4], "Close", "SurveyQuitPopup/Ok"]);
+        Assert.Equal((true, SurveyStatus.InProgress), (IsOver, Status));
+        StepUntil(static () => Saved.commonData.pendingSurveyPackets.Count == 0, 5);
+
+        stage.Restart();
+        stage.SkipToMap();
+        // The first answer comes back from the backend, so "Next" works at once.
+        Begin(["Ok", .. WayThrough[3..]]);
+        Assert.False(Service.StartPendingSurvey());
+        Play(1);
+        PressBack();
+        PressBack();
+        StepUntil(static () => IsOver, 5);
+        Assert.Equal((SurveyStatus.Completed, 200, false),
+            (Status, Core.Get<Inventory>()!.CoinsItem.quantity, Service.HasPendingSurveys));
+    }
+
+    [Fact]
+    public void A_question_lets_nobody_pass_without_an_answer_that_fits()
+    {
+        StartGame().SkipToMap();
+        Begin(WayThrough[..4]);
+        var next = Nodes.First<SurveyQuestionPopup>()!.okButton;
+        foreach (var (option, fits) in ((int, bool)[])[(1, true), (2, true), (3, false), (3, true)])
+        {
+            Tap($"Option {option}");
+            Assert.Equal(fits, next.Interactable);
+        }
+    }
+
+    [Fact]
+    public void An_unclaimed_reward_outlasts_its_survey_and_a_declined_one_never_returns()
+    {
+        StartGame().SkipToMap();
+        var survey = AwaitSurvey();
+        MoveClock(TimeSpan.FromDays(30));
+        Assert.True(Service.CheckSurveyCondition(survey, new() { surveyStatus = SurveyStatus.Reward }));
+        Assert.False(Service.CheckSurveyCondition(survey, new() { surveyStatus = SurveyStatus.InProgress }));
+
+        MoveClock(TimeSpan.FromDays(-30));
+        Begin("Decline");
+        Assert.Equal((true, SurveyStatus.Declined, false), (IsOver, Status, Service.HasPendingSurveys));
+    }
+
+    [Fact]
+    public void Answers_given_while_the_backend_is_away_are_kept_and_sent_later()
+    {
+        StartGame().SkipToMap();
+        LocalBackend.Map("POST", "survey/{id}", static _ => Answer.Text(503, ""));
+        Begin([.. WayThrough[..4], "Close", "SurveyQuitPopup/Ok"]);
+        Begin("Ok");
+        Assert.True(Nodes.First<SurveyQuestionPopup>()!.okButton.Interactable);
+        Assert.Single(Saved.commonData.pendingSurveyPackets);
+
+        Purlpaws.Survey.Backend.SurveyRoutes.Map();
+        Service.SaveAndSendPendingPackets();
+        StepUntil(static () => Saved.commonData.pendingSurveyPackets.Count == 0, 5);
+    }
+
+    [Fact]
+    public void A_link_gets_its_values_escaped_and_keeps_the_places_that_have_none() => Assert.Equal(
+        "https://a.b/?u={uid}&t=1%267",
+        new URLSettings { url = "https://a.b/?u={uid}&t={ts}" }.ResolveUrl([new("uid", " "), new("ts", "1&7")]));
+}
