@@ -60,9 +60,12 @@ public sealed class Stage : IDisposable
     /// <summary>From the splash to the map, as a player who has the first lessons behind them.</summary>
     public void SkipToMap()
     {
-        var progress = AwaitSave().questProgressData;
-        progress.FTUECompleted = true;
-        progress.questFlags |= QuestFlags.MapScroll;
+        var saved = AwaitSave();
+        saved.questProgressData.FTUECompleted = true;
+        saved.questProgressData.questFlags |= QuestFlags.MapScroll;
+        // No daily gift gets in the way when the clock is moved, unless a Visitor asks for it.
+        if (saved.importantData is { dailyRewardsTotal: 0 } gifts)
+            (gifts.dailyRewardDay, gifts.dailyRewardLastTime) = (0, UnbiasedTime.Now.AddYears(10));
         AwaitScreen(SceneName.Map);
     }
 

@@ -187,8 +187,9 @@ public sealed class InventoryTests : EconomyTest
         GameLoop.Step(1);
         Assert.Equal("1500", panel.Values[("Coins number: ", "Balances")]);
 
-        foreach (var button in panel.Buttons.Where(static one => one.category is "Economy" or "Inventory" or "Yarns"))
-            button.Click();
+        // The coins last: a toy that is taken away counts as played with, and pays some.
+        var cheats = panel.Buttons.Where(static one => one.category is "Economy" or "Inventory" or "Yarns");
+        foreach (var button in cheats.OrderBy(static one => one.Title.Contains("coins"))) button.Click();
         Assert.Equal((0, "Add 100 coins ◯"), (CountOf("coins"), add.Title));
         Assert.Equal(Items.allItems.Count(static item => item.clothesType != ClothesType.NotClothes),
             Inventory.ClothesItems.Count);

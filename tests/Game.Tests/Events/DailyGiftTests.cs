@@ -28,7 +28,7 @@ public sealed class DailyGiftTests : GameTest
 
     static void TakeAll()
     {
-        StepUntil(static () => Nodes.First<DailyRewardUI>() is { CanCollectAll: true }, 5);
+        StepUntil(static () => Nodes.First<DailyRewardUI>() is { CanCollectAll: true }, 30);
         PressBack();
         PressBack();
         StepUntil(static () => !Gift.IsShowing, 10);
@@ -79,6 +79,17 @@ public sealed class DailyGiftTests : GameTest
         Assert.Equal(owned, Owned());
 
         int[] Owned() => [.. paid.Select(static guid => Belongings.GetInventoryItemByBaseGUID(guid)!.quantity)];
+    }
+
+    [Fact]
+    public void The_next_morning_the_gift_comes_first_and_then_the_map_is_the_players()
+    {
+        Visitor.ComeBackFor(day: 1);
+        TakeAll();
+        stage.Restart(TimeSpan.FromDays(1));
+        TakeAll();
+        Assert.Equal(2, Saved.dailyRewardDay);
+        StepUntil(static () => Core.Get<Map>()!.CanBack, 5);
     }
 
     [Fact]

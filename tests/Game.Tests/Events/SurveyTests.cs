@@ -98,7 +98,9 @@ public sealed class SurveyTests : GameTest
         Assert.False(Service.CheckSurveyCondition(survey, new() { surveyStatus = SurveyStatus.InProgress }));
 
         MoveClock(TimeSpan.FromDays(-30));
-        Begin("Decline");
+        AwaitSurvey();
+        Press("Survey", "Decline");
+        Assert.Null(Nodes.First<EventRibbonViewSurvey>());
         Assert.Equal((true, SurveyStatus.Declined, false), (IsOver, Status, Service.HasPendingSurveys));
     }
 

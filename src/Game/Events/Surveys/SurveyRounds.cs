@@ -55,7 +55,7 @@ static class SurveyRounds
 
     public static List<SurveyResourceContainer> ReadPictures(Tables tables) => tables.Read(Pictures, static row =>
     {
-        var (name, guid) = row.Declare("survey_picture");
+        var (name, guid) = row.Declare("picture");
         return new SurveyResourceContainer(name, new AssetReference(row.Art("art"))) { guid = guid };
     });
 
@@ -71,7 +71,7 @@ static class SurveyRounds
     static Question ReadQuestion(Row row, string survey)
     {
         string id = row.Text("id"), texts = $"{survey}/{id}";
-        row.GuidOf("picture", "survey_picture");
+        row.GuidOf("picture", "picture");
         return new Question
         {
             id = id,

@@ -80,7 +80,7 @@ public sealed partial class SurveyService : Component, ISurveyService
             || Core.GetOrDefault<OrvantaController>() is not { IsLoggedIn: true } platform) return;
         UpdateConfig(provider.Config, silent: true);
         UpdateCurrentLanguage(texts.current_language, silent: true);
-        UpdateCurrentLocale(platform.GetLocale(), silent: true);
+        UpdateCurrentLocale(LocaleOf(platform), silent: true);
         UpdateUserProfile(Profile);
     }
 
@@ -108,7 +108,7 @@ public sealed partial class SurveyService : Component, ISurveyService
             profile.onLevelUpdate += Reevaluate;
         });
         this.WaitForSubsystem<OrvantaController>(static platform => platform.IsLoggedIn,
-            platform => UpdateCurrentLocale(platform.GetLocale()));
+            platform => UpdateCurrentLocale(LocaleOf(platform)));
         this.WaitForSubsystem<AccountAssistant>(static account => account.TovariToken != "", _ => SendPendingPackets());
     }
 
@@ -117,6 +117,11 @@ public sealed partial class SurveyService : Component, ISurveyService
         Core.GetOrDefault<ProfileAssistant>()?.onLevelUpdate -= Reevaluate;
         if (Core.GetOrDefault<ISurveyService>() == this) Core.Unregister<ISurveyService>(this);
     }
+
+    /// <summary>A player who has told the platform none has that of the game's language.</summary>
+    static string? LocaleOf(OrvantaController platform) => platform.GetLocale() is { Length: > 0 } chosen
+        ? chosen
+        : Core.Get<LocalizationAssistant>()?.CurrentCulture.Name;
 
     static T Refuse<T>(string reason, T result)
     {

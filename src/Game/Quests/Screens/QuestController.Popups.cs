@@ -29,14 +29,14 @@ public sealed partial class QuestController
     public bool IsSupportedScene => CurrentSceneName == SceneName.Map;
 
     /// <summary>Whether a popup that the player has not asked for may come now.</summary>
-    // TODO(events): not while the daily reward's controller ShouldShow
     public bool CanShowPopup => !SomethingShows && sceneManager is { IsSceneFullyLoaded: true } && IsSupportedScene
-        && Core.GetOrDefault<Knitting>() is not { IsShowing: true };
+        && Core.GetOrDefault<Knitting>() is not { IsShowing: true }
+        && Core.GetOrDefault<DailyRewardController>() is not { ShouldShow: true };
 
     BaseUI? OpenPopup => _uiQuestPopup.Alive() ?? (BaseUI?)_invitationPopup.Alive();
 
-    // TODO(events): also while the daily reward's controller IsShowing, or CanShow and ShouldShow
-    static bool OthersComeFirst => Core.GetOrDefault<AchievementController>() is { IsShowingRoutine: true };
+    static bool OthersComeFirst => Core.GetOrDefault<AchievementController>() is { IsShowingRoutine: true }
+        || Core.GetOrDefault<DailyRewardController>() is { IsShowing: true } or { CanShow: true, ShouldShow: true };
 
     public void InstantiateQuestPopup(string guid, Quest.State state, Action? cb) =>
         InstantiateQuestPopup(new QuestCellData(guid), state, cb);

@@ -26,9 +26,9 @@ public sealed class QuestProgressUpdate : BaseUI
     public float _delay { get; init; } = 1;
 
     /// <summary>The player is not busy with anything else.</summary>
-    // TODO(events): not while the daily reward's controller IsShowing
     public static bool CanShow =>
-        Core.GetOrDefault<UIManager>() is null or
+        Core.GetOrDefault<DailyRewardController>() is not { IsShowing: true }
+        && Core.GetOrDefault<UIManager>() is null or
         {
             ShowsShopUi: false, showsCurrencyPopup: false, CanShowPopup: true, IsShowingPopup: false,
             HasQueuedPopup: false,

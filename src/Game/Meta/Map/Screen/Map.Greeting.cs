@@ -49,8 +49,7 @@ public sealed partial class Map
         yield return OfferUpdate();
         // TODO(events): yield return the rewards calendar's AutoShowRewardsCalendar()
         yield return TryShowDogsIntroPopup();
-        // TODO(events): WaitForDailyReward. Unless it was shown in this run, wait while the gift shows, or is due and
-        // not loading; the latter for some seconds at most
+        yield return WaitForDailyReward();
         if (CheckCompleteKnitting())
         {
             yield return Wait.For(() => _mapFullyLoaded);
@@ -68,6 +67,15 @@ public sealed partial class Map
         // TODO(events): wait in turn for the monthly collection's popups: new collection, reward, compensation
         yield return ShowQuestNews();
         yield return CheckProgressDelta();
+    }
+
+    /// <summary>The gift opens by itself. One that is due but kept away holds the map up only for a while.</summary>
+    static IEnumerator WaitForDailyReward()
+    {
+        const float patience = 5;
+        if (Core.GetOrDefault<DailyRewardController>() is not { } gift) yield break;
+        double until = Time.Real + patience;
+        while (gift.IsShowing || (gift.ShouldShow && Time.Real < until)) yield return null;
     }
 
     IEnumerator OfferUpdate()

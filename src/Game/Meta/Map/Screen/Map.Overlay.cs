@@ -1,4 +1,5 @@
 using Purlpaws.DLC;
+using Purlpaws.Survey;
 
 namespace Purlpaws;
 
@@ -10,6 +11,7 @@ public sealed partial class Map
     CurtainMenuUI? _curtainMenu;
     IFashionWeekController? _fw;
     GoldenFishesController? _gf;
+    ISurveyService? _surveyService;
 
     public CoinView? MapCoinView { get; private set; }
 
@@ -46,11 +48,23 @@ public sealed partial class Map
         // time; coinSpacer is on while it is hidden. Again on OnMonthlyTasksChanged and the tasks' OnStateChanged
         HandleFashionWeekRibbon();
         HandleGoldenFishesRibbon();
-        // TODO(events): HandleSurveyRibbon: shown while surveys are pending, with SurveyTitle and DisplayPrizeBox.
-        // Again on OnPendingSurveysUpdated; a tap starts the pending survey
+        HandleSurveyRibbon();
         // TODO(events): HandleRewardsCalendarRibbon: shown by IsCalendarContentReady and CanShowRibbon until its end,
         // or announced until its start, with the model's icon and skin. Again on OnAnnounceStart,
         // OnRewardsCalendarStart and OnRewardsCalendarEnd; a tap calls ShowRewardsCalendar(true, false)
+    }
+
+    public void HandleSurveyRibbon()
+    {
+        if (_ui.Alive()?.SurveyRibbon is not { } ribbon) return;
+        ribbon.SetRibbonVisible(_surveyService?.HasPendingSurveys ?? false, null);
+        ribbon.SetTitle(_surveyService?.SurveyTitle);
+        ribbon.SetPrizeBoxVisible(_surveyService?.DisplayPrizeBox ?? true);
+    }
+
+    public void OnSurveyRibbonClick()
+    {
+        if (_acceptInput) _surveyService?.StartPendingSurvey();
     }
 
     async Task CreateUI()
@@ -72,6 +86,9 @@ public sealed partial class Map
         (_fw, _gf) = (Core.GetOrDefault<IFashionWeekController>(), Core.GetOrDefault<GoldenFishesController>());
         _fw?.ActiveFashionWeekUpdated += HandleFashionWeekRibbon;
         _gf?.ActiveGoldenFishUpdated += HandleGoldenFishesRibbon;
+        _surveyService = Core.GetOrDefault<ISurveyService>();
+        _surveyService?.OnPendingSurveysUpdated += HandleSurveyRibbon;
+        ui.SurveyRibbon.OnRibbonClick += OnSurveyRibbonClick;
         if (!Downloads.AllContentReady) Downloads.EventBus.onResolverStatusUpdate += OnResolverStatusUpdate;
         ui.FashionWeekRibbon.OnRibbonClick += OnFashionWeekButtonClick;
         ui.GoldenFishesRibbon.OnRibbonClick += OnGoldenFishesButtonClick;
@@ -101,6 +118,7 @@ public sealed partial class Map
         _curtainMenu.Alive()?.Disable();
         _fw?.ActiveFashionWeekUpdated -= HandleFashionWeekRibbon;
         _gf?.ActiveGoldenFishUpdated -= HandleGoldenFishesRibbon;
+        _surveyService?.OnPendingSurveysUpdated -= HandleSurveyRibbon;
         Downloads.EventBus.onResolverStatusUpdate -= OnResolverStatusUpdate;
         // The ribbons' events go with the view.
         MapCoinView.Alive()?.Destroy();
