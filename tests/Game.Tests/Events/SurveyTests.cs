@@ -58,7 +58,7 @@ public sealed class SurveyTests : GameTest
     {
         var stage = StartGame();
         stage.SkipToMap();
-        Begin([.. WayThrough[..4], "Close", "SurveyQuitPopup/Ok"]);
+        Begin([.. WayThrough[..4], "Close", "Ok"]);
         Assert.Equal((true, SurveyStatus.InProgress), (IsOver, Status));
         StepUntil(static () => Saved.commonData.pendingSurveyPackets.Count == 0, 5);
 
@@ -109,7 +109,7 @@ public sealed class SurveyTests : GameTest
     {
         StartGame().SkipToMap();
         LocalBackend.Map("POST", "survey/{id}", static _ => Answer.Text(503, ""));
-        Begin([.. WayThrough[..4], "Close", "SurveyQuitPopup/Ok"]);
+        Begin([.. WayThrough[..4], "Close", "Ok"]);
         Begin("Ok");
         Assert.True(Nodes.First<SurveyQuestionPopup>()!.okButton.Interactable);
         Assert.Single(Saved.commonData.pendingSurveyPackets);
