@@ -30,10 +30,11 @@ public abstract class GameTest : IAsyncLifetime, IDisposable
 
     /// <summary>The whole game, on its splash; it lasts until the test ends.</summary>
     /// <param name="level">A level's number, or the name of a test board, to go to at once.</param>
-    protected Stage StartGame(string? level = null)
+    /// <param name="lessons">The player meets the tutorial's lessons.</param>
+    protected Stage StartGame(string? level = null, bool lessons = false)
     {
         stage?.Dispose();
-        return stage = new Stage(level: level);
+        return stage = new Stage(level: level, lessons: lessons);
     }
 
     /// <summary>For each of these, an error with it in its text has to be logged before the test ends.</summary>

@@ -14,6 +14,9 @@ public sealed record Sample(string Screen, string State, Action Open)
     /// <summary>The level in which it opens, at the player's first turn: a number or a test board's name.</summary>
     public string? Level { get; init; }
 
+    /// <summary>The player meets the tutorial's lessons.</summary>
+    public bool Lessons { get; init; }
+
     /// <summary>From the opening to the picture.</summary>
     public double Seconds { get; init; } = 1.5;
 
@@ -23,7 +26,7 @@ public sealed record Sample(string Screen, string State, Action Open)
     public IReadOnlyList<string> Show(WindowShape window, string? language = null, string? picture = null)
     {
         using var faults = new Faults();
-        using var stage = new Stage(window, Level, language);
+        using var stage = new Stage(window, Level, language, lessons: Lessons);
         try
         {
             if (Level != null) AwaitTurn();

@@ -27,13 +27,14 @@ public sealed class Stage : IDisposable
     /// <param name="window">By default <see cref="WindowShape.Wide"/>.</param>
     /// <param name="level">A level's number, or the name of a test board; without one the game starts as usual.</param>
     /// <param name="data">A folder with a player's data, which is kept.</param>
-    public Stage(
-        WindowShape? window = null, string? level = null, string? language = null, int seed = 1, string? data = null)
+    /// <param name="lessons">The player meets the tutorial's lessons, as a real one does.</param>
+    public Stage(WindowShape? window = null, string? level = null, string? language = null, int seed = 1,
+        string? data = null, bool lessons = false)
     {
         this.window = window ?? WindowShape.Wide;
         surface = SKSurface.Create(new SKImageInfo(this.window.Width, this.window.Height));
         data ??= temporary = Directory.CreateTempSubdirectory("stage-").FullName;
-        options = new GameOptions { DataFolder = data, Level = level, Seed = seed };
+        options = new GameOptions { DataFolder = data, Level = level, Seed = seed, Lessons = lessons };
 
         ResetGame();
         if (language != null)

@@ -17,6 +17,9 @@ public sealed record GameOptions
 
     /// <summary>A level to open at once: its number, or the name of a test board.</summary>
     public string? Level { get; init; }
+
+    /// <summary>Whether the tutorial gives its lessons; by default it does, unless a level is opened at once.</summary>
+    public bool? Lessons { get; init; }
 }
 
 /// <summary>The game's first and last calls.</summary>
@@ -50,6 +53,7 @@ public static class GameStart
         RegisterPieces();
         RegisterEngineScenes();
         if (options.Level != null) Splash.ChosenLevel = ReadLevel(options.Level);
+        TutorialSetup.GivesLessons = options.Lessons ?? options.Level == null;
         Scenes.Load(ProjectScenes.splashSceneName);
     }
 

@@ -113,7 +113,7 @@ public sealed partial class ProfileAssistant
     {
         yield return Helpers.WaitForSubsystemCor<QuestManager>(static manager => manager.isInitialised);
         var manager = Core.Get<QuestManager>()!;
-        TutorialController.enableTutorial = false;
+        Core.GetOrDefault<TutorialController>()?.enableTutorial = false;
 
         var changed = new List<Quest>();
         foreach (string guid in ProfileConstants.FtueGuids)
@@ -131,7 +131,7 @@ public sealed partial class ProfileAssistant
 
         manager.SaveProgress(changed);
         SaveGameAssistant.Save(ESaveCaterogy.Quest, force: true);
-        TutorialController.enableTutorial = true;
+        Core.GetOrDefault<TutorialController>()?.enableTutorial = true;
     }
 
     /// <summary>Quests for levels that the player has long passed would never complete by themselves.</summary>

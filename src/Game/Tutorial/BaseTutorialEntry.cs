@@ -1,8 +1,73 @@
 namespace Purlpaws;
 
-/// <summary>One lesson; it shows as long as it is in the scene.</summary>
-public abstract partial class BaseTutorialEntry : Component
+/// <summary>
+/// One lesson. The <see cref="TutorialController"/> creates and executes it when its quest is active; it takes its own
+/// steps, and destroys its object at their end. Whatever it blocks or subscribes to it notes with
+/// <see cref="UndoLater"/>, so that nothing stays behind when it is cut short.
+/// </summary>
+public abstract class BaseTutorialEntry : Component, IBackable
 {
+    readonly Stack<Action> toUndo = new();
+
+    public Action<BaseTutorialEntry>? onTutorialStart, onTutorialComplete;
+
+    public string questGuid { get; set; } = "";
+
     /// <summary>By which analytics know it.</summary>
-    public string tutorialName { get; init; } = "";
+    public string tutorialName { get; set; } = "";
+
+    /// <summary>It shows and blocks nothing for now, so the back key works as usual.</summary>
+    public bool IsWaiting
+    {
+        get;
+        protected set
+        {
+            field = value;
+            HoldBackKey(IsActive && !value);
+        }
+    }
+
+    public virtual bool CanBack => false;
+    public virtual bool CanBackMore => false;
+
+    public virtual void Back() { }
+
+    public virtual void Execute() => onTutorialStart?.Invoke(this);
+    public virtual void Complete() => onTutorialComplete?.Invoke(this);
+
+    public virtual void Execute(Action completed) { }
+    public virtual void Complete(Action completed) { }
+
+    /// <summary>Starts the event that the lesson's quest waits for.</summary>
+    public virtual void FinishSpecialQuest() => TutorialHelper.CompleteDefault(questGuid);
+
+    protected virtual void OnExecute() { }
+
+    protected override void OnEnable() => HoldBackKey(!IsWaiting);
+    protected override void OnDisable() => HoldBackKey(false);
+    protected override void OnDestroy() => UndoAll();
+
+    /// <summary>Runs once: at <see cref="UndoAll"/>, or else when the lesson is destroyed.</summary>
+    protected void UndoLater(Action undo) => toUndo.Push(undo);
+
+    /// <summary>The latest first.</summary>
+    protected void UndoAll()
+    {
+        while (toUndo.TryPop(out var undo)) undo.SafeInvoke();
+    }
+
+    /// <summary>A new overlay with all its elements hidden. It goes with the lesson at the latest.</summary>
+    protected TutorialUI CreateOverlay()
+    {
+        var overlay = Helpers.CreateInstance<TutorialUI>(Footprint.TutorialUI)!;
+        overlay.SetupWithDefaultParams();
+        UndoLater(() => overlay.Alive()?.HideAndDestroy());
+        return overlay;
+    }
+
+    void HoldBackKey(bool holds)
+    {
+        if (holds) Core.GetOrDefault<UIManager>()?.RegisterBackable(this);
+        else Core.GetOrDefault<UIManager>()?.UnRegisterBackable(this);
+    }
 }

@@ -43,3 +43,10 @@ public sealed class BlockableCollider : BlockableObject
     public override void Block() => Node.Get<Collider>()?.Enabled = false;
     public override void Unblock() => Node.Get<Collider>()?.Enabled = true;
 }
+
+/// <summary>The toggle beside it turns grey.</summary>
+public sealed class BlockableToggle : BlockableObject
+{
+    public override void Block() => Node.Get<Toggle>()?.Interactable = false;
+    public override void Unblock() => Node.Get<Toggle>()?.Interactable = true;
+}

@@ -10,13 +10,13 @@ public sealed class Splash : PseudoScene
     /// <summary>Quests of the first hour that the start itself completes.</summary>
     static readonly string[] completedAtStart =
     [
-        "8ca863ea-26ca-46e8-96b4-a1b9f57ad5b6",
-        "3f731688-2ce9-464d-82d7-7a3f921cc982",
-        "5e1bd50a-be34-4dc6-ac6c-39c2193a56c2",
+        TutorialController.TUTORIAL_TARGET_SCORE_GUID,
+        TutorialController.TUTORIAL_SELECT_LEVEL_GUID,
+        TutorialController.TUTORIAL_PLAY_BUTTON_GUID,
     ];
 
-    const string ChoosePetQuest = "0ad4f857-dd37-4bfd-8ed5-0ebd5d7e82d6";
-    const string FirstKnittingQuest = "7d7a0752-313d-4e56-a29f-704c55a970ae";
+    const string ChoosePetQuest = TutorialController.TUTORIAL_SELECT_CAT_GUID;
+    const string FirstKnittingQuest = TutorialController.TUTORIAL_SECOND_KNITTING_GUID;
 
     static Splash() => Statics.OnReset(static () => ChosenLevel = null);
 

@@ -1,3 +1,5 @@
+using Purlpaws.Tutorial;
+
 namespace Purlpaws;
 
 /// <summary>Builds the empty cell.</summary>
@@ -23,6 +25,7 @@ static class SlotTemplates
             }),
         });
         cell.Add(new BoxCollider { Size = new Vector2(ProjectParameters.SlotOffset) });
+        cell.Add<BlockableCollider>();
         cell.Add<Slot>();
         return cell;
 

@@ -139,8 +139,8 @@ public sealed partial class Game : PseudoScene, IBackable
         var entry = context as GameSceneContext;
         _acceptInput = _checkTime = hasBegun = isDecided = hasChosen = CheckAbilities = false;
         _time = 0;
-        // TODO(tutorial): wait whenever the context says so, once the choice of a pet is there to end the wait
-        _waitForTutorial = entry is { WaitForTutorial: true } && TutorialController.IsAnyTutorialShowing;
+        _waitForTutorial = entry is { WaitForTutorial: true }
+            && TutorialController.HasLesson(TutorialController.TUTORIAL_SELECT_CAT_GUID);
         isUnlimitedLevel = entry is { isUnlimitedLevel: true };
         StartLevel(entry?.LevelProfileAsset, register: true);
         if (_levelProfile == null) yield break;
@@ -204,8 +204,7 @@ public sealed partial class Game : PseudoScene, IBackable
         var open = Core.GetOrDefault<QuestManager>()?.GetAllQuestsForLevel(CurrentLevelNumber)
             .FindAll(static quest => quest.state != Quest.State.Completed) ?? [];
         haveActiveQuest = open.Exists(IsPrizeQuest);
-        // TODO(tutorial): only a quest that has a lesson with its GUID counts
-        haveTutorialQuest = open.Exists(static quest => quest.questType == QuestType.TutorialQuest);
+        haveTutorialQuest = open.Exists(static quest => TutorialController.HasLesson(quest.guid));
     }
 
     static bool IsPrizeQuest(Quest quest) => quest.questType is QuestType.AcquirePatternPart or QuestType.Envelope;

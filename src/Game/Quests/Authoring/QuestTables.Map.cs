@@ -9,7 +9,9 @@ sealed partial class QuestTables
     {
         quest.questType = QuestType.TutorialQuest;
         if (row.Has("level")) PlayIn(quest, Level(row));
+        else if (row.Has("from")) OpenAt(quest, Level(row, "from"));
         else PlaceAt(quest, level: 1);
+        if (row.Has("after")) quest.enableConditions!.Add(Completed(row.GuidOf("after", NameKind)));
         quest.successConditions = [QuestGoals.Read(row)];
         if (row.Has("item")) quest.AddReward(Reward(row));
         return quest;

@@ -76,17 +76,3 @@ public sealed class CatViewHolder : UIViewHolder
         Acc_Front = pet.GetSubAnchorPoint(AccessorySortType.Head);
     }
 }
-
-/// <summary>The places on an invitation card.</summary>
-public enum CellBoundType
-{
-    None = 0,
-    Left = 1,
-    Right = 2,
-    Top = 3,
-    Bottom = 4,
-    RightTopAngle = 5,
-    RightBottomAngle = 6,
-    LeftTopAngle = 7,
-    LeftBottomAngle = 8,
-}

@@ -1,0 +1,9 @@
+namespace Purlpaws;
+
+// The lessons on the board.
+public static partial class LessonPlan
+{
+    static PlannedLesson[] OnBoard =>
+    [
+    ];
+}
