@@ -5,9 +5,6 @@ namespace Purlpaws;
 // The cells for the plate's specials: in good moves for a player who needs help, out of the way for one who doesn't.
 public static partial class BonusGenerator
 {
-    /// <summary>So often the difficulty has no say, or the player would see through it.</summary>
-    const float UnsteeredShare = 0.3f;
-
     /// <summary>A chip that is worth no more than so many plain ones is no loss.</summary>
     const int LowValue = 3;
 
@@ -18,9 +15,7 @@ public static partial class BonusGenerator
         if (count <= 0) return result;
 
         var moves = Session.FindMoves(calcDepth: 0, calcPotential: true);
-        var steering = RandomSource.Shared.Next() < UnsteeredShare ? null : Session.GetDDConditionResult()?.type;
-        DebugPanel.Log("Choosing Ability targets for DD", "DynamicDifficulty", steering?.ToString() ?? "None");
-        return GetSlotsWithMoves(count, result, moves, steering);
+        return GetSlotsWithMoves(count, result, moves, FishBowl.ChooseMode("Choosing Ability targets for DD"));
     }
 
     /// <summary>The best cells for specials, then any plain chips; so many may lie at a wall before those.</summary>

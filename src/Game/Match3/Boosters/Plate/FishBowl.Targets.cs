@@ -30,7 +30,7 @@ public partial class FishBowl
         ClockBlock = 19,
     }
 
-    /// <summary>So many of its choices are left to chance, however the level is steered.</summary>
+    /// <summary>So many of its choices are left to chance, or the player would see through the steering.</summary>
     const float UnsteeredShare = 0.3f;
 
     static readonly ChipType[][] _abilRegular = [[ChipType.CrossBomb]];
@@ -150,7 +150,8 @@ public partial class FishBowl
         return slots;
     }
 
-    static TrackerConditionType? ChooseMode(string debugEntry)
+    /// <summary>Draws the mode, and shows it in the debug panel under that name.</summary>
+    internal static TrackerConditionType? ChooseMode(string debugEntry)
     {
         var mode = GetConditionMode();
         DebugPanel.Log(debugEntry, "DynamicDifficulty", mode?.ToString() ?? "None");
