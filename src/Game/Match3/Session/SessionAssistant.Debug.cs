@@ -11,7 +11,8 @@ public sealed partial class SessionAssistant
     /// <param name="resetMoves">Leaves the feast nothing to spend.</param>
     public void DebugWin(bool resetMoves)
     {
-        // TODO(debug): complete this level's envelope quests, with DebugProfileAssistant.GetQuests
+        foreach (var quest in Core.GetOrDefault<QuestManager>()?.GetAllQuestsForLevel(Game.CurrentLevelNumber) ?? [])
+            DebugProfileAssistant.CompleteQuest(quest, DebugProfileAssistant.CompleteMode.Envelopes);
         if (!isPlaying) return;
         if (resetMoves) (movesCount, timeLeft) = (0, 0);
         reachedTheTarget = outOfLimit = limitationRoutineIsOver = true;
