@@ -76,7 +76,7 @@ public sealed partial class Game
         NoteFirstSteps(win);
 
         SaveGameAssistant.Save(ESaveCaterogy.Quest, force: false);
-        SaveResult();
+        SaveProgress();
         return win;
     }
 
@@ -91,7 +91,7 @@ public sealed partial class Game
         LogLevelEnd(how);
         OnLevelEnd(isWin: false);
         TrackLoss();
-        SaveResult();
+        SaveProgress();
     }
 
     void OnLevelEnd(bool isWin)
@@ -101,7 +101,7 @@ public sealed partial class Game
         onLevelEnd.SafeInvoke(CurrentLevelNumber, isUnlimitedLevel, isWin);
     }
 
-    static void SaveResult()
+    static void SaveProgress()
     {
         SaveGameAssistant.Save(ESaveCaterogy.MapProgress, force: false);
         SaveGameAssistant.Save(ESaveCaterogy.Important, force: false);

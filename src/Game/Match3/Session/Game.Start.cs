@@ -124,8 +124,7 @@ public sealed partial class Game
         LogLevelBegin();
         LifeDec();
         _maxPlayedLevel = Saved.maxPlayedLevel = Math.Max(Saved.maxPlayedLevel, CurrentLevelNumber);
-        SaveGameAssistant.Save(ESaveCaterogy.MapProgress, force: false);
-        SaveGameAssistant.Save(ESaveCaterogy.Important, force: false);
+        SaveProgress();
 
         if (PopupUI != null) yield return FlyGoalsToHud(PopupUI);
         else Session.ChangeState(SessionAssistant.State.Field);
