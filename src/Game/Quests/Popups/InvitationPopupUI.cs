@@ -6,6 +6,9 @@ namespace Purlpaws;
 /// </summary>
 public sealed partial class InvitationPopupUI : AnimatedUI, IBackable
 {
+    /// <summary>For <see cref="Setup"/>: it leaves room above for the popups that its buttons open.</summary>
+    public const int Order = 40;
+
     const int Holders = 3;
 
     /// <summary>Seconds until it can be closed by a tap.</summary>

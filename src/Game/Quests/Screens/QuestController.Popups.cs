@@ -6,8 +6,6 @@ namespace Purlpaws;
 // One popup at a time, that of a quest or the invitation to a party, and only when no other feature is showing its own.
 public sealed partial class QuestController
 {
-    const int InvitationOrder = 40;
-
     QuestPopupUI? _uiQuestPopup;
     InvitationPopupUI? _invitationPopup;
 
@@ -151,7 +149,7 @@ public sealed partial class QuestController
         popup.onKnittingItemClick += OnInvitationKnittingItemClick;
         popup.onGoButtonClick += OnInvitationGoClick;
         WhenGone(popup, () => OnInvitationPopupAfterHide(cb));
-        return ShowWhenSetUp(popup, popup.Setup(party.guid, DrawLayers.Popup, InvitationOrder));
+        return ShowWhenSetUp(popup, popup.Setup(party.guid, DrawLayers.Popup, InvitationPopupUI.Order));
     }
 
     static IEnumerator ShowWhenSetUp(BaseUI popup, Task setup)

@@ -3,8 +3,6 @@ namespace Purlpaws;
 // The invitation behind a party's board, and its three ways: to a pattern, to the needles, to the party.
 public sealed partial class Map
 {
-    const int InvitationOrder = 40;
-
     InvitationPopupUI? _invitationPopup;
     TimeKnittingPopup? _timeKnitPopup;
 
@@ -31,7 +29,7 @@ public sealed partial class Map
             popup.onCollectPatternClick += OnInvitationPopupCollectPatternClick;
             popup.onKnittingItemClick += KnittingOnClick;
             popup.onGoButtonClick += EventGoOnClick;
-            await popup.Setup(questGuid, DrawLayers.Popup, InvitationOrder);
+            await popup.Setup(questGuid, DrawLayers.Popup, InvitationPopupUI.Order);
             isShown = popup.IsAlive();
             if (isShown) Popups.ActivatePopup(popup);
         }

@@ -7,7 +7,7 @@ namespace Purlpaws;
 public sealed partial class GameWinUI
 {
     const float PanelLeaveTime = 0.3f, DressingScale = 0.8f;
-    const int DressingOrder = 35, ClaimedViewRise = 50, InvitationRise = 20, InvitationItemsOrder = 60;
+    const int DressingOrder = 35, ClaimedViewRise = 50, InvitationRise = 20;
 
     MilestoneReward? _justClaimedMilestone;
     List<GrantedRewardItem>? _justClaimedMilestoneItems;
@@ -162,7 +162,7 @@ public sealed partial class GameWinUI
         popup.onKnittingItemClick += OnInvitationKnittingItemClick;
         popup.onGoButtonClick += OnInvitationGoClick;
         Helpers.SetCanvasesLayerAndOrder(popup.Node, DrawLayers.Popup, InvitationRise, delta: true);
-        await popup.Setup(clothQuestGuid, DrawLayers.Popup, InvitationItemsOrder);
+        await popup.Setup(clothQuestGuid, DrawLayers.Popup, InvitationPopupUI.Order);
         if (popup.IsAlive()) Core.Get<UIManager>()?.ShowPopup(popup);
     }
 
