@@ -65,6 +65,34 @@ public sealed class YarnPopupsTests : GameTest
     }
 
     [Theory]
+    [InlineData(1, 97.5f, 97.5f)]
+    [InlineData(4, 120, 120)]
+    [InlineData(5, 120, 135)]
+    public void Yarn_that_an_update_gave_back_is_shown_on_a_wheel_that_turns_from_six_spools_on(
+        int colors, float angle, float turned)
+    {
+        var (red, hearts) = (Yarn("coil_red"), Yarn("pattern_hearts"));
+        var before = (red.quantity, hearts.quantity);
+        Core.Get<Map>()!.ShowUpdateYarnRewardPopup(
+            Types.chipColors.Take(colors).ToDictionary(static color => color, static _ => 7),
+            new() { [hearts.baseGUID] = 4 });
+        var popup = LevelWay.Await<YarnUpdateRewardUI>(seconds: 2);
+        var spools = popup.knittingTopButtonsRoot.Children.Select(static spool => spool.Get<UiBaseCoil>()!).ToList();
+        Assert.Equal([.. Enumerable.Repeat(("", "7"), colors), (hearts.baseGUID, "4")],
+            spools.Select(static spool => (spool.patternGUID, spool.countValue.text)));
+        Assert.Equal(angle, popup.radialLayout.StartAngle, 0.1f);
+
+        var hold = ScreenAreaOf(spools[^2].Node).Center;
+        Swipe(hold, hold - new Vector2(500, 0));
+        Play(2);
+        Assert.Equal(turned, popup.radialLayout.StartAngle, 0.1f);
+        Tap(popup._collectButton);
+        Play(1);
+        Assert.Equal((false, before), (popup.IsAlive(), (red.quantity, hearts.quantity)));
+        Assert.False(Core.Get<UIManager>()!.IsShowingPopup);
+    }
+
+    [Theory]
     [InlineData(110, true)]
     [InlineData(109, false)]
     public void Missing_yarn_is_bought_whole_or_not_at_all(int coins, bool isEnough)

@@ -36,6 +36,9 @@ public sealed partial class GameUI : BaseUI, ILevelScreen
     /// <summary>The goals; they lie above popups while they fly in.</summary>
     public required Canvas afterGameCanvas { get; init; }
 
+    /// <summary>Spools that count yarn during a level. Yarn is paid by stars, so the template hangs up none.</summary>
+    public List<ThreadView> coils { get; } = [];
+
     /// <summary>The player wants to pause or leave.</summary>
     public event Action? menuOnClick;
 

@@ -1,3 +1,5 @@
+using Yarns = System.Collections.Generic.IReadOnlyDictionary<Purlpaws.InventoryItem, int>;
+
 namespace Purlpaws;
 
 /// <summary>Sells, at one stroke, all the yarn that a garment still lacks.</summary>
@@ -7,7 +9,7 @@ public sealed class BuyMissingYarnPopUp : AnimatedUIBackable
 
     static readonly Dictionary<InventoryItem, int> nothing = [];
 
-    IReadOnlyDictionary<InventoryItem, int> _missingCoils = nothing, _missingPatterns = nothing;
+    Yarns _missingCoils = nothing, _missingPatterns = nothing;
     MissingYarnBill bill = new(nothing, nothing);
 
     /// <summary>The one on the price tag; it holds while the popup is open.</summary>
@@ -36,8 +38,7 @@ public sealed class BuyMissingYarnPopUp : AnimatedUIBackable
     /// <param name="args">The price without a discount, then what lacks of each yarn, and of each pattern.</param>
     public override void Show(Action? cb = null, params object?[] args)
     {
-        if (args is [_, IReadOnlyDictionary<InventoryItem, int> coils, IReadOnlyDictionary<InventoryItem, int> patterns])
-            (_missingCoils, _missingPatterns) = (coils, patterns);
+        if (args is [_, Yarns coils, Yarns patterns]) (_missingCoils, _missingPatterns) = (coils, patterns);
         bill = new MissingYarnBill(_missingCoils, _missingPatterns);
         discount = UserStats.Current.ThreadsDiscountAmount;
 

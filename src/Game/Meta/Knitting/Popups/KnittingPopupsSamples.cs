@@ -20,6 +20,8 @@ sealed class KnittingPopupsSamples : SampleSet
         new(Footprint.PopupBuyYarnPackage, "limited", OpenPurse),
         new(FinishKnittingUI.TemplatePath, "", OpenFinish) { Seconds = 0.7 },
         new(Footprint.HalfPattern, "", OpenHalf),
+        new(Footprint.UpdateYarnRewardPopup, "few", () => OpenGivenBack(colors: 1)),
+        new(Footprint.UpdateYarnRewardPopup, "many", () => OpenGivenBack(colors: 7)),
     ];
 
     static InventoryItem Yarn(string name) =>
@@ -86,6 +88,16 @@ sealed class KnittingPopupsSamples : SampleSet
         var spool = ThreadView.AddTo(overlay).At(0, -600);
         spool.SetColor(ChipColor.Green);
         spool.SetNextValue(2);
+    }
+
+    static void OpenGivenBack(int colors)
+    {
+        var popup = Create<YarnUpdateRewardUI>(Footprint.UpdateYarnRewardPopup);
+        var filling = popup.FillButtons(
+            Types.chipColors.Take(colors).ToDictionary(static color => color, static color => 3 + (int)color),
+            new() { [Yarn("pattern_hearts").baseGUID] = 5 });
+        StepUntil(() => filling.IsCompleted);
+        popup.Show();
     }
 
     static void OpenHalf()

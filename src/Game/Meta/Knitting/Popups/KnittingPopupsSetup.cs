@@ -13,5 +13,6 @@ sealed class KnittingPopupsSetup : Subsystem
         BuyYarnPackagePopup.Register();
         FinishKnittingUI.Register();
         HalfPattern.Register();
+        YarnUpdateRewardUI.Register();
     }
 }

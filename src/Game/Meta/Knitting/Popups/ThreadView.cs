@@ -32,7 +32,8 @@ public sealed class ThreadView : Component
         thread.FillShape = FillShape.FromBottom;
         var end = spool.AddOrnament("Loose End", "board/fx/thread", new(90)).At(Anchor.BottomRight, -16, 50);
         spool.AddOrnament("Cap", "wardrobe/coil_cap").Fill();
-        var wiggle = new Clip(ThreadAnimationName, ThreadAnimationTime).Scale(end.Node, (0, 1), (0.25f, 1.3f), (0.5f, 1));
+        var wiggle = new Clip(ThreadAnimationName, ThreadAnimationTime)
+            .Scale(end.Node, (0, 1), (0.25f, 1.3f), (0.5f, 1));
         return spool.Node.Add(new ThreadView
         {
             fillImage = thread,

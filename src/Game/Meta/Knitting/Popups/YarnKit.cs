@@ -8,7 +8,9 @@ static class YarnKit
     /// <summary>Degrees between two coils on an arc.</summary>
     public const float DegPerYarn = 15, HalfYarn = DegPerYarn / 2;
 
-    const float ArcRadius = 1000, CoilScale = 1.15f;
+    public const float ArcRadius = 1000;
+
+    const float CoilScale = 1.15f;
 
     /// <summary>A field in the paper with a warm glow, for what a popup is about.</summary>
     public static Image AddYarnField(this IHasNode parent, float height = 440)

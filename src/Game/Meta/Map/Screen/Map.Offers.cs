@@ -16,9 +16,9 @@ public sealed partial class Map
         async Task Show()
         {
             HidePlatformButton();
-            var popup = await Helpers.CreateInstanceAsync<BaseUI>(Footprint.UpdateYarnRewardPopup);
+            var popup = await Helpers.CreateInstanceAsync<YarnUpdateRewardUI>(Footprint.UpdateYarnRewardPopup);
             if (popup == null) return;
-            // TODO(knitting): await YarnUpdateRewardUI.FillButtons(coils, patterns)
+            await popup.FillButtons(coils, patterns);
             Popups.ShowPopup(popup);
         }
     }

@@ -1,0 +1,80 @@
+using Entry = Purlpaws.KnittingUI.KnittingButtonEntry;
+
+namespace Purlpaws;
+
+/// <summary>Shows the yarn that an update has given back. It only shows: the yarn is the player's already.</summary>
+public sealed class YarnUpdateRewardUI : AnimatedUIBackable
+{
+    const float ItemAngleOffset = YarnKit.DegPerYarn, WheelStartMinAngle = 120;
+
+    /// <summary>With more than these the wheel turns.</summary>
+    const int MaxItemsOnPanel = 5;
+
+    /// <summary>So that they fit into the field.</summary>
+    const float WheelScale = 0.8f;
+
+    public required RadialLayout radialLayout { get; init; }
+
+    /// <summary>Its content is empty; how far that has been moved says how far the wheel is turned.</summary>
+    public required ScrollView scrollRect { get; init; }
+
+    public required Button _collectButton { get; init; }
+
+    public Node knittingTopButtonsRoot => radialLayout.Node;
+
+    /// <summary>Where the first spool stands when the last one has come into sight.</summary>
+    float WheelMaxAngle => WheelStartMinAngle + ItemAngleOffset * HiddenSpools;
+
+    int HiddenSpools => Math.Max(0, knittingTopButtonsRoot.Children.Count - MaxItemsOnPanel);
+
+    public static Entry CreateCoilEntry(ChipColor color, int count) => Knitting.CreateCoilEntry(color, count);
+
+    public Task<Entry> CreatePatternEntry(string guid, int count) =>
+        Knitting.CreatePatternEntry(guid, count, Node, DestroyToken);
+
+    /// <param name="patterns">By the GUID of each pattern's kind.</param>
+    public async Task FillButtons(Dictionary<ChipColor, int> coils, Dictionary<string, int> patterns)
+    {
+        var entries = coils.Select(static coil => CreateCoilEntry(coil.Key, coil.Value)).ToList();
+        foreach (var (guid, count) in patterns) entries.Add(await CreatePatternEntry(guid, count));
+        foreach (var entry in entries)
+            KnittingButton.AddTo(knittingTopButtonsRoot).Init(entry, updateCounters: true, silent: false);
+
+        radialLayout.CentreCoils();
+        if (HiddenSpools == 0) return;
+        radialLayout.StartAngle = WheelStartMinAngle;
+        // The length of the hidden arc, so that the spools keep up with the pointer.
+        float hidden = YarnKit.ArcRadius * WheelScale * float.DegreesToRadians(ItemAngleOffset * HiddenSpools);
+        scrollRect.Content.Fill(new Edges(0, -hidden, 0, 0));
+        scrollRect.Enabled = true;
+    }
+
+    internal static void Register() => Templates.Register(Footprint.UpdateYarnRewardPopup, static () =>
+    {
+        var window = new PopupWindow(Footprint.UpdateYarnRewardPopup, "knitting/returned/title");
+        window.AddPet(PetMood.Happy);
+        var area = window.AddYarnField().AddElement("Wheel Area", default, new TouchArea()).Fill();
+        area.Node.Add(new RectMask());
+        window.AddPhrase("Text", "knitting/returned/text", Theme.Text);
+        return window.For(new YarnUpdateRewardUI
+        {
+            scrollRect = area.Node.Add(new ScrollView
+            {
+                Content = area.AddRect("Content").Fill(),
+                Horizontal = true,
+                Vertical = false,
+                Enabled = false,
+            }),
+            radialLayout = area.AddRect("Wheel").At(0, 30).Scaled(WheelScale).AddCoilArc(),
+            _collectButton = window.Buttons.AddMainButton("Collect", "knitting/returned/collect"),
+        });
+    });
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        _collectButton.Clicked += Back;
+        scrollRect.Scrolled += place =>
+            radialLayout.StartAngle = float.Lerp(WheelStartMinAngle, WheelMaxAngle, place.X);
+    }
+}
