@@ -5,8 +5,6 @@ namespace Purlpaws.Tests.Knitting;
 
 public class FinishingTests : KnittingTest
 {
-    static string Shown => Core.Get<SceneManager>()!.CurrentScene!.SceneName;
-
     [Fact]
     public void However_often_ready_is_pressed_one_garment_is_knitted_paid_and_worn()
     {

@@ -9,6 +9,7 @@ public abstract class KnittingTest : GameTest
 
     protected static Inventory Owned => Core.Get<Inventory>()!;
     protected static PersistedData Saved => Core.Get<ProfileAssistant>()!.userProfile.persistedData;
+    protected static string? Shown => Core.Get<SceneManager>()!.CurrentScene?.SceneName;
     protected static int AllYarn => Owned.GetColorYarnsCount() + Owned.GetPatternYarnsCount();
 
     protected static List<InventoryItem> Copies(string garment) =>

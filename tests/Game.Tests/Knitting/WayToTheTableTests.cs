@@ -1,0 +1,160 @@
+using static Purlpaws.Tools.Knitter;
+using static Purlpaws.Tools.QuestStage;
+
+namespace Purlpaws.Tests.Knitting;
+
+/// <summary>There and back from a win, the map and a quest, and the garments that bar the way.</summary>
+public class WayToTheTableTests : KnittingTest
+{
+    const int ScarfLevel = 10;
+
+    readonly Stage stage;
+
+    public WayToTheTableTests()
+    {
+        stage = StartGame();
+        stage.SkipToMap();
+        Outfitter.Adopt("cat_red");
+    }
+
+    static Map TheMap => Core.Get<Map>()!;
+
+    [Fact]
+    public void The_first_star_pays_for_the_beret_and_the_second_level_follows()
+    {
+        Saved.questProgressData.FTUECompleted = false;
+        WinAndGoOn(1);
+        AwaitTable(Outfitter.Hat);
+        PressBack();
+        Assert.False(CanTap(View.backButton.Node) || CanTap(View.skipButton.Node));
+        Knit();
+        AwaitTurn();
+        Assert.Equal((2, 1), (Game.CurrentLevelNumber, AllYarn));
+        Assert.Equal(Quest.State.Completed, Named("first_garment").state);
+    }
+
+    [Fact]
+    public void The_scarf_follows_its_level_and_waits_on_the_map_for_a_player_who_backs_out()
+    {
+        WinTheScarfsLevel();
+        AwaitTable(Scarf);
+        PressBack();
+        AwaitMap();
+        Assert.False(Game.CanPlayNextLevel(ScarfLevel, out _));
+
+        stage.Restart();
+        AwaitMap();
+        MapVisit.EnterMap(new MapSceneContext { level = ScarfLevel, withArrow = false });
+        AwaitMap();
+        Play(2);
+        TapOn(TheMap.GetLevelButton(ScarfLevel)!.Clothes!.Node);
+        AwaitTable(Scarf);
+        Knit();
+        AwaitMap();
+        Assert.Equal(Quest.State.Completed, Named("opinions").state);
+        Assert.True(Game.CanPlayNextLevel(ScarfLevel, out _));
+        Play(2);
+        Tap("Tab play");
+        AwaitScreen(SceneName.Game);
+        Assert.Equal(ScarfLevel + 1, Game.CurrentLevelNumber);
+    }
+
+    [Fact]
+    public void Other_work_on_the_needles_is_finished_first_and_the_scarf_comes_next()
+    {
+        Outfitter.PutOnNeedles(Jumper, minutes: 2);
+        WinTheScarfsLevel();
+        Tap(LevelWay.Await<TimeKnittingPopup>(seconds: 1)._finishButton);
+        AwaitTable(Jumper);
+        Tap("Collect");
+        TapThroughWearing();
+        AwaitTable(Scarf);
+        Knit();
+        AwaitScreen(SceneName.Game);
+        Assert.Equal((ScarfLevel + 1, Quest.State.Completed), (Game.CurrentLevelNumber, Named("opinions").state));
+    }
+
+    [Fact]
+    public void A_quest_leads_to_the_table_and_counts_what_is_knitted_there()
+    {
+        WinTheScarfsLevel();
+        AwaitTable(Scarf);
+        PressBack();
+        AwaitMap();
+        Assert.Equal(Quest.State.Active, Named("opinions").state);
+        Quester.OpenTab();
+        Quester.Screens.StartQuestOnClick(Named("opinions").guid);
+        AwaitTable(Scarf);
+        Knit();
+        AwaitMap();
+        Assert.Equal(Quest.State.Completed, Named("opinions").state);
+    }
+
+    [Fact]
+    public void First_stars_pay_for_every_garment_that_bars_the_way()
+    {
+        var (basket, barring) = (new Dictionary<LevelRewardType, int>(), 0);
+        for (int level = 1; level <= 50; level++)
+        {
+            foreach (var yarn in RulesOf(level).firstStarRewards)
+                basket[yarn.rewardType] = basket.GetValueOrDefault(yarn.rewardType) + yarn.amount;
+            if (Game.GetItemForKnitting(level) is not { } garment) continue;
+
+            // As the table suggests it: the most plentiful yarn for the dearest layer, and so on.
+            var layers = garment.knittingSettings.values.Select(static layer => layer.layerCost).OrderDescending();
+            var yarns = new Queue<LevelRewardType>(basket.Keys.OrderByDescending(color => basket[color]));
+            foreach (int cost in layers)
+                Assert.True((basket[yarns.Dequeue()] -= cost) >= 0, $"Too little yarn for {garment.name}");
+            barring++;
+        }
+        Assert.Equal(6, barring);
+    }
+
+    static LevelProfile RulesOf(int level)
+    {
+        var loading = Core.Get<LevelDB>()!.FindLevelProfileAsset(level);
+        StepUntil(() => loading.IsCompleted);
+        return loading.Result!.level!;
+    }
+
+    static void WinTheScarfsLevel()
+    {
+        MapVisit.Reach(ScarfLevel);
+        Quester.Reach(ScarfLevel);
+        Outfitter.Give(Outfitter.Hat);
+        Named("opinions_pattern").ForceComplete();
+        foreach (var coil in Inventory.GetAvailableColorCoils().Values) Set(coil, 9);
+        WinAndGoOn(ScarfLevel);
+    }
+
+    static void WinAndGoOn(int level)
+    {
+        LevelWay.Enter(level);
+        LevelWay.Win(1);
+        LevelWay.PressNext();
+    }
+
+    static void AwaitTable(string garment)
+    {
+        PassNewsUntil(() => Core.GetOrDefault<Purlpaws.Knitting>() is { CanBack: true } table
+            && table.KnittingItem == Dresser.Kind(garment));
+        Play(2);
+    }
+
+    static void AwaitMap() => PassNewsUntil(static () => Core.GetOrDefault<Map>() is { acceptInput: true }
+        && Core.Get<SceneManager>()!.IsSceneFullyLoaded && !Core.Get<UIManager>()!.IsShowingPopup);
+
+    static void PassNewsUntil(Func<bool> hasArrived) => StepUntil(() =>
+    {
+        if (Core.Get<UIManager>()!.IsShowingPopup) PressBack();
+        return hasArrived();
+    });
+
+    static void TapOn(Node onMap) => TapAt(Camera.Showing(onMap)!.WorldToScreen(onMap.Position));
+
+    static void Knit()
+    {
+        Tap("Ready");
+        TapThroughWearing();
+    }
+}
