@@ -87,6 +87,26 @@ public class SeasonalTests : RunningQuestsTest
         Assert.Null(Listed);
     }
 
+    [Theory]
+    [InlineData(SeasonalQuestsState.Announce, null)]
+    [InlineData(SeasonalQuestsState.Active, SeasonalQuestsState.Overdue)]
+    [InlineData(SeasonalQuestsState.Complete, null)]
+    public void After_months_away_it_is_over_although_the_schedule_now_holds_next_years(
+        SeasonalQuestsState left, SeasonalQuestsState? found)
+    {
+        Pass(left == SeasonalQuestsState.Announce ? window.AnounceTime : window.StartTime);
+        if (left == SeasonalQuestsState.Complete) Nap.ForceComplete();
+        Assert.Equal(left, Listed);
+
+        (window.AnounceTime, window.StartTime, window.EndTime) =
+            (NextYear(window.AnounceTime), NextYear(window.StartTime), NextYear(window.EndTime));
+        Schedule(window);
+        WaitUntil(UnbiasedTime.Now.AddMonths(7));
+        Assert.Equal(found, Listed);
+
+        static SerializableDateTime NextYear(SerializableDateTime time) => new(time.DateTime.AddYears(1));
+    }
+
     [Fact]
     public void One_that_needs_a_newer_game_is_switched_off_and_leaves_the_list()
     {

@@ -120,7 +120,7 @@ public sealed partial class TimeLimitedEventsController
     static SeasonalQuestsState? NextState(SeasonalQuestsState state, TimeLimitedEventData? window, DateTime now)
     {
         bool hasProgressToPay = state is SeasonalQuestsState.Active or SeasonalQuestsState.Overdue;
-        if (window == null) return hasProgressToPay ? SeasonalQuestsState.Overdue : null;
+        if (window == null || IsLaterRound(window, now)) return hasProgressToPay ? SeasonalQuestsState.Overdue : null;
         if (NeedsNewerGame(window)) return null;
         return state switch
         {
@@ -155,6 +155,10 @@ public sealed partial class TimeLimitedEventsController
             hasChanges = true;
         }
     }
+
+    /// <summary>Not even announced yet: after months away, the schedule holds a quest's window of next year.</summary>
+    static bool IsLaterRound(TimeLimitedEventData window, DateTime now) =>
+        now < window.AnounceTime.DateTime && now < window.StartTime.DateTime;
 
     static bool NeedsNewerGame(TimeLimitedEventData window) =>
         !string.IsNullOrEmpty(window.minClientVersion) && VersionHelpers.IsAppVersionLowerThan(window.minClientVersion);
