@@ -26,8 +26,8 @@ public sealed class ItemKnittedTrigger : BaseTrigger
         Listen<InventoryEventBus>(
             bus => bus.onItemReKnitted += OnItemReKnitted, bus => bus.onItemReKnitted -= OnItemReKnitted);
         Listen<InventoryEventBus>(
-            bus => bus.onItemTimeKnitStarted += OnItemStartKnitting, bus =>
-                bus.onItemTimeKnitStarted -= OnItemStartKnitting);
+            bus => bus.onItemTimeKnitStarted += OnItemStartKnitting,
+            bus => bus.onItemTimeKnitStarted -= OnItemStartKnitting);
     }
 
     void OnItemKnitted(InventoryItem owned) => FireIf(!CheckReKnit && !CheckStartKnitting && Passes(owned));
@@ -57,8 +57,8 @@ public sealed class KnitYarnUsedTrigger : BaseTrigger
 
     protected override void OnStart() =>
         Listen<InventoryEventBus>(
-            bus => bus.onItemTimeKnitStarted += OnItemStartKnitting, bus =>
-                bus.onItemTimeKnitStarted -= OnItemStartKnitting);
+            bus => bus.onItemTimeKnitStarted += OnItemStartKnitting,
+            bus => bus.onItemTimeKnitStarted -= OnItemStartKnitting);
 
     void OnItemStartKnitting(InventoryItem owned)
     {

@@ -98,8 +98,8 @@ public sealed class DailySwitchTrigger : BaseTrigger
 
     protected override void OnStart() =>
         Listen<MapEventBus>(
-            bus => bus.onSpecialEventStarted += OnSpecialEventStart, bus =>
-                bus.onSpecialEventStarted -= OnSpecialEventStart);
+            bus => bus.onSpecialEventStarted += OnSpecialEventStart,
+            bus => bus.onSpecialEventStarted -= OnSpecialEventStart);
 
     void OnSpecialEventStart(string name) => FireIf(name == EventName);
 }
@@ -117,8 +117,8 @@ public sealed class SpecialEventTrigger : BaseTrigger
 
     protected override void OnStart() =>
         Listen<MapEventBus>(
-            bus => bus.onSpecialEventStarted += OnSpecialEventStart, bus =>
-                bus.onSpecialEventStarted -= OnSpecialEventStart);
+            bus => bus.onSpecialEventStarted += OnSpecialEventStart,
+            bus => bus.onSpecialEventStarted -= OnSpecialEventStart);
 
     void OnSpecialEventStart(string name) => FireIf(name == specialEventGuid);
 }
@@ -132,11 +132,11 @@ public sealed class WinstreakRewardCollectTrigger : BaseTrigger
     protected override void OnStart()
     {
         Listen<QuestEventBus>(
-            bus => bus.onWinStreakCollect += OnWinStreakCollectHandler, bus =>
-                bus.onWinStreakCollect -= OnWinStreakCollectHandler);
+            bus => bus.onWinStreakCollect += OnWinStreakCollectHandler,
+            bus => bus.onWinStreakCollect -= OnWinStreakCollectHandler);
         Listen<QuestEventBus>(
-            bus => bus.onWinStreakMicroCollect += OnWinStreakMicroCollectHandler, bus =>
-                bus.onWinStreakMicroCollect -= OnWinStreakMicroCollectHandler);
+            bus => bus.onWinStreakMicroCollect += OnWinStreakMicroCollectHandler,
+            bus => bus.onWinStreakMicroCollect -= OnWinStreakMicroCollectHandler);
     }
 
     void OnWinStreakCollectHandler(WinStreakSettings.StreakSettingsEntry streak) => FireIf(!isMicro);
