@@ -1,3 +1,5 @@
+using Purlpaws.Abilities;
+
 namespace Purlpaws.Tools;
 
 /// <summary>Takes a player into a level and out of it again, for whoever doesn't care about the board.</summary>
@@ -29,6 +31,18 @@ public static class LevelWay
     {
         Stage.AwaitSave().importantData.extraFp += amount;
         UserStats.Current.UpdateAbilities(initial: true);
+    }
+
+    /// <summary>With the wheel, from the left end.</summary>
+    public static void Pick(CharacterPowerupUI row, AbilityType type)
+    {
+        Input.FeedMove(ScreenAreaOf(row._slider.Node).Center);
+        foreach (int notches in (int[])[row.Cards.Count, -row.AbilitiesToShow.FindIndex(it => it.Type == type)])
+        {
+            GameLoop.Step();
+            Input.FeedWheel(new Vector2(0, notches));
+            Play(0.5);
+        }
     }
 
     public static void SetGems(int amount)

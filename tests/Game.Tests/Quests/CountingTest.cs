@@ -17,6 +17,10 @@ public abstract class CountingTest : BlockerTest
         condition.Start();
     }
 
+    /// <summary>For one of the game's own quests, which has to be running by itself.</summary>
+    protected void Expect(int count, string quest, [CallerLineNumber] int line = 0) =>
+        expected.Add((line, QuestStage.Named(quest).SuccessConditions[0], count));
+
     protected void AssertCounts() => Assert.Empty(expected.Where(one => one.Condition.currentProgress != one.Count)
         .Select(one => $"line {one.Line}: {one.Condition.currentProgress}, not {one.Count}"));
 }

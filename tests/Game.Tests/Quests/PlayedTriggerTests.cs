@@ -48,6 +48,35 @@ public class PlayedTriggerTests : CountingTest
         AssertCounts();
     }
 
+    [Theory]
+    [InlineData("flower-r flower-b", ChipType.SimpleBomb, ChipType.SimpleBomb)]
+    [InlineData("button-r flower-b", ChipType.SimpleBomb, ChipType.CrossBomb)]
+    [InlineData("bird-r bird-b", ChipType.Bird, ChipType.Bird)]
+    [InlineData("multi multi", ChipType.MultiColorBomb, ChipType.MultiColorBomb)]
+    public void Each_mix_that_a_quest_can_ask_for_counts_once(string pair, ChipType one, ChipType other)
+    {
+        Expect(1, new MixTrigger { first = new(one, ChipColor.Random), secondary = new(other, ChipColor.Random) });
+        Expect(pair == "multi multi" ? 2 : 0, new ChipDestroyTrigger { chipType = ChipType.MultiColorBomb });
+        Lay($"g {pair} g b y");
+        Swap(1, Y, Side.Right);
+        Play(3);
+        AssertCounts();
+    }
+
+    [Fact]
+    public void A_bag_counts_when_its_scissors_arrive()
+    {
+        Expect(1, new BlockCrushTrigger("Bag", true, int2.Null));
+        Lay("bag(bird-r) g b scissors r g", "goal score 9000000 | tape 0,4 3,4");
+        for (int cut = 0; cut < 3; cut++)
+        {
+            Slot.GetAll(static slot => slot.block is Scissors)[0].block!.BlockCrush(force: true, BlockCrushParams.None);
+            Rest();
+        }
+        Play(5);
+        AssertCounts();
+    }
+
     [Fact]
     public void A_win_counts_with_the_moves_that_were_left_before_the_feast()
     {

@@ -16,7 +16,7 @@ public class QuestContentTests : RunningQuestsTest
     }
 
     [Theory]
-    [InlineData("006", "easy_purple easy_flowers easy_birds")]
+    [InlineData("006", "easy_purple easy_flowers easy_birds easy_fish")]
     [InlineData("010", "easy_boxes easy_pillows")]
     [InlineData("011", "medium_toys")]
     [InlineData("021", "medium_nets")]

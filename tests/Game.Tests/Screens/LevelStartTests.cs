@@ -31,7 +31,7 @@ public class LevelStartTests : LevelFlowTest
         LevelWay.GainFashionPower(10000);
         var row = LevelWay.Open(WithFish).powerupUI;
         Play(4);
-        Pick(row, AbilityType.ExtraFlowerOnStart);
+        LevelWay.Pick(row, AbilityType.ExtraFlowerOnStart);
         int flowers = OnBoard(ChipType.SimpleBomb);
         Tap("Start");
         AwaitTurn();
@@ -123,17 +123,5 @@ public class LevelStartTests : LevelFlowTest
         Core.Get<SceneManager>()!.LoadScene(SceneName.Game, new GameSceneContext());
         Play(1);
         AwaitScreen(SceneName.Map);
-    }
-
-    /// <summary>With the wheel, from the left end.</summary>
-    static void Pick(CharacterPowerupUI row, AbilityType type)
-    {
-        Input.FeedMove(ScreenAreaOf(row._slider.Node).Center);
-        foreach (int notches in (int[])[row.Cards.Count, -row.AbilitiesToShow.FindIndex(it => it.Type == type)])
-        {
-            GameLoop.Step();
-            Input.FeedWheel(new Vector2(0, notches));
-            Play(0.5);
-        }
     }
 }
