@@ -90,6 +90,8 @@ public class Sprite
         var toSquare = SKMatrix.CreateScale(1 / from.Width, 1 / from.Height)
             .PreConcat(SKMatrix.CreateTranslation(-from.Left, -from.Top));
         kept = image.ToShader(tiles, tiles, Painter.Smooth, toSquare);
+        // Left to the garbage collector, the cut would be freed on its thread, where the card can't be reached.
+        if (image != pixels.Image) image.Dispose();
         pixels.Follow(kept);
         return kept;
     }
