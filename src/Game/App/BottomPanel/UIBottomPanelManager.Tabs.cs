@@ -122,12 +122,12 @@ public sealed partial class UIBottomPanelManager
     public void ForceWardrobe(Wardrobe.WardrobeTabType tab, QuestTargetType target) =>
         GoToWardrobe(new WardrobeSceneContext { TabType = tab, TargetType = target });
 
-    /// <summary>The back key of the menu screens: to the tab before, and in the end home.</summary>
+    /// <summary>The back key of the menu screens: to the tab before, and in the end home, once that is open.</summary>
     public void GoToPrevScene()
     {
         if (!IsIdle) return;
         var tab = PopTab() ?? PanelType.Cat;
-        if (!HasScreen(tab)) return;
+        if (!HasScreen(tab) || View?.Tabs.GetButton(tab) is { IsLocked: true }) return;
         SwitchButtonToType(
             tab, () => PostSwitchAction(SceneName.FromPanelType(tab), null), saveTab: false, withSound: true);
     }
