@@ -48,6 +48,26 @@ public partial class MapScreenTests
     }
 
     [Fact]
+    public void A_jump_that_begins_during_the_greeting_keeps_the_input_to_its_own_end()
+    {
+        StartAt(45);
+        Saved.importantData.hasSeenDogsIntroPopup = false;
+        EnterMap();
+        var dogs = LevelWay.Await<DogsIntroPopup>(seconds: 1);
+        new LevelNavigator().GoToLevel(14);
+        ABHelper.MarkDogsIntroPopupSeen();
+        dogs.Node.Destroy();
+        Play(0.3);
+        TapAt(ScreenAreaOf(Nodes.Named("Tab shop")!).Center);
+        Assert.False(TheMap.acceptInput || TheMap.IsOpeningSomething);
+
+        StepUntil(static () => TheMap.acceptInput);
+        Assert.False(View.HasClouds);
+        Tap("Tab shop");
+        AwaitScreen(SceneName.Shop);
+    }
+
+    [Fact]
     public void Leaving_in_the_middle_of_a_trip_leaves_nothing_locked_or_loaded()
     {
         StartAt(41);

@@ -13,9 +13,13 @@ public partial class MapScreenTests : GameTest
     public void After_a_win_the_pet_hops_to_the_next_button_which_then_starts_its_level()
     {
         StartAt(11);
-        Core.Get<ProfileAssistant>()!.AddLevel(1);
-        EnterMap();
+        LevelWay.Enter(11);
+        LevelWay.Win(stars: 3);
+        LevelWay.Await<GameWinUI>(seconds: 4);
+        PressBack();
+        AwaitScreen(SceneName.Map);
         AssertPetOn(11);
+        PassNews();
         Play(5);
         AssertPetOn(12);
 

@@ -22,9 +22,10 @@ public sealed partial class Map
         yield return base.OnEnter(context);
         if (Core.GetOrDefault<Map>() != this) yield break;
 
+        // First, or the map would refuse the jump to a quest in another world.
+        _acceptInput = true;
         if (context is MapSceneContext { guid.Length: > 0 } target)
             questController?.CheckQuestStart(target.guid, fromMap: true, prevQuestGuid: "", target.withArrow);
-        _acceptInput = true;
         StartFirstVisit();
         Core.GetOrDefault<QuestAnalytics>()?.Subscribe();
     }

@@ -39,7 +39,8 @@ public sealed partial class Map
         // In a routine of its own: whichever step fails, the input comes back.
         yield return StartRoutine(Greet());
         isGreeting = false;
-        Bar.AcceptInput(_acceptInput = true);
+        _acceptInput = true;
+        Bar.AcceptInput(!IsBusy);
         Core.GetOrDefault<UpdateDetectionManager>()?.StartUpdatesCheckAsync();
     }
 

@@ -82,15 +82,15 @@ public sealed partial class Map
         isTravelling = true;
         Profile.SetCurrentWorld(world);
         SaveGameAssistant.Save(ESaveCaterogy.MapProgress, force: false);
-        while (IsOpeningSomething) yield return null;
+        while (!_mapFullyLoaded || IsOpeningSomething) yield return null;
 
         SetInputEnabled(false);
         Bar.SetupForLoading();
         yield return StartRoutine(way);
         mapView?.HideDLCClouds();
         Bar.SetupAfterLoading();
-        SetInputEnabled(true);
         isTravelling = false;
+        SetInputEnabled(true);
     }
 
     IEnumerator MoveToWorld(MapView view, ZeppelinButton button, World world, Side side)

@@ -37,10 +37,10 @@ public sealed partial class Map : PseudoScene, IBackable, IMapScreen, IYarnRewar
     public World? CurrentWorld { get; private set; }
 
     /// <summary>
-    /// The map answers taps and drags. The popups that greet the player and a change of screen hold the input by
+    /// The map answers taps and drags. The greeting, a trip and a change of screen hold the input by
     /// themselves, so nobody's <see cref="SetAcceptInput"/> gives it back too early.
     /// </summary>
-    public bool acceptInput => _acceptInput && !isGreeting && !Screens.IsInTransition;
+    public bool acceptInput => _acceptInput && !IsBusy && !Screens.IsInTransition;
 
     // TODO(events): also while the rewards calendar is showing
     public bool IsOpeningSomething => Bar.IsButtonPressed;
@@ -69,6 +69,9 @@ public sealed partial class Map : PseudoScene, IBackable, IMapScreen, IYarnRewar
     /// <summary>The shown world holds the map's last level.</summary>
     bool IsInLastWorld => CurrentWorld == Worlds.GetWorldWithLevel(Worlds.GetTotalLevels());
 
+    /// <summary>The two can overlap: a popup of the greeting may send the player to another world.</summary>
+    bool IsBusy => isGreeting || isTravelling;
+
     public bool IsAcceptInput() => acceptInput;
 
     public void SetAcceptInput(bool accept) => _acceptInput = accept;
@@ -80,7 +83,7 @@ public sealed partial class Map : PseudoScene, IBackable, IMapScreen, IYarnRewar
         _curtainMenu.Alive()?.SetInputEnabled(on);
         ShowPlatformButton(on, OrvantaController.OverlayState.None);
         SetBlocked(OverlayBlockables(withCoinView: true), !on);
-        Bar.AcceptInput(on);
+        Bar.AcceptInput(on && !IsBusy);
     }
 
     public void Back()
@@ -145,7 +148,7 @@ public sealed partial class Map : PseudoScene, IBackable, IMapScreen, IYarnRewar
         if (scene != Scene.Map) return;
         _mapFullyLoaded = true;
         // The change of screen has just opened the bar.
-        if (isGreeting) Bar.AcceptInput(false);
+        if (IsBusy) Bar.AcceptInput(false);
     }
 
     static void ShowPlatformButton(bool isShown, OrvantaController.OverlayState state) =>

@@ -98,7 +98,7 @@ public sealed partial class MapView
         }
         else if (LevelsHelper.IsUnlimitedLevels())
         {
-            // A world is set up before the template is preloaded.
+            // Nothing was preloaded if endless play has begun since the map was entered.
             _infiniteLevelsPrefab ??= Helpers.GetPrefab(Footprint.ZeppelinInfiniteLevels);
             _infiniteLevelsPrefab?.Create(button.Node);
         }

@@ -1,0 +1,110 @@
+using static Purlpaws.Tools.MapVisit;
+
+namespace Purlpaws.Tests.Maps;
+
+// What opens over the map: the promotion, the update, the invitation, and the popups of quests.
+public partial class MapScreenTests
+{
+    static Quest TeapotPattern => Core.Get<QuestManager>()!.GetQuest(Tables.DerivedGuid("quest/teapot_cosy_pattern"))!;
+
+    [Theory]
+    [InlineData(19, "top_rainy_tuesday")]
+    [InlineData(29, "pack_emergency_drawer")]
+    public void A_promotion_stays_while_the_money_is_short_and_is_bought_once(int level, string name)
+    {
+        StartAt(level - 1);
+        Shopper.Become(level, coins: 0);
+        Stage.SkipAchievements();
+        EnterMap();
+        var promotion = LevelWay.Await<ShopPromotionUI>(seconds: 2);
+        Tap(promotion._buyButton);
+        LevelWay.Await<CurrencyGuideUI>(seconds: 1.5);
+        PressBack();
+        Play(1);
+
+        var inventory = Core.Get<Inventory>()!;
+        var package = Shopper.Sold(name);
+        string item = package.entryData[0].itemGUID;
+        int owned = inventory.GetInventoryItemByBaseGUID(item)?.quantity ?? 0;
+        Knitter.Set(inventory.CoinsItem, 5000);
+        Tap(promotion._buyButton);
+        TapAt(ScreenAreaOf(promotion._buyButton.Node).Center);
+        StepUntil(() => !promotion.IsAlive());
+        Assert.Equal(owned + package.entryData[0].quantity, inventory.GetInventoryItemByBaseGUID(item)!.quantity);
+        PassNews();
+    }
+
+    [Fact]
+    public void An_update_holds_the_map_until_it_is_declined()
+    {
+        StartAt(15);
+        new Node("Debug").Add(new DebugPanel()).Node.KeepAcrossScenes();
+        ForceUpdateHelper.DevRecommendedUpdateOverride = true;
+        EnterMap();
+        LevelWay.Await<ForceUpdateUI>(seconds: 1.5);
+        Assert.True(View.blockScroll && !TheMap.acceptInput);
+
+        PressBack();
+        StepUntil(static () => TheMap.acceptInput);
+        Assert.False(View.blockScroll);
+    }
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("Show")]
+    [InlineData("Finish")]
+    public void The_invitation_leads_to_the_needles_also_while_they_are_busy(string answer)
+    {
+        StartAt(40);
+        TeapotPattern.ForceComplete();
+        Knitter.Stock(yarn: 50, coins: 5000, "hat_teapot_cosy");
+        if (answer != "") Outfitter.PutOnNeedles(Outfitter.Hat, minutes: 30);
+        TheMap.ShowMapOnEventButton(Party.guid, force: true, withArrow: false);
+        Play(1);
+        TapOn(Nodes.First<EventButton>()!.Node, above: 200);
+        TapFirst("Knit", LevelWay.Await<InvitationPopupUI>(seconds: 2));
+        if (answer != "")
+        {
+            LevelWay.Await<TimeKnittingPopup>(seconds: 1);
+            Tap(answer);
+        }
+
+        AwaitScreen(SceneName.Knitting);
+        Assert.Null(Nodes.First<InvitationPopupUI>());
+        Assert.Null(Nodes.First<TimeKnittingPopup>());
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_quest_leads_to_its_level_in_another_world_from_its_popup_and_from_another_screen(bool isInShop)
+    {
+        StartAt(45);
+        if (isInShop)
+        {
+            Shopper.Enter();
+            Quester.Screens.StartQuestOnClick(TeapotPattern.guid);
+            AwaitScreen(SceneName.Map);
+        }
+        else
+        {
+            Quester.Screens.InstantiateQuestPopup(Party.guid, Quest.State.Active, null);
+            TapFirst("Find", LevelWay.Await<InvitationPopupUI>(seconds: 2));
+        }
+
+        StepUntil(static () => TheMap.acceptInput && !Popups.IsShowingPopup);
+        Assert.Equal(1, TheMap.CurrentWorld!.index);
+    }
+
+    [Fact]
+    public void Escape_does_not_lead_to_a_home_that_is_still_locked()
+    {
+        StartAt(12);
+        PressBack();
+        Play(2);
+        Assert.Equal(SceneName.Map, Core.Get<SceneManager>()!.CurrentScene!.SceneName);
+    }
+
+    static void TapFirst(string name, BaseUI popup) =>
+        Tap(popup.Node.GetAllBelow<Button>().First(button => button.Node.Name == name));
+}
