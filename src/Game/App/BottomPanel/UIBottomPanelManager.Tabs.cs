@@ -122,12 +122,12 @@ public sealed partial class UIBottomPanelManager
     public void ForceWardrobe(Wardrobe.WardrobeTabType tab, QuestTargetType target) =>
         GoToWardrobe(new WardrobeSceneContext { TabType = tab, TargetType = target });
 
-    /// <summary>The back key of the menu screens: to the tab before, and in the end home, once that is open.</summary>
+    /// <summary>The back key: to the tab before, and in the end home; while that is locked, to the map.</summary>
     public void GoToPrevScene()
     {
         if (!IsIdle) return;
-        var tab = PopTab() ?? PanelType.Cat;
-        if (!HasScreen(tab) || View?.Tabs.GetButton(tab) is { IsLocked: true }) return;
+        var tab = PopTab() ?? (View is { Tabs._catButton.IsLocked: true } ? PanelType.Play : PanelType.Cat);
+        if (!HasScreen(tab) || tab == _currentSelectedType) return;
         SwitchButtonToType(
             tab, () => PostSwitchAction(SceneName.FromPanelType(tab), null), saveTab: false, withSound: true);
     }
