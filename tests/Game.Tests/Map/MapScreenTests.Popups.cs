@@ -35,6 +35,27 @@ public partial class MapScreenTests
     }
 
     [Fact]
+    public void A_promoted_pack_whose_purchase_fails_says_so_and_comes_back()
+    {
+        StartAt(15);
+        var pack = Shopper.Stock(
+            ItemTag.Special, "pack_emergency_drawer", new Price(4, PriceType.Store), 0, ("booster_pin", 1));
+        PromotionSettings.GetInstance().packages = [new(pack.packageGUID, 14)];
+        AllowError("there is nothing to pay");
+        EnterMap();
+        var promotion = LevelWay.Await<ShopPromotionUI>(seconds: 2);
+        Tap(promotion._buyButton);
+        LevelWay.Await<PurchaseFailPopupUI>(seconds: 1.5);
+        Assert.False(promotion.Node.Active || TheMap.acceptInput);
+
+        PressBack();
+        StepUntil(() => promotion.Node.Active);
+        Play(1.5);
+        PressBack();
+        StepUntil(static () => TheMap.acceptInput);
+    }
+
+    [Fact]
     public void An_update_holds_the_map_until_it_is_declined()
     {
         StartAt(15);
@@ -100,9 +121,10 @@ public partial class MapScreenTests
     public void Escape_does_not_lead_to_a_home_that_is_still_locked()
     {
         StartAt(12);
+        var view = View;
         PressBack();
         Play(2);
-        Assert.Equal(SceneName.Map, Core.Get<SceneManager>()!.CurrentScene!.SceneName);
+        Assert.Same(view, Core.GetOrDefault<Map>()?.mapView);
     }
 
     static void TapFirst(string name, BaseUI popup) =>
