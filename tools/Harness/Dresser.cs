@@ -17,7 +17,7 @@ public static class Dresser
     /// <summary>From the map, by the bar's tab, as a player of that level with that many coins.</summary>
     public static void Enter(int level, int coins = 0)
     {
-        QuestStage.SkipAchievements();
+        Stage.SkipAchievements();
         var inventory = Core.Get<Inventory>()!;
         Core.Get<ProfileAssistant>()!.userProfile.persistedData.importantData.currentLevel = level;
         inventory.DecCount(inventory.CoinsItem, inventory.CoinsItem.quantity);

@@ -10,7 +10,7 @@ public static class HomeVisit
     /// <summary>With a dressed tabby, and these things besides.</summary>
     public static void MoveIn(params string[] items)
     {
-        QuestStage.SkipAchievements();
+        Stage.SkipAchievements();
         Outfitter.Adopt("cat_tabby");
         Outfitter.DressUp();
         foreach (string item in items) Outfitter.Give(item);
@@ -27,10 +27,10 @@ public static class HomeVisit
 
     public static void GoHome()
     {
+        Stage.SkipAchievements();
         Tap("Tab home");
         AwaitScreen(SceneName.Cat);
         Play(1);
-        Quester.CollectAchievements();
     }
 
     /// <summary>Taps these one after the other, and lets each have its effect.</summary>

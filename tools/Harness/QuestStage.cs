@@ -7,15 +7,6 @@ public static class QuestStage
 
     public static Item Item(string name) => Core.Get<ItemDB>()!.GetItem(GuidOf(name))!;
 
-    /// <summary>As if all had been collected long ago: pets and garments given for a test bring no popup.</summary>
-    public static void SkipAchievements()
-    {
-        var saved = AchievementManager.Saved!;
-        saved.completedAchievements.Clear();
-        saved.consumedAchievements = Core.Get<QuestManager>()!.GetListOfQuestsWithType(QuestType.AchievementPart)
-            .ConvertAll(static part => part.guid);
-    }
-
     /// <summary>In place of the rewards that it has.</summary>
     public static Quest Reward(Quest quest, string item, int quantity)
     {

@@ -85,15 +85,4 @@ public static class Quester
         foreach (var garment in QuestController.GetRequredItemsForEvent(Named("lane_party")))
             Core.Get<Inventory>()!.eventBus.KnitItem(Outfitter.Give(garment.name));
     }
-
-    /// <summary>Takes the reward of each achievement that the screen is about to show.</summary>
-    public static void CollectAchievements()
-    {
-        var achievements = Core.Get<AchievementController>()!;
-        StepUntil(() =>
-        {
-            achievements.uiPopup?.Back();
-            return !achievements.IsShowingRoutine;
-        });
-    }
 }

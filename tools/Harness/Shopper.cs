@@ -14,7 +14,7 @@ public static class Shopper
     /// <summary>Makes the player that far and that rich.</summary>
     public static void Become(int level, int coins, int gems = 20)
     {
-        QuestStage.SkipAchievements();
+        Stage.SkipAchievements();
         Core.Get<ProfileAssistant>()!.userProfile.persistedData.importantData.currentLevel = level;
         Fill(Belongings.CoinsItem, coins);
         Fill(Belongings.DiamondsItem, gems);

@@ -70,11 +70,13 @@ public sealed class Stage : IDisposable
         AwaitScreen(SceneName.Map);
     }
 
-    /// <summary>The achievements reached so far count as collected, so the map neither shows nor pays them.</summary>
+    /// <summary>As if all achievements had been collected long ago: from now on none is shown or paid.</summary>
     public static void SkipAchievements()
     {
         var progress = AwaitSave().questProgressData;
-        progress.consumedAchievements.AddRange(progress.completedAchievements);
+        StepUntil(static () => Core.GetOrDefault<QuestManager>() is { isInitialised: true });
+        progress.consumedAchievements = Core.Get<QuestManager>()!.GetListOfQuestsWithType(QuestType.AchievementPart)
+            .ConvertAll(static part => part.guid);
         progress.completedAchievements.Clear();
     }
 

@@ -266,10 +266,6 @@ public sealed partial class ShopTests : EconomyTest
         var chance = new RandomSource(seed);
         Outfitter.Adopt("cat_tabby");
         Become(30, 9000, gems: 100);
-        // No achievement pays in between.
-        Stage.AwaitSave().questProgressData.consumedAchievements.AddRange(Core.Get<QuestManager>()!
-            .GetListOfQuestsWithType(QuestType.AchievementPart).Select(static part => part.guid));
-        Stage.SkipAchievements();
         SaveGameAssistant.Save(ESaveCaterogy.Quest, force: true);
 
         // All abilities at once: their discounts count, and no garment opens one that brings a gift.

@@ -23,7 +23,6 @@ sealed class ClosetSamples : SampleSet
         {
             Buy();
             Dresser.TapThroughCelebration();
-            Quester.CollectAchievements();
             Dresser.Open(WardrobeTabType.Accessory);
             Dresser.Choose("wings");
             Dresser.Open(WardrobeTabType.Head);
