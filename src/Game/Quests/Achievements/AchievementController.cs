@@ -9,10 +9,15 @@ namespace Purlpaws;
 /// </summary>
 public sealed class AchievementController : SingleCoreController
 {
+    public const string SHOWPLACE_KEY = "showplace_key";
+
     /// <summary>Seconds for a counter to run up before its popup goes.</summary>
     const float CountingTime = 0.5f;
 
     QuestEventBus? _questEventBus;
+
+    /// <summary>For whoever opens and closes an <see cref="AchievementUI"/>; this controller opens none.</summary>
+    public Action? onUiClose { get; set; }
 
     /// <summary>Set by whoever starts a check; called once, when that check has shown its popups.</summary>
     public Action? onShowComplete { get; set; }

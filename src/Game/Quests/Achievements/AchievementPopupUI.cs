@@ -150,7 +150,7 @@ public sealed partial class AchievementPopupUI : BaseUI, IBackable
         }
 
         _itemReward.Active = true;
-        _itemRewardCount.text = $"×{Kit.Digits(reward.Quantity)}";
+        _itemRewardCount.text = $"*{Kit.Digits(reward.Quantity)}";
         coinView?.ApplySetupFlags(CoinView.Setups.None);
         if ((_rewardItemView = await ShopViews.CopyOf(item, DestroyToken)) is not { Node: var picture }) return;
         picture.SetParent(_itemRewardAnchor, keepWorld: false);

@@ -1,6 +1,6 @@
 namespace Purlpaws;
 
-public sealed partial class AchievementTemplateUI
+public partial class AchievementTemplateUI
 {
     /// <summary>The path of its template.</summary>
     public const string Path = nameof(AchievementTemplateUI);

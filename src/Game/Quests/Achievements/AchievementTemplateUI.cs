@@ -1,7 +1,7 @@
 namespace Purlpaws;
 
 /// <summary>One achievement in the quest tab's list. Its icon is loaded when the cell is first seen.</summary>
-public sealed partial class AchievementTemplateUI : Component
+public partial class AchievementTemplateUI : Component
 {
     public const string ICON_URL_KEY = AchievementManager.ICON_URL_KEY;
 
@@ -46,7 +46,7 @@ public sealed partial class AchievementTemplateUI : Component
     public async Task SetItemReward(Item item, int quantity, string sortingLayer, int sortOrder)
     {
         _itemReward.Active = true;
-        _itemRewardCount.text = $"×{Kit.Digits(quantity)}";
+        _itemRewardCount.text = $"*{Kit.Digits(quantity)}";
         if (await ShopViews.CopyOf(item, DestroyToken) is not { } view) return;
         view.Node.SetParent(_itemRewardAnchor, keepWorld: false);
         view.Setup(item, EItemPartViewMode.QuestUI);
@@ -62,9 +62,9 @@ public sealed partial class AchievementTemplateUI : Component
 
     public void ScaleIcon() => _iconAnchor.Node.LocalScale *= 1.15f;
 
-    public void ContentOnBecameInvisible(ContentController content) => _visible = _allRoot.Active = false;
+    public virtual void ContentOnBecameInvisible(ContentController content) => _visible = _allRoot.Active = false;
 
-    public void ContentOnBecameVisible(ContentController content)
+    public virtual void ContentOnBecameVisible(ContentController content)
     {
         if (_visible) return;
         _visible = _allRoot.Active = true;
