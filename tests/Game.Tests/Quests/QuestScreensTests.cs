@@ -209,6 +209,33 @@ public class QuestScreensTests : RunningQuestsTest
     }
 
     [Fact]
+    public void The_tab_turns_only_once_the_popup_over_it_has_gone()
+    {
+        StartAt(21);
+        var tab = OpenTab();
+        FirstDaily.button.Click();
+        AwaitPopup();
+        MoveClock(Timed.NextDailyResetTime - UnbiasedTime.Now);
+        Play(3);
+        PressBack();
+        Play(2);
+        Assert.Null(Popup);
+        Assert.True(Controller.createdUI && !tab.IsAlive());
+    }
+
+    [Fact]
+    public void A_row_shows_the_alternative_when_nothing_is_left_to_draw()
+    {
+        StartAt(21);
+        var coins = new Configuration.Item { ItemGuid = GuidOf("item/coins"), Quantity = 70 };
+        EasyLevels.rewards = [new RandomReward { AlternativeItem = new ConfigItem { DefaultValue = coins } }];
+        OpenTab().Node.GetBelow<ScrollView>()!.VerticalPosition = 0.3f;
+        Play(1);
+        Assert.Equal("70", FirstDaily.Part<TextProxy>("Digits").text);
+        Assert.True(FirstDaily.button.Enabled);
+    }
+
+    [Fact]
     public void The_tab_fills_up_with_what_the_next_levels_bring()
     {
         StartAt(1);

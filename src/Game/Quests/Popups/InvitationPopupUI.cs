@@ -179,7 +179,7 @@ public sealed partial class InvitationPopupUI : AnimatedUI, IBackable
     static string HolderKey(int place) => $"obj-holder_{place + 1}";
 
     static Quest? SecondPartOf(Quest party) =>
-        Core.Get<QuestManager>()?.GetQuestWithDescription($"{party.description}_part2");
+        Core.Get<QuestManager>()?.GetQuestWithDescription(party.description + QuestController.PART_2_QUEST_PREFIX);
 
     static InventoryItem? KnittedCopy(Item item) =>
         CopiesWithColours(item).FirstOrDefault(static copy => !IsOnNeedles(copy));

@@ -26,6 +26,12 @@ sealed class QuestPopupSamples : SampleSet
         }),
         Popup("booster", () => Open(Reward(Named("digging"), "item/booster_paw", 1).guid, Active)),
         Popup("accessory-done", () => Open(Reward(Daily, "item/accessory_daisy", 1).guid, Completed), Opened),
+        Popup("film", () =>
+        {
+            var quest = Daily;
+            quest.questType = QuestType.RewardedVideo;
+            Open(quest.guid, Active);
+        }),
         Popup("party", () => Open(PartyRow.guid, Active)),
         Popup("party-done", () => Open(PartyRow.guid, Completed), Opened),
         Popup("season", () => Open(StartSeason("back_to_the_basket").guid, Active)),
@@ -43,6 +49,11 @@ sealed class QuestPopupSamples : SampleSet
         new(Footprint.InvitationPopup, "ready", () =>
         {
             DressCode.ForEach(static garment => Outfitter.Give(garment.name));
+            Invite();
+        }),
+        new(Footprint.InvitationPopup, "yarn", () =>
+        {
+            Reward(Party, "item/pattern_lavender", 10);
             Invite();
         }),
         new(Footprint.InvitationPopup, "over", () =>

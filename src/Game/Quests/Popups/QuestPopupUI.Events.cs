@@ -6,16 +6,15 @@ public partial class QuestPopupUI
     /// <summary>Gives back the party's or the holiday's picture. A load that has not succeeded holds none.</summary>
     Action? ReleaseArtwork { get; set; }
 
-    static bool WaitsForGarments(Quest quest) => quest.questType == QuestType.VisitMapEvent
-        && Core.Get<QuestManager>()?.GetQuest(quest.PayloadText("quest")) is { } party
-        && !party.SuccessConditions.All(static condition => condition.isMet);
+    static bool WaitsForGarments(Quest quest) =>
+        quest.questType == QuestType.VisitMapEvent && Core.Get<QuestController>()?.IsPartyReady(quest) == false;
 
     async Task ShowParty(Quest quest)
     {
         const float activeLift = 125, completedLift = 25;
         var mask = _partyBgImage.Node.Get<SoftMask>();
         mask?.Enabled = false;
-        if (quest.PayloadText("name_internal") is { } name && Core.Get<PartiesDB>() is { } parties
+        if (quest.PayloadText(PartyQuestCellLayout.IconKey) is { } name && Core.Get<PartiesDB>() is { } parties
             && await parties.GetPartyIconAsync(name, DestroyToken) is { } icon)
         {
             _partyBgImage.Sprite = icon;
@@ -39,7 +38,7 @@ public partial class QuestPopupUI
     async Task ShowSeasonal(Quest quest)
     {
         (_bgRegular.Active, _bgSeasonal.Active) = (false, true);
-        if (quest.PayloadText("seasonal_name_internal") is not { } name) return;
+        if (quest.PayloadText(SeasonalQuestCellLayout.SeasonalNameInternalPayloadKey) is not { } name) return;
 
         if (Core.Get<HolidaysDB>() is { } holidays
             && await holidays.GetPopupSpriteByNameAsync(name, DestroyToken) is { } decor)

@@ -46,35 +46,21 @@ public partial class QuestPopupUI
 
     async Task SetupQuestReward(Quest quest)
     {
-        var paying = RewardQuestOf(quest);
-        if (paying.GetRandomRewards() is [var random, ..])
-        {
-            random.AssignGuid(quest.guid);
-            Choose(random.ItemGuid, random.Quantity, random.AlternativeItemGuid, random.AlternativeQuantity);
-        }
-        else if (paying.GetItemRewards() is [var item, ..])
-        {
-            Choose(item.ItemGuid, item.Quantity, item.AlternativeItemGuid, item.AlternativeQuantity);
-        }
-        else
+        if (QuestController.ShownRewardOf(quest) is not { } reward)
         {
             EngineLog.Error("Quest must contain a reward!");
             _questRewardDescription.Node.Active = false;
             return;
         }
 
-        if (_overdue && paying.GetCompensationReward() is { } compensation)
+        (_questItemRewardGuid, _questItemRewardQuantity) = reward;
+        if (_overdue && QuestController.RewardQuestOf(quest).GetCompensationReward() is { } compensation)
         {
             compensation.AssignGuid(quest.guid);
             (_questItemRewardGuid, _questItemRewardQuantity) = (compensation.ItemGuid, compensation.Quantity);
         }
         await ShowQuestReward();
     }
-
-    /// <summary>As it will be paid: the alternative, if the item is owned or none could be drawn.</summary>
-    void Choose(string? guid, int quantity, string? alternative, int alternativeQuantity) =>
-        (_questItemRewardGuid, _questItemRewardQuantity) = string.IsNullOrEmpty(guid) || Inventory.AlreadyContains(guid)
-            ? (alternative, alternativeQuantity) : (guid, quantity);
 
     async Task ShowQuestReward()
     {

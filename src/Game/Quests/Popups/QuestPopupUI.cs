@@ -138,7 +138,7 @@ public partial class QuestPopupUI : BaseUI, IBackable
         }
         else if (_state == Quest.State.Active)
         {
-            TellStory(Phrase($"quest/{RewardQuestOf(quest).label}/story_start"));
+            TellStory(Phrase($"quest/{QuestController.RewardQuestOf(quest).label}/story_start"));
             OfferToStart(quest.questType == QuestType.RewardedVideo ? _watchAdButton : _letsGo);
             if (WaitsForGarments(quest)) _letsGo.Caption.Say(ShowMeTextKey);
         }
@@ -231,10 +231,6 @@ public partial class QuestPopupUI : BaseUI, IBackable
         else if (_quest?.questType == QuestType.VisitMapEvent)
             _ribbonTxt.Say("quest/ribbon_party");
     }
-
-    /// <summary>A pattern has neither story nor reward to show: those of its garment stand in.</summary>
-    static Quest RewardQuestOf(Quest quest) =>
-        (quest.questType == QuestType.AcquirePattern ? QuestController.GetParentKnittingQuest(quest) : null) ?? quest;
 
     static string Phrase(string key, params ReadOnlySpan<object?> values)
     {

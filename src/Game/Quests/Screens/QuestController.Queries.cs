@@ -28,6 +28,30 @@ public sealed partial class QuestController
         _ => null,
     };
 
+    /// <summary>A pattern has neither story nor reward to show: those of its garment stand in.</summary>
+    internal static Quest RewardQuestOf(Quest quest) =>
+        (quest.questType == QuestType.AcquirePattern ? GetParentKnittingQuest(quest) : null) ?? quest;
+
+    /// <summary>
+    /// The one reward that a row or a popup shows, as it will be paid: the alternative, if the item is owned or none
+    /// could be drawn. Null for a quest that pays nothing.
+    /// </summary>
+    internal static (string? Guid, int Quantity)? ShownRewardOf(Quest quest)
+    {
+        var paying = RewardQuestOf(quest);
+        if (paying.GetRandomRewards() is [var random, ..])
+        {
+            random.AssignGuid(quest.guid);
+            return IsPayable(random.ItemGuid)
+                ? (random.ItemGuid, random.Quantity) : (random.AlternativeItemGuid, random.AlternativeQuantity);
+        }
+        if (paying.GetItemRewards() is not [var item, ..]) return null;
+        return IsPayable(item.ItemGuid)
+            ? (item.ItemGuid, item.Quantity) : (item.AlternativeItemGuid, item.AlternativeQuantity);
+
+        static bool IsPayable(string? guid) => !string.IsNullOrEmpty(guid) && !Inventory.AlreadyContains(guid);
+    }
+
     /// <summary>What a party asks the player to own.</summary>
     public static List<Item> GetRequredItemsForEvent(Quest quest) =>
     [
@@ -57,7 +81,7 @@ public sealed partial class QuestController
     Quest? LinkedQuest(Quest party) => questManager.GetQuest(party.PayloadText(LinkedQuestKey));
 
     /// <summary>The player has all that the party asks for.</summary>
-    bool IsPartyReady(Quest quest) => quest.questType == QuestType.VisitMapEvent
+    internal bool IsPartyReady(Quest quest) => quest.questType == QuestType.VisitMapEvent
         && LinkedQuest(quest)?.SuccessConditions.All(static condition => condition.isMet) == true;
 
     static IEnumerable<Item> Garments(IEnumerable<string?> guids) =>

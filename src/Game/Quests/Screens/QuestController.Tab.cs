@@ -65,6 +65,12 @@ public sealed partial class QuestController
     public void ForceUpdate()
     {
         if (!IsQuestUIAlive) return;
+        if (createdPopup)
+        {
+            // A new tab would take the back key from the popup in front of it.
+            this.WaitFor(() => !createdPopup, ForceUpdate);
+            return;
+        }
         ClearAllQuests();
         Enable(withUI: true, checkCompleted: false);
     }

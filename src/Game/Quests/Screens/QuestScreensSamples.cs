@@ -18,6 +18,7 @@ sealed class QuestScreensSamples : SampleSet
         new(Footprint.Quest, "seasons-plain", ShowPlainSeasons),
         new(Footprint.Quest, "streak", ShowStreak),
         new(Footprint.Quest, "events", ShowEvents),
+        new(Footprint.Quest, "film", ShowFilm),
         new(Footprint.Quest, "achievements", ShowAchievements),
         new(Footprint.QuestProgressUpdateUI, "", ShowNote) { Seconds = 2.7 },
     ];
@@ -74,6 +75,16 @@ sealed class QuestScreensSamples : SampleSet
         foreach (var kind in new[] { QuestLayoutType.GoldenFish, QuestLayoutType.FashionWeek })
             tab.FillNewQuest(null, Screens.GetInitedLayout(kind), Screens.GetLayoutForType(kind), false, false)!
                 .Node.MoveFirst();
+    }
+
+    static void ShowFilm()
+    {
+        const QuestLayoutType kind = QuestLayoutType.Rewarded;
+        var tab = Show(level: 12);
+        var quest = Screens.questManager.GetListOfQuestsWithType(QuestType.Daily)[0];
+        quest.questType = QuestType.RewardedVideo;
+        tab.FillNewQuest(quest, Screens.GetInitedLayout(kind), Screens.GetLayoutForType(kind), false, false)!
+            .Node.MoveFirst();
     }
 
     static void ShowAchievements()

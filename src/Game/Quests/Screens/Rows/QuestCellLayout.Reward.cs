@@ -3,8 +3,16 @@ namespace Purlpaws;
 // Which reward a row promises, and the words around its picture.
 public partial class QuestCellLayout
 {
+    /// <summary>Empty until the row is set up.</summary>
+    public string coinGuid => RowInventory?.CoinsItem.baseGUID ?? "";
+
+    /// <inheritdoc cref="coinGuid"/>
+    public string gemGuid => RowInventory?.DiamondsItem.baseGUID ?? "";
+
     protected Item? _rewardItem { get; private set; }
     protected int _questItemRewardQuantity { get; private set; }
+
+    Inventory? RowInventory => _inited ? Core.Get<Inventory>() : null;
 
     protected virtual void SetupStreakReward()
     {
@@ -42,7 +50,9 @@ public partial class QuestCellLayout
 
     void SetupQuestReward(Quest quest)
     {
-        if (RewardOf(quest) is ({ Length: > 0 } guid, int quantity))
+        // A garment that pays nothing besides is its own reward.
+        var reward = QuestController.ShownRewardOf(quest) ?? (QuestController.GetRewardFromQuest(quest)?.guid, 1);
+        if (reward is ({ Length: > 0 } guid, int quantity))
         {
             ShowQuestReward(guid, quantity);
             return;
@@ -50,26 +60,5 @@ public partial class QuestCellLayout
         ShowRewardCaptions(false);
         GameLogger.Quests.Error("Quest reward is null or empty! {0} : {1} : {2} : {3}",
             quest.guid, quest.questType, quest.description, _targetType);
-    }
-
-    static (string? Guid, int Quantity) RewardOf(Quest quest)
-    {
-        var paying = quest.questType == QuestType.AcquirePattern
-            ? QuestController.GetParentKnittingQuest(quest) : quest;
-        if (paying?.GetRandomRewards() is [var random, ..])
-        {
-            random.AssignGuid(quest.guid);
-            return IsOwned(random.ItemGuid)
-                ? (random.AlternativeItemGuid, random.AlternativeQuantity) : (random.ItemGuid, random.Quantity);
-        }
-        if (paying?.GetItemRewards() is [var item, ..])
-        {
-            return IsOwned(item.ItemGuid)
-                ? (item.AlternativeItemGuid, item.AlternativeQuantity) : (item.ItemGuid, item.Quantity);
-        }
-        // A garment that pays nothing besides is its own reward.
-        return (QuestController.GetRewardFromQuest(quest)?.guid, 1);
-
-        static bool IsOwned(string? guid) => guid != null && Inventory.AlreadyContains(guid);
     }
 }

@@ -1,3 +1,5 @@
+using Purlpaws.Tutorial;
+
 namespace Purlpaws;
 
 /// <summary>What every row of the quest tab is made of. The kinds of row move these about, and add their own.</summary>
@@ -22,6 +24,7 @@ public sealed class QuestCellParts
         _backgroundTile = _allRoot.AddImage("Card", Art.Get("quests/tab/card")).Fill();
         _bigButton = Root.Node.Add(new Button { Look = new() { HoveredSize = 1.01f, PressedSize = 0.98f } });
         Root.Node.Add(new ButtonClickSound());
+        Root.Node.Add(new BlockableButton { customTag = (int)TutorialCustomTags.QuestIcon });
         _loadingRoot = _allRoot.AddSpinner("Loading", 130).Node;
         _contentRoot = _allRoot.AddRect("Content").Fill().Node;
         _clouds = _contentRoot.AddOrnament("Clouds", "quests/tab/clouds", new(Width - 28, 150)).Off()

@@ -28,7 +28,8 @@ public sealed partial class QuestUI
     void FillAchieve(Quest quest, AchievementManager manager)
     {
         if (_achievements.Exists(entry => entry.guid == quest.guid)) return;
-        if (quest.PayloadText("description_key") is not { } goal || quest.PayloadText(Quest.TitleKey) is not { } title)
+        if (quest.PayloadText(AchievementPopupUI.DESCRIPTION_KEY) is not { } goal
+            || quest.PayloadText(Quest.TitleKey) is not { } title)
         {
             GameLogger.Quests.Error("The achievement {0} lacks its title or its description", quest.description);
             return;
