@@ -18,7 +18,8 @@ public sealed partial class QuestController
     public void CheckNewStreaks()
     {
         if (Saved.NewStreaks.Count > 0) StartRoutine(ShowNewStreaksRoutine());
-        else newStreaksShowing = false;
+        // The flag stands for any popup, and the map waits on it for an announcement that has just opened.
+        else if (!announceShowing) newStreaksShowing = false;
     }
 
     /// <summary>
@@ -72,8 +73,9 @@ public sealed partial class QuestController
             yield break;
         }
 
-        Saved.NewStreaks.RemoveAll(static record => Streaks?.GetStreak(record.streakName) is null
-            or { macroState: MacroStreakState.Completed or MacroStreakState.Collected });
+        Saved.NewStreaks.RemoveAll(static record => WinStreakSettings.GetStreakData(record.streakName) == null
+            || Streaks?.GetStreak(record.streakName)
+                is null or { macroState: MacroStreakState.Completed or MacroStreakState.Collected });
         if (WinStreakSettings.GetStreakData(Saved.NewStreaks.FirstOrDefault()?.streakName) is not { } streak)
             yield break;
 

@@ -95,11 +95,18 @@ public sealed class QuestProgressUpdate : BaseUI
         };
     }
 
+    /// <summary>It leaves the screen to the player, so a popup that they ask for must not wait behind it.</summary>
+    protected override void OnFrame()
+    {
+        if (Core.GetOrDefault<UIManager>() is { HasQueuedPopup: true } popups && popups.ActivePopup == this)
+            HideAndDestroy();
+    }
+
     IEnumerator ShowWhenFree()
     {
-        while (!CanShow) yield return null;
-        while (Core.GetOrDefault<QuestController>() is { } quests
-            && (quests.questCompleteShowing || quests.announceShowing || quests.newStreaksShowing)) yield return null;
+        while (!CanShow || Core.GetOrDefault<QuestController>()
+            is { questCompleteShowing: true } or { announceShowing: true } or { newStreaksShowing: true })
+            yield return null;
         Core.Get<UIManager>()?.ShowPopup(this);
     }
 

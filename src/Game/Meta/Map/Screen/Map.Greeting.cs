@@ -151,8 +151,13 @@ public sealed partial class Map
 
         quests.CheckAnnounce();
         quests.CheckNewStreaks();
-        yield return Wait.Frames(2);
-        yield return Wait.While(() => quests.SomethingShows);
+        // A streak's popup comes a frame after the last announcement has gone.
+        do
+        {
+            yield return Wait.While(() => quests.SomethingShows);
+            yield return Wait.Frames(2);
+        }
+        while (quests.SomethingShows);
     }
 
     void OnQuestPopupCreated() => MapCoinView.Alive()?.RestoreAnchor(CoinView.Anchor.Map);

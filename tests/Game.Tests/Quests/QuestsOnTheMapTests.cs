@@ -1,0 +1,265 @@
+using static Purlpaws.Tools.Quester;
+
+namespace Purlpaws.Tests.Quests;
+
+/// <summary>The quests' screens among the others: what the map tells on arrival, and where a quest leads.</summary>
+public class QuestsOnTheMapTests : RunningQuestsTest
+{
+    static Map TheMap => Core.Get<Map>()!;
+    static QuestController Controller => Quester.Screens;
+    static QuestPopupUI? Popup => Nodes.First<QuestPopupUI>();
+
+    static T Await<T>(double andThen = 1.5) where T : Component
+    {
+        StepUntil(static () => Nodes.First<T>() != null, seconds: 15, typeof(T).Name);
+        Play(andThen);
+        return Nodes.First<T>()!;
+    }
+
+    static void AssertInSight(IHasNode? place)
+    {
+        Assert.NotNull(place);
+        var seen = Camera.Showing(place.Node)!.WorldToScreen(place.Node.Position);
+        Assert.InRange(seen.Y, 0, Screen.Height);
+    }
+
+    static void AssertMapIsFree()
+    {
+        StepUntil(static () => TheMap.acceptInput, seconds: 10);
+        Assert.False(Controller.SomethingShows || Controller.IsQuestUIAlive || TheMap.mapView!.blockScroll);
+        Assert.True(CoinView.Current!.IsActive);
+        Tap("Tab quests");
+        StepUntil(static () => Controller.createdUI, seconds: 3);
+    }
+
+    static InvitationPopupUI OpenInvitation()
+    {
+        OpenTab();
+        Nodes.First<PartyQuestCellLayout>()!.button.Click();
+        return Await<InvitationPopupUI>();
+    }
+
+    static void GoHome(int level)
+    {
+        HomeVisit.MoveIn();
+        MapVisit.Reach(level);
+    }
+
+    void ArriveAt(int level)
+    {
+        StartAt(1);
+        Stage.SkipAchievements();
+        Quester.Reach(level);
+        MapVisit.ArriveAt(level);
+    }
+
+    [Fact]
+    public void On_arrival_come_rewards_then_achievements_then_announcements_and_last_the_note()
+    {
+        StartAt(21);
+        Advance(Dailies[0], Dailies[0].targetProgress);
+        // The completed one has left the list: this is the next.
+        Advance(Dailies[0], 1);
+        Named("birdwatcher").Children[0]!.ForceComplete();
+        Schedule(running: ["long_nap"], announced: []);
+        StartStreak();
+        MapVisit.EnterMap();
+
+        var (popups, seen) = (Core.Get<UIManager>()!, new List<string>());
+        while (seen is not [.., nameof(QuestProgressUpdate)])
+        {
+            StepUntil(() => popups.IsShowingPopup, seconds: 10, string.Join(", ", seen));
+            var popup = popups.ActivePopup!;
+            seen.Add(popup.GetType().Name);
+            if (popup is QuestProgressUpdate) break;
+            Play(3);
+            Assert.False(TheMap.acceptInput, $"The map takes input under the last of {string.Join(", ", seen)}");
+            PressBack();
+            StepUntil(() => !popup.IsAlive(), seconds: 10);
+        }
+        Assert.Equal(
+            ["QuestPopupUI", "AchievementPopupUI", "QuestPopupUI", "QuestPopupUI", "QuestProgressUpdate"], seen);
+        Assert.Empty(Saved.NewStreaks);
+
+        Play(2);
+        Tap(Nodes.First<QuestProgressUpdate>()!._btn);
+        StepUntil(static () => Controller.createdUI, seconds: 3);
+    }
+
+    [Fact]
+    public void The_map_waits_for_an_announcement_although_no_streak_is_new()
+    {
+        ArriveAt(21);
+        Advance(Dailies[0], Dailies[0].targetProgress);
+        Schedule(running: ["long_nap"], announced: []);
+        MapVisit.EnterMap();
+        Tap(Await<QuestPopupUI>(andThen: 4)._finishQuest);
+        StepUntil(static () => Controller.announceShowing);
+        Play(2);
+        Assert.True(Controller.SomethingShows);
+        Assert.False(TheMap.acceptInput);
+        Tap(Popup!._letsGo);
+        Play(2);
+        AssertMapIsFree();
+    }
+
+    [Fact]
+    public void The_note_gives_way_to_a_popup_that_the_player_asks_for()
+    {
+        ArriveAt(21);
+        Advance(Dailies[1], 1);
+        MapVisit.EnterMap();
+        Await<QuestProgressUpdate>(andThen: 0.1);
+        OpenTab();
+        Nodes.Named("NonRegular Row")!.Get<QuestCellLayout>()!.button.Click();
+        StepUntil(static () => Popup != null, seconds: 0.7);
+    }
+
+    [Theory]
+    [InlineData(false, false)]
+    [InlineData(true, false)]
+    [InlineData(true, true)]
+    public void A_pattern_in_another_world_is_shown_there(bool fromHome, bool hasNews)
+    {
+        ArriveAt(41);
+        if (fromHome) GoHome(41);
+        var pattern = Named("puddle_hat_pattern");
+        Named("puddle_hat_part1").EnableConditions.OfType<ConditionLevel>().First().levelNumber = 14;
+        OpenTab();
+        if (hasNews) Advance(Dailies[0], Dailies[0].targetProgress);
+        Controller.StartQuestOnClick(pattern.guid);
+        AwaitScreen(SceneName.Map);
+        if (hasNews) Tap(Await<QuestPopupUI>(andThen: 4)._finishQuest);
+        Play(6);
+        AssertInSight(TheMap.GetLevelButton(14));
+        AssertMapIsFree();
+    }
+
+    [Theory]
+    [InlineData(12, false)]
+    [InlineData(12, true)]
+    [InlineData(41, false)]
+    [InlineData(41, true)]
+    public void The_row_of_a_party_leads_to_its_board(int level, bool fromHome)
+    {
+        ArriveAt(level);
+        if (fromHome) GoHome(level);
+        OpenTab();
+        Nodes.First<PartyQuestCellLayout>()!.Part<Button>("Play").Click();
+        AwaitScreen(SceneName.Map);
+        Play(6);
+        AssertInSight(Nodes.First<EventButton>());
+        AssertMapIsFree();
+    }
+
+    [Fact]
+    public void The_invitation_shows_where_a_pattern_is_found()
+    {
+        ArriveAt(12);
+        OpenInvitation();
+        Tap("Find");
+        Play(3);
+        AssertInSight(TheMap.GetLevelButton(14));
+        AssertMapIsFree();
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_party_is_gone_to_and_its_row_pays_afterwards(bool isAnnounced)
+    {
+        ArriveAt(40);
+        KnitPartyOutfit();
+        if (isAnnounced) MapVisit.EnterMap();
+        Tap((isAnnounced ? Await<InvitationPopupUI>() : OpenInvitation()).goButton);
+        AwaitScreen(SceneName.MapEvent);
+        Play(2);
+        Tap("Finish");
+        AwaitScreen(SceneName.Map);
+
+        var popup = Await<QuestPopupUI>(andThen: 4);
+        int coins = Owned("coins");
+        Tap(popup._finishQuest);
+        StepUntil(() => !popup.IsAlive());
+        Assert.Equal(coins + 50, Owned("coins"));
+        Play(1);
+        AssertMapIsFree();
+        Assert.Null(Nodes.First<PartyQuestCellLayout>());
+    }
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("show")]
+    [InlineData("finish")]
+    public void The_invitation_leads_to_the_needles_and_asks_first_if_they_are_busy(string answer)
+    {
+        ArriveAt(20);
+        Knitter.Set(Core.Get<Inventory>()!.CoinsItem, 500);
+        Named("teapot_cosy_pattern").ForceComplete();
+        if (answer != "") Outfitter.PutOnNeedles("hat_beret", minutes: 30);
+        OpenInvitation();
+        Tap("Knit");
+        if (answer != "")
+        {
+            Await<TimeKnittingPopup>();
+            PressBack();
+            Play(1);
+            Tap("Knit");
+            var question = Await<TimeKnittingPopup>();
+            Tap(answer == "show" ? question._showButton : question._finishButton);
+        }
+        AwaitScreen(SceneName.Knitting);
+        Play(2);
+        Assert.Equal(answer == "" ? "hat_teapot_cosy" : "hat_beret", Knitter.Table.KnittingItem?.name);
+        Assert.Equal(answer == "finish" ? GuidOf("item/hat_teapot_cosy") : "", Knitter.Table.NextItemGuid ?? "");
+        Assert.False(Controller.IsQuestUIAlive || Controller.createdPopup);
+        if (answer == "finish") return;
+
+        PressBack();
+        AwaitScreen(SceneName.Map);
+        Play(3);
+        AssertInSight(Nodes.First<EventButton>());
+        AssertMapIsFree();
+    }
+
+    [Fact]
+    public void A_general_quest_leads_to_the_wardrobe_also_from_within_it()
+    {
+        ArriveAt(21);
+        var quest = Dailies[0];
+        quest.questType = QuestType.General;
+        for (int time = 0; time < 2; time++)
+        {
+            OpenTab();
+            Controller.StartQuestOnClick(quest.guid);
+            AwaitScreen(SceneName.Wardrobe);
+            Play(1.5);
+            Assert.False(Controller.IsQuestUIAlive);
+        }
+        PressBack();
+        AwaitScreen(SceneName.Map);
+    }
+
+    [Theory]
+    [InlineData(false, false)]
+    [InlineData(false, true)]
+    [InlineData(true, false)]
+    [InlineData(true, true)]
+    public void A_quest_to_share_leads_home_and_one_for_a_photo_into_the_booth(bool isPhoto, bool fromHome)
+    {
+        ArriveAt(21);
+        GoHome(21);
+        if (!fromHome) MapVisit.ArriveAt(21);
+        OpenTab();
+        var quest = Named("long_nap");
+        quest.questType = QuestType.SocialPromotion;
+        quest.SuccessConditions.OfType<ConditionTrigger>().First().trigger =
+            isPhoto ? new PhotoSharedTrigger() : new ShareTrigger();
+        Controller.StartQuestOnClick(quest.guid);
+        AwaitScreen(SceneName.Cat);
+        Play(1);
+        Assert.False(Controller.IsQuestUIAlive);
+        Assert.Equal(isPhoto, Nodes.Named("Emotion Tab") != null);
+        if (!isPhoto) Assert.NotNull(Nodes.Named("MapArrow"));
+    }
+}
