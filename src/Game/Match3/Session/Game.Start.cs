@@ -35,6 +35,9 @@ public sealed partial class Game
     /// <summary>The pet's ability is putting its specials on the board; lessons wait meanwhile.</summary>
     public bool CheckAbilities { get; private set; }
 
+    /// <summary><see cref="onTargetPopupHide"/> has been raised in this level.</summary>
+    public bool IsUnderWay { get; private set; }
+
     /// <summary>A lesson's choice of the cell for the first of those specials.</summary>
     public Slot? preDefinedSlot { get; set; }
 
@@ -180,6 +183,7 @@ public sealed partial class Game
             BlockUnblockUI(false);
             CheckAbilities = false;
         }
+        IsUnderWay = true;
         onTargetPopupHide.SafeInvoke();
         _acceptInput = true;
         Session.OnGameplayStart();

@@ -137,7 +137,7 @@ public sealed partial class Game : PseudoScene, IBackable
     protected override IEnumerator OnBeforeEnter(SceneContext? context)
     {
         var entry = context as GameSceneContext;
-        _acceptInput = _checkTime = hasBegun = isDecided = hasChosen = CheckAbilities = false;
+        _acceptInput = _checkTime = hasBegun = isDecided = hasChosen = CheckAbilities = IsUnderWay = false;
         _time = 0;
         _waitForTutorial = entry is { WaitForTutorial: true }
             && TutorialController.HasLesson(TutorialController.TUTORIAL_SELECT_CAT_GUID);

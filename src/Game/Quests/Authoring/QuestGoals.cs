@@ -6,7 +6,7 @@ static class QuestGoals
     enum Goal
     {
         NewLevels, Stars, FirstStars, ThreeStars, SpareMoves,
-        Chips, Fish, Toys, Thimbles, Pillows, Bubbles, Walls, Boxes, Nets, Eggs, Bags,
+        Moves, Chips, Fish, Toys, Thimbles, Pillows, Bubbles, Walls, Boxes, Nets, Eggs, Bags,
         Flowers, Buttons, Birds, Multicolours, SpentMulticolours,
         TwoFlowers, TwoBirds, TwoMulticolours, FlowerAndButton,
         Knitted, KnittedWithPattern, KnittedAgain, Worn, ShopGarments, Pets, FashionPower, Purchases,
@@ -40,6 +40,7 @@ static class QuestGoals
             percentCompOp = CompOp.EqualGreater,
         },
 
+        Goal.Moves => InLevel(nameof(SessionEventBus.onChipSwap)),
         Goal.Chips => new ChipDestroyTrigger
         {
             chipType = ChipType.SimpleChip,

@@ -1,9 +1,141 @@
 namespace Purlpaws;
 
-// The lessons on the board.
+// The lessons on the board. Their cells are those that the comments in content/levels name; their quests stand in
+// content/quests/lessons.json, their lines in texts/English/lessons.xml.
 public static partial class LessonPlan
 {
+    /// <summary>A spotlight's soft edge lies outside its cells.</summary>
+    const float SoftEdge = 0.5f;
+
     static PlannedLesson[] OnBoard =>
     [
+        InLevel("target", static _ => new TargetEntry()),
+        InLevel("first_match", static line => new FirstMatchEntry
+        {
+            leftCoord = new(3, 3), rightCoord = new(4, 3), _bigCircleParams = Cells(4, 1, x: -1),
+            _texture = Box, _text = line, _textParams = OverBoosters,
+        }),
+        InLevel("first_goal", static line => new InGameTargetHighlight
+        {
+            _maskRectParams = AroundGoals, _whiteCircleParams = AtGoals, _text = line, _textParams = BesidePause,
+        }),
+        InLevel("first_flower", static line => new MatchFourEntry
+        {
+            _firstCoord = new(3, 4), _secondCoord = new(3, 3), _bigCircleParams = Cells(4, 2, x: -1),
+            _texture = Box, _text = line, _textParams = AboveBoosters,
+        }),
+        InLevel("first_button", static line => new MatchButtonEntry
+        {
+            _firstCoord = new(4, 4), _secondCoord = new(4, 3), _centerCoord = new(3, 2), _bigCircleParams = Cells(3, 4),
+            _texture = Box, _text = line, _textParams = AboveBoard,
+        }),
+        InLevel("first_bird", static line => new MatchBirdEntry
+        {
+            _firstCoord = new(4, 3), _secondCoord = new(3, 3), _bigCircleParams = Cells(3, 2, y: -0.5f),
+            _texture = Box, _text = line, _textParams = AboveBoard,
+        }),
+        InLevel("first_flight", static line => new SecondBirdMatchEntry
+        {
+            _firstCoord = new(4, 1), _secondCoord = new(4, 2), _text = line, _textParams = BesidePause,
+        }),
+        InLevel("first_multicolour_chip", static line => new MatchMulticolorEntry
+        {
+            _topCoord = new(3, 4), _bottomCoord = new(3, 3), _bigCircleParams = Cells(5, 2),
+            _texture = Box, _text = line, _textParams = AboveBoosters,
+        }),
+        InLevel("first_multicolour_swap", static line => new MatchMulticolorSecondEntry
+        {
+            _firstCoord = new(3, 4), _secondCoord = new(3, 3), _bigCircleParams = Cells(1, 2),
+            _texture = Box, _text = line, _textParams = AboveBoosters,
+        }),
+        InLevel("first_fish", static line => new InGameMultipleHighlight
+        {
+            _maskRectParams = AroundGoals, _whiteCircleParams = AtGoals, _text = line, _textParams = BesidePlate,
+        }),
+        InLevel("first_plate", static line => new FillPlateEntry
+        {
+            _bigCircleParams = TutorialUIParams.Sized(520, 320), _strokeParams = TutorialUIParams.Sized(480, 280),
+            _whiteCircleParams = FromAbove,
+            _texture = Box, _text = line, _textParams = TutorialUIParams.TextAt(Anchor.Bottom, 440),
+        }),
+        Booster("pin_lesson", BoosterType.Pin, new int2(3, 2)),
+        Novelty("first_boxes", new(0, 1), new(6, 3)),
+        InLevel("first_mix", static line => new SpecialCombineEntry
+        {
+            _firstSlotCoord = new(3, 3), _secondSlotCoord = new(4, 3), _bigCircleParams = Cells(2, 1, 0.5f, 0.5f),
+            _texture = Box, _text = line, _textParams = AboveBoosters,
+        }),
+        Novelty("first_pillows", new(2, 1), new(5, 5)),
+        Novelty("first_toys", new(2, 0), new(4, 7)),
+        Booster("basket_lesson", BoosterType.Basket, new int2(4, 2)),
+        Novelty("first_moths", new(1, 3), new(7, 6)),
+        Novelty("first_nets", new(2, 2), new(5, 5)),
+        Novelty("first_walls", new(0, 3), new(8, 4)),
+        Booster("paw_lesson", BoosterType.PawBooster, new(3, 4), new(4, 4)),
+        Novelty("first_eggs", new(1, 2), new(5, 6)),
+        Novelty("first_portals", new(0, 3), new(7, 5)),
+        Novelty("first_bubbles", new(1, 0), new(7, 3)),
+        Novelty("first_belts", new(0, 3), new(8, 3)),
     ];
+
+    static Sprite Box => Art.Get(TutorialUI.BoxSpot);
+
+    // Places for the line. Where the player plays freely, it keeps off the board.
+    static TutorialUIParams OverBoosters => TutorialUIParams.TextAt(Anchor.Bottom, 130);
+    static TutorialUIParams BesidePause => TutorialUIParams.Sized(1200, 250).At(Anchor.Bottom, 100, 130);
+    static TutorialUIParams BesidePlate => TutorialUIParams.Sized(900, 250).At(Anchor.BottomLeft, 470, 130);
+    static TutorialUIParams AboveBoosters => TutorialUIParams.TextAt(new(0.5f, 0.12f), 130);
+    static TutorialUIParams AboveBoard => TutorialUIParams.TextAt(Anchor.Top, -720);
+
+    static TutorialUIParams AroundGoals => TutorialUIParams.Sized(452, 316);
+    static TutorialUIParams FromAbove => TutorialUIParams.Pointer with { rotation = 90 };
+    static TutorialUIParams AtGoals => TutorialUIParams.Pointer.At(Anchor.Center, 130, -130);
+
+    /// <summary>A spotlight on so many cells, whose middle lies that many cells from the lesson's anchor.</summary>
+    static TutorialUIParams Cells(int columns, int rows, float x = 0, float y = 0) =>
+        TutorialUIParams.Sized(columns + SoftEdge, rows + SoftEdge).At(Anchor.Center, x, y);
+
+    static LocalizedString Line(string key) => new() { localizationKey = $"lesson/{key}" };
+
+    static PlannedLesson InLevel(string name, Func<LocalizedString, BoardLesson> build) =>
+        new(name, () => build(Line(name)), SceneName.Game);
+
+    /// <summary>A spotlight on the cells between two corners, and a line.</summary>
+    static PlannedLesson Novelty(string name, int2 lowerLeft, int2 upperRight)
+    {
+        var (right, up) = (upperRight.x - lowerLeft.x, upperRight.y - lowerLeft.y);
+        return InLevel(name, line => new InGameMultipleHighlight
+        {
+            Cell = lowerLeft, _maskRectParams = Cells(right + 1, up + 1, right / 2f, up / 2f),
+            _whiteCircleParams = new(), _texture = Box, _text = line, _textParams = OverBoosters,
+        });
+    }
+
+    /// <summary>Its button, then these cells one after another; the lines are numbered from 0.</summary>
+    static PlannedLesson Booster(string name, BoosterType type, params int2[] cells)
+    {
+        return InLevel(name, _ => new BoosterEntry
+        {
+            _boosterType = type,
+            _texture = Box,
+            stepParams =
+            [
+                Step(0, TutorialStepIdentity.Init) with
+                {
+                    circleParams = TutorialUIParams.Sized(250, 250),
+                    whiteCircleParams = FromAbove,
+                    textParams = TutorialUIParams.TextAt(Anchor.Bottom, 420),
+                },
+                .. cells.Select((cell, index) => Step(index + 1,
+                    index == 0 ? TutorialStepIdentity.Enable : new(TutorialStepType.ActivationStep, index - 1))
+                    with { coord = cell }),
+            ],
+        });
+
+        BoosterTutorialStepParams Step(int number, TutorialStepIdentity identity) => new()
+        {
+            identity = identity, text = Line($"{name}/{number}"), textParams = AboveBoard,
+            circleParams = Cells(1, 1), whiteCircleParams = TutorialUIParams.Pointer,
+        };
+    }
 }

@@ -36,7 +36,6 @@ static class CatHintTemplates
         FishCombo => BuildFish(name),
         SimpleFlower => BuildLesson(name, type, four),
         SimpleButton => BuildLesson(name, type, corner),
-        SimpleBird => BuildLesson(name, type, square),
         _ => BuildLesson(name, type, three),
     };
 

@@ -1,0 +1,91 @@
+using System.Collections;
+
+namespace Purlpaws;
+
+// The overlay over the board. Cells are larger or smaller with each board and window, so a spotlight on them is
+// authored in cells.
+public abstract partial class BoardLesson
+{
+    Routine? placing;
+
+    /// <summary>Null until <see cref="ShowOverlay"/>.</summary>
+    protected TutorialUI? _ui { get; private set; }
+
+    public TutorialUIParams _whiteCircleParams { get; init; } = TutorialUIParams.Pointer;
+    public TutorialUIParams _textParams { get; init; } = new();
+    public LocalizedString? _text { get; init; }
+
+    /// <summary>The shape of the spotlight.</summary>
+    public Sprite? _texture { get; init; }
+
+    static Camera BoardCamera => Core.Get<CameraManager>()!.board;
+
+    /// <summary>Makes the overlay, with all its elements hidden, and waits until they can be placed.</summary>
+    /// <param name="withBoard">It is drawn with the board, below the pet and its thoughts.</param>
+    protected IEnumerator ShowOverlay(bool withBoard = false)
+    {
+        var overlay = _ui = CreateOverlay();
+        if (withBoard) overlay.SetupForHint();
+        overlay.SetBgRaycast(false);
+        overlay.Activate();
+        while (!overlay.init) yield return null;
+    }
+
+    /// <summary>Places the elements now, and again whenever the window has been resized.</summary>
+    protected void Place(Action<TutorialUI> place)
+    {
+        placing?.Stop();
+        placing = StartRoutine(Follow());
+
+        IEnumerator Follow()
+        {
+            while (_ui.IsAlive())
+            {
+                var size = Screen.Size;
+                place(_ui);
+                while (Screen.Size == size) yield return null;
+                // The board and its camera follow the window first.
+                yield return Wait.Seconds(Theme.Motion.Quick);
+            }
+        }
+    }
+
+    protected void ShowText(TutorialUI ui) => ui.SetupNewText(_textParams, _text?.value ?? "");
+
+    protected void Darken(TutorialUI ui, Action? done = null)
+    {
+        ui.SetupGradient(true, _texture);
+        ui.ResetBackgroundFade();
+        ui.AnimateBackground(TutorialUI.Dark, TutorialUI.DarkeningTime, done);
+    }
+
+    /// <param name="inCells">Its size, and its distance from the anchor.</param>
+    /// <param name="anchor">A point of the board.</param>
+    protected static void LightCells(TutorialUI ui, TutorialUIParams inCells, Vector2 anchor)
+    {
+        float cell = ProjectParameters.SlotOffset;
+        ui.SetupMaskRect(inCells);
+        ui.SetMaskRectPos(FromBoard(ui, anchor + inCells.anchoredPosition * cell));
+        ui._maskRect.SizeDelta = inCells.sizeDelta
+            * (BoardCamera.WorldToScreen(new Vector2(cell)) - BoardCamera.WorldToScreen(Vector2.Zero));
+    }
+
+    /// <summary>The pointer drags from one cell to the other, again and again.</summary>
+    protected void ShowSwipe(TutorialUI ui, int2 from, int2 to)
+    {
+        var (start, end) = (FromBoard(ui, MiddleOf(from)), FromBoard(ui, MiddleOf(to)));
+        Tweens.Kill(ui.WhiteCircle.Node);
+        ui.SetupWhiteCircle(_whiteCircleParams);
+        ui.SetWhiteCirclePos(start);
+        TutorialHelper.MoveCircle(ui.WhiteCircle.Node, start, end);
+    }
+
+    /// <summary>On the board; it may be a hole.</summary>
+    protected static Vector2 MiddleOf(int2 cell) => Slot.GetAll() is [{ coord: var known } slot, ..]
+        ? slot.Node.Position + new Vector2(cell.x - known.x, cell.y - known.y) * ProjectParameters.SlotOffset
+        : default;
+
+    /// <summary>The point of the overlay that covers a point of the board.</summary>
+    protected static Vector2 FromBoard(TutorialUI ui, Vector2 point) =>
+        Camera.Showing(ui.Node) is { } camera ? BoardCamera.CameraToCameraPoint(camera, point) : point;
+}

@@ -1,0 +1,201 @@
+using System.Collections;
+using Purlpaws.Tutorial;
+
+namespace Purlpaws;
+
+/// <summary>
+/// A lesson in a level. This file is what it waits for and what it takes from the player; <c>.Overlay</c> is what it
+/// draws. All that it takes is given back when it ends, be that by <see cref="Complete"/> or by the level's end.
+/// </summary>
+public abstract partial class BoardLesson : BaseTutorialEntry
+{
+    bool isOver;
+
+    /// <summary>Set before <see cref="Teach"/>, which doesn't run outside a level.</summary>
+    protected Game GameController { get; private set; } = null!;
+
+    protected static SessionAssistant Session => Core.Get<SessionAssistant>()!;
+    protected static SessionEventBus Bus => Core.Get<SessionEventBus>()!;
+    protected static GameUI? Hud => Core.GetOrDefault<GameUI>();
+
+    /// <summary>It starts the event that its quest waits for; else the player's deed completes that.</summary>
+    protected virtual bool CompletesItsQuest => false;
+
+    public override void Execute()
+    {
+        base.Execute();
+        if (TryJoinLevel()) StartRoutine(Teach());
+    }
+
+    public override void Complete()
+    {
+        if (isOver) return;
+        Leave();
+        base.Complete();
+        if (CompletesItsQuest) FinishSpecialQuest();
+    }
+
+    /// <summary>Its steps.</summary>
+    protected abstract IEnumerator Teach();
+
+    protected virtual void OnGameEnd() => Leave();
+    protected virtual void OnGameExit() => Leave();
+
+    protected bool TryJoinLevel()
+    {
+        if (Core.GetOrDefault<SceneManager>()?.SceneByName(SceneName.Game) is not Game level
+            || Core.GetOrDefault<SessionEventBus>() is not { } bus)
+        {
+            GiveUp("there is no level");
+            return false;
+        }
+        GameController = level;
+        bus.onGameEnd += OnGameEnd;
+        bus.onGameExit += OnGameExit;
+        UndoLater(() =>
+        {
+            bus.onGameEnd -= OnGameEnd;
+            bus.onGameExit -= OnGameExit;
+        });
+        return true;
+    }
+
+    /// <summary>Ends it unfinished: it comes again when the level is played the next time.</summary>
+    protected void Leave()
+    {
+        isOver = true;
+        StopAllRoutines();
+        UndoAll();
+        Node.Destroy();
+    }
+
+    protected void GiveUp(string reason)
+    {
+        EngineLog.Warning($"The lesson {tutorialName} is left out: {reason}");
+        Leave();
+    }
+
+    /// <summary>Until the goals have been shown, the pet's abilities have played and the board rests.</summary>
+    protected IEnumerator AwaitPlayersTurn()
+    {
+        // Not in this frame: the lesson before this one may still have to give back what it has taken.
+        do yield return null;
+        while (!GameController.IsUnderWay || !Session.IsPlayersTurn);
+    }
+
+    /// <summary>Asks by GUID in each frame, because an update of the content replaces the quests.</summary>
+    protected static IEnumerator AwaitQuest(string guid)
+    {
+        while (Core.GetOrDefault<QuestManager>()?.GetQuest(guid) is not { state: Quest.State.Completed })
+            yield return null;
+    }
+
+    /// <summary>The lesson ends when its quest is completed, whatever step it is at.</summary>
+    protected void SignForComplete()
+    {
+        StartRoutine(Watch());
+
+        IEnumerator Watch()
+        {
+            yield return null;
+            yield return AwaitQuest(questGuid);
+            Complete();
+        }
+    }
+
+    protected void ListenForSpecials(Action<int2, ChipType, ChipColor, Chip> onBombGenerate)
+    {
+        var session = Session;
+        session.onBombGenerate += onBombGenerate;
+        UndoLater(() => session.onBombGenerate -= onBombGenerate);
+    }
+
+    protected void ListenForDestroyedChips(Action onChipDestroy)
+    {
+        var bus = Bus;
+        bus.onChipDestroy += Tell;
+        UndoLater(() => bus.onChipDestroy -= Tell);
+
+        void Tell(ChipType type, ChipColor color, int2 coord) => onChipDestroy();
+    }
+
+    /// <summary>Only these cells can be played.</summary>
+    protected void BlockSlots(params ReadOnlySpan<int2> open)
+    {
+        TutorialHelper.BlockUnblockSlots(TutorialBlockingType.Block);
+        foreach (var coord in open) TryUnblockSlot(coord);
+        UndoLater(static () => TutorialHelper.BlockUnblockSlots(TutorialBlockingType.Unblock));
+    }
+
+    protected static void TryUnblockSlot(int2 coord) => Slot.GetSlot(coord)?.Node.Get<BlockableObject>()?.Unblock();
+
+    /// <summary>The boosters and the pause.</summary>
+    protected void BlockControls()
+    {
+        GameController.BlockUnblockUI(true);
+        UndoLater(() => GameController.BlockUnblockUI(false));
+    }
+
+    /// <summary>The boosters only; the pause works, and lies over the overlay.</summary>
+    protected void BlockControlsButThePause()
+    {
+        BlockControls();
+        GameController.SetupCurtainForTutorial();
+        UndoLater(GameController.SetupCurtainAfterTutorial);
+    }
+
+    protected void LockBoosters()
+    {
+        GameController.BlockBoosters();
+        UndoLater(GameController.UnblockBoosters);
+    }
+
+    /// <summary>The hints that come by themselves when the player hesitates.</summary>
+    protected void BlockHints()
+    {
+        var session = Session;
+        session.BlockHint = true;
+        UndoLater(() => session.BlockHint = false);
+    }
+
+    /// <summary>The pet's thoughts lie over the overlay, and stay.</summary>
+    protected void LiftHints()
+    {
+        BlockHints();
+        Hud?.SetupForHintTutorial();
+        UndoLater(static () => Hud?.SetupAfterHintTutorial());
+    }
+
+    /// <summary>The goals lie over the overlay.</summary>
+    protected void LiftGoals()
+    {
+        GameController.SetTargetSortingLayer(DrawLayers.TutorialUI);
+        if (Hud is { } hud) _ui?.canvas?.SortingOrder = hud.afterGameCanvas.SortingOrder - 1;
+        UndoLater(() => GameController.SetTargetSortingLayer(DrawLayers.GameUITop));
+    }
+
+    /// <summary>Shows a hint now, and anew whenever the board has changed and rests again.</summary>
+    protected IEnumerator HintRoutine(Action showHint)
+    {
+        while (true)
+        {
+            int shownAt = Session.eventCount;
+            showHint();
+            while (Session.eventCount == shownAt) yield return null;
+            yield return AwaitPlayersTurn();
+        }
+    }
+
+    protected static List<Move> FindMoves() => Session.FindMoves(calcPotential: false);
+
+    /// <summary>Of so many chips: the swap of the two cells, or else the first from the one or to the other.</summary>
+    protected static Move? FindHintMove(int2 a, int2 b, int chips)
+    {
+        var moves = FindMoves().FindAll(move => move.solution?.chips.Count == chips);
+        return moves.Find(move => Swaps(move, a, b)) ?? moves.Find(move => move.from == a || move.to == b);
+    }
+
+    protected static bool IsMove(int2 a, int2 b) => FindMoves().Exists(move => Swaps(move, a, b));
+
+    static bool Swaps(Move move, int2 a, int2 b) => (move.from, move.to) == (a, b) || (move.from, move.to) == (b, a);
+}

@@ -1,0 +1,110 @@
+using System.Collections;
+
+namespace Purlpaws;
+
+/// <summary>Locks the whole board until its quest is completed, and may hint at a match through one cell.</summary>
+public sealed class HighlightSlotEnrty : BoardLesson
+{
+    public int2 _targetCoord { get; init; }
+    public bool _withHint { get; init; }
+    public CatHintUI.CatHintType _catHintType { get; init; }
+
+    protected override IEnumerator Teach()
+    {
+        BlockControlsButThePause();
+        BlockSlots();
+        SignForComplete();
+        yield return AwaitPlayersTurn();
+        if (_withHint)
+        {
+            LiftHints();
+            StartRoutine(HintRoutine(ShowHint));
+        }
+        yield return ShowOverlay();
+    }
+
+    void ShowHint()
+    {
+        var match = FindMoves().Find(move =>
+            (move.from == _targetCoord || move.to == _targetCoord) && move.solution?.chips.Count == 3);
+        if (match == null) return;
+        Hud?.ShowHint(_catHintType, match, isTutorial: true);
+        Session.ForceShowHint(match);
+    }
+}
+
+/// <summary>Says a line and points at something, until its quest is completed. The player plays freely.</summary>
+public abstract class HighlightLesson : BoardLesson
+{
+    /// <summary>Around the goals, or in cells from <see cref="Cell"/>.</summary>
+    public TutorialUIParams _maskRectParams { get; init; } = new();
+
+    /// <summary>What is new lies here; all else is dark until the first press. Null for the goals.</summary>
+    public int2? Cell { get; init; }
+
+    protected IEnumerator ShowHighlight()
+    {
+        yield return ShowOverlay();
+        LiftGoals();
+        Place(SetupUi);
+        _ui!.DoScaleWhiteCircle();
+        _ui.SetMaskStatus(Cell != null);
+        if (Cell == null) yield break;
+
+        Darken(_ui);
+        while (!Input.WentDown) yield return null;
+        _ui.AnimateBackground(0, Theme.Motion.Slow, () => _ui.SetupGradient(false));
+    }
+
+    void SetupUi(TutorialUI ui)
+    {
+        var goals = GameController.GetTargetBarPos();
+        ShowText(ui);
+        ui.SetupWhiteCircle(_whiteCircleParams);
+        ui.SetWhiteCirclePos(goals + _whiteCircleParams.anchoredPosition);
+        if (Cell is { } cell)
+        {
+            LightCells(ui, _maskRectParams, MiddleOf(cell));
+            return;
+        }
+        ui.SetupMaskRect(_maskRectParams);
+        ui.SetMaskRectPos(goals);
+    }
+}
+
+/// <summary>Shows what is new in a level, before the first move.</summary>
+public sealed class InGameMultipleHighlight : HighlightLesson
+{
+    protected override IEnumerator Teach()
+    {
+        BlockHints();
+        SignForComplete();
+        yield return AwaitPlayersTurn();
+        BlockHints();
+        BlockControls();
+        yield return ShowHighlight();
+    }
+}
+
+/// <summary>Shows the goals, and keeps a move marked on the board; of a move's two matches, the purple one.</summary>
+public sealed class InGameTargetHighlight : HighlightLesson
+{
+    protected override IEnumerator Teach()
+    {
+        BlockHints();
+        SignForComplete();
+        yield return AwaitPlayersTurn();
+        BlockHints();
+        BlockControlsButThePause();
+        StartRoutine(HintRoutine(ShowHint));
+        yield return ShowHighlight();
+    }
+
+    static void ShowHint()
+    {
+        if (FindMoves() is not [.., var move]) return;
+        if (move is { solution.color: not ChipColor.Purple, extraSolution.color: ChipColor.Purple })
+            move.solution = move.extraSolution;
+        Session.ForceShowHint(move);
+    }
+}

@@ -1,0 +1,226 @@
+using Purlpaws.Abilities;
+
+namespace Purlpaws.Tests;
+
+public sealed class BoardLessonTests : GameTest
+{
+    const string WithoutLessons = "12";
+
+    static SessionAssistant Session => Core.Get<SessionAssistant>()!;
+    static Game Level => Core.Get<SceneManager>()!.GetScene<Game>()!;
+    static List<int2> OpenCells =>
+        Slot.GetAll(static slot => slot.slotCollider.Enabled).ConvertAll(static it => it.coord);
+
+    /// <param name="steps">'p' follows the pointer, 'm' is any move, 'f' the match that sets the bird off.</param>
+    [Theory]
+    [InlineData(1, "pm", "first_match first_goal")]
+    [InlineData(2, "p", "first_flower")]
+    [InlineData(3, "p", "first_button")]
+    [InlineData(4, "pf", "first_bird first_flight")]
+    [InlineData(5, "pp", "first_multicolour_chip first_multicolour_swap")]
+    [InlineData(7, "ppm", "pin_lesson first_boxes")]
+    [InlineData(8, "p", "first_mix")]
+    [InlineData(13, "pp", "basket_lesson")]
+    [InlineData(27, "ppp", "paw_lesson")]
+    [InlineData(46, "m", "first_belts")]
+    public void Following_a_level_s_lessons_completes_them_and_gives_all_back(int level, string steps, string quests)
+    {
+        Enter(level);
+        int boosters = CountBoosters();
+
+        foreach (char step in steps)
+        {
+            Pupil.AwaitOverlay();
+            if (step == 'p') Pupil.FollowPointer();
+            else if (step == 'm') Pupil.Move();
+            else Swipe(new int2(4, 1), new int2(4, 2));
+        }
+        AwaitEnd();
+
+        Assert.All(quests.Split(' '), static name => Assert.True(IsCompleted(name), name));
+        Assert.Equal(boosters, CountBoosters());
+        AssertAllIsGivenBack();
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    [InlineData(4)]
+    [InlineData(5)]
+    [InlineData(8)]
+    public void The_taught_move_is_there_with_every_seed_and_is_the_only_one(int level)
+    {
+        for (int seed = 1; seed <= 4; seed++)
+        {
+            using var stage = new Stage(level: $"{level}", seed: seed, lessons: true);
+            AwaitTurn();
+            Pupil.AwaitOverlay();
+
+            var (from, to) = Nodes.All<SwapLesson>().Single(static lesson => !lesson.IsWaiting).Swipe;
+            Assert.Equivalent(new[] { from, to }, OpenCells, strict: true);
+            if (level > 1) StepUntil(static () => Core.Get<GameUI>()!.IsHintShown, seconds: 3);
+        }
+    }
+
+    [Theory]
+    [InlineData(2)]
+    [InlineData(7)]
+    [InlineData(9)]
+    public void A_lesson_that_is_cut_short_gives_all_back_and_comes_again(int level)
+    {
+        Enter(level);
+        Pupil.AwaitOverlay();
+
+        Nodes.First<BoardLesson>()!.Node.Destroy();
+        AwaitEnd();
+        AssertAllIsGivenBack();
+
+        LevelWay.Enter(level);
+        Pupil.AwaitOverlay();
+        LevelWay.Enter(12);
+        AssertAllIsGivenBack();
+    }
+
+    [Fact]
+    public void A_quest_that_is_completed_before_the_goals_have_been_shown_leaves_no_lesson_behind()
+    {
+        Enter(12);
+        LevelWay.Open(8);
+        StepUntil(static () => Nodes.First<BoardLesson>() != null);
+
+        QuestOf("first_mix").ForceComplete();
+        AwaitTurn();
+        Play(2);
+
+        AssertAllIsGivenBack();
+    }
+
+    [Fact]
+    public void A_booster_that_is_put_back_can_be_taken_up_again()
+    {
+        Enter(7);
+        Pupil.AwaitOverlay();
+        Pupil.FollowPointer();
+
+        Core.Get<IBoosterLogic>()!.Cancel();
+        Pupil.FollowPointer();
+        Pupil.FollowPointer();
+
+        Assert.True(IsCompleted("pin_lesson"));
+    }
+
+    [Fact]
+    public void A_multicolour_chip_is_taught_wherever_it_was_made()
+    {
+        Enter(12);
+        QuestOf("first_multicolour_chip").ForceComplete();
+        LevelWay.Enter(5);
+        Nodes.First<BoardLesson>()!.Node.Destroy();
+        Give(new MatchMulticolorSecondEntry
+        {
+            _firstCoord = new(0, 7), _secondCoord = new(0, 6), _bigCircleParams = new(),
+            _textParams = TutorialUIParams.Sized(1240, 250),
+        }, "first_multicolour_swap");
+
+        Swipe(new int2(3, 4), new int2(3, 3));
+        Pupil.AwaitOverlay();
+        Pupil.FollowPointer();
+        AwaitEnd();
+
+        Assert.True(IsCompleted("first_multicolour_swap"));
+    }
+
+    [Theory]
+    [InlineData(AbilityType.None)]
+    [InlineData(AbilityType.TailOnBowl)]
+    public void Only_a_plate_that_waits_for_a_tap_has_a_lesson(AbilityType chosen)
+    {
+        Enter(6);
+        UserStats.Current.SelectedActiveAbility =
+            chosen == AbilityType.None ? null : new() { Type = chosen, Level = 1 };
+        Pupil.AwaitOverlay();
+        Pupil.Move();
+        StepUntil(static () => Pupil.Overlay == null && IsPlayersTurn);
+
+        if (chosen == AbilityType.None)
+        {
+            FishBowl.InPlay!.CollectFish(FishBowl.InPlay.Capacity, animated: false);
+            Pupil.AwaitOverlay();
+            Assert.Empty(OpenCells);
+            Pupil.FollowPointer();
+        }
+        AwaitEnd();
+
+        Assert.True(IsCompleted("first_plate"));
+        AssertAllIsGivenBack();
+    }
+
+    [Fact]
+    public void A_swap_that_the_board_does_not_have_blocks_nothing()
+    {
+        Enter(12);
+
+        Give(new MatchSimpleHighlighted
+        {
+            _firstCoord = new(1, 1), _secondCoord = new(4, 4), _centerCoord = new(1, 1), _bigCircleParams = new(),
+        }, "first_toys");
+        AwaitEnd();
+
+        AssertAllIsGivenBack();
+    }
+
+    [Fact]
+    public void A_highlighted_cell_locks_the_board_until_its_quest_is_completed()
+    {
+        Enter(12);
+
+        Give(new HighlightSlotEnrty { _targetCoord = new(3, 3), _withHint = true }, "first_toys");
+        Play(1);
+        Assert.Empty(OpenCells);
+
+        QuestOf("first_toys").ForceComplete();
+        AwaitEnd();
+        AssertAllIsGivenBack();
+    }
+
+    void Enter(int level)
+    {
+        StartGame(WithoutLessons, lessons: true);
+        AwaitTurn();
+        LevelWay.Enter(level);
+    }
+
+    static void Give(BoardLesson lesson, string quest)
+    {
+        new Node("Lesson").Add(lesson).questGuid = QuestOf(quest).guid;
+        lesson.Execute();
+    }
+
+    static void AwaitEnd()
+    {
+        StepUntil(static () => Nodes.First<BoardLesson>() == null && IsPlayersTurn, seconds: 20);
+        Play(2);
+    }
+
+    static Quest QuestOf(string name) => Core.Get<QuestManager>()!.GetQuest(new Tables().GuidOf($"quest/{name}"))!;
+
+    static bool IsCompleted(string quest) => QuestOf(quest).state == Quest.State.Completed;
+
+    static int CountBoosters() => Level.GetBoosterManager()!.buttons
+        .Sum(static it => Core.Get<Inventory>()!.GetBooster(it.boosterType)?.quantity ?? 0);
+
+    static void AssertAllIsGivenBack()
+    {
+        Assert.False(TutorialController.IsAnyTutorialShowing);
+        Assert.Null(Nodes.First<TutorialUI>());
+        Assert.Equal(Slot.GetAll().Count, OpenCells.Count);
+        Assert.False(Session.BlockHint);
+        Assert.True(CurtainMenuUI.Current!.curtainMenuButton.Enabled);
+        Assert.All(Level.GetBoosterManager()!.buttons, static booster =>
+        {
+            Assert.Equal(Core.Get<ItemDB>()!.IsItemAvailable(booster.itemGuid, out _), booster.button.Enabled);
+            Assert.False(booster.InTutorial);
+        });
+    }
+}
