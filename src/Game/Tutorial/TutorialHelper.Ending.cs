@@ -14,10 +14,14 @@ public static partial class TutorialHelper
         SaveGameAssistant.Save(ESaveCaterogy.Quest, force: false);
     }
 
-    /// <summary>Pays at every call: only whoever completes the first hour makes it.</summary>
+    /// <summary>Pays once in a player's life.</summary>
     public static void RewardStartBalance()
     {
         if (Core.Get<Inventory>() is not { } inventory) return;
+        var paid = Saved.questProgressData.paidRewards;
+        if (paid.Contains(StartBalanceEvent)) return;
+        paid.Add(StartBalanceEvent);
+        SaveGameAssistant.Save(ESaveCaterogy.Quest, force: false);
         var payload = new Payload { ["event_id"] = StartBalanceEvent, ["is_reward"] = true };
         Give(PriceType.Diamonds, InitialDataSettings.GetGems());
         Give(PriceType.Coins, InitialDataSettings.GetCoins());

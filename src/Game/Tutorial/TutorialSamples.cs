@@ -7,7 +7,36 @@ sealed class TutorialSamples : SampleSet
         new(Footprint.TutorialUI, "", ShowAllElements) { Level = "1" },
         new(Footprint.TutorialHint, "", static () =>
             Create<TutorialHint>(Footprint.TutorialHint).Setup(TutorialHint.TutorialHintType.FirstMatch)),
+        Choice(Footprint.TutorialChooseCatUI),
+        Choice(Footprint.TutorialChooseCatUI, "picked", "cat_red"),
+        Choice(TutorialChoosePetFullUI.Template),
+        Choice(TutorialChooseCatUIQuad.Cats),
+        Choice(TutorialChooseCatUIQuad.Dogs, "picked", "dog_corgi"),
+        Choice(TutorialChooseCatUIQuad.Mixed),
+        new(Footprint.TutorialChooseCatNameUI, "", OpenNaming),
+        new(Footprint.TutorialChooseCatNameUI, "gift", static () =>
+        {
+            OpenNaming();
+            Play(1.5);
+            Tap("Confirm");
+            StepUntil(static () => Nodes.Named("Envelope") != null);
+        }) { Seconds = 1.1 },
     ];
+
+    static Sample Choice(string template, string state = "", string? pick = null) => new(template, state, () =>
+    {
+        Create<TutorialChooseCatUIBase>(template).Show();
+        Play(1.5);
+        if (pick != null) Tap(pick);
+    });
+
+    static void OpenNaming()
+    {
+        var inventory = Core.Get<Inventory>()!;
+        inventory.IncCount(inventory.GetOrCreateInventoryItemByGUID(GuidHelper.CAT_RED_GUID), 1);
+        Core.Get<Character>()!.SetCat(GuidHelper.CAT_RED_GUID, default, needUpdateView: false);
+        Create<TutorialChooseCatNameUI>(Footprint.TutorialChooseCatNameUI).Setup(ChooseCatNameParams.Default).Forget();
+    }
 
     static void ShowAllElements()
     {

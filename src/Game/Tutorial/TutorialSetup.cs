@@ -12,21 +12,27 @@ sealed class TutorialSetup : Subsystem
     {
         Templates.Register(Footprint.TutorialUI, TutorialUI.Build);
         Templates.Register(Footprint.TutorialHint, TutorialHint.Build);
+        Templates.Register(Footprint.TutorialChooseCatUI, TutorialChooseCatUI.Build);
+        Templates.Register(TutorialChoosePetFullUI.Template, TutorialChoosePetFullUI.Build);
+        TutorialChooseCatUIQuad.Register();
+        Templates.Register(Footprint.TutorialChooseCatNameUI, TutorialChooseCatNameUI.Build);
         foreach (var lesson in LessonPlan.All)
             Templates.Register(lesson.Template, () => new Node(lesson.Template).Add(lesson.Build()).Node);
     }
 
     public override void AddServices(StartStage stage, Node services)
     {
-        if (stage == StartStage.Profile) services.Add(new TutorialController { entries = GivesLessons ? Entries() : [] });
+        if (stage == StartStage.Profile)
+            services.Add(new TutorialController { entries = GivesLessons ? Entries() : [] });
     }
 
     static List<TutorialControllerEntry> Entries()
     {
         var tables = new Tables();
+        var bound = LessonPlan.All.Where(static lesson => lesson.Scenes.Length > 0);
         List<TutorialControllerEntry> entries =
         [
-            .. LessonPlan.All.Select(lesson => new TutorialControllerEntry
+            .. bound.Select(lesson => new TutorialControllerEntry
             {
                 tutorialQuestName = lesson.Name,
                 guid = tables.GuidOf($"quest/{lesson.Name}"),

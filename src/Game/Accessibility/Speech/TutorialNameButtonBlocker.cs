@@ -5,7 +5,6 @@ public sealed class TutorialNameButtonBlocker : Component
 {
     ISpecAbilitiesSettings? _settings;
 
-    // TODO(tutorial): put this on the naming screen, with its SetInputCancelRejectEnabled
     public required Action<bool> UpdateTutorialBlock { get; init; }
 
     protected override void OnEnable() => this.WithAccessibility(settings =>

@@ -102,7 +102,7 @@ public sealed partial class LoadingSceneUI : BaseUI
         _handle?.Release();
     }
 
-    // TODO(tutorial): once every new player chooses a pet, there is no paw without one
+    /// <summary>A game without lessons gets past level 1 with the stand-in.</summary>
     static bool HasCat => Character.IsChosen || Core.GetOrDefault<ProfileAssistant>() is { CurrentLevel: > 1 };
 
     void ApplyTextType(LoadScreenType type)

@@ -34,7 +34,32 @@ public sealed partial class Game
 
     static bool CheckLevel6SpecialFtue() => !IsFtueCompleted && CurrentLevelNumber == NamingLevel;
 
-    // TODO(tutorial): at the step ScrollMap, TutorialChooseCatNameUI comes first: it slides the currency bar in,
-    // completes the first lessons and pays the start balance, and the back key is off meanwhile
-    static void TryShowCatNameTutorial(Action onCompleted) => onCompleted.SafeInvoke();
+    void TryShowCatNameTutorial(Action onCompleted)
+    {
+        if (!Map.CanShowCatNameTutorial()
+            || TutorialChooseCatNameUI.Open(ChooseCatNameParams.GameScreen) is not { } naming)
+        {
+            onCompleted.SafeInvoke();
+            return;
+        }
+        _winUi.Alive()?.HideAndDestroy();
+        DeactivateCurtainMenu();
+        CoinView? bar = null;
+        naming.OnEnvelopeOpen += () =>
+        {
+            CreateCoinView(naming, naming.Node, CoinView.Anchor.Map, showCurrency: true);
+            (bar = _coinIcon)?.ApplySetupFlags(CoinView.Setups.Coins | CoinView.Setups.Gems);
+            Core.Get<UIManager>()?.ShowHideCoinView(AnimDirection.down, Theme.Motion.Normal, coinView: bar);
+        };
+        naming.OnCoinsFlyComplete += static () =>
+        {
+            TutorialHelper.CompleteFtue();
+            TutorialHelper.RewardStartBalance();
+        };
+        naming.OnComplete += () =>
+        {
+            bar.Alive()?.Destroy();
+            onCompleted.SafeInvoke();
+        };
+    }
 }

@@ -34,6 +34,8 @@ public sealed partial class Knitting
         while (!OnBeforeComplete) yield return null;
         if (first)
         {
+            // It would ask for what the lesson has locked.
+            _knittingUI.DisableColoriseText();
             foreach (var part in Parts)
             {
                 part.priceTag?.Node.Get<PolygonCollider>()?.Enabled = false;

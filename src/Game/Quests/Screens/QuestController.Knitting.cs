@@ -20,6 +20,7 @@ public sealed partial class QuestController
         UnsubscribeUi();
         Disable(null);
         onQuestStartClick.SafeInvoke(quest.guid);
+        onKnittingQuestStart.SafeInvoke(quest, item);
         if (OpenPopup is { } popup) popup.HideAndDestroy(Knit);
         else Knit();
 

@@ -5,6 +5,8 @@ namespace Purlpaws;
 // What the tutorial's lessons call.
 public sealed partial class QuestController
 {
+    Action<Quest, Item>? onKnittingQuestStart;
+
     /// <summary>Waits for a popup. It blocks nothing: a lesson does that with the popup's own buttons.</summary>
     public void BlockExceptStartbutton()
     {
@@ -28,6 +30,10 @@ public sealed partial class QuestController
     /// <summary>The popup's buttons stand in the middle, so a lesson's arrow needs only its own offsets.</summary>
     public Vector2 GetStartButtonPos() => Vector2.Zero;
 
-    /// <summary>Has no effect: <see cref="onQuestStartClick"/> tells of every start.</summary>
-    public void HandleStarQuestKnittingOnClick(bool val, Action<Quest, Item> cb) { }
+    /// <param name="val">Whether to begin or to stop telling when a quest leads to the knitting table.</param>
+    public void HandleStarQuestKnittingOnClick(bool val, Action<Quest, Item> cb)
+    {
+        if (val) onKnittingQuestStart += cb;
+        else onKnittingQuestStart -= cb;
+    }
 }

@@ -88,6 +88,10 @@ public sealed partial class TutorialUI : BaseUI
     public void SetMaskRectPos(Vector2 position, bool asOffset = false) =>
         _maskRect.Node.Position = asOffset ? _maskRect.Node.Position + position : position;
 
+    /// <summary>Puts the spotlight and the pointer on an element.</summary>
+    public void PointAt(IHasNode element) =>
+        _maskRect.Node.LocalPosition = _whiteCircle.Node.LocalPosition = element.MiddleOnScreen();
+
     public void SetWhiteCirclePos(Vector2 position) => _whiteCircle.Node.Position = position;
     public void SetMaskStatus(bool status) => Hole?.Enabled = status;
     public void SetWhiteHandleState(bool state) => _handleCircleClick = state;
@@ -113,7 +117,7 @@ public sealed partial class TutorialUI : BaseUI
         fades.FirstOrDefault()?.Completed(completeCb.SafeInvoke);
     }
 
-    /// <summary>Moves the background into a canvas of its own, so that things can lie between it and the text.</summary>
+    /// <summary>Gives the background a canvas of its own, so that things can lie between it and the text.</summary>
     public void SetGradientLayer(string layerName, int order)
     {
         canvasObj.Active = true;
@@ -162,7 +166,7 @@ public sealed partial class TutorialUI : BaseUI
         freeTapButton.Node.Active = _mainCameraCanvas.Node.Active = false;
     }
 
-    /// <summary>Not at the start alone: an overlay that waits for its turn is switched off, and its routines end.</summary>
+    /// <summary>Not in OnStart: in the popups' queue it is switched off, which ends its routines.</summary>
     protected override void OnEnable()
     {
         if (!init) StartRoutine(InitRoutine());

@@ -11,6 +11,9 @@ public sealed partial class Map
 
     static QuestProgressData FirstHour => Profile.persistedData.questProgressData;
 
+    /// <summary>The first visit or the greeting is under way; a lesson waits for their end.</summary>
+    public bool IsBusyWithArrival => isOnFirstVisit || isGreeting;
+
     public static bool CanShowMapScroll() => !FirstHour.questFlags.HasFlag(QuestFlags.MapScroll);
 
     public static bool CanShowCatNameTutorial() =>
@@ -88,7 +91,7 @@ public sealed partial class Map
         UIEvents.Enabled = false;
         BlockUnblockMap(TutorialBlockingType.Block, withCoinView: true);
 
-        if (!CanShowMapScroll()) StartRoutine(ShowCatNameTutorial());
+        if (!CanShowMapScroll()) StartRoutine(ShowCatNameTutorial(hasScrolled: false));
         else if (mapView is { } view && AvatarLevel is { } level) view.ScrollToBottom(level, OnMapScrollCompleted);
         else OnMapScrollCompleted();
     }
@@ -97,19 +100,32 @@ public sealed partial class Map
     {
         if (!isOnFirstVisit) return;
         MarkMapScrollCompleted();
-        if (CanShowCatNameTutorial()) StartRoutine(ShowCatNameTutorial());
+        if (CanShowCatNameTutorial()) StartRoutine(ShowCatNameTutorial(hasScrolled: true));
         else EndFirstVisit();
     }
 
-    IEnumerator ShowCatNameTutorial()
+    IEnumerator ShowCatNameTutorial(bool hasScrolled)
     {
         yield return Wait.For(() => _mapFullyLoaded);
         ShowPlatformButton(false, OrvantaController.OverlayState.Locked);
         Popups.UnRegisterBackable(this);
         UIEvents.Enabled = true;
-        // TODO(tutorial): open Footprint.TutorialChooseCatNameUI, with ChooseCatNameParams.Default after the scroll
-        // and MapWithoutScroll otherwise. Its completion releases the CatView, destroys it, and makes this call
-        CatNameOnComplete();
+        var look = hasScrolled ? ChooseCatNameParams.Default : ChooseCatNameParams.MapWithoutScroll;
+        if (TutorialChooseCatNameUI.Open(look) is not { canvas: { } front } naming)
+        {
+            CatNameOnComplete();
+            yield break;
+        }
+        // The money flies to the currency bar, which has to be seen for that.
+        var purse = MapCoinView.Alive();
+        purse?.SaveProperties();
+        naming.OnEnvelopeOpen += () =>
+            purse.Alive()?.SetProperties(new(front, enabled: true) { sortingOrder = front.SortingOrder + 1 });
+        naming.OnComplete += () =>
+        {
+            purse.Alive()?.RestoreProperties();
+            naming.HideAndDestroy(CatNameOnComplete);
+        };
     }
 
     void CatNameOnComplete()

@@ -61,15 +61,33 @@ public sealed class CatPreloader
         EngineLog.Info("[CatPreloader] Released all preloaded resources");
     }
 
-    async Task Preload(CancellationToken token)
+    /// <summary>Any pets with their paws; the caller gives them back with <see cref="Free"/>.</summary>
+    public static async Task<Data> Load(IEnumerable<string> guids, CancellationToken token)
     {
         var data = new Data([], [], []);
         try
         {
-            var cats = await Task.WhenAll(GetCatGuids().Select(guid => LoadCat(guid, token)));
+            var cats = await Task.WhenAll(guids.Select(guid => LoadCat(guid, token)));
             data.Cats.AddRange(cats.OfType<ItemView>());
             token.ThrowIfCancellationRequested();
             data.Paws.AddRange(await Task.WhenAll(data.Cats.Select(cat => LoadPaw(cat, data.PawHandles))));
+            token.ThrowIfCancellationRequested();
+            return data;
+        }
+        catch
+        {
+            Free(data);
+            throw;
+        }
+    }
+
+    async Task Preload(CancellationToken token)
+    {
+        try
+        {
+            var data = await Load(GetCatGuids(), token);
+            // Cancelled in the very frame in which the load ended.
+            if (token.IsCancellationRequested) Free(data);
             token.ThrowIfCancellationRequested();
             preloaded = data;
             EngineLog.Info($"[CatPreloader] Successfully preloaded {data.Cats.Count} cats with paws");
@@ -78,7 +96,6 @@ public sealed class CatPreloader
         {
             if (error is OperationCanceledException) EngineLog.Info("[CatPreloader] Preloading was cancelled");
             else EngineLog.Error($"[CatPreloader] Preloading failed: {error.Message}");
-            Free(data);
         }
     }
 
@@ -107,7 +124,7 @@ public sealed class CatPreloader
         return null;
     }
 
-    static void Free(Data data)
+    public static void Free(Data data)
     {
         foreach (var cat in data.Cats) Core.GetOrDefault<ItemDB>()?.UnloadAsset(cat.itemModelGuid);
         data.Dispose();

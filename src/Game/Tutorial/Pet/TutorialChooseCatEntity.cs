@@ -1,0 +1,191 @@
+using System.Collections;
+
+namespace Purlpaws;
+
+/// <summary>One pet to choose: it looks out of its frame, and comes to the middle when it is picked.</summary>
+public sealed partial class TutorialChooseCatEntity : Component
+{
+    const string MeowEvent = "sound_cat_meow";
+    const float Squeezed = 0.95f;
+
+    Node? _initial, _default, _centered;
+    Routine? _animationLoop, happy;
+
+    /// <summary>It has come to the middle and has been happy there.</summary>
+    public event Action? onMoveComplete;
+
+    public Action<TutorialChooseCatEntity>? OnSelect;
+
+    /// <summary>The resting loop, and then the pastimes.</summary>
+    public string[] AnimationsList { get; init; } = ["STATIC", "IDLE_2_PAWS", "IDLE_4_BLUM_LONG", "IDLE_5_BLUM_SHORT"];
+
+    public string happyAnimation { get; init; } = "EVENT_HAPPY_IDLE";
+
+    /// <summary>While it sits in its frame, <see cref="_catPaws"/> shows these in its place.</summary>
+    public string[] hideSlots { get; init; } = [];
+
+    /// <summary>Of the pet's item.</summary>
+    public required string Guid { get; init; }
+
+    public required Skeleton _catAnimation { get; init; }
+    public required Skeleton _catPaws { get; init; }
+    public required Button _button { get; init; }
+    public required RectMask _mask { get; init; }
+
+    /// <summary>The frame and its name plate.</summary>
+    public required Drawable[] _allArt { get; init; }
+
+    Vector2 DefaultScale => _default?.LocalScale ?? Vector2.One;
+
+    /// <summary>Markers for where it comes from, where it waits, and where it goes when picked.</summary>
+    public void SetTargetTransforms(Node initial, Node @default, Node centered)
+    {
+        (_initial, _default, _centered) = (initial, @default, centered);
+        (Node.Position, Node.Rotation, Node.LocalScale) = (_initial.Position, _initial.Rotation, DefaultScale);
+    }
+
+    public void SetupSkeletonAnimations(SkeletonData cat, SkeletonData? paws)
+    {
+        _catAnimation.Data = cat;
+        _catAnimation.Initialize();
+        _catPaws.Data = paws ?? cat;
+        _catPaws.Initialize();
+        TryOverrideMaterials();
+    }
+
+    /// <summary>Parts the figure, so that the frame's ledge lies between body and paws.</summary>
+    public void TryOverrideMaterials()
+    {
+        foreach (var slot in _catAnimation.Slots) slot.IsHidden = hideSlots.Contains(slot.Name);
+        foreach (var slot in _catPaws.Slots) slot.IsHidden = !hideSlots.Contains(slot.Name);
+    }
+
+    public void InitialShow()
+    {
+        if (_default == null) return;
+        Node.MoveTo(_default.Position, 0.5f);
+        Node.TurnTo(_default.Rotation, 0.5f).Completed(() => new Sequence()
+            .Append(Node.ScaleTo(DefaultScale * Squeezed, 0.1f).WithEase(Ease.InOutQuad))
+            .Append(Node.ScaleTo(DefaultScale, 0.2f).WithEase(Ease.InOutQuad)).Id(this).LivingWith(this));
+    }
+
+    public void ClickReaction()
+    {
+        StopMoving();
+        Node.ScaleTo(DefaultScale * Squeezed, 0.1f);
+        Node.ScaleTo(DefaultScale, 0.1f).WithEase(Ease.InQuad).After(0.1f);
+    }
+
+    public void ScaleToCenter()
+    {
+        if (_centered == null) return;
+        Node.MoveLast();
+        FadeFrame(0, 0.3f);
+        Node.MoveTo(_centered.Position, 0.6f).WithEase(Ease.InOutQuad).Completed(MovePaws);
+        Node.ScaleTo(_centered.LocalScale, 0.6f);
+        Node.TurnTo(0, 0.4f);
+        _mask.Enabled = _button.Enabled = false;
+        foreach (var slot in _catAnimation.Slots) slot.IsHidden = false;
+        _catPaws.FadeTo(0, 0.3f);
+    }
+
+    public void MovePaws() => happy = StartRoutine(BeHappy());
+
+    public void FadeOut()
+    {
+        StopMoving();
+        foreach (var part in (Drawable[])[.. _allArt, _catAnimation, _catPaws])
+            part.FadeTo(0, 0.25f).WithEase(Ease.InQuad);
+        Node.ScaleTo(0, 0.25f).WithEase(Ease.InQuad);
+        _mask.Enabled = false;
+    }
+
+    public void FadeIn()
+    {
+        StopMoving();
+        Node.LocalScale = DefaultScale;
+        _catAnimation.FadeTo(1, 0.5f);
+        ComeBack();
+    }
+
+    /// <summary>Takes the pick back: <see cref="onMoveComplete"/> will not come.</summary>
+    public void RestorePosition()
+    {
+        StopMoving();
+        happy?.Stop();
+        _animationLoop ??= StartRoutine(Idle());
+        Node.ScaleTo(DefaultScale, 0.5f);
+        ComeBack();
+    }
+
+    public string GetRandomAnimation() =>
+        AnimationsList[AnimationsList.Length > 1 ? RandomSource.Shared.Range(1, AnimationsList.Length) : 0];
+
+    protected override void OnCreate()
+    {
+        TryOverrideMaterials();
+        _button.Wired = () => OnSelect.SafeInvoke(this);
+    }
+
+    protected override void OnEnable() => _animationLoop = StartRoutine(Idle());
+
+    void ComeBack()
+    {
+        if (_default != null)
+        {
+            Node.MoveTo(_default.Position, 0.5f);
+            Node.TurnTo(_default.Rotation, 0.5f);
+        }
+        FadeFrame(1, 0.5f);
+        _catPaws.FadeTo(1, 0.5f);
+        TryOverrideMaterials();
+        _mask.Enabled = _button.Enabled = true;
+    }
+
+    void StopMoving()
+    {
+        Tweens.Kill(Node);
+        Tweens.Kill(this);
+    }
+
+    void FadeFrame(float alpha, float seconds)
+    {
+        foreach (var part in _allArt) part.FadeTo(alpha, seconds);
+    }
+
+    /// <returns>Null if the figure has no such clip.</returns>
+    TrackEntry? Play(string clip, bool loop = false)
+    {
+        if (!_catAnimation.HasClip(clip)) return null;
+        _catPaws.Play(clip, loop);
+        return _catAnimation.Play(clip, loop);
+    }
+
+    IEnumerator Idle()
+    {
+        yield return Wait.Seconds(RandomSource.Shared.Range(2f, 4f));
+        while (true)
+        {
+            yield return Play(GetRandomAnimation());
+            Play(AnimationsList[0], loop: true);
+            yield return Wait.Seconds(RandomSource.Shared.Range(3f, 5f));
+        }
+    }
+
+    IEnumerator BeHappy()
+    {
+        _animationLoop?.Stop();
+        _animationLoop = null;
+        if (Play(happyAnimation) is { } joy)
+        {
+            joy.EventReached += (_, moment) =>
+            {
+                if (moment.Name == MeowEvent) AudioAssistant.Shot(GuidHelper.IsDog(Guid) ? "DogBark" : "CatMeow");
+            };
+            yield return joy;
+        }
+        if (Core.GetOrDefault<IDynamicAppIconsService>() is { } icons)
+            yield return icons.SetIconForItemCoroutine(Guid, timeout: 2, resolution: 0.5f);
+        onMoveComplete.SafeInvoke();
+    }
+}

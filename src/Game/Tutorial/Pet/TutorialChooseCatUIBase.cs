@@ -1,0 +1,107 @@
+using System.Collections;
+
+namespace Purlpaws;
+
+/// <summary>A screen on which a new player picks a pet. It lies over the first level, which waits.</summary>
+public abstract class TutorialChooseCatUIBase : BaseUI, IBackable
+{
+    /// <summary>Above the level's popup.</summary>
+    const int Order = 60;
+
+    /// <summary>A pet answers the tap before it moves.</summary>
+    protected const float ReactionTime = 0.21f;
+
+    protected const float IntroDelay = 0.4f;
+
+    public Action<TutorialChooseCatEntity>? onSelectCLick;
+
+    public virtual bool CanBack => false;
+    public virtual bool CanBackMore => false;
+
+    protected override bool IsForceShowOverlayOnShow => true;
+    protected override bool IsUpdateOverlayOnHide => false;
+
+    protected static IOnboardingAnalyticsTracker? Tracker => Core.GetOrDefault<IOnboardingAnalyticsTracker>();
+
+    /// <summary>Neither the splash nor the loading screen is in front.</summary>
+    protected static bool IsSeen => Core.GetOrDefault<SceneManager>() is not { IsSceneFullyLoaded: false };
+
+    static GamePopupUI? LevelPopup => Core.GetOrDefault<SceneManager>()?.GetScene<Game>()?.PopupUI.Alive();
+
+    public virtual void Back() { }
+
+    public abstract void AnimateBackground(float fadeVal, float animTime, Action? completeCb);
+
+    /// <summary>Gives the level its backdrop and its menu button back.</summary>
+    public static void RestoreUIState()
+    {
+        LevelPopup?.SetBg();
+        CurtainMenuUI.Current?.SetCurtainBtnSort(isDefault: true);
+    }
+
+    protected override void OnEnable() => Core.Get<UIManager>()?.RegisterBackable(this);
+    protected override void OnDisable() => Core.GetOrDefault<UIManager>()?.UnRegisterBackable(this);
+
+    protected IEnumerator CoverLevel()
+    {
+        while (!IsSeen) yield return null;
+        LevelPopup?.SetBackgroundVisible(false);
+        CurtainMenuUI.Current?.SetCurtainBtnSort(isDefault: false, Order - 1);
+    }
+
+    protected static IEnumerator BringIn(IEnumerable<TutorialChooseCatEntity> pets)
+    {
+        foreach (var pet in pets)
+        {
+            pet.InitialShow();
+            yield return Wait.Seconds(0.1f);
+        }
+    }
+
+    /// <summary>A screen with its wall, which keeps touches from the level.</summary>
+    protected static (UIRect Screen, CanvasGroup Wall) NewScreen(string name)
+    {
+        var screen = Kit.NewScreen(name, DrawLayers.Popup, Order);
+        var wall = screen.AddElement("Wall", default, new CanvasGroup()).Fill();
+        wall.AddImage("Paper", Art.Get("tutorial/wall")).Fill();
+        return (screen, wall);
+    }
+
+    internal static Image AddRays(IHasNode wall)
+    {
+        var rays = wall.AddOrnament("Rays", "win/rays", new(2600));
+        rays.Node.Add(new AxisRotator { rotationSpeed = -7 });
+        return rays;
+    }
+
+    /// <summary>Under a pet in the middle.</summary>
+    protected static Image AddPillow(IHasNode parent)
+    {
+        var pillow = parent.AddOrnament("Pillow", "map/pillow", new(1000, 460)).At(0, -350);
+        pillow.KeepsShape = true;
+        return pillow;
+    }
+
+    /// <param name="height">A share of the screen's, since the bunting grows with that.</param>
+    protected static TextProxy AddTitle(IHasNode parent, string name, string key, float height) =>
+        parent.AddPhrase(name, key, Theme.Title with { Size = 112 }, new(1380, 170)).At(new Vector2(0.5f, height));
+
+    protected static TextProxy AddLine(IHasNode parent, string name, string key, float height) =>
+        parent.AddPhrase(name, key, Theme.Heading with { Size = 76 }, new(1300, 110)).At(new Vector2(0.5f, height));
+
+    protected static KitButton AddBackButton(IHasNode screen) =>
+        screen.AddIconButton("Back", ButtonKind.Second, "back").At(Anchor.BottomLeft, 130, 130);
+
+    /// <summary>A pose for a pet, seen from the middle of the screen.</summary>
+    protected static Node AddMarker(IHasNode screen, float x, float y, float scale = 1, float turn = 0)
+    {
+        var marker = screen.AddRect("Marker").At(x, y).Node;
+        (marker.LocalScale, marker.LocalRotation) = (new Vector2(scale), turn);
+        return marker;
+    }
+
+    /// <summary>Below the screen.</summary>
+    protected static Node AddEntrance(IHasNode screen, float x) => AddMarker(screen, x * 1.4f, -1900, turn: -x / 20);
+
+    protected static Node AddCentre(IHasNode screen) => AddMarker(screen, 0, 0, scale: 2);
+}

@@ -1,0 +1,142 @@
+using System.Collections;
+
+namespace Purlpaws;
+
+/// <summary>One place of a <see cref="TutorialChooseCatUIQuad"/>.</summary>
+public sealed record ChooseCatLoadingData(TutorialChooseCatEntity ChooseCatEntity, Node initialPoint, Node defaultPoint)
+{
+    public string CatGuid => ChooseCatEntity.Guid;
+}
+
+/// <summary>A grid of pets whose figures are loaded as it opens; the picked one gets a pillow and confetti.</summary>
+public sealed partial class TutorialChooseCatUIQuad : TutorialChooseCatUIBase
+{
+    const string LogName = "[TutorialChooseCatUIQuad]";
+
+    /// <summary>The views and paws that it holds, loaded here or handed over.</summary>
+    CatPreloader.Data? loaded;
+
+    TutorialChooseCatEntity? _selectedCat;
+
+    public Action? onBackRequested;
+
+    public required ChooseCatLoadingData[] catLoadingData { get; init; }
+    public required Node centerTargetPoint { get; init; }
+    public required CanvasGroup background { get; init; }
+    public required CanvasGroup labelsFirst { get; init; }
+    public required CanvasGroup labelsSecond { get; init; }
+    public required Image shine { get; init; }
+    public required Image pillow { get; init; }
+    public required Node confetti { get; init; }
+    public Button? backButton { get; init; }
+
+    public override bool CanBack => onBackRequested != null;
+
+    IEnumerable<TutorialChooseCatEntity> Pets => catLoadingData.Select(static slot => slot.ChooseCatEntity);
+
+    public override void Back()
+    {
+        if (_selectedCat == null) onBackRequested.SafeInvoke();
+    }
+
+    /// <summary>Before its first frame. The screen gives the data back when it goes.</summary>
+    public void SetPreloadedData(CatPreloader.Data data)
+    {
+        loaded = data;
+        EngineLog.Info($"{LogName} Received preloaded data: {data.Cats.Count} cats, {data.Paws.Count} paws");
+    }
+
+    public override void AnimateBackground(float fadeVal, float animTime, Action? completeCb)
+    {
+        background.FadeTo(fadeVal, animTime).Completed(completeCb.SafeInvoke);
+        shine.FadeTo(fadeVal, animTime);
+        labelsFirst.FadeTo(fadeVal, animTime);
+        labelsSecond.FadeTo(fadeVal, animTime);
+        pillow.FadeTo(fadeVal, animTime);
+        _selectedCat?.FadeOut();
+        RestoreUIState();
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        backButton?.Wired = Back;
+        (pillow.Alpha, pillow.Node.LocalScale) = (0, Vector2.Zero);
+        foreach (var (pet, initial, rest) in catLoadingData)
+        {
+            pet.SetTargetTransforms(initial, rest, centerTargetPoint);
+            pet.OnSelect += UISelectOnClick;
+        }
+    }
+
+    protected override void OnStart() => StartRoutine(Intro());
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        if (loaded != null) CatPreloader.Free(loaded);
+    }
+
+    IEnumerator Intro()
+    {
+        double began = Time.Real;
+        yield return Load(DestroyToken);
+        double _loadingTime = Time.Real - began;
+        yield return CoverLevel();
+        if (_loadingTime < IntroDelay) yield return Wait.Seconds(IntroDelay - _loadingTime);
+        yield return BringIn(Pets);
+        Tracker?.TrackChooseCatStart();
+    }
+
+    async Task Load(CancellationToken token)
+    {
+        if (loaded != null)
+        {
+            EngineLog.Info($"{LogName} Using preloaded cats: {loaded.Cats.Count}");
+            EngineLog.Info($"{LogName} Using preloaded paws: {loaded.Paws.Count}");
+        }
+        else
+        {
+            EngineLog.Info($"{LogName} Loading cats normally (no preloaded data)");
+            EngineLog.Info($"{LogName} Loading paws normally (no preloaded data)");
+            loaded = await CatPreloader.Load(catLoadingData.Select(static slot => slot.CatGuid), token);
+        }
+
+        foreach (var pet in Pets)
+        {
+            int index = loaded.Cats.FindIndex(view => view.itemModelGuid == pet.Guid);
+            if (index >= 0 && loaded.Cats[index].Node.GetBelow<CatSpineView>(inactive: true) is { } figure)
+            {
+                pet.SetupSkeletonAnimations(figure.anim.Data, loaded.Paws[index]?.Data);
+                continue;
+            }
+            EngineLog.Error($"{LogName} The pet {pet.Guid} has no figure, and is left out");
+            pet.Node.Active = false;
+        }
+    }
+
+    void UISelectOnClick(TutorialChooseCatEntity pet)
+    {
+        if (_selectedCat != null) return;
+        _selectedCat = pet;
+        Tracker?.TrackChooseCatEnd(pet.Guid);
+        StartRoutine(Select(pet));
+    }
+
+    IEnumerator Select(TutorialChooseCatEntity pet)
+    {
+        backButton?.Node.Active = false;
+        confetti.Active = true;
+        AudioAssistant.Shot("Confetti");
+        pet.ClickReaction();
+        yield return Wait.Seconds(ReactionTime);
+
+        onSelectCLick.SafeInvoke(pet);
+        labelsFirst.FadeTo(0, 0.1f);
+        labelsSecond.FadeTo(1, 0.6f);
+        foreach (var other in Pets.Where(other => other != pet)) other.FadeOut();
+        pet.ScaleToCenter();
+        pillow.FadeTo(1, 0.5f);
+        pillow.Node.ScaleTo(1, 0.6f);
+    }
+}

@@ -1,0 +1,259 @@
+namespace Purlpaws.Tests.Tutorial;
+
+/// <summary>The lessons outside the board, as a new player meets them.</summary>
+public sealed class FirstHourTests : GameTest
+{
+    static Inventory Belongings => Core.Get<Inventory>()!;
+    static Character Pet => Core.Get<Character>()!;
+    static TutorialUI? Overlay => Nodes.First<TutorialUI>();
+
+    static List<Control> Tabs =>
+        Core.Get<UIBottomPanelManager>()!.GetPanelBlockObjs().ConvertAll(static tab => tab.Node.Get<Control>()!);
+
+    [Fact]
+    public void Level_1_waits_for_a_pet_and_a_pick_can_be_taken_back()
+    {
+        var stage = StartGame(lessons: true);
+        AwaitChoice();
+        PressBack();
+        Tap("cat_red");
+        Play(1);
+        Tap("Back");
+        Play(6);
+        Assert.Empty(Belongings.Cats);
+        Assert.False(IsPlayersTurn);
+
+        Tap("cat_brit");
+        AwaitTurn();
+        Play(2);
+        Assert.Null(Nodes.First<ChooseCatEntry>());
+        Assert.Equal((GuidHelper.BRIT_CAT_GUID, "Cat"), (Pet.CurrentCatGuid, Pet.GetCurrentCatName()));
+
+        stage.Restart();
+        AwaitTurn();
+        Assert.Equal(1, Assert.Single(Belongings.Cats).quantity);
+    }
+
+    [Theory]
+    [InlineData(0.5)]
+    [InlineData(2.5)]
+    [InlineData(3.5)]
+    public void A_crash_during_the_choice_leaves_one_pet(double afterPick)
+    {
+        var stage = StartGame(lessons: true);
+        AwaitChoice();
+        Tap("cat_red");
+        Play(afterPick);
+        stage.Crash();
+        AwaitScreen(SceneName.Game);
+        Play(2);
+        if (Nodes.First<TutorialChooseCatUI>() != null) Tap("cat_tabby");
+        AwaitTurn();
+        Assert.Equal(1, Assert.Single(Belongings.Cats).quantity);
+    }
+
+    [Fact]
+    public void The_full_choice_leads_back_from_the_dogs_to_the_cats()
+    {
+        StartGame().SkipToMap();
+        var screen = Helpers.CreateInstance<TutorialChoosePetFullUI>(TutorialChoosePetFullUI.Template)!;
+        var picked = new List<string>();
+        screen.onSelectCLick += pet => picked.Add(pet.Guid);
+        screen.Show();
+        foreach (string button in (string[])["dog_corgi", "Back", "cat_tabby", "cat_rex"])
+        {
+            Play(2.5);
+            Tap(button);
+        }
+        Play(1);
+        Assert.Equal([GuidHelper.REX_CAT_GUID], picked);
+    }
+
+    [Fact]
+    public void After_level_1_the_beret_is_knitted_and_level_2_follows()
+    {
+        StartWithPet();
+        LevelWay.Win(stars: 1);
+        LevelWay.PressNext();
+        AwaitScreen(SceneName.Knitting);
+        Play(2);
+        Assert.NotNull(Nodes.First<KnittingTutorialEntry>());
+        Tap(Knitter.View.readyButton);
+        Knitter.TapThroughWearing();
+        AwaitTurn();
+        Assert.Equal(2, Game.CurrentLevelNumber);
+        Assert.True(IsDone("first_knitting"));
+    }
+
+    [Fact]
+    public void The_first_envelope_waits_for_a_tap()
+    {
+        StartWithPet();
+        LevelWay.Enter(7);
+        LevelWay.ReachGoal();
+        LevelWay.PressNext();
+        var envelope = LevelWay.Await<EnvelopePopupUI>(seconds: 8);
+        Assert.True(envelope.Pause);
+        TapAt(Screen.Size / 2);
+        StepUntil(static () => Game.CurrentLevelNumber == 8);
+        Assert.True(IsDone("envelope_lesson"));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_naming_after_level_9_pays_the_start_balance_once(bool isInterrupted)
+    {
+        var stage = StartWithPet();
+        LevelWay.Enter(9);
+        LevelWay.Win(stars: 1);
+        LevelWay.PressNext();
+        LevelWay.Await<TutorialChooseCatNameUI>(seconds: 1.5);
+        if (isInterrupted)
+        {
+            // The map takes the naming over.
+            stage.Restart();
+            LevelWay.Await<TutorialChooseCatNameUI>(seconds: 1.5);
+        }
+        int gems = Belongings.DiamondsItem.quantity;
+        Assert.Equal("Paprika", Nodes.First<InputTextUIHelper>()!.GetInputFieldText());
+
+        for (int i = 0; i < "Paprika".Length; i++) Input.FeedEdit(EditKey.Backspace);
+        Play(0.1);
+        Input.FeedText("Mr. Müffin 2 the Great");
+        Play(0.1);
+        Input.FeedEdit(EditKey.Enter);
+        StepUntil(static () => Nodes.First<TutorialChooseCatNameUI>() == null);
+        Assert.Equal("MrMffin2th", Pet.GetCurrentCatName());
+
+        stage.Restart();
+        AwaitScreen(SceneName.Map);
+        TutorialHelper.RewardStartBalance();
+        Assert.Equal(gems + InitialDataSettings.GetGems(), Belongings.DiamondsItem.quantity);
+    }
+
+    [Fact]
+    public void After_level_10_come_the_choice_of_a_colour_and_the_first_purchase()
+    {
+        StartWithPet();
+        TutorialHelper.CompleteQuest(Core.Get<QuestManager>()!.GetQuest(GuidOf("first_knitting")));
+        TutorialHelper.CompleteQuest(Core.Get<QuestManager>()!.GetQuest(GuidOf("opinions_pattern")));
+        TutorialHelper.CompleteFtue();
+        TutorialHelper.RewardStartBalance();
+        Stage.SkipAchievements();
+        LevelWay.Enter(10);
+        foreach (var coil in Inventory.GetAvailableColorCoils().Values) Knitter.Set(coil, 20);
+        LevelWay.Win(stars: 1);
+        LevelWay.PressNext();
+        AwaitScreen(SceneName.Knitting);
+        Play(2.2);
+        Assert.False(Knitter.View.readyButton.Enabled);
+        Knitter.Drag(ChipColor.Green, layer: 1);
+        Assert.Null(Overlay);
+        Tap(Knitter.View.readyButton);
+        Knitter.TapThroughWearing();
+        Assert.True(IsDone("second_knitting"));
+
+        for (int seconds = 0; Overlay == null && seconds < 30; seconds++)
+        {
+            if (Nodes.First<QuestPopupUI>() != null) PressBack();
+            Play(1);
+        }
+        Play(1);
+        Assert.NotNull(Overlay);
+        Assert.Single(Tabs, static tab => tab.Enabled);
+        Tap("Tab shop");
+        AwaitScreen(SceneName.Shop);
+        Play(1.5);
+        Assert.All(Tabs, static tab => Assert.True(tab.Enabled));
+
+        TapAt(ScreenAreaOf(Overlay!._maskRect.Node).Center);
+        var popup = LevelWay.Await<ClothItemUI>(seconds: 1.5);
+        Tap(HelpersUI.GetBindView<ButtonBindField>(popup.bindView, "btn-purchase")!.view!);
+        StepUntil(static () => IsDone("first_purchase"));
+        Assert.True(Belongings.HasPurchasedFreeClothes());
+    }
+
+    [Fact]
+    public void A_quest_has_one_lesson_however_often_it_is_bound()
+    {
+        StartGame(lessons: true);
+        AwaitChoice();
+        Core.Get<TutorialController>()!.Setup();
+        Play(0.1);
+        Assert.Single(Nodes.All<ChooseCatEntry>());
+    }
+
+    [Fact]
+    public void A_lesson_without_a_template_is_logged_and_blocks_nothing()
+    {
+        ExpectError("has no template");
+        StartGame();
+        StepUntil(Core.Exists<TutorialController>);
+        Bind("choose_pet", "Tutorial/lost", SceneName.Game);
+        AwaitTurn();
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_play_tab_lesson_gives_the_tabs_back(bool isCutShort)
+    {
+        StartGame().SkipToMap();
+        Play(4);
+        var tabs = Tabs;
+        Bind("choose_pet", "Tutorial/play_button", SceneName.Map);
+        Play(1);
+        Assert.DoesNotContain(tabs, static tab => tab.Enabled);
+
+        if (isCutShort) Nodes.First<PlayButtonTapEntry>()!.Node.Destroy();
+        else TapAt(ScreenAreaOf(Overlay!._maskRect.Node).Center);
+        Play(0.3);
+        Assert.DoesNotContain(tabs, static tab => !tab.Enabled);
+        Assert.Null(Overlay);
+        AwaitScreen(isCutShort ? SceneName.Map : SceneName.Game);
+        Assert.Equal(!isCutShort, IsDone("choose_pet"));
+    }
+
+    [Fact]
+    public void The_chest_lesson_completes_once_it_is_shown()
+    {
+        StartGame().SkipToMap();
+        Bind("choose_pet", "Tutorial/open_chest", SceneName.Map);
+        Play(0.2);
+        Assert.True(IsDone("choose_pet"));
+        Assert.False(TutorialController.IsAnyTutorialShowing);
+    }
+
+    static string GuidOf(string quest) => new Tables().GuidOf($"quest/{quest}");
+
+    static bool IsDone(string quest) =>
+        Core.Get<QuestManager>()!.GetQuest(GuidOf(quest))!.state == Quest.State.Completed;
+
+    static void Bind(string quest, string template, string scene)
+    {
+        var tutorial = Core.Get<TutorialController>()!;
+        tutorial.entries.Add(
+            new() { tutorialQuestName = quest, guid = GuidOf(quest), tutorialEntryURI = template, Scenes = [scene] });
+        if (Core.GetOrDefault<QuestManager>() is { isInitialised: true }) tutorial.Setup();
+    }
+
+    static void AwaitChoice()
+    {
+        AwaitScreen(SceneName.Game);
+        LevelWay.Await<TutorialChooseCatUI>(seconds: 2);
+    }
+
+    /// <summary>In level 1, without the lessons on the board.</summary>
+    Stage StartWithPet()
+    {
+        var stage = StartGame(lessons: true);
+        StepUntil(Core.Exists<TutorialController>);
+        Core.Get<TutorialController>()!.entries.RemoveAll(static entry => entry.Scenes.Contains(SceneName.Game)
+            && entry.tutorialQuestName is not ("choose_pet" or "envelope_lesson"));
+        AwaitChoice();
+        Tap("cat_red");
+        AwaitTurn();
+        return stage;
+    }
+}
