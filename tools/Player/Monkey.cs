@@ -4,13 +4,14 @@ using Shell;
 namespace Purlpaws.Tools;
 
 /// <summary>
-/// A player without any sense in the whole game: taps buttons and anywhere, swipes, makes real moves, presses back and
-/// leaves for the map at any moment. Nothing may be logged as an error, and in the end the game has to come to rest.
+/// A player without any sense in the whole game: taps buttons and anywhere, swipes, turns the wheel, makes real moves,
+/// presses back and leaves for the map at any moment. Nothing may be logged as an error, and wherever it has got to,
+/// buttons and the back key must bring it to a map that is at rest.
 /// </summary>
-public sealed class Monkey
+public sealed partial class Monkey
 {
-    const int LongestPause = 40, LongestSwipe = 300;
-    const double SecondsToRest = 20;
+    const int ShortPause = 6, LongestPause = 40, LongestSwipe = 300;
+    const int ActionsPerOuting = 400, PartyLevel = 40;
 
     readonly RandomSource chance;
     readonly SortedSet<string> seen = new(StringComparer.Ordinal);
@@ -20,24 +21,27 @@ public sealed class Monkey
     internal static Command Topic()
     {
         var actions = new Option<int>("--actions") { Description = "How many", DefaultValueFactory = _ => 10_000 };
-        var seed = new Option<int>("--seed") { Description = "Equal seeds act alike", DefaultValueFactory = _ => 1 };
+        var players = new Option<int>("--players")
+        {
+            Description = "So many share the actions, each with the next seed",
+            DefaultValueFactory = _ => 2,
+        };
+        var seed = new Option<int>("--seed")
+        {
+            Description = "Equal seeds act alike; an odd one is a new player, an even one has come far",
+            DefaultValueFactory = _ => 1,
+        };
         var data = new Option<string>("--data")
         {
-            Description = "A player's data to go on with, and to change; by default a new player's",
+            Description = "A player's data to go on with instead, and to change",
             HelpName = "DIR",
         };
         var command = new Command("monkey", "Random taps, swipes and back keys in the whole game")
         {
-            actions, seed, data,
+            actions, players, seed, data,
         };
-        command.SetAction(given =>
-        {
-            var (faults, seen) = Run(given.GetValue(actions), given.GetValue(seed), given.GetValue(data));
-            foreach (string fault in faults) Console.WriteLine(fault);
-            Console.WriteLine($"Seen: {string.Join(", ", seen)}");
-            Console.WriteLine($"{given.GetValue(actions)} actions, {faults.Count} faults");
-            return faults.Count == 0 ? 0 : 1;
-        });
+        command.SetAction(given => RunAll(given.GetValue(actions), Math.Max(1, given.GetValue(players)),
+            given.GetValue(seed), given.GetValue(data)) == 0 ? 0 : 1);
         return command;
     }
 
@@ -48,17 +52,57 @@ public sealed class Monkey
         var monkey = new Monkey(seed);
         using var faults = new Faults();
         using var stage = new Stage(seed: seed, data: data);
-        for (int i = 0; i < actions; i++)
+        if (data == null && seed % 2 == 0) monkey.GrowUp(stage);
+        for (int done = 1; done <= actions; done++)
         {
             monkey.Act();
-            GameLoop.Step(monkey.chance.Range(0, LongestPause));
-            monkey.LookAround();
+            // Mostly in haste: faults hide in the middle of animations.
+            monkey.Pause(monkey.chance.Range(0, 5) == 0 ? LongestPause : ShortPause);
+            if ((done % ActionsPerOuting != 0 && done != actions) || monkey.FindsWayBack()) continue;
+            faults.Add($"Stuck after {done} actions {Whereabouts()}");
+            break;
         }
-        Play(SecondsToRest);
-
-        if (Core.Get<SceneManager>() is not { IsSceneFullyLoaded: true }) faults.Add("A change of screen never ends");
-        if (!UIEvents.Enabled) faults.Add("Input is off");
         return ([.. faults.All], monkey.seen);
+    }
+
+    /// <returns>The number of faults.</returns>
+    static int RunAll(int actions, int players, int firstSeed, string? data)
+    {
+        var seenByAll = new SortedSet<string>(StringComparer.Ordinal);
+        int count = 0;
+        for (int seed = firstSeed; seed < firstSeed + players; seed++)
+        {
+            var (faults, seen) = Run(actions / players, seed, data);
+            foreach (string fault in faults) Console.WriteLine(fault);
+            Console.WriteLine($"Seed {seed}: {actions / players} actions, {faults.Count} faults");
+            seenByAll.UnionWith(seen);
+            count += faults.Count;
+        }
+        Console.WriteLine($"Seen: {string.Join(", ", seenByAll)}");
+        return count;
+    }
+
+    /// <summary>Every tab is open, and there are things to spend and to play with.</summary>
+    void GrowUp(Stage stage)
+    {
+        const int firstLevel = 25, lastLevel = 45, coins = 20_000, toys = 5;
+        stage.SkipToMap();
+        Outfitter.Adopt(chance.Range(0, 2) == 0 ? "cat_tabby" : "dog_corgi");
+        Outfitter.DressUp();
+        Outfitter.Give(HomeVisit.Laundry);
+        var inventory = Core.Get<Inventory>()!;
+        inventory.IncCount(inventory.CoinsItem, coins);
+        foreach (var toy in Enum.GetValues<ToysType>()) inventory.IncCount(inventory.GetToy(toy)!, toys);
+        int level = chance.Range(firstLevel, lastLevel);
+        MapVisit.Reach(level);
+        if (level > PartyLevel) MapVisit.KnitForParty();
+        MapVisit.EnterMap();
+    }
+
+    void Pause(int mostFrames)
+    {
+        GameLoop.Step(chance.Range(0, mostFrames));
+        LookAround();
     }
 
     void Act()
@@ -66,18 +110,20 @@ public sealed class Monkey
         switch (chance.Range(0, 200))
         {
             case < 1: LeaveForMap(); break;
-            case < 5: PressBack(); break;
-            case < 25: TapButton(); break;
-            case < 100 when IsPlayersTurn: MakeMove(); break;
-            case < 150: TapAt(Anywhere()); break;
+            case < 10: PressBack(); break;
+            case < 80: TapButton(); break;
+            case < 130 when IsPlayersTurn: MakeMove(); break;
+            case < 160: TapAt(Anywhere()); break;
+            case < 170: TurnWheel(); break;
             default: SwipeAnywhere(); break;
         }
     }
 
+    /// <summary>Not past the bar, which would go on to the tab that was tapped.</summary>
     static void LeaveForMap()
     {
         if (Core.GetOrDefault<SceneManager>() is { IsSceneFullyLoaded: true } screens
-            && screens.CurrentScene is not Splash)
+            && screens.CurrentScene is not Splash && Core.Get<UIBottomPanelManager>() is { IsUICreated: false })
             screens.LoadScene(SceneName.Map);
     }
 
@@ -99,6 +145,13 @@ public sealed class Monkey
     {
         var from = Anywhere();
         Swipe(from, from + new Vector2(chance.Range(-1f, 1f), chance.Range(-1f, 1f)) * LongestSwipe);
+    }
+
+    void TurnWheel()
+    {
+        Input.FeedMove(Anywhere());
+        Input.FeedWheel(new Vector2(0, chance.Range(-5f, 5f)));
+        GameLoop.Step();
     }
 
     Vector2 Anywhere() => new Vector2(chance.Next(), chance.Next()) * Screen.Size;

@@ -1,0 +1,43 @@
+using Shell;
+
+namespace Purlpaws.Tools;
+
+// The search for dead screens and popups that can't be closed: with a player's means alone, the map has to be reached.
+public sealed partial class Monkey
+{
+    /// <summary>Enough to win a first level, which can't be left, by chance.</summary>
+    const int Tries = 600;
+
+    const double SecondsPerTry = 0.7;
+
+    /// <summary>Nothing is left over that holds the input, the popups or the clock.</summary>
+    static bool IsMapAtRest => UIEvents.Enabled && TimeScaleUtil.TimeScale == 1
+        && Core.GetOrDefault<SceneManager>() is { IsSceneFullyLoaded: true, CurrentScene: Map { acceptInput: true } }
+        && Core.Get<UIManager>() is { IsShowingPopup: false, CanShowPopup: true }
+        && Nodes.Named("Tab play") is { } tab && CanTap(tab);
+
+    bool FindsWayBack()
+    {
+        for (int i = 0; i < Tries && !IsMapAtRest; i++)
+        {
+            switch (chance.Range(0, 10))
+            {
+                case < 3: PressBack(); break;
+                case < 7 when IsPlayersTurn: MakeMove(); break;
+                case < 9: TapButton(); break;
+                default: TapAt(Anywhere()); break;
+            }
+            Play(SecondsPerTry);
+            LookAround();
+        }
+        return IsMapAtRest;
+    }
+
+    static string Whereabouts()
+    {
+        var (screens, popups) = (Core.GetOrDefault<SceneManager>(), Core.GetOrDefault<UIManager>());
+        return $"on '{screens?.CurrentScene?.SceneName}' (loaded: {screens?.IsSceneFullyLoaded}, "
+            + $"input: {UIEvents.Enabled}, popups allowed: {popups?.CanShowPopup}, time: {TimeScaleUtil.TimeScale}) "
+            + $"with {string.Join(", ", Nodes.All<BaseUI>().Select(static view => view.Node.Name))}";
+    }
+}
