@@ -50,6 +50,18 @@ public class BottomPanelTests : GameTest
         Assert.Empty(Bar.LastTabs);
     }
 
+    [Theory]
+    [InlineData(17, SceneName.Map)]
+    [InlineData(18, SceneName.Cat)]
+    public void The_back_key_leads_home_only_once_that_tab_is_open(int level, string screen)
+    {
+        Start(level);
+        Bar.GoToPrevScene();
+        Assert.Equal(screen == SceneName.Cat, Bar.IsButtonPressed);
+        Play(1);
+        AwaitScreen(screen);
+    }
+
     [Fact]
     public void Play_on_the_map_starts_the_level_without_the_bar_and_it_comes_back_afterwards()
     {

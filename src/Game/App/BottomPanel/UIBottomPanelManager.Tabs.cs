@@ -23,11 +23,6 @@ public sealed partial class UIBottomPanelManager
     // A screen that has loaded opens the input, perhaps in the middle of a switch.
     bool IsIdle => _acceptInput && !IsButtonPressed;
 
-    /// <summary>Whether the game has something to show for that tab.</summary>
-    public static bool HasScreen(PanelType tab) => tab == PanelType.Quest
-        ? Quests != null
-        : Core.GetOrDefault<SceneManager>()?.SceneByName(SceneName.FromPanelType(tab)) != null;
-
     /// <summary>Selects a tab without changing the screen. A request that is refused changes nothing.</summary>
     /// <param name="onSwitched">Called when the tab's animation has ended.</param>
     /// <param name="saveTab">The back key will return to the tab that is left.</param>
@@ -127,7 +122,7 @@ public sealed partial class UIBottomPanelManager
     {
         if (!IsIdle) return;
         var tab = PopTab() ?? (View is { Tabs._catButton.IsLocked: true } ? PanelType.Play : PanelType.Cat);
-        if (!HasScreen(tab) || tab == _currentSelectedType) return;
+        if (tab == _currentSelectedType) return;
         SwitchButtonToType(
             tab, () => PostSwitchAction(SceneName.FromPanelType(tab), null), saveTab: false, withSound: true);
     }
