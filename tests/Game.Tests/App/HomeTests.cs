@@ -158,12 +158,58 @@ public class HomeTests : GameTest
             Tap("Comb");
             drawer.slots[ToysType.Comb].btnClick.Click();
             PressBack();
-            Assert.Equal((left, coins += 15), (ToyStorageController.CountOf(ToysType.Comb), inventory.CoinsItem.quantity));
+            Assert.Equal(left, ToyStorageController.CountOf(ToysType.Comb));
+            Assert.Equal(coins += 15, inventory.CoinsItem.quantity);
             StepUntil(() => !drawer.isBusy);
             Assert.True(drawer.IsAlive());
         }
         Assert.Equal("x0", drawer.slots[ToysType.Comb].counter.text);
         Assert.False(CatView.current!.DisableTouchReactions);
+    }
+
+    [Fact]
+    public void A_booth_whose_selfie_is_chosen_in_haste_can_still_be_left()
+    {
+        MoveIn();
+        Tap("Photo");
+        StepUntil(static () => Nodes.First<PhotoBoothUI>() != null);
+        Play(0.35);
+        Press("Selfie Tab");
+        Assert.Equal(PhotoBoothUI.Mode.Selfie, Nodes.First<PhotoBoothUI>()!.CurrentMode);
+        PressBack();
+        Assert.True(Popups.CanShowPopup);
+    }
+
+    [Fact]
+    public void The_toys_stay_shut_while_their_button_slides_away()
+    {
+        MoveIn();
+        Tap("Photo");
+        Tap("Toys");
+        Assert.Null(Nodes.First<ToyStorageUI>());
+    }
+
+    [Fact]
+    public void A_booth_that_was_left_before_it_opened_opens_on_the_next_visit()
+    {
+        MoveIn();
+        Tap("Photo");
+        Tap("Tab wardrobe/Open");
+        AwaitScreen(SceneName.Wardrobe);
+        Play(1);
+        GoHome();
+        Press("Photo");
+        Assert.NotNull(Nodes.First<PhotoBoothUI>());
+    }
+
+    [Fact]
+    public void The_pet_moves_again_after_its_toy()
+    {
+        Core.Get<Inventory>()!.IncToy(ToysType.Rattle, 1);
+        MoveIn();
+        Press("Toys", "Rattle");
+        StepUntil(static () => !Nodes.First<ToyStorageUI>()!.isBusy);
+        StepUntil(static () => CatView.current!.IsAnimationPlaying(), seconds: 10);
     }
 
     [Fact]

@@ -80,7 +80,8 @@ public sealed partial class MainMenu
 
     void ToysOnClick()
     {
-        if (!_acceptInput || Toys is not { } toys) return;
+        // The button can still be hit while it makes way for the booth.
+        if (!_acceptInput || _isBottomPanelHided || Toys is not { } toys) return;
         Saved?.toysNewCount = 0;
         Bar.UpdateCatToyBadge();
         View?.UIToysOnShow();

@@ -3,7 +3,7 @@ using Purlpaws.DLC;
 
 namespace Purlpaws;
 
-/// <summary>The drawer of toys on the home screen. A toy is used up when the pet plays with it, and pays coins.</summary>
+/// <summary>The home's drawer of toys. A toy is used up when the pet plays with it, and pays coins.</summary>
 public sealed class ToyStorageController : SingleCoreController, IBackable
 {
     ToyStorageUI? _ui;
@@ -100,7 +100,8 @@ public sealed class ToyStorageController : SingleCoreController, IBackable
         if (IsToy(piece)) RefreshCounts();
     }
 
-    void RefreshCounts() => _ui.Alive()?.UpdateCount(Enum.GetValues<ToysType>().ToDictionary(static toy => toy, CountOf));
+    void RefreshCounts() =>
+        _ui.Alive()?.UpdateCount(Enum.GetValues<ToysType>().ToDictionary(static toy => toy, CountOf));
 
     /// <summary>Paid at once, with the toy that it cost; the flight is only a show.</summary>
     void OnQuestCompleted(Quest quest)

@@ -55,7 +55,7 @@ public partial class PhotoController : Component, IBackable
         _view.BackButtonClicked += Back;
         _view.BottomButtonClicked += ViewOnButtonClicked;
         _view.Show();
-        Tweens.After(InputDelay, () => _acceptInput = _cts != null, Clock.Unscaled).LivingWith(_view);
+        Tweens.After(InputDelay, () => _acceptInput = _cts != null, Clock.Unscaled).LivingWith(this);
         StartRoutine(LogSceneEnable());
         Core.Get<UIManager>()?.RegisterBackable(this);
         Core.Get<UIManager>()?.BlockPopups();
