@@ -7,6 +7,12 @@ sealed class UISamples : SampleSet
     [
         new(Footprint.ProtocolMismatchPopup, "", () => Core.Get<UIManager>()!.ShowProtocolMismatchPopup()),
         new(Footprint.NoConnectionPopup, "", () => Core.Get<UIManager>()!.ShowNoConnectionPopup()!.Show()),
+        new(Footprint.NoConnectionPopup, "again", static () =>
+        {
+            var popup = Core.Get<UIManager>()!.ShowNoConnectionPopup()!;
+            popup.Show();
+            popup.SetRetry();
+        }),
         new(Footprint.NetworkErrorPopup, "", () => NetworkErrorPopup.CreateAndShow(NetworkErrorType.Server)),
         new(Footprint.NetworkErrorPopup, "unknown", () => NetworkErrorPopup.CreateAndShow(NetworkErrorType.Unknown)),
         new(Footprint.NetworkErrorPopup, "retry",
@@ -18,7 +24,8 @@ sealed class UISamples : SampleSet
             () => SimpleErrorPopup.CreateAndShow("The week has ended.", TimeSpan.FromSeconds(3))),
         new(Footprint.KnittingNotEnoughYarns, "", () => Create<BaseUI>(Footprint.KnittingNotEnoughYarns).Show())
             { Seconds = 1 },
-        .. ((string[])[QuitGameUI.TemplatePath, Footprint.DailyQuitPopup, Footprint.DogsIntroPopup, Footprint.HintPopup])
+        .. ((string[])[QuitGameUI.TemplatePath, Footprint.DailyQuitPopup, Footprint.DogsIntroPopup,
+                Footprint.HintPopup])
             .Select(static path => new Sample(path, "", () => Create<BaseUI>(path).Show())),
     ];
 }

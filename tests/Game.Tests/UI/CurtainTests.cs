@@ -87,7 +87,8 @@ public sealed class CurtainTests : GameTest
             Tap(button);
             Play(1);
         }
-        foreach (var isOpen in (Func<bool>[])[IsShown<ScrollableInfoUI>, IsShown<SupportUI>, () => menu.buttonPanel.Active])
+        Func<bool>[] pages = [IsShown<ScrollableInfoUI>, IsShown<SupportUI>, () => menu.buttonPanel.Active];
+        foreach (var isOpen in pages)
         {
             Assert.True(isOpen());
             PressBack();
@@ -102,7 +103,8 @@ public sealed class CurtainTests : GameTest
     public void The_licences_name_every_library_that_the_game_is_built_on()
     {
         string named = string.Concat(ScrollableInfoUI.Licences.Select(static entry => entry.Name));
-        using var built = JsonDocument.Parse(File.ReadAllText(Path.ChangeExtension(GetType().Assembly.Location, "deps.json")));
+        string list = Path.ChangeExtension(GetType().Assembly.Location, "deps.json");
+        using var built = JsonDocument.Parse(File.ReadAllText(list));
         var libraries = built.RootElement.GetProperty("targets").EnumerateObject().Last().Value.EnumerateObject()
             .Where(static it => it.Name.StartsWith("Purlpaws.Game/") || it.Name.StartsWith("Purlpaws.Engine/"))
             .SelectMany(static ours => ours.Value.GetProperty("dependencies").EnumerateObject())
@@ -125,6 +127,33 @@ public sealed class CurtainTests : GameTest
             Play(0.1);
             Assert.Equal(left, Nodes.All<NetworkActivityIndicator>().Count());
         }
+    }
+
+    [Theory]
+    [InlineData("error", true)]
+    [InlineData("mismatch", true)]
+    [InlineData("choice", false)]
+    [InlineData("request", false)]
+    [InlineData("saving", false)]
+    public void The_back_key_never_reaches_behind_a_network_popup(string kind, bool closes)
+    {
+        var menu = Hang(ECurtainMenuLocation.Map);
+        Tap("Menu");
+        Play(1);
+        if (kind == "request") NetworkActivityIndicator.CreateAndShow();
+        BaseUI popup = kind switch
+        {
+            "error" => NetworkErrorPopup.CreateAndShow(NetworkErrorType.Server)!,
+            "choice" => NetworkErrorPopup.CreateAndShow(NetworkErrorType.Server, null, static () => { })!,
+            "mismatch" => Popups.ShowProtocolMismatchPopup()!,
+            "request" => Nodes.First<NetworkActivityIndicator>()!,
+            _ => Helpers.CreateInstance<HintUI>(Footprint.LoadingProgress)!,
+        };
+        if (kind == "saving") popup.Show();
+        Play(1);
+        PressBack();
+        Play(1);
+        Assert.Equal((ECurtainMenuStatus.Opened, !closes), (menu.MenuStatus, popup.IsAlive()));
     }
 
     [Fact]

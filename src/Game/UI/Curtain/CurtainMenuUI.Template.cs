@@ -24,7 +24,8 @@ public sealed partial class CurtainMenuUI
 
         var dim = root.AddImage("Backdrop", null).Fill();
         dim.Color = UIConfig.PopupBgDefault;
-        var (up, down) = (root.AddRect("Up").At(Anchor.Top, 0, CurtainHeight + Inset), root.AddRect("Down").At(Anchor.Top));
+        var up = root.AddRect("Up").At(Anchor.Top, 0, CurtainHeight + Inset);
+        var down = root.AddRect("Down").At(Anchor.Top);
         var curtain = root.AddRect("Curtain").At(Anchor.Top, 0, CurtainHeight + Inset);
         var cloth = curtain.AddRect("Cloth").Node
             .Add(new Skeleton { Data = SkeletonData.Get("ui/curtain"), Clock = Clock.Unscaled });

@@ -33,7 +33,8 @@ public sealed partial class CurtainMenuUI : BaseUI, IBackable
     public static CurtainMenuUI? Current => current.Alive();
 
     /// <summary>The template's own menu, which is never seen; <see cref="Instantiate"/> it.</summary>
-    public static CurtainMenuUI Prefab => _prefab = _prefab.Alive() ?? MenuOf(Helpers.GetPrefab(Footprint.CurtainMenuUI));
+    public static CurtainMenuUI Prefab =>
+        _prefab = _prefab.Alive() ?? MenuOf(Helpers.GetPrefab(Footprint.CurtainMenuUI));
 
     public required Node _root { get; init; }
     public required KitButton curtainMenuButton { get; init; }

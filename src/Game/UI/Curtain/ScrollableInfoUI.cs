@@ -42,15 +42,18 @@ public sealed class ScrollableInfoUI : SettledPopup
                 entry.AddPhrase("Who", $"credits/{role}/who", Theme.Text);
             }
         }));
-        Templates.Register(Footprint.LicensesPopup, static () => Build(Footprint.LicensesPopup, "licences", static page =>
+        Templates.Register(Footprint.LicensesPopup,
+            static () => Build(Footprint.LicensesPopup, "licences", WriteLicences));
+    }
+
+    static void WriteLicences(UIRect page)
+    {
+        foreach (var (name, terms) in Licences)
         {
-            foreach (var (name, terms) in Licences)
-            {
-                var entry = AddEntry(page);
-                entry.AddText("Name", name, Theme.Text).useLanguageAdjustments = false;
-                entry.AddText("Terms", terms, Theme.SmallText).useLanguageAdjustments = false;
-            }
-        }));
+            var entry = AddEntry(page);
+            entry.AddText("Name", name, Theme.Text).useLanguageAdjustments = false;
+            entry.AddText("Terms", terms, Theme.SmallText).useLanguageAdjustments = false;
+        }
     }
 
     static Node Build(string path, string title, Action<UIRect> write)

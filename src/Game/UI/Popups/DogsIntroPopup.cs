@@ -69,7 +69,8 @@ public sealed class DogsIntroPopup : AnimatedUIBackable
 
     IEnumerator PlayRewardAnimation(int gift)
     {
-        var loan = new CoinViewLoan(this, CoinsParent, CoinView.Anchor.Map, CoinView.Setups.Coins, above: CoinViewOrder);
+        var loan = new CoinViewLoan(
+            this, CoinsParent, CoinView.Anchor.Map, CoinView.Setups.Coins, above: CoinViewOrder);
         loan.Bar.HoldBack(PriceType.Coins, gift);
         coinFade.Node.Active = true;
         coinFade.SlideYTo(0, StripInTime);

@@ -1,9 +1,12 @@
 namespace Purlpaws;
 
 /// <summary>Asks for patience with a rolling ball of yarn, while the game puts something away.</summary>
-public sealed class HintUI : AnimatedUI
+public sealed class HintUI : AnimatedUIBackable
 {
     const float BallSize = 300;
+
+    /// <summary>The back key waits, as the finger does.</summary>
+    public override bool CanBack => false;
 
     internal static void Register() => Templates.Register(Footprint.LoadingProgress, Build);
 

@@ -1,7 +1,7 @@
 namespace Purlpaws;
 
 /// <summary>Shows a developer one analytics event.</summary>
-public sealed class LogEventDebugUI : AnimatedUI
+public sealed class LogEventDebugUI : AnimatedUIBackable
 {
     public event Action? onClose;
 
@@ -13,6 +13,8 @@ public sealed class LogEventDebugUI : AnimatedUI
     public void FillData(BindParams data) => bindView.Bind(data);
 
     public void UIOnClose() => onClose.SafeInvoke();
+
+    public override void Back() => UIOnClose();
 
     internal static void Register() => Templates.Register(Footprint.LogEventUI, static () =>
     {

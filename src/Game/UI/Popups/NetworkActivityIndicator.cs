@@ -4,7 +4,7 @@ namespace Purlpaws;
 /// The rolling ball that is seen while requests are on their way. Each <see cref="CreateAndShow"/> needs its
 /// <see cref="Destroy"/>; the last one takes the ball away.
 /// </summary>
-public sealed class NetworkActivityIndicator : BaseUI
+public sealed class NetworkActivityIndicator : AnimatedUIBackable
 {
     /// <summary>Slow, so that a quick answer shows next to nothing.</summary>
     const float FadeInTime = 1;
@@ -23,6 +23,9 @@ public sealed class NetworkActivityIndicator : BaseUI
 
     public required Node _defaultSpinnerParent { get; init; }
     public required CanvasGroup _spinnerCanvasGroup { get; init; }
+
+    /// <summary>The back key waits, as the finger does.</summary>
+    public override bool CanBack => false;
 
     public static void CreateAndShow()
     {

@@ -5,7 +5,7 @@ public enum NetworkErrorType { NoConnection, Server, Unknown }
 /// <summary>
 /// Says what went wrong on the way to a server. With a second try on offer the player can take it or leave it.
 /// </summary>
-public sealed partial class NetworkErrorPopup : AnimatedUI
+public sealed class NetworkErrorPopup : AnimatedUIBackable
 {
     Action? _onCancel;
 
@@ -17,6 +17,9 @@ public sealed partial class NetworkErrorPopup : AnimatedUI
 
     /// <summary>Others whose request failed meanwhile join the one popup with their own second try.</summary>
     public event Action? OnRetry;
+
+    /// <summary>A choice isn't left to the back key: declining may end the game.</summary>
+    public override bool CanBack => okButton.Node.Active;
 
     /// <returns>Null only if its template is missing; then the answer is a no.</returns>
     public static NetworkErrorPopup? CreateAndShow(
@@ -32,6 +35,8 @@ public sealed partial class NetworkErrorPopup : AnimatedUI
         popup.Show();
         return popup;
     }
+
+    public override void Back() => HideAndDestroy(_onCancel);
 
     public void Init(NetworkErrorType error, Action? onCancel, Action? onRetry)
     {
@@ -54,12 +59,10 @@ public sealed partial class NetworkErrorPopup : AnimatedUI
     protected override void OnCreate()
     {
         base.OnCreate();
-        okButton.Clicked += Cancel;
-        cancelButton.Clicked += Cancel;
+        okButton.Clicked += Back;
+        cancelButton.Clicked += Back;
         retryButton.Clicked += () => HideAndDestroy(() => OnRetry.SafeInvoke());
     }
-
-    void Cancel() => HideAndDestroy(_onCancel);
 }
 
 public static class NetworkPopupExtentionsHelper

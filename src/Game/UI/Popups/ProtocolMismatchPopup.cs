@@ -3,7 +3,7 @@ namespace Purlpaws;
 /// <summary>
 /// The server is too new for this version of the game. It can be closed, but playing online needs the update.
 /// </summary>
-public sealed partial class ProtocolMismatchPopup : AnimatedUI
+public sealed class ProtocolMismatchPopup : AnimatedUIBackable
 {
     public required Button confirmButton { get; init; }
     public required Button downloadButton { get; init; }
@@ -14,7 +14,7 @@ public sealed partial class ProtocolMismatchPopup : AnimatedUI
     protected override void OnCreate()
     {
         base.OnCreate();
-        confirmButton.Clicked += () => HideAndDestroy();
+        confirmButton.Clicked += Back;
         downloadButton.Clicked += ForceUpdateHelper.OpenStoreURL;
     }
 }
