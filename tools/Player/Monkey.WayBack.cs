@@ -38,6 +38,8 @@ public sealed partial class Monkey
         var (screens, popups) = (Core.GetOrDefault<SceneManager>(), Core.GetOrDefault<UIManager>());
         return $"on '{screens?.CurrentScene?.SceneName}' (loaded: {screens?.IsSceneFullyLoaded}, "
             + $"input: {UIEvents.Enabled}, popups allowed: {popups?.CanShowPopup}, time: {TimeScaleUtil.TimeScale}) "
+            + (Core.GetOrDefault<SessionAssistant>() is { } level
+                ? $"in level {Game.CurrentLevelNumber} ({level.currentState}, their turn: {IsPlayersTurn}) " : "")
             + $"with {string.Join(", ", Nodes.All<BaseUI>().Select(static view => view.Node.Name))}";
     }
 }

@@ -4,6 +4,7 @@ public class UpdateAndSavePopupTests : GameTest
 {
     public UpdateAndSavePopupTests()
     {
+        ForceUpdateHelper._showedRecommendedUpdate = false;
         Subsystems.RegisterTemplates();
         new Node("Camera").Add(new Camera { FitsScreen = true });
         new Node("UI").Add(new UIManager()).Node.Add(new LocalizationAssistant());

@@ -13,7 +13,9 @@ public static class ForceUpdateHelper
     const string OptionalButton = "Enable Optional Update", ForceButton = "Enable Force Update";
 
     static ForceUpdateUI? _uiInstance;
-    static bool _showedRecommendedUpdate;
+
+    /// <summary>Lasts as long as the process: a fresh start within it doesn't ask again.</summary>
+    internal static bool _showedRecommendedUpdate;
 
     static ForceUpdateHelper() => Statics.OnReset(() => _uiInstance = null);
 

@@ -47,13 +47,13 @@ public class AnimatedUIBackable : AnimatedUI, IBackable
     protected override void OnShow(Action? cb, object?[] args)
     {
         base.OnShow(cb, args);
-        Core.Get<UIManager>()?.RegisterBackable(this);
+        Core.GetOrDefault<UIManager>()?.RegisterBackable(this);
     }
 
     protected override void OnHide(Action? cb, object?[] args)
     {
         base.OnHide(cb, args);
-        Core.Get<UIManager>()?.UnRegisterBackable(this);
+        Core.GetOrDefault<UIManager>()?.UnRegisterBackable(this);
     }
 }
 
