@@ -5,8 +5,8 @@ namespace Purlpaws.Tools;
 // The search for dead screens and popups that can't be closed: with a player's means alone, the map has to be reached.
 public sealed partial class Monkey
 {
-    /// <summary>Enough to win a first level, which can't be left, by chance.</summary>
-    const int Tries = 600;
+    /// <summary>The first levels can't be left, and random moves lose them more often than not.</summary>
+    const int Tries = 3000;
 
     const double SecondsPerTry = 0.7;
 
