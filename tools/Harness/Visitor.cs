@@ -22,12 +22,14 @@ public static class Visitor
         var deal = Shopper.Stock(ItemTag.Special, name, new Price((int)regular.Price.amount / 2, PriceType.Coins), 0,
             (name, 1), ("booster_pin", 2));
         var offer = new ShopOfferData { shopItem = deal.guid, giftItem = regular.guid };
-        var instance = new ShopOfferInstanceData { endAt = UnbiasedTime.Now.AddHours(5), additionalParams = [regular.guid] };
+        var instance =
+            new ShopOfferInstanceData { endAt = UnbiasedTime.Now.AddHours(5), additionalParams = [regular.guid] };
 
         var popup = Helpers.CreateInstance<DailyDealPopup>(popupPath)!;
         if (popup is DailyDealTimedUI timed)
         {
-            timed.Setup(deal, instance, offer, new() { extraLocalizedText = new() { localizationKey = "quest/sea_yarn/name" } });
+            timed.Setup(deal, instance, offer,
+                new() { extraLocalizedText = new() { localizationKey = "quest/sea_yarn/name" } });
             var preparing = timed.PrepareToShow();
             Drive.StepUntil(() => preparing.IsCompleted, 5);
         }

@@ -45,7 +45,8 @@ public sealed class DailyGiftTests : GameTest
         (Saved.dailyRewardDay, Saved.dailyRewardLastTime) = (last, UnbiasedTime.Now.AddDays(-daysAgo));
         Gift.ShowUi();
         TakeAll();
-        Assert.Equal((day, 1, prizes, prizes), (Saved.dailyRewardDay, Saved.dailyRewardsTotal, paid.Count, paid.Distinct().Count()));
+        Assert.Equal((day, 1, prizes, prizes),
+            (Saved.dailyRewardDay, Saved.dailyRewardsTotal, paid.Count, paid.Distinct().Count()));
         Assert.False(Gift.ShouldShow);
     }
 
@@ -133,7 +134,8 @@ public sealed class DailyGiftTests : GameTest
         }, 30);
 
         Assert.Equal((1, 2000 - (int)Shopper.Sold(name).Price.amount / 2), (successes, Belongings.CoinsItem.quantity));
-        Assert.Equal(power + (thing.itemTag == ItemTag.ShopItem ? thing.FashionPower : 0), Belongings.FashionPowerAmount);
+        Assert.Equal(power + (thing.itemTag == ItemTag.ShopItem ? thing.FashionPower : 0),
+            Belongings.FashionPowerAmount);
         if (thing.itemTag == ItemTag.CatItem) Assert.Equal("Ink", Core.Get<Character>()!.GetCurrentCatName());
     }
 

@@ -13,7 +13,8 @@ public sealed class SurveyTests : GameTest
 
     static PersistedData Saved => Core.Get<ProfileAssistant>()!.userProfile.persistedData;
 
-    static SurveyStatus Status => Saved.characterData.surveyParticipationData.surveyResponses.Values.Single().surveyStatus;
+    static SurveyStatus Status =>
+        Saved.characterData.surveyParticipationData.surveyResponses.Values.Single().surveyStatus;
 
     static bool IsOver => Nodes.First<SurveyFlowNavigator>() == null;
 
@@ -36,14 +37,16 @@ public sealed class SurveyTests : GameTest
             { "id": "q", "questionType": { "$type": "{{Models}}.QuestionType{{kind}}, Main", {{limits}},
               "options": [{ "id": "a" }, { "id": "3" }] } }
             """)!;
-        Assert.Equal(isValid, question.IsResponseValid(new() { questionId = "q", response = JsonElement.Parse(answer) }));
+        Assert.Equal(isValid,
+            question.IsResponseValid(new() { questionId = "q", response = JsonElement.Parse(answer) }));
     }
 
     [Theory]
     [InlineData("""{ "or": [null, { "when": { "$type": "@Always, Main" } }] }""", true)]
     [InlineData("""{ "show": { "and": [{ "$type": "@Always, Main" }] } }""", false)]
     [InlineData("""{ "show": { "when": { "$type": "@LevelIs, Main", "compareType": 3, "level": 0 } } }""", false)]
-    [InlineData("""{ "show": { "when": { "$type": "@LanguageIsIn, Main", "languages": ["Thai"] }, "and": null } }""", true)]
+    [InlineData("""{ "show": { "when": { "$type": "@LanguageIsIn, Main", "languages": ["Thai"] }, "and": null } }""",
+        true)]
     [InlineData("""{ "show": { "when": { "$type": "@HasNotParticipatedInSurveys, Main" } } }""", true)]
     public void Conditions_that_lack_something_are_not_met(string conditions, bool areMet) => Assert.Equal(areMet,
         DotNetJsonParser.PolyDeserialize<OrConditions>(conditions.Replace("@", $"{Models}."))!

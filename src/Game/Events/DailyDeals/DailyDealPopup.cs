@@ -38,7 +38,8 @@ public abstract partial class DailyDealPopup : SpecialPackPopupUI
     /// <summary>Holds the thing, in the middle of the shop window.</summary>
     protected UIRect Stand { get; }
 
-    protected Item? DailyItem => string.IsNullOrEmpty(DailyItemGuid) ? null : Core.Get<ItemDB>()?.GetItemSafe(DailyItemGuid);
+    protected Item? DailyItem =>
+        string.IsNullOrEmpty(DailyItemGuid) ? null : Core.Get<ItemDB>()?.GetItemSafe(DailyItemGuid);
 
     public override void Show(Action? cb = null, params object?[] args)
     {

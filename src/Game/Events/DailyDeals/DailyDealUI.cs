@@ -17,8 +17,8 @@ public class DailyDealUI : DailyDealPopup
         oldPrice = Stand.AddPriceTag("Old Price").At(-330, 90);
         oldPrice.AddOrnament("Strike", "ui/strike", new(190, 40)).Pinned(Anchor.Center, 36).Node.LocalRotation = 10;
         _tape = Stand.AddOrnament("Tape", "shop/badge", new(330, 90)).At(350, 150);
-        _bonusText = _tape.AddPhrase("Text", "store/daily_deal/only_today", Theme.Number with { Size = 46 }, new(270, 76))
-            .At(-14, 3);
+        var small = Theme.Number with { Size = 46 };
+        _bonusText = _tape.AddPhrase("Text", "store/daily_deal/only_today", small, new(270, 76)).At(-14, 3);
         seen = Stand.Node.Add(new CanvasGroup { Alpha = 0 });
     }
 
@@ -43,7 +43,8 @@ public class DailyDealUI : DailyDealPopup
     protected void Setup(ShopOfferData offer, ShopOfferInstanceData instance, string? usualPackage)
     {
         (_instance, _giftPackage) = (instance, Find(usualPackage));
-        Setup(Find(offer.shopItem) ?? throw new KeyNotFoundException($"The store has no package {offer.shopItem}"), null, 0);
+        var deal = Find(offer.shopItem) ?? throw new KeyNotFoundException($"The store has no package {offer.shopItem}");
+        Setup(deal, null, 0);
         oldPrice.Node.Active = _giftPackage != null;
         if (_giftPackage != null) ShowOldPrice(_giftPackage);
     }

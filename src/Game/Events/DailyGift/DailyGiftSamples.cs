@@ -13,9 +13,12 @@ sealed class DailyGiftSamples : SampleSet
             Play(2.5);
             Tap("Collect");
         }) { Seconds = 2 },
-        new(Footprint.PopupDailyDeal, "", () => Visitor.Offer(Footprint.PopupDailyDeal, "top_rainy_tuesday")) { Seconds = 3 },
-        new(Footprint.PopupDailyDeal, "pet", () => Visitor.Offer(Footprint.PopupDailyDeal, "cat_black")) { Seconds = 3 },
-        new(Footprint.PopupFashionDailyDeal, "", () => Visitor.Offer(Footprint.PopupFashionDailyDeal, "hat_thimble")) { Seconds = 3 },
-        new(Footprint.PopupDailyDealTimed, "", () => Visitor.Offer(Footprint.PopupDailyDealTimed, "hat_paper_boat")) { Seconds = 3 },
+        Deal(Footprint.PopupDailyDeal, "", "top_rainy_tuesday"),
+        Deal(Footprint.PopupDailyDeal, "pet", "cat_black"),
+        Deal(Footprint.PopupFashionDailyDeal, "", "hat_thimble"),
+        Deal(Footprint.PopupDailyDealTimed, "", "hat_paper_boat"),
     ];
+
+    static Sample Deal(string popup, string state, string item) =>
+        new(popup, state, () => Visitor.Offer(popup, item)) { Seconds = 3 };
 }

@@ -17,18 +17,9 @@ public sealed partial class DailyRewardController
     public bool CanCollect => _amountCollected < _rewards.Length;
 
     /// <summary>Null if the game has nothing of that kind.</summary>
-    public static Item? GenerateItem(DailyRewardType type) => Core.Get<Inventory>() is not { } inventory ? null : type switch
-    {
-        DailyRewardType.Coins => inventory.CoinsItem.item,
-        DailyRewardType.Gems => inventory.DiamondsItem.item,
-        DailyRewardType.PinBooster => inventory.GetBooster(BoosterType.Pin)?.item,
-        DailyRewardType.MulticolorBooster => inventory.GetBooster(BoosterType.Basket)?.item,
-        DailyRewardType.PawBooster => inventory.GetBooster(BoosterType.PawBooster)?.item,
-        DailyRewardType.RandomThread => AnyOf(inventory.inventoryCoils.Values.Select(static coil => coil.item)),
-        DailyRewardType.RandomDesign =>
-            AnyOf(Core.Get<ItemDB>()?.allItems.Where(static item => item.itemTag == ItemTag.PatternItem) ?? []),
-        _ => throw new ArgumentOutOfRangeException(nameof(type), type, null),
-    };
+    public static Item? GenerateItem(DailyRewardType type) => Core.Get<Inventory>() is { } inventory
+        ? GenerateItem(type, inventory)
+        : null;
 
     public static void PlayRewardCollectSound(DailyRewardType type) => AudioAssistant.Shot(type switch
     {
@@ -53,6 +44,19 @@ public sealed partial class DailyRewardController
         }
         if (!CanCollect) _ui?.DisableAndHideCollectAllButton();
     }
+
+    static Item? GenerateItem(DailyRewardType type, Inventory inventory) => type switch
+    {
+        DailyRewardType.Coins => inventory.CoinsItem.item,
+        DailyRewardType.Gems => inventory.DiamondsItem.item,
+        DailyRewardType.PinBooster => inventory.GetBooster(BoosterType.Pin)?.item,
+        DailyRewardType.MulticolorBooster => inventory.GetBooster(BoosterType.Basket)?.item,
+        DailyRewardType.PawBooster => inventory.GetBooster(BoosterType.PawBooster)?.item,
+        DailyRewardType.RandomThread => AnyOf(inventory.inventoryCoils.Values.Select(static coil => coil.item)),
+        DailyRewardType.RandomDesign =>
+            AnyOf(Core.Get<ItemDB>()?.allItems.Where(static item => item.itemTag == ItemTag.PatternItem) ?? []),
+        _ => throw new ArgumentOutOfRangeException(nameof(type), type, null),
+    };
 
     static Item? AnyOf(IEnumerable<Item?> items) => items.ToList().GetRandomElement(null);
 
@@ -83,7 +87,8 @@ public sealed partial class DailyRewardController
         {
             var owned = inventory.GetOrCreateInventoryItemByGUID(item.guid);
             inventory.IncCount(owned, reward.Amount, payload);
-            AnalyticCurrencyHelper.UpdateCurrency(AnalyticUpdateType.Increment, CurrencyType.Award, owned, reward.Amount);
+            AnalyticCurrencyHelper.UpdateCurrency(
+                AnalyticUpdateType.Increment, CurrencyType.Award, owned, reward.Amount);
         }
         SaveGameAssistant.Save(ESaveCaterogy.Important, force: false);
 

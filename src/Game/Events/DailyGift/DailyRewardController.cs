@@ -42,7 +42,7 @@ public sealed partial class DailyRewardController : SingleCoreController
             HasQueuedPopup: false,
         };
 
-    /// <summary>A gift is due. The first look at a new player starts the count: their gift comes the next day.</summary>
+    /// <summary>A gift is due. A new player's count starts at the first look, and their gift comes next day.</summary>
     public bool ShouldShow
     {
         get
@@ -52,7 +52,8 @@ public sealed partial class DailyRewardController : SingleCoreController
             if (saved.dailyRewardDay == NeverLookedAt) (saved.dailyRewardDay, saved.dailyRewardLastTime) = (0, Now);
 
             var last = saved.dailyRewardLastTime;
-            bool isDue = _forceShowOnce || (Now.Date > last.Date && (Now - last).TotalMinutes >= MinMinutesBetweenShows);
+            bool isDue = _forceShowOnce
+                || (Now.Date > last.Date && (Now - last).TotalMinutes >= MinMinutesBetweenShows);
             // These last: they cost more, and this is asked every frame.
             return isDue && !ForceUpdateHelper.ForceUpdate && !ForceUpdateHelper.RecommendedUpdate;
             // TODO(events): not while RewardsCalendarLogic.IsShowingRewardsCalendar

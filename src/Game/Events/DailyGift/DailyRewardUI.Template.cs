@@ -24,7 +24,8 @@ public sealed partial class DailyRewardUI
 
         return screen.Node.Add(new DailyRewardUI
         {
-            _prizes = [.. Enumerable.Range(0, DailyRewardController.MaxRewardsAmount).Select(day => AddBall(tray, day))],
+            _prizes =
+                [.. Enumerable.Range(0, DailyRewardController.MaxRewardsAmount).Select(day => AddBall(tray, day))],
             itemsParent = screen.AddRect("Items").Node,
             _itemsFlyEndPoint = screen.AddRect("Away").At(Anchor.Bottom, 0, -300).Node,
             _raysGraphic = rays,
@@ -37,7 +38,8 @@ public sealed partial class DailyRewardUI
             {
                 Bursts = [new(0, 70)],
                 Sprites = ["board/fx/confetti", "board/fx/thread", "board/fx/star"],
-                Color = StartColor.AnyOf(Theme.Colors.Reward, Theme.Colors.Lilac, Theme.Colors.Mint, Theme.Colors.Blush),
+                Color = StartColor.AnyOf(
+                    Theme.Colors.Reward, Theme.Colors.Lilac, Theme.Colors.Mint, Theme.Colors.Blush),
                 Direction = (30, 150),
                 Speed = (900, 2400),
                 Drag = 1.6f,

@@ -134,7 +134,8 @@ public sealed partial class DailyRewardUI : BaseUI, IBackable
     {
         var prize = itemsParent.AddRect("Prize").Scaled(0).Node;
         _items.Add(prize);
-        prize.AddText("Amount", "", Theme.Number with { Size = 64 }, new(200, 90)).At(0, -130).Say("daily_gift/amount", amount);
+        prize.AddText("Amount", "", Theme.Number with { Size = 64 }, new(200, 90)).At(0, -130)
+            .Say("daily_gift/amount", amount);
         // The ball opens without a picture too: the popup waits for all of them.
         yield return ShowPrize(item, prize);
 

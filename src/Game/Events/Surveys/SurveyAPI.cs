@@ -21,7 +21,8 @@ public static class SurveyAPI
         Post(Url(DECLINE_TEMPLATE, surveyId), decline);
 
     static Request<string> Post(string url, object body) =>
-        Request<string>.PostJSON(url, DotNetJsonParser.Serialize(body)).WithToken(Token).SetTextParser(static text => text);
+        Request<string>.PostJSON(url, DotNetJsonParser.Serialize(body)).WithToken(Token)
+            .SetTextParser(static text => text);
 
     /// <summary>Escaped: an id comes from a server, and must not lead to another route.</summary>
     static string Url(string template, string surveyId) =>
@@ -36,7 +37,8 @@ static class SurveyRoutes
         LocalBackend.Map("GET", "survey/{id}", static call => File.Exists(FileOf(call, "answers"))
             ? Answer.Text(200, File.ReadAllText(FileOf(call, "answers")))
             : Answer.Text(404, "There are no answers"));
-        LocalBackend.Map("POST", "survey/{id}", static call => Keep(call, "answers", call.ReadJson<SurveyResponsesDto>()));
+        LocalBackend.Map("POST", "survey/{id}",
+            static call => Keep(call, "answers", call.ReadJson<SurveyResponsesDto>()));
         LocalBackend.Map("POST", "survey/{id}/decline",
             static call => Keep(call, "decline", call.ReadJson<SurveyDeclineDto>()));
     }

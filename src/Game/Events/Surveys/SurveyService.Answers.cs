@@ -18,13 +18,13 @@ public sealed partial class SurveyService
 
     public SurveyStatus ClaimSurveyReward(string? surveyId)
     {
-        if (string.IsNullOrWhiteSpace(surveyId)) return Refuse("Can't claim reward from empty survey", SurveyStatus.None);
+        if (string.IsNullOrWhiteSpace(surveyId))
+            return Refuse("Can't claim reward from empty survey", SurveyStatus.None);
         string failure = $"Can't claim reward from survey {surveyId}.";
         if (Find(surveyId, failure) is not var (survey, saved)) return SurveyStatus.None;
 
-        var progress = ProgressOf(survey);
-        if (progress is not { HasReward: true })
-            return Refuse($"{failure} Survey doesn't have pending rewards", progress?.surveyStatus ?? SurveyStatus.None);
+        if (ProgressOf(survey) is not { HasReward: true } progress)
+            return Refuse($"{failure} Survey doesn't have pending rewards", StatusOf(survey));
         if (!Grant(survey.reward)) return Refuse($"{failure} Unsupported reward type", progress.surveyStatus);
         return Record(saved, surveyId, SurveyStatus.Completed, progress.responsesCount);
     }
@@ -108,7 +108,7 @@ public sealed partial class SurveyService
     SurveyStatus Record(PersistedData saved, string surveyId, SurveyStatus status, int count)
     {
         saved.characterData.surveyParticipationData
-            .SetSurveyResponse(new SurveyProgress { surveyId = surveyId, surveyStatus = status, responsesCount = count });
+            .SetSurveyResponse(new() { surveyId = surveyId, surveyStatus = status, responsesCount = count });
         Save();
         Reevaluate();
         return status;

@@ -14,6 +14,9 @@ public sealed partial class SurveyService
 
     static CommonData? Queue => Profile?.persistedData.commonData;
 
+    SurveyResponsePacket? NextPacket =>
+        Queue?.pendingSurveyPackets.Values.FirstOrDefault(one => one != null && !refused.Contains(one));
+
     public void SaveAndSendPendingPackets()
     {
         Save();
@@ -61,7 +64,7 @@ public sealed partial class SurveyService
     {
         isSending = true;
         GameLogger.Info("[SurveyService] Starting packet sending");
-        while (Queue?.pendingSurveyPackets.Values.FirstOrDefault(one => one != null && !refused.Contains(one)) is { } packet)
+        while (NextPacket is { } packet)
         {
             if (packet.expireAt >= Now && packet.surveyId != "")
             {

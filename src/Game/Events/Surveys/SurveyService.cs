@@ -57,10 +57,11 @@ public sealed partial class SurveyService : Component, ISurveyService
             return Refuse($"Can't start survey [{survey.id}], condition requirements aren't met!", false);
         }
         _activeSurveyFlow = new Node("Survey").Add(new SurveyFlowNavigator());
-        return _activeSurveyFlow.StartSurvey(survey, ProgressOf(survey)?.surveyStatus ?? SurveyStatus.None, this);
+        return _activeSurveyFlow.StartSurvey(survey, StatusOf(survey), this);
     }
 
-    public void UpdateConfig(SurveyConfig? config, bool silent = false) => Update(silent, () => _currentConfig = config);
+    public void UpdateConfig(SurveyConfig? config, bool silent = false) =>
+        Update(silent, () => _currentConfig = config);
 
     public void UpdateCurrentLanguage(string? language, bool silent = false) =>
         Update(silent, () => _conditionContext.CurrentLanguage = language);
@@ -131,6 +132,8 @@ public sealed partial class SurveyService : Component, ISurveyService
 
     SurveyProgress? ProgressOf(Survey survey) =>
         _conditionContext.SurveyParticipationData?.GetSurveyProgress(survey.id ?? "");
+
+    SurveyStatus StatusOf(Survey survey) => ProgressOf(survey)?.surveyStatus ?? SurveyStatus.None;
 
     void Update(bool silent, Action set)
     {

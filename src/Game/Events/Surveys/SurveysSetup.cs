@@ -17,7 +17,8 @@ sealed class SurveysSetup : Subsystem
         SurveyQuitPopup.Register();
         SurveyRewardPopup.Register();
         SurveyRoutes.Map();
-        DataBaseLoader.Offer(Domain.Surveys, static () => new SurveysDB { dataList = SurveyRounds.ReadPictures(new Tables()) });
+        DataBaseLoader.Offer(Domain.Surveys,
+            static () => new SurveysDB { dataList = SurveyRounds.ReadPictures(new Tables()) });
     }
 
     public override void ReadTables(Tables tables) => SurveyRounds.ReadPictures(tables);

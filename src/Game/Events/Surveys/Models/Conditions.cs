@@ -76,7 +76,9 @@ public sealed class HasNotParticipatedInSurveys : ICondition
     public string?[] surveys = [];
 
     public bool Evaluate(IConditionContext? context) => context?.SurveyParticipationData?.surveyResponses
-        .Any(record => record.Value is { Participated: true } && (surveys is [] || surveys.Contains(record.Key))) != true;
+        .Any(record => record.Value is { Participated: true } && IsListed(record.Key)) != true;
+
+    bool IsListed(string surveyId) => surveys is [] || surveys.Contains(surveyId);
 }
 
 public enum ConditionCompareType
@@ -129,8 +131,8 @@ public sealed class ConditionContext : IConditionContext
     public FashionWeekParticipation? FashionWeekParticipation => Saved?.importantData.fashionWeekParticipation;
     public SurveyParticipationData? SurveyParticipationData => Saved?.characterData.surveyParticipationData;
 
-    public bool IsReady =>
-        _userProfile != null && !string.IsNullOrWhiteSpace(CurrentLanguage) && !string.IsNullOrWhiteSpace(CurrentLocale);
+    public bool IsReady => _userProfile != null
+        && !string.IsNullOrWhiteSpace(CurrentLanguage) && !string.IsNullOrWhiteSpace(CurrentLocale);
 
     PersistedData? Saved => _userProfile?.persistedData;
 

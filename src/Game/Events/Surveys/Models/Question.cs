@@ -50,9 +50,10 @@ public sealed class QuestionTypeMultiChoice : IQuestionType
     public Range answers = new();
     public Option[] options = [];
 
-    public string[]? TryParseResponse(ResponseDto? answer) => answer?.response is { ValueKind: JsonValueKind.Array } list
-        ? list.TryGetStringArray()
-        : answer?.response?.TryGetString() is { } only ? [only] : null;
+    public string[]? TryParseResponse(ResponseDto? answer) =>
+        answer?.response is { ValueKind: JsonValueKind.Array } list
+            ? list.TryGetStringArray()
+            : answer?.response?.TryGetString() is { } only ? [only] : null;
 
     public bool IsResponseValid(ResponseDto? answer) => IsResponseValid(TryParseResponse(answer));
 

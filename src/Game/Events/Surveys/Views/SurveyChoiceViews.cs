@@ -105,7 +105,8 @@ public sealed class MultiChoiceView : ChoiceView
     public MultiChoiceView Setup(QuestionTypeMultiChoice question, ResponseDto? response)
     {
         _question = question;
-        var tiles = Offer([.. question.options.Select(static one => one?.id)], question.TryParseResponse(response) ?? []);
+        string[] earlier = question.TryParseResponse(response) ?? [];
+        var tiles = Offer([.. question.options.Select(static one => one?.id)], earlier);
         foreach (var (tile, option) in tiles.Zip(question.options)) tile.text.text = option?.optionText?.value ?? "";
         return this;
     }
@@ -117,7 +118,8 @@ public sealed class MultiChoiceView : ChoiceView
 
     protected override BulletView AddBullet()
     {
-        var tile = AddTile(container, new(SurveyResponseContainerView.Size.X - 2 * Theme.Space.Normal, Theme.Sizes.Touch));
+        float width = SurveyResponseContainerView.Size.X - 2 * Theme.Space.Normal;
+        var tile = AddTile(container, new(width, Theme.Sizes.Touch));
         tile.Mark = tile.AddIcon("Tick", "check", 96).At(Anchor.Left, 80, 4).Node;
         return new BulletView(tile, tile.AddText("Text", "", Theme.Text, Vector2.Zero).Fill(Edges.Of(140, 14)));
     }
@@ -167,7 +169,8 @@ public sealed class ScaleView : ChoiceView
         var tile = AddTile(container, new(WidestTile, TileHeight));
         var face = tile.AddOrnament("Face", null).Fill(new Edges(16, 16, 24, 140));
         face.KeepsShape = true;
-        var words = tile.AddText("Text", "", Theme.Tab with { Size = 46 }, Vector2.Zero).Fill(new Edges(14, 14, 220, 24));
+        var words = tile.AddText("Text", "", Theme.Tab with { Size = 46 }, Vector2.Zero)
+            .Fill(new Edges(14, 14, 220, 24));
         return new BulletView(tile, words, face);
     }
 }

@@ -4,7 +4,7 @@ using Purlpaws.Survey.ViewModel;
 
 namespace Purlpaws.Survey.View;
 
-/// <summary>A popup of a survey. It passes each press to the view model; its template is named after its class.</summary>
+/// <summary>A popup of a survey. It passes each press to the view model; its template has its name.</summary>
 public abstract class SurveyView : AnimatedUIBackable
 {
     /// <summary>The flow keeps the platform's button hidden from its first popup to its last.</summary>

@@ -19,7 +19,8 @@ public sealed partial class SurveyQuestionPopup
         var picture = asked.AddOrnament("Picture", null, new(240)).At(Anchor.Left, 120);
         (picture.KeepsShape, picture.Enabled) = (true, false);
         var answers = SurveyResponseContainerView.AddTo(content);
-        var required = content.AddRect("Note", new(width, 60)).AddPhrase("Required", "surveys/required", Theme.SmallText);
+        var required = content.AddRect("Note", new(width, 60))
+            .AddPhrase("Required", "surveys/required", Theme.SmallText);
 
         screen.Node.Add(new UIAnimatorFade { animateOnHide = true });
         return screen.Node.Add(new SurveyQuestionPopup
