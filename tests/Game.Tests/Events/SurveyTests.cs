@@ -92,6 +92,20 @@ public sealed class SurveyTests : GameTest
     }
 
     [Fact]
+    public void A_back_key_between_two_questions_does_not_reach_the_map()
+    {
+        StartGame().SkipToMap();
+        Outfitter.Adopt("cat_red");
+        Begin(WayThrough[..7]);
+        PressBack();
+        Play(0.1);
+        PressBack();
+        Press("Close", "Stay");
+        Assert.Equal((SceneName.Map, 1, null), (Core.Get<SceneManager>()!.CurrentScene!.SceneName,
+            Nodes.First<SurveyQuestionPopup>()!.QuestionIndex, Nodes.First<SurveyQuitPopup>()));
+    }
+
+    [Fact]
     public void An_unclaimed_reward_outlasts_its_survey_and_a_declined_one_never_returns()
     {
         StartGame().SkipToMap();
@@ -121,6 +135,10 @@ public sealed class SurveyTests : GameTest
         Service.SaveAndSendPendingPackets();
         StepUntil(static () => Saved.commonData.pendingSurveyPackets.Count == 0, 5);
     }
+
+    [Fact]
+    public void A_desktop_opens_no_link_that_is_meant_for_phones() =>
+        Assert.Equal("all", new URLSettings { url = "all", ios = "one", android = "other" }.RawUrl);
 
     [Fact]
     public void A_link_gets_its_values_escaped_and_keeps_the_places_that_have_none() => Assert.Equal(

@@ -18,6 +18,12 @@ public sealed class SurveyConfig
     };
 }
 
+/// <summary>Holds a document for those who edit one; the running game goes by its provider.</summary>
+public sealed class SurveyConfigContainer
+{
+    public SurveyConfig config = new();
+}
+
 public interface ISurveyConfigProvider
 {
     bool IsReady { get; }

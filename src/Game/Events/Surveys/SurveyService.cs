@@ -87,6 +87,8 @@ public sealed partial class SurveyService : Component, ISurveyService
 
     public void ReloadConfigs() => ForceUpdate();
 
+    public void OnLevelUpdate() => Reevaluate();
+
     protected override void OnCreate()
     {
         if (Core.Exists<ISurveyService>())
@@ -106,7 +108,7 @@ public sealed partial class SurveyService : Component, ISurveyService
         this.WaitForSubsystem<ProfileAssistant>(static profile => profile.isReady, profile =>
         {
             UpdateUserProfile(profile.userProfile);
-            profile.onLevelUpdate += Reevaluate;
+            profile.onLevelUpdate += OnLevelUpdate;
         });
         this.WaitForSubsystem<OrvantaController>(static platform => platform.IsLoggedIn,
             platform => UpdateCurrentLocale(LocaleOf(platform)));
@@ -115,7 +117,7 @@ public sealed partial class SurveyService : Component, ISurveyService
 
     protected override void OnDestroy()
     {
-        Core.GetOrDefault<ProfileAssistant>()?.onLevelUpdate -= Reevaluate;
+        Core.GetOrDefault<ProfileAssistant>()?.onLevelUpdate -= OnLevelUpdate;
         if (Core.GetOrDefault<ISurveyService>() == this) Core.Unregister<ISurveyService>(this);
     }
 

@@ -71,12 +71,13 @@ public sealed class URLSettings
     public string? url, ios, android;
 
     [JsonIgnore]
-    public string? RawUrl =>
-        (PurlpawsEnvironment.operatingSystem == OperatingSystem.iOS ? ios : android) is var own
-        && !string.IsNullOrWhiteSpace(own) ? own : url;
+    public string? RawUrl => string.IsNullOrWhiteSpace(PhoneUrl) ? url : PhoneUrl;
 
     [JsonIgnore]
     public bool IsValid => !string.IsNullOrWhiteSpace(RawUrl);
+
+    /// <summary>By the real system: a desktop shares a phone's content, but not its store.</summary>
+    string? PhoneUrl => System.OperatingSystem.IsIOS() ? ios : System.OperatingSystem.IsAndroid() ? android : null;
 
     /// <summary>A place whose value is blank stays as it is.</summary>
     public string ResolveUrl(IEnumerable<KeyValuePair<string, string>> parameters) => parameters

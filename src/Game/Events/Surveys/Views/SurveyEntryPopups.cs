@@ -161,14 +161,15 @@ public sealed class SurveyIntroPopup : SurveyNotice
     protected override void OnOk() => _viewModel.OnStartSurvey();
 }
 
-/// <summary>Asks before a survey is left. Its cross leads back to the question below it.</summary>
+/// <summary>Asks before a survey is left. Staying leads back to the question below it.</summary>
 public sealed class SurveyQuitPopup : SurveyNotice
 {
     const string QUIT_NAME = "winstreak_quit", APPEAR_NAME = "appear_sad";
 
     bool _acceptInput;
 
-    SurveyQuitPopup(PopupWindow window) : base(window, PetMood.Worried) { }
+    SurveyQuitPopup(PopupWindow window) : base(window, PetMood.Worried) =>
+        window.Buttons.AddPlainButton("Stay", "surveys/quit/stay", Back).Node.MoveFirst();
 
     public override bool CanBack => _acceptInput;
 

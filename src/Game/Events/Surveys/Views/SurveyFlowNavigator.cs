@@ -4,7 +4,7 @@ using Purlpaws.Survey.ViewModel;
 namespace Purlpaws.Survey.View;
 
 /// <summary>One run through a survey: it shows the popups one after the other, and ends with its object.</summary>
-public sealed class SurveyFlowNavigator : Component, ISurveyFlowNavigator
+public sealed class SurveyFlowNavigator : Component, ISurveyFlowNavigator, IBackable
 {
     SurveyViewModel? _viewModel;
     SurveyView? _installedView;
@@ -13,6 +13,13 @@ public sealed class SurveyFlowNavigator : Component, ISurveyFlowNavigator
 
     /// <summary>The view is on its way out: a second press leads nowhere.</summary>
     bool isChanging;
+
+    /// <summary>Between two popups the key is lost, or it would lead away from the map below them.</summary>
+    public bool CanBack => false;
+
+    public bool CanBackMore => true;
+
+    public void Back() { }
 
     /// <returns>False if it has a survey already.</returns>
     public bool StartSurvey(Models.Survey survey, SurveyProgress.SurveyStatus surveyStatus, ISurveyService service)
@@ -49,6 +56,7 @@ public sealed class SurveyFlowNavigator : Component, ISurveyFlowNavigator
     {
         _prevOrvantaControllerButton =
             Core.GetOrDefault<OrvantaController>()?.ShowMenuButton(false, OrvantaController.OverlayState.Locked);
+        Core.Get<UIManager>()?.RegisterBackable(this);
         if (_viewModel != null) _viewModel.Start();
         else ExitFlow(withPrompt: false);
     }
@@ -57,6 +65,7 @@ public sealed class SurveyFlowNavigator : Component, ISurveyFlowNavigator
     {
         if (_prevOrvantaControllerButton is { } wasShown)
             Core.GetOrDefault<OrvantaController>()?.ShowMenuButton(wasShown, OrvantaController.OverlayState.Unlocked);
+        Core.GetOrDefault<UIManager>()?.UnRegisterBackable(this);
         _installedView.Alive()?.Node.Destroy();
         quitPopup.Alive()?.Node.Destroy();
         _viewModel?.Dispose();

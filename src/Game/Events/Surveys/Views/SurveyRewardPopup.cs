@@ -132,7 +132,7 @@ public sealed class SurveyRewardPopup : SurveyNotice
         while (true)
         {
             yield return Wait.Seconds(RandomSource.Shared.Range(2, 5));
-            if (_acceptInput && !Pet.View.IsAnimationPlaying(CAT_TAP_NAME))
+            if (_acceptInput && !cheers.Append(CAT_TAP_NAME).Any(Pet.View.IsAnimationPlaying))
                 Pet.Play(cheers[RandomSource.Shared.Range(0, cheers.Length)], loop: false);
         }
     }
