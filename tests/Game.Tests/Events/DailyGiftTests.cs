@@ -104,6 +104,21 @@ public sealed class DailyGiftTests : GameTest
     }
 
     [Fact]
+    public void A_passing_mouse_opens_no_ball_and_a_held_one_all_on_its_way()
+    {
+        Visitor.ComeBackFor(day: 3);
+        Play(2.5);
+        var balls = Nodes.First<DailyRewardUI>()!._prizes.Take(3).Select(static ball => ball.Button).ToList();
+        Input.FeedMove(PlaceOf(0));
+        Play(0.1);
+        Assert.True(balls[0].Interactable);
+        Swipe(PlaceOf(0), PlaceOf(2));
+        Assert.DoesNotContain(balls, static ball => ball.Interactable);
+
+        Vector2 PlaceOf(int ball) => ScreenAreaOf(balls[ball].Node).Center;
+    }
+
+    [Fact]
     public void With_nothing_to_give_it_keeps_nobody_waiting()
     {
         ExpectError("nothing to give");
@@ -124,6 +139,8 @@ public sealed class DailyGiftTests : GameTest
         var (successes, power, thing) = (0, Belongings.FashionPowerAmount, Dresser.Kind(name));
         popup.onSuccessPurchase = () => successes++;
         Play(2.5);
+        var bar = CoinView.Current!.Node;
+        var barPlace = bar.Position;
         popup.UIOnApplyClick();
         popup.UIOnApplyClick();
         StepUntil(() =>
@@ -136,6 +153,7 @@ public sealed class DailyGiftTests : GameTest
         Assert.Equal((1, 2000 - (int)Shopper.Sold(name).Price.amount / 2), (successes, Belongings.CoinsItem.quantity));
         Assert.Equal(power + (thing.itemTag == ItemTag.ShopItem ? thing.FashionPower : 0),
             Belongings.FashionPowerAmount);
+        Assert.Equal((true, barPlace), (bar.Active, bar.Position));
         if (thing.itemTag == ItemTag.CatItem) Assert.Equal("Ink", Core.Get<Character>()!.GetCurrentCatName());
     }
 

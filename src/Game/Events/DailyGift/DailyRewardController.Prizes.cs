@@ -42,6 +42,7 @@ public sealed partial class DailyRewardController
             _ui?.Collect(item, reward.Amount, buttonIndex);
             PlayRewardCollectSound(reward.Type);
         }
+        else OnUiPrizeOpened();
         if (!CanCollect) _ui?.DisableAndHideCollectAllButton();
     }
 

@@ -76,7 +76,6 @@ public sealed partial class DailyRewardController : SingleCoreController
         dayToSave = isRunBroken ? 1 : Math.Max(0, saved.dailyRewardDay) + 1;
         _currentDay = _forceShowOnce && _cheatDay != 0 ? _cheatDay : dayToSave;
         (_forceShowOnce, _cheatDay, openedOn) = (false, 0, Now);
-        DrawPrizes();
         Open().Forget();
     }
 
@@ -102,6 +101,7 @@ public sealed partial class DailyRewardController : SingleCoreController
     {
         try
         {
+            DrawPrizes();
             var pet = await DailyRewardUI.PreloadCat(DestroyToken);
             if (_rewards.Length > 0 && Helpers.CreateInstance<DailyRewardUI>(DailyRewardUI.Address) is { } ui)
                 Present(ui, pet);

@@ -188,19 +188,22 @@ public sealed partial class DailyRewardUI : BaseUI, IBackable
     }
 }
 
-/// <summary>A ball opens as soon as the pointer comes upon it.</summary>
+/// <summary>A ball opens when it is pressed, or a held pointer slides onto it: not for a passing mouse.</summary>
 public sealed class DailyRewardItemButton : Button
 {
     public event Action<DailyRewardItemButton>? onPointerEnter;
 
     public override void OnPointerEnter(PointerEvent pointer)
     {
-        Tell();
+        if (Input.Held) Tell();
         base.OnPointerEnter(pointer);
     }
 
-    /// <summary>A mouse may have rested on the ball since before it could be opened.</summary>
-    public override void OnPointerClick(PointerEvent pointer) => Tell();
+    public override void OnPointerDown(PointerEvent pointer)
+    {
+        Tell();
+        base.OnPointerDown(pointer);
+    }
 
     void Tell()
     {
