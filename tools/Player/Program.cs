@@ -5,4 +5,5 @@ return new RootCommand("Plays the game without a window. Ends with 1 if anything
     Boards.Topic(),
     Steering.Topic(),
     Monkey.Topic(),
+    Journey.Topic(),
 }.Parse(args).Invoke();

@@ -194,6 +194,8 @@ public sealed partial class TutorialUI : BaseUI
         // The lesson subscribes after it has created the overlay.
         do yield return null;
         while (!initializedCanvas);
+        // Its lesson may have ended in this very frame.
+        if (!this.IsAlive()) yield break;
         init = true;
         UpdateScalingKoeficient();
         onInit.SafeInvoke();

@@ -86,7 +86,7 @@ public sealed class BoosterEntry : BoardLesson
         SetupStep(TutorialStepIdentity.Enable);
     }
 
-    /// <summary>A pause that comes from outside does that; with its button blocked, the player would be stuck.</summary>
+    /// <summary>A pause can do that; with its button blocked, the player would be stuck.</summary>
     void OnBoosterPutBack(BoosterButton button)
     {
         LowerButton();

@@ -1,0 +1,108 @@
+using Shell;
+
+namespace Purlpaws.Tools;
+
+// What the traveller does next. They read the game's state as a player reads the screen, and change none of it.
+public sealed partial class Journey
+{
+    /// <summary>Buttons that lead on, by name; the first ones first.</summary>
+    static readonly string[] onward =
+    [
+        "cat_red", "btn-purchase", "Confirm", "Approve", "Start", "Next", "Continue", "Finish Knitting", "Collect",
+        "Go", "Keep Playing", "Play On",
+    ];
+
+    /// <summary>Beats without anything to do, after which the player taps the screen, and then presses back.</summary>
+    const int TapAfter = 4, BackAfter = 25;
+
+    int idle;
+
+    void Act()
+    {
+        if (Core.GetOrDefault<SceneManager>() is not { IsSceneFullyLoaded: true } || !UIEvents.Enabled) return;
+        if (FollowLesson() || MakeMove() || PressOnward() || Knit() || OpenNextLevel()) idle = 0;
+        else if (++idle % BackAfter == 0) PressBack();
+        else if (idle % TapAfter == 0) TapAt(new Vector2(40, Screen.Height / 2));
+    }
+
+    /// <summary>A lesson that only tells something leaves the next move to the player.</summary>
+    static bool FollowLesson()
+    {
+        if (Pupil.Overlay is not { } overlay || Nodes.First<HighlightLesson>() != null || Place is Knitting)
+            return false;
+        if (overlay.WhiteCircle.Node.Active) Pupil.FollowPointer();
+        else if (overlay._maskRect.Node.Active) TapAt(ScreenAreaOf(overlay._maskRect.Node).Center);
+        else return false;
+        return true;
+    }
+
+    bool MakeMove()
+    {
+        if (Place is not Game { IsUnderWay: true } || Core.GetOrDefault<SessionAssistant>() is not { } session
+            || !session.isPlaying || session.IsLevelReachedLimit() || UIEvents.ElementAt(Screen.Size / 2) != null)
+            return false;
+        if (!IsPlayersTurn || session.currentState != SessionAssistant.State.Field) return PutBoosterBack();
+        if (FishBowl.InPlay is { IsAllowed: true, IsAutoactivated: false } plate && CanTap(plate.Node)
+            && chance.Range(0, 2) == 0)
+        {
+            Tap(plate);
+            return true;
+        }
+        var move = session.FindMoves().MaxBy(static move => move.potential)!;
+        if (Slot.GetSlot(move.from)!.chip != null) Swipe(move.from, move.to);
+        else Swipe(move.to, move.from);
+        return true;
+    }
+
+    /// <summary>One that a stray tap has taken up; else the player waits for the board.</summary>
+    static bool PutBoosterBack()
+    {
+        if (Core.GetOrDefault<IBoosterLogic>() is { boosterButton: { } button } && CanTap(button.Node)) Tap(button);
+        return true;
+    }
+
+    /// <summary>Tries the yarns on the layers until the garment can be knitted.</summary>
+    bool Knit()
+    {
+        if (Place is not Knitting || Nodes.First<KnittingUI>() is not { DressItemSequenceStarted: false } table
+            || table.itemRoot.GetBelow<ItemView>() == null || table.timeKnittingPanel.Node.Active
+            || Core.Get<UIManager>()!.IsShowingPopup && Nodes.First<TutorialUI>() == null) return false;
+        if (table.readyButton is { Enabled: true, Interactable: true } ready && CanTap(ready.Node))
+        {
+            Tap(ready);
+            return true;
+        }
+        var yarns = Inventory.GetAvailableColorCoils().OrderByDescending(static coil => coil.Value.quantity).ToList();
+        int layers = Enumerable.Range(1, 3).Count(static number => Knitter.Layer(number) is { priceTag: not null });
+        // The wheel with the yarns leaves the screen when the needles begin.
+        if (layers == 0 || !yarns.Exists(static yarn => CanTap(Knitter.Spool(yarn.Key)))) return false;
+        Knitter.Drag(yarns[chance.Range(0, Math.Min(2, yarns.Count))].Key, chance.Range(1, layers + 1));
+        return true;
+    }
+
+    static bool PressOnward()
+    {
+        // More moves cost diamonds; this player would rather try again.
+        var names = Nodes.First<NoMoreMovesUI>() != null ? ["Close"]
+            : Nodes.First<GameLostUI>() != null ? ["Replay"] : onward;
+        var controls = InReach();
+        foreach (string name in names)
+        {
+            if (controls.Find(control => control.Node.Name == name) is not { } found) continue;
+            Tap(found);
+            return true;
+        }
+        return false;
+    }
+
+    static bool OpenNextLevel()
+    {
+        if (Place is Game || Core.Get<UIManager>()!.IsShowingPopup) return false;
+        if (InReach().Find(static control => control.Node.Parent?.Name == "Tab play") is not { } found) return false;
+        Tap(found);
+        return true;
+    }
+
+    static List<Control> InReach() => Nodes.All<Control>()
+        .FindAll(static control => control is { Enabled: true, Interactable: true } && CanTap(control.Node));
+}

@@ -1,0 +1,118 @@
+using System.CommandLine;
+using Shell;
+
+namespace Purlpaws.Tools;
+
+/// <summary>
+/// A new player in the whole game, with pointer and keyboard alone: follows the lessons, plays the levels, takes what
+/// is given, knits, and closes popups. <c>Journey.Hands</c> is what they do on each screen.
+/// </summary>
+public sealed partial class Journey
+{
+    /// <summary>Seconds of the game. So long the same may be on the screen, and so long one level may take.</summary>
+    const double Patience = 60, PatienceForALevel = 1800;
+
+    const double Beat = 0.4;
+
+    readonly RandomSource chance;
+    readonly Stage stage;
+    readonly HashSet<string> steps = new();
+
+    Journey(Stage stage, int seed) => (this.stage, chance) = (stage, new RandomSource(seed));
+
+    /// <summary>The game is closed and started again when a lesson, screen or popup is first seen in a level.</summary>
+    bool Restarts { get; init; }
+
+    /// <summary>Now and then a tap anywhere, or the back key.</summary>
+    bool IsWild { get; init; }
+
+    static int CurrentLevel =>
+        Core.GetOrDefault<ProfileAssistant>() is { isReady: true } profile ? profile.CurrentLevel : 0;
+
+    static PseudoScene? Place => Core.GetOrDefault<SceneManager>()?.CurrentScene;
+
+    internal static Command Topic()
+    {
+        var to = new Option<int>("--to") { Description = "The level to reach", Required = true, HelpName = "LEVEL" };
+        var seed = new Option<int>("--seed") { Description = "Equal seeds act alike", DefaultValueFactory = _ => 1 };
+        var data = new Option<string>("--data") { Description = "Where the player's data are kept", HelpName = "DIR" };
+        var restarts = new Option<bool>("--restarts") { Description = "Closes and opens the game at every step" };
+        var wild = new Option<bool>("--wild") { Description = "Taps anywhere and presses back in between" };
+        var command = new Command("journey", "Plays the game from its first start, as a player would")
+        {
+            to, seed, data, restarts, wild,
+        };
+        command.SetAction(given =>
+        {
+            var faults = Run(given.GetValue(to), given.GetValue(seed), given.GetValue(data),
+                given.GetValue(restarts), given.GetValue(wild), picture: "journey.png", Console.WriteLine);
+            foreach (string fault in faults) Console.WriteLine(fault);
+            return faults.Count == 0 ? 0 : 1;
+        });
+        return command;
+    }
+
+    /// <param name="picture">Where to save what is seen if the player gets stuck.</param>
+    /// <param name="tell">Hears of each step of the way.</param>
+    /// <returns>What went wrong.</returns>
+    public static IReadOnlyList<string> Run(int to, int seed = 1, string? data = null, bool restarts = false,
+        bool isWild = false, string? picture = null, Action<string>? tell = null)
+    {
+        using var faults = new Faults();
+        using var stage = new Stage(seed: seed, data: data, lessons: true);
+        try
+        {
+            new Journey(stage, seed) { Restarts = restarts, IsWild = isWild }.TravelTo(to, tell);
+            // Closing the window saves.
+            stage.Restart();
+        }
+        catch (Exception error) when (error is TimeoutException or InvalidOperationException)
+        {
+            faults.Add($"Stuck at {Describe()}: {error.Message}");
+            faults.Add($"In reach: {string.Join(", ", InReach().Select(static control => PathOf(control.Node)))}");
+            if (picture != null)
+            {
+                stage.Save(picture);
+                faults.Add($"See {Path.GetFullPath(picture)}");
+            }
+        }
+        return [.. faults.All];
+    }
+
+    void TravelTo(int to, Action<string>? tell)
+    {
+        var (level, sight) = (0, "");
+        double forLevel = 0, forSight = 0;
+        while (CurrentLevel < to)
+        {
+            double before = Time.Now;
+            if (IsWild && chance.Range(0, 5) == 0) ActWildly();
+            else Act();
+            Play(Beat);
+            double spent = Math.Max(Beat, Time.Now - before);
+
+            if (CurrentLevel > level) (level, forLevel) = (CurrentLevel, 0);
+            string now = $"{Describe()} {Core.GetOrDefault<SessionAssistant>()?.eventCount}";
+            if (now != sight) (sight, forSight) = (now, 0);
+            if ((forSight += spent) > Patience) throw new TimeoutException("nothing changes");
+            if ((forLevel += spent) > PatienceForALevel) throw new TimeoutException("the next level never comes");
+            if (Place is null or Splash || !Core.Get<SceneManager>()!.IsSceneFullyLoaded || !steps.Add(Describe()))
+                continue;
+            tell?.Invoke(Describe());
+            if (Restarts) stage.Restart();
+        }
+    }
+
+    void ActWildly()
+    {
+        if (chance.Range(0, 3) == 0) PressBack();
+        else TapAt(new Vector2(chance.Next(), chance.Next()) * Screen.Size);
+    }
+
+    static string Describe()
+    {
+        var shown = Nodes.All<BaseUI>().Select(static view => view.Node.Name)
+            .Concat(Nodes.All<BaseTutorialEntry>().Select(static lesson => lesson.tutorialName));
+        return $"level {CurrentLevel} on '{Place?.SceneName}' with {string.Join(", ", shown.Order())}";
+    }
+}
