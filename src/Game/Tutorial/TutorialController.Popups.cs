@@ -7,8 +7,8 @@ public sealed partial class TutorialController
 
     Quest? oldKnitQuest, oldWardrobeQuest;
 
-    public string guidPopupCase { get; init; } = "";
-    public string guidPopupCaseWardrobe { get; init; } = "";
+    public string guidPopupCase { get; set; } = "";
+    public string guidPopupCaseWardrobe { get; set; } = "";
 
     static QuestController? questController => Core.Get<QuestController>();
 

@@ -225,6 +225,73 @@ public sealed class FirstHourTests : GameTest
         Assert.False(TutorialController.IsAnyTutorialShowing);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_arrow_lesson_ends_with_the_start_of_the_knitting_and_frees_the_map(bool isClosed)
+    {
+        OpenScarfPopup(static () => Bind("choose_pet", "Tutorial/start_knitting", SceneName.Map));
+        var map = Core.Get<Map>()!.mapView!;
+        Assert.True(map.blockScroll);
+        var popup = Nodes.First<QuestPopupUI>()!;
+        Tap(isClosed ? popup._smallCloseButton : popup._letsGo);
+        StepUntil(static () => Nodes.First<StartKnitEntry>() == null);
+        Assert.False(map.blockScroll);
+        Assert.Equal(!isClosed, IsDone("choose_pet"));
+    }
+
+    [Fact]
+    public void A_popup_quest_hears_once_that_the_popup_was_closed()
+    {
+        OpenScarfPopup(static () =>
+        {
+            var tutorial = Core.Get<TutorialController>()!;
+            tutorial.guidPopupCase = GuidOf("choose_pet");
+            tutorial.Setup();
+            tutorial.Setup();
+        });
+        var events = new List<string>();
+        Core.Get<MapEventBus>()!.onSpecialEventStarted += events.Add;
+        Tap(Nodes.First<QuestPopupUI>()!._smallCloseButton);
+        Play(2);
+        Assert.Single(events, "ClosePopup");
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    public void Wild_taps_and_Escape_bring_one_pet_and_one_start_balance(int seed)
+    {
+        var hand = new RandomSource(seed);
+        StartWithoutBoardLessons();
+        AwaitScreen(SceneName.Game);
+        RompUntil(static () => Character.IsChosen);
+        AwaitTurn();
+        Assert.Equal(1, Assert.Single(Belongings.Cats).quantity);
+
+        LevelWay.Enter(9);
+        LevelWay.Win(stars: 1);
+        LevelWay.PressNext();
+        var naming = LevelWay.Await<TutorialChooseCatNameUI>();
+        int gems = Belongings.DiamondsItem.quantity;
+        RompUntil(() => !naming.IsAlive());
+        Assert.Equal(gems + InitialDataSettings.GetGems(), Belongings.DiamondsItem.quantity);
+        AwaitTurn();
+        Assert.Equal(10, Game.CurrentLevelNumber);
+
+        void RompUntil(Func<bool> isOver)
+        {
+            for (int taps = 0; !isOver(); taps++)
+            {
+                Assert.True(taps < 3000, "The screen never ends");
+                if (hand.Next() < 0.2f) PressBack();
+                else TapAt(Screen.Size * new Vector2(hand.Next(), hand.Next()));
+                Play(hand.Range(0f, 0.3f));
+            }
+        }
+    }
+
     static string GuidOf(string quest) => new Tables().GuidOf($"quest/{quest}");
 
     static bool IsDone(string quest) =>
@@ -244,16 +311,33 @@ public sealed class FirstHourTests : GameTest
         LevelWay.Await<TutorialChooseCatUI>(seconds: 2);
     }
 
-    /// <summary>In level 1, without the lessons on the board.</summary>
+    void OpenScarfPopup(Action before)
+    {
+        StartGame().SkipToMap();
+        Quester.Reach(10);
+        QuestStage.Reward(QuestStage.Named("opinions"), "item/coins", 20);
+        Play(4);
+        before();
+        Quester.Screens.InstantiateQuestPopup(GuidOf("opinions"), Quest.State.Active, null);
+        Play(3);
+    }
+
+    /// <summary>In level 1.</summary>
     Stage StartWithPet()
+    {
+        var stage = StartWithoutBoardLessons();
+        AwaitChoice();
+        Tap("cat_red");
+        AwaitTurn();
+        return stage;
+    }
+
+    Stage StartWithoutBoardLessons()
     {
         var stage = StartGame(lessons: true);
         StepUntil(Core.Exists<TutorialController>);
         Core.Get<TutorialController>()!.entries.RemoveAll(static entry => entry.Scenes.Contains(SceneName.Game)
             && entry.tutorialQuestName is not ("choose_pet" or "envelope_lesson"));
-        AwaitChoice();
-        Tap("cat_red");
-        AwaitTurn();
         return stage;
     }
 }

@@ -27,8 +27,8 @@ public sealed partial class QuestController
         else onQuestPopupClose -= cb;
     }
 
-    /// <summary>The popup's buttons stand in the middle, so a lesson's arrow needs only its own offsets.</summary>
-    public Vector2 GetStartButtonPos() => Vector2.Zero;
+    /// <summary>Zero without a popup.</summary>
+    public Vector2 GetStartButtonPos() => _uiQuestPopup.Alive()?._letsGo.Node.Position ?? Vector2.Zero;
 
     /// <param name="val">Whether to begin or to stop telling when a quest leads to the knitting table.</param>
     public void HandleStarQuestKnittingOnClick(bool val, Action<Quest, Item> cb)

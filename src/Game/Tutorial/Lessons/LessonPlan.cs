@@ -62,7 +62,7 @@ public static partial class LessonPlan
         new("start_knitting", static () => new StartKnitEntry
         {
             _arrowXOffset = 520, arrowRotation = -90, _tweenArrowXOffset = 60, _animTime = 0.5f,
-            _arrowInstantiateDelay = 0.6f, _sprite = Art.Get("ui/button_grey_square"),
+            _arrowInstantiateDelay = 0.6f, _sprite = Art.Get("ui/icon_lock"),
         }),
     ];
 

@@ -42,7 +42,8 @@ public sealed partial class TutorialUI
         var glimmer = new Clip("glimmer", 1.2f) { Loops = true }.Fade(stroke, (0, 1), (0.6f, 0.35f), (1.2f, 1));
         stroke.Node.Add(new Animator { Clips = { glimmer }, Enabled = false });
 
-        var tap = screen.AddElement("Tap", default, new TouchArea()).Fill().Node.Add(new Button { Look = ControlLook.None });
+        var tap = screen.AddElement("Tap", default, new TouchArea()).Fill().Node
+            .Add(new Button { Look = ControlLook.None });
         var (textPanel, text) = AddTextPanel(screen);
         var pointer = AddPointer(screen);
         var pulse = new Clip("pulse", 1) { Loops = true }.Scale(pointer.Node, (0, 1.1f), (0.35f, 0.85f), (1, 1.1f));

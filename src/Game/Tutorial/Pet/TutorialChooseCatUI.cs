@@ -71,8 +71,8 @@ public sealed class TutorialChooseCatUI : TutorialChooseCatUIBase
             ],
             _defaultPositionsFullHd =
             [
-                AddMarker(screen, -350, -520, 1.2f, 3), AddMarker(screen, 0, 300, 1.2f),
-                AddMarker(screen, 350, -520, 1.2f, -3),
+                AddMarker(screen, -340, -510, 1.12f, 3), AddMarker(screen, 0, 200, 1.12f),
+                AddMarker(screen, 340, -510, 1.12f, -3),
             ],
         }).Node;
     }
