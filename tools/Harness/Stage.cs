@@ -64,9 +64,10 @@ public sealed class Stage : IDisposable
         var saved = AwaitSave();
         saved.questProgressData.FTUECompleted = true;
         saved.questProgressData.questFlags |= QuestFlags.MapScroll;
-        // No daily gift gets in the way when the clock is moved, unless a Visitor asks for it.
+        // Neither the daily gift nor the calendar gets in the way, unless a Visitor asks for it.
         if (saved.importantData is { dailyRewardsTotal: 0 } gifts)
             (gifts.dailyRewardDay, gifts.dailyRewardLastTime) = (0, UnbiasedTime.Now.AddYears(10));
+        saved.questProgressData.rewardsCalendarData.lastPresentationTime = UnbiasedTime.Now.AddYears(10);
         AwaitScreen(SceneName.Map);
     }
 

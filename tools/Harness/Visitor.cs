@@ -14,6 +14,28 @@ public static class Visitor
         Drive.StepUntil(static () => Core.Get<DailyRewardController>()!.WasShown, 5);
     }
 
+    /// <summary>Comes to the map on that day of next month's calendar; day 0 is its eve.</summary>
+    /// <param name="claimed">The days whose gifts are taken. With none, the calendar is new to the player.</param>
+    public static void VisitCalendar(int day, params int[] claimed)
+    {
+        if (!Character.IsChosen) Outfitter.Adopt("cat_red");
+        MapVisit.Reach(12);
+        Stage.SkipAchievements();
+        var today = UnbiasedTime.Now.Date;
+        var start = today.AddDays(1 - today.Day).AddMonths(1);
+        Drive.MoveClock(start.AddDays(day - 1) - today);
+
+        var saved = Stage.AwaitSave().questProgressData.rewardsCalendarData;
+        saved.Clear();
+        if (claimed is [.., var last])
+        {
+            var calendar = Core.Get<RewardsCalendar.IRewardsCalendarConfigProvider>()!.Config!.GetActiveCalendar(start)!;
+            saved.SetCalendarProgress(new(calendar.id!, last + 1, last + 1, [.. claimed], []));
+            saved.seenInfographic = true;
+        }
+        MapVisit.EnterMap();
+    }
+
     /// <summary>Shows a deal for what the shop sells under that name, at half its price and for five hours.</summary>
     public static DailyDealPopup Offer(string popupPath, string name)
     {

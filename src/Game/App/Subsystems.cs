@@ -36,6 +36,7 @@ static class Subsystems
         new MapViewSetup(),
         new EventsSetup(),
         new SurveysSetup(),
+        new RewardsCalendarSetup(),
         new SocialHubSetup(),
         new TutorialSetup(),
         new AccessibilitySetup(),

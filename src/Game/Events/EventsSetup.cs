@@ -1,9 +1,8 @@
 namespace Purlpaws;
 
-/// <summary>Sets up gifts, streaks and the events that come and go with the calendar.</summary>
+/// <summary>Sets up the daily gift, the daily deals and the win streaks.</summary>
 sealed class EventsSetup : Subsystem
 {
-    // TODO(events): register the templates and screens of the other events here
     public override void RegisterTemplates()
     {
         DailyRewardUI.Register();

@@ -1,5 +1,4 @@
 using Purlpaws.MonthlyCollection;
-using Purlpaws.RewardsCalendar;
 
 namespace Purlpaws.Tests.Analytics;
 
@@ -46,13 +45,10 @@ public class FunnelTests : AnalyticsTest
     [Fact]
     public void The_calendar_numbers_its_steps_by_their_day()
     {
-        var logic = new RewardsCalendarLogic();
-        using (new RewardsCalendarAnalyticsController(Logger<IRewardsCalendarLogger>(), logic))
-        {
-            logic.TellMissed("advent", 2);
-            logic.TellCollected("advent", 3, 24);
-        }
-        logic.TellMissed("advent", 4);
+        var logger = Logger<IRewardsCalendarLogger>();
+        logger.LogRewardMissed("advent", 2);
+        logger.LogCalendarReward("advent", 3, 24);
+        logger.LogRewardCollected("advent", 3);
 
         var sent = NewEvents();
         Assert.Equal(

@@ -26,9 +26,10 @@ static class DatedDocuments
         new("events/seasons.json", SeasonRounds.Write, Configuration, "TimeLimitedEvents"),
         new("events/streaks.json", StreakRounds.Write, Configuration, "WinStreakMap"),
         new("events/surveys.json", Survey.SurveyRounds.Write, "settings/events/SurveyConfig.json", "surveys"),
+        new("events/calendar.json", RewardsCalendar.CalendarRounds.Write, "settings/events/RewardsCalendar.json",
+            "calendars"),
         // TODO(events): the writers of these, and their documents' addresses in ServerApi.json.
         // Each file then also names the level from which its event opens.
-        new("events/calendar.json", DatesAlone),
         new("events/collection.json", DatesAlone),
         new("events/fishes.json", DatesAlone),
     ];

@@ -11,6 +11,12 @@ public sealed record Round<TTheme>(TTheme Theme, DateTime Announced, DateTime St
     public string Id(string prefix) => string.Create(CultureInfo.InvariantCulture, $"{prefix}_{Start:yyyy-MM-dd}");
 }
 
+static class Round
+{
+    /// <summary>Since 1970, as some documents have their times.</summary>
+    public static long Seconds(DateTime time) => (long)(time - DateTime.UnixEpoch).TotalSeconds;
+}
+
 /// <summary>When an event takes place, for ever: a first start, a length, a rhythm, and themes in turn.</summary>
 public sealed class Rounds<TTheme>
 {

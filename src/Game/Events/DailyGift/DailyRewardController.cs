@@ -55,8 +55,8 @@ public sealed partial class DailyRewardController : SingleCoreController
             bool isDue = _forceShowOnce
                 || (Now.Date > last.Date && (Now - last).TotalMinutes >= MinMinutesBetweenShows);
             // These last: they cost more, and this is asked every frame.
-            return isDue && !ForceUpdateHelper.ForceUpdate && !ForceUpdateHelper.RecommendedUpdate;
-            // TODO(events): not while RewardsCalendarLogic.IsShowingRewardsCalendar
+            return isDue && !ForceUpdateHelper.ForceUpdate && !ForceUpdateHelper.RecommendedUpdate
+                && Core.GetOrDefault<RewardsCalendar.RewardsCalendarLogic>() is not { IsShowingRewardsCalendar: true };
         }
     }
 

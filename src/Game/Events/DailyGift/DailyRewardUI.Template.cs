@@ -29,7 +29,7 @@ public sealed partial class DailyRewardUI
             itemsParent = screen.AddRect("Items").Node,
             _itemsFlyEndPoint = screen.AddRect("Away").At(Anchor.Bottom, 0, -300).Node,
             _raysGraphic = rays,
-            catBodyParent = pet,
+            Cat = pet.Add(new GiftCat()),
             dayText = day,
             prizeDescriptionText = tomorrow,
             _collectAllButton = collect,

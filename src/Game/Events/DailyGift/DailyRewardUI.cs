@@ -30,6 +30,7 @@ public sealed partial class DailyRewardUI : BaseUI, IBackable
     public required IReadOnlyList<Ball> _prizes { get; init; }
     public required Node itemsParent { get; init; }
     public required Node _itemsFlyEndPoint { get; init; }
+    public required GiftCat Cat { get; init; }
     public required Skeleton _raysGraphic { get; init; }
     public required TextProxy dayText { get; init; }
     public required TextProxy prizeDescriptionText { get; init; }
@@ -43,6 +44,9 @@ public sealed partial class DailyRewardUI : BaseUI, IBackable
     // There is no way out without the prizes: going back takes them all.
     public bool CanBack => true;
     public bool CanBackMore => true;
+
+    public static Task<Template?> PreloadCat(CancellationToken token) => GiftCat.Load(token);
+    public void SetupCat(Template? cat) => Cat.Setup(cat);
 
     public void Back() => onBackClicked.SafeInvoke();
 
@@ -76,7 +80,7 @@ public sealed partial class DailyRewardUI : BaseUI, IBackable
     {
         SetupPrizes();
         StartRoutine(Appear());
-        StartCat();
+        Cat.Appear();
         _collectAllButton.Clicked += () => onCollectAllClicked.SafeInvoke();
         dayText.Say("daily_gift/day", _dayID);
         prizeDescriptionText.Say("daily_gift/tomorrow", Math.Clamp(_dayID + 1, 2, _prizes.Count));
@@ -141,7 +145,7 @@ public sealed partial class DailyRewardUI : BaseUI, IBackable
 
         ball.ClearAll();
         ball.ToSetupPose();
-        ReactCat();
+        Cat.React();
         var opening = ball.Play(GetBallOpenAnimationName());
         prize.Add(new BoneFollower { Skeleton = ball, Bone = "prize", ScaleFactor = 0.5f });
         Helpers.CreateInstance(SpecialPackPopupUI.BuyEffect, ball.Node);
@@ -167,7 +171,7 @@ public sealed partial class DailyRewardUI : BaseUI, IBackable
         AudioAssistant.Shot("Confetti");
         yield return Wait.Seconds(ClosingPause);
 
-        FinishCat();
+        Cat.Finish();
         _raysGraphic.Play("rays_disappear");
         Fade(0);
         foreach (var ball in _prizes.Skip(openable)) ball.Figure.Play("disappear");

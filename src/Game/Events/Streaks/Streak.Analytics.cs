@@ -10,10 +10,10 @@ public sealed partial class Streak
     public void LogStart()
     {
         MarkProgressChange();
-        Core.Get<IQuestsAnalyticsLogger>()?.LogPlayerQuestStart(AnalyticHelper.GetQuestStartPayload(this));
+        Core.GetOrDefault<IQuestsAnalyticsLogger>()?.LogPlayerQuestStart(AnalyticHelper.GetQuestStartPayload(this));
     }
 
-    public void LogComplete() => LogEnd(Core.Get<IQuestsAnalyticsLogger>(), Quest.State.Completed);
+    public void LogComplete() => LogEnd(Core.GetOrDefault<IQuestsAnalyticsLogger>(), Quest.State.Completed);
 
     public void LogFail() => LogEnd(Core.GetOrDefault<IQuestsAnalyticsLogger>(), Quest.State.Failed);
 

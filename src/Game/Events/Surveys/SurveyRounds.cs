@@ -24,8 +24,8 @@ static class SurveyRounds
         return [.. new Rounds<Theme>(file, ReadTheme).Around(today).Select(round => new Survey
         {
             id = round.Id(round.Theme.Name),
-            startTime = Seconds(round.Start),
-            endTime = Seconds(round.End) - 1,
+            startTime = Round.Seconds(round.Start),
+            endTime = Round.Seconds(round.End) - 1,
             title = round.Theme.Title,
             isActive = true,
             conditions = new() { show = new() { when = from } },
@@ -58,8 +58,6 @@ static class SurveyRounds
         var (name, guid) = row.Declare("picture");
         return new SurveyResourceContainer(name, new AssetReference(row.Art("art"))) { guid = guid };
     });
-
-    static long Seconds(DateTime time) => (long)(time - DateTime.UnixEpoch).TotalSeconds;
 
     static Theme ReadTheme(Row row)
     {

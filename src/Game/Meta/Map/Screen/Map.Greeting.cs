@@ -48,7 +48,7 @@ public sealed partial class Map
     {
         while (_promotionUi.IsAlive()) yield return null;
         yield return OfferUpdate();
-        // TODO(events): yield return the rewards calendar's AutoShowRewardsCalendar()
+        yield return ShowRewardsCalendar();
         yield return TryShowDogsIntroPopup();
         yield return WaitForDailyReward();
         if (CheckCompleteKnitting())
@@ -68,6 +68,13 @@ public sealed partial class Map
         // TODO(events): wait in turn for the monthly collection's popups: new collection, reward, compensation
         yield return ShowQuestNews();
         yield return CheckProgressDelta();
+    }
+
+    static IEnumerator ShowRewardsCalendar()
+    {
+        // The daily gift may have been quicker.
+        yield return Wait.While(static () => Core.GetOrDefault<DailyRewardController>() is { IsShowing: true });
+        yield return Core.GetOrDefault<RewardsCalendar.RewardsCalendarLogic>()?.AutoShowRewardsCalendar();
     }
 
     /// <summary>The gift opens by itself. One that is due but kept away holds the map up only for a while.</summary>

@@ -1,4 +1,5 @@
 using Purlpaws.DLC;
+using Purlpaws.RewardsCalendar;
 using Purlpaws.Survey;
 
 namespace Purlpaws;
@@ -12,6 +13,7 @@ public sealed partial class Map
     IFashionWeekController? _fw;
     GoldenFishesController? _gf;
     ISurveyService? _surveyService;
+    RewardsCalendarLogic? _rewardsCalendar;
 
     public CoinView? MapCoinView { get; private set; }
 
@@ -49,9 +51,7 @@ public sealed partial class Map
         HandleFashionWeekRibbon();
         HandleGoldenFishesRibbon();
         HandleSurveyRibbon();
-        // TODO(events): HandleRewardsCalendarRibbon: shown by IsCalendarContentReady and CanShowRibbon until its end,
-        // or announced until its start, with the model's icon and skin. Again on OnAnnounceStart,
-        // OnRewardsCalendarStart and OnRewardsCalendarEnd; a tap calls ShowRewardsCalendar(true, false)
+        HandleRewardsCalendarRibbon();
     }
 
     public void HandleSurveyRibbon()
@@ -89,6 +89,11 @@ public sealed partial class Map
         _surveyService = Core.GetOrDefault<ISurveyService>();
         _surveyService?.OnPendingSurveysUpdated += HandleSurveyRibbon;
         ui.SurveyRibbon.OnRibbonClick += OnSurveyRibbonClick;
+        _rewardsCalendar = Core.GetOrDefault<RewardsCalendarLogic>();
+        _rewardsCalendar?.OnAnnounceStart += HandleRewardsCalendarRibbon;
+        _rewardsCalendar?.OnRewardsCalendarStart += HandleRewardsCalendarRibbon;
+        _rewardsCalendar?.OnRewardsCalendarEnd += HandleRewardsCalendarRibbon;
+        ui.RewardsCalendarRibbon.OnRibbonClick += OnRewardsCalendarClick;
         if (!Downloads.AllContentReady) Downloads.EventBus.onResolverStatusUpdate += OnResolverStatusUpdate;
         ui.FashionWeekRibbon.OnRibbonClick += OnFashionWeekButtonClick;
         ui.GoldenFishesRibbon.OnRibbonClick += OnGoldenFishesButtonClick;
@@ -119,6 +124,9 @@ public sealed partial class Map
         _fw?.ActiveFashionWeekUpdated -= HandleFashionWeekRibbon;
         _gf?.ActiveGoldenFishUpdated -= HandleGoldenFishesRibbon;
         _surveyService?.OnPendingSurveysUpdated -= HandleSurveyRibbon;
+        _rewardsCalendar?.OnAnnounceStart -= HandleRewardsCalendarRibbon;
+        _rewardsCalendar?.OnRewardsCalendarStart -= HandleRewardsCalendarRibbon;
+        _rewardsCalendar?.OnRewardsCalendarEnd -= HandleRewardsCalendarRibbon;
         Downloads.EventBus.onResolverStatusUpdate -= OnResolverStatusUpdate;
         // The ribbons' events go with the view.
         MapCoinView.Alive()?.Destroy();
@@ -151,6 +159,16 @@ public sealed partial class Map
     void HandleGoldenFishesRibbon()
     {
         if (_gf != null) _ui?.GoldenFishesRibbon.ShowFishes(_gf);
+    }
+
+    void HandleRewardsCalendarRibbon()
+    {
+        if (_rewardsCalendar != null) _ui?.RewardsCalendarRibbon.Show(_rewardsCalendar);
+    }
+
+    void OnRewardsCalendarClick()
+    {
+        if (acceptInput) _rewardsCalendar?.ShowRewardsCalendar(updateState: true, withInfographic: false).Forget();
     }
 
     void OnFashionWeekButtonClick()

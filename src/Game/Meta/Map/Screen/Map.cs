@@ -42,8 +42,7 @@ public sealed partial class Map : PseudoScene, IBackable, IMapScreen, IYarnRewar
     /// </summary>
     public bool acceptInput => _acceptInput && !IsBusy && !Screens.IsInTransition;
 
-    // TODO(events): also while the rewards calendar is showing
-    public bool IsOpeningSomething => Bar.IsButtonPressed;
+    public bool IsOpeningSomething => Bar.IsButtonPressed || _rewardsCalendar is { IsShowingRewardsCalendar: true };
 
     public bool IsShowingArrow => _showingArrowsCount > 0;
 

@@ -1,5 +1,7 @@
 using Purlpaws.Tutorial;
 
+using Purlpaws.RewardsCalendar;
+
 namespace Purlpaws;
 
 /// <summary>What lies over the map: a place for the money, and the ribbons of the running events.</summary>
@@ -20,7 +22,7 @@ public sealed class MapSceneUI : BaseUI
     public required EventRibbonView FashionWeekRibbon { get; init; }
     public required EventRibbonView GoldenFishesRibbon { get; init; }
     public required EventRibbonView MonthlyCollectionRibbon { get; init; }
-    public required EventRibbonView RewardsCalendarRibbon { get; init; }
+    public required CalendarRibbonView RewardsCalendarRibbon { get; init; }
     public required EventRibbonViewSurvey SurveyRibbon { get; init; }
 
     public override void Show(Action? cb = null, params object?[] args) => cb.SafeInvoke();
@@ -47,7 +49,7 @@ public sealed class MapSceneUI : BaseUI
         var survey = EventRibbonViewSurvey.Add(left, "Survey", "map/ribbon_survey", "pencil");
         var spacer = right.AddRect("Spacer").Node;
         var collection = EventRibbonView.Add(right, "Collection", "map/ribbon_collection", "coupon");
-        var calendar = EventRibbonView.Add(right, "Calendar", "map/ribbon_calendar", "heart");
+        var calendar = CalendarRibbonView.Add(right, "Calendar");
         EventRibbonView[] ribbons = [contest, fishes, survey, collection, calendar];
 
         return screen.Node.Add(new MapSceneUI

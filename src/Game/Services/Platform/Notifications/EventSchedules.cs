@@ -1,7 +1,7 @@
 namespace Purlpaws;
 
 // What the notifications need to know of the live events. Each event registers its own in Core once it is ready.
-// TODO(events): let the monthly collection's and the rewards calendar's logic offer these
+// TODO(events): let the monthly collection's logic offer its own
 
 public interface IMonthlyCollectionSchedule
 {

@@ -20,7 +20,7 @@ public abstract class AmountViewLoader : SimpleViewLoaderBase
 }
 
 /// <summary>On a canvas.</summary>
-public sealed class SimpleItemViewLoader : AmountViewLoader
+public class SimpleItemViewLoader : AmountViewLoader
 {
     public required Image _icon { get; init; }
 

@@ -2,8 +2,8 @@ using System.Collections;
 
 namespace Purlpaws;
 
-// The pet behind the balls: it idles, blinks, looks about, and is glad of every prize.
-public sealed partial class DailyRewardUI
+/// <summary>The pet beside a gift: it idles, blinks, looks about, and is glad of every prize.</summary>
+public sealed class GiftCat : Component
 {
     static readonly string[] _catCollectAnims = ["collect_1", "collect_2"];
     static readonly string[] _catBlinkAnims = ["idle_blink_1", "idle_blink_2"];
@@ -15,10 +15,8 @@ public sealed partial class DailyRewardUI
     Skeleton? _catBody;
     bool _catBusy, _catLookingUp;
 
-    public required Node catBodyParent { get; init; }
-
-    /// <summary>The figure of the player's pet for this popup; null if it can't be had.</summary>
-    public static async Task<Template?> PreloadCat(CancellationToken token)
+    /// <summary>The figure of the player's pet for such popups; null if it can't be had.</summary>
+    public static async Task<Template?> Load(CancellationToken token)
     {
         if (Core.Get<Character>() is not { CurrentPet: not null } character) return null;
         var view = await character.GetCatViewAsync(ProfileHelpers.GetCurrentPetGuidSafely() ?? "", token);
@@ -36,20 +34,36 @@ public sealed partial class DailyRewardUI
     }
 
     /// <param name="cat">Without one the gift is given all the same.</param>
-    public void SetupCat(Template? cat)
+    public void Setup(Template? cat)
     {
-        _catBody = cat?.Create(catBodyParent).Get<Skeleton>();
+        _catBody = cat?.Create(Node).Get<Skeleton>();
         _catBody?.StartClip = null;
+        _catBody?.Node.Active = false;
     }
 
-    void StartCat()
+    public void Appear()
     {
         if (_catBody == null) return;
+        _catBody.Node.Active = true;
         _catBody.ClearAll();
         _catBody.ToSetupPose();
-        PlayCat("appear");
+        Play("appear");
         StartRoutine(NowAndThen(_catBlinkAnims, _catBlinkTime, isLook: false));
         StartRoutine(NowAndThen(_catLookupAnims, _catLookupTime, isLook: true));
+    }
+
+    public void React()
+    {
+        if (_catBusy || _catBody == null) return;
+        _catBusy = true;
+        _catBody.ToSetupPose();
+        Play(_catCollectAnims.GetRandomElement());
+    }
+
+    public void Finish()
+    {
+        _catBusy = true;
+        _catBody?.Play("finish");
     }
 
     IEnumerator NowAndThen(string[] clips, (float Least, float Most) pause, bool isLook)
@@ -60,32 +74,18 @@ public sealed partial class DailyRewardUI
             if (!isLook) yield return Wait.While(() => _catLookingUp);
             if (_catBusy) continue;
             _catLookingUp = isLook;
-            yield return PlayCat(AnyOf(clips));
+            yield return Play(clips.GetRandomElement());
         }
     }
 
-    void ReactCat()
-    {
-        if (_catBusy || _catBody == null) return;
-        _catBusy = true;
-        _catBody.ToSetupPose();
-        PlayCat(AnyOf(_catCollectAnims));
-    }
-
-    void FinishCat()
-    {
-        _catBusy = true;
-        _catBody?.Play("finish");
-    }
-
     /// <summary>Once; then it idles.</summary>
-    TrackEntry? PlayCat(string clip)
+    TrackEntry? Play(string clip)
     {
         var entry = _catBody?.Play(clip);
         entry?.Completed += _ =>
         {
             _catBusy = _catLookingUp = false;
-            PlayCat(AnyOf(_catIdleAnims));
+            Play(_catIdleAnims.GetRandomElement());
         };
         return entry;
     }

@@ -1,0 +1,98 @@
+using Purlpaws.DLC;
+
+namespace Purlpaws.RewardsCalendar;
+
+/// <summary>The calendar's ribbon on the map, with the bow and the picture that the calendar names.</summary>
+public sealed class CalendarRibbonView : EventRibbonView
+{
+    internal const string Icon = "RewardsCalendarIcon";
+
+    const float _buttonTextOffsetY = 24;
+    const string _announceAnimation = "announce", _activeAnimation = "active";
+
+    readonly CancellationTokenSource _cts = new();
+
+    Node _buttonText = null!, _announceText = null!, _loader = null!, _iconObj = null!;
+    Skeleton _ribbon = null!;
+    Vector2 _originalPos;
+    AssetHandle<Template>? _iconLoadHandle;
+    string? shownIcon;
+
+    /// <summary>Counts down to the calendar's end; to its start, while it is only announced.</summary>
+    public void Show(RewardsCalendarLogic logic)
+    {
+        if (logic.state is not { model: { } model, isAnnouce: var isAnnounced } || !logic.CanShowRibbon()
+            || Core.GetOrDefault<Resolver>() is not { IsCalendarContentReady: true })
+        {
+            SetRibbonVisible(false, null);
+            return;
+        }
+        var until = isAnnounced ? model.StartTime : model.EndTime;
+        SetRibbonVisible(UnbiasedTime.Now < until, until);
+        SetAnnounce(isAnnounced);
+        LoadIcon(model.mapRibbonRef).Forget();
+        SetSkin(model.ribbonSkinName);
+    }
+
+    public override void SetAnnounce(bool isAnnounce)
+    {
+        base.SetAnnounce(isAnnounce);
+        _buttonText.LocalPosition = _originalPos + new Vector2(0, isAnnounce ? _buttonTextOffsetY : 0);
+        _announceText.Active = isAnnounce;
+        string clip = isAnnounce ? _announceAnimation : _activeAnimation;
+        if (_ribbon.Play(clip, loop: true) == null)
+            GameLogger.Warn("[RewardsCalendar] Ribbon - Can't set animation {0}", clip);
+    }
+
+    public void SwitchLoading(bool isLoading) => (_loader.Active, _iconObj.Active) = (isLoading, !isLoading);
+
+    /// <summary>In place of the one before.</summary>
+    public async Task LoadIcon(string? iconRef)
+    {
+        if (iconRef == shownIcon) return;
+        shownIcon = iconRef;
+        SwitchLoading(true);
+        var (handle, icon) = await AddressableHelper.LoadComponent<UIRect>(iconRef, _cts);
+        if (!this.IsAlive()) return;
+        ReleaseIcon();
+        _iconLoadHandle = handle;
+        icon?.Node.SetParent(_iconObj, keepWorld: false);
+        SwitchLoading(false);
+    }
+
+    public void SetSkin(string? skinName)
+    {
+        if (_ribbon.TrySetSkin(skinName ?? "") != null)
+            GameLogger.Warn("[RewardsCalendar] Ribbon - Can't set skin {0}", skinName);
+    }
+
+    /// <inheritdoc cref="EventRibbonView.Add(IHasNode, string, string, string)"/>
+    internal static CalendarRibbonView Add(IHasNode parent, string name)
+    {
+        var ribbon = Add(new CalendarRibbonView(), parent, name, "map/ribbon_calendar", "clock", hasTimer: true);
+        ribbon._loader = ribbon.Part<Image>("Icon").Node;
+        ribbon._iconObj = ribbon.AddRect("Picture").Off().At(-136, 44).Node;
+        ribbon._ribbon = ribbon.AddRect("Bow").At(196, 96).Scaled(0.36f).Node
+            .Add(new Skeleton { Data = SkeletonData.Get("calendar/bow") });
+        ribbon._buttonText = ribbon._titleText.Node;
+        ribbon._originalPos = ribbon._buttonText.LocalPosition;
+        ribbon._announceText =
+            ribbon.AddPhrase("Soon", "calendar/soon", Theme.Tip with { Size = 40 }, new(270, 50)).At(56, 20).Off().Node;
+        return ribbon;
+    }
+
+    internal static Node BuildIcon() =>
+        new Node(Icon).Add(new UIRect { Size = new(112) }).Node.Add(new Image { Sprite = Art.Get("calendar/icon") }).Node;
+
+    protected override void OnDestroy()
+    {
+        _cts.Cancel();
+        ReleaseIcon();
+    }
+
+    void ReleaseIcon()
+    {
+        if (_iconLoadHandle is { IsValid: true }) _iconLoadHandle.Release();
+        if (_iconObj.IsAlive()) Helpers.DestroyTransformChilds(_iconObj);
+    }
+}

@@ -1,0 +1,139 @@
+using Purlpaws.DLC;
+using Purlpaws.RewardsCalendar.Models;
+
+namespace Purlpaws.RewardsCalendar;
+
+// When the calendar opens, and what its buttons do.
+public sealed partial class RewardsCalendarLogic
+{
+    /// <summary>Any of its screens, open or on its way.</summary>
+    public bool IsShowingRewardsCalendar => _viewsService.IsShowingRewardsCalendar;
+
+    /// <summary>Ends when the window has closed.</summary>
+    /// <param name="withInfographic">The explanation comes over it, so its opening flourish waits.</param>
+    public async Task ShowRewardsCalendar(bool updateState, bool withInfographic)
+    {
+        if (updateState) UpdateState();
+        if (state?.model == null)
+        {
+            GameLogger.Warn("Can't open RewardsCalendar - no data!");
+            return;
+        }
+        UpdateLastPresentationTime();
+        await _viewsService.ShowRewardsCalendar(state, () => OnRewardCollectClick().Forget(),
+            () => OnInfoClick().Forget(), () => OnPlayClick().Forget(), withInfographic);
+    }
+
+    /// <summary>Once a day, if a gift is waiting.</summary>
+    public async Task AutoShowRewardsCalendar()
+    {
+        UpdateState();
+        if (state is not { canClaimReward: true } || Core.GetOrDefault<Resolver>() is { IsCalendarContentReady: false })
+            return;
+        var (now, lastShown) = (Now, _saves.GetLastPresentationTime());
+        Log($"Attempt to autoshow calendar. Now: {now}, lastShown: {lastShown}");
+        if (lastShown.Date >= now.Date) return;
+
+        if (ShouldShowInfographic())
+        {
+            Log("Autoshow calendar. Showing Infographic");
+            ShowRewardsCalendar(updateState: false, withInfographic: true).Forget();
+            await ShowInfographic();
+            OnAutoInfographicClose();
+            await _viewsService.WaitForRewardsCalendar();
+        }
+        else
+        {
+            Log("Autoshow calendar. Showing Calendar");
+            await ShowRewardsCalendar(updateState: false, withInfographic: false);
+        }
+        SetCoinViewUpdatable(true);
+    }
+
+    /// <summary>The gift is the player's before its box moves.</summary>
+    public async Task OnRewardCollectClick()
+    {
+        if (_viewsService.IsShowingRewardPopup) return;
+        UpdateState();
+        if (state is not { model: not null } claimed)
+        {
+            GameLogger.Error("Unable to collect reward. No active calendars found!");
+            return;
+        }
+        if (!claimed.canClaimReward)
+        {
+            GameLogger.Warn("Reward for day {0} is already claimed!", claimed.currentDay);
+            return;
+        }
+
+        SetCoinViewUpdatable(false);
+        UpdateProgress(claimed);
+        ClaimReward(claimed);
+        if (claimed.currentDayReward != null) await _viewsService.MoveRewardBoxToCenterAndOpen(claimed);
+        // Otherwise the popup lets the counters go when it leaves.
+        if (!_viewsService.IsShowingRewardPopup) SetCoinViewUpdatable(true);
+        if (_isLogicActive) UpdateState();
+    }
+
+    public Task OnInfoClick() => _viewsService.IsShowingRewardPopup ? Task.CompletedTask : ShowInfographic();
+
+    public Task OnPlayClick() =>
+        _viewsService.IsShowingRewardPopup ? Task.CompletedTask : LevelsHelper.PlayCurrentLevel();
+
+    public Task OnInfographicProceedClick() => ShowRewardsCalendar(updateState: false, withInfographic: false);
+
+    public void OnAutoInfographicClose() => _viewsService.OnAutoInfographicClose();
+
+    internal static void SetCoinViewUpdatable(bool live)
+    {
+        CoinView.Current?.SetCoinLiveLabel(live);
+        CoinView.Current?.SetGemLiveLabel(live);
+        CoinView.Current?.SetFashionPowerLiveLabel(live);
+    }
+
+    void UpdateProgress(RewardsCalendarState claimed)
+    {
+        var before = _saves.Load().GetCalendarProgress(claimed.model!.id);
+        var progress = new RewardsCalendarProgress(claimed.model.id ?? "", claimed.minVisibleDay + 1,
+            (before?.rewardDay ?? 0) + 1, before?.claimedDays ?? [], before?.alternativeRewardDays ?? []);
+        if (before is { rewardDay: > 0 and var day })
+        {
+            progress.claimedDays.Add(day);
+            if (claimed.isCurrentDayRewardAlternative) progress.alternativeRewardDays.Add(day);
+        }
+        Store(progress);
+    }
+
+    void ClaimReward(RewardsCalendarState claimed)
+    {
+        const string source = "rewards_calendar";
+        if (claimed is not { model: { } model, currentDayReward: { reward: var gift } day }) return;
+        // An item that this game doesn't know is told of, and can't be paid.
+        if (Core.Get<ItemDB>()?.GetItem(gift.rewardGuid ?? "") is not { } item) return;
+
+        var inventory = Core.Get<Inventory>()!;
+        inventory.IncCount(inventory.GetOrCreateInventoryItemByGUID(item.guid), gift.amount,
+            new Payload { ["event_id"] = source, ["is_reward"] = true, ["locationName"] = source });
+        if (item.FashionPower > 0) inventory.AddFashionPower(item);
+        OnRewardCollected?.Invoke(model.id ?? "", day.id, model.rewards.Count);
+    }
+
+    async Task ShowInfographic()
+    {
+        if (state is not { model: { } model, isAnnouce: false }) return;
+        MarkInfographicSeen(true);
+        UpdateLastPresentationTime();
+        await _viewsService.ShowTutorialPopup(model, () => OnInfographicProceedClick().Forget());
+    }
+
+    bool ShouldShowInfographic() => Now < state?.model?.EndTime && !_saves.Load().seenInfographic;
+
+    void MarkInfographicSeen(bool value)
+    {
+        if (state?.model == null) return;
+        _saves.Load().seenInfographic = value;
+        _saves.Save();
+    }
+
+    void UpdateLastPresentationTime() => _saves.SaveLastPresentationTime(Now);
+}

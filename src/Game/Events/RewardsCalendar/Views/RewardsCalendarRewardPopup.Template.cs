@@ -1,0 +1,52 @@
+namespace Purlpaws.RewardsCalendar.Views;
+
+public sealed partial class RewardsCalendarRewardPopup
+{
+    readonly TextProxy _titleText, _descriptionText, _itemNameText;
+    readonly BaseTimer _timer;
+    readonly CanvasGroup _groupOpen, _groupClaim, stage;
+    readonly FashionRewardViewLoader _rewardViewLoader;
+    readonly Node _rewardParent, _coinsParent, confetti;
+    readonly Skeleton _prizeBox, _prizeLarge;
+    readonly GiftCat cat;
+
+    RewardsCalendarRewardPopup(UIRect screen)
+    {
+        var all = screen.AddRect("All").Fill();
+        _groupOpen = all.Node.Add(new CanvasGroup());
+        all.AddImage("Backdrop", null).Fill().Color = Theme.Colors.Night.WithAlpha(0.94f);
+        var shown = all.AddRect("Stage").Fill();
+        stage = shown.Node.Add(new CanvasGroup());
+
+        shown.AddRect("Rays").Node.Add(new Skeleton { Data = SkeletonData.Get("ui/gift_rays"), StartClip = "rays_idle" });
+        _titleText = shown.AddRibbon("Title", "map/ribbon_calendar", 1100).At(0, 720).Node.GetBelow<TextProxy>()!;
+        _descriptionText = shown.AddText("Day", "", Theme.Title, new(1200, 120)).At(0, 540);
+        _timer = shown.AddCountdown("Time").At(0, -800);
+        cat = shown.AddRect("Pet").At(-470, -430).Scaled(1.1f).Node.Add(new GiftCat());
+        (_prizeBox, _prizeLarge) = (AddBox("Box", 1.2f), AddBox("Large box", 1.45f));
+        confetti = shown.AddRect("Confetti").Off().Node.Add(new Particles(Celebration.Fountain)).Node;
+
+        var claim = shown.AddRect("Claim");
+        _groupClaim = claim.Node.Add(new CanvasGroup());
+        _itemNameText = claim.AddText("Name", "", Theme.Title, new(1200, 120)).At(0, -600);
+        var gift = claim.AddRect("Gift").At(0, 170);
+        var icon = gift.AddImage("Icon", null, new(380));
+        icon.KeepsShape = true;
+        _rewardParent = gift.Node;
+        _rewardViewLoader = gift.Node.Add(new FashionRewardViewLoader
+        {
+            _icon = icon,
+            _descriptionText = gift.AddText("Amount", "", Theme.Title with { Size = 120 }, new(340, 170)).At(340, -40),
+        });
+        _coinsParent = screen.AddRect("Coins").Fill().Node;
+
+        Skeleton AddBox(string name, float size) => shown.AddRect(name).At(0, -260).Scaled(size).AddRect("Figure").Node
+            .Add(new Skeleton { Data = SkeletonData.Get(RewardView.BoxSkeleton) });
+    }
+
+    internal static Node Build()
+    {
+        var screen = Kit.NewScreen(Footprint.RewardsCalendarRewardPopup);
+        return screen.Node.Add(new RewardsCalendarRewardPopup(screen)).Node;
+    }
+}
