@@ -14,22 +14,24 @@ public static class Visitor
         Drive.StepUntil(static () => Core.Get<DailyRewardController>()!.WasShown, 5);
     }
 
-    /// <summary>Comes to the map on that day of next month's calendar; day 0 is its eve.</summary>
+    /// <summary>Moves the running calendar so that today is that day of it, or its eve for 0, and enters the map.</summary>
     /// <param name="claimed">The days whose gifts are taken. With none, the calendar is new to the player.</param>
     public static void VisitCalendar(int day, params int[] claimed)
     {
         if (!Character.IsChosen) Outfitter.Adopt("cat_red");
         MapVisit.Reach(12);
         Stage.SkipAchievements();
-        var today = UnbiasedTime.Now.Date;
-        var start = today.AddDays(1 - today.Day).AddMonths(1);
-        Drive.MoveClock(start.AddDays(day - 1) - today);
+        var now = UnbiasedTime.Now;
+        var calendar = Core.Get<RewardsCalendar.IRewardsCalendarConfigProvider>()!.Config!.GetActiveCalendar(now)!;
+        long shift = (long)(now.Date.AddDays(1 - day) - calendar.StartTime).TotalSeconds;
+        calendar.announceDate += shift;
+        calendar.startDate += shift;
+        calendar.endDate += shift;
 
         var saved = Stage.AwaitSave().questProgressData.rewardsCalendarData;
         saved.Clear();
         if (claimed is [.., var last])
         {
-            var calendar = Core.Get<RewardsCalendar.IRewardsCalendarConfigProvider>()!.Config!.GetActiveCalendar(start)!;
             saved.SetCalendarProgress(new(calendar.id!, last + 1, last + 1, [.. claimed], []));
             saved.seenInfographic = true;
         }

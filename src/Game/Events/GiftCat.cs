@@ -57,7 +57,7 @@ public sealed class GiftCat : Component
         if (_catBusy || _catBody == null) return;
         _catBusy = true;
         _catBody.ToSetupPose();
-        Play(_catCollectAnims.GetRandomElement());
+        Play(_catCollectAnims.GetRandomElement(""));
     }
 
     public void Finish()
@@ -74,7 +74,7 @@ public sealed class GiftCat : Component
             if (!isLook) yield return Wait.While(() => _catLookingUp);
             if (_catBusy) continue;
             _catLookingUp = isLook;
-            yield return Play(clips.GetRandomElement());
+            yield return Play(clips.GetRandomElement(""));
         }
     }
 
@@ -85,7 +85,7 @@ public sealed class GiftCat : Component
         entry?.Completed += _ =>
         {
             _catBusy = _catLookingUp = false;
-            Play(_catIdleAnims.GetRandomElement());
+            Play(_catIdleAnims.GetRandomElement(""));
         };
         return entry;
     }

@@ -45,7 +45,7 @@ public sealed class RewardsCalendarTests : GameTest
         StepUntil(static () => Gift != null, 3);
         StepUntil(() =>
         {
-            TapAt(new Vector2(claim.X, 20));
+            if (Gift != null) TapAt(claim);
             return Gift == null;
         }, 30);
         Play(0.5);
@@ -54,13 +54,13 @@ public sealed class RewardsCalendarTests : GameTest
     [Fact]
     public void A_new_calendar_explains_itself_and_opens_once_a_day()
     {
-        Visitor.VisitCalendar(day: 1);
+        Visitor.VisitCalendar(UnbiasedTime.Now.Day);
         AwaitWindow();
-        int coins = Belongings.CoinsAmount;
+        int coins = Belongings.CoinsItem.quantity;
         Tap("Go");
         Play(1);
-        OpenBox();
-        Assert.Equal(coins + 20, Belongings.CoinsAmount);
+        for (int box = 0; box < 3; box++) OpenBox();
+        Assert.Equal(coins + 30, Belongings.CoinsItem.quantity);
         Assert.False(Logic.state!.canClaimReward);
         PressBack();
         MapVisit.PassNews();
@@ -68,11 +68,13 @@ public sealed class RewardsCalendarTests : GameTest
         stage.Restart(after: TimeSpan.FromDays(1));
         AwaitWindow();
         Assert.Null(Nodes.First<RewardsCalendarViewInfo>());
-        Assert.Equal(2, Logic.state!.minVisibleDay);
+        Assert.Equal(5, Logic.state!.minVisibleDay);
         MapVisit.PassNews();
         MapVisit.EnterMap();
         Play(2);
         Assert.Null(Window);
+        Tap("Calendar");
+        AwaitWindow();
     }
 
     [Fact]
@@ -94,10 +96,10 @@ public sealed class RewardsCalendarTests : GameTest
         if (isOwned) Belongings.IncCount(Belongings.GetOrCreateInventoryItemByGUID(garment), 1);
         Visitor.VisitCalendar(day: 10, 9);
         AwaitWindow();
-        var (coins, power) = (Belongings.CoinsAmount, Belongings.FashionPowerAmount);
+        var (coins, power) = (Belongings.CoinsItem.quantity, Belongings.FashionPowerAmount);
         OpenBox();
 
-        Assert.Equal(isOwned ? (80, 0) : (0, 5), (Belongings.CoinsAmount - coins, Belongings.FashionPowerAmount - power));
+        Assert.Equal(isOwned ? (80, 0) : (0, 5), (Belongings.CoinsItem.quantity - coins, Belongings.FashionPowerAmount - power));
         Assert.Equal(isOwned, Logic.state!.alternativeRewardDays!.Contains(10));
     }
 
@@ -121,11 +123,11 @@ public sealed class RewardsCalendarTests : GameTest
         AwaitWindow();
         Logic.state!.model!.rewardPopupRef = "";
         ExpectError("Error loading reward popup");
-        int coins = Belongings.CoinsAmount + 30;
+        int coins = Belongings.CoinsItem.quantity + 30;
         Tap("Claim");
         Play(3);
 
-        Assert.Equal(coins, Belongings.CoinsAmount);
+        Assert.Equal(coins, Belongings.CoinsItem.quantity);
         Assert.Contains(CoinView.Current!.Node.GetAllBelow<TextProxy>(), label => label.text == Kit.Digits(coins));
     }
 
@@ -148,6 +150,7 @@ public sealed class RewardsCalendarTests : GameTest
         var next = Logic.GetNearestCalendar()!;
         (next.announceDate, next.minLevel) = (Logic.state!.model!.endDate, 500);
         MoveClock(TimeSpan.FromDays(2));
+        Play(1);
         Logic.AutoShowRewardsCalendar();
 
         Assert.Null(Logic.state.model);
@@ -160,7 +163,8 @@ public sealed class RewardsCalendarTests : GameTest
         Visitor.VisitCalendar(day: 13, 12);
         var diary = new Diary();
         Logic.state!.model!.endDate += 10 * 24 * 3600;
-        MoveClock(TimeSpan.FromDays(7));
+        MoveClock(TimeSpan.FromDays(4));
+        Play(1);
         Logic.AutoShowRewardsCalendar();
 
         Assert.False(Logic.state.canClaimReward);

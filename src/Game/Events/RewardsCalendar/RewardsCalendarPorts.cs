@@ -26,7 +26,7 @@ public sealed class RewardsCalendarSaves(ProfileAssistant profileAssistant) : IR
     public RewardsCalendarData Load() =>
         profileAssistant.userProfile.persistedData.questProgressData.rewardsCalendarData;
 
-    public void Save() => Core.Get<SaveGameAssistant>()?.Save(SaveType.Quest);
+    public void Save() => SaveGameAssistant.Save(ESaveCaterogy.Quest, force: false);
     public int GetCurrentUserLevel() => profileAssistant.CurrentLevel;
     public DateTime GetLastPresentationTime() => Load().lastPresentationTime;
 
@@ -47,7 +47,7 @@ public sealed class RewardsCalendarInventory(Inventory? inventory) : IRewardsCal
     public bool HasCloth(string? guid)
     {
         if (inventory == null) EngineLog.Error("Inventory items are null");
-        return inventory?.AllInventoryItems.Find(owned => owned.item.guid == guid)
+        return inventory?.AllInventoryItems.Find(owned => owned.item?.guid == guid)
             is { item.clothesType: not ClothesType.NotClothes };
     }
 }

@@ -5,12 +5,13 @@ sealed class RewardsCalendarSamples : SampleSet
 {
     protected override Sample[] Samples =>
     [
-        new(Footprint.RewardsCalendarView, "announced", static () => Visitor.VisitCalendar(day: 0)),
+        new(SceneName.Map, "calendar-announced", static () => Visitor.VisitCalendar(day: 0)),
         new(Footprint.RewardsCalendarTutorialUri, "", static () => Visitor.VisitCalendar(day: 1)) { Seconds = 1.5 },
         new(Footprint.RewardsCalendarView, "gifts-waiting", static () => Visitor.VisitCalendar(day: 9, 1, 2, 4, 5)),
         new(Footprint.RewardsCalendarView, "tomorrow", static () =>
         {
             Visitor.VisitCalendar(day: 11, 1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11);
+            MapVisit.EnterMap();
             Tap("Calendar");
         }),
         new(Footprint.RewardsCalendarView, "paw", static () => Open(day: 3)) { Seconds = 0.3 },

@@ -11,7 +11,7 @@ sealed class RewardsCalendarSetup : Subsystem
         Offer(Footprint.RewardsCalendarView, RewardsCalendarView.Build);
         Offer(Footprint.RewardsCalendarTutorialUri, RewardsCalendarViewInfo.Build);
         Offer(Footprint.RewardsCalendarRewardPopup, RewardsCalendarRewardPopup.Build);
-        Offer(CalendarRibbonView.Icon, CalendarRibbonView.BuildIcon);
+        Assets.Offer(CalendarRibbonView.Icon, static () => new Template(CalendarRibbonView.Icon, CalendarRibbonView.BuildIcon));
     }
 
     public override void AddServices(StartStage stage, Node services)
@@ -21,5 +21,9 @@ sealed class RewardsCalendarSetup : Subsystem
         services.Add(new RewardsCalendarLogicInstaller());
     }
 
-    static void Offer(string key, Func<Node> build) => Assets.Offer(key, () => new Template(key, build));
+    static void Offer(string key, Func<Node> build)
+    {
+        Templates.Register(key, build);
+        Assets.Offer(key, () => new Template(key, build));
+    }
 }

@@ -52,7 +52,8 @@ public sealed class RewardView : Component
 
     internal static void Add(IHasNode board, int day, Vector2 place, float size, Action<RewardView> clicked)
     {
-        var box = board.AddElement($"Day {day}", new(230, 250), new TouchArea()).At(place).Scaled(size).Off();
+        var box = board.AddElement($"Day {day}", new(230, 250), new TouchArea()).At(place.X, place.Y)
+            .Scaled(size).Off();
         var pale = new Material("tint");
         pale.Set("_Color", Theme.Colors.Paper);
         pale.Set("_Lerp", 0.42f);
@@ -65,7 +66,7 @@ public sealed class RewardView : Component
             _art = art,
             _idText = box.AddText("Number", "", Theme.Tab with { Color = Theme.Colors.Faded }, new(80, 70)).At(0, -38),
             UsePaw = true,
-            initial = (box.Node.LocalPosition, box.Node.LocalScale, box.Node.SiblingIndex),
+            initial = (place, box.Node.LocalScale, box.Node.SiblingIndex),
         });
         box.Node.Add(new Button { Look = ControlLook.None, Wired = () => clicked(view) });
     }

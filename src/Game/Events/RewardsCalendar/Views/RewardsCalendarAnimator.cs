@@ -128,7 +128,7 @@ public sealed class RewardsCalendarAnimator : Component
         if (await pawHandle.Task is not { } template || !this.IsAlive()) return null;
         (paw, pawOwner) = (template.Create(Canvas.Node).Get<CatPaw>()!, guid);
         paw.isVerticalMoveAllowed = true;
-        Helpers.SetRendererLayerAndOrder(paw.Node, Canvas.SortingLayer, Canvas.SortingOrder + PawOrder);
+        Helpers.SetRendererLayerAndOrder(paw.Node, DrawLayers.Popup, Canvas.SortingOrder + PawOrder);
         return paw;
     }
 

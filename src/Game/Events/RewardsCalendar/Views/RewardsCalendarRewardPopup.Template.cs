@@ -14,12 +14,13 @@ public sealed partial class RewardsCalendarRewardPopup
     {
         var all = screen.AddRect("All").Fill();
         _groupOpen = all.Node.Add(new CanvasGroup());
-        all.AddImage("Backdrop", null).Fill().Color = Theme.Colors.Night.WithAlpha(0.94f);
+        all.AddImage("Backdrop", null).Fill().Color = Theme.Colors.Night;
         var shown = all.AddRect("Stage").Fill();
         stage = shown.Node.Add(new CanvasGroup());
 
         shown.AddRect("Rays").Node.Add(new Skeleton { Data = SkeletonData.Get("ui/gift_rays"), StartClip = "rays_idle" });
-        _titleText = shown.AddRibbon("Title", "map/ribbon_calendar", 1100).At(0, 720).Node.GetBelow<TextProxy>()!;
+        _titleText = shown.AddRibbon("Title", "map/ribbon_calendar", 1100).At(0, 720).Node
+            .GetBelow<TextProxy>(inactive: true)!;
         _descriptionText = shown.AddText("Day", "", Theme.Title, new(1200, 120)).At(0, 540);
         _timer = shown.AddCountdown("Time").At(0, -800);
         cat = shown.AddRect("Pet").At(-470, -430).Scaled(1.1f).Node.Add(new GiftCat());

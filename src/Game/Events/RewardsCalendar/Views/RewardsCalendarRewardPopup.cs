@@ -78,7 +78,7 @@ public sealed partial class RewardsCalendarRewardPopup : BaseUI, IBackable
         if (Core.Get<ItemDB>()?.GetItemSafe(gift.rewardGuid) is not { } item) return;
         _rewardViewLoader.onViewLoaded += view => _rewardView = view;
         _rewardViewLoader.Setup(item, gift.amount, EItemPartViewMode.QuestReward, showDescriptionForSingle: false);
-        _rewardViewLoader.SetLayerAndOrder(canvas!.SortingLayer, canvas.SortingOrder + 1);
+        _rewardViewLoader.SetLayerAndOrder(DrawLayers.Popup, canvas!.SortingOrder + 1);
         _rewardViewLoader.Load();
         if (IsCounted(item)) _rewardParent.LocalScale = new Vector2(CURRENCY_BOOSTERS_ICON_SCALE);
     }

@@ -26,9 +26,9 @@ public sealed class RewardsCalendarTextView : Component
 
     void UpdateTitle()
     {
-        if (Core.GetOrDefault<LocalizationAssistant>() is not { } phrases) return;
+        if (Core.GetOrDefault<LocalizationAssistant>() is not { } texts) return;
         string? key = _logic?.state?.model?.GetLocalizedString(_localizedKey.key)?.localizationKey;
-        if (!string.IsNullOrEmpty(key) && phrases.HasPhrase(key)) _mainTitle.text = phrases[key];
+        if (key is { Length: > 0 } && texts.phrases.ContainsKey(key)) _mainTitle.text = texts[key];
         else GameLogger.Error("Rewards Calendar locale key is missing! {0}", _localizedKey.key);
     }
 }

@@ -43,7 +43,7 @@ public sealed class RewardsCalendarView : AnimatedUIBackable
         (_tomorrow, _tomorrowTimer) = (tomorrow.Node, tomorrow.AddCountdown("Time"));
 
         var play = window.Buttons.AddPlainButton("Play", "nav/play", OnPlayClick);
-        var patch = play.Node.GetBelow<Image>()!;
+        var patch = play.Node.GetBelow<Image>(inactive: true)!;
         _playButton = play.Node.Add(new BottomPanelButtonAnim
         {
             button = play,

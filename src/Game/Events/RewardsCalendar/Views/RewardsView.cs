@@ -60,7 +60,7 @@ public sealed class RewardsView : Component
         foreach (int day in Enumerable.Range(1, Days))
         {
             var size = pitch * new Vector2(day == Days ? 2 : 1, 1) - new Vector2(Theme.Space.Tiny);
-            var place = days.AddInset($"Place {day}", size).At(PlaceOf(day));
+            var place = days.AddInset($"Place {day}", size).At(PlaceOf(day).X, PlaceOf(day).Y);
             place.AddText("Day", Kit.Digits(day), Theme.Heading with { Color = Theme.Colors.Wall }, size);
             CalendarItemViewLoader.Add(place, day, size);
         }
