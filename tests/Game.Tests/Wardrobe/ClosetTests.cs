@@ -63,6 +63,7 @@ public sealed class ClosetTests : GameTest
 
         stage.Restart();
         stage.SkipToMap();
+        MapVisit.PassNews();
         EnterHats();
         Assert.Equal((Outfitter.Hat, Outfitter.Hat), (HatOnPet, Shelved[0]));
     }

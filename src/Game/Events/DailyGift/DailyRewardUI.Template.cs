@@ -17,7 +17,7 @@ public sealed partial class DailyRewardUI
         var pet = panel.Frame.AddRect("Pet").Pinned(Anchor.Top).Scaled(1.2f).Node;
         pet.MoveFirst();
         var day = panel.AddText("Day", "", Theme.Heading with { Size = 84 });
-        var tray = panel.AddYarnField(380);
+        var tray = panel.AddInset("Tray", new(0, 380)).FullWidth();
         var tomorrow = panel.AddText("Tomorrow", "", Theme.Text);
         var collect = panel.Buttons.AddMainButton("Collect", "daily_gift/collect");
         collect.Node.Get<ButtonClickSound>()!.Enabled = false;

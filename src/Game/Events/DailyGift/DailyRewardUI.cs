@@ -72,7 +72,7 @@ public sealed partial class DailyRewardUI : BaseUI, IBackable
     public void Collect(Item item, int amount, int index)
     {
         if (index < 0) return;
-        _prizes[index].Button.Interactable = false;
+        _prizes[index].Button.Interactable = _prizes[index].Day.Node.Active = false;
         StartRoutine(OpenBall(_prizes[index].Figure, item, amount));
     }
 
@@ -107,8 +107,8 @@ public sealed partial class DailyRewardUI : BaseUI, IBackable
             SetPrizeColour(figure, index < openable ? PrizeColours[index % PrizeColours.Length] : _disabledColor);
             (figure.Node.Active, button.Interactable) = (false, false);
             button.onPointerEnter += _ => onCollectClicked.SafeInvoke(index);
-            day.Say("daily_gift/day", index + 1);
-            day.Node.Active = index >= openable;
+            day.Say(index < openable ? "daily_gift/today" : "daily_gift/day", index + 1);
+            day.color = index < openable ? Theme.Colors.Ink : Theme.Colors.Faded;
         }
     }
 

@@ -85,15 +85,21 @@ public sealed partial class CurtainMenuUI
         var (felt, content) = KitButton.AddWideFelt(row, "Language");
         felt.Get<Image>()!.Sprite = Art.Get("ui/button_second");
         content.AddIcon("Icon", "language", 100);
+        var caption = content.AddText("Text", "", Theme.ButtonText).Label!;
         felt.Add(new DropDown
         {
-            Caption = content.AddText("Text", "", Theme.ButtonText).Label!,
+            Caption = caption,
             Padding = margin,
-            BuildPanel = static cover => cover.AddImage("Paper", Art.Get("ui/panel")),
-            BuildRow = static (list, language) =>
+            BuildPanel = static cover =>
+            {
+                cover.AddImage("Shade", null).Fill().Color = Theme.Colors.Backdrop;
+                return cover.AddImage("Paper", Art.Get("ui/panel"));
+            },
+            BuildRow = (list, language) =>
             {
                 var line = list.AddElement(language, new(440, rowHeight), new TouchArea());
                 line.AddText("Text", language, Theme.Heading, new(420, rowHeight));
+                if (language == caption.Text) line.AddIcon("Tick", "done", 60).At(Anchor.Left, 30);
                 line.Node.Add(new ButtonClickSound());
                 return line.Node.Add(new Button());
             },

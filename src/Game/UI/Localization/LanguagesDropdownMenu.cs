@@ -6,7 +6,7 @@ public sealed class LanguagesDropdownMenu : Component
     protected override void OnStart()
     {
         if (Node.Get<DropDown>() is not { } menu || Core.Get<LocalizationAssistant>() is not { } service) return;
-        menu.Options = service.languages;
+        menu.Options = [.. service.languages.Select(OwnNameOf)];
         menu.SetSilently(service.languages.ToList().IndexOf(service.current_language));
         menu.Changed += chosen =>
         {
@@ -14,4 +14,14 @@ public sealed class LanguagesDropdownMenu : Component
             ItemCounter.RefreshAll();
         };
     }
+
+    /// <summary>Whoever can't read the present language still finds their own.</summary>
+    static string OwnNameOf(string language) => language switch
+    {
+        "German" => "Deutsch",
+        "Japanese" => "日本語",
+        "Thai" => "ไทย",
+        "Arabic" => "العربية",
+        _ => language,
+    };
 }

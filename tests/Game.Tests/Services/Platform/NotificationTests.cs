@@ -51,6 +51,7 @@ public class NotificationTests : BridgeTest
     [Fact]
     public void Each_change_of_focus_plans_anew_and_what_matters_most_keeps_its_place()
     {
+        Core.Get<RewardsCalendar.RewardsCalendarLogic>()!.Dispose();
         Core.Register<IRewardsCalendarSchedule>(new Calendar(new(
             Start: new("", "start", At(1, 10.1)), End: new("", "end", null),
             NewReward: new("", "new", At(1, 10)), Expire: new("", "expire", At(1, 19)))));

@@ -93,7 +93,7 @@ public sealed class SurveyRewardPopup : SurveyNotice
 
         if (reward.guid is not (GuidHelper.CoinsGUID or GuidHelper.GemsGUID)) return;
         var counter = reward.guid == GuidHelper.CoinsGUID ? CoinView.Setups.Coins : CoinView.Setups.Gems;
-        loan = new CoinViewLoan(this, coinsParent, CoinView.Anchor.QuestPopup, counter);
+        loan = new CoinViewLoan(this, coinsParent, CoinView.Anchor.Wardrobe, counter);
     }
 
     void CatTap()

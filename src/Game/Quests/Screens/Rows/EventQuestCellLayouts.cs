@@ -65,7 +65,7 @@ public sealed class FashionWeekQuestCellLayout(QuestCellParts parts)
 }
 
 public sealed class GoldenFishesQuestCellLayout(QuestCellParts parts)
-    : EventQuestCellLayout(parts, "board/chips/fish", "quest/tab/golden_fishes")
+    : EventQuestCellLayout(parts, "win/golden_fish", "quest/tab/golden_fishes")
 {
     protected override DateTime? End => Core.GetOrDefault<GoldenFishesController>()?.ActiveGoldenFishes?.End;
 

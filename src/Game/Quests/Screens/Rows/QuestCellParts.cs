@@ -44,7 +44,7 @@ public sealed class QuestCellParts
         _progressCompleteText = AddNote("Every Win", "quest/tab/every_win").Off();
         _letsGoButton = Foot.AddIconButton("Play", ButtonKind.Second, "play", size: Theme.Sizes.Touch)
             .At(Anchor.Right, -Theme.Sizes.Touch / 2);
-        _timerParent = _allRoot.AddRect("Timer").At(Anchor.Top, 190, -8).Node;
+        _timerParent = _allRoot.AddRect("Timer").At(Anchor.Top, 150, 6).Scaled(0.85f).Node;
 
         _labelLocked = _contentRoot.AddRect("Locked").Fill().Off().Node;
         _labelLocked.AddIcon("Padlock", "lock", 170).At(Anchor.Top, TargetX, -Height / 2 + 8);
