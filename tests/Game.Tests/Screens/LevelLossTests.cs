@@ -71,6 +71,22 @@ public class LevelLossTests : LevelFlowTest
     }
 
     [Fact]
+    public void Giving_up_warns_of_the_streak_first_even_on_a_double_click()
+    {
+        Core.Get<ProfileAssistant>()!.AddLevel(WinStreaksController.FEATURE_LEVEL);
+        LevelWay.SetStreak(4);
+        LevelWay.Enter(3);
+        var offer = LevelWay.RunOutOfMoves();
+
+        Tap(offer.GiveUpButton);
+        TapAt(ScreenAreaOf(offer.GiveUpButton.Node).Center);
+        Play(1);
+        Assert.True(offer.IsInKeepPlaying && CanTap(offer.GiveUpButton.Node));
+        Tap(offer.GiveUpButton);
+        LevelWay.Await<GameLostUI>(seconds: 0.5);
+    }
+
+    [Fact]
     public void A_timed_level_sells_seconds()
     {
         LevelWay.SetGems(50);

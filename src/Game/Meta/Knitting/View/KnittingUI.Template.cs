@@ -148,8 +148,9 @@ public sealed partial class KnittingUI
         var controls = Group(table, "Controls").Fill();
         var ready = Group(table, "Ready Group").At(Anchor.Bottom, 0, 682);
         var pulse = ready.AddRect("Pulse");
-        var extra = Off(ready.AddTag("Missing Yarn", "coin").WithPivot(Anchor.Left).At(390, 4));
-        extra.AddText("Plus", "+", Theme.Number);
+        var extra = Off(ready.AddTag("Missing Yarn", "coin").WithPivot(Anchor.Left).At(390, 24));
+        extra.AddPhrase("Caption", "knitting/missing_price", Theme.Text with { Size = 40, LineSpacing = 1 },
+            new(370, 110)).Pinned(Anchor.Bottom, 0, -60);
         var finish = Off(Group(table, "Finish Controls").At(Anchor.Bottom, 0, 300));
 
         var timed = Off(Group(screen, "Timed Panel").Fill());

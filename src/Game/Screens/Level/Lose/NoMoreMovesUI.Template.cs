@@ -2,7 +2,7 @@ namespace Purlpaws;
 
 public sealed partial class NoMoreMovesUI
 {
-    const float CardHeight = 400;
+    const float CardHeight = 400, StakeHeight = 260;
 
     internal static void Register() => Templates.Register(Template, Build);
 
@@ -21,15 +21,21 @@ public sealed partial class NoMoreMovesUI
         GameUI.AddTargets(goals);
         var gift = cards.AddInset("Gift", card);
         gift.AddOrnament("Glow", "board/fx/glow", card).Color = Theme.Colors.Reward;
-        var things = gift.AddColumn("Things", 0);
+        var things = gift.AddColumn("Things", Theme.Space.Small);
         var moves = things.AddRow("Moves", Theme.Space.Tiny);
 
         var warning = window.AddColumn("Warning", Theme.Space.Normal).FullWidth();
-        var stake = warning.AddInset("Stake", new(0, CardHeight)).FullWidth();
-        stake.AddOrnament("Glow", "board/fx/glow", new(760, CardHeight)).Color = Theme.Colors.Reward;
+        var stake = warning.AddInset("Stake", new(0, StakeHeight)).FullWidth();
+        stake.AddOrnament("Glow", "board/fx/glow", new(600, StakeHeight)).Color = Theme.Colors.Reward;
 
         var buy = window.Buttons.AddPriceButton("Buy", key: "offer/title");
         buy.Node.Get<LayoutElement>()!.PreferredWidth = 820;
+        BringOldPriceIn(buy);
+        // Below the row, where the price leaves no room.
+        var giveUp = window.Panel.Frame.AddPlainButton("Give Up", "offer/give_up");
+        giveUp.Node.Get<LayoutElement>()!.PreferredWidth = 480;
+        giveUp.Node.Rect!.Height = Theme.Sizes.Touch;
+        window.Panel.Frame.Node.Get<Stack>()!.Spacing = Theme.Space.Normal;
         return window.For(new NoMoreMovesUI
         {
             Pet = pet,
@@ -37,12 +43,12 @@ public sealed partial class NoMoreMovesUI
             transparentBg = window.Backdrop.Node.Get<Image>()!,
             OfferPage = offer.Node,
             levelTarget = goals.Node,
-            AmountIcon = moves.AddIcon("Icon", "moves", 160),
-            Amount = moves.AddText("Amount", "", Theme.Title with { Size = 160, Color = Theme.Colors.Reward }),
+            AmountIcon = moves.AddIcon("Icon", "moves", 144),
+            Amount = moves.AddText("Amount", "", Theme.Title with { Size = 144, Color = Theme.Colors.Reward }),
             _discountAbilityAnchor = things.AddRow("Bonuses").Node,
             _missTarget = offer.AddText("Nearly", "", Theme.Heading),
             WarningPage = warning.Node,
-            StakePicture = stake.AddOrnament("Picture", null, new(320)),
+            StakePicture = stake.AddOrnament("Picture", null, new(224)),
             _loseStreakText = warning.AddText("Text", "", Theme.Text),
             _streakRoot = StakeTag.AddTo(window, "Streak", StakeTag.Streak),
             _goldenFishesLabelRoot = StakeTag.AddTo(window, "Golden Fishes", StakeTag.Fish),
@@ -50,8 +56,25 @@ public sealed partial class NoMoreMovesUI
             _moreMovesBtnTxt = buy.Caption,
             discountAbilityParent = buy.AddRect("Discount Ability").At(Anchor.Left, -84, 0).Node,
             _keepPlayingButton = window.Buttons.AddMainButton("Keep Playing", "pause/back", icon: "play"),
+            GiveUpButton = giveUp,
             smallBackIcon = window.AddCloseButton(),
             coinsParent = window.Node.Root.AddRect("Currency Bar").Fill().Node,
         });
+    }
+
+    /// <summary>This button is wide enough to have the old price right beside the new one.</summary>
+    static void BringOldPriceIn(PriceButton buy)
+    {
+        foreach (var part in (Node[])[buy.OldAmount.Node.Parent!, buy.Currency.Node, buy.Amount.Node])
+        {
+            part.SetParent(buy.Content.Node, keepWorld: false);
+            part.MoveLast();
+        }
+        buy.OldAmount.Label?.Style = Theme.OldPrice with { Size = 66 };
+        // A hairline leaves the digits legible.
+        var strike = buy.OldAmount.Part<Image>("Strike");
+        (strike.Sprite, strike.Color) = (null, Theme.Colors.Ink);
+        var line = strike.Node.Rect!;
+        (line.AnchorMin, line.AnchorMax, line.Size) = (Anchor.Left, Anchor.Right, new(12, 5));
     }
 }

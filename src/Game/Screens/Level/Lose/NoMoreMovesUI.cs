@@ -26,6 +26,10 @@ public sealed partial class NoMoreMovesUI : AnimatedUI, IBackable
     public event Action? onKeepPlayingPress;
 
     public required Button smallBackIcon { get; init; }
+
+    /// <summary>Does what the cross does, and says so.</summary>
+    public required Button GiveUpButton { get; init; }
+
     public required PriceButton noMoreMovesButton { get; init; }
     public required Button _keepPlayingButton { get; init; }
     public required Image transparentBg { get; init; }
@@ -108,8 +112,9 @@ public sealed partial class NoMoreMovesUI : AnimatedUI, IBackable
         // The back key has taken the offer off its list.
         Core.Get<UIManager>()?.RegisterBackable(this);
         // A double click on the cross must not pass the warning by.
-        smallBackIcon.Enabled = false;
-        Tweens.After(Theme.Motion.Slow, () => smallBackIcon.Enabled = true, Clock.Unscaled).LivingWith(this);
+        smallBackIcon.Enabled = GiveUpButton.Enabled = false;
+        Tweens.After(Theme.Motion.Slow, () => smallBackIcon.Enabled = GiveUpButton.Enabled = true, Clock.Unscaled)
+            .LivingWith(this);
     }
 
     public void HideKeepPlaying()
@@ -127,13 +132,14 @@ public sealed partial class NoMoreMovesUI : AnimatedUI, IBackable
 
     public void CompleteFlyOut() => onFlyOutComplete.SafeInvoke();
 
-    public void SetButtonsInteractable(bool flag) =>
-        smallBackIcon.Interactable = noMoreMovesButton.Interactable = _keepPlayingButton.Interactable = flag;
+    public void SetButtonsInteractable(bool flag) => smallBackIcon.Interactable = GiveUpButton.Interactable =
+        noMoreMovesButton.Interactable = _keepPlayingButton.Interactable = flag;
 
     protected override void OnCreate()
     {
         base.OnCreate();
         smallBackIcon.Clicked += Back;
+        GiveUpButton.Clicked += Back;
         noMoreMovesButton.Clicked += () => onAddMovesPress.SafeInvoke();
         _keepPlayingButton.Clicked += () => onKeepPlayingPress.SafeInvoke();
         WarningPage.Active = _keepPlayingButton.Node.Active = false;
@@ -192,6 +198,7 @@ public sealed partial class NoMoreMovesUI : AnimatedUI, IBackable
         PopIn(noMoreMovesButton, 1);
         PopIn(_missTarget, 1);
         PopIn(smallBackIcon, 1.2f);
+        PopIn(GiveUpButton, 1.2f);
     }
 
     IEnumerator TryAnimateAbilities()

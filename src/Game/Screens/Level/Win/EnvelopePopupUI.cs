@@ -11,6 +11,9 @@ public sealed class EnvelopePopupUI : BaseUI, IBackable
     const float FadeTime = 0.5f, GiftSize = 460;
     const int TrayOrder = 25;
 
+    /// <summary>Keeps the envelope's foot clear of the boosters' tray.</summary>
+    const float Lift = 130;
+
     Task<ItemView?>? loading;
     Item? _rewardItem;
     int quantity;
@@ -138,13 +141,14 @@ public sealed class EnvelopePopupUI : BaseUI, IBackable
     {
         var screen = Kit.NewScreen(Footprint.PopupEnvelope);
         GameWinUI.AddNight(screen, autoPlay: true);
-        GameWinUI.AddRays(screen, 2400, y: 200);
-        var glow = AddGlow(screen, "Envelope Glow", 1500);
-        var back = screen.AddElement("Back", default, new Skeleton { Data = SkeletonData.Get("win/envelope_back") });
-        var seat = screen.AddElement("Seat", default, new BoneFollower { Skeleton = back, Bone = "item" });
+        GameWinUI.AddRays(screen, 2400, y: 200 + Lift);
+        var post = screen.AddRect("Post").At(0, Lift);
+        var glow = AddGlow(post, "Envelope Glow", 1500);
+        var back = post.AddElement("Back", default, new Skeleton { Data = SkeletonData.Get("win/envelope_back") });
+        var seat = post.AddElement("Seat", default, new BoneFollower { Skeleton = back, Bone = "item" });
         var itemGlow = AddGlow(seat, "Item Glow", 820);
         var holder = WinScreenProgressUI.Off(seat.AddRect("Gift"));
-        var front = screen.AddElement("Front", default, new Skeleton { Data = SkeletonData.Get("win/envelope_front") });
+        var front = post.AddElement("Front", default, new Skeleton { Data = SkeletonData.Get("win/envelope_front") });
         return screen.Node.Add(new EnvelopePopupUI
         {
             _envelopeGlow = glow,
@@ -152,8 +156,8 @@ public sealed class EnvelopePopupUI : BaseUI, IBackable
             _itemGlow = itemGlow,
             itemViewHolder = holder.Node,
             envelope = front,
-            _count = screen.AddText("Count", "", Theme.Title with { Size = 140 }, new(360, 180)).At(260, 130),
-            _tittle = screen.AddText("Title", "", Theme.Title with { Size = 96 }, new(1300, 260)).At(0, 760),
+            _count = post.AddText("Count", "", Theme.Title with { Size = 140 }, new(360, 180)).At(260, 130),
+            _tittle = screen.AddText("Title", "", Theme.Title with { Size = 96 }, new(1300, 260)).At(0, 820),
             _confetti = WinScreenProgressUI.Off(
                 screen.AddElement("Confetti", default, new Particles(TargetReachedUI.confetti))).Node,
         }).Node;

@@ -9,7 +9,8 @@ public sealed partial class GameWinUI
     const float CountTime = 1, YarnSize = 210, CardScale = 0.55f;
     const int FlyingCoins = 6;
 
-    static readonly Vector2 cardOffset = new(90, 250);
+    /// <summary>From the count, on the left side: towards the pet, clear of what is counted.</summary>
+    static readonly Vector2 cardOffset = new(200, 220);
 
     int _coinAmount, _extraCoinAmount, _dailyExtraCoinAmount, _dailyExtraYarnAmount, coinsShown;
     ChipColor _dailyExtraYarnColor;
@@ -82,8 +83,9 @@ public sealed partial class GameWinUI
     static void ShowAbilityCard(AbilityType type, TextProxy over)
     {
         if (Core.GetOrDefault<Character>()?.currentStats.GetAbility(type) is not { } ability) return;
+        var offset = over.Node.Parent!.LocalPosition.X < 0 ? cardOffset : cardOffset with { X = -cardOffset.X };
         var card = Helpers.CreateInstance<PowerupAppearUI>(
-            Footprint.PowerupAppearAnimation, over.Node.Position + cardOffset, over.Node.Rotation, over.Node);
+            Footprint.PowerupAppearAnimation, over.Node.Position + offset, over.Node.Rotation, over.Node);
         card?.Node.LocalScale = new Vector2(CardScale);
         card?.Setup(ability, showPaw: true);
     }

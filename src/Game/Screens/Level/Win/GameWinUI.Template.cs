@@ -12,7 +12,7 @@ public sealed partial class GameWinUI
     static readonly Color night = Color.Parse("#34123F").WithAlpha(0.95f);
 
     static readonly TextStyle remark = Theme.Title with { Size = 58, Shadow = null };
-    static readonly Vector2 badgePlace = new(-600, 865);
+    static readonly Vector2 badgePlace = new(-610, 865);
 
     static readonly ParticleSettings sparks = new()
     {
@@ -84,7 +84,8 @@ public sealed partial class GameWinUI
         var stages = Off(main.AddPaper("Stages", new(1240, 600)).At(0, 110));
         var prizes = Off(main.AddRect("Prizes").At(0, -450));
         var streak = Off(main.AddOrnament("Streak", "win/rosette", new(243, 300)).At(badgePlace.X, badgePlace.Y));
-        streak.AddPhrase("Caption", "win/streak", remark with { Size = 46 }, new(290, 64)).At(0, -112);
+        streak.AddOrnament("Tag", "ui/tag", new(290, 76)).At(0, -122)
+            .AddPhrase("Caption", "win/streak", Theme.Number with { Size = 42 }, new(246, 60));
         var fishes = Off(main.AddOrnament("Fishes", "win/golden_fish", new(190)).At(badgePlace.X, badgePlace.Y + 30));
 
         var buttons = screen.AddElement("Buttons", default, new CanvasGroup()).Fill();

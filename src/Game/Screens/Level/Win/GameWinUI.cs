@@ -95,8 +95,9 @@ public sealed partial class GameWinUI : AnimatedUI, IBackable
             return;
         }
         _goldenFishesRoot.Active = _isGoldenFishes = isGoldenFishes;
-        if (isGoldenFishes && Core.GetOrDefault<SessionAssistant>() is { } session)
-            _goldenFishesText.Say("win/fishes", session.totalFishCollected);
+        if (!isGoldenFishes || Core.GetOrDefault<SessionAssistant>() is not { } session) return;
+        _goldenFishesText.Say("win/fishes", session.totalFishCollected);
+        _goldenFishesText.Node.Active = session.totalFishCollected > 0;
     }
 
     /// <summary>Fades away and takes no more input, so that popups can follow.</summary>

@@ -53,8 +53,7 @@ public sealed class WinSamples : SampleSet
         }),
         new(Footprint.PopupEnvelope, "closed", () => OpenEnvelope(GuidHelper.PinBoosterGUID, 2))
             { Level = "1", Seconds = 0.6 },
-        new(Footprint.PopupEnvelope, "booster", () => OpenEnvelope(GuidHelper.PinBoosterGUID, 2).Pause = true)
-            { Level = "7", Seconds = 3 },
+        new(Footprint.PopupEnvelope, "booster", OpenBoosterEnvelope) { Level = "7", Seconds = 3 },
         new(Footprint.PopupEnvelope, "accessory", () => OpenEnvelope(Dresser.Kind("accessory_ribbon").guid, 1))
             { Level = "1", Seconds = 1.65 },
     ];
@@ -113,6 +112,12 @@ public sealed class WinSamples : SampleSet
         streaks.SetupNewStreak(WinStreakSettings.Data.Collection[^1], wins, isNewInProfile: false);
         screen.AddCoin(100);
         screen.SetupMicroStreak(wins, streaks.GetMicroReward());
+    }
+
+    static void OpenBoosterEnvelope()
+    {
+        Core.Get<ProfileAssistant>()!.AddLevel(7);
+        OpenEnvelope(GuidHelper.PinBoosterGUID, 2).Pause = true;
     }
 
     static void OpenGifts()

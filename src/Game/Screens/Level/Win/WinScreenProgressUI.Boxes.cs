@@ -53,6 +53,7 @@ public sealed partial class WinScreenProgressUI
         {
             var box = CreateBox(reward, BoxScale(_rewardBoxScalePoints, chests.Count));
             box.Node.Position = point.Node.Position + new Vector2(0, BoxAbovePoint);
+            PutPrizeBeside(box, onLeft: point.Node.LocalPosition.X > 0);
             _levelExtraRewardsSpawned.Add((box, reward));
         }
     }
@@ -74,6 +75,14 @@ public sealed partial class WinScreenProgressUI
             loader.Load();
         }
         return box;
+    }
+
+    /// <summary>The panel is too low for a prize above its chest.</summary>
+    static void PutPrizeBeside(LevelRewardView box, bool onLeft)
+    {
+        box.RewardParent.LocalPosition = new Vector2(onLeft ? -255 : 255, 170);
+        box._countTransform?.LocalPosition = new Vector2(0, -110);
+        box._countTransform?.LocalScale *= 1.7f;
     }
 
     void UpdateBoxes()

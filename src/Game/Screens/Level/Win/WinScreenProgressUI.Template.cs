@@ -11,7 +11,7 @@ public sealed partial class WinScreenProgressUI
     const float TextX = -170;
 
     /// <summary>Chests take the title's place above the bar.</summary>
-    const float TitleBelowBarY = -122;
+    const float TitleBelowBarY = -110, BoxesBarY = -14;
 
     static readonly Vector2 paperSize = new(1280, 400), itemPlace = new(450, 10);
 
@@ -27,12 +27,13 @@ public sealed partial class WinScreenProgressUI
         var root = parent.AddRect("Progress", paperSize).At(0, y);
         var panel = root.AddElement("Panel", paperSize, new CanvasGroup());
         panel.AddPaper("Sheet", paperSize);
-        var (plainBar, boxesBar) = (AddDoubleBar(panel, "Bar", -40), AddDoubleBar(panel, "Bar With Boxes", -34));
+        var plainBar = AddDoubleBar(panel, "Bar", -40);
+        var boxesBar = AddDoubleBar(panel, "Bar With Boxes", BoxesBarY);
         panel.AddOrnament("Medallion", "win/medallion", new(420)).At(itemPlace.X, itemPlace.Y);
 
-        var boxes = Off(panel.AddRect("Boxes").At(TextX, -34));
+        var boxes = Off(panel.AddRect("Boxes").At(TextX, BoxesBarY));
         var counter = Off(panel.AddRect("Counter").At(itemPlace.X, -172).AddOrnament("Tag", "ui/tag", new(190, 86)));
-        var left = Off(panel.AddOrnament("Levels Left", "ui/tag", new(520, 84)).At(TextX, -204));
+        var left = Off(panel.AddOrnament("Levels Left", "ui/tag", new(520, 84)).At(TextX, -210));
         var ready = Off(AddTitle(panel, "Knitted", "win/knitted", 0));
         var fader = Off(root.AddOrnament("Fader", null, new(8000)));
         fader.Color = Theme.Colors.Backdrop;
@@ -72,7 +73,7 @@ public sealed partial class WinScreenProgressUI
                 slider = boxesBar._sliderFront,
                 pointY = 0,
             }),
-            _rewardBoxScalePoints = [new(1, 0.58f), new(3, 0.5f)],
+            _rewardBoxScalePoints = [new(1, 0.56f), new(3, 0.5f)],
         }));
     }
 
