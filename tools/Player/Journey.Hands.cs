@@ -74,9 +74,20 @@ public sealed partial class Journey
         }
         var yarns = Inventory.GetAvailableColorCoils().OrderByDescending(static coil => coil.Value.quantity).ToList();
         int layers = Enumerable.Range(1, 3).Count(static number => Knitter.Layer(number) is { priceTag: not null });
-        // The wheel with the yarns leaves the screen when the needles begin.
-        if (layers == 0 || !yarns.Exists(static yarn => CanTap(Knitter.Spool(yarn.Key)))) return false;
-        Knitter.Drag(yarns[chance.Range(0, Math.Min(2, yarns.Count))].Key, chance.Range(1, layers + 1));
+        if (layers == 0) return false;
+        var spool = Knitter.Spool(yarns[chance.Range(0, Math.Min(2, yarns.Count))].Key);
+        var place = ScreenAreaOf(spool).Center;
+        if (CanTap(spool))
+        {
+            Swipe(place, Knitter.PlaceOf(chance.Range(1, layers + 1)));
+        }
+        else
+        {
+            // One notch at a time: the wheel leaves the screen when the needles begin.
+            Input.FeedMove(new Vector2(Screen.Width / 2, 60));
+            Input.FeedWheel(new Vector2(0, Math.Sign(Screen.Width / 2 - place.X)));
+        }
+        Play(1);
         return true;
     }
 
