@@ -148,7 +148,7 @@ public class LevelResultTests : LevelFlowTest
     {
         var quests = Core.Get<QuestManager>()!;
         int level = Enumerable.Range(2, 40).First(level =>
-            quests.GetAllQuestsForLevel(level) is [{ questType: QuestType.Envelope }, ..]);
+            quests.GetAllQuestsForLevel(level).Exists(static quest => quest.questType == QuestType.Envelope));
         var prize = quests.GetItemRewardsForLevel(level)[0];
         int before = Owned();
         LevelWay.Enter(level);
