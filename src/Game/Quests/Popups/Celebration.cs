@@ -16,7 +16,9 @@ static class Celebration
     /// <summary>Falls across a whole popup.</summary>
     public static readonly ParticleSettings Shower = Fountain with
     {
-        Shape = EmitterShape.Box(Theme.Sizes.PanelWidth, 60), Direction = (0, 180), Speed = (200, 700),
+        Shape = EmitterShape.Box(Theme.Sizes.PanelWidth, 60),
+        Direction = (0, 180),
+        Speed = (200, 700),
         Lifetime = (1.2f, 2),
     };
 }

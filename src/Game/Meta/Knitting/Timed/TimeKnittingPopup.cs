@@ -23,17 +23,17 @@ public sealed partial class TimeKnittingPopup : AnimatedUIBackable
         /// <param name="isFinished">The player has chosen to finish it now.</param>
         public KnittingSceneContext ToKnittingContext(
             string previousScene, bool isFinished = false, Vector2 scrollPosition = default) => new()
-        {
-            WasAccelerated = isFinished,
-            IsFirstTime = isFinished && TimeKnittingManager.IsFirstTimeKnittingForItem(referenceGuid),
-            ScrollPosition = scrollPosition,
-            PatternItem = Core.Get<Inventory>()?.GetInventoryItemByGUID(referenceGuid)?.item,
-            PreviousScene = previousScene,
-            InventoryReferenceGuid = referenceGuid,
-            NextItemGuid = nextKnitItemGuid,
-            MapQuestGuid = mapQuestGuid,
-            MapLevel = mapLevelNumber,
-        };
+            {
+                WasAccelerated = isFinished,
+                IsFirstTime = isFinished && TimeKnittingManager.IsFirstTimeKnittingForItem(referenceGuid),
+                ScrollPosition = scrollPosition,
+                PatternItem = Core.Get<Inventory>()?.GetInventoryItemByGUID(referenceGuid)?.item,
+                PreviousScene = previousScene,
+                InventoryReferenceGuid = referenceGuid,
+                NextItemGuid = nextKnitItemGuid,
+                MapQuestGuid = mapQuestGuid,
+                MapLevel = mapLevelNumber,
+            };
     }
 
     const float RefreshInterval = 0.2f;

@@ -1,6 +1,5 @@
-using Purlpaws.Tutorial;
-
 using Purlpaws.RewardsCalendar;
+using Purlpaws.Tutorial;
 
 namespace Purlpaws;
 

@@ -22,7 +22,8 @@ sealed class BoardLessonSamples : SampleSet
             Pupil.FollowPointer();
         }
         Pupil.AwaitOverlay();
-    }) { Level = WithoutLessons, Lessons = true, Seconds = 1.2 };
+    })
+    { Level = WithoutLessons, Lessons = true, Seconds = 1.2 };
 
     static void ShowFullPlate()
     {
