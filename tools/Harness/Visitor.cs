@@ -14,7 +14,7 @@ public static class Visitor
         Drive.StepUntil(static () => Core.Get<DailyRewardController>()!.WasShown, 5);
     }
 
-    /// <summary>Moves the running calendar so that today is that day of it, or its eve for 0, and enters the map.</summary>
+    /// <summary>Enters the map, with the calendar moved so that today is that day of it; 0 is its eve.</summary>
     /// <param name="claimed">The days whose gifts are taken. With none, the calendar is new to the player.</param>
     public static void VisitCalendar(int day, params int[] claimed)
     {

@@ -45,7 +45,8 @@ public sealed partial class ShopController
         // The bar shows the money that the pack gives, and the one that it costs.
         var given = packCurrencies.Where(currency => package.AmountOf(currency) > 0).ToList();
         LendCoinView(popup,
-            given.Append(package.Price.type).Aggregate(CoinView.Setups.None, static (all, one) => all | (CoinView.SetupOf(one) ?? 0)));
+            given.Append(package.Price.type)
+                .Aggregate(CoinView.Setups.None, static (all, one) => all | (CoinView.SetupOf(one) ?? 0)));
         popup.Setup(package, null, discount);
         popup.onDeclineClick = () => PopupBackOnClick(popup);
         popup.onApplyClick = () => Block(popup);

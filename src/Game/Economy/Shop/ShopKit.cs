@@ -23,7 +23,8 @@ static class ShopKit
     public static async Task SeatPet(this Image picture, Package package)
     {
         const float size = 0.85f, sill = -205;
-        if (package.FirstItem() is not { } pet || await ItemLease.Load(pet, picture.DestroyToken) is not { } body) return;
+        if (package.FirstItem() is not { } pet || await ItemLease.Load(pet, picture.DestroyToken) is not { } body)
+            return;
         var view = CatView.BuildExtra(picture.Node.Parent!.AddRect("Seat").At(0, sill).Scaled(size).Node);
         view.Clock = Clock.Unscaled;
         view.SetCat(body);

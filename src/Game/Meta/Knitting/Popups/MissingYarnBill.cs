@@ -29,7 +29,8 @@ public sealed class MissingYarnBill
     public bool IsOnSale { get; private set; } = true;
 
     /// <summary>In coins; each line is rounded by itself, as the store does.</summary>
-    public int Total(int discount) => lines.Sum(line => line.Package.GetPriceWithExternalDiscount(discount, line.Count));
+    public int Total(int discount) =>
+        lines.Sum(line => line.Package.GetPriceWithExternalDiscount(discount, line.Count));
 
     void Add(Package? package, int count)
     {

@@ -67,7 +67,8 @@ public sealed partial class TimeKnittingPopup : AnimatedUIBackable
     /// <param name="layerName">Empty keeps the template's.</param>
     /// <param name="sortingOrder">0 keeps the template's.</param>
     /// <param name="coinView">Null takes the current bar.</param>
-    public void Setup(CallbackData callbackData, string? layerName = "", int sortingOrder = 0, CoinView? coinView = null)
+    public void Setup(CallbackData callbackData, string? layerName = "", int sortingOrder = 0,
+        CoinView? coinView = null)
     {
         (_callbackData, _coinView) = (callbackData, coinView);
         if (!string.IsNullOrEmpty(layerName)) canvas!.SortingLayer = layerName;
