@@ -1,9 +1,11 @@
+using System.Text.Json.Serialization;
+
 namespace Purlpaws.RewardsCalendar;
 
 using Calendar = Models.RewardsCalendar;
 
 /// <summary>The document of all calendars. Where two would do, the one that it lists first is taken.</summary>
-public sealed class RewardsCalendarConfig
+public sealed class RewardsCalendarConfig : IJsonOnDeserialized
 {
     public string? version;
     public Calendar[] calendars = [];
@@ -25,6 +27,8 @@ public sealed class RewardsCalendarConfig
         version = string.IsNullOrWhiteSpace(newVersion) ? version : newVersion,
         calendars = newCalendars ?? calendars,
     };
+
+    void IJsonOnDeserialized.OnDeserialized() => calendars = [.. calendars.OfType<Calendar>()];
 }
 
 /// <summary>Holds a document while it is being edited.</summary>

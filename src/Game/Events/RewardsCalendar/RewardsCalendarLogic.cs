@@ -88,7 +88,8 @@ public sealed partial class RewardsCalendarLogic(
     {
         var (now, previous) = (Now, state);
         string? prevId = previous?.model?.id;
-        var model = _config.GetActiveCalendar(now);
+        // Without an id no claim could be saved, and the same gift would be paid again and again.
+        var model = _config.GetActiveCalendar(now) is { id.Length: > 0 } active ? active : null;
         if (model != null && !IsOpenToPlayer(model))
         {
             state ??= new RewardsCalendarState();

@@ -3,8 +3,11 @@ using System.Text.Json.Serialization;
 namespace Purlpaws.RewardsCalendar.Models;
 
 /// <summary>One calendar of daily gifts, as its document has it.</summary>
-public sealed class RewardsCalendar
+public sealed class RewardsCalendar : IJsonOnDeserialized
 {
+    static readonly DateTime epoch = new(1970, 1, 1), farFuture = new(9000, 1, 1);
+
+    /// <summary>The player's progress is kept under it: without one, the calendar doesn't run.</summary>
     public string? id;
     public LocalizedString? title;
 
@@ -48,7 +51,15 @@ public sealed class RewardsCalendar
         _ => keyedLocalizedStrings?.Find(text => text.key == key)?.localizedString,
     };
 
-    static DateTime TimeOf(long seconds) => new DateTime(1970, 1, 1).AddSeconds(seconds);
+    void IJsonOnDeserialized.OnDeserialized()
+    {
+        // An empty entry still counts as a day, or the last gift would be out of reach.
+        rewards = rewards.ConvertAll(static reward => reward ?? new());
+        keyedLocalizedStrings?.RemoveAll(static text => text == null);
+    }
+
+    /// <summary>A date off the scale, such as one in milliseconds, must not break whoever looks at it.</summary>
+    static DateTime TimeOf(long seconds) => epoch.AddSeconds(Math.Clamp(seconds, 0, (farFuture - epoch).TotalSeconds));
 }
 
 /// <summary>The gift of one day.</summary>
