@@ -100,7 +100,8 @@ public sealed class RewardsCalendarTests : GameTest
         var (coins, power) = (Belongings.CoinsItem.quantity, Belongings.FashionPowerAmount);
         OpenBox();
 
-        Assert.Equal(isOwned ? (80, 0) : (0, 5), (Belongings.CoinsItem.quantity - coins, Belongings.FashionPowerAmount - power));
+        var gained = (Belongings.CoinsItem.quantity - coins, Belongings.FashionPowerAmount - power);
+        Assert.Equal(isOwned ? (80, 0) : (0, 5), gained);
         Assert.Equal(isOwned, Logic.state!.alternativeRewardDays!.Contains(10));
     }
 
@@ -170,6 +171,90 @@ public sealed class RewardsCalendarTests : GameTest
 
         Assert.False(Logic.state.canClaimReward);
         Assert.Equal(["missed 13", "missed 14"], diary);
+    }
+
+    [Theory, InlineData(4), InlineData(14)]
+    public void The_window_stays_as_it_is_while_a_box_is_on_its_way(int day)
+    {
+        Visitor.VisitCalendar(day, day - 1);
+        AwaitWindow();
+        Tap("Claim");
+        Play(0.1);
+        // Like the timer, this brings the state up to date.
+        Logic.AutoShowRewardsCalendar();
+        StepUntil(static () => Gift != null, 3);
+
+        var boxes = Window!.Node.GetAllBelow<RewardView>().Select(static box => box.ID);
+        Assert.Equal(Enumerable.Range(day + 1, RewardsView.Days - day), boxes.Order());
+    }
+
+    [Fact]
+    public void A_window_that_waits_for_a_popup_does_not_follow_the_player_into_a_level()
+    {
+        Visitor.VisitCalendar(day: 4, 4);
+        Play(1);
+        Core.Get<UIManager>()!.ShowPopup(Helpers.CreateInstance<BaseUI>(Footprint.DogsIntroPopup)!);
+        Logic.ShowRewardsCalendar(updateState: true, withInfographic: false);
+        Assert.True(Logic.IsShowingRewardsCalendar && Window == null);
+        LevelsHelper.PlayCurrentLevel();
+        AwaitScreen(SceneName.Game);
+        Play(2);
+
+        Assert.Null(Window);
+        Assert.False(Logic.IsShowingRewardsCalendar);
+    }
+
+    [Fact]
+    public void The_calendar_and_the_daily_gift_greet_the_player_in_turn()
+    {
+        Visitor.VisitCalendar(UnbiasedTime.Now.Day);
+        var saved = Stage.AwaitSave();
+        saved.questProgressData.FTUECompleted = true;
+        saved.importantData.dailyRewardLastTime = UnbiasedTime.Now;
+        stage.Restart(after: TimeSpan.FromDays(1));
+        AwaitScreen(SceneName.Map);
+
+        var (popups, seen) = (Core.Get<UIManager>()!, new HashSet<Type>());
+        for (int step = 1; step <= 300; step++)
+        {
+            Play(0.1);
+            BaseUI? front = popups.ActivePopup ?? Window;
+            if (front == null) continue;
+            Assert.False(popups.IsShowingPopup && Logic.IsShowingRewardsCalendar, $"{front} lies over the calendar");
+            seen.Add(front.GetType());
+            if (step % 10 == 0) PressBack();
+        }
+        Assert.Superset(new HashSet<Type> { typeof(RewardsCalendarView), typeof(DailyRewardUI) }, seen);
+        MapVisit.PassNews();
+    }
+
+    [Fact]
+    public void A_calendar_whose_progress_could_not_be_saved_pays_nothing()
+    {
+        Visitor.VisitCalendar(day: 4, 4);
+        Logic.state!.model!.id = null;
+        ExpectError("No active calendars found");
+        int coins = Belongings.CoinsItem.quantity;
+        Logic.OnRewardCollectClick();
+
+        Assert.Equal(coins, Belongings.CoinsItem.quantity);
+    }
+
+    [Fact]
+    public void Holes_and_absurd_dates_in_the_document_spoil_nothing_else()
+    {
+        var config = DotNetJsonParser.PolyDeserialize<RewardsCalendarConfig>("""
+            { "calendars": [null, { "id": "far", "announceDate": 1800000000000, "startDate": 1800000000000 },
+              { "id": "holes", "announceDate": -1800000000000, "endDate": 1800000000000,
+                "rewards": [null, { "id": 2 }], "keyedLocalizedStrings": [null] }] }
+            """)!;
+        var now = UnbiasedTime.Now;
+        var running = config.GetActiveCalendar(now)!;
+
+        Assert.Same(running, config.GetCalendar("holes"));
+        Assert.Equal((null, 2), (running.GetRewardForDay(1), running.GetRewardForDay(2)!.id));
+        Assert.False(new RewardsCalendarNotificationData(null, running, now, "").isUpcoming);
+        Assert.True(new RewardsCalendarNotificationData(null, config.GetNearestCalendar(now), now, "").isUpcoming);
     }
 
     [Theory]

@@ -81,8 +81,8 @@ public sealed class CalendarRibbonView : EventRibbonView
         return ribbon;
     }
 
-    internal static Node BuildIcon() =>
-        new Node(Icon).Add(new UIRect { Size = new(112) }).Node.Add(new Image { Sprite = Art.Get("calendar/icon") }).Node;
+    internal static Node BuildIcon() => new Node(Icon).Add(new UIRect { Size = new(112) }).Node
+        .Add(new Image { Sprite = Art.Get("calendar/icon") }).Node;
 
     protected override void OnDestroy()
     {

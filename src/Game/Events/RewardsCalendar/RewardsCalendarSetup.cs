@@ -11,7 +11,8 @@ sealed class RewardsCalendarSetup : Subsystem
         Offer(Footprint.RewardsCalendarView, RewardsCalendarView.Build);
         Offer(Footprint.RewardsCalendarTutorialUri, RewardsCalendarViewInfo.Build);
         Offer(Footprint.RewardsCalendarRewardPopup, RewardsCalendarRewardPopup.Build);
-        Assets.Offer(CalendarRibbonView.Icon, static () => new Template(CalendarRibbonView.Icon, CalendarRibbonView.BuildIcon));
+        Assets.Offer(CalendarRibbonView.Icon,
+            static () => new Template(CalendarRibbonView.Icon, CalendarRibbonView.BuildIcon));
     }
 
     public override void AddServices(StartStage stage, Node services)

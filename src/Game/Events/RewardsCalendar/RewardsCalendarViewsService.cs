@@ -12,7 +12,7 @@ public sealed class RewardsCalendarViewsService(UIManager? _uiManager) : IDispos
     readonly Slot<RewardsCalendarViewInfo> info = new();
     readonly Slot<RewardsCalendarRewardPopup> reward = new();
 
-    bool _isClosingCalendar;
+    bool _isClosingCalendar, isBoxOnItsWay;
 
     public bool IsShowingRewardsCalendar => window.IsShowing || info.IsShowing || reward.IsShowing;
     public bool IsShowingRewardPopup => reward.IsShowing;
@@ -23,7 +23,11 @@ public sealed class RewardsCalendarViewsService(UIManager? _uiManager) : IDispos
     {
         if (window.IsShowing) return;
         window.IsShowing = true;
-        await While(() => _uiManager is { IsShowingPopup: true });
+        if (!await WaitForPopups())
+        {
+            window.Empty();
+            return;
+        }
 
         Log("loading calendar view");
         if (await window.Load(state.model?.mainPopupRef, _cts, "Error loading CalendarView") is not { } view) return;
@@ -34,7 +38,7 @@ public sealed class RewardsCalendarViewsService(UIManager? _uiManager) : IDispos
     }
 
     public Task WaitForRewardsCalendar() => While(() => window.IsShowing);
-    public Task WaitForCalendarRewards() => While(() => reward.IsShowing);
+    public Task WaitForCalendarRewards() => While(() => isBoxOnItsWay || reward.IsShowing);
 
     /// <summary>Ends when the popup has closed.</summary>
     public async Task ShowTutorialPopup(Models.RewardsCalendar model, Action onProceedClick)
@@ -50,7 +54,15 @@ public sealed class RewardsCalendarViewsService(UIManager? _uiManager) : IDispos
 
     public async Task MoveRewardBoxToCenterAndOpen(RewardsCalendarState state)
     {
-        if (window.View is { } view) await view.PlayRewardClickAnimation();
+        isBoxOnItsWay = true;
+        try
+        {
+            if (window.View is { } view) await view.PlayRewardClickAnimation();
+        }
+        finally
+        {
+            isBoxOnItsWay = false;
+        }
         await ShowRewardPopup(state);
     }
 
@@ -65,7 +77,7 @@ public sealed class RewardsCalendarViewsService(UIManager? _uiManager) : IDispos
         return popup;
     }
 
-    /// <summary>The window never changes under an open gift.</summary>
+    /// <summary>The window never changes under a gift that is open or on its way.</summary>
     public async Task UpdateState(RewardsCalendarState? state)
     {
         if (state == null || window.View == null) return;
@@ -92,6 +104,17 @@ public sealed class RewardsCalendarViewsService(UIManager? _uiManager) : IDispos
         window.Empty();
         info.Empty();
         reward.Empty();
+    }
+
+    /// <summary>False if a popup has led the player away from the map, such as into a level.</summary>
+    async Task<bool> WaitForPopups()
+    {
+        if (_uiManager is not { IsShowingPopup: true }) return true;
+        var scenes = Core.Get<SceneManager>()!;
+        await While(() => !scenes.IsSceneFullyLoaded || (IsOnMap() && _uiManager.IsShowingPopup));
+        return IsOnMap();
+
+        bool IsOnMap() => scenes.CurrentScene?.SceneName == SceneName.Map;
     }
 
     async Task While(Func<bool> holds)

@@ -18,7 +18,8 @@ public sealed partial class RewardsCalendarRewardPopup
         var shown = all.AddRect("Stage").Fill();
         stage = shown.Node.Add(new CanvasGroup());
 
-        shown.AddRect("Rays").Node.Add(new Skeleton { Data = SkeletonData.Get("ui/gift_rays"), StartClip = "rays_idle" });
+        shown.AddRect("Rays").Node
+            .Add(new Skeleton { Data = SkeletonData.Get("ui/gift_rays"), StartClip = "rays_idle" });
         _titleText = shown.AddRibbon("Title", "map/ribbon_calendar", 1100).At(0, 720).Node
             .GetBelow<TextProxy>(inactive: true)!;
         _descriptionText = shown.AddText("Day", "", Theme.Title, new(1200, 120)).At(0, 540);

@@ -22,7 +22,8 @@ public sealed partial class RewardsCalendarRewardPopup : BaseUI, IBackable
 
     Skeleton Box => _state?.currentDayReward?.skinId == CalendarReward.LargePrize ? _prizeLarge : _prizeBox;
 
-    public void Setup(RewardsCalendarState? state) => (_state, _titleText.text) = (state, state?.model?.title?.value ?? "");
+    public void Setup(RewardsCalendarState? state) =>
+        (_state, _titleText.text) = (state, state?.model?.title?.value ?? "");
 
     public void Back() => HideAndDestroy();
 
