@@ -1,30 +1,99 @@
+using System.Collections;
+using Purlpaws.GoldenFishes;
+
 namespace Purlpaws;
 
-/// <summary>The golden fishes' events.</summary>
-public partial class GoldenFishesController : SingleCoreController
+/// <summary>The race for golden fishes: knows which one runs, and keeps the player's part in it.</summary>
+public sealed partial class GoldenFishesController : SingleCoreController
 {
-    /// <summary>The current document of the events has come.</summary>
-    public bool IsRemoteReady { get; private protected set; }
+    readonly GoldenFishesDataProvider _dataProvider = new();
+    GoldenFishesEventInfo? _activeInfoCache;
+    bool _configLoaded, _configReadyRemote;
+    string? _prevGfId;
 
-    /// <summary>The event that runs now.</summary>
-    public GoldenFishesEventInfo? ActiveGoldenFishes
-    {
-        get;
-        private protected set
-        {
-            field = value;
-            ActiveGoldenFishUpdated?.Invoke();
-        }
-    }
-
+    /// <summary>A race has begun or ended.</summary>
     public event Action? ActiveGoldenFishUpdated;
 
-    public bool IsMeParticipatedInActiveEvent { get; private protected set; }
-    public bool CanCollectRewardsForPreviousEvent { get; private protected set; }
-}
+    public bool IsReady => _configLoaded && _dataProvider.IsReady;
 
-/// <summary>One event of the golden fishes.</summary>
-public sealed partial class GoldenFishesEventInfo
-{
-    public DateTime End { get; init; }
+    /// <summary>The current document of the events has come.</summary>
+    public bool IsRemoteReady => IsReady && _configReadyRemote;
+
+    /// <summary>The event that runs now.</summary>
+    public GoldenFishesEventInfo? ActiveGoldenFishes => GetCachedActiveEventInfo();
+
+    public bool IsEventLive => IsReady && ActiveGoldenFishes != null;
+
+    public bool IsMeParticipatedInActiveEvent =>
+        IsEventLive && _Participation is { } mine && mine.gfId == (ActiveId ?? "");
+
+    public GoldenFishesParticipation? _Participation => Saved?.goldenFishesParticipation;
+
+    internal static ImportantData? Saved =>
+        Core.GetOrDefault<ProfileAssistant>()?.userProfile?.persistedData?.importantData;
+
+    string? ActiveId => ActiveGoldenFishes?.Id;
+
+    /// <summary>A race that has begun runs to its end, whatever a newer document says.</summary>
+    public GoldenFishesEventInfo? GetCachedActiveEventInfo()
+    {
+        if (_activeInfoCache?.IsValid() == true) return _activeInfoCache;
+        _activeInfoCache = GetActiveEvent() is { } active ? new(active) : GoldenFishesEventInfo.Null;
+        return _activeInfoCache.IsValid() ? _activeInfoCache : null;
+    }
+
+    public GoldenFishesEventDto? GetActiveEvent()
+    {
+        if (!_dataProvider.IsReady || Saved is not { } saved) return null;
+        long now = UnbiasedTime.ServerTime.ToLinuxTimestamp();
+        foreach (var race in _dataProvider.Events!)
+        {
+            if (race.startTime <= now && now <= race.endTime && saved.currentLevel >= race.userLevelRequired
+                && !VersionHelpers.IsAppVersionLowerOrEqualsThan(race.minClientVersion ?? "")) return race;
+        }
+        return null;
+    }
+
+    /// <summary>Ends the player's part in a race that no longer runs, and asks for the final place.</summary>
+    public void OnActiveGoldenFishUpdated()
+    {
+        UpdateDebugInfo();
+        // Without the document, a race that still runs would pass for over.
+        if (!IsReady || _Participation is not { } mine) return;
+        if (ActiveGoldenFishes == null || (ActiveId is { Length: > 0 } id && id != mine.gfId)) mine.OnEventOver();
+        GetRankForUnclaimedGoldenFish().Forget();
+    }
+
+    internal static void Save() => SaveGameAssistant.Save(ESaveCaterogy.Important, force: false);
+
+    protected override void OnStart() => StartRoutine(StartUp());
+
+    protected override void OnFrame()
+    {
+        if (!IsReady || _prevGfId == ActiveId) return;
+        _prevGfId = ActiveId;
+        ActiveGoldenFishUpdated.SafeInvoke();
+    }
+
+    IEnumerator StartUp()
+    {
+        while (!ABGroup.IsInitialized) yield return null;
+        yield return Helpers.WaitForSubsystemCor<ConfigurationAssistent>(static assistant => assistant.IsReady);
+        while (!UnbiasedTime.Synced) yield return null;
+        yield return Helpers.WaitForSubsystemCor<ProfileAssistant>(static profile => profile.isReady);
+        Init();
+        AddDebugCheats();
+    }
+
+    void Init()
+    {
+        ActiveGoldenFishUpdated += OnActiveGoldenFishUpdated;
+        ActiveGoldenFishUpdated += ResetAnalyticSeqEvents;
+        new GoldenFishesDataSource().LoadDto(document =>
+        {
+            _dataProvider.Setup(document);
+            _configLoaded = true;
+            OnActiveGoldenFishUpdated();
+        }, _ => _configReadyRemote = true);
+    }
 }

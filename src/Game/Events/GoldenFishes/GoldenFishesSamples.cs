@@ -1,0 +1,24 @@
+namespace Purlpaws;
+
+/// <summary>A race for golden fishes, from its rules to its reward.</summary>
+sealed class GoldenFishesSamples : SampleSet
+{
+    protected override Sample[] Samples =>
+    [
+        new(Footprint.GoldenFishesGuideUI, "", () => Angler.Join().ShowGoldenFishesLeaderboard()),
+        new(Footprint.GoldenFishesLeaderboardPopup, "running", () => Angler.OpenBoard(levels: 8)),
+        new(Footprint.GoldenFishesLeaderboardPopup, "gifts", () =>
+        {
+            Angler.OpenBoard(levels: 90);
+            Tap("Big Gift");
+        }),
+        new(Footprint.GoldenFishesLeaderboardPopup, "over", () => Angler.OpenBoard(levels: 30, isOver: true)),
+        new(Footprint.GoldenFishRewardPopup, "wrapped", () => Angler.OpenReward(levels: 8)),
+        new(Footprint.GoldenFishRewardPopup, "winner", () => Angler.OpenReward(levels: 90)) { Seconds = 6 },
+        new(SceneName.Game, "golden-fishes", () =>
+        {
+            Angler.Join();
+            LevelWay.Enter(Angler.Level);
+        }),
+    ];
+}

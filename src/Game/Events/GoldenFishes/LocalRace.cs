@@ -1,0 +1,68 @@
+namespace Purlpaws.GoldenFishes;
+
+/// <summary>
+/// A player's race against the local backend's rivals. They fish whenever the player does, about as well, and each of
+/// them tires after some levels: so the board stays close, and whoever keeps at it climbs.
+/// </summary>
+sealed class LocalRace
+{
+    const int LongestHeadStart = 20, LeastStamina = 2, MostStamina = 30;
+    const float SlowestPace = 0.6f, FastestPace = 1.35f, TiredPace = 0.55f;
+
+    static readonly string[] names =
+    [
+        "Biscuit", "Marmalade", "Pickle", "Noodle", "Waffles", "Button", "Clementine", "Sprout", "Mochi", "Purl",
+        "Bobbin", "Tuna", "Hazel", "Socks", "Fig", "Olive", "Muffin", "Pepper", "Tassel", "Juniper",
+    ];
+
+    public string Id { get; set; } = "";
+    public int Seed { get; set; }
+    public LeaderboardParticipantsCat Cat { get; set; } = new();
+    public List<LevelProgressRecord> Catches { get; set; } = [];
+
+    /// <summary>A level counts with its best catch, however often that is sent.</summary>
+    public void Add(LevelProgressRecord caught)
+    {
+        var known = Catches.Find(one => one.Level == caught.Level && one.IsLevelUL == caught.IsLevelUL);
+        if (known == null) Catches.Add(caught);
+        else known.Score = Math.Max(known.Score, caught.Score);
+    }
+
+    /// <summary>From the first place down; the player wins a tie.</summary>
+    public LeaderboardParticipant[] Standings()
+    {
+        var player = new LeaderboardParticipant { IsMe = true, Cat = Cat, Score = Catches.Sum(one => one.Score) };
+        return [.. names.Select(Rival).Prepend(player).OrderByDescending(static row => row.Score)
+            .Select(static (row, index) => row with { Rank = index + 1 })];
+    }
+
+    LeaderboardParticipant Rival(string name, int index)
+    {
+        var luck = new RandomSource(unchecked(Seed * names.Length + index));
+        string pet = FakeCats.All[luck.Range(0, FakeCats.All.Length)].CatSkinItemId;
+        int stamina = luck.Range(LeastStamina, MostStamina);
+        float pace = luck.Range(SlowestPace, FastestPace), score = luck.Range(1, LongestHeadStart);
+        foreach (var (level, caught) in Catches.Index())
+            score += caught.Score * pace * luck.Range(0.6f, 1.4f) * (level < stamina ? 1 : TiredPace);
+        return new() { Score = (int)score, Cat = new() { CatName = name, CatSkinItemId = pet } };
+    }
+}
+
+/// <summary>One cat of each breed, for boards without real players.</summary>
+static class FakeCats
+{
+    public static readonly LeaderboardParticipantsCat[] All =
+    [
+        Cat("Shadow", "4640cf86-9048-4c95-bccb-1cdfdc4876d5"),
+        Cat("Jam", "3cecb611-e827-4aff-9517-4084986ef419"),
+        Cat("George", "fc87ad8b-8cef-448a-af77-c794994b039c"),
+        Cat("Oliver", "e85870ac-a8d6-425e-8370-c792d2336be9"),
+        Cat("Luna", "44bcbea2-cb0e-4586-b127-28de495e0e71"),
+        Cat("Mittens", "804f94ad-ab1b-48f7-8a0b-da9ea4a45e97"),
+        Cat("Gizmo", "3c4348da-caab-4334-8582-e115f5318fd7"),
+        Cat("Cleo", "78fa196f-c30a-415d-b90a-097bb01358ab"),
+        Cat("Tiger", "ff987ab3-4080-436d-8cc2-fd9c67387e10"),
+    ];
+
+    static LeaderboardParticipantsCat Cat(string name, string guid) => new() { CatName = name, CatSkinItemId = guid };
+}

@@ -1,0 +1,131 @@
+using Purlpaws.GoldenFishes;
+using static Purlpaws.Tools.Angler;
+
+namespace Purlpaws.Tests.Events;
+
+public sealed class GoldenFishesTests : GameTest
+{
+    static int Coins => Core.Get<Inventory>()!.CoinsItem.quantity;
+
+    static Fisher? Me => Nodes.All<Fisher>().Find(static row => row.IsMe);
+
+    static string[] FishSkins => [.. Nodes.All<GoldenFishesSkeletonSwitcher>()
+        .Select(static fish => fish.Node.Get<SpineChipAnimation>()!.skeleton.Skin).Distinct()];
+
+    [Theory]
+    [InlineData(0, null)]
+    [InlineData(1, 2)]
+    [InlineData(3, 1)]
+    [InlineData(10, 4)]
+    [InlineData(50, 0)]
+    public void A_place_gets_the_gift_of_its_band(int place, int? band)
+    {
+        int[] firstPlaces = [11, 3, 1, 3, 4];
+        var race = new GoldenFishesEventInfo(new()
+        {
+            rewardConditions = [.. firstPlaces.Select(static (first, index) =>
+                new GoldenFishesRewardConditionDto { targetPlace = first, rewards = [new() { quantity = index }] })],
+        });
+        Assert.Equal(band, race.GetRewards(place)?[0].quantity);
+    }
+
+    [Fact]
+    public void The_first_win_joins_and_shows_the_board()
+    {
+        StartGame().SkipToMap();
+        AwaitRace();
+        LevelWay.Enter(Level);
+        Assert.Equal(["fish"], FishSkins);
+        LevelWay.Win(stars: 1);
+        LevelWay.PressNext();
+        LevelWay.Await<GoldenFishesLeaderboardPopup>(2);
+        Assert.Equal((21, 0), (Me!.Place, Me.Points));
+        Tap("Play");
+        Play(1);
+        Assert.Null(Nodes.First<GoldenFishesLeaderboardPopup>());
+    }
+
+    [Fact]
+    public void The_board_leads_into_a_golden_level_whose_catch_is_sent_and_a_replay_is_plain()
+    {
+        StartGame().SkipToMap();
+        OpenBoard(levels: 0);
+        Tap("Play");
+        AwaitScreen(SceneName.Game);
+        Play(2);
+        Assert.Null(Nodes.First<GoldenFishesLeaderboardPopup>());
+        PressPlay();
+        AwaitTurn();
+        Assert.Equal(["golden_fish"], FishSkins);
+
+        typeof(SessionAssistant).GetProperty(nameof(SessionAssistant.totalFishCollected))!
+            .SetValue(Core.Get<SessionAssistant>(), 17);
+        LevelWay.Win(stars: 1);
+        LevelWay.Await<GameWinUI>(1);
+        var board = Fishes.GetParticipants(Fishes.ActiveGoldenFishes!.Id!);
+        StepUntil(() => board.IsCompleted, 5);
+        Assert.Equal(17, board.GetAwaiter().GetResult()!.Single(static row => row.IsMe).Score);
+        Assert.Empty(Fishes._Participation!.progress!);
+
+        LevelWay.Enter(Level);
+        Assert.Equal(["fish"], FishSkins);
+    }
+
+    [Fact]
+    public void A_catch_made_while_another_is_on_its_way_is_kept_through_a_restart()
+    {
+        var stage = StartGame();
+        stage.SkipToMap();
+        var mine = Join()._Participation!;
+        mine.RecordProgress(10, 36, false);
+        Fishes.SendScore();
+        mine.RecordProgress(20, 37, false);
+        Play(1);
+        stage.Restart();
+        stage.SkipToMap();
+        Play(1);
+        Assert.True(Fishes.IsMeParticipatedInActiveEvent);
+        Assert.Equal(37, Assert.Single(Fishes._Participation!.progress!).Level);
+    }
+
+    [Theory]
+    [InlineData(4, true)]
+    [InlineData(9, false)]
+    public void A_race_that_ended_while_the_player_was_away_pays_once(int daysAway, bool showsBoard)
+    {
+        var stage = StartGame();
+        stage.SkipToMap();
+        Join(levels: 200);
+        stage.Restart(TimeSpan.FromDays(daysAway));
+        stage.SkipToMap();
+        if (showsBoard)
+        {
+            LevelWay.Await<GoldenFishesLeaderboardPopup>(2);
+            Tap("Reward");
+        }
+        LevelWay.Await<GoldenFishRewardPopup>(4);
+        int before = Coins;
+        Tap("Claim");
+        Play(1);
+        Fishes.ClaimRewards();
+        Assert.Equal(before + 500, Coins);
+        Assert.Null(Nodes.First<GoldenFishesLeaderboardPopup>());
+    }
+
+    [Fact]
+    public void Rivals_stay_near_and_whoever_keeps_fishing_climbs()
+    {
+        var race = new LocalRace { Seed = 7 };
+        int PlaceAfter(int levels)
+        {
+            // The earlier levels are sent again, and must count once.
+            for (int level = 0; level < levels; level++) race.Add(new() { Level = level, Score = 30 });
+            var rows = race.Standings();
+            Assert.All(rows, row => Assert.InRange(row.Score, levels * 30 / 4, levels * 30 * 2));
+            return rows.Single(row => row.IsMe && row.Score == levels * 30).Rank;
+        }
+
+        Assert.InRange(PlaceAfter(4), 6, 18);
+        Assert.InRange(PlaceAfter(50), 1, 3);
+    }
+}
