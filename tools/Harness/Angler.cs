@@ -1,10 +1,12 @@
+using Purlpaws.GoldenFishes;
+
 namespace Purlpaws.Tools;
 
 /// <summary>A player in the race for golden fishes, for samples and tests.</summary>
 public static class Angler
 {
     /// <summary>Far enough for the race, and with fish on its board.</summary>
-    public const int Level = 36;
+    public const int Level = ;
 
     public static GoldenFishesController Fishes => Core.Get<GoldenFishesController>()!;
 
@@ -13,8 +15,11 @@ public static class Angler
     {
         Drive.StepUntil(static () => Core.GetOrDefault<GoldenFishesController>() is { IsRemoteReady: true }, 5);
         Shopper.Become(Level, coins: 0);
-        for (int day = 0; day < 14 && !Fishes.IsEventLive; day++) Drive.MoveClock(TimeSpan.FromDays(1));
-        Drive.Play(1);
+        for (int day = 0; day < 14 && !Fishes.IsEventLive; day++)
+        {
+            Drive.MoveClock(TimeSpan.FromDays(1));
+            Drive.Play(0.1);
+        }
     }
 
     /// <summary>Joins the next race, and has 25 fishes from each of that many levels.</summary>
@@ -33,6 +38,14 @@ public static class Angler
     {
         Drive.MoveClock(Fishes.ActiveGoldenFishes!.End.AddMinutes(1) - UnbiasedTime.ServerTime);
         Drive.StepUntil(static () => Fishes.CanCollectRewardsForPreviousEvent, 5);
+    }
+
+    /// <summary>As the backend has them.</summary>
+    public static LeaderboardParticipant[] Standings()
+    {
+        var asking = Fishes.GetParticipants(Fishes.ActiveGoldenFishes!.Id!);
+        Await(asking);
+        return asking.Result!;
     }
 
     public static void OpenBoard(int levels, bool isOver = false)

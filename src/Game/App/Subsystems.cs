@@ -34,6 +34,7 @@ static class Subsystems
         new KnittingPopupsSetup(),
         new MapSetup(),
         new MapViewSetup(),
+        new GoldenFishesSetup(),
         new EventsSetup(),
         new SurveysSetup(),
         new RewardsCalendarSetup(),

@@ -39,7 +39,7 @@ public sealed class TableTests : GameTest
     [InlineData(Streaks, "2 weeks", "5 weeks", "2: a round would run into the next one")]
     [InlineData(Contest, "4 days", "7 days", "2: gifts are claimed only between two weeks")]
     [InlineData("events/seasons.json", "long_nap", "short_nap", "9: no table declares 'quest/short_nap'")]
-    [InlineData("events/fishes.json", "false", "true", "2: this event cannot be live")]
+    [InlineData("events/fishes.json", "\"place\": 1,", "\"place\": 5,", "2: the winner gets no gift")]
     public void The_check_names_the_file_and_line_of_a_fault(string file, string sound, string faulty, string fault)
     {
         using var content = ShippedTables();

@@ -62,9 +62,7 @@ public sealed class GoldenFishesTests : GameTest
             .SetValue(Core.Get<SessionAssistant>(), 17);
         LevelWay.Win(stars: 1);
         LevelWay.Await<GameWinUI>(1);
-        var board = Fishes.GetParticipants(Fishes.ActiveGoldenFishes!.Id!);
-        StepUntil(() => board.IsCompleted, 5);
-        Assert.Equal(17, board.GetAwaiter().GetResult()!.Single(static row => row.IsMe).Score);
+        Assert.Equal(17, Standings().Single(static row => row.IsMe).Score);
         Assert.Empty(Fishes._Participation!.progress!);
 
         LevelWay.Enter(Level);

@@ -75,8 +75,7 @@ public sealed partial class MainMenu
         Bar.DestroyUi();
     }
 
-    static void OnGoldenFishesButtonClick() =>
-        Helpers.CreateInstance<BaseUI>(Footprint.GoldenFishesLeaderboardPopup)?.Show();
+    void OnGoldenFishesButtonClick() => _gf?.ShowGoldenFishesLeaderboard();
 
     void ToysOnClick()
     {

@@ -23,6 +23,8 @@ static class DatedDocuments
     static readonly Event[] events =
     [
         new("events/contest.json", ContestRounds.Write, GlobalConfig, "fashionWeeks", "fashionWeeks"),
+        new("events/fishes.json", GoldenFishes.GoldenFishesRounds.Write,
+            "settings/events/GoldenFishesConfig.json", "goldenFishesEvents"),
         new("events/seasons.json", SeasonRounds.Write, Configuration, "TimeLimitedEvents"),
         new("events/streaks.json", StreakRounds.Write, Configuration, "WinStreakMap"),
         new("events/surveys.json", Survey.SurveyRounds.Write, "settings/events/SurveyConfig.json", "surveys"),
@@ -31,7 +33,6 @@ static class DatedDocuments
         // TODO(events): the writers of these, and their documents' addresses in ServerApi.json.
         // Each file then also names the level from which its event opens.
         new("events/collection.json", DatesAlone),
-        new("events/fishes.json", DatesAlone),
     ];
 
     static readonly JsonDocumentOptions asWritten =

@@ -46,9 +46,10 @@ public sealed partial class GoldenFishesController
 
     public bool ShouldForceShowRewardPopup() => Unclaimed?.ShouldForceToShowReward() == true;
 
-    public IEnumerator TryShowGoldenFishPopup(bool canShowActive)
+    public IEnumerator TryShowGoldenFishPopup(
+        bool canShowActive, GfPlayButtonAction playAction = GfPlayButtonAction.PlayCurrentLevel)
     {
-        var showing = TryShowGoldenFishPopupAsync(canShowActive, GfPlayButtonAction.PlayCurrentLevel);
+        var showing = TryShowGoldenFishPopupAsync(canShowActive, playAction);
         showing.Forget();
         while (!showing.IsCompleted) yield return null;
     }

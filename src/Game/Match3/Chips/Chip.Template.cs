@@ -57,6 +57,7 @@ static class ChipTemplates
 
         chip.Add(new TLogic());
         chip.Add(new SpineChipAnimation { skeleton = art });
+        if (color == ChipColor.Fish) chip.Add(new GoldenFishesSkeletonSwitcher(art));
         var piece = chip.Add(new Chip { color = color });
         if (Types.chipColors.Contains(color) || typeof(TLogic) == typeof(PyramidRing)) piece.AddShape();
         return chip;

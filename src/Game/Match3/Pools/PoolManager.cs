@@ -91,7 +91,6 @@ public static partial class PoolManager
         var node = ContentAssistant.GetItem(template);
         if (node == null) return null;
         node.Add(new Pooled { Home = PoolOf(template) });
-        // TODO(events): told once in a chip's life, and pools outlive levels: a later listener must find older chips
         if (node.Get<Chip>() is { } chip) OnPoolChipCreated?.Invoke(chip);
         node.Active = false;
         return node;

@@ -54,8 +54,8 @@ public sealed partial class Game
     {
         _winUi.Alive()?.TryHideChainsMask();
         var way = ChooseWayOn(out var knittingQuest);
-        // TODO(events): await the golden fishes' popup; it shows the running event if _playingOnCurrentLevel and
-        // the way doesn't lead to knitting
+        yield return Core.GetOrDefault<GoldenFishesController>()
+            ?.TryShowGoldenFishPopup(_playingOnCurrentLevel && way != WayOn.Knitting, GfPlayButtonAction.GoBack);
         yield return TryShowQuestsAndAchievements();
         // TODO(events): await the monthly collection's rewards, then its compensation
         if (way == WayOn.Map)

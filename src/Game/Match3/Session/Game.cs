@@ -89,6 +89,7 @@ public sealed partial class Game : PseudoScene, IBackable
         Match3Scene.Build();
         new Node("Board Shadow") { Layer = Match3Scene.Layer }.Add<GameSlotsShadowMaker>();
         new Node("Time Scale").Add<TimeScaleServiceInstaller>();
+        new Node("Golden Fishes").Add<GoldenFishesMatch3Switcher>();
     }
 
     /// <summary>Starts to build the board.</summary>

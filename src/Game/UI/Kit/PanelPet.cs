@@ -80,13 +80,16 @@ public sealed class PanelPet : Component
 
 public static partial class Kit
 {
-    public static PanelPet AddPet(this Panel panel, PetMood mood)
+    public static PanelPet AddPet(this Panel panel, PetMood mood) => panel.AddPetPlace().SeatPet(mood);
+
+    /// <summary>Behind the panel's upper edge.</summary>
+    public static UIRect AddPetPlace(this Panel panel)
     {
         const float size = 1.2f;
         var place = panel.Frame.AddRect("Pet").Pinned(Anchor.Top);
         place.Node.LocalScale = new Vector2(size);
         place.Node.MoveFirst();
-        return place.SeatPet(mood);
+        return place;
     }
 
     /// <summary>The pet alone, sitting on that place.</summary>

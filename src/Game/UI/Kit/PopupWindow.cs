@@ -51,11 +51,14 @@ public sealed class PopupWindow : IHasNode
     /// <summary>The cross, for a view that listens to it by itself.</summary>
     public KitButton AddCloseButton(Action? clicked = null) => Panel.Frame.AddCloseButton(clicked);
 
-    public PanelPet AddPet(PetMood mood)
+    public PanelPet AddPet(PetMood mood) => AddPetPlace().SeatPet(mood);
+
+    /// <summary>For a view that seats a figure of its own there.</summary>
+    public UIRect AddPetPlace()
     {
         // The pet and the panel stand in the middle together.
         stage.Padding = stage.Padding with { Top = PanelPet.Height };
-        return Panel.AddPet(mood);
+        return Panel.AddPetPlace();
     }
 
     /// <summary>Puts the view on the finished popup.</summary>

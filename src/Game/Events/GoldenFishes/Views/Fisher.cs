@@ -22,7 +22,7 @@ public sealed class Fisher : Component
         _place = row.AddText("Place", "", Theme.Number, new(110, 90)).At(-432, 4);
         _cat = row.AddOrnament("Pet", null, new(132)).At(-300, 2);
         _name = row.AddText("Name", "", Theme.Tab, new(330, 90)).At(-55, 0);
-        row.AddOrnament("Fish", "win/golden_fish", new(92)).At(165, 0);
+        row.AddOrnament("Fish", "board/chips/golden_fish", new(92)).At(165, 0);
         _pointsText = row.AddText("Catch", "", Theme.Tab, new(150, 90)).At(285, 0);
         _rewardBox = AddBox("Gift", 108);
         _rewardBoxBig = AddBox("Big Gift", 144);

@@ -15,7 +15,7 @@ public sealed class GoldenFishesGuideUI : AnimatedUIBackable
     {
         window.AddPet(PetMood.Happy);
         _timer = window.AddCountdown("Timer");
-        AddStep("catch", "win/golden_fish");
+        AddStep("catch", "board/chips/golden_fish");
         AddStep("climb", Fisher.Medals[0]);
         AddStep("win", Fisher.Gift);
         window.Buttons.AddMainButton("Go", "fishes/rules/go", OnLetsGoClick);

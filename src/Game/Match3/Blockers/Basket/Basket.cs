@@ -79,8 +79,10 @@ public sealed partial class Basket : IBlock, IReorderable
 
     public void SetLayer(string layerName) => art.SortingLayer = layerName;
 
-    // TODO(events): "golden_fish" for a basket of fish while the golden fishes' switcher says IsGoldenFish
-    public string GetSkinName() => Types.ChipColorToName(color).ToLowerInvariant();
+    public string GetSkinName() =>
+        color == ChipColor.Fish && Core.GetOrDefault<GoldenFishesMatch3Switcher>() is { IsGoldenFish: true }
+            ? GoldenFishesSkeletonSwitcher.GoldenSkin
+            : Types.ChipColorToName(color).ToLowerInvariant();
 
     protected override void OnDisable()
     {

@@ -63,8 +63,9 @@ public sealed partial class Map
         questController?.onQuestCompleteFinish += QuestCompleteFinish;
         yield return null;
 
-        // TODO(events): yield return GoldenFishesController.TryShowGoldenFishPopup, with whether SceneController's
-        // PrevScene is Game, PreLevel, BonusGame, WinScreen or LoseScreen
+        yield return Core.GetOrDefault<GoldenFishesController>()?.TryShowGoldenFishPopup(
+            canShowActive: Core.Get<SceneController>()?.PrevScene
+                is Scene.Game or Scene.PreLevel or Scene.BonusGame or Scene.WinScreen or Scene.LoseScreen);
         // TODO(events): wait in turn for the monthly collection's popups: new collection, reward, compensation
         yield return ShowQuestNews();
         yield return CheckProgressDelta();

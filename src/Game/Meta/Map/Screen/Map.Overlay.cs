@@ -178,7 +178,6 @@ public sealed partial class Map
 
     void OnGoldenFishesButtonClick()
     {
-        // TODO(events): through the GoldenFishesController, here and on the home screen
-        if (acceptInput && _gf != null) Helpers.CreateInstance<BaseUI>(Footprint.GoldenFishesLeaderboardPopup)?.Show();
+        if (acceptInput) _gf?.ShowGoldenFishesLeaderboard();
     }
 }

@@ -65,12 +65,9 @@ public sealed class FashionWeekQuestCellLayout(QuestCellParts parts)
 }
 
 public sealed class GoldenFishesQuestCellLayout(QuestCellParts parts)
-    : EventQuestCellLayout(parts, "win/golden_fish", "quest/tab/golden_fishes")
+    : EventQuestCellLayout(parts, "board/chips/golden_fish", "quest/tab/golden_fishes")
 {
     protected override DateTime? End => Core.GetOrDefault<GoldenFishesController>()?.ActiveGoldenFishes?.End;
 
-    protected override void OnIconClick()
-    {
-        // TODO(events): ShowGoldenFishesLeaderboard of the GoldenFishesController, if that is registered
-    }
+    protected override void OnIconClick() => Core.GetOrDefault<GoldenFishesController>()?.ShowGoldenFishesLeaderboard();
 }

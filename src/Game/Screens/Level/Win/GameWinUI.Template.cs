@@ -86,7 +86,8 @@ public sealed partial class GameWinUI
         var streak = Off(main.AddOrnament("Streak", "win/rosette", new(243, 300)).At(badgePlace.X, badgePlace.Y));
         streak.AddOrnament("Tag", "ui/tag", new(290, 76)).At(0, -122)
             .AddPhrase("Caption", "win/streak", Theme.Number with { Size = 42 }, new(246, 60));
-        var fishes = Off(main.AddOrnament("Fishes", "win/golden_fish", new(190)).At(badgePlace.X, badgePlace.Y + 30));
+        var fishes = Off(main.AddOrnament("Fishes", "board/chips/golden_fish", new(190))
+            .At(badgePlace.X, badgePlace.Y + 30));
 
         var buttons = screen.AddElement("Buttons", default, new CanvasGroup()).Fill();
         var ways = Hidden(buttons.AddRect("Ways Out").Fill());
