@@ -5,15 +5,25 @@ namespace Purlpaws.Tools;
 /// <summary>A player in the race for golden fishes, for samples and tests.</summary>
 public static class Angler
 {
-    /// <summary>Far enough for the race, and with fish on its board.</summary>
-    public const int Level = ;
+    /// <summary>It has fish on its board.</summary>
+    public const int Level = 8;
 
     public static GoldenFishesController Fishes => Core.Get<GoldenFishesController>()!;
+
+    /// <summary>Gives the game the designers' races, live or not, and open from <see cref="Level"/> on.</summary>
+    public static void Announce()
+    {
+        Drive.StepUntil(static () => Core.GetOrDefault<GoldenFishesController>() is { IsRemoteReady: true }, 5);
+        var races = new Tables().Read("events/fishes.json", ReadRaces).Single();
+        foreach (var race in races) race.userLevelRequired = Level;
+        Fishes.Apply(new() { goldenFishesEvents = races });
+    }
 
     /// <summary>Makes the player far enough, and lets the clock run on to the next race.</summary>
     public static void AwaitRace()
     {
-        Drive.StepUntil(static () => Core.GetOrDefault<GoldenFishesController>() is { IsRemoteReady: true }, 5);
+        Announce();
+        Outfitter.Adopt("cat_red");
         Shopper.Become(Level, coins: 0);
         for (int day = 0; day < 14 && !Fishes.IsEventLive; day++)
         {
@@ -62,6 +72,13 @@ public static class Angler
         Join(levels);
         AwaitEnd();
         GoldenFishRewardPopup.CreateAndShow();
+    }
+
+    static GoldenFishesEventDto[] ReadRaces(Row file)
+    {
+        // A member that nobody reads is a fault.
+        file.Flag("live");
+        return GoldenFishesRounds.Write(file, Device.UtcNow);
     }
 
     static void Await(Task task) => Drive.StepUntil(() => task.IsCompleted, 5);

@@ -80,6 +80,7 @@ public sealed class GoldenFishesTests : GameTest
         mine.RecordProgress(20, 37, false);
         Play(1);
         stage.Restart();
+        Announce();
         stage.SkipToMap();
         Play(1);
         Assert.True(Fishes.IsMeParticipatedInActiveEvent);
@@ -95,6 +96,7 @@ public sealed class GoldenFishesTests : GameTest
         stage.SkipToMap();
         Join(levels: 200);
         stage.Restart(TimeSpan.FromDays(daysAway));
+        Announce();
         stage.SkipToMap();
         if (showsBoard)
         {

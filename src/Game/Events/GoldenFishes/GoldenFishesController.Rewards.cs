@@ -58,7 +58,7 @@ public sealed partial class GoldenFishesController
     /// <param name="canShowActive">The board of the race that runs is of interest now.</param>
     public async Task TryShowGoldenFishPopupAsync(bool canShowActive, GfPlayButtonAction playAction)
     {
-        if (!Connection.IsConnected) return;
+        if (!Connection.IsConnected || !KnowsRaces) return;
         if (ShouldForceShowRewardPopup())
         {
             await UntilHidden(await GoldenFishRewardPopup.CreateAndShowAsync());

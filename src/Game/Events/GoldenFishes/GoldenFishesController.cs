@@ -32,6 +32,9 @@ public sealed partial class GoldenFishesController : SingleCoreController
     internal static ImportantData? Saved =>
         Core.GetOrDefault<ProfileAssistant>()?.userProfile?.persistedData?.importantData;
 
+    /// <summary>The game's own copy has none: by that, a race would pass for over, and its gift for nothing.</summary>
+    bool KnowsRaces => IsReady && _dataProvider.Events is not [];
+
     string? ActiveId => ActiveGoldenFishes?.Id;
 
     /// <summary>A race that has begun runs to its end, whatever a newer document says.</summary>
@@ -58,10 +61,16 @@ public sealed partial class GoldenFishesController : SingleCoreController
     public void OnActiveGoldenFishUpdated()
     {
         UpdateDebugInfo();
-        // Without the document, a race that still runs would pass for over.
-        if (!IsReady || _Participation is not { } mine) return;
+        if (!KnowsRaces || _Participation is not { } mine) return;
         if (ActiveGoldenFishes == null || (ActiveId is { Length: > 0 } id && id != mine.gfId)) mine.OnEventOver();
         GetRankForUnclaimedGoldenFish().Forget();
+    }
+
+    internal void Apply(GoldenFishesConfigContainer? document)
+    {
+        _dataProvider.Setup(document);
+        _configLoaded = true;
+        OnActiveGoldenFishUpdated();
     }
 
     internal static void Save() => SaveGameAssistant.Save(ESaveCaterogy.Important, force: false);
@@ -89,11 +98,6 @@ public sealed partial class GoldenFishesController : SingleCoreController
     {
         ActiveGoldenFishUpdated += OnActiveGoldenFishUpdated;
         ActiveGoldenFishUpdated += ResetAnalyticSeqEvents;
-        new GoldenFishesDataSource().LoadDto(document =>
-        {
-            _dataProvider.Setup(document);
-            _configLoaded = true;
-            OnActiveGoldenFishUpdated();
-        }, _ => _configReadyRemote = true);
+        new GoldenFishesDataSource().LoadDto(Apply, _ => _configReadyRemote = true);
     }
 }

@@ -9,12 +9,12 @@ sealed class GoldenFishesSamples : SampleSet
         new(Footprint.GoldenFishesLeaderboardPopup, "running", () => Angler.OpenBoard(levels: 8)),
         new(Footprint.GoldenFishesLeaderboardPopup, "gifts", () =>
         {
-            Angler.OpenBoard(levels: 90);
+            Angler.OpenBoard(levels: 200);
             Tap("Big Gift");
         }),
         new(Footprint.GoldenFishesLeaderboardPopup, "over", () => Angler.OpenBoard(levels: 30, isOver: true)),
         new(Footprint.GoldenFishRewardPopup, "wrapped", () => Angler.OpenReward(levels: 8)),
-        new(Footprint.GoldenFishRewardPopup, "winner", () => Angler.OpenReward(levels: 90)) { Seconds = 6 },
+        new(Footprint.GoldenFishRewardPopup, "winner", () => Angler.OpenReward(levels: 200)) { Seconds = 6 },
         new(SceneName.Game, "golden-fishes", () =>
         {
             Angler.Join();
