@@ -132,7 +132,7 @@ public sealed partial class GameUI
     static TextProxy AddFishCounter(IHasNode frame)
     {
         var tag = frame.AddImage("Golden Fish", Art.Get("ui/hud_tag"), new(190, 88)).At(Anchor.Bottom, 0, 0);
-        tag.AddImage("Icon", Art.Get("board/chips/fish"), new(92)).At(Anchor.Left, 44, 3);
+        tag.AddImage("Icon", Art.Get("board/chips/golden_fish"), new(92)).At(Anchor.Left, 44, 3);
         return tag.AddText("Count", "+0", scoreNumber, new(100, 76)).At(40, 3);
     }
 

@@ -3,7 +3,7 @@ namespace Purlpaws;
 /// <summary>What a lost level takes with it, a win streak or golden fishes: a picture beside a few words.</summary>
 public sealed class StakeTag : Component
 {
-    public const string Streak = "win/rosette", Fish = "board/chips/fish";
+    public const string Streak = "win/rosette", Fish = "board/chips/golden_fish";
 
     const float FlyTime = 0.7f;
 
