@@ -79,6 +79,7 @@ public sealed class GoldenFishesTests : GameTest
         Fishes.SendScore();
         mine.RecordProgress(20, 37, false);
         Play(1);
+        Shopper.Become(level: 40, coins: 0);
         stage.Restart();
         Announce();
         stage.SkipToMap();
