@@ -33,7 +33,8 @@ public sealed partial class GoldenFishesController
         Add("Open Fake Leaderboard", OpenFakeLeaderboard);
         Add("Open GF Rewards for 1st GF", () =>
         {
-            FakeParticipation(12)?.OnEventOver();
+            if (FakeParticipation(12) is not { } mine) return;
+            mine.OnEventOver();
             ActiveGoldenFishUpdated.SafeInvoke();
             GoldenFishRewardPopup.CreateAndShow();
         });
