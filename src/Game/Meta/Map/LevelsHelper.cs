@@ -34,7 +34,8 @@ public static partial class LevelsHelper
             ReportMissingLevel($"Can't find Level {level}");
             return false;
         }
-        GoToGame(asset, isUnlimited, reloadsScene: true);
+        // While it was loading, the player may have chosen another way.
+        if (Core.Get<SceneManager>() is { IsInTransition: false }) GoToGame(asset, isUnlimited, reloadsScene: true);
         return true;
     }
 

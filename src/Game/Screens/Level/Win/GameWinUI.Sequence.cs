@@ -100,6 +100,9 @@ public sealed partial class GameWinUI
         yield return Wait.For(() =>
             AnimationCt.IsCancellationRequested || tracks.TrueForAll(static track => track?.IsDone ?? true));
 
+        // The same tap may have led away from the screen.
+        if (!this.IsAlive() || !Node.Active) yield break;
+
         // A tap skips the waiting, not the buttons and the bar.
         foreach (string cue in cues) StarSpawnEvent(cue);
         foreach (var art in arts) art.anim.Play(animIdleName, loop: true);
