@@ -13,7 +13,7 @@ public sealed class GiftCat : Component
     static readonly (float Least, float Most) _catBlinkTime = (2, 4), _catLookupTime = (5, 9);
 
     Skeleton? _catBody;
-    bool _catBusy, _catLookingUp;
+    bool _catBusy, _catLookingUp, isCalled;
 
     /// <summary>The figure of the player's pet for such popups; null if it can't be had.</summary>
     public static async Task<Template?> Load(CancellationToken token)
@@ -41,8 +41,18 @@ public sealed class GiftCat : Component
         _catBody?.Node.Active = false;
     }
 
+    /// <summary>For a popup that doesn't wait for it: a pet that comes late appears as soon as it is there.</summary>
+    public async Task Fetch()
+    {
+        var figure = await Load(DestroyToken);
+        if (!this.IsAlive()) return;
+        Setup(figure);
+        if (isCalled) Appear();
+    }
+
     public void Appear()
     {
+        isCalled = true;
         if (_catBody == null) return;
         _catBody.Node.Active = true;
         _catBody.ClearAll();

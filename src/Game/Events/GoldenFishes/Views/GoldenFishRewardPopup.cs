@@ -4,7 +4,7 @@ using Purlpaws.GoldenFishes;
 namespace Purlpaws;
 
 /// <summary>The gift for the player's place. It opens by itself, and claiming it is the only way out.</summary>
-public sealed partial class GoldenFishRewardPopup : AnimatedUIBackable
+public sealed class GoldenFishRewardPopup : AnimatedUIBackable
 {
     const int Slots = 4;
     const float _autoOpenDelay = 2.5f, LidTime = 0.5f, FlyTime = 0.45f, SlotPitch = 265;
@@ -14,15 +14,16 @@ public sealed partial class GoldenFishRewardPopup : AnimatedUIBackable
     readonly TextProxy _placeText, _descriptionText;
     readonly BaseTimer _timer;
     readonly Skeleton _prizeBox;
-    readonly Node _catBodyParent, confetti;
+    readonly GiftCat cat;
+    readonly Node confetti;
     readonly FashionRewardViewLoader[] _rewardViewLoaders;
 
     GoldenFishesRewardDto[]? _rewards;
-    bool _acceptInput, _isClaimingState;
+    bool _acceptInput;
 
     GoldenFishRewardPopup(PopupWindow window)
     {
-        _catBodyParent = window.AddPetPlace().Off().Node;
+        cat = window.AddPetPlace().Node.Add(new GiftCat());
         _timer = window.AddCountdown("Timer");
         var line = window.AddRow("Result");
         _tookPlaceBadge = line.AddOrnament("Medal", null, new(170));
@@ -65,7 +66,7 @@ public sealed partial class GoldenFishRewardPopup : AnimatedUIBackable
         if (_rewards == null) EngineLog.Error("No rewards!");
         _prizeBox.Play("reward_static");
         (_claimButton.Interactable, _acceptInput) = (false, true);
-        LoadCat().Forget();
+        cat.Fetch().Forget();
         StartRoutine(OpenBox());
     }
 
@@ -97,8 +98,8 @@ public sealed partial class GoldenFishRewardPopup : AnimatedUIBackable
     IEnumerator OpenBox()
     {
         yield return Wait.Seconds(_autoOpenDelay);
-        _claimButton.Interactable = _isClaimingState = true;
-        LetCatAppear();
+        _claimButton.Interactable = true;
+        cat.Appear();
         _prizeBox.Play("reward_open_topless");
         if (_rewards == null)
         {

@@ -12,7 +12,7 @@ public sealed partial class RewardsCalendarRewardPopup : BaseUI, IBackable
     const float _autoOpenDelay = 1, AdmiringTime = 2;
     const string _startAnimName = "reward_ready", _openAnimName = "reward_open_topless";
 
-    bool _acceptInput, _isClaimingState;
+    bool _acceptInput;
     RewardsCalendarState? _state;
     ItemView? _rewardView;
     CoinViewLoan? loan;
@@ -47,7 +47,7 @@ public sealed partial class RewardsCalendarRewardPopup : BaseUI, IBackable
         SetupReward();
         (_groupOpen.Alpha, _groupClaim.Alpha, _acceptInput) = (0, 0, true);
         _groupOpen.FadeTo(1, Theme.Motion.Normal);
-        LoadCat().Forget();
+        cat.Fetch().Forget();
         StartRoutine(Open());
         RewardsCalendarAudio.OnRewardPopupAppear();
     }
@@ -86,20 +86,11 @@ public sealed partial class RewardsCalendarRewardPopup : BaseUI, IBackable
 
     static bool IsCounted(Item item) => GuidHelper.IsCurrency(item.guid) || GuidHelper.IsBooster(item.guid);
 
-    async Task LoadCat()
-    {
-        var figure = await GiftCat.Load(DestroyToken);
-        if (!this.IsAlive()) return;
-        cat.Setup(figure);
-        if (_isClaimingState) cat.Appear();
-    }
-
     IEnumerator Open()
     {
         yield return Wait.Seconds(_autoOpenDelay);
         RewardsCalendarAudio.OnRewardBoxStartOpen();
         RewardsCalendarAudio.OnRewardBoxConfetti();
-        _isClaimingState = true;
         cat.Appear();
         LinkCoinView();
 
