@@ -43,6 +43,7 @@ static class ShopBench
         (double Opening, List<double> Scrolling) Visit()
         {
             var (bar, screens) = (Core.Get<UIBottomPanelManager>()!, Core.Get<SceneManager>()!);
+            MapVisit.PassNews();
             for (int i = 0; i < 30; i++) Frame();
             bar.UiOnShopClick();
 
