@@ -39,6 +39,7 @@ static class Subsystems
         new SurveysSetup(),
         new RewardsCalendarSetup(),
         new SocialHubSetup(),
+        new VotingSetup(),
         new TutorialSetup(),
         new AccessibilitySetup(),
         new DebugSetup(),

@@ -1,0 +1,19 @@
+namespace Purlpaws;
+
+/// <summary>What a visit to the voting screen is about.</summary>
+public sealed class VotingScreenContext : SceneContext
+{
+    /// <summary>What happens after the last round.</summary>
+    public enum AfterVotingAction
+    {
+        None = 0,
+        SubmitCatForFashionWeek = 1,
+        TakeRewardForVoting = 2,
+        ResubmitCatForFashionWeek = 3,
+    }
+
+    public AfterVotingAction afterVotingAction;
+
+    /// <summary>Nine of them; each three make a round.</summary>
+    public CatLook[] looks = [];
+}
