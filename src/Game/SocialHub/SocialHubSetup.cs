@@ -1,7 +1,10 @@
 namespace Purlpaws;
 
-/// <summary>Sets up the fashion contest.</summary>
+/// <summary>Sets up the fashion contest's controller.</summary>
 sealed class SocialHubSetup : Subsystem
 {
-    // TODO(contest): register the templates, services and screens here
+    public override void AddServices(StartStage stage, Node services)
+    {
+        if (stage == StartStage.Profile) services.Add(new FashionWeekController());
+    }
 }

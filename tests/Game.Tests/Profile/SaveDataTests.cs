@@ -18,7 +18,7 @@ public class SaveDataTests : GameTest
 
     [Theory]
     [InlineData("01:00", "01:59", 4)]
-    [InlineData("01:00", "02:00", 1)]
+    [InlineData("01:00", "02:00", 0)]
     [InlineData("02:00", "23:59", 4)]
     public void A_day_of_the_contest_begins_at_two(string submitted, string now, int count)
     {

@@ -19,7 +19,9 @@ public sealed class FashionWeekParticipation
     /// <summary>The week whose reward still waits.</summary>
     public string? canCollectRewardForFw;
 
+    /// <summary>What the contest's shop has sold to the player: the week's id, then the package's GUID.</summary>
     public List<string>? outOfOrderItems;
+
     public bool hadRewardsBefore;
     public DateTime lastSubmitTime;
     public int currentDaySubmitCount;
@@ -54,16 +56,17 @@ public sealed class FashionWeekParticipation
         }
         fwId = fashionWeekId;
         looks = [lookString];
-        outOfOrderItems?.Clear();
+        outOfOrderItems?.RemoveAll(sold => !sold.StartsWith(fashionWeekId, StringComparison.Ordinal));
         currentDaySubmitCount = 1;
     }
+
+    /// <summary>When the contest's day has begun that this moment belongs to.</summary>
+    public static DateTime DayStart(DateTime moment) => (moment - dayBegins).Date + dayBegins;
 
     /// <summary>Counts anew when a day has begun since the last look was sent.</summary>
     public void UpdateDailySubmitCounter(DateTime timeNow)
     {
-        var today = timeNow.Date + dayBegins;
-        bool isNewDay = lastSubmitTime < today && timeNow >= today || lastSubmitTime < today.AddDays(-1);
-        if (isNewDay) currentDaySubmitCount = 1;
+        if (lastSubmitTime < DayStart(timeNow)) currentDaySubmitCount = 0;
     }
 
     public void CheckIfLastSubmitTimeMustReset(string? activeFwId)

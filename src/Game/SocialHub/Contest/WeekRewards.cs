@@ -1,0 +1,56 @@
+namespace Purlpaws;
+
+/// <summary>One line of what the contest pays.</summary>
+public sealed class WeekRewardEntity
+{
+    public string? ItemId;
+    public int Quantity;
+    public bool IsItemSpecial;
+    public bool IsItemExclusive;
+
+    /// <summary>The player has it only until the next week begins.</summary>
+    public bool IsRemovableAtFwStart;
+
+    /// <summary>Paid in its place, as the player has the item already.</summary>
+    public WeekRewardEntity? Alternative;
+
+    public WeekRewardEntity() { }
+
+    public WeekRewardEntity(IFashionWeekReward reward, IReadOnlyCollection<string> ownedGuids,
+        IFashionWeekDataProvider provider)
+    {
+        (ItemId, Quantity) = (reward.ItemGuid, reward.Quantity);
+        (IsItemSpecial, IsItemExclusive) = (reward.IsSpecial, reward.IsExclusive);
+        IsRemovableAtFwStart = provider.CleanupItemsAtWeekStart?.Contains(reward.ItemGuid) == true;
+        Alternative = EventHelpers.GetAlternativeReward(reward, ownedGuids, provider);
+    }
+
+    public bool UsedAlternative => Alternative != null;
+}
+
+/// <summary>How the player's look did in a week, and what that pays.</summary>
+public sealed class WeekRewardsCollection(CatLookStats stats)
+{
+    public CatLookStats Stats { get; } = stats;
+    public List<WeekRewardEntity> Rewards { get; } = [];
+    public float Score => Stats.Score;
+
+    /// <summary>As it was when the gifts were chosen: the first ones of a player are judged more kindly.</summary>
+    public float StarsCount { get; } = FashionWeekController.GetParticipantModifiedStars(stats.Score);
+}
+
+public static class EventHelpers
+{
+    /// <summary>Is it to be replaced, since the player has it? More gems are always welcome.</summary>
+    public static bool IsAlternativeReward(IFashionWeekReward reward, IReadOnlyCollection<string> ownedGuids) =>
+        reward.AlternativeItemsQuantity > 0 && reward.ItemGuid != GuidHelper.GetGemsGuid
+        && ownedGuids.Contains(reward.ItemGuid);
+
+    public static WeekRewardEntity? GetAlternativeReward(IFashionWeekReward reward,
+        IReadOnlyCollection<string> ownedGuids, IFashionWeekDataProvider provider) =>
+        !IsAlternativeReward(reward, ownedGuids) ? null : new()
+        {
+            ItemId = provider.WeekRewardAlternativeItemId,
+            Quantity = reward.AlternativeItemsQuantity,
+        };
+}
