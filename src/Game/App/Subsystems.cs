@@ -40,6 +40,7 @@ static class Subsystems
         new RewardsCalendarSetup(),
         new SocialHubSetup(),
         new VotingSetup(),
+        new HutSetup(),
         new TutorialSetup(),
         new AccessibilitySetup(),
         new DebugSetup(),

@@ -1,0 +1,128 @@
+namespace Purlpaws;
+
+/// <summary>The theme of a week on its banner, with the time that is left.</summary>
+public class FashionHutLobbyThemeWidgetUI : Component
+{
+    public required TextProxy ThemeName { get; init; }
+    public required Node RibbonRoot { get; init; }
+
+    /// <summary>Holds the theme's name.</summary>
+    public required Node RegularTextsRoot { get; init; }
+
+    public required Node ComingSoonLabelRoot { get; init; }
+    public required BaseTimer TimerUi { get; init; }
+    public required TextProxy ComingSoonLabel { get; init; }
+
+    /// <param name="endTime">By the server's clock.</param>
+    public virtual void SetTheme(string themeText, bool showRibbon, DateTime endTime)
+    {
+        TimerUi.Node.Active = true;
+        TimerUi.Setup(endTime, updateInterval: 1, BaseTimer.TimerTimeType.ServerTime);
+        RegularTextsRoot.Active = ThemeName.Node.Active = true;
+        ComingSoonLabelRoot.Active = false;
+        ThemeName.text = themeText;
+        RibbonRoot.Active = showRibbon;
+    }
+
+    /// <summary>A text in place of theme and time.</summary>
+    public virtual void ShowComingSoon(string text, bool showRibbon)
+    {
+        HideAll();
+        RibbonRoot.Active = showRibbon;
+        ComingSoonLabelRoot.Active = true;
+        ComingSoonLabel.text = text;
+    }
+
+    public void HideTimer() => TimerUi.Node.Active = false;
+
+    protected override void OnCreate() => TimerUi.OnTimeExpired += HideTimer;
+
+    protected void HideAll()
+    {
+        HideTimer();
+        RibbonRoot.Active = RegularTextsRoot.Active = ThemeName.Node.Active = ComingSoonLabelRoot.Active = false;
+    }
+}
+
+/// <summary>The one over the hut's entrance. Between two weeks it has a large sign instead.</summary>
+public sealed class FashionHutLobbyThemeWidgetEntranceUI : FashionHutLobbyThemeWidgetUI
+{
+    const string BigTitleTextLocalizationKey = "ui/fashion_week/entrance/theme_widget/big_title";
+
+    public required Node _bigTitleBgRoot { get; init; }
+    public required TextProxy _bigTitleText { get; init; }
+
+    public override void SetTheme(string themeText, bool showRibbon, DateTime endTime)
+    {
+        _bigTitleBgRoot.Active = false;
+        base.SetTheme(themeText, showRibbon, endTime);
+    }
+
+    public override void ShowComingSoon(string text, bool showRibbon)
+    {
+        _bigTitleBgRoot.Active = false;
+        base.ShowComingSoon(text, showRibbon);
+    }
+
+    /// <summary>For weeks that this version of the game can't show.</summary>
+    public void ShowComingSoonUnreachableFws(string text)
+    {
+        HideAll();
+        _bigTitleBgRoot.Active = true;
+        _bigTitleText.text = text;
+    }
+
+    public void SetNextWeekMessage(DateTime startTime) => ShowComingSoonUnreachableFws(
+        new LocalizedString { localizationKey = BigTitleTextLocalizationKey }.Format(
+            Core.Get<LocalizationAssistant>()?.GetLocalizedMonthName(startTime), startTime.Day));
+}
+
+public static partial class Kit
+{
+    static readonly Vector2 themeBanner = new(1100, 220);
+
+    /// <summary>The banner with a contest's theme and time. It hangs from the middle of its upper edge.</summary>
+    public static FashionHutLobbyThemeWidgetUI AddContestTheme(this IHasNode parent, string name)
+    {
+        var (root, banner, theme, comingSoon, timer) = parent.AddThemeParts(name);
+        return root.Node.Add(new FashionHutLobbyThemeWidgetUI
+        {
+            RibbonRoot = banner,
+            RegularTextsRoot = theme.Node.Parent!,
+            ThemeName = theme,
+            ComingSoonLabelRoot = comingSoon.Node,
+            ComingSoonLabel = comingSoon,
+            TimerUi = timer,
+        });
+    }
+
+    internal static FashionHutLobbyThemeWidgetEntranceUI AddEntranceTheme(this IHasNode parent, string name)
+    {
+        var (root, banner, theme, comingSoon, timer) = parent.AddThemeParts(name);
+        var sign = root.AddOrnament("Sign", "contest/plate", new(1100, 300)).At(Anchor.Top, 0, -170);
+        return root.Node.Add(new FashionHutLobbyThemeWidgetEntranceUI
+        {
+            RibbonRoot = banner,
+            RegularTextsRoot = theme.Node.Parent!,
+            ThemeName = theme,
+            ComingSoonLabelRoot = comingSoon.Node,
+            ComingSoonLabel = comingSoon,
+            TimerUi = timer,
+            _bigTitleBgRoot = sign.Node,
+            _bigTitleText = sign.AddText("Words", "", Theme.Heading, new(900, 170)),
+        });
+    }
+
+    static (UIRect Root, Node Banner, TextProxy Theme, TextProxy ComingSoon, BaseTimer Timer) AddThemeParts(
+        this IHasNode parent, string name)
+    {
+        var root = parent.AddRect(name, themeBanner with { Y = 330 }).WithPivot(Anchor.Top);
+        var banner = root.AddOrnament("Banner", "contest/banner", themeBanner).At(Anchor.Top, 0, -themeBanner.Y / 2);
+        var texts = root.AddRect("Texts", themeBanner).At(Anchor.Top, 0, -themeBanner.Y / 2);
+        var timer = root.AddCountdown("Time Left").At(Anchor.Top, 0, -themeBanner.Y - 30);
+        return (root, banner.Node, AddWords(texts.AddRect("Regular"), "Theme"), AddWords(texts, "Coming Soon"), timer);
+
+        static TextProxy AddWords(IHasNode parent, string name) =>
+            parent.AddText(name, "", Theme.Title with { Size = 72 }, new(800, 130));
+    }
+}

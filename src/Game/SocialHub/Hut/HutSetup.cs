@@ -1,0 +1,4 @@
+namespace Purlpaws;
+
+/// <summary>Sets up the fashion hut.</summary>
+sealed class HutSetup : Subsystem;
