@@ -12,7 +12,8 @@ namespace Purlpaws.Tests.Events;
 /// <summary>
 /// The rules of the monthly collection with a clock in the test's hand, and a list of what would be shown. A collection
 /// is named after its month: it runs from the 1st, its tasks end with the 20th and its shop with the 25th. It has two
-/// monthly tasks, "a" and "b", and "w" in both weeks, the 1st and the 11th: each wants three, and pays 20.
+/// monthly tasks, "a" and "b", and "w" in both weeks, the 1st and the 11th: each wants three, and pays 20. Its shop has
+/// a pin for 150. Needs a running game.
 /// </summary>
 sealed class CollectionBench : IUnbiasedTimeProvider, IIntervalTimerHelper, IMonthlyCollectionViews,
     IMonthlyCollectionSaves, IMonthlyCollectionInventory
@@ -92,6 +93,7 @@ sealed class CollectionBench : IUnbiasedTimeProvider, IIntervalTimerHelper, IMon
         MainTitle = new LocalizedString { localizationKey = $"title {month}" },
         MontlyTasks = List($"month {month}", month, 1, 20, 25, "a", "b"),
         WeeklyTasks = [List($"week 2 of {month}", month, 11, 20, 25, "w"), List($"week 1 of {month}", month, 1, 11, 11, "w")],
+        Shop = [new MonthlyCollectionShopData { PackageGuid = NameOrGuid.Resolve("package/booster_pin"), Limit = 2 }],
     };
 
     static TasksCollectionData List(string id, int month, int start, int end, int close, params string[] tasks) => new()
