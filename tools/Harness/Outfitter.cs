@@ -15,9 +15,16 @@ public static class Outfitter
     /// <param name="shade">Pieces with different numbers get different colours.</param>
     public static InventoryItem Give(string name, int shade = 0)
     {
+        var piece = Make(name, shade);
+        Core.Get<Inventory>()!.AddInventoryItem(piece, 1, forceSave: true);
+        return piece;
+    }
+
+    /// <summary>The same, for somebody else.</summary>
+    public static InventoryItem Make(string name, int shade = 0)
+    {
         var piece = new InventoryItem(Core.Get<ItemDB>()!.GetItemByName(name)!) { quantity = 1 };
         if (piece.item!.itemTag == ItemTag.KnittingItem) piece.itemViewParams.partParams = Layers(shade);
-        Core.Get<Inventory>()!.AddInventoryItem(piece, 1, forceSave: true);
         return piece;
     }
 

@@ -1,5 +1,4 @@
 using Purlpaws.MonthlyCollection;
-using Purlpaws.Tests.Events;
 
 namespace Purlpaws.Tests.Analytics;
 
@@ -27,19 +26,18 @@ public class FunnelTests : AnalyticsTest
     [Fact]
     public void The_monthly_collection_is_reported_until_its_controller_is_disposed()
     {
-        var bench = new CollectionBench(5, 6);
-        var installer = new MonthlyCollectionLogicInstaller { CollectionLogic = bench.Logic };
-        Core.Register(installer);
-        using (new MonthlyAnalyticsController(Logger<IMonthlyAnalyticsLogger>(), bench.Logic, null))
+        var model = new MonthlyCollectionModel();
+        var logic = new MonthlyCollectionLogic { monthlyCollectionModel = model };
+        new Node("Collection").Add(new MonthlyCollectionLogicInstaller { collectionLogic = logic });
+        using (new MonthlyAnalyticsController(Logger<IMonthlyAnalyticsLogger>(), logic, null))
         {
-            bench.Logic.Initialize();
+            model.Begin("may");
             AnalyticHelper.rewardCollectGroupData.AddPremium(EPryceType.coupons, 5);
-            CollectionBench.Play(bench.Model.WeeklyTasks, 3);
-            bench.Model.WeeklyTasks!.GetTaskAt(0)!.ClaimReward();
+            logic.TellRewardClaimed(new RewardData(5, "task", 3, 3));
         }
-        bench.GoTo(6, 2);
+        model.Begin("june");
 
-        Assert.Equal([("ctr monthly_collection mc_start start 1", "pack 5"), ("economy mc_reward", "pack 5")],
+        Assert.Equal([("ctr monthly_collection mc_start start 1", "may"), ("economy mc_reward", "may")],
             NewEvents().Select(static sent => (sent.Title, sent["eventData/mc_id"]!)));
         Assert.True(AnalyticHelper.rewardCollectGroupData.IsEmpty());
     }

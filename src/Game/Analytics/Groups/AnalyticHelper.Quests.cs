@@ -1,4 +1,4 @@
-using Purlpaws.MonthlyCollection.Events;
+using Purlpaws.MonthlyCollection;
 using EventEntry = Purlpaws.TimeLimitedEventsController.EventPayloadData;
 
 namespace Purlpaws;

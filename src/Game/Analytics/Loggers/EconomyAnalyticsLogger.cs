@@ -65,7 +65,7 @@ public sealed class EconomyAnalyticsLogger(IAnalyticController controller)
     {
         eventData?[LOCATION_NAME_EVENT] = GetLocationName();
         eventData?.AddMonthlyCollectionId(Core.GetOrDefault<MonthlyCollectionLogicInstaller>()
-            ?.CollectionLogic?.Model.CollectionId);
+            ?.collectionLogic?.monthlyCollectionModel?.CollectionId);
         LogCollectRewardGroupEvent(eventData, MC_REWARD);
     }
 

@@ -1,4 +1,4 @@
-using Purlpaws.MonthlyCollection.Events;
+using Purlpaws.MonthlyCollection;
 using static Purlpaws.AnalyticsSequentialEvents;
 
 namespace Purlpaws.Analytic;

@@ -1,0 +1,60 @@
+namespace Purlpaws;
+
+public sealed partial class FashionLeadersUI
+{
+    const int MostStars = 5;
+    const float Feet = 560, PetScale = 2.1f;
+
+    internal static void Register() => Templates.Register(Path, Build);
+
+    // The pet has the layer between the hall and the buttons.
+    static Node Build()
+    {
+        var screen = Kit.NewScreen("Fashion Leaders", DrawLayers.UI);
+        var hall = screen.AddRect("Hall").Fill();
+        hall.Node.Add(new Canvas { SortingLayer = DrawLayers.Default });
+        hall.AddImage("Wall", Art.Get("contest/leaders")).WithPivot(Anchor.Bottom).At(Anchor.Bottom);
+        var tribune = hall.AddRect("Tribune").At(Anchor.Bottom).Node
+            .Add(new Skeleton { Data = SkeletonData.Get("contest/tribune") });
+
+        var touch = screen.AddElement("Swipes", default, new TouchArea()).Fill();
+        var stand = screen.AddRect("Stand").At(Anchor.Bottom, 0, Feet).Scaled(PetScale);
+        stand.Node.Add(new Canvas { SortingLayer = DrawLayers.Cat });
+        var (cat, dog) = (AddShadow("Cat Shadow", 260), AddShadow("Dog Shadow", 290));
+        var holder = stand.AddRect("Pet");
+
+        var plate = screen.AddColumn("Plate", Theme.Space.Small).At(Anchor.Bottom, 0, 250);
+        var name = plate.AddText("Name", "", Theme.Title);
+        var owner = plate.AddText("Owner", "", Theme.Number);
+        var stars = plate.AddRow("Stars", Theme.Space.Tiny);
+        return screen.Node.Add(new FashionLeadersUI
+        {
+            _tribune = tribune,
+            _backButton = screen.AddIconButton("Back", ButtonKind.Frame, "back").At(Anchor.TopLeft, 110, -110),
+            _photoButton = screen.AddIconButton("Photo", ButtonKind.Frame, "camera").At(Anchor.TopRight, -110, -110)
+                .Off(),
+            _infoButton = screen.AddIconButton("Info", ButtonKind.Second, "info").At(Anchor.TopRight, -110, -110),
+            _prevButton = screen.AddIconButton("Previous", ButtonKind.Plain, "back").At(Anchor.BottomLeft, 120, 900),
+            _nextButton = screen.AddIconButton("Next", ButtonKind.Plain, "next").At(Anchor.BottomRight, -120, 900),
+            _catHolder = holder.Node,
+            _catShadow = cat,
+            _dogShadow = dog,
+            _userKittenText = owner,
+            _catNameText = name,
+            petScaleConfig = new() { configAsset = PetScaleConfigSO.GetInstance() },
+            _pointerHandler = touch.Node.Add(new PointerHandler()),
+            _loadingIndicator = screen.AddSpinner("Loading", 260).At(Anchor.Bottom, 0, Feet + 400).Node,
+            _stars = [.. Enumerable.Range(0, MostStars).Select(_ => AddStar(stars))],
+        }).Node;
+
+        PetShadowFader AddShadow(string shadow, float width)
+        {
+            var picture = stand.AddOrnament(shadow, "board/fx/glow", new(width, 56));
+            picture.Color = Theme.Colors.Night;
+            return picture.Node.Add(new PetShadowFader());
+        }
+    }
+
+    static Image AddStar(IHasNode row) =>
+        row.AddOrnament("Star", "contest/star_empty", new(160)).AddOrnament("Light", "contest/star", new(160));
+}

@@ -1,0 +1,15 @@
+namespace Purlpaws;
+
+/// <summary>Another player's look, as this player may see it.</summary>
+static class ContestLook
+{
+    /// <summary>A player can choose to see only cats, or only dogs.</summary>
+    public static CatLook AsViewerLikes(this CatLook look)
+    {
+        var settings = Core.GetOrDefault<ISpecAbilitiesServiceInstaller>()?.SettingsService;
+        return look.AbSplitIfNecessary(settings?.ShowCatsInSocialEvents, settings?.ShowDogsInSocialEvents);
+    }
+
+    /// <summary>Without bad words. A look that has been read holds no markup.</summary>
+    public static string CensoredName(this CatLook look) => Censor.CheckWithCensor(look.CatName ?? "");
+}

@@ -1,0 +1,184 @@
+using System.Collections;
+
+namespace Purlpaws;
+
+/// <summary>
+/// One of the three places on the podium: the pet that stands there, and what the player can do about it. The pet
+/// itself is prepared in <c>VSCatSpot.Pet.cs</c>.
+/// </summary>
+public sealed partial class VSCatSpot : Component
+{
+    public enum ArrangementType { left = 0, right = 1, middle = 2 }
+
+    const string select_start = "FW_VOTE_SELECT_START", select_idle = "FW_VOTE_SELECT_IDLE";
+    const string vote_like_reaction = "FW_VOTE_LIKE_REACTION";
+    const string not_select_left = "FW_NOT_CHOSEN_L", not_select_left_bottom = "FW_NOT_CHOSEN_LB";
+    const string not_select_left_top = "FW_NOT_CHOSEN_LT", not_select_right = "FW_NOT_CHOSEN_R";
+    const string not_select_right_bottom = "FW_NOT_CHOSEN_RB", not_select_right_top = "FW_NOT_CHOSEN_RT";
+    const float SelectStartTime = 1.3f, SelectIdleTime = 2;
+
+    static readonly string[] vote_dislike_names = ["FW_DISLIKE_REACTION_1", "FW_DISLIKE_REACTION_2"];
+
+    static readonly LocalizedString winFormat = new() { localizationKey = "ui/social_hub/voting_win" };
+
+    /// <summary>As it was handed in, for the vote. What is shown may have another pet.</summary>
+    CatLook? _voteLook;
+
+    CatLook? _look;
+    CatView? _catView;
+    Routine? _selectedIdleAnim;
+
+    /// <summary>With the look that was handed in.</summary>
+    public event Action<CatLook, ArrangementType>? OnVoteClick;
+
+    /// <summary>With the look that is shown.</summary>
+    public event Action<CatLook>? OnInfoCLick;
+
+    public event Action<ArrangementType>? OnSelect;
+
+    /// <summary>Shown with the spot that the player has chosen.</summary>
+    public required UIRect _selectRoot { get; init; }
+
+    public required Button _voteBtn { get; init; }
+    public required Button _infoButton { get; init; }
+
+    /// <summary>Tells who has won the player's vote.</summary>
+    public required TextProxy _successText { get; init; }
+
+    public required IReadOnlyList<Button> _selectBtns { get; init; }
+    public required ArrangementType _arrangementType { get; init; }
+
+    public ArrangementType ArrangType => _arrangementType;
+
+    /// <summary>Loads the pet in its clothes, out of sight until <see cref="Show"/>.</summary>
+    public async Task Setup(CatLook look)
+    {
+        StopAllRoutines();
+        (_voteLook, _look) = (look, look.AsViewerLikes());
+        _voteBtn.Interactable = true;
+        await CreateCat(_look);
+        if (this.IsAlive()) _successText.text = winFormat.Format(_look.CensoredName());
+    }
+
+    public void Show()
+    {
+        _catAnchor.Node.Active = true;
+        if (_catView.Alive() is { } pet)
+        {
+            pet.Node.Active = true;
+            pet.StartVotingIdle();
+            FaderOf(pet)?.FadeIn();
+        }
+        shadowFader?.FadeIn();
+    }
+
+    public void Hide()
+    {
+        var (pet, anchor) = (_catView.Alive(), _catAnchor.Node);
+        shadowFader?.FadeOut();
+        if (pet != null && FaderOf(pet) is { } fader) fader.FadeOut(() => anchor.Active = false);
+        else anchor.Active = false;
+    }
+
+    public void ReleaseCat()
+    {
+        if (_catView.Alive() is not { } pet) return;
+        shadowFader?.FadeOut();
+        CatView.ResetCat(pet, unloadCat: true);
+        pet.Node.Destroy();
+        _catView = null;
+    }
+
+    /// <summary>The player has chosen that spot, which may be another one.</summary>
+    public void OnCatSelect(ArrangementType selected)
+    {
+        if (_catView.Alive() is not { } pet) return;
+        pet.StopVotingIdle();
+        StopSelectedReaction();
+        _selectedIdleAnim = StartRoutine(selected == _arrangementType ? Selected() : NotSelected(pet, selected));
+    }
+
+    public void UnSelect()
+    {
+        if (_selectedIdleAnim == null) return;
+        StopSelectedReaction();
+        _catView.Alive()?.StartVotingIdle();
+    }
+
+    /// <summary>Another one has got the vote.</summary>
+    public void Disappoint()
+    {
+        StopSelectedReaction();
+        Play(vote_dislike_names.GetRandomElement(""));
+    }
+
+    protected override void OnCreate()
+    {
+        _voteBtn.Wired = UiVoteOnClick;
+        _infoButton.Wired = InfoOnClick;
+        foreach (var button in _selectBtns) button.Wired = SelectOnClick;
+        _selectRoot.Node.Active = _successText.Node.Active = false;
+    }
+
+    protected override void OnDestroy()
+    {
+        _cts.Cancel();
+        _cts.Dispose();
+    }
+
+    void SelectOnClick() => OnSelect?.Invoke(_arrangementType);
+
+    void InfoOnClick()
+    {
+        if (_look != null) OnInfoCLick.SafeInvoke(_look);
+    }
+
+    void UiVoteOnClick()
+    {
+        if (_voteLook == null) return;
+        _voteBtn.Interactable = false;
+        StopSelectedReaction();
+        _catView.Alive()?.StopVotingIdle();
+        Play(vote_like_reaction);
+        OnVoteClick?.Invoke(_voteLook, _arrangementType);
+    }
+
+    void StopSelectedReaction()
+    {
+        _selectedIdleAnim?.Stop();
+        _selectedIdleAnim = null;
+    }
+
+    IEnumerator Selected()
+    {
+        Play(select_start);
+        yield return Wait.Seconds(SelectStartTime);
+        while (true)
+        {
+            Play(select_idle);
+            yield return Wait.Seconds(SelectIdleTime);
+        }
+    }
+
+    IEnumerator NotSelected(CatView pet, ArrangementType selected)
+    {
+        string clip = GlanceAt(selected);
+        Play(clip);
+        yield return Wait.Seconds(pet.GetAnimDuration(clip));
+        _selectedIdleAnim = null;
+        if (pet.IsAlive()) pet.StartVotingIdle();
+    }
+
+    /// <summary>The pet looks at the one that has been chosen.</summary>
+    string GlanceAt(ArrangementType selected) => (selected, _arrangementType) switch
+    {
+        (ArrangementType.left, ArrangementType.right) => not_select_left,
+        (ArrangementType.left, _) => not_select_left_bottom,
+        (ArrangementType.right, ArrangementType.left) => not_select_right,
+        (ArrangementType.right, _) => not_select_right_bottom,
+        (_, ArrangementType.right) => not_select_left_top,
+        _ => not_select_right_top,
+    };
+
+    void Play(string clip) => _catView.Alive()?.PlayAnimationWithSound(clip, "");
+}

@@ -1,0 +1,212 @@
+using System.Collections;
+using static Purlpaws.AnalyticHelper;
+using AfterVotingAction = Purlpaws.VotingScreenContext.AfterVotingAction;
+
+namespace Purlpaws;
+
+/// <summary>
+/// Three rounds of three pets. After the last one, the player's own look enters the contest or the votes are paid; then
+/// the way leads back to the fashion hut.
+/// </summary>
+public sealed class VotingScreen : PseudoScene, IBackable
+{
+    const int MaxRounds = 3, CatsInRound = 3;
+    const float PauseAfterLastVote = 3;
+
+    static readonly LocalizedString weekEnded = new() { localizationKey = "ui/fashion_week/week_ends_error" };
+
+    VotingScreenUI? _ui;
+    int _currentRound;
+    bool _canVote;
+    string _title = "";
+    DateTime _endTime;
+    string? _fwId;
+    IFashionWeekController? _fashionWeekController;
+    AfterVotingAction _afterVotingAction;
+    CatLook[] _catLooks = [];
+
+    /// <summary>What the visit pays, as it was promised on entering.</summary>
+    WeekRewardEntity? _rewards;
+
+    /// <summary>A new one for each visit, null once the player leaves: answers to an earlier one are dropped.</summary>
+    object? visit;
+
+    public override string SceneName => Purlpaws.SceneName.VotingScreen;
+    public override EngineScene Level => EngineScene.Menu;
+
+    public bool CanBack => true;
+    public bool CanBackMore => false;
+
+    public void Back() => BackOnClick();
+
+    public override IEnumerator OnEnter(SceneContext? context)
+    {
+        yield return base.OnEnter(context);
+        if (_afterVotingAction != AfterVotingAction.SubmitCatForFashionWeek) _ui?.Show();
+    }
+
+    public override IEnumerator OnExit()
+    {
+        visit = null;
+        if (_ui.Alive() is { } view)
+        {
+            view.catVoteOnClick -= VoteCatClick;
+            view.backOnClick -= BackOnClick;
+            view.photoOnClick -= PhotoOnClick;
+            view.catVoteComplete -= OnAfterVoteAnimationComplete;
+            view.ReleaseCats();
+            view.HideAndDestroy();
+        }
+        Core.Get<UIManager>()?.UnRegisterBackable(this);
+        (_ui, _rewards) = (null, null);
+        yield return base.OnExit();
+    }
+
+    protected override IEnumerator OnBeforeEnter(SceneContext? context)
+    {
+        visit = new object();
+        Core.Get<CameraManager>()?.CommonSetUp();
+        Core.Get<UIManager>()?.RegisterBackable(this);
+        _fashionWeekController = Core.Get<IFashionWeekController>();
+        var view = _ui = _ui.Alive() ?? Helpers.CreateInstance<VotingScreenUI>(Footprint.VotingScreen)!;
+        view.catVoteOnClick += VoteCatClick;
+        view.backOnClick += BackOnClick;
+        view.photoOnClick += PhotoOnClick;
+        view.catVoteComplete += OnAfterVoteAnimationComplete;
+
+        var week = _fashionWeekController?.ActiveFashionWeek;
+        (_title, _endTime, _fwId) = (week?.Title.value ?? "", week?.End ?? default, week?.Id);
+        _rewards = _fashionWeekController?.GetVoteReward();
+        _afterVotingAction = AfterVotingAction.None;
+        if (context is not VotingScreenContext asked) yield break;
+
+        (_currentRound, _catLooks, _afterVotingAction) = (1, asked.looks, asked.afterVotingAction);
+        SetupRound();
+        _canVote = true;
+        if (_afterVotingAction == AfterVotingAction.SubmitCatForFashionWeek)
+            ShowSubmitPopup(VotingScreenCatSubmitUI.PopupState.Active, () => _ui.Alive()?.Show());
+    }
+
+    void SetupRound()
+    {
+        if (_ui.Alive() is not { } view) return;
+        view.SetTheme(_title, _endTime);
+        view.Setup(_currentRound, MaxRounds);
+        view.SetupLooks([.. _catLooks.Skip((_currentRound - 1) * CatsInRound).Take(CatsInRound)]).Forget();
+    }
+
+    void VoteCatClick((CatLook? Look, int ScoreDelta)[] looksAndScoreDelta, int round)
+    {
+        if (!_canVote || _fashionWeekController is not { } contest) return;
+        _canVote = false;
+        if (contest.ActiveFashionWeek == null)
+        {
+            SimpleErrorPopup.CreateAndShow(weekEnded.value, BackOnClick);
+            return;
+        }
+        contest.SubmitVoteResults(looksAndScoreDelta, WhileHere(OnVoted), OnRefused());
+
+        void OnVoted()
+        {
+            _currentRound++;
+            if (round >= MaxRounds) StartRoutine(CompleteVoting());
+            else _canVote = true;
+        }
+    }
+
+    void OnAfterVoteAnimationComplete()
+    {
+        StartRoutine(NextRound());
+
+        IEnumerator NextRound()
+        {
+            _ui.Alive()?.ReleaseCats();
+            // After the last round it never holds; the wait ends with the visit.
+            yield return Wait.For(() => _canVote);
+            if (_currentRound <= MaxRounds) SetupRound();
+        }
+    }
+
+    IEnumerator CompleteVoting()
+    {
+        yield return Wait.RealSeconds(PauseAfterLastVote);
+        if (Core.GetOrDefault<IFashionAnalyticsLogger>() is { } log) log.LogVote();
+        else EngineLog.Error("IFashionAnalyticsLogger is missing");
+
+        if (_afterVotingAction != AfterVotingAction.TakeRewardForVoting)
+        {
+            SubmitMe(withPopup: _afterVotingAction == AfterVotingAction.SubmitCatForFashionWeek);
+            yield break;
+        }
+        AudioAssistant.Shot("PresentAppear");
+        VoteReward();
+        _fashionWeekController?.IncVotesCount();
+    }
+
+    void SubmitMe(bool withPopup)
+    {
+        _fashionWeekController?.SubmitMe(WhileHere(OnSubmitted), OnRefused());
+
+        void OnSubmitted()
+        {
+            if (withPopup) ShowSubmitPopup(VotingScreenCatSubmitUI.PopupState.Success, BackOnClick);
+            AudioAssistant.Shot("fw_submit_success");
+            if (!withPopup) BackOnClick();
+        }
+    }
+
+    void VoteReward()
+    {
+        if (_rewards is not { ItemId: { } item, Quantity: > 0 } reward || Core.Get<Inventory>() is not { } inventory)
+        {
+            BackOnClick();
+            return;
+        }
+        if (_ui.IsAlive() && Helpers.CreateInstance<VotingRewardUI>(Footprint.VotingRewardPopup) is { } popup)
+        {
+            popup.Setup(reward);
+            popup.OnCollectComplete = BackOnClick;
+            popup.Show();
+        }
+
+        var payload = new Payload { [EVENT_ID_KEY] = FW_VOTING_REWARD, [IS_REWARD_KEY] = true };
+        inventory.IncCount(inventory.GetOrCreateInventoryItemByGUID(item), reward.Quantity, payload);
+        payload[EXTRA_GROUP_DATA_KEY] =
+            new GroupDataExtraParams((EVENT_GROUP_DATA_NAME, new Payload { [FW_ID_PARAM_NAME] = _fwId }));
+        Core.GetOrDefault<IEconomyAnalyticsLogger>()?.LogCollectRewardGroupEvent(payload, FW_VOTING_REWARD);
+        rewardCollectGroupData.Clear();
+    }
+
+    void ShowSubmitPopup(VotingScreenCatSubmitUI.PopupState state, Action confirmed)
+    {
+        var popup = Helpers.CreateInstance<VotingScreenCatSubmitUI>(Footprint.VotingCatSubmitPopup);
+        popup?.Setup(state, _title, _endTime, confirmed);
+        popup?.Show();
+    }
+
+    void BackOnClick()
+    {
+        if (visit == null) return;
+        visit = null;
+        Core.Get<SceneManager>()?.LoadScene(Purlpaws.SceneName.FashionHut);
+    }
+
+    /// <summary>There is nothing to take a picture of yet.</summary>
+    void PhotoOnClick() { }
+
+    /// <summary>The player has been told of the failure already, and has given up.</summary>
+    Action<NetworkErrorType> OnRefused()
+    {
+        var leave = WhileHere(BackOnClick);
+        return _ => leave();
+    }
+
+    Action WhileHere(Action answer)
+    {
+        object? asked = visit;
+        return () =>
+        {
+            if (asked != null && asked == visit) answer();
+        };
+    }
+}
