@@ -1,4 +1,5 @@
 using Purlpaws.MonthlyCollection;
+using Purlpaws.Tests.Events;
 
 namespace Purlpaws.Tests.Analytics;
 
@@ -26,18 +27,19 @@ public class FunnelTests : AnalyticsTest
     [Fact]
     public void The_monthly_collection_is_reported_until_its_controller_is_disposed()
     {
-        var model = new MonthlyCollectionModel();
-        var logic = new MonthlyCollectionLogic { monthlyCollectionModel = model };
-        new Node("Collection").Add(new MonthlyCollectionLogicInstaller { collectionLogic = logic });
-        using (new MonthlyAnalyticsController(Logger<IMonthlyAnalyticsLogger>(), logic, null))
+        var bench = new CollectionBench(5, 6);
+        var installer = new MonthlyCollectionLogicInstaller { CollectionLogic = bench.Logic };
+        Core.Register(installer);
+        using (new MonthlyAnalyticsController(Logger<IMonthlyAnalyticsLogger>(), bench.Logic, null))
         {
-            model.Begin("may");
+            bench.Logic.Initialize();
             AnalyticHelper.rewardCollectGroupData.AddPremium(EPryceType.coupons, 5);
-            logic.TellRewardClaimed(new RewardData(5, "task", 3, 3));
+            CollectionBench.Play(bench.Model.WeeklyTasks, 3);
+            bench.Model.WeeklyTasks!.GetTaskAt(0)!.ClaimReward();
         }
-        model.Begin("june");
+        bench.GoTo(6, 2);
 
-        Assert.Equal([("ctr monthly_collection mc_start start 1", "may"), ("economy mc_reward", "may")],
+        Assert.Equal([("ctr monthly_collection mc_start start 1", "pack 5"), ("economy mc_reward", "pack 5")],
             NewEvents().Select(static sent => (sent.Title, sent["eventData/mc_id"]!)));
         Assert.True(AnalyticHelper.rewardCollectGroupData.IsEmpty());
     }

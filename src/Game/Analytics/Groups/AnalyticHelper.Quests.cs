@@ -1,4 +1,4 @@
-using Purlpaws.MonthlyCollection;
+using Purlpaws.MonthlyCollection.Events;
 using EventEntry = Purlpaws.TimeLimitedEventsController.EventPayloadData;
 
 namespace Purlpaws;

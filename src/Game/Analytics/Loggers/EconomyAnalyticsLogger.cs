@@ -65,7 +65,7 @@ public sealed class EconomyAnalyticsLogger(IAnalyticController controller)
     {
         eventData?[LOCATION_NAME_EVENT] = GetLocationName();
         eventData?.AddMonthlyCollectionId(Core.GetOrDefault<MonthlyCollectionLogicInstaller>()
-            ?.collectionLogic?.monthlyCollectionModel?.CollectionId);
+            ?.CollectionLogic?.Model.CollectionId);
         LogCollectRewardGroupEvent(eventData, MC_REWARD);
     }
 

@@ -1,4 +1,5 @@
 using Purlpaws.MonthlyCollection;
+using Purlpaws.MonthlyCollection.Events;
 using Purlpaws.RewardsCalendar;
 
 namespace Purlpaws.Analytic;
@@ -17,7 +18,7 @@ public sealed class MonthlyAnalyticsController : IDisposable
     {
         (_logger, _mcLogic, _sceneManager) = (logger, mcLogic, sceneManager);
         _sceneManager?.SceneLoaded += OnSceneLoaded;
-        _mcLogic?.monthlyCollectionModel?.OnNewMonthlyCollection += OnNewMonthlyCollection;
+        _mcLogic?.Model.OnNewMonthlyCollection += OnNewMonthlyCollection;
         _mcLogic?.OnTaskRewardClaimed += OnMcClaimRewardRequest;
         _logger?.SetMonthlyCollectionId(GetMonthlyCollectionId());
     }
@@ -25,11 +26,11 @@ public sealed class MonthlyAnalyticsController : IDisposable
     public void Dispose()
     {
         _sceneManager?.SceneLoaded -= OnSceneLoaded;
-        _mcLogic?.monthlyCollectionModel?.OnNewMonthlyCollection -= OnNewMonthlyCollection;
+        _mcLogic?.Model.OnNewMonthlyCollection -= OnNewMonthlyCollection;
         _mcLogic?.OnTaskRewardClaimed -= OnMcClaimRewardRequest;
     }
 
-    public string? GetMonthlyCollectionId() => _mcLogic?.monthlyCollectionModel?.CollectionId;
+    public string? GetMonthlyCollectionId() => _mcLogic?.Model.CollectionId;
 
     void OnSceneLoaded(Scene scene)
     {

@@ -1,4 +1,4 @@
-using Purlpaws.MonthlyCollection;
+using Purlpaws.MonthlyCollection.Events;
 using static Purlpaws.AnalyticsSequentialEvents;
 
 namespace Purlpaws.Analytic;

@@ -1,35 +1,121 @@
+using Purlpaws.MonthlyCollection.Actions;
+using Purlpaws.MonthlyCollection.Data;
+using Purlpaws.MonthlyCollection.Events;
+using Purlpaws.MonthlyCollection.Models;
+using Purlpaws.MonthlyCollection.State;
+using Purlpaws.TimerHelper;
+using Tools.UnbiasedTimeProvider;
+
 namespace Purlpaws.MonthlyCollection;
 
-// What others hear of the monthly collection.
-// TODO(events): the collection itself; its installer makes a MonthlyAnalyticsController and disposes of it
-
-/// <summary>What a task has paid.</summary>
-public readonly record struct RewardData(int PointsAmount, string TaskId, int TaskProgress, int TaskGoal);
-
-public sealed partial class MonthlyCollectionLogicInstaller : SingleCoreController
+/// <summary>
+/// Runs the monthly collection from the level on at which it opens: keeps its <see cref="Model"/> up to date, pays what
+/// tasks have earned, and says which of its screens comes next.
+/// </summary>
+public sealed partial class MonthlyCollectionLogic : IDisposable
 {
-    public MonthlyCollectionLogic? collectionLogic { get; init; }
-}
+    const float TIMER_UPDATE_INTERVAL_SEC = 1;
 
-public sealed partial class MonthlyCollectionLogic
-{
-    public MonthlyCollectionModel? monthlyCollectionModel { get; init; }
+    readonly MonthlyCollectionConfig? _config;
+    readonly IMonthlyCollectionSaves _saves;
+    readonly IMonthlyCollectionViews _views;
+    readonly IUnbiasedTimeProvider _timeProvider;
+    readonly IIntervalTimerHelper _timer;
+    readonly IMonthlyCollectionInventory _inventory;
+    readonly MonthlyCollectionState _state;
+    readonly CollectionActionFactory _actionFactory = new();
+
+    bool isActive;
+
+    /// <summary>The collection's screen is about to open.</summary>
+    public event Action? OnControllerShow;
 
     public event Action<RewardData>? OnTaskRewardClaimed;
 
-    internal void TellRewardClaimed(RewardData reward) => OnTaskRewardClaimed.SafeInvoke(reward);
-}
-
-public sealed partial class MonthlyCollectionModel
-{
-    /// <summary>Null while none runs.</summary>
-    public string? CollectionId { get; private set; }
-
-    public event Action? OnNewMonthlyCollection;
-
-    internal void Begin(string collectionId)
+    public MonthlyCollectionLogic(
+        MonthlyCollectionConfig? config, IMonthlyCollectionSaves saves, IMonthlyCollectionViews views,
+        IUnbiasedTimeProvider timeProvider, IIntervalTimerHelper timer, IMonthlyCollectionInventory inventory)
     {
-        CollectionId = collectionId;
-        OnNewMonthlyCollection.SafeInvoke();
+        (_config, _saves, _views) = (config, saves, views);
+        (_timeProvider, _timer, _inventory) = (timeProvider, timer, inventory);
+        _state = saves.Load();
+        Model = new MonthlyCollectionModel(config, _state, timeProvider);
     }
+
+    public MonthlyCollectionModel Model { get; }
+
+    public bool IsUserLevelConditionPassed => _saves.GetCurrentUserLevel() >= (_config?.UserLevelRequired ?? 0);
+
+    public bool CanShowRibbon => !VersionHelpers.IsAppVersionLowerThan(Model.MinClientVersion ?? "")
+        && IsUserLevelConditionPassed && !Model.IsHidden;
+
+    public void Initialize()
+    {
+        if (IsUserLevelConditionPassed) Activate();
+        else _saves.OnUserLevelUpdate += OnUserLevelUpdate;
+    }
+
+    public void Dispose()
+    {
+        _saves.OnUserLevelUpdate -= OnUserLevelUpdate;
+        isActive = false;
+        MonthlyCollectionSignalBus.OnClaimRewardRequest -= OnClaimRewardRequest;
+        MonthlyCollectionSignalBus.OnStateSaveRequest -= _saves.Save;
+        MonthlyCollectionSignalBus.OnPlayRequest -= OnPlayRequest;
+        MonthlyCollectionSignalBus.OnTutorialRequest -= OnTutorialRequest;
+        _timeProvider.UnSubscribeOnSyncStateChanged(OnSyncStateChanged);
+        Model.Dispose();
+        _timer.Stop();
+        _saves.Dispose();
+        _views.Dispose();
+        _timeProvider.Dispose();
+    }
+
+    void OnUserLevelUpdate()
+    {
+        if (!IsUserLevelConditionPassed) return;
+        _saves.OnUserLevelUpdate -= OnUserLevelUpdate;
+        Activate();
+    }
+
+    void Activate()
+    {
+        if (isActive) return;
+        isActive = true;
+        MonthlyCollectionSignalBus.OnClaimRewardRequest += OnClaimRewardRequest;
+        MonthlyCollectionSignalBus.OnStateSaveRequest += _saves.Save;
+        MonthlyCollectionSignalBus.OnPlayRequest += OnPlayRequest;
+        MonthlyCollectionSignalBus.OnTutorialRequest += OnTutorialRequest;
+        if (_timeProvider.Synced) StartTasks();
+        else _timeProvider.SubscribeOnSyncStateChanged(OnSyncStateChanged);
+        _views.Init(Model);
+    }
+
+    void OnSyncStateChanged(SyncStatus status)
+    {
+        if (!_timeProvider.Synced) return;
+        _timeProvider.UnSubscribeOnSyncStateChanged(OnSyncStateChanged);
+        StartTasks();
+    }
+
+    void StartTasks()
+    {
+        Model.Init();
+        _timer.StartTimer(TIMER_UPDATE_INTERVAL_SEC, Model.Update);
+    }
+
+    void OnClaimRewardRequest(ClaimRewardRequestMeta request)
+    {
+        _inventory.AddPoints(request.RewardData.PointsAmount);
+        request.OnAccepted();
+        OnTaskRewardClaimed.SafeInvoke(request.RewardData);
+        _saves.Save();
+    }
+
+    void OnPlayRequest(TaskModel? task)
+    {
+        if (task is { CanBeSelected: true, Data: { } data }) _actionFactory.CreateAction(data).Run();
+    }
+
+    void OnTutorialRequest() => ShowInfoWindow().Forget();
 }

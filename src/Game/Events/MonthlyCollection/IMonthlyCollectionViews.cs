@@ -1,0 +1,25 @@
+using Purlpaws.MonthlyCollection.Models;
+using Purlpaws.MonthlyCollection.Views;
+
+namespace Purlpaws.MonthlyCollection;
+
+/// <summary>The screens of the monthly collection. Each task ends when its screen has closed.</summary>
+public interface IMonthlyCollectionViews : IDisposable
+{
+    void Init(MonthlyCollectionModel model);
+
+    /// <summary>Ends when the screen has opened.</summary>
+    Task ShowController();
+
+    Task ShowNewCollectionPopup(Action onProceedClick);
+    Task ShowTutorialPopup(Action onProceedClick);
+
+    /// <param name="onClaim">Pays: called once, as soon as it is sure that the popup will show.</param>
+    Task ShowCompensationPopup(int coupons, int coins, Action onClaim);
+
+    /// <summary>Claims the task's reward too.</summary>
+    /// <param name="endTime">When the collection closes.</param>
+    Task ShowRewardPopup(TaskModel model, bool isMonthly, DateTime? endTime);
+
+    Task ShowCollectionFinishedPopup(MonthlyCollectionFinishedPopupData data);
+}

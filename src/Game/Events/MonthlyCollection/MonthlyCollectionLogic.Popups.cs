@@ -1,0 +1,106 @@
+using Purlpaws.MonthlyCollection.Data;
+using Purlpaws.MonthlyCollection.Models;
+using Purlpaws.MonthlyCollection.Views;
+
+namespace Purlpaws.MonthlyCollection;
+
+// What the player sees of it, and when. The map and the end of a level ask for the popups one after the other.
+public sealed partial class MonthlyCollectionLogic
+{
+    bool isCompensating;
+
+    public async Task ShowNewMonthlyCollectionPopup()
+    {
+        if (Model.IsNewCollectionSeen || !CanShowRibbon || !Model.IsAvailable) return;
+        await _views.ShowNewCollectionPopup(() => ShowControllerWindow().Forget());
+        Model.SetNewCollectionSeen(true);
+        _state.SetParticipationOnceState(true);
+    }
+
+    /// <summary>One after the other, for all tasks that were completed by now.</summary>
+    public async Task ShowRewardPopup()
+    {
+        var monthly = Model.GetMonthlyUnclaimedTasks() ?? [];
+        var weekly = Model.GetWeeklyUnclaimedTasks() ?? [];
+        var closeTime = Model.MonthlyTasks?.CloseTime;
+        foreach (var task in monthly) await _views.ShowRewardPopup(task, isMonthly: true, closeTime);
+        foreach (var task in weekly) await _views.ShowRewardPopup(task, isMonthly: false, closeTime);
+    }
+
+    /// <summary>Turns the coupons that are left from the collection before into coins.</summary>
+    public async Task TryShowCompensationPopup()
+    {
+        while (isCompensating) await Tasks.NextFrame();
+        isCompensating = true;
+        try
+        {
+            if (_state.PreviousState is { Id.Length: > 0, IsCompensationClaimed: false }) await ShowCompensationPopup();
+        }
+        finally
+        {
+            isCompensating = false;
+        }
+    }
+
+    public async Task ShowCompensationPopup()
+    {
+        int coins = _inventory.GetCompensationCoins();
+        if (coins >= 1) await _views.ShowCompensationPopup(_inventory.GetPoints(), coins, Pay);
+        else EndCompensation();
+
+        void Pay()
+        {
+            _inventory.AddCompensation(coins);
+            _inventory.ResetCoupons();
+            EndCompensation();
+        }
+    }
+
+    /// <summary>The collection's screen; once it has nothing left to offer, a popup says so in its place.</summary>
+    public async Task ShowControllerWindow()
+    {
+        OnControllerShow.SafeInvoke();
+        await TryShowCompensationPopup();
+        if (Model.MonthlyTasks is not { } month) return;
+        bool isOver = month.CurrentState is TasksCollectionModel.State.TimedOut or TasksCollectionModel.State.Closed;
+        if (isOver && _inventory.GetPoints() < Model.ShopModel.GetCheapestPackagePrice())
+        {
+            await ShowCollectionFinishedPopup();
+            return;
+        }
+
+        await _views.ShowController();
+        if (_state.IsTutorialShown) return;
+        _state.SetTutorialShowState(true);
+        await ShowInfoWindow();
+    }
+
+    public Task ShowInfoWindow() => _views.ShowTutorialPopup(() => ShowControllerWindow().Forget());
+
+    public async Task ShowCollectionFinishedPopup()
+    {
+        if (GetCompletedCollectionNameKey() is not { } name) return;
+        await _views.ShowCollectionFinishedPopup(new MonthlyCollectionFinishedPopupData(
+            name, GetNextStart(), () => ShowInfoWindow().Forget()));
+    }
+
+    /// <summary>Null if there has been none.</summary>
+    public string? GetCompletedCollectionNameKey() =>
+        (Model.GetCurrentPack() ?? Model.GetPrevPack())?.MainTitle.localizationKey;
+
+    void EndCompensation()
+    {
+        _state.PreviousState.SetCompensationClaimed(true);
+        _saves.Save();
+    }
+
+    /// <summary>Beyond the end of the document it is a guess.</summary>
+    DateTime GetNextStart()
+    {
+        if (Model.GetNextPack() is { MontlyTasks: { } next }) return next.StartTime.DateTime;
+        if (_config?.Collections is not [.., { MontlyTasks: { } last }]) return DateTime.MinValue;
+        var start = last.StartTime.DateTime;
+        return new DateTime(start.Year, start.Month, MonthlyCollectionConfig.DEFAULT_NEXT_COLLECTION_DAY)
+            .AddMonths(MonthlyCollectionConfig.DEFAULT_NEXT_COLLECTION_MONTH_INTERVAL);
+    }
+}

@@ -1,0 +1,68 @@
+using System.Collections;
+using Purlpaws.Analytic;
+using Purlpaws.DLC;
+using Purlpaws.MonthlyCollection.Impl;
+using Purlpaws.TimerHelper;
+using Tools.UnbiasedTimeProvider;
+
+namespace Purlpaws.MonthlyCollection;
+
+/// <summary>
+/// Starts the monthly collection once all that it needs is there. A newer document counts from the next start of the
+/// game.
+/// </summary>
+public sealed class MonthlyCollectionLogicInstaller : SingleCoreController
+{
+    MonthlyAnalyticsController? _analyticsController;
+    IntervalTimerHelper? _intervalTimer;
+
+    public bool IsInitialized { get; private set; }
+    public MonthlyCollectionLogic? CollectionLogic { get; internal set; }
+
+    protected override void OnRegister()
+    {
+        if (Node.Parent == null) Node.KeepAcrossScenes();
+        EventReflection.Setup();
+    }
+
+    protected override void OnStart() => StartRoutine(Install());
+
+    protected override void OnUnregister()
+    {
+        _intervalTimer.Alive()?.Node.Destroy();
+        if (CollectionLogic != null) Core.Unregister<IMonthlyCollectionSchedule>(CollectionLogic);
+        CollectionLogic?.Dispose();
+        _analyticsController?.Dispose();
+    }
+
+    IEnumerator Install()
+    {
+        // The inventory last: coupons that were earned before are paid at once.
+        yield return Wait.For(static () => UnbiasedTime.Synced
+            && Core.GetOrDefault<Resolver>() is { IsDownloadRequiredContent: true }
+            && Core.GetOrDefault<SaveGameAssistant>() is { IsPersistedDataSynchronized: true }
+            && Core.GetOrDefault<IMonthlyCollectionConfigProvider>() is { IsReady: true }
+            && Core.GetOrDefault<Inventory>() is { initialized: true });
+
+        CollectionLogic = CreateLogic();
+        _analyticsController = new(
+            Core.GetOrDefault<IMonthlyAnalyticsLogger>(), CollectionLogic, Core.GetOrDefault<SceneManager>());
+        IsInitialized = true;
+    }
+
+    MonthlyCollectionLogic CreateLogic()
+    {
+        var config = Core.Get<IMonthlyCollectionConfigProvider>()?.Config;
+        _intervalTimer = StaticIntervalTimerHelper.CreateInstance();
+        var logic = new MonthlyCollectionLogic(config,
+            new MonthlyCollectionSaves(Core.Get<SaveGameAssistant>(), Core.Get<ProfileAssistant>()),
+            CreateViews(),
+            new StaticUnbiasedTimeProvider(), _intervalTimer, new MonthlyCollectionInventoryService(Core.Get<Inventory>()!));
+        Core.Register<IMonthlyCollectionSchedule>(logic);
+        logic.Initialize();
+        if (PurlpawsEnvironment.envType != EnvType.Release) _ = new MonthlyCollectionDebug(logic, config);
+        return logic;
+    }
+
+    static IMonthlyCollectionViews CreateViews() => throw new NotImplementedException("the views are on their way");
+}

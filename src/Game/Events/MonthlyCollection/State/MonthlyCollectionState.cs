@@ -1,0 +1,176 @@
+using System.Text.Json.Serialization;
+using Purlpaws.MonthlyCollection.Data;
+
+namespace Purlpaws.MonthlyCollection.State;
+
+/// <summary>How far the player is with the monthly collections: the one that runs and the one before it.</summary>
+public sealed class MonthlyCollectionState
+{
+    [JsonInclude] bool _isParticipatedOnce;
+    [JsonInclude] bool _isTutorialShown;
+    [JsonInclude] TasksPackState? _previousState;
+    [JsonInclude] TasksPackState? _currentState;
+
+    public MonthlyCollectionState() { }
+
+    public MonthlyCollectionState(TasksPackState previousState, TasksPackState currentState) =>
+        (_previousState, _currentState) = (previousState, currentState);
+
+    /// <summary>The player has once seen that there is a new collection.</summary>
+    [JsonIgnore] public bool IsParticipatedOnce => _isParticipatedOnce;
+
+    [JsonIgnore] public bool IsTutorialShown => _isTutorialShown;
+    [JsonIgnore] public TasksPackState PreviousState => _previousState ??= new TasksPackState();
+    [JsonIgnore] public TasksPackState CurrentState => _currentState ??= new TasksPackState();
+
+    public void SetPreviousState(TasksPackState state) => _previousState = state;
+    public void SetCurrentState(TasksPackState state) => _currentState = state;
+    public void ClearCurrentState() => _currentState = null;
+    public void SetParticipationOnceState(bool value) => _isParticipatedOnce = value;
+    public void SetTutorialShowState(bool value) => _isTutorialShown = value;
+
+    public MonthlyCollectionState Clone() => Snapshot.Of(this);
+
+    public void Clear()
+    {
+        _isParticipatedOnce = _isTutorialShown = false;
+        _previousState = _currentState = null;
+    }
+}
+
+/// <summary>The player's state in one collection.</summary>
+public sealed class TasksPackState
+{
+    public TasksPackState() { }
+
+    public TasksPackState(
+        string? id, TasksCollectionState? monthlyState, List<TasksCollectionState>? weeklyStates,
+        List<CollectionShopState>? shopStates, bool isNewCollectionSeen, bool isCompensationClaimed)
+    {
+        (Id, MonthlyState, WeeklyStates, ShopStates) = (id, monthlyState, weeklyStates, shopStates);
+        (IsNewCollectionSeen, IsCompensationClaimed) = (isNewCollectionSeen, isCompensationClaimed);
+    }
+
+    /// <summary>Empty while the player is in no collection.</summary>
+    [JsonPropertyName("_id")] public string? Id { get; set; }
+
+    [JsonPropertyName("_monthlyState")] public TasksCollectionState? MonthlyState { get; set; }
+
+    /// <summary>One for each week that the player has entered.</summary>
+    [JsonPropertyName("_weeklyStates")] public List<TasksCollectionState>? WeeklyStates { get; set; }
+
+    [JsonPropertyName("_shopStates")] public List<CollectionShopState>? ShopStates { get; set; }
+    [JsonPropertyName("_isNewCollectionSeen")] public bool IsNewCollectionSeen { get; set; }
+
+    /// <summary>The coupons left at its end have become coins.</summary>
+    [JsonPropertyName("_isCompensationClaimed")] public bool IsCompensationClaimed { get; set; }
+
+    public void SetMonthlyState(TasksCollectionState? state, string? id) => (MonthlyState, Id) = (state, id);
+
+    /// <summary>Takes the place of an earlier state of the same week.</summary>
+    public void SetWeeklyState(TasksCollectionState? state)
+    {
+        if (state == null)
+        {
+            GameLogger.Error("State is null!");
+            return;
+        }
+        WeeklyStates ??= [];
+        int index = WeeklyStates.FindIndex(week => week.Id == state.Id);
+        if (index < 0) WeeklyStates.Add(state);
+        else WeeklyStates[index] = state;
+    }
+
+    public void SetShopStates(CollectionShopState[]? states)
+    {
+        if (states is { Length: > 0 }) ShopStates = [.. states];
+        else GameLogger.Error("Shop State is null!");
+    }
+
+    public void SetNewCollectionSeen(bool value) => IsNewCollectionSeen = value;
+    public void SetCompensationClaimed(bool value) => IsCompensationClaimed = value;
+
+    public void IncrementPurchase(string packageGuid, int count, bool isAlternative)
+    {
+        if (ShopStates?.Find(offer => offer.PackageGuid == packageGuid) is not { } bought) return;
+        bought.IncrementPurchase(count);
+        bought.SetRewardAsAlternative(isAlternative);
+    }
+}
+
+/// <summary>The player's state in the tasks of a month or of a week.</summary>
+public sealed class TasksCollectionState
+{
+    public TasksCollectionState() { }
+
+    public TasksCollectionState(string? id, TaskState[]? taskStates) => (Id, TaskStates) = (id, taskStates);
+
+    [JsonPropertyName("_id")] public string? Id { get; set; }
+    [JsonPropertyName("_taskStates")] public TaskState[]? TaskStates { get; set; }
+
+    /// <summary>That of a player who has just met these tasks.</summary>
+    public static TasksCollectionState? GetState(TasksCollectionData? data)
+    {
+        if (data is { Tasks.Length: > 0 })
+            return new TasksCollectionState(data.Id, [.. data.Tasks.Select(static task => TaskState.Default(task.Id))]);
+        GameLogger.Error("TasksCollectionData is invalid!");
+        return null;
+    }
+}
+
+public sealed class TaskState
+{
+    public TaskState() { }
+
+    public TaskState(string? id, bool isCompleted, bool isRewardCollected, int conditionProgress)
+    {
+        (Id, IsCompleted) = (id, isCompleted);
+        (IsRewardCollected, ConditionProgress) = (isRewardCollected, conditionProgress);
+    }
+
+    [JsonPropertyName("_id")] public string? Id { get; set; }
+    [JsonPropertyName("_isCompleted")] public bool IsCompleted { get; set; }
+    [JsonPropertyName("_isRewardCollected")] public bool IsRewardCollected { get; set; }
+    [JsonPropertyName("_conditionProgress")] public int ConditionProgress { get; set; }
+
+    public static TaskState Default(string? id) => new(id, false, false, 0);
+
+    public void SetRewardCollected(bool value) => IsRewardCollected = value;
+    public void SetCompleted(bool value) => IsCompleted = value;
+    public void SetConditionProgress(int progress) => ConditionProgress = progress;
+}
+
+/// <summary>What the player has bought of one offer.</summary>
+public sealed class CollectionShopState
+{
+    public CollectionShopState() { }
+
+    public CollectionShopState(string? packageGuid, int purchased, bool isAlternative) =>
+        (PackageGuid, Purchased, IsAlternative) = (packageGuid, purchased, isAlternative);
+
+    [JsonPropertyName("_packageGuid")] public string? PackageGuid { get; set; }
+    [JsonPropertyName("_purchased")] public int Purchased { get; set; }
+
+    /// <summary>The shop shows the alternative package.</summary>
+    [JsonPropertyName("_isAlternative")] public bool IsAlternative { get; set; }
+
+    /// <summary>Those of a player who has just met these offers.</summary>
+    public static CollectionShopState[]? GetStates(MonthlyCollectionShopData[]? offers)
+    {
+        if (offers is { Length: > 0 })
+        {
+            return [.. offers.Select(static offer => new CollectionShopState(
+                offer.PackageGuid, 0, offer.HasAlternativeReward && IsAnyOwned(offer.PackageGuid)))];
+        }
+        GameLogger.Error("MonthlyCollectionShopData is invalid!");
+        return null;
+    }
+
+    public void SetRewardAsAlternative(bool value) => IsAlternative = value;
+    public void IncrementPurchase(int count) => Purchased += count;
+
+    /// <summary>The player has something that is in that package.</summary>
+    internal static bool IsAnyOwned(string packageGuid) =>
+        Core.Get<StoreDB>()?.FindPackageByGUID(packageGuid) is { } package && Core.Get<Inventory>() is { } inventory
+        && package.entryData.Exists(entry => inventory.GetInventoryItemByBaseGUID(entry.itemGUID) != null);
+}
