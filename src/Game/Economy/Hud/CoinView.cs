@@ -24,8 +24,8 @@ public sealed partial class CoinView : Component
 
     static CoinView() => Statics.OnReset(static () => (current, prefab, _coinsRoot) = (null, null, null));
 
-    /// <summary>The bar that was made last, as long as it lives.</summary>
-    public static CoinView? Current => current.Alive();
+    /// <summary>The bar that was made last, as long as it lives. Whoever makes one for an aside puts it back.</summary>
+    public static CoinView? Current { get => current.Alive(); internal set => current = value; }
 
     /// <summary>The template's own bar, which is never seen; <see cref="Instantiate"/> it.</summary>
     public static CoinView Prefab => prefab = prefab.Alive() ?? ViewOf(Helpers.GetPrefab(Footprint.CoinsTopbar));

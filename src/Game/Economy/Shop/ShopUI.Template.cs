@@ -56,7 +56,7 @@ public sealed partial class ShopUI
     }
 
     /// <summary>A shelf, on which the cells stand side by side.</summary>
-    static Node BuildRow()
+    internal static Node BuildRow()
     {
         const float plank = 60, sunk = 20;
         var row = new Node("Shelf") { Layer = "UI" }

@@ -56,13 +56,11 @@ public sealed class MonthlyCollectionLogicInstaller : SingleCoreController
         _intervalTimer = StaticIntervalTimerHelper.CreateInstance();
         var logic = new MonthlyCollectionLogic(config,
             new MonthlyCollectionSaves(Core.Get<SaveGameAssistant>(), Core.Get<ProfileAssistant>()),
-            CreateViews(),
+            new MonthlyCollectionViewsService(Core.Get<UIManager>()!),
             new StaticUnbiasedTimeProvider(), _intervalTimer, new MonthlyCollectionInventoryService(Core.Get<Inventory>()!));
         Core.Register<IMonthlyCollectionSchedule>(logic);
         logic.Initialize();
         if (PurlpawsEnvironment.envType != EnvType.Release) _ = new MonthlyCollectionDebug(logic, config);
         return logic;
     }
-
-    static IMonthlyCollectionViews CreateViews() => throw new NotImplementedException("the views are on their way");
 }

@@ -1,31 +1,50 @@
+using System.Collections;
+using Purlpaws.MonthlyCollection;
+using Purlpaws.MonthlyCollection.Views;
+
 namespace Purlpaws;
 
 // The monthly collection's entry at the foot of the quest tab.
 public sealed partial class QuestController
 {
-    /// <summary>For the collection to call when its window shows.</summary>
-    public void OnMonthlyCollectionControllerShow() => onMonthlyCollectionShow.SafeInvoke();
+    const string _monthlyCollectionUri = MonthlyCollectionQuestView.Path;
+
+    MonthlyCollectionLogic? _monthlyCollectionLogic;
+    MonthlyCollectionQuestView? _mcQuestViewInstance;
+
+    void OnMonthlyCollectionControllerShow() => onMonthlyCollectionShow.SafeInvoke();
 
     void TryCreateMcQuest()
     {
-        // TODO(events): if _monthlyCollectionLogic CanShowRibbon and its model has a task pack, make a
-        // MonthlyCollectionQuestView from _monthlyCollectionUri (GetMcInitedView, kept in _mcQuestViewInstance, which
-        // goes with the tab), give it to _ui.SetupMonthlyCollectionCell, and SetupTimer with the pack's EndTime
+        if (_monthlyCollectionLogic is not { CanShowRibbon: true, Model.MonthlyTasks: { } month }
+            || GetMcInitedView() is not { } entry) return;
+        _ui?.SetupMonthlyCollectionCell(entry);
+        entry.SetupTimer(month.EndTime, BaseTimer.TimerTimeType.ServerTime);
     }
+
+    /// <summary>It goes with the tab.</summary>
+    MonthlyCollectionQuestView? GetMcInitedView() => _mcQuestViewInstance = _mcQuestViewInstance.Alive()
+        ?? Helpers.CreateInstance<MonthlyCollectionQuestView>(_monthlyCollectionUri);
 
     void OnMonthlyCollectionClick()
     {
         onMonthlyCollectionClick.SafeInvoke();
-        // TODO(events): ShowMcDelayed, a routine: after Wait.EndOfFrame, _monthlyCollectionLogic.ShowControllerWindow
+        StartRoutine(ShowMcDelayed());
     }
 
-    void OnMonthlyCollectionInfoClick()
+    IEnumerator ShowMcDelayed()
     {
-        // TODO(events): _monthlyCollectionLogic.ShowInfoWindow
+        yield return Wait.EndOfFrame;
+        if (_monthlyCollectionLogic != null) yield return _monthlyCollectionLogic.ShowControllerWindow().AsIEnumerator();
     }
 
-    void OnMonthlyCollectionTimerEnd()
+    void OnMonthlyCollectionInfoClick() => _monthlyCollectionLogic?.ShowInfoWindow().Forget();
+
+    void OnMonthlyCollectionTimerEnd() => DestroyMonthlyCollectionViewInstance();
+
+    void DestroyMonthlyCollectionViewInstance()
     {
-        // TODO(events): DestroyMonthlyCollectionViewInstance: destroy _mcQuestViewInstance and forget it
+        _mcQuestViewInstance.Alive()?.Node.Destroy();
+        _mcQuestViewInstance = null;
     }
 }

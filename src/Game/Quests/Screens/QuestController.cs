@@ -1,4 +1,5 @@
 using System.Collections;
+using Purlpaws.MonthlyCollection;
 
 namespace Purlpaws;
 
@@ -86,7 +87,7 @@ public sealed partial class QuestController : SingleCoreController, IQuestOverla
     protected override void OnUnregister()
     {
         if (Core.GetOrDefault<IQuestOverlay>() == this) Core.Unregister<IQuestOverlay>(this);
-        // TODO(events): take OnMonthlyCollectionControllerShow off the OnControllerShow of _monthlyCollectionLogic
+        _monthlyCollectionLogic?.OnControllerShow -= OnMonthlyCollectionControllerShow;
     }
 
     IEnumerator Load()
@@ -95,8 +96,10 @@ public sealed partial class QuestController : SingleCoreController, IQuestOverla
         questManager.eventBus.onQuestEnabled += OnQuestEnable;
         questManager.eventBus.onQuestBeforeCompleted += OnQuestBeforeComplete;
         SubscribedToEvents = true;
-        // TODO(events): wait until the MonthlyCollectionLogicInstaller IsInitialized, keep its collectionLogic as
-        // _monthlyCollectionLogic, and add OnMonthlyCollectionControllerShow to that one's OnControllerShow
+        yield return Helpers.WaitForSubsystemCor<MonthlyCollectionLogicInstaller>(
+            static installer => installer.IsInitialized);
+        _monthlyCollectionLogic = Core.GetOrDefault<MonthlyCollectionLogicInstaller>()?.CollectionLogic;
+        _monthlyCollectionLogic?.OnControllerShow += OnMonthlyCollectionControllerShow;
     }
 
     static void Save(bool force) => SaveGameAssistant.Save(ESaveCaterogy.Quest, force);

@@ -1,3 +1,4 @@
+using Purlpaws.MonthlyCollection.Views;
 using Purlpaws.Tutorial;
 
 namespace Purlpaws;
@@ -110,11 +111,13 @@ public sealed partial class QuestUI : AnimatedUI, IBackable
 
     public void OpenFpGuide() => FpGuideUI.Open(Footprint.FPGuideUi).Forget();
 
-    // TODO(events): take the MonthlyCollectionQuestView, let its button, its info button and the end of its countdown
-    // call the three OnMonthlyCollection… below, and initialise it
-    public void SetupMonthlyCollectionCell(Node entry)
+    public void SetupMonthlyCollectionCell(MonthlyCollectionQuestView entry)
     {
-        entry.SetParent(_monthlyCollectionParent, keepWorld: false);
+        entry.Node.SetParent(_monthlyCollectionParent, keepWorld: false);
+        entry.OnMcButtonClick += OnMonthlyCollectionClick;
+        entry.OnMcInfoButtonClick += OnMonthlyCollectionInfoClick;
+        entry.OnTimerEndEvent += OnMonthlyCollectionTimerEnd;
+        entry.Init();
         UpdateLayoutPaddings(expand: true);
     }
 

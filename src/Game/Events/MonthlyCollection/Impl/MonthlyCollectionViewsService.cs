@@ -1,0 +1,138 @@
+using Purlpaws.MonthlyCollection.Actions;
+using Purlpaws.MonthlyCollection.Models;
+using Purlpaws.MonthlyCollection.Views;
+
+namespace Purlpaws.MonthlyCollection.Impl;
+
+/// <summary>Makes the collection's screens, shows them, and waits for them. When they show is up to the logic.</summary>
+public sealed class MonthlyCollectionViewsService(UIManager _uiManager) : IMonthlyCollectionViews
+{
+    readonly OpenSceneAction _openController = new() { SceneToOpen = Scene.CollectionShop };
+    readonly OpenSceneAction _openMap = new() { SceneToOpen = Scene.Map };
+
+    MonthlyCollectionViewModel? _viewModel;
+    MonthlyCollectionViewInfo? _newCollectionPopup, _tutorialPopup;
+    MonthlyCollectionCompensationPopup? _compensationPopup;
+    MonthlyCollectionFinishedPopup? _finishedPopup;
+    bool _isRewardPopupActive;
+
+    public void Init(MonthlyCollectionModel? model)
+    {
+        if (model == null)
+        {
+            GameLogger.Error("MonthlyCollectionModel is null!");
+            return;
+        }
+        _viewModel = new MonthlyCollectionViewModel(model);
+        _viewModel.OnVisibleStateRequest += OnVisibleStateRequest;
+        _viewModel.OnPlayRequest += OnPlayRequest;
+    }
+
+    public void Dispose()
+    {
+        _viewModel?.OnVisibleStateRequest -= OnVisibleStateRequest;
+        _viewModel?.OnPlayRequest -= OnPlayRequest;
+    }
+
+    public void Hide() => _openMap.Run();
+
+    public async Task ShowController()
+    {
+        _openController.SetContext(new MonthlyCollectionSceneContext(_viewModel), withFading: true);
+        _openController.Run();
+        await While(() => !_openController.FinishedLoading);
+    }
+
+    public async Task ShowNewCollectionPopup(Action onProceedClick)
+    {
+        var popup = _newCollectionPopup = await Ready(_newCollectionPopup, Footprint.NewCollectionPopupUri);
+        await ShowUntilHidden(FillInfo(popup, onProceedClick), () => _uiManager.ShowPopup(popup));
+    }
+
+    public async Task ShowTutorialPopup(Action onProceedClick)
+    {
+        var popup = _tutorialPopup = await Ready(_tutorialPopup, Footprint.MonthlyCollectionTutorialUri);
+        await ShowUntilHidden(FillInfo(popup, onProceedClick), () => popup.Activate());
+    }
+
+    public async Task ShowCompensationPopup(int coupons, int coins, Action onClaim)
+    {
+        var popup = _compensationPopup =
+            await Ready(_compensationPopup, Footprint.MonthlyCollectionCompensationUri);
+        popup.Setup(coupons, coins);
+        // Pay first: the popup's counter leaves out what has yet to fly to it.
+        onClaim.SafeInvoke();
+        _uiManager.ShowPopup(popup);
+        await While(() => _uiManager.IsShowingPopup);
+    }
+
+    public async Task ShowRewardPopup(TaskModel model, bool isMonthly, DateTime? endTime)
+    {
+        if (_isRewardPopupActive) return;
+        _isRewardPopupActive = true;
+        try
+        {
+            await While(() => _uiManager.IsShowingPopup);
+            var popup = await Ready<MonthlyCollectionRewardPopup>(null, Footprint.MonthlyCollectionRewardUri);
+            popup.Setup(model, isMonthly, endTime);
+            await ShowUntilHidden(popup, () => popup.Activate());
+        }
+        finally
+        {
+            _isRewardPopupActive = false;
+        }
+    }
+
+    public async Task ShowCollectionFinishedPopup(MonthlyCollectionFinishedPopupData data)
+    {
+        // It would never appear, and keep all other popups waiting.
+        if (!data.IsValid)
+        {
+            GameLogger.Error("A collection without a title has finished unseen");
+            return;
+        }
+        var popup = _finishedPopup = await Ready(_finishedPopup, Footprint.CollectionFinishedPopupUri);
+        popup.SetData(data);
+        await ShowUntilHidden(popup, () => _uiManager.ShowPopup(popup));
+    }
+
+    void OnVisibleStateRequest(bool isVisible)
+    {
+        if (isVisible) ShowController().Forget();
+        else Hide();
+    }
+
+    void OnPlayRequest() => MonthlyCollectionSignalBus.FirePlayRequest(_viewModel?.CurrentSelectedTask);
+
+    MonthlyCollectionViewInfo FillInfo(MonthlyCollectionViewInfo popup, Action onProceedClick)
+    {
+        var end = _viewModel?.Model?.MonthlyTasks?.EndTime ?? Device.Now;
+        popup.SetData(new MonthlyCollectionViewInfoData(end, onProceedClick));
+        return popup;
+    }
+
+    /// <summary>The popup at hand; a new one if that has been closed.</summary>
+    static async Task<T> Ready<T>(T? popup, string template) where T : BaseUI => popup.Alive()
+        ?? await Helpers.CreateInstanceAsync<T>(template)
+        ?? throw new InvalidOperationException($"'{template}' cannot be loaded");
+
+    static async Task ShowUntilHidden(BaseUI popup, Action show)
+    {
+        bool isHidden = false;
+        popup.OnAfterHide += OnHide;
+        show();
+        // One that is swept away with its scene never hides.
+        await While(() => !isHidden && popup.IsAlive());
+
+        void OnHide()
+        {
+            popup.OnAfterHide -= OnHide;
+            isHidden = true;
+        }
+    }
+
+    static async Task While(Func<bool> holds)
+    {
+        while (holds()) await Tasks.NextFrame();
+    }
+}

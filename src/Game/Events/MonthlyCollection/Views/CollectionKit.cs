@@ -1,0 +1,51 @@
+namespace Purlpaws.MonthlyCollection.Views;
+
+/// <summary>The parts that the collection's screens share.</summary>
+static class CollectionKit
+{
+    /// <summary>A coupon as the current collection has them.</summary>
+    public static Image AddCoupon(this IHasNode parent, string name, float size)
+    {
+        var coupon = parent.AddOrnament(name, "collection/coupon_1", new(size));
+        coupon.Node.Add(new MonthlyCollectionCouponImage());
+        return coupon;
+    }
+
+    /// <summary>A figure that holds coupons of the current collection's colour.</summary>
+    public static Skeleton AddFigure(this IHasNode parent, string name, string figure, string clip)
+    {
+        var skeleton = parent.AddRect(name).Node.Add(
+            new Skeleton { Data = SkeletonData.Get($"collection/{figure}"), StartClip = clip, StartLoops = false });
+        skeleton.Node.Add(new MonthlyCollectionCouponSpine { _config = CouponSpineConfig.For(skeleton.Data) });
+        return skeleton;
+    }
+
+    public static void AddCollectionTitle(this TextProxy text, bool completed = false) => text.Node.Add(
+        new MonthlyCollectionTitleView { _titleText = text, _useCompletedCollection = completed });
+
+    /// <summary>"All in all", and the coupons of the whole collection.</summary>
+    public static Stack AddTotalPoints(this IHasNode parent, string name, TextStyle style)
+    {
+        var row = parent.AddRow(name, Theme.Space.Tiny);
+        row.AddPhrase("Words", "collection/total", style);
+        var points = row.AddText("Points", "", style);
+        points.Node.Add(new MonthlyCollectionTotalPointsView { _pointsText = points });
+        row.AddCoupon("Coupon", 92);
+        return row;
+    }
+
+    /// <summary>How many coupons the player has.</summary>
+    public static LiveLabel AddCouponsCount(this IHasNode parent, string name)
+    {
+        var tag = parent.AddTag(name, "coupon");
+        tag.Part<Image>("Icon").Node.Add(new MonthlyCollectionCouponImage());
+        return tag.AddText("Number", "", Theme.Number).Node.Add(new LiveLabel
+        {
+            text = "{count}",
+            masks = [new LiveLabel.Mask { key = "count", value = "Coupons count" }],
+            update = true,
+        });
+    }
+
+    public static LocalizedString Phrase(string key) => new() { localizationKey = key };
+}

@@ -1,0 +1,94 @@
+using System.Collections;
+
+namespace Purlpaws.MonthlyCollection.Views;
+
+/// <summary>Something that looks as the coupons of the current collection do.</summary>
+public abstract class BaseMonthlyCollectionCouponView<T> : Component
+{
+    MonthlyCollectionLogic? _monthlyCollectionLogic;
+    bool _isManualViewUpdate;
+
+    public bool IsInited { get; private set; }
+
+    /// <summary>Someone else calls <see cref="UpdateView"/>. Else it follows each new collection by itself.</summary>
+    public bool IsManualViewUpdate
+    {
+        get => _isManualViewUpdate;
+        set
+        {
+            _isManualViewUpdate = value;
+            if (!value) Follow();
+        }
+    }
+
+    public abstract BaseCouponConfig<T>? Config { get; }
+
+    public abstract void UpdateView();
+
+    protected T? GetDataElement()
+    {
+        if (Config is { } config) return config.GetDataElement(GetClampedIndex());
+        GameLogger.Error("Coupon views config is null!");
+        return default;
+    }
+
+    protected int GetCurrentPackIndex() => _monthlyCollectionLogic?.Model.CurrentPackIndex ?? 0;
+
+    protected int GetClampedIndex() => Config is { Count: > 0 and var count }
+        ? GetCurrentPackIndex() % count : GetCurrentPackIndex();
+
+    protected override void OnStart() => StartRoutine(Init());
+
+    protected override void OnDestroy() => _monthlyCollectionLogic?.Model.OnNewMonthlyCollection -= UpdateView;
+
+    IEnumerator Init()
+    {
+        yield return CollectionReady.Wait();
+        _monthlyCollectionLogic = CollectionReady.Logic;
+        if (_monthlyCollectionLogic == null)
+        {
+            GameLogger.Error("Monthly collection logic not found!");
+            yield break;
+        }
+        IsInited = true;
+        if (IsManualViewUpdate) yield break;
+        Follow();
+        UpdateView();
+    }
+
+    void Follow()
+    {
+        _monthlyCollectionLogic?.Model.OnNewMonthlyCollection -= UpdateView;
+        _monthlyCollectionLogic?.Model.OnNewMonthlyCollection += UpdateView;
+    }
+}
+
+public sealed class MonthlyCollectionCouponImage : BaseMonthlyCollectionCouponView<Sprite>
+{
+    public Image? _image { get; set; }
+    public CouponImagesConfig? _config { get; init; } = CouponImagesConfig.Default;
+
+    public override BaseCouponConfig<Sprite>? Config => _config;
+
+    public override void UpdateView()
+    {
+        if (GetDataElement() is { } sprite) _image?.Sprite = sprite;
+    }
+
+    protected override void OnCreate() => _image ??= Node.Get<Image>();
+}
+
+public sealed class MonthlyCollectionCouponSpine : BaseMonthlyCollectionCouponView<string>
+{
+    public Skeleton? _skeletonGraphic { get; set; }
+    public required CouponSpineConfig? _config { get; init; }
+
+    public override BaseCouponConfig<string>? Config => _config;
+
+    public override void UpdateView()
+    {
+        if (GetDataElement() is { Length: > 0 } skin) _skeletonGraphic?.Skin = skin;
+    }
+
+    protected override void OnCreate() => _skeletonGraphic ??= Node.Get<Skeleton>();
+}

@@ -1,0 +1,84 @@
+namespace Purlpaws.MonthlyCollection.Views;
+
+/// <summary>
+/// Turns the coupons of a finished collection into coins. It only shows: the coins are the player's already.
+/// </summary>
+public sealed partial class MonthlyCollectionCompensationPopup : AnimatedUIBackable
+{
+    const float CoinBarRise = 500, CoinBarTime = 0.5f;
+
+    CoinView? _coinView;
+    int _coinsAmount;
+
+    public float _fadeTime { get; init; } = 0.5f;
+
+    public void Setup(int coupons, int coins)
+    {
+        SetCoinsAmount(coins);
+        SetCurrencyAmount(coupons);
+    }
+
+    public void SetCoinsAmount(int coins) => _coinsAmount = coins;
+
+    public void SetCurrencyAmount(int amount) => _currency.text = _currencyFormat.Format(amount);
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        _closeButton.Interactable = false;
+        _closeButton.Clicked += Back;
+        _okButton.Clicked += OnOk;
+    }
+
+    protected override void OnShow(Action? cb, object?[] args)
+    {
+        base.OnShow(cb, args);
+        SpawnCoinView();
+    }
+
+    protected override void OnDestroy()
+    {
+        _coinView.Alive()?.Destroy();
+        base.OnDestroy();
+    }
+
+    /// <summary>A bar of its own, which waits above the screen and never becomes the game's current one.</summary>
+    void SpawnCoinView()
+    {
+        var current = CoinView.Current;
+        _coinView = CoinView.Prefab.Instantiate(_coinsParent);
+        CoinView.Current = current;
+
+        _coinView.Node.LocalPosition += new Vector2(0, CoinBarRise);
+        _coinView.ApplySetupFlags(PriceType.Coins, CoinView.Setups.None);
+        _coinView.HoldBack(PriceType.Coins, _coinsAmount);
+        (_coinView.canvas.SortingLayer, _coinView.canvas.SortingOrder) =
+            (canvas!.SortingLayer, canvas.SortingOrder + 1);
+    }
+
+    void OnOk()
+    {
+        _okButton.Clicked -= OnOk;
+        _okButtonCanvas.FadeTo(0, _fadeTime);
+        _coinView?.Node.MoveLocalYTo(0, CoinBarTime);
+        _envelope.Play("envelope_coupons_close");
+        if (_envelope.Queue("envelope_coin_open") is { } opening) opening.Completed += _ => LetCoinsFly();
+        else LetCoinsFly();
+
+        Fade(_description, 0);
+        Fade(_currency, 0).Completed(() =>
+        {
+            SetCurrencyAmount(_coinsAmount);
+            (_couponIcon.Node.Active, _coinIcon.Node.Active) = (false, true);
+            Fade(_currency, 1);
+        });
+    }
+
+    Tween Fade(TextProxy text, float alpha) => text.Label!.FadeTo(alpha, _fadeTime);
+
+    void LetCoinsFly()
+    {
+        if (_coinView.Alive() is { } bar) HelpersUI.AnimateCoinsFly(_envelope.Node, bar, cb: Back);
+        else Back();
+    }
+}

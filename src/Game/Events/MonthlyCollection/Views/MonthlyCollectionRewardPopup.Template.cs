@@ -1,0 +1,83 @@
+using Purlpaws.MonthlyCollection.Animations;
+
+namespace Purlpaws.MonthlyCollection.Views;
+
+public sealed partial class MonthlyCollectionRewardPopup
+{
+    const float BeyondScreen = 1900, CouponY = 260, EnvelopeY = -640;
+
+    static readonly LocalizedString _monthlyText = CollectionKit.Phrase("collection/reward/month");
+    static readonly LocalizedString _weeklyText = CollectionKit.Phrase("collection/reward/week");
+
+    readonly BaseTimer _timerInfo;
+    readonly Button _closeButton, _closeButtonBig;
+    readonly TaskView _taskView;
+    readonly RewardDataView _rewardData;
+    readonly TextProxy _title;
+    readonly LiveLabel _couponsCount;
+    readonly MonthlyCollectionRewardAnimator _rewardAnimator;
+
+    MonthlyCollectionRewardPopup(UIRect stage)
+    {
+        _closeButtonBig = stage.AddElement("Anywhere", default, new TouchArea()).Fill().Node
+            .Add(new Button { Look = ControlLook.None });
+        var rays = stage.AddRect("Rays").At(0, CouponY).Node
+            .Add(new Skeleton { Data = SkeletonData.Get("collection/rays"), StartClip = "idle" });
+        var confetti = stage.AddRect("Confetti").Off().Node.Add(new Particles(Celebration.Fountain)).Node;
+
+        var top = stage.AddRect("Coupon");
+        var coupon = top.AddRect("Figure").Node.Add(new Skeleton { Data = SkeletonData.Get("collection/coupon") });
+        _taskView = TaskView.AddBare(top).At(0, 170).Scaled(1.24f);
+
+        var bottom = stage.AddRect("Purse");
+        var envelope = bottom.AddRect("Figure").Node.Add(new Skeleton { Data = SkeletonData.Get("collection/envelope") });
+        var texts = bottom.AddRect("Texts").At(0, -250);
+        var envelopeTexts = texts.Node.Add(new CanvasGroup());
+        _couponsCount = texts.AddCouponsCount("Coupons");
+
+        var rewardRoot = stage.AddRect("Reward Root");
+        _rewardData = TaskView.AddReward(rewardRoot.AddRect("Reward", default));
+
+        _title = stage.AddRibbon("Title", "collection/reward/month", 1100).At(Anchor.Top, 0, -150)
+            .Part<TextProxy>("Words");
+        _timerInfo = stage.AddCountdown("Time").At(Anchor.Top, 0, -290);
+        _closeButton = stage.AddIconButton("Close", ButtonKind.Frame, "close", size: Theme.Sizes.Touch)
+            .At(Anchor.TopRight, -100, -100);
+        var hint = stage.AddPhrase("Hint", "hud/tap", Theme.Title with { Size = 56 })
+            .At(Anchor.Bottom, 0, 70);
+
+        _rewardAnimator = stage.Node.Add(new MonthlyCollectionRewardAnimator
+        {
+            Coupon = coupon,
+            Envelope = envelope,
+            GodRays = rays,
+            Task = _taskView,
+            Reward = _rewardData,
+            RewardRoot = rewardRoot.Node.Add(new CanvasGroup()),
+            EnvelopeTexts = envelopeTexts,
+            TapToContinue = hint.Node.Add(new CanvasGroup()),
+            TopContainer = top.Node,
+            BottomContainer = bottom.Node,
+            Confetti = confetti,
+            TopStart = stage.AddRect("Top Start").At(0, BeyondScreen).Node,
+            TopTarget = stage.AddRect("Top Target").At(0, CouponY).Node,
+            BottomStart = stage.AddRect("Bottom Start").At(0, -BeyondScreen).Node,
+            BottomTarget = stage.AddRect("Bottom Target").At(0, EnvelopeY).Node,
+            RewardStart = stage.AddRect("Reward Start").At(0, CouponY).Node,
+            ScissorsCutDelay1 = 0.15f,
+            ScissorsCutDelay2 = 0.6f,
+            SkinId = (CollectionReady.Logic?.Model.CurrentPackIndex ?? 0) % MonthlyCollectionRewardAnimator.MAX_SKIN_ID + 1,
+        });
+    }
+
+    internal static Node Build()
+    {
+        var screen = Kit.NewScreen(Footprint.MonthlyCollectionRewardUri);
+        var dim = screen.AddBackdrop();
+        var stage = screen.AddRect("Stage").Fill();
+        stage.Node.Add(new CanvasGroup { Alpha = 0 });
+        screen.Node.Add(new UIAnimatorFade { animateOnHide = true });
+        return screen.Node
+            .Add(new MonthlyCollectionRewardPopup(stage) { mainPanel = stage.Node, Backdrop = dim }).Node;
+    }
+}

@@ -1,0 +1,37 @@
+using Purlpaws.MonthlyCollection.Animations;
+
+namespace Purlpaws.MonthlyCollection.Views;
+
+public sealed partial class MonthlyCollectionShopTab
+{
+    const string _showAnimName = "envelope_show", _hideAnimName = "envelope_hide";
+
+    static readonly Template _storeItemTemplate = new(LimitedShopCurrencyTemplateItem.Path);
+    static readonly Template _rowTemplate = new("Shop/Row", ShopUI.BuildRow);
+    static readonly LocalizedString _timerFinishedText = CollectionKit.Phrase("ui/fw_timer/finished_label");
+
+    readonly Node _itemsRoot, _coinsRoot;
+    readonly ShopUI.ScrollVisibilityRect _scrollVisibilityRect;
+    readonly BaseTimer? _shopTimer;
+    readonly IReadOnlyList<UIAnimator> _animatedElements;
+    readonly IReadOnlyList<MonthlyCollectionHudSlider> _hudSliders;
+    readonly Skeleton? _envelope;
+
+    internal MonthlyCollectionShopTab(
+        UIRect window, Skeleton envelope, IReadOnlyList<MonthlyCollectionHudSlider> sliders)
+    {
+        (_envelope, _hudSliders) = (envelope, sliders);
+        // The list runs on under the frame, so that a row has loaded when it comes out.
+        var view = window.AddElement("List", default, new TouchArea()).Fill();
+        var goods = view.AddRect("Goods").WithPivot(Anchor.Top).At(Anchor.Top).MakeStack(Axis.Down, Theme.Space.Normal,
+            new Edges(0, 0, MonthlyCollectionWindowsController.HeadHeight, MonthlyCollectionWindowsController.FootHeight));
+        view.Node.Add(new ScrollView { Content = goods.Rect });
+        var head = goods.AddRow("Head", Theme.Space.Normal);
+        head.AddPhrase("Title", "collection/shop_closes", Theme.Title with { Size = 64 });
+        _shopTimer = head.AddCountdown("Time");
+        _itemsRoot = goods.AddColumn("Shelves", Theme.Space.Normal).Node;
+        _scrollVisibilityRect = new ShopUI.ScrollVisibilityRect(view.Node.Rect!);
+        _animatedElements = [];
+        _coinsRoot = window.AddRect("Currency Bar").Fill().Node;
+    }
+}

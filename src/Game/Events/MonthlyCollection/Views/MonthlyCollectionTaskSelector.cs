@@ -1,0 +1,124 @@
+namespace Purlpaws.MonthlyCollection.Views;
+
+/// <summary>Lifts the chosen card above all others and offers to play it. A tap beside the cards puts it back.</summary>
+public sealed class MonthlyCollectionTaskSelector : Component
+{
+    const float SelectedScale = 1.3f;
+
+    readonly List<TaskViewItemsContainer> _observableContainers = [];
+    TaskView? _lastSelectedView;
+    MonthlyCollectionViewModel? _viewModel;
+
+    public required TapArea _tapArea { get; init; }
+
+    /// <summary>The chosen card rises into it.</summary>
+    public required Node _previewLayer { get; init; }
+
+    public required Node _glow { get; init; }
+
+    public void SetViewModel(MonthlyCollectionViewModel? viewModel)
+    {
+        _viewModel?.OnTaskSelectionChanged -= OnTaskSelectionChanged;
+        _viewModel = viewModel;
+        _viewModel?.OnTaskSelectionChanged += OnTaskSelectionChanged;
+    }
+
+    public void AddObservableContainer(TaskViewItemsContainer container)
+    {
+        if (_observableContainers.Contains(container)) return;
+        container.OnNewItemAdded += Subscribe;
+        foreach (var card in container.InfoItemViews)
+            if (card.IsAlive()) Subscribe(card);
+        _observableContainers.Add(container);
+    }
+
+    public void Clear()
+    {
+        foreach (var container in _observableContainers)
+        {
+            container.OnNewItemAdded -= Subscribe;
+            foreach (var card in container.InfoItemViews)
+                if (card.IsAlive()) Unsubscribe(card);
+        }
+        _observableContainers.Clear();
+    }
+
+    protected override void OnCreate()
+    {
+        SetGlowVisible(false);
+        _tapArea.OnTap += OnTapHandler;
+    }
+
+    protected override void OnDestroy()
+    {
+        _tapArea.OnTap -= OnTapHandler;
+        _viewModel?.OnTaskSelectionChanged -= OnTaskSelectionChanged;
+        Clear();
+    }
+
+    void Subscribe(TaskView card)
+    {
+        card.OnViewClick += Select;
+        card.OnPlayButtonClick += Play;
+    }
+
+    void Unsubscribe(TaskView card)
+    {
+        card.OnViewClick -= Select;
+        card.OnPlayButtonClick -= Play;
+    }
+
+    void Select(TaskView card)
+    {
+        PutBack();
+        _lastSelectedView = card;
+        _viewModel?.SelectTask(card.TaskModel);
+    }
+
+    void Play(TaskView card)
+    {
+        PutBack();
+        _viewModel?.Play();
+    }
+
+    void OnTapHandler() => _viewModel?.ClearTaskSelection();
+
+    void OnTaskSelectionChanged()
+    {
+        if (_viewModel?.CurrentSelectedTask != null) Lift();
+        else PutBack();
+    }
+
+    void Lift()
+    {
+        if (_lastSelectedView.Alive() is not { } card) return;
+        card.SetPlayButtonVisibility(true);
+        card.ContentBody.SetParent(_previewLayer, keepWorld: true);
+        card.ContentBody.LocalScale = new Vector2(SelectedScale);
+        SetGlowVisible(true);
+        AudioAssistant.Shot("mc_task_click");
+    }
+
+    void PutBack()
+    {
+        if (_lastSelectedView.Alive() is not { } card) return;
+        card.SetPlayButtonVisibility(false);
+        card.ContentBody.LocalScale = Vector2.One;
+        card.ContentBody.SetParent(card.ContentBodyRoot, keepWorld: true);
+        SetGlowVisible(false);
+    }
+
+    void SetGlowVisible(bool isVisible)
+    {
+        if (isVisible)
+        {
+            if (_lastSelectedView.Alive() is not { } card)
+            {
+                GameLogger.Error("Selected view not found to set pos!");
+                return;
+            }
+            _glow.Position = card.ContentBody.Position;
+        }
+        _glow.Active = isVisible;
+    }
+}

@@ -1,0 +1,55 @@
+using Purlpaws.MonthlyCollection.Animations;
+
+namespace Purlpaws.MonthlyCollection.Views;
+
+public sealed partial class MonthlyCollectionTasksView
+{
+    const int Columns = 5, LiftedOrder = 60;
+    const float Gap = 14;
+
+    readonly TasksCollectionView _monthlyTasks, _weeklyTasks;
+    readonly MonthlyCollectionTaskSelector _selector;
+    readonly IReadOnlyList<UIAnimator> _animatedElements;
+    readonly IReadOnlyList<MonthlyCollectionHudSlider> _hudSliders;
+
+    internal MonthlyCollectionTasksView(UIRect window, IReadOnlyList<MonthlyCollectionHudSlider> sliders)
+    {
+        _hudSliders = sliders;
+        var beside = window.AddElement("Beside", default, new TouchArea()).Fill();
+        var lists = window.AddColumn("Lists", Theme.Space.Small).Pinned(Anchor.Center, 0, -20);
+        _monthlyTasks = AddList(lists, "Month", "collection/month", "card_monthly", rows: 2);
+        _weeklyTasks = AddList(lists, "Week", "collection/week", "card_weekly", rows: 1);
+        _animatedElements = [];
+
+        var lifted = window.AddRect("Lifted").Fill();
+        lifted.Node.Add(new Canvas { SortingLayer = DrawLayers.UI, SortingOrder = LiftedOrder });
+        var glow = lifted.AddOrnament("Glow", "collection/card_glow", (TaskView.Size + new Vector2(80)) * 1.3f);
+        _selector = window.Node.Add(new MonthlyCollectionTaskSelector
+        {
+            _tapArea = beside.Node.Add(new TapArea()),
+            _previewLayer = lifted.Node,
+            _glow = glow.Node,
+        });
+    }
+
+    static TasksCollectionView AddList(IHasNode parent, string name, string titleKey, string card, int rows)
+    {
+        var list = parent.AddColumn(name, Theme.Space.Tiny);
+        var head = list.AddRow("Head", Theme.Space.Normal);
+        head.AddPhrase("Title", titleKey, Theme.Title with { Size = 64 });
+        var timer = head.AddCountdown("Time");
+
+        var grid = list.AddGrid("Tasks",
+            new(Columns * (TaskView.Size.X + Gap) - Gap, rows * (TaskView.Size.Y + Gap) - Gap), TaskView.Size, new(Gap));
+        grid.Columns = Columns;
+        grid.Node.Add(new LayoutElement { PreferredWidth = grid.Node.Rect!.Width, PreferredHeight = grid.Node.Rect.Height });
+        var over = list.AddRect("Over").Pinned(Anchor.Center, 0, -50).Off();
+        over.AddOrnament("Stamp", "collection/done", new(240));
+        return list.Node.Add(new TasksCollectionView
+        {
+            _timer = timer,
+            ViewsContainer = grid.Node.Add(new TaskViewItemsContainer { ItemTemplate = TaskView.TemplateOf(card) }),
+            _finishedMark = over.Node,
+        });
+    }
+}

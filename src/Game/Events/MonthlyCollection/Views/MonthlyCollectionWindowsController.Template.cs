@@ -1,0 +1,81 @@
+using Purlpaws.MonthlyCollection.Animations;
+
+namespace Purlpaws.MonthlyCollection.Views;
+
+public sealed partial class MonthlyCollectionWindowsController
+{
+    internal const float HeadHeight = 250, FootHeight = 280;
+
+    const float TabX = 500;
+    const int FrameOrder = 40;
+
+    readonly MonthlyCollectionTasksView _tasksWindow;
+    readonly MonthlyCollectionShopTab _shopWindow;
+    readonly Button _homeButton, _shopButton, _tasksButton, _infoButton;
+    readonly TapArea _envelopeTapArea;
+
+    MonthlyCollectionWindowsController(UIRect screen)
+    {
+        screen.AddOrnament("Room", "collection/scene", Art.Get("collection/scene").Size)
+            .WithPivot(Anchor.Bottom).At(Anchor.Bottom);
+        var windows = screen.AddRect("Windows").Fill();
+
+        var frame = screen.AddRect("Frame").Fill();
+        frame.Node.Add(new Canvas { SortingLayer = DrawLayers.UI, SortingOrder = FrameOrder });
+        _homeButton = frame.AddIconButton("Home", ButtonKind.Frame, "back").At(Anchor.TopLeft, 110, -116);
+        _infoButton = frame.AddIconButton("Info", ButtonKind.Plain, "info").At(Anchor.TopRight, -110, -116);
+        var ribbon = frame.AddOrnament("Title", "collection/ribbon", new(1080, 200)).At(Anchor.Top, 0, -116);
+        ribbon.AddText("Words", "", Theme.Title, new(820, 130)).At(0, 8).AddCollectionTitle();
+
+        var foot = frame.AddRect("Foot", new(0, FootHeight)).WithPivot(Anchor.Bottom).At(Anchor.Bottom);
+        // It lies under the button of the open window.
+        var light = foot.AddOrnament("Light", "collection/card_glow", new(520, 260)).At(-TabX, 0);
+        MonthlyCollectionHudSlider[] sliders =
+        [
+            frame.Node.Add(new MonthlyCollectionHudSlider
+            {
+                Element = light.Node.Rect!,
+                AnchorA = Anchor.Center,
+                AnchorB = Anchor.Center,
+                PositionA = new(TabX, 0),
+                PositionB = new(-TabX, 0),
+            }),
+        ];
+        _tasksButton = AddTab(foot, "Tasks", "collection/tasks", "collection/icon_tasks", -TabX);
+        _shopButton = AddTab(foot, "Shop", "collection/shop", "collection/icon_shop", TabX);
+        var purse = foot.AddElement("Envelope", new(420, 260), new TouchArea()).At(0, 6);
+        _envelopeTapArea = purse.Node.Add(new TapArea());
+        var envelope = purse.AddFigure("Figure", "envelope", "envelope_coupons_close").Scaled(0.58f);
+        var count = purse.AddRect("Count").At(0, -78);
+        count.AddCouponsCount("Coupons");
+
+        _tasksWindow = AddWindow("Tasks", window => new MonthlyCollectionTasksView(window, sliders));
+        _shopWindow = AddWindow("Shop", window => new MonthlyCollectionShopTab(window, envelope, sliders));
+
+        T AddWindow<T>(string name, Func<UIRect, T> view) where T : AnimatedUI
+        {
+            var window = windows.AddRect(name).Fill();
+            var panel = window.AddRect("Panel").Fill();
+            window.Node.Add(new UIAnimatorFade { animateOnHide = true });
+            panel.Node.Add(new CanvasGroup { Alpha = 0 });
+            var made = window.Node.Add(view(panel));
+            made.mainPanel = panel.Node;
+            window.Node.Active = false;
+            return made;
+        }
+    }
+
+    internal static Node Build()
+    {
+        var screen = Kit.NewScreen(Footprint.MonthlyCollectionViewUri, DrawLayers.UI);
+        return screen.Node.Add(new MonthlyCollectionWindowsController(screen)).Node;
+    }
+
+    static Button AddTab(IHasNode foot, string name, string key, string icon, float x)
+    {
+        var tab = foot.AddTextButton(name, ButtonKind.Second, key).At(x, 0);
+        tab.Node.Rect!.Size = new(440, Theme.Sizes.ButtonHeight);
+        tab.Content.AddOrnament("Icon", icon, new(120)).Node.MoveFirst();
+        return tab;
+    }
+}

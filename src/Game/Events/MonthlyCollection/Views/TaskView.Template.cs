@@ -1,0 +1,75 @@
+namespace Purlpaws.MonthlyCollection.Views;
+
+public sealed partial class TaskView
+{
+    public static readonly Vector2 Size = new(284, 400);
+
+    static readonly TextStyle story = Theme.Text with { Size = 38, Thickening = 0.02f, LineSpacing = 1.02f };
+
+    /// <summary>The card that a list shows.</summary>
+    internal static Template TemplateOf(string art) => new($"collection/{art}", () =>
+    {
+        var card = new Node("Task") { Layer = "UI" }.Add(new UIRect { Size = Size });
+        card.Node.Add(new TouchArea());
+        var body = card.AddRect("Body", Size);
+        body.AddOrnament("Paper", $"collection/{art}", Size);
+        var (icon, description) = AddTask(body);
+        var (mask, reward) = (body.AddOrnament("Mask", $"collection/{art}", Size), AddReward(body));
+        (mask.Color, mask.Alpha) = (Theme.Colors.Paper, 0.6f);
+        return card.Node.Add(new TaskView
+        {
+            ContentBody = body.Node,
+            _conditionIcon = icon,
+            _description = description,
+            _reward = reward,
+            _unavailableMask = mask.Node,
+            _playButton = body.AddIconButton("Play", ButtonKind.Main, "play", size: 132).At(Anchor.Bottom, 0, -20).Off(),
+        }).Node;
+    });
+
+    /// <summary>The bare task, on a coupon that has a place of its own for the reward.</summary>
+    internal static TaskView AddBare(IHasNode parent)
+    {
+        var card = parent.AddRect("Task", Size);
+        var (icon, description) = AddTask(card);
+        var unseen = card.AddRect("Unseen").Off();
+        return card.Node.Add(new TaskView
+        {
+            ContentBody = card.Node,
+            _conditionIcon = icon,
+            _description = description,
+            _reward = AddReward(unseen.AddRect("Reward Place")),
+            _unavailableMask = unseen.AddRect("Mask").Node,
+            _playButton = unseen.AddIconButton("Play", ButtonKind.Main, "play"),
+        });
+    }
+
+    static (ConditionIconView, TextProxy) AddTask(IHasNode body)
+    {
+        var place = body.AddRect("Icon").At(0, 108).Scaled(0.62f);
+        var bar = body.AddOrnament("Progress", "ui/progress_back", new(236, 54)).At(0, 22);
+        var filler = bar.AddOrnament("Filling", "ui/progress_fill").Fill(6);
+        var counter = bar.AddText("Count", "", Theme.Number with { Size = 40 }, new(220, 54));
+        var icon = body.Node.Add(new ConditionIconView
+        {
+            IconPlace = place.Node,
+            _progressbar = bar.Node.Add(new ProgressBar { _filler = filler }),
+            _counterView = counter.Node.Add(new CounterView
+            {
+                _valueInfo = counter,
+                _format = new() { localizationKey = "collection/progress" },
+            }),
+        });
+        return (icon, body.AddText("Text", "", story, new(252, 126)).At(0, -72));
+    }
+
+    internal static RewardDataView AddReward(IHasNode body)
+    {
+        var reward = body.AddRect("Reward").At(Anchor.Bottom, 0, 38);
+        reward.AddCoupon("Coupon", 104).At(-44, 0);
+        return reward.Node.Add(new RewardDataView
+        {
+            _rewardText = reward.AddText("Count", "", Theme.Number with { Size = 56 }, new(110, 80)).At(52, 0),
+        });
+    }
+}
