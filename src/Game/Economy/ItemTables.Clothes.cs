@@ -73,7 +73,7 @@ static partial class ItemTables
             new KnittingSettings.Entry { layerName = $"{ItemPartParams.LayerPrefix}{layer}", layerCost = cost })],
     };
 
-    static long ParseClothTag(string word) =>
+    internal static long ParseClothTag(string word) =>
         ClothTags.All.FirstOrDefault(tag => ClothTags.GetTagName(tag) == word) is not 0 and var found
             ? found : throw new FormatException();
 

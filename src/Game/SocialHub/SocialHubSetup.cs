@@ -3,6 +3,8 @@ namespace Purlpaws;
 /// <summary>Sets up the fashion contest's controller.</summary>
 sealed class SocialHubSetup : Subsystem
 {
+    public override void ReadTables(Tables tables) => ContestRounds.Prove(tables);
+
     public override void AddServices(StartStage stage, Node services)
     {
         if (stage == StartStage.Profile) services.Add(new FashionWeekController());

@@ -38,6 +38,8 @@ public sealed class TableTests : GameTest
     [InlineData(Streaks, "2 weeks", "a fortnight", "5: 'length' is 'a fortnight', not a number of")]
     [InlineData(Streaks, "2 weeks", "5 weeks", "2: a round would run into the next one")]
     [InlineData(Contest, "4 days", "7 days", "2: gifts are claimed only between two weeks")]
+    [InlineData(Contest, "\"yarn\": \"red\"", "\"yarn\": \"lemon\"", "29: not everybody can have knitted its garment by")]
+    [InlineData(Contest, "\"colours\": \"red\"", "\"colours\": \"grey\"", "29: its garment alone meets none")]
     [InlineData("events/seasons.json", "long_nap", "short_nap", "9: no table declares 'quest/short_nap'")]
     [InlineData("events/fishes.json", "\"place\": 1,", "\"place\": 5,", "2: the winner gets no gift")]
     public void The_check_names_the_file_and_line_of_a_fault(string file, string sound, string faulty, string fault)

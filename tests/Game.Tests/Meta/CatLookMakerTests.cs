@@ -81,6 +81,12 @@ public sealed class CatLookMakerTests : GarmentTest
             (Wish(Accessory, Red, CompareType.Less, 1), true),
             (Wish(Accessory, Everything, CompareType.Less, 1), false),
             (Wish(FashionClothesType.None, Green), true),
+            (Wish(Sweater, Red, CompareType.Less, 1), false),
+            (Wish(Sweater, Blue, CompareType.Less, 1), true),
+            (Wish(Sweater, Blue, CompareType.All), false),
+            (Wish(Sweater, Red, CompareType.All, colors: CompareOption.All), true),
+            (Wish(Scarf, ClothColor.None, CompareType.All, pattern: "pattern_hearts"), true),
+            (Wish(Scarf, ClothColor.None, CompareType.All, pattern: "pattern_aqua"), false),
         ];
         Assert.Equal(cases.Select(static it => it.Passes),
             cases.Select(it => new FashionConditionChecker().IsPassed(look, [Code(it.Wish)])));

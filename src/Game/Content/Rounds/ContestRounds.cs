@@ -1,46 +1,144 @@
+using Purlpaws.Tags;
+
 namespace Purlpaws;
 
 /// <summary>Writes the weeks of the fashion contest. Their times are UTC.</summary>
 static class ContestRounds
 {
+    public const string File = "events/contest.json";
+
     const int LowestRewardedRating = 3, HighestRating = 5;
 
-    // TODO(contest): the opening level and the two reward items move here, by name, from GlobalConfig.json
-    public static FashionWeekDataDto[] Write(Row file, DateTime today)
+    static readonly FashionClothesType[] anyPiece =
+    [
+        FashionClothesType.Hat, FashionClothesType.Sweater, FashionClothesType.Scarf, FashionClothesType.Accessory,
+    ];
+
+    public static FashionWeekDto Write(Row file, DateTime today) => Write(file, today, static (_, _) => { });
+
+    /// <summary>
+    /// For the <see cref="ContentCheck"/>: no purse decides who may enter. Each theme's garment has to be knitted by the
+    /// time the contest opens, in colours that are open by then, and has to do alone.
+    /// </summary>
+    public static void Prove(Tables tables)
     {
-        var rounds = new Rounds<Theme>(file, ReadTheme);
+        var items = new ItemDB();
+        items.Load(ItemTables.Read(new Tables(report: static _ => { }))
+            .ConvertAll(static entry => new ItemAsset { item = entry.Item }));
+        var checker = new FashionConditionChecker(items);
+        new Tables(report: tables.Report).Read(File, file =>
+        {
+            file.Flag("live");
+            int level = file.Int("from");
+            return Write(file, DatedDocuments.StartDay, (row, theme) =>
+            {
+                var garment = items.GetItemSafe(theme.Garment.ClothItemGuid);
+                row.Require(garment is { itemTag: ItemTag.KnittingItem } && garment.minLevel.DefaultValue <= level
+                    && garment.knittingSettings.values.Count == theme.Garment.Patterns!.Length
+                    && theme.Garment.Layers.All(layer => Inventory.CoilUnlockLevels[layer.Colors[0]] <= level),
+                    $"not everybody can have knitted its garment by level {level}");
+                row.Require(checker.IsPassed(Wearing(theme.Garment, garment.clothesType), theme.Codes),
+                    "its garment alone meets none of its dress codes");
+            });
+        });
+    }
+
+    static CatLook Wearing(CatCloth garment, ClothesType type) => new(isFake: false)
+    {
+        Hat = type == ClothesType.Hat ? garment : null,
+        Sweater = type == ClothesType.Shirt ? garment : null,
+        Scarf = type == ClothesType.Scarf ? garment : null,
+    };
+
+    static FashionWeekDto Write(Row file, DateTime today, Action<Row, Theme> prove)
+    {
+        var rounds = new Rounds<Theme>(file, row =>
+        {
+            var theme = ReadTheme(row);
+            prove(row, theme);
+            return theme;
+        });
         file.Require(rounds.HasBreaks, "gifts are claimed only between two weeks: they need a break");
         FashionWeekRewardConditionDto[] gifts = [.. file.Rows("gifts", ReadGift)];
 
-        return [.. rounds.Around(today).Select(round => new FashionWeekDataDto
+        return new FashionWeekDto
         {
-            id = round.Id(round.Theme.Name),
-            name = round.Theme.Title,
-            conditionDescription = round.Theme.Task,
-            detailedConditionText = round.Theme.Details,
-            startTime = round.Start.ToLinuxTimestamp(),
-            endTime = round.End.ToLinuxTimestamp(),
-            rewardConditions = gifts,
-        })];
+            userLevelRequired = file.Int("from", least: 1),
+            voteRewardItem = file.GuidOf("vote_prize", "item"),
+            weekRewardAlternativeItem = file.GuidOf("instead", "item"),
+            cleanupItemsAtWeekStart = [.. file.Rows("lent", static prize => prize.GuidOf("name", "item"))],
+            fashionWeeks = [.. rounds.Around(today).Select(round => new FashionWeekDataDto
+            {
+                id = round.Id(round.Theme.Name),
+                name = round.Theme.Title,
+                conditionDescription = round.Theme.Task,
+                detailedConditionText = round.Theme.Details,
+                conditionCloth = round.Theme.Garment,
+                startTime = round.Start.ToLinuxTimestamp(),
+                endTime = round.End.ToLinuxTimestamp(),
+                splashId = round.Theme.Splash,
+                rewardConditions = gifts,
+                shopItems = round.Theme.Shop,
+                fashionConditions = round.Theme.Codes,
+            })],
+        };
     }
 
-    // TODO(contest): a theme's three dress codes, its splash and what the shop offers for it
     static Theme ReadTheme(Row row)
     {
-        string name = row.Declare("contest").Name;
-        return new Theme(Path.GetFileName(name), row.Phrase($"{name}/title", Longest.Title),
-            row.Phrase($"{name}/task", Longest.Goal), row.Phrase($"{name}/details", Longest.Story));
+        var (name, guid) = row.Declare("contest");
+        var yarns = row.Choices<ChipColor>("yarn");
+        return new Theme
+        {
+            Name = Path.GetFileName(name),
+            Splash = guid,
+            Title = row.Phrase($"{name}/title", Longest.Title),
+            Task = row.Phrase($"{name}/task", Longest.Goal),
+            Details = row.Phrase($"{name}/details", Longest.Story),
+            Codes = [.. row.Rows("codes", ReadCode)],
+            Garment = new CatCloth
+            {
+                ClothItemGuid = row.GuidOf("garment", "item"),
+                Patterns = Array.ConvertAll(yarns, static yarn => new CatClothPattern { Colors = [yarn] }),
+            },
+            Shop = [.. row.Rows("shop", static offer => offer.GuidOf("name", "package"))],
+        };
+    }
+
+    static FwCondition ReadCode(Row row)
+    {
+        var kinds = row.Has("on") ? row.Choices<FashionClothesType>("on") : anyPiece;
+        var colors = row.Choices<ClothColor>("colours").Aggregate(ClothColor.None, (all, one) => all | one);
+        long tags = row.Words("tags", ItemTables.ParseClothTag, "tags of clothes").Aggregate(0L, (all, one) => all | one);
+        bool wantsEvery = row.Flag("every"), isColored = colors != ClothColor.None;
+        row.Require(isColored || tags != 0, "a dress code asks for a colour or a tag");
+        return new FwCondition
+        {
+            mainCondition = new()
+            {
+                typeOption = new() { type = kinds.Aggregate((all, one) => all | one) },
+                colorOption = isColored
+                    ? new(colors, wantsEvery ? CompareOption.All : CompareOption.Any, CompareType.Greater, 0)
+                    : new(ClothColor.Everything, CompareOption.Any, CompareType.Greater, -1),
+                tagOption = new() { tag = tags == 0 ? ClothTags.Everything : tags },
+            },
+        };
     }
 
     static FashionWeekRewardConditionDto ReadGift(Row row) => new()
     {
         targetRating = row.Int("rating", LowestRewardedRating, HighestRating),
-        rewards = [.. row.Rows("prizes", static prize => new FashionWeekRewardDto
-        {
-            itemGuid = prize.GuidOf("item", "item"),
-            quantity = prize.Int("quantity", least: 1),
-        })],
+        rewards = [.. row.Rows("prizes", static prize => new FashionWeekRewardDto(prize.GuidOf("item", "item"),
+            prize.Int("quantity", least: 1), prize.Flag("exclusive"), prize.Flag("special"),
+            prize.Has("instead") ? prize.Int("instead") : 0))],
     };
 
-    sealed record Theme(string Name, LocalizedString Title, LocalizedString Task, LocalizedString Details);
+    sealed class Theme
+    {
+        public required string Name, Splash;
+        public required LocalizedString Title, Task, Details;
+        public required FwCondition[] Codes;
+        public required CatCloth Garment;
+        public required string[] Shop;
+    }
 }

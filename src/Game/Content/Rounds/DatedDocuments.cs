@@ -22,7 +22,7 @@ static class DatedDocuments
 
     static readonly Event[] events =
     [
-        new("events/contest.json", ContestRounds.Write, GlobalConfig, "fashionWeeks", "fashionWeeks"),
+        new(ContestRounds.File, ContestRounds.Write, GlobalConfig, "fashionWeeks"),
         new("events/fishes.json", GoldenFishes.GoldenFishesRounds.Write,
             "settings/events/GoldenFishesConfig.json", "goldenFishesEvents"),
         new("events/seasons.json", SeasonRounds.Write, Configuration, "TimeLimitedEvents"),

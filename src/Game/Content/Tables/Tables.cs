@@ -101,7 +101,7 @@ public sealed class Tables(string? folder = null, Action<string>? report = null)
 
     string Locate(string path) => folder == null ? ContentFiles.Locate(path) : Path.Combine(folder, path);
 
-    void Report(string fault)
+    internal void Report(string fault)
     {
         if (report != null) report(fault);
         else EngineLog.Error(fault);

@@ -2,7 +2,10 @@ using Purlpaws.Tags;
 
 namespace Purlpaws;
 
-/// <summary>Tells whether a look meets the dress codes of a fashion week.</summary>
+/// <summary>
+/// Tells whether a look meets the dress codes of a fashion week. Of a piece's colours and patterns only those count that
+/// a code asks for.
+/// </summary>
 public sealed class FashionConditionChecker(ItemDB? items = null)
 {
     /// <summary>The eighteen single colours, ascending.</summary>
@@ -111,6 +114,7 @@ public sealed class FashionConditionChecker(ItemDB? items = null)
 
     bool CountedPassed(FashionConditionData condition) => TagsPassed(condition.tagOption) & condition.colorOption switch
     {
+        var nothing when IsSkipColorAmount(nothing) => true,
         { option: CompareOption.All } all => AllColorsPassed(all) && AllPatternsPassed(all),
         { option: CompareOption.Any } any => AnyColorPassed(any) || AnyPatternPassed(any),
         var other => throw Unsupported(other.option),
@@ -127,50 +131,39 @@ public sealed class FashionConditionChecker(ItemDB? items = null)
         };
     }
 
-    /// <summary>The first colour that can decide does.</summary>
-    bool AnyColorPassed(ClothColorOption wanted)
-    {
-        if (wanted.color == ClothColor.None) return false;
-        if (wanted.compareType == CompareType.All) return colorsCount.Count == 1;
-        foreach (var color in allClothColors)
-        {
-            int count = colorsCount.GetValueOrDefault(color);
-            if (count == 0 && IsNoneColorAmount(wanted)) return true;
-            if (count > 0 && (wanted.color & color) != 0) return Compare(count, wanted);
-        }
-        return IsSkipColorAmount(wanted);
-    }
+    bool AnyColorPassed(ClothColorOption wanted) => wanted.compareType == CompareType.All
+        ? IsOneColor(wanted)
+        : Asked(wanted).Any(color => IsCountPassed(colorsCount.GetValueOrDefault(color), wanted));
 
-    bool AnyPatternPassed(ClothColorOption wanted)
-    {
-        if (wanted.patterns is null or []) return IsSkipColorAmount(wanted);
-        if (wanted.compareType == CompareType.All)
-            return wanted.patterns.Length == 1 || (wanted.color == ClothColor.None && IsOnePattern(wanted));
-        foreach (string pattern in wanted.patterns)
-        {
-            if (patternsCount.TryGetValue(pattern, out int count)) return Compare(count, wanted);
-            if (IsNoneColorAmount(wanted)) return true;
-        }
-        return IsSkipColorAmount(wanted);
-    }
+    bool AnyPatternPassed(ClothColorOption wanted) => wanted.compareType == CompareType.All
+        ? IsOnePattern(wanted)
+        : (wanted.patterns ?? []).Any(pattern => IsCountPassed(patternsCount.GetValueOrDefault(pattern), wanted));
 
     bool AllColorsPassed(ClothColorOption wanted)
     {
         if (wanted.color == ClothColor.None) return wanted.patterns is { Length: > 0 };
-        if (wanted.compareType == CompareType.All)
-            return colorsCount.Count == 1 && (colorsCount.Keys.First() & wanted.color) != 0;
-        // "Everything" has more bits than there are colours, so it is never met.
-        return wanted.color != ClothColor.Everything && allClothColors.Where(color => (wanted.color & color) != 0)
-            .All(color => Compare(colorsCount.GetValueOrDefault(color), wanted));
+        if (wanted.compareType == CompareType.All) return IsOneColor(wanted);
+        // Nothing has every colour that there is.
+        return wanted.color != ClothColor.Everything
+            && Asked(wanted).All(color => Compare(colorsCount.GetValueOrDefault(color), wanted));
     }
 
     bool AllPatternsPassed(ClothColorOption wanted) =>
         wanted.patterns is null or [] ? wanted.color != ClothColor.None
         : wanted.compareType == CompareType.All ? IsOnePattern(wanted)
-        : wanted.patterns.All(pattern =>
-            patternsCount.TryGetValue(pattern, out int count) ? Compare(count, wanted) : IsNoneColorAmount(wanted));
+        : wanted.patterns.All(pattern => IsCountPassed(patternsCount.GetValueOrDefault(pattern), wanted));
 
-    static bool IsOnePattern(ClothColorOption wanted) => wanted.patterns.Distinct().Count() == 1;
+    static IEnumerable<ClothColor> Asked(ClothColorOption wanted) =>
+        allClothColors.Where(color => (wanted.color & color) != 0);
+
+    bool IsOneColor(ClothColorOption wanted) =>
+        colorsCount.Count == 1 && (colorsCount.Keys.First() & wanted.color) != 0;
+
+    bool IsOnePattern(ClothColorOption wanted) =>
+        patternsCount.Count == 1 && wanted.patterns?.Contains(patternsCount.Keys.First()) == true;
+
+    static bool IsCountPassed(int count, ClothColorOption wanted) =>
+        count > 0 ? Compare(count, wanted) : IsNoneColorAmount(wanted);
 
     static bool Compare(int count, ClothColorOption wanted) => wanted.compareType switch
     {

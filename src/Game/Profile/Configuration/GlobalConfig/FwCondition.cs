@@ -1,3 +1,5 @@
+using Purlpaws.Tags;
+
 namespace Purlpaws;
 
 /// <summary>A dress code of the fashion contest: all of its conditions together.</summary>
@@ -5,6 +7,15 @@ public sealed class FwCondition
 {
     public FashionConditionData mainCondition = new();
     public FashionConditionData[] andConditions = [];
+
+    /// <summary>For whoever debugs a week.</summary>
+    public override string ToString()
+    {
+        var (type, color, tag) = (mainCondition.typeOption, mainCondition.colorOption, mainCondition.tagOption);
+        return $"type: [{type.type} : {type.option}]\n "
+            + $"color: [{color.color} : {color.option} : {color.compareType} : {color.amount}]\n "
+            + $"tag: [{ClothTags.GetTagName(tag.tag)} : {tag.option}]\n{string.Concat<FashionConditionData>(andConditions)}";
+    }
 }
 
 /// <summary>What a look has to have, by kind, colour and style.</summary>
@@ -28,6 +39,18 @@ public sealed class ClothColorOption
     public CompareOption option;
     public CompareType compareType;
     public int amount;
+
+    public ClothColorOption() { }
+
+    public ClothColorOption(ClothColor color, CompareOption option, CompareType compareType, int amount)
+        : this(color, [], option, compareType, amount) { }
+
+    public ClothColorOption(
+        ClothColor color, string[] patterns, CompareOption option, CompareType compareType, int amount)
+    {
+        (this.color, this.patterns, this.option) = (color, patterns, option);
+        (this.compareType, this.amount) = (compareType, amount);
+    }
 }
 
 public sealed class ClothTagOption
