@@ -9,6 +9,8 @@ public sealed class FashionHutSceneContext : SceneContext
     /// <summary>The running week has few entrants so far.</summary>
     public bool IsEarlyBirdStatus { get; init; }
 
+    public WeekRewardsCollection? PreviousWeekRewards { get; init; }
+
     /// <summary>One of the lobby's tabs; <see cref="FashionHutLobbyUI.HutTabs.None"/> is the entrance.</summary>
     public int EnterTab { get; init; } = (int)FashionHutLobbyUI.HutTabs.None;
 

@@ -1,4 +1,12 @@
 namespace Purlpaws;
 
-/// <summary>Sets up the fashion hut.</summary>
-sealed class HutSetup : Subsystem;
+/// <summary>Sets up the fashion hut, and the services that tell whether it is open.</summary>
+sealed class HutSetup : Subsystem
+{
+    public override void AddServices(StartStage stage, Node services)
+    {
+        if (stage != StartStage.Profile) return;
+        services.Add(new SocialHubController());
+        services.Add(new SocialHubUIController());
+    }
+}
