@@ -75,3 +75,53 @@ public sealed class FashionHutConditionsMetWidgetUI : Component
         _notMetButton?.Clicked += ToggleDetails;
     }
 }
+
+public static partial class Kit
+{
+    const float DressCodeIcon = 120;
+
+    /// <summary>A felt sign with the week's dress code.</summary>
+    /// <param name="unfolded">Its size with all details; none if it doesn't unfold.</param>
+    public static FashionHutConditionsMetWidgetUI AddDressCode(
+        this IHasNode parent, string name, Vector2 size, Vector2? unfolded = null)
+    {
+        var sign = parent.AddRect(name, size);
+        var (met, notMet) = (AddGround("Met", "met"), AddGround("Not Met", "not_met"));
+        var brief = AddWords("Brief", out var description);
+        var full = AddWords("Full", out var details);
+        full.Alpha = 0;
+        var over = sign.AddPhrase("Over", "wardrobe/contest_over", Theme.Heading, Vector2.Zero).Fill(Theme.Space.Normal);
+        over.Node.Active = false;
+        return sign.Node.Add(new FashionHutConditionsMetWidgetUI
+        {
+            metBg = met.Node,
+            notMetBg = notMet.Node,
+            metLabel = AddHeading("Met Label", "hut/dress_code/met"),
+            notMetLabel = AddHeading("Not Met Label", "hut/dress_code/not_met"),
+            fwOverLabel = over.Node,
+            conditionsDescription = description,
+            conditionsDetailedDescription = details,
+            _expandedSize = unfolded ?? size,
+            _metButton = unfolded == null ? null : met.Node.Add(new Button()),
+            _notMetButton = unfolded == null ? null : notMet.Node.Add(new Button()),
+            _shortGroup = brief,
+            _expandedGroup = full,
+        });
+
+        Image AddGround(string part, string look)
+        {
+            var ground = sign.AddImage(part, Art.Get($"contest/{look}")).Fill();
+            ground.AddOrnament("Icon", $"contest/icon_{look}", new(DressCodeIcon)).At(Anchor.TopLeft, 90, -90);
+            return ground;
+        }
+
+        CanvasGroup AddWords(string part, out TextProxy text)
+        {
+            text = sign.AddText(part, "", Theme.Text with { Size = 50 }, Vector2.Zero).Fill(new Edges(50, 50, 140, 40));
+            return text.Node.Add(new CanvasGroup());
+        }
+
+        Node AddHeading(string part, string key) => sign
+            .AddPhrase(part, key, Theme.Heading with { Size = 58 }, new(size.X - 220, 90)).At(Anchor.Top, 60, -90).Node;
+    }
+}

@@ -1,0 +1,101 @@
+namespace Purlpaws;
+
+// From a tap on the stage door to the contest. While the week has few entrants the look goes in at once; later the
+// player first votes on others.
+public sealed partial class FashionHut
+{
+    FashionWeekResubmitWarningPopup? _resubmitWarningPopup;
+
+    /// <summary>One look at a time, however often the player taps.</summary>
+    bool isSubmitting;
+
+    /// <summary>The look waits to hear which way it has to take.</summary>
+    bool isWaitingForEarlyBird;
+
+    /// <summary>A second entry replaces the first, so the player is asked.</summary>
+    void SubmitMe()
+    {
+        if (!_fw.IsParticipatedInActive)
+        {
+            Submit();
+            return;
+        }
+        if (_resubmitWarningPopup.IsAlive()) return;
+        var popup = _resubmitWarningPopup = Helpers.CreateInstance<FashionWeekResubmitWarningPopup>(
+            Footprint.FashionWeekResubmitWarningPopup);
+        if (popup == null) return;
+        popup.OnResubmitApprovedResult += () =>
+        {
+            NetworkActivityIndicator.SetupSpinnerParent(popup.networkIndicatorRoot.Node, false);
+            Submit();
+        };
+        popup.Show();
+        Core.Get<IFashionAnalyticsLogger>()?.LogFwResubmitWarningPopupShown();
+    }
+
+    void Submit()
+    {
+        if (isSubmitting || ActiveWeek == null) return;
+        isSubmitting = isWaitingForEarlyBird = true;
+        // At once if the answer is known already; the new one is for the screens then.
+        IsEarlyBirdState.ValueUpdatedSingleCall += SubmitKnowingEarlyBird;
+        CheckEarlyBird(notify: false, skipErrors: true);
+    }
+
+    void SubmitKnowingEarlyBird(bool isEarlyBird)
+    {
+        isWaitingForEarlyBird = false;
+        var failed = WhileHere<NetworkErrorType>(_ => EndSubmission());
+        if (isEarlyBird) _fw.SubmitMe(WhileHere(OnSubmitted), failed);
+        else _fw.GetContestants(WhileHere<CatLook[]>(VoteBeforeSubmission), failed);
+    }
+
+    /// <summary>Or it would go out with a later answer, without a tap.</summary>
+    void DropWaitingSubmission()
+    {
+        if (!isWaitingForEarlyBird) return;
+        isWaitingForEarlyBird = false;
+        IsEarlyBirdState.ValueUpdatedSingleCall -= SubmitKnowingEarlyBird;
+        EndSubmission();
+    }
+
+    void OnSubmitted()
+    {
+        EndSubmission();
+        CheckEarlyBird(notify: true, skipErrors: true);
+        UpdateData();
+    }
+
+    void VoteBeforeSubmission(CatLook[] looks)
+    {
+        EndSubmission();
+        GoToVoting(looks, _fw.IsParticipatedInActive
+            ? VotingScreenContext.AfterVotingAction.ResubmitCatForFashionWeek
+            : VotingScreenContext.AfterVotingAction.SubmitCatForFashionWeek);
+    }
+
+    void EndSubmission()
+    {
+        isSubmitting = false;
+        CloseResubmitWarningIfExists();
+    }
+
+    void CloseResubmitWarningIfExists()
+    {
+        if (_resubmitWarningPopup == null) return;
+        NetworkActivityIndicator.ResetSpinnerParent();
+        _resubmitWarningPopup.Alive()?.HideAndDestroy();
+        _resubmitWarningPopup = null;
+    }
+
+    /// <summary>Votes for the reward alone.</summary>
+    void Revote() => _fw.GetContestants(
+        WhileHere<CatLook[]>(looks => GoToVoting(looks, VotingScreenContext.AfterVotingAction.TakeRewardForVoting)), null);
+
+    static void GoToVoting(CatLook[] looks, VotingScreenContext.AfterVotingAction after)
+    {
+        Core.Get<UIBottomPanelManager>()?.HideUI(animated: false);
+        GoTo(Purlpaws.SceneName.VotingScreen, new VotingScreenContext { looks = looks, afterVotingAction = after });
+        Core.Get<IFashionAnalyticsLogger>()?.LogVisitVotes();
+    }
+}

@@ -1,0 +1,166 @@
+using System.Collections;
+using Purlpaws.Abilities;
+
+namespace Purlpaws;
+
+// The box with the gifts of a week that is over: it opens, the money flies to its counters, and the pet puts on the new
+// clothes. The hut has collected everything before any of it is seen.
+public sealed partial class FashionHutLobbyEntranceTabUI
+{
+    internal const string GlowOpenSmallAnimationName = "open_small", GlowOpenBigAnimationName = "open_big";
+    internal const string GlowIdleSmallAnimationName = "opened_small_idle", GlowIdleBigAnimationName = "opened_big_idle";
+    internal const string GlowFadeSmallAnimationName = "opened_small_fade", GlowFadeBigAnimationName = "opened_big_fade";
+    internal const string BoxOpenAnimationName = "open_fade", BoxIdleAnimationName = "static_opened";
+    internal const string BoxFadeAnimationName = "fade";
+    internal const string AnimatorRewardCountName = "rewards_count", AnimatorRewardFadeName = "rewards_fade";
+    internal const string AnimatorRewardsResetName = "rewards_reset", AnimatorRewardsIdleName = "rewards_idle";
+
+    /// <summary>Flags: the second gift, or the fourth, is replaced since the player has it.</summary>
+    internal const string Item1AlternativeName = "rewards_item1_alternative";
+    internal const string Item2AlternativeName = "rewards_item2_alternative";
+
+    const string AlternativeRewardsKey = "ui/fashion_week/alternative_rewards_description";
+    const float TimeToLook = 3, FxDelay = 1.5f;
+    const int DressingOrder = 35;
+
+    public required Node rewardRoot { get; init; }
+    public required Button claimRewardButton { get; init; }
+    public required Skeleton boxAnimation { get; init; }
+    public required Skeleton boxGlowAnimation { get; init; }
+    public required Node boxOpenVfx { get; init; }
+    public required Animator rewardsAnimator { get; init; }
+    public required IReadOnlyList<FashionHutLobbyEntranceRewardView> regularRewardItemViews { get; init; }
+
+    /// <summary>Holds the currency bar as long as money flies.</summary>
+    public required Node gemsAnchor { get; init; }
+
+    public required TextProxy alternativeDescription { get; init; }
+
+    /// <summary>From the tap until the last gift is put away. There is no way out meanwhile.</summary>
+    public bool IsRewardSequencePlaying { get; private set; }
+
+    IReadOnlyList<WeekRewardEntity> Gifts => _model.RewardsForPreviousWeek.Value?.Rewards ?? [];
+
+    void FillRewards(WeekRewardsCollection? rewards)
+    {
+        if (rewards?.Rewards is not { } gifts) return;
+        foreach (var (i, view) in regularRewardItemViews.Index())
+        {
+            view.Node.Active = i < gifts.Count;
+            if (i >= gifts.Count || Core.Get<ItemDB>()?.GetItem(gifts[i].ItemId) is not { } item) continue;
+            var gift = gifts[i];
+            view.Setup(item, gift.IsItemSpecial, gift.IsItemExclusive, gift.IsRemovableAtFwStart,
+                gift.Alternative?.Quantity ?? 0, gift.Quantity);
+            view.Load();
+        }
+        rewardsAnimator.Set(Item1AlternativeName, gifts.Count >= 3 && gifts[1].UsedAlternative);
+        rewardsAnimator.Set(Item2AlternativeName, gifts.Count >= 5 && gifts[3].UsedAlternative);
+    }
+
+    void StartRewardsAnimation()
+    {
+        IsRewardSequencePlaying = true;
+        claimRewardButton.Node.Active = false;
+        string[] replaced =
+        [
+            .. Gifts.Where(static gift => gift.UsedAlternative && gift.ItemId != GuidHelper.GetGemsGuid)
+                .Select(static gift => Core.Get<ItemDB>()?.GetItem(gift.ItemId)?.localizedName.value).OfType<string>(),
+        ];
+        alternativeDescription.Node.Active = replaced.Length > 0;
+        if (replaced.Length > 0) alternativeDescription.Say(AlternativeRewardsKey, string.Join(",", replaced));
+
+        boxGlowAnimation.Play(Gifts.Count > 1 ? GlowOpenBigAnimationName : GlowOpenSmallAnimationName);
+        boxOpenVfx.Active = true;
+        rewardsAnimator.Set(AnimatorRewardCountName, Gifts.Count);
+        if (boxAnimation.Play(BoxOpenAnimationName) is { } opening)
+            opening.Completed += _ => StartRewardsDistributionRoutine();
+        else StartRewardsDistributionRoutine();
+    }
+
+    void StartRewardsDistributionRoutine()
+    {
+        _model.DataUpdated -= UpdateUi;
+        StartRoutine(RewardsDistributionRoutine(Gifts));
+    }
+
+    IEnumerator RewardsDistributionRoutine(IReadOnlyList<WeekRewardEntity> gifts)
+    {
+        yield return Wait.Seconds(TimeToLook);
+        boxOpenVfx.Active = false;
+        var bar = CoinView.Prefab.Instantiate(gemsAnchor);
+        bar.SaveAndApplyAnchor(CoinView.Anchor.AchievementPopup);
+        bar.SetGemLiveLabel(false);
+        bar.SetCoinLiveLabel(false);
+        bar.SetFashionPowerLiveLabel(false);
+        bar.ApplySetupFlags(CoinView.Setups.Gems);
+
+        // The hut pays now, while the counters still show the old amounts.
+        _fh.ClaimReward();
+        yield return AnimateCurrencyFly(bar, gifts);
+        Item[] clothes =
+        [
+            .. gifts.Where(static gift => !gift.UsedAlternative && !GuidHelper.IsCurrency(gift.ItemId ?? ""))
+                .Select(static gift => Core.Get<ItemDB>()?.GetItem(gift.ItemId)).OfType<Item>(),
+        ];
+        if (clothes.Length > 0) yield return DressPet(bar, clothes);
+        else rewardsAnimator.Trigger(AnimatorRewardsResetName);
+
+        bar.Destroy();
+        IsRewardSequencePlaying = false;
+        _model.DataUpdated -= UpdateUi;
+        _model.DataUpdated += UpdateUi;
+        UpdateUi();
+    }
+
+    /// <summary>Ends when the first piece has been counted.</summary>
+    IEnumerator AnimateCurrencyFly(CoinView bar, IReadOnlyList<WeekRewardEntity> gifts)
+    {
+        int landed = 0;
+        bool hasCoins = gifts.Any(static gift => gift.ItemId == GuidHelper.GetCoinsGuid);
+        if (hasCoins) bar.ApplySetupFlags(CoinView.Setups.Gems | CoinView.Setups.Coins);
+        yield return null;
+
+        bool isFlying = false;
+        foreach (var (gift, view) in gifts.Zip(regularRewardItemViews))
+        {
+            if (gift.UsedAlternative || gift.ItemId == GuidHelper.GetGemsGuid)
+                HelpersUI.AnimateGemsFly(view.Node, bar, autoDestroy: false, () => landed++);
+            else if (gift.ItemId == GuidHelper.GetCoinsGuid)
+                HelpersUI.AnimateCoinsFly(view.Node, bar, autoDestroy: false, () => landed++);
+            else continue;
+            isFlying = true;
+        }
+        if (isFlying) yield return Wait.For(() => landed > 0);
+    }
+
+    IEnumerator DressPet(CoinView bar, Item[] clothes)
+    {
+        var dressing = UiDressingCatSequenceController.Create();
+        var views = new List<ItemView>();
+        foreach (var item in clothes)
+        {
+            // One that can't be shown is the player's all the same.
+            var load = ShopViews.CopyOf(item, DestroyToken);
+            yield return load;
+            if (load.Result is not { } view) continue;
+            view.Setup(item, EItemPartViewMode.UIView);
+            views.Add(view);
+        }
+        bar.SetFashionPowerLiveLabel(false);
+        yield return dressing.PlaySequence(new SequenceContext
+        {
+            itemViews = [.. views],
+            coinView = bar,
+            isShort = true,
+            iconViewParams = new AbilityViewParams
+            {
+                canvasOrder = DressingOrder,
+                animationOrder = DressingOrder,
+                animationOrderDelta = true,
+                fxDelay = FxDelay,
+                changeFxLayer = true,
+            },
+        });
+        dressing.Node.Destroy();
+    }
+}

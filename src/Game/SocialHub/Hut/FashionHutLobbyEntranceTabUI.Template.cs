@@ -1,0 +1,145 @@
+namespace Purlpaws;
+
+// Left the pet, right the stage door, and over the pet the dress code. Between two weeks the box with the gifts stands
+// before the pet.
+public sealed partial class FashionHutLobbyEntranceTabUI
+{
+    // From the middle of the room's floor.
+    const float PetX = -270, PetY = 450, PetScale = 1.7f, DoorX = 390, DoorY = 600, ActY = 470;
+    const float SignX = -320, SignY = 1500, BoxY = 330, GiftsY = 1090;
+
+    /// <summary>Before the pet.</summary>
+    const int GiftsOrder = 30;
+
+    const float ActWidth = 620;
+
+    /// <param name="conditions">Opens the story of the week.</param>
+    /// <param name="dressUp">The way to the wardrobe, as long as the look doesn't fit.</param>
+    internal static FashionHutLobbyEntranceTabUI AddTo(UIRect room, out Button conditions, out Button dressUp)
+    {
+        var over = room.AddOrnament("Over", "contest/banner_over", new(1100, 220)).At(Anchor.Top, 0, -150);
+        var theme = room.AddEntranceTheme("Theme").At(Anchor.Top, 0, -40);
+        var door = room.AddImage("Open Door", Art.Get("contest/door_open"))
+            .WithPivot(Anchor.Bottom).At(Anchor.Bottom, DoorX, DoorY);
+        var seat = room.AddRect("Seat").At(Anchor.Bottom, PetX, PetY);
+        seat.Node.LocalScale = new Vector2(PetScale);
+
+        var sign = room.AddDressCode("Dress Code", new(720, 300)).At(Anchor.Bottom, SignX, SignY);
+        conditions = sign.AddIconButton("About", ButtonKind.Second, "info", size: Theme.Sizes.Touch)
+            .At(Anchor.TopRight, -20, -20);
+        dressUp = Narrow(sign.notMetLabel.AddRect("Holder").AddMainButton("Dress Up", "hut/dress_up"));
+        dressUp.Node.Parent!.Position = Vector2.Zero;
+
+        var submit = Narrow(room.AddMainButton("Submit", SubmitButtonLocalizationKey)).At(Anchor.Bottom, DoorX, ActY);
+        var wait = room.AddCountdown("Wait").At(Anchor.Bottom, DoorX, ActY + 150);
+        var done = room.AddPaper("Done", new(ActWidth, 250)).At(Anchor.Bottom, DoorX, ActY + 20);
+
+        var gifts = room.AddRect("Gifts").Fill();
+        gifts.Node.Add(new Canvas { SortingLayer = DrawLayers.UI, SortingOrder = GiftsOrder });
+        var glow = gifts.AddRect("Glow").At(Anchor.Bottom, 0, GiftsY).Node
+            .Add(new Skeleton { Data = SkeletonData.Get("contest/box_glow") });
+        var box = gifts.AddRect("Box").At(Anchor.Bottom, 0, BoxY).Node
+            .Add(new Skeleton { Data = SkeletonData.Get("contest/box") });
+        var confetti = gifts.AddRect("Confetti").At(Anchor.Bottom, 0, BoxY + 300).Node;
+        confetti.Add(new Particles(fireworks));
+        confetti.Active = false;
+        FashionHutLobbyEntranceRewardView[] cards =
+            [.. Enumerable.Range(1, 5).Select(number => FashionHutLobbyEntranceRewardView.AddTo(gifts, $"Gift {number}"))];
+        var stars = room.AddRow("Stars", 0).At(Anchor.Top, 0, -340);
+
+        return room.Node.Add(new FashionHutLobbyEntranceTabUI
+        {
+            theme = theme,
+            entranceDoorOpened = door.Node,
+            entranceOpenedDoorButton = door.Node.Add(new Button()),
+            fwOverRibbonRoot = over.Node,
+            entranceButton = submit,
+            entranceButtonText = submit.Caption,
+            submitButtonText = submit.Caption,
+            _inactiveSubmitButtonColor = Color.Parse("#E4D6E0"),
+            entranceChangeCatLabel = done.AddText("Text", "", Theme.Text with { Size = 50 }, new(ActWidth - 90, 190)),
+            conditionsWidget = sign,
+            catViewRoot = seat,
+            starsRoot = stars.Node,
+            starsImages = [.. Enumerable.Range(1, 5).Select(number => AddStar(stars, $"Star {number}"))],
+            ourLeadersButton = room.AddMainButton("Leaders", "hut/see_leaders").At(Anchor.Bottom, 0, 260),
+            networkIndicatorRoot = room.AddRect("Spinner").At(Anchor.Bottom, DoorX, 1150),
+            resubmitTimer = wait,
+            rewardRoot = gifts.Node,
+            claimRewardButton = gifts.AddMainButton("Claim", "hut/open_gifts").At(Anchor.Bottom, 0, 180),
+            boxAnimation = box,
+            boxGlowAnimation = glow,
+            boxOpenVfx = confetti,
+            rewardsAnimator = AddAnimator(gifts, cards),
+            regularRewardItemViews = cards,
+            gemsAnchor = gifts.AddRect("Currency Bar").Fill().Node,
+            alternativeDescription = gifts.AddText("Replaced", "", Theme.Number, new(1200, 160)).At(Anchor.Bottom, 0, 180),
+        });
+
+        static KitButton Narrow(KitButton button)
+        {
+            button.Node.Rect!.Width = ActWidth;
+            return button;
+        }
+
+        static Image AddStar(IHasNode row, string name)
+        {
+            const float size = 150;
+            var star = row.AddOrnament(name, "contest/star_empty", new(size)).AddOrnament("Full", "contest/star").Fill();
+            (star.FillShape, star.Fill) = (FillShape.Right, 0);
+            return star;
+        }
+    }
+
+    /// <summary>Closed, the box hides its gifts; then they rise out of it one after the other.</summary>
+    static Animator AddAnimator(UIRect gifts, FashionHutLobbyEntranceRewardView[] cards)
+    {
+        const float riseTime = 0.6f, interval = 0.12f;
+        var animator = gifts.Node.Add(new Animator());
+        animator.Clips.AddRange(
+            new Clip("closed", 0.1f).Do(_ => Spread(0)).Call(0, () => animator.Set(AnimatorRewardCountName, 0)),
+            new Clip("waiting", 0.1f).Do(_ => Spread(0)),
+            new Clip("open", riseTime + 5 * interval).Do(Spread));
+        return animator.On(AnimatorRewardsResetName, play: "closed").On(AnimatorRewardsIdleName, play: "waiting")
+            .When(static it => it.Number(AnimatorRewardCountName) > 0, play: "open", from: "waiting")
+            .Follow(Item1AlternativeName, Pale(cards[1])).Follow(Item2AlternativeName, Pale(cards[3]));
+
+        void Spread(float time)
+        {
+            int count = Math.Min((int)animator.Number(AnimatorRewardCountName), cards.Length);
+            for (int i = 0; i < cards.Length; i++)
+            {
+                float way = Ease.OutBack.At(Math.Clamp((time - i * interval) / riseTime, 0, 1));
+                cards[i].Node.LocalScale = new Vector2(Math.Max(0, way));
+                cards[i].At(Anchor.Bottom, PlaceOf(i, count).X * way, BoxY + 250 + PlaceOf(i, count).Y * way);
+            }
+        }
+
+        static Clip Pale(FashionHutLobbyEntranceRewardView card) =>
+            new Clip("Pale", 1).Fade(card._icon.Node.Parent!.GetOrAdd<CanvasGroup>(), (0, 1), (1, 0.45f));
+    }
+
+    /// <summary>Up to three side by side; of four or five the last ones stand above.</summary>
+    static Vector2 PlaceOf(int index, int count)
+    {
+        const float pitch = 350, rowHeight = 410, lift = 330;
+        int below = count > 3 ? (count + 1) / 2 : count, above = count - below;
+        return index < below
+            ? new((index - (below - 1) / 2f) * pitch, lift)
+            : new((index - below - (above - 1) / 2f) * pitch, lift + rowHeight);
+    }
+
+    static readonly ParticleSettings fireworks = new()
+    {
+        Bursts = [new(0, 60)],
+        Sprites = ["board/fx/confetti", "board/fx/thread", "board/fx/star"],
+        Color = StartColor.AnyOf(Theme.Colors.Reward, Theme.Colors.Lilac, Theme.Colors.Mint, Theme.Colors.Blush),
+        Direction = (40, 140),
+        Speed = (900, 2200),
+        Drag = 1.6f,
+        Gravity = new Vector2(0, -1200),
+        Lifetime = (1.2f, 2),
+        Size = (50, 90),
+        Spin = (-360, 360),
+    };
+}

@@ -1,0 +1,94 @@
+namespace Purlpaws;
+
+// Three rooms in a row, of which the screen shows one. Places count from the scenery's floor: a tall window sees more
+// of the ceiling.
+public sealed partial class FashionHutLobbyUI
+{
+    const float TabPitch = 296, TabHeight = 140, TabIcon = 176, SelectedTabScale = 1.12f;
+
+    /// <summary>Above the pet and the gifts.</summary>
+    const int FrameOrder = 60;
+
+    static readonly Vector2 tabSize = new(276, 232);
+    static readonly TextStyle tabCaption = Theme.Number with { Size = 46 };
+
+    internal static void Register() => Templates.Register(Footprint.FashionHutLobby, Build);
+
+    static Node Build()
+    {
+        var screen = Kit.NewScreen(Footprint.FashionHutLobby, DrawLayers.UI);
+        // A wide window goes on showing it at its sides while the rooms slide.
+        AddScenery(screen, "contest/hut_entrance");
+        var strip = screen.AddRect("Rooms").Fill();
+        var touch = screen.AddElement("Touch", default, new TouchArea()).Fill();
+        touch.Node.MoveFirst();
+        var (shop, entrance, voting) =
+            (AddRoom(HutTabs.Shop, "shop"), AddRoom(HutTabs.Entrance, "entrance"), AddRoom(HutTabs.Voting, "voting"));
+
+        var frame = screen.AddRect("Frame").Fill();
+        frame.Node.Add(new Canvas { SortingLayer = DrawLayers.UI, SortingOrder = FrameOrder });
+        var back = frame.AddIconButton("Back", ButtonKind.Frame, "back").At(Anchor.TopLeft, 110, -110);
+        var bar = frame.AddRect("Bar").Fill();
+        bar.AddImage("Band", Art.Get("ui/nav/band")).WithPivot(Anchor.Bottom).At(Anchor.Bottom);
+        var (toShop, toWardrobe, toStage, toLeaders, toVoting) =
+            (AddTab("shop", -2), AddTab("wardrobe", -1), AddTab("entrance", 0), AddTab("leaders", 1), AddTab("voting", 2));
+
+        var entranceTab = FashionHutLobbyEntranceTabUI.AddTo(entrance, out var conditions, out var dressUp);
+        var lobby = new FashionHutLobbyUI
+        {
+            statesAnimator = screen.Node.Add(new Animator()).Follow(SlideProgressParamName, new Clip("Slide", 1)
+                .Move(strip.Node, (-1, Screen.Width, 0), (0, 0, 0), (1, -Screen.Width, 0)).WithEase(Ease.Linear)
+                .Do(place => HighlightTab(place, toShop, toStage, toVoting))),
+            conditionButton = conditions,
+            bottomPanelRoot = bar.Node,
+            goToShopButton = toShop,
+            goToVotingButton = toVoting,
+            goToWardrobeButtons = [toWardrobe, dressUp],
+            entranceButtons = [back],
+            entranceTab = entranceTab,
+            votingTab = FashionHutLobbyVotingTabUI.AddTo(voting),
+            shopTab = FashionHutShopUi.AddTo(shop),
+            _pointerHandler = touch.Node.Add(new PointerHandler()),
+            _referenceResolution = new Vector2(Screen.Width, Screen.Width),
+            _slideDelta = 0.2f,
+            _slideSpeedTrigger = 40,
+        };
+        toStage.Wired = () => lobby.SetTab(HutTabs.Entrance);
+        toLeaders.Wired = lobby.GoToLeaderBoards;
+        screen.Node.Add(new FashionHutUI { _uiAnimator = lobby.statesAnimator, treeAttachable = entrance.Node });
+        return screen.Node.Add(lobby).Node;
+
+        UIRect AddRoom(HutTabs place, string scenery)
+        {
+            float x = (int)place * Screen.Width;
+            var room = strip.AddRect($"{place}").Fill(new Edges(x, -x, 0, 0));
+            AddScenery(room, $"contest/hut_{scenery}");
+            return room;
+        }
+
+        Button AddTab(string look, int place)
+        {
+            var tab = bar.AddRect($"Tab {look}").At(Anchor.Bottom, place * TabPitch, TabHeight)
+                .AddButton("Open", Art.Get("ui/nav/tab"), tabSize);
+            tab.AddOrnament("Selected", "ui/nav/tab_selected", tabSize).Alpha = 0;
+            tab.AddOrnament("Icon", $"contest/tab_{look}", new(TabIcon)).At(0, 44);
+            tab.AddPhrase("Caption", $"hut/tab/{look}", tabCaption, new(tabSize.X - 44, 64)).At(Anchor.Bottom, 0, 50);
+            tab.Node.Add(new ButtonClickSound());
+            return tab;
+        }
+    }
+
+    static void AddScenery(IHasNode room, string art) =>
+        room.AddOrnament("Scenery", art, Art.Get(art).Size).WithPivot(Anchor.Bottom).At(Anchor.Bottom);
+
+    /// <summary>The tab of the room that is in sight swells and turns gold.</summary>
+    static void HighlightTab(float place, params ReadOnlySpan<Button> tabs)
+    {
+        for (int i = 0; i < tabs.Length; i++)
+        {
+            float share = Math.Clamp(1 - Math.Abs(place - (i - 1)), 0, 1);
+            tabs[i].Part<Image>("Selected").Alpha = share;
+            tabs[i].Node.Parent!.LocalScale = new Vector2(1 + (SelectedTabScale - 1) * share);
+        }
+    }
+}

@@ -1,0 +1,218 @@
+namespace Purlpaws;
+
+/// <summary>Sells what a fashion week has on offer, each thing once.</summary>
+public sealed class FashionHutShop
+{
+    const int PreviewOrder = 15;
+    const string PurchaseKey = "btn-purchase";
+
+    readonly FashionHutShopUi _ui;
+    readonly IFashionHutUiModel _fwController;
+    readonly List<Package> _pkgs = [];
+    ClothItemUI? _clothItemUI;
+    BuyYarnPackagePopup? _yarnPopup;
+    CancellationTokenSource? _cts;
+
+    /// <summary>It stands in the popup about a garment, and goes with that.</summary>
+    CoinView? _coinView;
+
+    public FashionHutShop(FashionHutShopUi ui, IFashionHutUiModel model)
+    {
+        (_ui, _fwController) = (ui, model);
+        model.DataUpdated += OnFwDataUpdated;
+    }
+
+    static ImportantData Saved => Core.Get<SaveGameAssistant>()!.userProfile.persistedData.importantData;
+
+    public void UpdateUi()
+    {
+        if (_fwController.ActiveWeek is not { } week)
+        {
+            _ui.SetVisualState(FashionHutShopUi.ShopState.ClosedUntilNewFw);
+            return;
+        }
+        _pkgs.Clear();
+        _pkgs.AddRange((week.ShopItems ?? []).Select(static guid => Core.Get<StoreManager>()?.GetPackage(guid))
+            .OfType<Package>());
+        if (ShowIfSoldOut(week.Id)) return;
+        _ui.SetVisualState(FashionHutShopUi.ShopState.SomethingAvailableForPurchase);
+        _ui.Fill(_pkgs, OnPurchaseClick, package => IsPackageOutOfOrder(package, week.Id));
+    }
+
+    /// <summary>Nothing more can be bought when the week is over, but a pet that is being dressed ends that.</summary>
+    public void OnFwDataUpdated()
+    {
+        if (_fwController.ActiveWeek != null) return;
+        if (_clothItemUI.Alive() is { } popup && !popup.IsShowingDressingSequence()) PopupBackOnClick(popup);
+        if (_yarnPopup.Alive() is { } yarn) PopupBackOnClick(yarn);
+    }
+
+    public void OnPurchaseClick(Package package, Node icon, PriceType priceType)
+    {
+        if (package.itemType == ItemTag.YarnPack) ShowBuyYarn(package);
+        else ShowItemPopup(package).Forget();
+    }
+
+    public void ShowBuyYarn(Package package)
+    {
+        if (_yarnPopup.IsAlive()) return;
+        if (Helpers.CreateInstance<BuyYarnPackagePopup>(Footprint.PopupBuyYarnPackage) is not { } popup) return;
+        _yarnPopup = popup;
+        popup.Setup(package);
+        popup.OnPurchaseComplete += () =>
+        {
+            popup.HideAndDestroy();
+            if (_fwController.ActiveWeek is { } week) MarkSold(package, week.Id);
+        };
+        popup.OnPurchaseFail += (_, _) =>
+        {
+            popup.HideAndDestroy();
+            SetupPurchaseFailPopup(package);
+        };
+        popup.Show();
+    }
+
+    public async Task ShowItemPopup(Package package)
+    {
+        if (package.FirstItem() is not { } item) return;
+        CancelLoad();
+        var token = (_cts = new CancellationTokenSource()).Token;
+        var popup = _clothItemUI = _clothItemUI.Alive()
+            ?? Helpers.CreateInstance<ClothItemUI>(Footprint.PopupCloth)!;
+        var bar = LendCoinView(popup, package.Price.type);
+
+        var view = await PackageHelpers.SetupItemViewForClothPopup(item, popup, token, DrawLayers.Popup, PreviewOrder);
+        if (view == null || token.IsCancellationRequested || !popup.IsAlive())
+        {
+            view?.Node.Destroy();
+            // Not shown yet, it would lie over the hut unseen.
+            if (!token.IsCancellationRequested) popup.Alive()?.Node.Destroy();
+            return;
+        }
+        bool isOwned = Inventory.AlreadyContains(item.guid);
+        bool isKnitted = item.itemTag == ItemTag.KnittingItem;
+        popup.SetFashionPower(item.FashionPower, isOwned);
+        popup.SetupTags(item.longClothTag);
+        popup.SetupShopColorTags(item.clothColor);
+
+        var binds = new BindParams();
+        PackageHelpers.SetupBindsForClothPopup(
+            popup, package, binds, showStats: isKnitted || (isOwned && item.itemTag == ItemTag.ShopItem));
+        popup.BindPopup(binds
+            .Add("txt-caption", isKnitted
+                ? ShopKit.Localized(PackageHelpers.startKnittingLocalizationKey) : item.localizedName.value)
+            .Add("obj-preview", view.Node)
+            .Add("btn-back", () => PopupBackOnClick(popup))
+            .Add("btn-crossSmall", () => PopupBackOnClick(popup))
+            .Add(PurchaseKey, () => ClothPopupDoPurchase(package, item, view, bar)));
+        popup.Show();
+    }
+
+    public void ClothPopupDoPurchase(Package package, Item item, ItemView view, CoinView bar)
+    {
+        if (_clothItemUI.Alive() is not { } popup) return;
+        if (_fwController.ActiveWeek is not { Id: { Length: > 0 } week })
+        {
+            PopupBackOnClick(popup);
+            return;
+        }
+        var (store, button) = (Core.Get<StoreManager>()!, popup.bindView.GetField<ButtonBindField>(PurchaseKey)?.view);
+        button?.Interactable = false;
+        if (store.CanPurchase(package, 1, 0))
+        {
+            store.Purchase(package.packageGUID, OnBought, (_, _) => button?.Interactable = true, 1,
+                locationType: AnalyticsIapReasons.Init_FWShop);
+            return;
+        }
+        Core.Get<UIManager>()?.InstantiateBuyCoins(
+            _ui.Node, package.Price.type, store.GetMissingCurrencyAmount(package, 1, 0), bar);
+        button?.Interactable = true;
+        AnalyticsIapReasons.Set(AnalyticsIapReasons.Init_FWShop, clearDeficit: false);
+
+        void OnBought()
+        {
+            MarkSold(package, week);
+            Core.Get<Inventory>()?.AddFashionPower(item, knittedWithPattern: false);
+            AnalyticCurrencyHelper.UpdateCurrency(
+                AnalyticUpdateType.Increment, CurrencyType.Purchased, TargetUpdateType.FashionPower, item.FashionPower);
+            popup.StartRoutine(popup.FashionWeekPlaySequence(view, bar, isVoting: false,
+                static () => Core.Get<SceneManager>()?.GetScene<FashionHut>()?.UpdateData()));
+        }
+    }
+
+    public void PopupBackOnClick(BaseUI popup, bool force = false, Action? callback = null)
+    {
+        CancelLoad();
+        popup.HideAndDestroy(callback);
+    }
+
+    /// <summary>Remembers that it was bought in that week; in another one it is for sale again.</summary>
+    public void SetPkgOutOfOrder(string packageGuid, string weekId)
+    {
+        var sold = GetFwSaveData().outOfOrderItems ??= [];
+        if (!sold.Contains(weekId + packageGuid))
+        {
+            sold.Add(weekId + packageGuid);
+            SaveGameAssistant.SaveAll(forceUpload: false);
+        }
+        ShowIfSoldOut(weekId);
+    }
+
+    public static bool IsPackageOutOfOrder(Package package, string weekId) =>
+        Saved.fashionWeekParticipation?.outOfOrderItems?.Contains(weekId + package.packageGUID) == true
+        || Inventory.AlreadyContains(package.GetFirstEntry()?.itemGUID ?? "");
+
+    public void OnDestroy()
+    {
+        CancelLoad();
+        _fwController.DataUpdated -= OnFwDataUpdated;
+    }
+
+    static FashionWeekParticipation GetFwSaveData() => Saved.fashionWeekParticipation ??= new FashionWeekParticipation();
+
+    static void SetupPurchaseFailPopup(Package package)
+    {
+        if (Helpers.CreateInstance<PurchaseFailPopupUI>(Footprint.PopupPurchaseFailIAP) is not { } popup) return;
+        bool acceptsInput = false;
+        popup.onOkButtonClick = () =>
+        {
+            if (!acceptsInput) return;
+            acceptsInput = false;
+            popup.HideAndDestroy();
+        };
+        popup.Activate(() => acceptsInput = true, new BindParams()
+            .Add("txt-packageName", package.localizedName.value).Add("txt-description", "error"));
+    }
+
+    void MarkSold(Package package, string weekId)
+    {
+        SetPkgOutOfOrder(package.packageGUID, weekId);
+        _ui.UpdateItemsState(other => IsPackageOutOfOrder(other, weekId));
+    }
+
+    bool ShowIfSoldOut(string weekId)
+    {
+        if (!_pkgs.TrueForAll(package => IsPackageOutOfOrder(package, weekId))) return false;
+        _ui.SetVisualState(FashionHutShopUi.ShopState.OutOfOrder);
+        return true;
+    }
+
+    /// <summary>The fashion power stands still until its crowns have flown.</summary>
+    CoinView LendCoinView(ClothItemUI popup, PriceType price)
+    {
+        if (_coinView.IsAlive()) return _coinView;
+        var bar = _coinView = Core.Get<UIManager>()!.ShowHideCoinView(AnimDirection.none);
+        bar.Node.SetParent(popup.mainPanel, keepWorld: false);
+        bar.SaveAndApplyAnchor(CoinView.Anchor.WardrobeItemPopup);
+        bar.ApplySetupFlags(price, CoinView.Setups.FashionPower);
+        bar.SetProperties(new CoinViewProperties(popup.canvas!, enabled: true));
+        bar.SetFashionPowerLiveLabel(false);
+        return bar;
+    }
+
+    void CancelLoad()
+    {
+        _cts?.Cancel();
+        _cts = null;
+    }
+}
