@@ -122,6 +122,6 @@ public static partial class Kit
         }
 
         Node AddHeading(string part, string key) => sign
-            .AddPhrase(part, key, Theme.Heading with { Size = 58 }, new(size.X - 220, 90)).At(Anchor.Top, 60, -90).Node;
+            .AddPhrase(part, key, Theme.Heading with { Size = 54 }, new(size.X - 260, 90)).At(Anchor.Top, 30, -90).Node;
     }
 }

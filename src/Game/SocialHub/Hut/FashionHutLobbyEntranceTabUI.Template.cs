@@ -26,9 +26,10 @@ public sealed partial class FashionHutLobbyEntranceTabUI
 
         var sign = room.AddDressCode("Dress Code", new(720, 300)).At(Anchor.Bottom, SignX, SignY);
         conditions = sign.AddIconButton("About", ButtonKind.Second, "info", size: Theme.Sizes.Touch)
-            .At(Anchor.TopRight, -20, -20);
-        dressUp = Narrow(sign.notMetLabel.AddRect("Holder").AddMainButton("Dress Up", "hut/dress_up"));
-        dressUp.Node.Parent!.Position = Vector2.Zero;
+            .At(Anchor.TopRight, -10, -10);
+        // With the sign's amber side it stands where a look that fits has the way onto the stage.
+        dressUp = Narrow(sign.notMetBg.AddRect("To Wardrobe").At(DoorX - SignX, ActY - SignY)
+            .AddMainButton("Dress Up", "hut/dress_up"));
 
         var submit = Narrow(room.AddMainButton("Submit", SubmitButtonLocalizationKey)).At(Anchor.Bottom, DoorX, ActY);
         var wait = room.AddCountdown("Wait").At(Anchor.Bottom, DoorX, ActY + 150);
@@ -86,7 +87,7 @@ public sealed partial class FashionHutLobbyEntranceTabUI
         {
             const float size = 150;
             var star = row.AddOrnament(name, "contest/star_empty", new(size)).AddOrnament("Full", "contest/star").Fill();
-            (star.FillShape, star.Fill) = (FillShape.Right, 0);
+            (star.FillShape, star.Fill) = (FillShape.FromLeft, 0);
             return star;
         }
     }

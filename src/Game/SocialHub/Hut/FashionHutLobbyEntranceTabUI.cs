@@ -34,7 +34,10 @@ public sealed partial class FashionHutLobbyEntranceTabUI : Component
     public required Button entranceButton { get; init; }
     public required TextProxy entranceButtonText { get; init; }
     public required Button entranceOpenedDoorButton { get; init; }
+
+    /// <summary>On a paper of its own.</summary>
     public required TextProxy entranceChangeCatLabel { get; init; }
+
     public required FashionHutConditionsMetWidgetUI conditionsWidget { get; init; }
     public required Node starsRoot { get; init; }
 
@@ -144,7 +147,7 @@ public sealed partial class FashionHutLobbyEntranceTabUI : Component
         MoveCatPosToInitial();
         Node[] parts =
         [
-            fwOverRibbonRoot, entranceDoorOpened, entranceChangeCatLabel.Node, conditionsWidget.Node, starsRoot,
+            fwOverRibbonRoot, entranceDoorOpened, entranceChangeCatLabel.Node.Parent!, conditionsWidget.Node, starsRoot,
             rewardRoot, entranceButton.Node, resubmitTimer.Node, boxAnimation.Node, boxGlowAnimation.Node,
             claimRewardButton.Node, ourLeadersButton.Node, alternativeDescription.Node,
         ];
@@ -166,7 +169,7 @@ public sealed partial class FashionHutLobbyEntranceTabUI : Component
         else
         {
             entranceChangeCatLabel.Say(ChangeLookLabelKey, _model.CatLook.CatName);
-            entranceChangeCatLabel.Node.Active = true;
+            entranceChangeCatLabel.Node.Parent!.Active = true;
         }
     }
 

@@ -38,7 +38,7 @@ public sealed partial class FashionHutLobbyUI
         {
             statesAnimator = screen.Node.Add(new Animator()).Follow(SlideProgressParamName, new Clip("Slide", 1)
                 .Move(strip.Node, (-1, Screen.Width, 0), (0, 0, 0), (1, -Screen.Width, 0)).WithEase(Ease.Linear)
-                .Do(place => HighlightTab(place, toShop, toStage, toVoting))),
+                .Do(ShowPlace)),
             conditionButton = conditions,
             bottomPanelRoot = bar.Node,
             goToShopButton = toShop,
@@ -58,10 +58,24 @@ public sealed partial class FashionHutLobbyUI
         screen.Node.Add(new FashionHutUI { _uiAnimator = lobby.statesAnimator, treeAttachable = entrance.Node });
         return screen.Node.Add(lobby).Node;
 
+        // Rooms out of sight aren't drawn. The tab of the one in sight swells and turns gold.
+        void ShowPlace(float place)
+        {
+            (UIRect Room, Button Tab)[] all = [(shop, toShop), (entrance, toStage), (voting, toVoting)];
+            foreach (var (i, (room, tab)) in all.Index())
+            {
+                float share = Math.Clamp(1 - Math.Abs(place - (i - 1)), 0, 1);
+                room.Node.Get<CanvasGroup>()?.Alpha = share > 0 ? 1 : 0;
+                tab.Part<Image>("Selected").Alpha = share;
+                tab.Node.Parent!.LocalScale = new Vector2(1 + (SelectedTabScale - 1) * share);
+            }
+        }
+
         UIRect AddRoom(HutTabs place, string scenery)
         {
             float x = (int)place * Screen.Width;
             var room = strip.AddRect($"{place}").Fill(new Edges(x, -x, 0, 0));
+            room.Node.Add(new CanvasGroup());
             AddScenery(room, $"contest/hut_{scenery}");
             return room;
         }
@@ -80,15 +94,4 @@ public sealed partial class FashionHutLobbyUI
 
     static void AddScenery(IHasNode room, string art) =>
         room.AddOrnament("Scenery", art, Art.Get(art).Size).WithPivot(Anchor.Bottom).At(Anchor.Bottom);
-
-    /// <summary>The tab of the room that is in sight swells and turns gold.</summary>
-    static void HighlightTab(float place, params ReadOnlySpan<Button> tabs)
-    {
-        for (int i = 0; i < tabs.Length; i++)
-        {
-            float share = Math.Clamp(1 - Math.Abs(place - (i - 1)), 0, 1);
-            tabs[i].Part<Image>("Selected").Alpha = share;
-            tabs[i].Node.Parent!.LocalScale = new Vector2(1 + (SelectedTabScale - 1) * share);
-        }
-    }
 }

@@ -2,16 +2,20 @@ namespace Purlpaws;
 
 public sealed partial class FashionHutShopUi
 {
-    const float RoomForTheme = 360, SignHeight = 1010, ShelfWidth = 1100, Plank = 90;
+    // The stall in the scenery, from its counter to its awning.
+    const float StallFoot = 350, StallWidth = 1180, StallHeight = 1260;
+
+    const float SignHeight = 1010, ShelfWidth = 1200, Plank = 90, GoodsScale = 0.92f;
 
     static readonly Template shelf = new("Hut/Shelf", BuildShelf), cell = new(ShopCurrencyTemplateItem.Path);
 
     internal static FashionHutShopUi AddTo(UIRect room)
     {
-        var window = room.AddElement("Goods", default, new RectMask())
-            .Fill(new Edges(0, 0, RoomForTheme, BottomPanelUI.Height));
-        var list = window.AddRect("Shelves").WithPivot(Anchor.Top).At(Anchor.Top)
-            .MakeStack(Axis.Down, Theme.Space.Small, Edges.Of(0, Theme.Space.Normal));
+        var window = room.AddElement("Goods", new(StallWidth, StallHeight), new TouchArea())
+            .WithPivot(Anchor.Bottom).At(Anchor.Bottom, 0, StallFoot);
+        window.Node.Add(new RectMask());
+        var list = window.AddRect("Shelves").WithPivot(Anchor.Top).At(Anchor.Top).Scaled(GoodsScale)
+            .MakeStack(Axis.Down, 0, Edges.Of(0, Theme.Space.Tiny));
         window.Node.Add(new ScrollView { Content = list.Rect });
         return room.Node.Add(new FashionHutShopUi
         {
