@@ -1,14 +1,10 @@
-using Purlpaws.DLC;
-
 namespace Purlpaws;
 
 /// <summary>What the ribbons that both the map and the home have show of their events.</summary>
 static class EventRibbons
 {
-    // TODO(contest): hidden while SocialHubUIController.IsFashionHutLocked, which is asked first
     public static void ShowContest(this EventRibbonView ribbon, IFashionWeekController contest) => ribbon.Show(
-        Core.Get<Resolver>() is { AllContentReady: true }, contest.ActiveFashionWeek?.End,
-        contest.CanCollectRewardsForPreviousWeek);
+        !SocialHubUIController.IsHutLocked, contest.ActiveFashionWeek?.End, contest.CanCollectRewardsForPreviousWeek);
 
     public static void ShowFishes(this EventRibbonView ribbon, GoldenFishesController fishes) => ribbon.Show(
         fishes.IsMeParticipatedInActiveEvent, fishes.ActiveGoldenFishes?.End, fishes.CanCollectRewardsForPreviousEvent);

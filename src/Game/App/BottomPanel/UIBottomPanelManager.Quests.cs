@@ -109,7 +109,7 @@ public sealed partial class UIBottomPanelManager
     void OnQuestUiFashionWeekClick()
     {
         CloseQuests();
-        // TODO(contest): IFashionWeekController.ShowFashionWeekTutorialPopup(true, null)
+        Core.GetOrDefault<IFashionWeekController>()?.ShowFashionWeekTutorialPopup(goToSocialHubOnFinish: true, null);
     }
 
     void OnMapProgressClick()

@@ -54,7 +54,6 @@ public static class ForceUpdateHelper
 
     static ForceUpdateConfig? Rules => Core.GetOrDefault<IGlobalConfig>()?.ForceUpdate;
 
-    // TODO(contest): and the fashion hut
     /// <summary>Asks for an update if there is a reason to.</summary>
     /// <returns>Done when the game may go on: at once, when the player declines, or never.</returns>
     public static ForceUpdateAwaiter TryShowForceUpdate()

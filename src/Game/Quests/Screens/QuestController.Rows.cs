@@ -1,4 +1,3 @@
-using Purlpaws.DLC;
 
 namespace Purlpaws;
 
@@ -65,8 +64,7 @@ public sealed partial class QuestController
 
     void TryCreateFwQuest()
     {
-        // TODO(contest): no row while SocialHubUIController.IsFashionHutLocked
-        if (Core.GetOrDefault<Resolver>() is { AllContentReady: true })
+        if (!SocialHubUIController.IsHutLocked)
             TryCreateEventRow(QuestLayoutType.FashionWeek, FashionWeekQuestCellLayout.Week?.End);
     }
 

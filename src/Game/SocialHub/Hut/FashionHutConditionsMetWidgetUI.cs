@@ -4,8 +4,6 @@ namespace Purlpaws;
 public sealed class FashionHutConditionsMetWidgetUI : Component
 {
     bool _isExpanded, _fwIsOver;
-    Vector2 _initialSize;
-    UIRect _rectTransform = null!;
 
     public required Node metBg { get; init; }
     public required Node notMetBg { get; init; }
@@ -15,7 +13,8 @@ public sealed class FashionHutConditionsMetWidgetUI : Component
     public Node? fwOverLabel { get; init; }
     public TextProxy? conditionsDescription { get; init; }
     public TextProxy? conditionsDetailedDescription { get; init; }
-    public Vector2 _expandedSize { get; init; }
+    public required Vector2 _initialSize { get; init; }
+    public required Vector2 _expandedSize { get; init; }
     public float _expandDuration { get; init; } = Theme.Motion.Normal;
     public Ease _expandEase { get; init; } = Ease.OutQuad;
 
@@ -28,6 +27,7 @@ public sealed class FashionHutConditionsMetWidgetUI : Component
 
     public void FillData(bool areMet, string text, string detailedText)
     {
+        _fwIsOver = false;
         conditionsTitle?.Active = true;
         fwOverLabel?.Active = false;
         metBg.Active = metLabel.Active = areMet;
@@ -56,8 +56,8 @@ public sealed class FashionHutConditionsMetWidgetUI : Component
     {
         Tweens.Kill(this);
         var (size, brief, full) = _isExpanded ? (_initialSize, 1, 0) : (_expandedSize, 0, 1);
-        var from = _rectTransform.Size;
-        Tweens.Value(0, 1, _expandDuration, way => _rectTransform.Size = Vector2.Lerp(from, size, way))
+        var (rect, from) = (Node.Rect!, Node.Rect!.Size);
+        Tweens.Value(0, 1, _expandDuration, way => rect.Size = Vector2.Lerp(from, size, way))
             .WithEase(_expandEase).Id(this).LivingWith(this);
         if (!_fwIsOver)
         {
@@ -69,8 +69,6 @@ public sealed class FashionHutConditionsMetWidgetUI : Component
 
     protected override void OnCreate()
     {
-        _rectTransform = Node.Rect!;
-        _initialSize = _rectTransform.Size;
         _metButton?.Clicked += ToggleDetails;
         _notMetButton?.Clicked += ToggleDetails;
     }
@@ -101,6 +99,7 @@ public static partial class Kit
             fwOverLabel = over.Node,
             conditionsDescription = description,
             conditionsDetailedDescription = details,
+            _initialSize = size,
             _expandedSize = unfolded ?? size,
             _metButton = unfolded == null ? null : met.Node.Add(new Button()),
             _notMetButton = unfolded == null ? null : notMet.Node.Add(new Button()),

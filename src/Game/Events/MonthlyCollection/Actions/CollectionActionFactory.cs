@@ -25,8 +25,10 @@ public sealed class CollectionActionFactory
         ItemKnittedTrigger knitted => Open(Scene.Wardrobe, new WardrobeSceneContext { TabType = TabFor(knitted) }),
         PurchaseTrigger or ShopPurchaseTrigger => Open(Scene.Shop),
         FashionWeekSubmitTrigger => Open(Scene.FashionHut),
-        // TODO(contest): with a FashionHutSceneContext: EnterTab voting, DoStatusUpdateOnEnter
-        FashionWeekVoteTrigger => Open(Scene.FashionHut),
+        FashionWeekVoteTrigger => Open(Scene.FashionHut, new FashionHutSceneContext
+        {
+            EnterTab = (int)FashionHutLobbyUI.HutTabs.Voting, DoStatusUpdateOnEnter = true,
+        }),
         QuestUpdateTrigger { questDescription.questType: QuestType.Daily } => new OpenQuestsTabAction(),
         _ => new OpenCurrentLevelAction(),
     };

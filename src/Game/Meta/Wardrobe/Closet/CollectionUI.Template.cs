@@ -9,8 +9,6 @@ public sealed partial class CollectionUI
     // The pouf's middle, from the middle of the screen's foot.
     const float SeatX = -392, SeatY = 640, PetScale = 1.55f;
 
-    static readonly LocalizedString contestOver = new() { localizationKey = "wardrobe/contest_over" };
-
     /// <summary>Between the pet's paws.</summary>
     public required Node CatPointer { get; init; }
 
@@ -23,8 +21,7 @@ public sealed partial class CollectionUI
     public required Node _socialPanel { get; init; }
 
     public required Button _backToFwButton { get; init; }
-    public required Stack _conditions { get; init; }
-    public required TextProxy _conditionDetails { get; init; }
+    public required FashionHutConditionsMetWidgetUI _conditions { get; init; }
 
     internal static void Register() => Templates.Register(Footprint.Wardrobe, Build);
 
@@ -55,9 +52,7 @@ public sealed partial class CollectionUI
 
         var contest = screen.AddColumn("Contest").WithPivot(Anchor.Bottom).At(Anchor.Bottom, 0, 60);
         contest.Node.Add(new Canvas { SortingLayer = DrawLayers.BottomPanel });
-        var conditions = contest.AddNote("Dress Code", "warning");
-        var details = conditions.AddText("Details", "", Theme.SmallText);
-        conditions.Node.Active = details.Node.Active = false;
+        var dressCode = contest.AddDressCode("Dress Code", new(1100, 230), unfolded: new(1100, 330));
 
         return screen.Node.Add(new CollectionUI
         {
@@ -69,8 +64,7 @@ public sealed partial class CollectionUI
             _cabinetBackground = inside,
             _socialPanel = contest.Node,
             _backToFwButton = contest.AddMainButton("To Contest", "wardrobe/to_contest", icon: "back"),
-            _conditions = conditions,
-            _conditionDetails = details,
+            _conditions = dressCode,
         }).Node;
 
         TabData Clothes(WardrobeTabType type, string icon) => new(

@@ -136,16 +136,16 @@ public sealed partial class CollectionUI : AnimatedUI
         foreach (var (_, button, tab) in _tabDatas) button.SetNewCount(tab.UpdateAndCalculateNew(news));
     }
 
-    // TODO(contest): the FashionHutConditionsMetWidgetUI takes the place of this note
     public void UpdateFashionConditions(bool isActive, bool areMet, string? description, string? details)
     {
-        _conditions.Node.Active = true;
-        _conditions.Part<Image>("Icon").Sprite = Art.Get(isActive && areMet ? "ui/icon_done" : "ui/icon_warning");
-        _conditions.Part<TextProxy>("Text").text = isActive ? description ?? "" : contestOver.value;
-        _conditionDetails.text = details ?? "";
+        if (isActive) _conditions.FillData(areMet, description ?? "", details ?? "");
+        else _conditions.FillFwOver();
     }
 
-    public void ExpandFashionConditions(bool isActive) => _conditionDetails.Node.Active |= isActive;
+    public void ExpandFashionConditions(bool isActive)
+    {
+        if (isActive) _conditions.Expand();
+    }
 
     public void ShowFashionBackPanel() => _socialPanel.Active = true;
 
