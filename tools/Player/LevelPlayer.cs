@@ -1,3 +1,4 @@
+using Purlpaws.Automation;
 using static Purlpaws.SessionAssistant;
 
 namespace Purlpaws.Tools;
@@ -10,13 +11,17 @@ public sealed record GameResult(bool IsWon, int Score, int Left, int Moves, int 
     IReadOnlyList<string> Faults);
 
 /// <summary>
-/// Plays a level to its end without a window: mostly the best move, now and then any, as a player without a plan would.
+/// Plays a level to its end without a window: one of the better moves each time, as a player without a plan would.
 /// Whenever the board rests, it looks whether the board is in order.
 /// </summary>
 public sealed partial class LevelPlayer
 {
-    /// <summary>One move in so many is a whim; before one in so many a cell is tapped.</summary>
-    const int Whims = 8, Taps = 10;
+    /// <summary>How well an average player chooses, see <see cref="BotMatch3.ChooseMove"/>. All levels are balanced by
+    /// it.</summary>
+    const int Precision = 93;
+
+    /// <summary>Before one move in so many a cell is tapped.</summary>
+    const int Taps = 10;
 
     static readonly ChipType[] specials =
     [
@@ -155,11 +160,7 @@ public sealed partial class LevelPlayer
 
     void Move()
     {
-        var possible = Session.FindMoves();
-        if (possible.Count == 0) return;
-        var move = dice.Range(0, Whims) == 0
-            ? possible[dice.Range(0, possible.Count)] : possible.MaxBy(static move => move.potential)!;
-
+        if (BotMatch3.ChooseMove(Precision, dice) is not { } move) return;
         if (Slot.GetSlot(move.from)!.chip != null) Swap(move.from, move.to);
         else Swap(move.to, move.from);
     }
