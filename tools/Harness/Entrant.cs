@@ -11,13 +11,8 @@ public static class Entrant
     public static void Announce()
     {
         Drive.StepUntil(static () => Core.GetOrDefault<IGlobalConfig>() is { IsRemoteReady: true }, 5);
-        var weeks = new Tables().Read(ContestRounds.File, static file =>
-        {
-            // A member that nobody reads is a fault.
-            file.Flag("live");
-            return ContestRounds.Write(file, Device.UtcNow);
-        }).Single();
-        ((FashionWeekDataProvider)Core.Get<IGlobalConfig>()!.FashionWeek).Setup(new() { fashionWeeks = weeks });
+        ((FashionWeekDataProvider)Core.Get<IGlobalConfig>()!.FashionWeek).Setup(
+            new() { fashionWeeks = ContestRounds.Read(Device.UtcNow) });
     }
 
     /// <summary>Makes the player far enough, and lets the clock run on until the next week has just begun.</summary>

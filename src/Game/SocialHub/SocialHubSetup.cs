@@ -1,8 +1,10 @@
 namespace Purlpaws;
 
-/// <summary>Sets up the fashion contest's controller.</summary>
+/// <summary>Sets up the fashion contest's controller, and its routes in the local backend.</summary>
 sealed class SocialHubSetup : Subsystem
 {
+    public override void RegisterTemplates() => ContestRoutes.Map();
+
     public override void ReadTables(Tables tables) => ContestRounds.Prove(tables);
 
     public override void AddServices(StartStage stage, Node services)

@@ -16,6 +16,14 @@ static class ContestRounds
 
     public static FashionWeekDto Write(Row file, DateTime today) => Write(file, today, static (_, _) => { });
 
+    /// <summary>The weeks around that day, whether players are to see them yet or not.</summary>
+    public static FashionWeekDto? Read(DateTime today) => new Tables().Read(File, file =>
+    {
+        // A member that nobody reads is a fault.
+        file.Flag("live");
+        return Write(file, today);
+    }).FirstOrDefault();
+
     /// <summary>
     /// For the <see cref="ContentCheck"/>: no purse decides who may enter. Each theme's garment has to be knitted by the
     /// time the contest opens, in colours that are open by then, and has to do alone.

@@ -4,7 +4,6 @@ namespace Purlpaws;
 /// Builds the requests of the weekly fashion contest. A week is named by its id, a look by its text. Without a token of
 /// its own, a request carries <see cref="Token"/>.
 /// </summary>
-// TODO(contest): answer these in the local backend, with LocalBackend.Map
 public static class FashionWeekAPI
 {
     public const string RANGE_TEMPLATE = "vote/{0}/range?&limit={1}&offset={2}";

@@ -11,7 +11,7 @@ public sealed partial class CatLook
     {
         try
         {
-            Read(CatLookDto.FromBytesArray(source));
+            Read(CatLookDto.FromBytesArray(source), CatLookItemsMap.Map);
             IsFake = isFake;
         }
         catch (FormatException error)
@@ -40,6 +40,14 @@ public sealed partial class CatLook
         }
     }
 
+    /// <summary>For a server: a text that is no look throws a <see cref="FormatException"/>.</summary>
+    internal static CatLook Parse(string source, CatLookItemsMap map)
+    {
+        var look = new CatLook(isFake: false);
+        look.Read(CatLookDto.FromBytesArray(Base64Url.DecodeFromChars(source)), map);
+        return look;
+    }
+
     /// <summary>A name as other players will see it, but for its length.</summary>
     public static string? ProcessCatNameChars(string? name)
     {
@@ -54,14 +62,15 @@ public sealed partial class CatLook
 
     public string ToStringIgnoringFake() => Base64Url.EncodeToString(GetBytes());
 
-    public void FillDto() => _dto = GenerateDto();
+    public void FillDto() => FillDto(CatLookItemsMap.Map);
+
+    internal void FillDto(CatLookItemsMap map) => _dto = GenerateDto(map);
 
     /// <summary>A look that was neither built nor read counts as one of nothing.</summary>
-    CatLookDto Dto => _dto ?? GenerateDto();
+    CatLookDto Dto => _dto ?? GenerateDto(CatLookItemsMap.Map);
 
-    void Read(CatLookDto dto)
+    void Read(CatLookDto dto, CatLookItemsMap map)
     {
-        var map = CatLookItemsMap.Map;
         _dto = dto;
         CatName = ReadName(dto.CatName);
         UserId = Encoding.ASCII.GetString([.. dto.UserId.Where(static letter => letter != 0)]);
@@ -73,9 +82,8 @@ public sealed partial class CatLook
 
     static void LogUnreadable(FormatException error) => EngineLog.Error($"A look cannot be read: {error.Message}");
 
-    CatLookDto GenerateDto()
+    CatLookDto GenerateDto(CatLookItemsMap map)
     {
-        var map = CatLookItemsMap.Map;
         return new CatLookDto(map.TransferItem(CatGuid),
             GenerateCloth(Hat), GenerateCloth(Sweater), GenerateCloth(Scarf),
             Padded(AccessoriesGuid?.Select(map.TransferItem), CatLookDto.MostAccessories),

@@ -12,6 +12,11 @@ public sealed class CatLookItemsMap : ICatLookItemsMapDebugBridge
 
     static CatLookItemsMap() => Statics.OnReset(static () => instance = null);
 
+    public CatLookItemsMap() { }
+
+    /// <summary>One that asks nobody for its numbers, so that any thread can use it.</summary>
+    internal CatLookItemsMap(CatLookItemsMapData data) => lookups = new Lookups(data);
+
     public static CatLookItemsMap Map => instance ??= new CatLookItemsMap();
 
     /// <summary>The configuration's numbers if it has any, else those of items/look-numbers.csv.</summary>

@@ -8,10 +8,10 @@ public static partial class CatLookMaker
     /// What the owner of a made-up look likes: three colours that go together, and one print. It decides wherever the
     /// dress code leaves a choice; nine layers that are each left to chance look like a rag bag.
     /// </summary>
-    sealed class Taste(ClothColor wanted, List<string> prints)
+    internal sealed class Taste(ClothColor wanted, List<string> prints)
     {
         /// <summary>Each has two plain yarns at least, for the layers that can have no rare one.</summary>
-        static readonly ClothColor[] schemes =
+        internal static readonly ClothColor[] schemes =
         [
             Red | DarkBlue | White, Red | Yellow | Black, Red | DarkGreen | White, Pink | Purple | White,
             Pink | Blue | LightPink, Pink | DarkGreen | Grey, Blue | DarkBlue | Cyan, Blue | Yellow | White,

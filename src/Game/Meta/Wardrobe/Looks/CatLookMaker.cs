@@ -9,7 +9,7 @@ public static partial class CatLookMaker
     const int UsualRetries = 20, UserNameLength = 12;
     const float AccessoryChance = 0.5f;
 
-    static readonly string[] _randomCatNames =
+    internal static readonly string[] _randomCatNames =
     [
         "Momo", "Kuro", "Hana", "Koko", "Shiro", "Sora", "Fuku", "Mei", "Kai", "Chiro", "Chibi", "Mikan", "Kotetsu",
         "Sakura", "Tora", "Maron", "Rin", "Azuki", "Jiji", "Hime", "Maru", "Tama", "Moka", "Leo", "Kinako", "Kurumi",

@@ -1,0 +1,115 @@
+using Purlpaws.Tags;
+
+namespace Purlpaws;
+
+/// <summary>
+/// Dresses the local backend's made-up entrants, and judges every look. It knows clothes from the tables alone, as the
+/// backend touches nothing of the running game.
+/// </summary>
+sealed class ContestTailor
+{
+    const string WhiteList = "settings/wardrobe/CatLookMakerWhitelist.json";
+    const int Tries = 40, UserIdLength = 12;
+
+    static readonly CharacterSlotType[] places =
+        [CharacterSlotType.Head, CharacterSlotType.Neck, CharacterSlotType.Chest, CharacterSlotType.Accessory];
+
+    readonly ILookup<CharacterSlotType, Item> garments;
+    readonly string[] pets;
+    readonly CatLookItemsMap numbers;
+    readonly FashionConditionChecker checker;
+    readonly IFashionWeekData? week;
+    readonly IReadOnlyList<FwCondition> codes;
+
+    /// <param name="week">Null for one that the designers don't know: there anything goes.</param>
+    public ContestTailor(IFashionWeekData? week)
+    {
+        this.week = week;
+        codes = week?.FashionConditions ?? [];
+        var tables = new Tables();
+        var items = new ItemDB();
+        items.Load(ItemTables.Read(tables).ConvertAll(static entry => new ItemAsset { item = entry.Item }));
+        checker = new FashionConditionChecker(items);
+        numbers = new CatLookItemsMap(LookNumbers.Read(tables));
+
+        var allowed = tables.Read(WhiteList, static file =>
+        {
+            file.Has("_blackList");
+            return file.Rows("_whiteList", static row => row.GuidOf("name", "item"));
+        }).SelectMany(static guids => guids).Select(items.GetItemSafe).OfType<Item>().ToList();
+        garments = allowed.Where(item => places.Contains(item.charSlotType)).ToLookup(static item => item.charSlotType);
+        pets = [.. allowed.Where(static item => item.itemTag == ItemTag.CatItem).Select(static item => item.guid)];
+    }
+
+    /// <summary>
+    /// From 0 to 1: half for the dress codes that it meets, half for a pet that is dressed from head to toe.
+    /// </summary>
+    /// <exception cref="FormatException">The text is no look.</exception>
+    public float Judge(string look) => Judge(CatLook.Parse(look, numbers));
+
+    /// <summary>Each follows from the state of luck.</summary>
+    public (string Look, float Appeal) MakeUp(RandomSource luck)
+    {
+        // Some come as they are, others have stood before the mirror for hours.
+        float care = luck.Range(0.3f, 1);
+        var look = Dress(luck, care);
+        for (int i = 0; i < Tries && codes.Count > 0 && !checker.IsPassed(look, codes); i++) look = Dress(luck, care);
+        if (codes.Count > 0 && !checker.IsPassed(look, codes)) WearTheWeeksGarment(look);
+        look.FillDto(numbers);
+        return (look.ToStringIgnoringFake(), Judge(look));
+    }
+
+    float Judge(CatLook look)
+    {
+        bool[] worn =
+        [
+            look.Hat is { IsEmpty: false }, look.Scarf is { IsEmpty: false }, look.Sweater is { IsEmpty: false },
+            look.AccessoriesGuid is { Length: > 0 },
+        ];
+        float met = codes.Count == 0 ? 1 : (float)codes.Count(code => checker.IsPassed(look, [code])) / codes.Count;
+        return (met + (float)worn.Count(static isWorn => isWorn) / worn.Length) / 2;
+    }
+
+    CatLook Dress(RandomSource luck, float care)
+    {
+        var scheme = CatLookMaker.SplitColors(Pick(CatLookMaker.Taste.schemes, luck));
+        return new CatLook(isFake: false)
+        {
+            UserId = string.Concat(Enumerable.Range(0, UserIdLength).Select(_ => $"{luck.Range(1, 16):x}")),
+            CatGuid = Pick(pets, luck),
+            CatName = Pick(CatLookMaker._randomCatNames, luck),
+            Hat = Garment(CharacterSlotType.Head),
+            Scarf = Garment(CharacterSlotType.Neck),
+            Sweater = Garment(CharacterSlotType.Chest),
+            AccessoriesGuid = Garment(CharacterSlotType.Accessory) is { } trinket ? [trinket.ClothItemGuid!] : [],
+        };
+
+        CatCloth? Garment(CharacterSlotType place)
+        {
+            if (luck.Next() > care) return null;
+            var item = Pick([.. garments[place]], luck);
+            return new CatCloth
+            {
+                ClothItemGuid = item.guid,
+                Patterns = item.itemTag != ItemTag.KnittingItem ? null
+                    : [.. item.knittingSettings.values.Select(_ => Layer(Pick(scheme, luck)))],
+            };
+        }
+    }
+
+    /// <summary>A colour that no chip has comes as a pattern.</summary>
+    static CatClothPattern Layer(ClothColor color) => Types.ToChipColor(color) is not ChipColor.None and var yarn
+        ? new() { Colors = [yarn] } : new() { PatternGuid = GuidHelper.GetGuidFromClothColor(color) };
+
+    /// <summary>It meets the dress code by itself.</summary>
+    void WearTheWeeksGarment(CatLook look)
+    {
+        var cloth = week!.ConditionCloth!;
+        bool Is(CharacterSlotType place) => garments[place].Any(item => item.guid == cloth.ClothItemGuid);
+        if (Is(CharacterSlotType.Head)) look.Hat = cloth;
+        else if (Is(CharacterSlotType.Neck)) look.Scarf = cloth;
+        else look.Sweater = cloth;
+    }
+
+    static T Pick<T>(IReadOnlyList<T> all, RandomSource luck) => all[luck.Range(0, all.Count)];
+}

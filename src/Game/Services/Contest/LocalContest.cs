@@ -1,0 +1,98 @@
+namespace Purlpaws;
+
+/// <summary>
+/// A week of the contest as the local backend keeps it: who takes part, and what the players have voted. The made-up
+/// entrants join by and by and vote too, for the better-dressed more often, so the scores move as the days pass.
+/// </summary>
+sealed class LocalContest
+{
+    public const int Favourite = 2, Other = -1;
+
+    const int FirstEntrants = 12, LeastEntrants = 92, MostEntrants = 118, VotesADay = 9;
+    const float LeastChance = 0.1f, BestChance = 0.65f;
+
+    public string Id { get; set; } = "";
+    public DateTime Start { get; set; }
+    public DateTime End { get; set; }
+    public List<Entry> Entries { get; set; } = [];
+
+    /// <summary>By player: the looks that they were shown, each with their vote; 0 before they have voted.</summary>
+    public Dictionary<string, Dictionary<string, int>> Ballots { get; set; } = new();
+
+    public static LocalContest Open(string id, DateTime now)
+    {
+        var week = WeekOf(id, now);
+        var contest = new LocalContest { Id = id, Start = week?.Start ?? now, End = week?.End ?? now.AddDays(4) };
+        var luck = new RandomSource(SeedOf(id));
+        int count = luck.Range(LeastEntrants, MostEntrants);
+        var tailor = new ContestTailor(week);
+        for (int i = 0; i < count; i++)
+        {
+            var (look, appeal) = tailor.MakeUp(luck);
+            // The last one joins at half-time.
+            double lateness = Math.Max(0, i - FirstEntrants) / (2.0 * count);
+            contest.Entries.Add(new Entry(look, appeal, contest.Start + (contest.End - contest.Start) * lateness));
+        }
+        return contest;
+    }
+
+    /// <summary>A player has one look in the contest; another takes its place, and starts without votes.</summary>
+    public void Enter(string player, string look, DateTime now)
+    {
+        float appeal = new ContestTailor(WeekOf(Id, now)).Judge(look);
+        Entries.RemoveAll(entry => entry.Player == player || entry.Look == look);
+        Entries.Add(new Entry(look, appeal, now, player));
+    }
+
+    /// <summary>Looks of others, those first that the player has seen least lately.</summary>
+    public string[] Show(string player, int count, DateTime now)
+    {
+        if (!Ballots.TryGetValue(player, out var ballot)) Ballots[player] = ballot = new();
+        var luck = new RandomSource(SeedOf(player + Id + ballot.Count));
+        string[] shown = [.. Joined(now).Where(entry => entry.Player != player)
+            .OrderBy(entry => ballot.ContainsKey(entry.Look)).ThenBy(_ => luck.Next())
+            .Take(count).Select(static entry => entry.Look)];
+        foreach (string look in shown) ballot.TryAdd(look, 0);
+        return shown;
+    }
+
+    /// <summary>Takes all votes or none. A later vote for the same look replaces the earlier one.</summary>
+    public bool Vote(string player, Dictionary<string, int> votes)
+    {
+        var ballot = Ballots.GetValueOrDefault(player) ?? new();
+        if (!votes.All(vote => ballot.ContainsKey(vote.Key) && vote.Value is Favourite or Other)) return false;
+        foreach (var (look, vote) in votes) ballot[look] = vote;
+        return true;
+    }
+
+    /// <summary>From the first place down.</summary>
+    public Standing[] Ranking(DateTime now) =>
+        [.. Joined(now).Select(entry => Count(entry, now)).OrderByDescending(static row => row.Score)];
+
+    IEnumerable<Entry> Joined(DateTime now) => Entries.Where(entry => entry.Joined <= now);
+
+    Standing Count(Entry entry, DateTime now)
+    {
+        int[] given = [.. Ballots.Values.Select(ballot => ballot.GetValueOrDefault(entry.Look)).Where(static vote => vote != 0)];
+        var luck = new RandomSource(SeedOf(entry.Look));
+        int votes = (int)(((now < End ? now : End) - entry.Joined).TotalDays * VotesADay), score = given.Sum();
+        float chance = float.Lerp(LeastChance, BestChance, entry.Appeal);
+        for (int i = 0; i < votes; i++) score += luck.Next() < chance ? Favourite : Other;
+        return new(entry, votes + given.Length, score + entry.Granted);
+    }
+
+    static IFashionWeekData? WeekOf(string id, DateTime now) =>
+        ContestRounds.Read(now)?.fashionWeeks?.FirstOrDefault(week => week.id == id);
+
+    static int SeedOf(string text) => text.Aggregate(0, static (seed, letter) => unchecked(seed * 31 + letter));
+
+    public readonly record struct Standing(Entry Entry, int Votes, int Score);
+
+    /// <param name="Appeal">How well it is dressed for the theme, from 0 to 1.</param>
+    /// <param name="Player">Empty for a made-up entrant.</param>
+    public sealed record Entry(string Look, float Appeal, DateTime Joined, string Player = "")
+    {
+        /// <summary>What the cheats of a development build have added to its score.</summary>
+        public int Granted { get; set; }
+    }
+}
