@@ -27,7 +27,25 @@ sealed class HutSamples : SampleSet
             Weeks(last, next);
             Enter();
         }),
+        Announcement("dress-code", 0),
+        Announcement("wings", 1),
+        Announcement("gifts", 2),
     ];
+
+    static Sample Announcement(string state, int steps) => new(Footprint.FashionWeekTutorialPoup, state, () =>
+    {
+        var week = Announce(-1, 2);
+        var popup = Create<FashionWeekAnnouncementPopup>(Footprint.FashionWeekTutorialPoup);
+        popup.Node.Active = false;
+        popup.Setup(week, goToSocialHubOnFinish: true);
+        popup.Show();
+        Play(3);
+        for (int step = 0; step < steps; step++)
+        {
+            Tap("Next");
+            Play(1);
+        }
+    }) { Seconds = 2 };
 
     static Sample Room(string state, HutTabs tab) => new(SceneName.FashionHut, state, () =>
     {

@@ -3,7 +3,11 @@ namespace Purlpaws;
 /// <summary>Sets up the fashion hut, and the services that tell whether it is open.</summary>
 sealed class HutSetup : Subsystem
 {
-    public override void RegisterTemplates() => FashionHutLobbyUI.Register();
+    public override void RegisterTemplates()
+    {
+        FashionHutLobbyUI.Register();
+        FashionWeekAnnouncementPopup.Register();
+    }
 
     public override void AddServices(StartStage stage, Node services)
     {
