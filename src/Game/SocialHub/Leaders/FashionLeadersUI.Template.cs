@@ -23,6 +23,9 @@ public sealed partial class FashionLeadersUI
         var (cat, dog) = (AddShadow("Cat Shadow", 260), AddShadow("Dog Shadow", 290));
         var holder = stand.AddRect("Pet");
 
+        var next = screen.AddIconButton("Next", ButtonKind.Plain, "back").At(Anchor.BottomRight, -120, 900);
+        next.Icon.Node.LocalScale = new Vector2(-1, 1);
+
         var plate = screen.AddColumn("Plate", Theme.Space.Small).At(Anchor.Bottom, 0, 250);
         var name = plate.AddText("Name", "", Theme.Title);
         var owner = plate.AddText("Owner", "", Theme.Number);
@@ -35,7 +38,7 @@ public sealed partial class FashionLeadersUI
                 .Off(),
             _infoButton = screen.AddIconButton("Info", ButtonKind.Second, "info").At(Anchor.TopRight, -110, -110),
             _prevButton = screen.AddIconButton("Previous", ButtonKind.Plain, "back").At(Anchor.BottomLeft, 120, 900),
-            _nextButton = screen.AddIconButton("Next", ButtonKind.Plain, "next").At(Anchor.BottomRight, -120, 900),
+            _nextButton = next,
             _catHolder = holder.Node,
             _catShadow = cat,
             _dogShadow = dog,

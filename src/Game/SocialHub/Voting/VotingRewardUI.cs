@@ -23,9 +23,8 @@ public sealed class VotingRewardUI : AnimatedUIBackable
 
     VotingRewardUI(PopupWindow window)
     {
-        window.AddPet(PetMood.Happy);
         var field = window.AddYarnField(640);
-        _rewardCompleteBoxAnimation = field.AddRect("Box").At(0, -230).Node
+        _rewardCompleteBoxAnimation = field.AddRect("Box").At(0, -130).Scaled(0.9f).Node
             .Add(new Skeleton { Data = SkeletonData.Get("contest/reward_box") });
         _questCompleteRewardImageRoot = field.AddRect("Rider").Node;
         _questCompleteRewardImageParent = _questCompleteRewardImageRoot.AddRect("Reward").Node;

@@ -24,7 +24,7 @@ public sealed class VotingScreenCatSubmitUI : AnimatedUIBackable
         _activeRoot.AddStillLife("Jury", "contest/icon_submit", "contest/icon_vote", "contest/star");
         _activeRoot.AddPhrase("Text", "voting/submit/text", Theme.Text);
         _successRoot = window.AddColumn("Success", Theme.Space.Normal).FullWidth().Off();
-        _successRoot.AddPicture("Stage", "contest/rating_5");
+        _successRoot.AddStillLife("Stars", "contest/star", "contest/star", "contest/star");
         _successRoot.AddPhrase("Text", "voting/submitted/text", Theme.Text);
         foreach (var (root, key) in (ReadOnlySpan<(Stack, string)>)
             [(_activeRoot, "voting/submit/ok"), (_successRoot, "voting/submitted/ok")])

@@ -50,7 +50,7 @@ public sealed partial class VotingScreenUI
             _photoButton = screen.AddIconButton("Photo", ButtonKind.Frame, "camera").At(Anchor.TopRight, -110, -110)
                 .Off(),
             _backgroundBtn = background,
-            _targetRoundText = screen.AddText("Rounds", "", Theme.Number, new(420, 80)).At(Anchor.TopRight, -230, -370),
+            _targetRoundText = screen.AddText("Rounds", "", Theme.Number, new(700, 80)).At(Anchor.Top, 0, -385),
             _theme = screen.AddContestTheme("Theme").At(Anchor.Top),
             _podium = podium,
             _roundUi = banner,

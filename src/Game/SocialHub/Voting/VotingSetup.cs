@@ -13,6 +13,7 @@ sealed class VotingSetup : Subsystem
         FashionWeekResubmitWarningPopup.Register();
         WaitUntilDlcLoadingPopup.Register();
         FashionLeadersUI.Register();
+        CatInfoWindow.Register();
     }
 
     public override void AddScreens(ScreenList screens)

@@ -16,10 +16,12 @@ public sealed class WaitUntilDlcLoadingPopup : AnimatedUI, IBackable
 
     WaitUntilDlcLoadingPopup(PopupWindow window)
     {
-        // The pet is in two parts: the panel's edge goes between them.
-        var place = window.AddPetPlace();
+        // The pet is in two parts: the title's ribbon goes between them, and the paws lie on it.
+        const float ribbon = 95;
+        var place = window.AddPetPlace().At(Anchor.Top, 0, ribbon);
         rootBack = place.Node;
-        rootFront = window.Panel.Frame.AddRect("Paws").Pinned(Anchor.Top).Scaled(place.Node.LocalScale.X).Node;
+        rootFront = window.Panel.Frame.AddRect("Paws").Pinned(Anchor.Top, 0, ribbon).Scaled(place.Node.LocalScale.X)
+            .Node;
         window.AddSpinner("Ball", 220);
         window.AddPhrase("Text", "voting/loading/text", Theme.Text);
         window.Buttons.AddMainButton("Ok", "voting/loading/ok", Back);

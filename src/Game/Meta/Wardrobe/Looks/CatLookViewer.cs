@@ -11,15 +11,11 @@ public sealed class CatLookViewer : Component
     readonly CancellationTokenSource _cts = new();
     CatLook? _look;
     CatView? _catView;
-    Node? _infoWindowRef;
+    CatInfoWindow? _infoWindowRef;
 
     public string _catLookString { get; set; } = "";
     public string? _parsedUserId { get; private set; }
     public string? _parsedCatName { get; private set; }
-
-    /// <summary>Opens the window for a look, as a voter sees it.</summary>
-    // TODO(contest): CatInfoWindow.Show in its voting mode
-    public Func<CatLook, Node?>? ShowInfo { get; init; }
 
     public bool IsInitialized { get; private set; }
     public bool CanUpdateCat => _catView != null;
@@ -58,7 +54,8 @@ public sealed class CatLookViewer : Component
 
     protected override void OnFrame()
     {
-        if (Input.WentUp && _look != null && !_infoWindowRef.IsAlive()) _infoWindowRef = ShowInfo?.Invoke(_look);
+        if (Input.WentUp && _look != null && !_infoWindowRef.IsAlive())
+            _infoWindowRef = CatInfoWindow.Show(_look, CatInfoWindow.ScreenMode.Voting);
     }
 
     protected override void OnDestroy()

@@ -1,0 +1,191 @@
+using Purlpaws.Tags;
+
+namespace Purlpaws;
+
+// The popup about one thing of the list, and buying it. There is one popup at a time.
+public sealed partial class CatInfoWindow
+{
+    const int PopupOrder = 15, PreviewOrder = 30;
+    const float PreviewScale = 1.4f;
+    const string PurchaseKey = "btn-purchase";
+
+    CancellationTokenSource _cts = new();
+    ClothItemUI? _clothItemUI;
+    CoinView? _coinView;
+
+    async Task OpenStoreItem(Package package, PriceType priceType)
+    {
+        if (package.FirstItem() is not { } item || OpenPopup() is not { } popup) return;
+        var price = package.GetPrice(PriceContext.Popups);
+        int ability = price.PriceType is PriceType.Coins or PriceType.Diamonds
+            ? UserStats.Current.ClothDiscountAmount : 0;
+        int discount = Math.Max(price.DiscountAmount, ability);
+        bool isOwned = Inventory.AlreadyContains(item.guid), isLocked = CurrentLevel < item.RestrictionLevel;
+        if (await LoadPreview(item, null, popup) is not { } preview) return;
+
+        popup.SetupTags(item.longClothTag);
+        popup.SetupShopColorTags(item.clothColor);
+        popup.SetFashionPower(item.FashionPower, isOwned);
+        popup.InfoStoreItemSetup(item);
+        bool canBuy = !isOwned && !isLocked;
+        if (canBuy)
+        {
+            popup.FillItemInfo(package, true);
+            LendCoinView(popup, priceType);
+        }
+        else
+        {
+            popup.FillItemInfo(null, true);
+            popup.SetupForBoughtItem();
+        }
+        var keys = KeysFor(item, preview, canBuy);
+        if (canBuy) keys.Add(PurchaseKey, () => Buy(package, item, preview, discount));
+        popup.BindPopup(keys);
+        popup.SetDiscount(discount);
+        popup.Show(() =>
+        {
+            if (canBuy && discount > 0)
+                popup.EnableDiscountAbility(package.Price, discount, price.DiscountAmount == 0 && ability > 0);
+        });
+    }
+
+    async Task OpenOtherItem(Item item, CatCloth? cloth)
+    {
+        if (OpenPopup() is not { } popup) return;
+        bool isKnitted = item.itemTag == ItemTag.KnittingItem;
+        bool isOwned = isKnitted ? Belongings.GetItemWithParamsByBaseGUID(item.guid) != null
+            : Inventory.AlreadyContains(item.guid);
+        if (await LoadPreview(item, cloth, popup) is not { } preview) return;
+
+        popup.SetFashionPower(item.FashionPower, isOwned);
+        popup.InfoNonStoreItemSetup(item);
+        if (item is { originType: ItemOriginType.Custom, charSlotType: CharacterSlotType.Wings })
+            popup.SetupForWings(item.guid);
+        if (isKnitted) SetupYarnTags(popup, item, cloth);
+        else
+        {
+            popup.SetupTags(item.longClothTag);
+            popup.SetupShopColorTags(item.clothColor);
+        }
+        popup.FillItemInfo(null, true);
+        popup.BindPopup(KeysFor(item, preview, canBuy: false));
+        popup.Show();
+    }
+
+    static void SetupYarnTags(ClothItemUI popup, Item item, CatCloth? cloth)
+    {
+        CatClothPattern[] layers = [.. cloth?.Layers ?? []];
+        var colors = layers.SelectMany(static layer => layer.Colors.Take(1))
+            .Where(static color => color is not (ChipColor.None or ChipColor.Random)).Distinct();
+        string[] patterns = [.. layers.Select(static layer => layer.PatternGuid ?? "").Except([""])];
+        bool isPatterned = patterns.Except(SpecialCaseSettings.KnittingNoFpPatterns).Any();
+        popup.SetupTags(item.longClothTag | (isPatterned ? ClothTags.Patterned : 0));
+        popup.SetupKnittingColorTags([.. colors], patterns);
+    }
+
+    /// <summary>Null while another one is open.</summary>
+    ClothItemUI? OpenPopup()
+    {
+        if (_clothItemUI.IsAlive()) return null;
+        RenewLoading();
+        _clothItemUI = Helpers.CreateInstance<ClothItemUI>(Footprint.PopupCloth);
+        _clothItemUI?.canvas!.SortingOrder = canvas!.SortingOrder + PopupOrder;
+        return _clothItemUI;
+    }
+
+    void RenewLoading()
+    {
+        _cts.Cancel();
+        _cts.Dispose();
+        _cts = new CancellationTokenSource();
+    }
+
+    /// <summary>If it can't be had, the popup goes.</summary>
+    async Task<ItemView?> LoadPreview(Item item, CatCloth? cloth, ClothItemUI popup)
+    {
+        ItemView? preview = null;
+        try
+        {
+            preview = await ItemLease.Load(item, _cts.Token);
+            if (preview != null)
+            {
+                preview.Node.Active = false;
+                var yarn = preview.GetViewParams();
+                if (cloth != null) yarn.ApplyClothParams(cloth, item.itemTag);
+                preview.Setup(item, EItemPartViewMode.ChestView);
+                await preview.SetupViewParams(yarn);
+                popup.DestroyToken.ThrowIfCancellationRequested();
+                preview.Node.SetParent(popup.Node, keepWorld: false);
+                preview.SetScaleOffset(PreviewScale);
+                Helpers.SetRendererLayerAndOrder(preview.Node, DrawLayers.Popup, PreviewOrder, delta: true);
+                preview.Node.Active = true;
+                return preview;
+            }
+        }
+        catch (Exception error)
+        {
+            if (error is not OperationCanceledException) EngineLog.Error($"{item.name} cannot be shown: {error}");
+        }
+        preview.Alive()?.Node.Destroy();
+        popup.Alive()?.Node.Destroy();
+        return null;
+    }
+
+    BindParams KeysFor(Item item, ItemView preview, bool canBuy) => new BindParams()
+        .Add("txt-caption", item.localizedName.value).Add("txt-name", "").Add("obj-preview", preview.Node)
+        .Add("btn-info", ClosePopup).Add("btn-info-holder", !canBuy)
+        .Add("btn-back", ClosePopup).Add("btn-back-holder", canBuy).Add("btn-crossSmall", ClosePopup)
+        .Add("btn-purchase-holder", canBuy).Add("img-buy-active", canBuy)
+        .Add("btn-reknit-holder", false).Add("btn-knit-holder", false).Add("btn-find-holder", false)
+        .Add("img-pattern-active", false);
+
+    void LendCoinView(ClothItemUI popup, PriceType priceType)
+    {
+        _coinView = _coinView.Alive() ?? Core.Get<UIManager>()?.ShowHideCoinView(AnimDirection.none);
+        if (_coinView is not { } bar) return;
+        bar.Node.SetParent(popup.mainPanel, keepWorld: false);
+        bar.SaveAndApplyAnchor(CoinView.Anchor.WardrobeItemPopup);
+        bar.ApplySetupFlags(priceType, CoinView.Setups.FashionPower);
+        popup.LiftCoinView();
+    }
+
+    /// <summary>The preview gives its asset back as it goes with the popup.</summary>
+    void ClosePopup()
+    {
+        RenewLoading();
+        _clothItemUI.Alive()?.HideAndDestroy(() => _clothItemUI = null);
+    }
+
+    void Buy(Package package, Item item, ItemView preview, int discount)
+    {
+        if (_clothItemUI.Alive() is not { } popup || Core.Get<StoreManager>() is not { } store) return;
+        var button = popup.bindView.GetField<ButtonBindField>(PurchaseKey)?.view;
+        button?.Interactable = false;
+        if (!store.CanPurchase(package, 1, discount))
+        {
+            int missing = store.GetMissingCurrencyAmount(package, 1, discount);
+            Core.Get<UIManager>()?.InstantiateBuyCoins(null, package.Price.type, missing, _coinView);
+            button?.Interactable = true;
+            AnalyticsIapReasons.Set(AnalyticsIapReasons.Init_BuyClothes);
+            return;
+        }
+        store.Purchase(package.packageGUID, OnBought, (_, _) => button?.Interactable = true, 1, discount);
+
+        void OnBought()
+        {
+            Belongings.AddFashionPower(item);
+            AnalyticCurrencyHelper.UpdateCurrency(
+                AnalyticUpdateType.Increment, CurrencyType.Purchased, TargetUpdateType.FashionPower, item.FashionPower);
+            popup.StartRoutine(popup.FashionWeekPlaySequence(
+                preview, _coinView, isVoting: _mode == ScreenMode.Voting, () => ReplacePlate(package, item)));
+        }
+    }
+
+    /// <summary>What has been bought stays in its place, and is no longer for sale.</summary>
+    void ReplacePlate(Package package, Item item)
+    {
+        if (!this.IsAlive() || !_shopPlates.Remove(package.packageGUID, out var plate)) return;
+        AddInfoRow(item, null, plate.Node.Parent!);
+        plate.Node.Destroy();
+    }
+}
