@@ -9,7 +9,6 @@ static class ClothesBench
 {
     const int Width = 720, Height = 960, Changes = 1000, FramesToLook = 60;
 
-    static readonly TimeSpan frameTime = TimeSpan.FromSeconds(1.0 / 60);
     static readonly CancellationTokenSource never = new();
 
     public static void Run()
@@ -54,20 +53,9 @@ static class ClothesBench
 
         void Frame() => GameLoop.Step(() => window.Show(Camera.DrawAll, null));
 
-        void FramesUntil(Func<bool> done)
-        {
-            while (true)
-            {
-                long start = Stopwatch.GetTimestamp();
-                Frame();
-                if (done()) return;
-                if (frameTime - Stopwatch.GetElapsedTime(start) is { Ticks: > 0 } rest) Thread.Sleep(rest);
-            }
-        }
-
         T Done<T>(Task<T> task)
         {
-            FramesUntil(() => task.IsCompleted);
+            window.FramesUntil(() => task.IsCompleted);
             return task.Result;
         }
 
@@ -76,7 +64,7 @@ static class ClothesBench
             var cell = Done(ItemViewSettings.GetItemViewAsync(garment, forceInstantiate: true))!;
             cell.Setup(garment, EItemPartViewMode.WardrobeView);
             int until = Time.Frame + FramesToLook;
-            FramesUntil(() => Time.Frame >= until);
+            window.FramesUntil(() => Time.Frame >= until);
             cell.Node.Destroy();
             Core.Get<ItemDB>()!.UnloadAsset(garment.guid);
             return garment;
@@ -92,7 +80,7 @@ static class ClothesBench
             });
             long start = Stopwatch.GetTimestamp();
             var wearing = pet.WearCloth(new CatCloth { ClothItemGuid = garment.guid, Patterns = [.. layers] }, never);
-            FramesUntil(() => wearing.IsCompleted);
+            window.FramesUntil(() => wearing.IsCompleted);
             return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
         }
     }

@@ -21,6 +21,7 @@ using Timer = Purlpaws.Tools.Timer;
     ("paws", "The pet's paw and tail on the board (needs a screen)", PawBench.Run),
     ("memory", "An hour of play, level after level (needs a screen)", MemoryBench.Run),
     ("clothes", "Every garment, in changing yarns (needs a screen)", ClothesBench.Run),
+    ("voting", "Three dressed pets come onto the contest's stage (needs a screen)", VotingBench.Run),
     ("saves", "Saving and loading", SaveBench.Run),
     ("quests", "Reading quests, and quests that listen to a board", QuestBench.Run),
 ];

@@ -58,7 +58,8 @@ public sealed partial class VotingScreenUI : BaseUI
     /// <summary>Ends when all pets of the round are ready.</summary>
     public async Task SetupLooks(CatLook[] looks)
     {
-        for (int i = 0; i < Math.Min(looks.Length, _catSpots.Count); i++) await _catSpots[i].Setup(looks[i]);
+        // All at once: their garments are drawn on as many threads as there are.
+        await Task.WhenAll(_catSpots.Zip(looks, static (spot, look) => spot.Setup(look)));
         (_catsReady, _looks) = (true, looks);
     }
 
