@@ -10,7 +10,7 @@ public sealed class StagedContest : IFashionWeekController
     static readonly string[] pets =
         ["cat_tabby", "cat_white", "cat_black", "dog_corgi", "cat_red", "cat_brit", "dog_white", "cat_syam", "cat_exot"];
 
-    public event Action? ActiveFashionWeekUpdated;
+    public event Action? ActiveFashionWeekUpdated { add { } remove { } }
 
     public IFashionWeekData? ActiveFashionWeek { get; set; } = new FashionWeekDataDto
     {
@@ -64,13 +64,15 @@ public sealed class StagedContest : IFashionWeekController
         Outfitter.Make(Outfitter.Jumper, number + 1), number % 2 == 0 ? null : Outfitter.Make(Outfitter.Scarf, number + 3));
 
     /// <summary>Enters the voting screen with nine looks.</summary>
-    public void OpenVoting(VotingScreenContext.AfterVotingAction after)
+    public void OpenVoting(VotingScreenContext.AfterVotingAction after, Action<CatLook[]>? change = null)
     {
+        CatLook[] looks = [.. Enumerable.Range(0, 9).Select(Look)];
+        change?.Invoke(looks);
         Core.Get<UIBottomPanelManager>()!.HideUI(animated: false);
         Core.Get<SceneManager>()!.LoadScene(SceneName.VotingScreen, new VotingScreenContext
         {
             afterVotingAction = after,
-            looks = [.. Enumerable.Range(0, 9).Select(Look)],
+            looks = looks,
         });
         Drive.AwaitScreen(SceneName.VotingScreen);
     }
@@ -81,8 +83,6 @@ public sealed class StagedContest : IFashionWeekController
         waiting = null;
         answers?.Invoke();
     }
-
-    public void Announce() => ActiveFashionWeekUpdated?.Invoke();
 
     public void SubmitVoteResults(
         (CatLook? Look, int ScoreDelta)[] looksAndScoreDelta, Action? onSuccess, Action<NetworkErrorType>? onFail)

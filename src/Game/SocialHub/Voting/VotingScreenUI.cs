@@ -19,8 +19,9 @@ public sealed partial class VotingScreenUI : BaseUI
     int _currentRound;
     bool _catsReady;
 
+
     /// <summary>From the moment in which the pets appear until one of them has got the vote.</summary>
-    bool canChoose;
+    public bool CanChoose { get; private set; }
 
     public event Action? backOnClick, photoOnClick;
 
@@ -129,7 +130,7 @@ public sealed partial class VotingScreenUI : BaseUI
         IEnumerator WhenReady()
         {
             yield return Wait.For(() => _catsReady);
-            canChoose = true;
+            CanChoose = true;
             AudioAssistant.Shot(newRoundCats);
             foreach (var spot in _catSpots) spot.Show();
         }
@@ -149,7 +150,7 @@ public sealed partial class VotingScreenUI : BaseUI
 
     void SelectCatOnClick(ArrangementType place)
     {
-        if (!canChoose) return;
+        if (!CanChoose) return;
         _backgroundBtn.Node.Active = true;
         _catSpotsAnimator.Trigger($"select_{place}");
         foreach (var spot in _catSpots) spot.OnCatSelect(place);
@@ -158,15 +159,15 @@ public sealed partial class VotingScreenUI : BaseUI
     void BackgroundOnClick()
     {
         _backgroundBtn.Node.Active = false;
-        if (!canChoose) return;
+        if (!CanChoose) return;
         _catSpotsAnimator.Trigger("close_select");
         foreach (var spot in _catSpots) spot.UnSelect();
     }
 
     void VoteOnClick(CatLook chosen, ArrangementType place)
     {
-        if (!canChoose) return;
-        canChoose = false;
+        if (!CanChoose) return;
+        CanChoose = false;
         _backgroundBtn.Node.Active = false;
         foreach (var spot in _catSpots)
             if (spot.ArrangType != place) spot.Disappoint();

@@ -1,0 +1,111 @@
+using static Purlpaws.VotingScreenContext;
+
+namespace Purlpaws.Tests.Voting;
+
+/// <summary>A visit to the voting screen, from the first banner back to the fashion hut.</summary>
+public class VotingTests : GameTest
+{
+    StagedContest contest = null!;
+
+    static VotingScreenUI Podium => Nodes.First<VotingScreenUI>()!;
+    static int Coins => Core.Get<Inventory>()!.CoinsItem.quantity;
+
+    [Theory]
+    [InlineData(AfterVotingAction.TakeRewardForVoting, 0, 1)]
+    [InlineData(AfterVotingAction.SubmitCatForFashionWeek, 1, 0)]
+    [InlineData(AfterVotingAction.ResubmitCatForFashionWeek, 1, 0)]
+    public void Nine_looks_are_judged_and_then_comes_what_the_player_came_for(
+        AfterVotingAction purpose, int submissions, int paidVotes)
+    {
+        Enter(purpose);
+        int coins = Coins;
+        if (purpose == AfterVotingAction.SubmitCatForFashionWeek) PressBack();
+
+        for (int round = 1; round <= 3; round++)
+        {
+            Vote("left");
+            var votes = contest.Votes[round - 1];
+            Assert.Equal([-1, 2, -1], votes.Select(static vote => vote.ScoreDelta));
+            Assert.Equal(Enumerable.Range(3 * (round - 1), 3).Select(static i => StagedContest.Look(i).CatName),
+                votes.Select(static vote => vote.Look!.CatName));
+            Play(3.4);
+        }
+
+        StepUntil(() => contest.Submissions + contest.PaidVotes == 1);
+        Assert.Equal((submissions, paidVotes), (contest.Submissions, contest.PaidVotes));
+        // Paid before the gift box has opened, and only once.
+        Assert.Equal(coins + 60 * paidVotes, Coins);
+        if (purpose != AfterVotingAction.ResubmitCatForFashionWeek)
+        {
+            Play(1);
+            PressBack();
+        }
+        AwaitScreen(SceneName.FashionHut);
+        Assert.Equal(coins + 60 * paidVotes, Coins);
+    }
+
+    [Fact]
+    public void A_look_that_the_game_made_up_is_never_scored()
+    {
+        Enter(AfterVotingAction.TakeRewardForVoting, static looks => looks[1].IsFake = true);
+        Vote("left");
+        Assert.Equal([-1, 0, -1], contest.Votes.Single().Select(static vote => vote.ScoreDelta));
+    }
+
+    [Fact]
+    public void While_a_vote_is_on_its_way_there_is_no_second_one_and_after_leaving_no_answer_counts()
+    {
+        Enter(AfterVotingAction.SubmitCatForFashionWeek);
+        PressBack();
+        contest.IsSlow = true;
+        Vote("right");
+        foreach (var spot in Podium._catSpots) spot._voteBtn.Click();
+        Assert.Single(contest.Votes);
+
+        PressBack();
+        AwaitScreen(SceneName.FashionHut);
+        contest.Answer();
+        Play(4);
+        Assert.Equal(0, contest.Submissions);
+        Assert.Equal(SceneName.FashionHut, Core.Get<SceneManager>()!.CurrentScene!.SceneName);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_vote_that_fails_and_a_week_that_has_ended_lead_back_to_the_hut(bool hasEnded)
+    {
+        Enter(AfterVotingAction.ResubmitCatForFashionWeek);
+        if (hasEnded) contest.ActiveFashionWeek = null;
+        else contest.Failure = NetworkErrorType.NoConnection;
+        Vote("middle");
+        if (hasEnded) PressBack();
+        AwaitScreen(SceneName.FashionHut);
+        Assert.Equal((hasEnded ? 0 : 1, 0), (contest.Votes.Count, contest.Submissions));
+    }
+
+    [Fact]
+    public void A_contestant_that_cannot_be_shown_leaves_its_spot_empty_and_the_round_goes_on()
+    {
+        Enter(AfterVotingAction.TakeRewardForVoting, static looks => looks[1].CatGuid = "nobody");
+        ExpectError("The pet nobody cannot be shown");
+        Vote("middle");
+        Assert.Single(contest.Votes);
+    }
+
+    void Enter(AfterVotingAction purpose, Action<CatLook[]>? change = null)
+    {
+        StartGame().SkipToMap();
+        contest = StagedContest.Open();
+        contest.OpenVoting(purpose, change);
+    }
+
+    static void Vote(string place)
+    {
+        StepUntil(static () => Podium.CanChoose);
+        Play(0.5);
+        Tap($"Spot {place}/Place/Touch");
+        Play(0.5);
+        Tap("Vote");
+    }
+}
