@@ -1,6 +1,7 @@
 using System.CommandLine;
 using System.Diagnostics;
 using System.Text.Json;
+using Purlpaws.Abilities;
 using static Purlpaws.SessionAssistant;
 
 namespace Purlpaws.Tools;
@@ -11,8 +12,9 @@ public sealed record PlayedGame(string Board, int Seed, GameResult Result);
 /// <summary>How boards are played.</summary>
 /// <param name="Seeds">Games on each board.</param>
 /// <param name="Limit">The share of its moves or seconds that each board gives, in percent.</param>
+/// <param name="HasAbilities">With the ability that an <see cref="AveragePlayer"/> takes into the level.</param>
 sealed record Rules(int Seeds, bool HasSpecials = false, ConfigOverride Steering = ConfigOverride.Off, int Limit = 100,
-    bool HasBoosters = false);
+    bool HasBoosters = false, bool HasAbilities = false);
 
 /// <summary>Plays boards by the dozen, shared out among processes: there is one game a process at a time.</summary>
 static class Boards
@@ -34,17 +36,20 @@ static class Boards
         {
             Description = "Uses boosters at random, and on every board either kind of plate with any ability",
         };
+        var abilities = new Option<bool>("--abilities")
+        {
+            Description = "Takes the ability into each level that an average player has by then",
+        };
         var steering = new Option<ConfigOverride>("--steering") { Description = "Steers all games throughout" };
         var limit = new Option<int>("--limit")
         {
             Description = "Percent of its moves or seconds that each board gives",
             DefaultValueFactory = _ => 100,
         };
-        var scores = new Option<bool>("--scores") { Description = "Writes the star scores of the played levels" };
         var part = new Option<int?>("--part") { Description = "Plays one core's share, in this process" };
         var command = new Command("boards", "Plays boards to their end: finds jams, tells how hard they are")
         {
-            names, seeds, cores, specials, boosters, steering, limit, scores, part,
+            names, seeds, cores, specials, boosters, abilities, steering, limit, part,
         };
         foreach (var option in MixedGames.Options) command.Add(option);
         command.SetAction(given =>
@@ -57,7 +62,7 @@ static class Boards
             int parts = given.GetValue(cores);
             var rules = new Rules(
                 given.GetValue(seeds), given.GetValue(specials), given.GetValue(steering), given.GetValue(limit),
-                given.GetValue(boosters));
+                given.GetValue(boosters), given.GetValue(abilities));
             if (given.GetValue(part) is { } own)
             {
                 PlayPart(boards, rules, own, parts);
@@ -72,7 +77,6 @@ static class Boards
             var clock = Stopwatch.StartNew();
             var games = PlayAll(boards, rules, parts);
             Report.Print(games, clock.Elapsed);
-            if (given.GetValue(scores)) StarScores.Write(games);
             bool isWhole = games.Count == boards.Count * rules.Seeds;
             return isWhole && games.TrueForAll(static game => game.Result.Faults.Count == 0) ? 0 : 1;
         });
@@ -97,6 +101,7 @@ static class Boards
         var processes = Enumerable.Range(0, cores)
             .Select(part => Start(part, [.. boards, .. rules.HasSpecials ? (string[])["--specials"] : [],
                 .. rules.HasBoosters ? (string[])["--boosters"] : [],
+                .. rules.HasAbilities ? (string[])["--abilities"] : [],
                 "--seeds", $"{rules.Seeds}", "--steering", $"{rules.Steering}", "--limit", $"{rules.Limit}",
                 "--cores", $"{cores}"])).ToList();
         foreach (var process in processes)
@@ -134,13 +139,15 @@ static class Boards
             var (board, seed) = (boards[game % boards.Count], game / boards.Count + 1);
             var level = LevelFiles.Read(board)!;
             level.limit = Math.Max(1, level.limit * rules.Limit / 100);
+            var ability = rules.HasAbilities && LevelIdentity.Parse(board) is { levelNumber: var number }
+                ? AveragePlayer.AbilityFor(level, number) : AbilityType.None;
             var result = Play();
             if (seed == 1 && Play().Trace != result.Trace)
                 result = result with { Faults = [.. result.Faults, "The same seed gives another game"] };
             Console.WriteLine(JsonSerializer.Serialize(new PlayedGame(board, seed, result)));
 
             GameResult Play() => LevelPlayer.Play(
-                level, seed, rules.HasSpecials, steering: rules.Steering, hasBoosters: rules.HasBoosters);
+                level, seed, rules.HasSpecials, false, rules.Steering, rules.HasBoosters, ability);
         }
     }
 }

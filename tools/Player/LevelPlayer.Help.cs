@@ -1,6 +1,8 @@
+using Purlpaws.Abilities;
+
 namespace Purlpaws.Tools;
 
-// The plate, which every player has, and boosters.
+// The pet's plate and ability, and boosters.
 public sealed partial class LevelPlayer
 {
     /// <summary>With boosters, one turn in so many uses one, and in one in so many the plate is filled.</summary>
@@ -16,8 +18,8 @@ public sealed partial class LevelPlayer
     int boostersTaken;
 
     bool HasBoosters { get; init; }
+    AbilityType Ability { get; init; }
 
-    /// <summary>Without boosters it is the plate of a pet without abilities.</summary>
     void LayPlate(LevelProfile level)
     {
         if (HasBoosters && level.GetCurrentFoodColor() == ChipColor.None)
@@ -25,9 +27,22 @@ public sealed partial class LevelPlayer
         if (level.GetCurrentFoodColor() == ChipColor.None) return;
 
         var abilities = FishBowlAuto.SupportedAbilities;
-        if (!HasBoosters) BoosterPlay.LayPlate(isAutomatic: true);
+        if (!HasBoosters) BoosterPlay.LayPlate(isAutomatic: true, Ability);
         else if (dice.Range(0, 3) == 0) BoosterPlay.LayPlate(isAutomatic: false);
         else BoosterPlay.LayPlate(isAutomatic: true, abilities[dice.Range(0, abilities.Count)]);
+    }
+
+    /// <summary>As the level's screen does it, without the show.</summary>
+    void AddStartSpecials()
+    {
+        var stats = new UserStats { SelectedActiveAbility = new Ability { Type = Ability, Level = 1 } };
+        if (!stats.HasExtraChipsOnStart) return;
+        var taken = new List<Slot>();
+        for (int i = AveragePlayer.StrengthOf(Ability); i > 0 && BonusGenerator.GetRandSlot(taken) is { } slot; i--)
+        {
+            BonusGenerator.Generate(slot.coord, stats.StartChip);
+            taken.Add(slot);
+        }
     }
 
     /// <summary>True if the pet has taken the board.</summary>

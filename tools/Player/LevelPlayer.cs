@@ -1,3 +1,4 @@
+using Purlpaws.Abilities;
 using Purlpaws.Automation;
 using static Purlpaws.SessionAssistant;
 
@@ -65,10 +66,11 @@ public sealed partial class LevelPlayer
     /// <param name="leavesEarly">Quits at some frame, mostly while something is going on.</param>
     /// <param name="hasBoosters">Uses boosters at random, and either kind of plate with any ability.</param>
     /// <param name="steering">Makes the level easier or harder from the first move to the last.</param>
+    /// <param name="ability">The pet's, for the plate or for specials at the start.</param>
     public static GameResult Play(LevelProfile level, int seed, bool hasSpecials = false, bool leavesEarly = false,
-        ConfigOverride steering = ConfigOverride.Off, bool hasBoosters = false)
+        ConfigOverride steering = ConfigOverride.Off, bool hasBoosters = false, AbilityType ability = AbilityType.None)
     {
-        var player = new LevelPlayer(seed, hasSpecials) { HasBoosters = hasBoosters };
+        var player = new LevelPlayer(seed, hasSpecials) { HasBoosters = hasBoosters, Ability = ability };
         EngineLog.Written += player.Note;
         try
         {
@@ -110,6 +112,7 @@ public sealed partial class LevelPlayer
         LayPlate(level);
         Board.StartLevel();
         StepUntil(static () => !Board.loading && Session.isPlaying, "The board isn't built");
+        AddStartSpecials();
         Session.OnGameplayStart();
     }
 

@@ -3,6 +3,7 @@ using System.CommandLine;
 return new RootCommand("Plays the game without a window. Ends with 1 if anything went wrong.")
 {
     Boards.Topic(),
+    Levels.Topic(),
     Steering.Topic(),
     Monkey.Topic(),
     Journey.Topic(),

@@ -26,7 +26,7 @@ sealed class AbilitiesSetup : Subsystem
         if (stage == StartStage.Profile) services.Add(new AbilityHintController());
     }
 
-    static List<AbilityData> ReadStats(Tables tables) => tables.Read("rewards/abilities.csv", static row =>
+    internal static List<AbilityData> ReadStats(Tables tables) => tables.Read("rewards/abilities.csv", static row =>
     {
         var type = row.Choice<AbilityType>("type");
         return new AbilityData

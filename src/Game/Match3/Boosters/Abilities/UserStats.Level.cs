@@ -38,7 +38,7 @@ public sealed partial class UserStats
     public int AdditionalBirdsOnBirdHorBombMix => 2;
     public int AdditionalBirdsOnBirdVertBombMix => 2;
 
-    ChipType StartChip => SelectedActiveAbilityType switch
+    internal ChipType StartChip => SelectedActiveAbilityType switch
     {
         AbilityType.ExtraBirdOnStart => ChipType.Bird,
         AbilityType.ExtraFlowerOnStart => ChipType.SimpleBomb,

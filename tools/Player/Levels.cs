@@ -1,0 +1,72 @@
+using System.CommandLine;
+using System.Diagnostics;
+
+namespace Purlpaws.Tools;
+
+/// <summary>Tells level authors whether their levels are as hard as planned.</summary>
+static class Levels
+{
+    public static Command Topic()
+    {
+        var range = new Argument<int[]>("FIRST LAST")
+        {
+            Description = "Such as 51 60; one number for a single level, none for all",
+            Arity = new ArgumentArity(0, 2),
+        };
+        var games = new Option<int>("--games") { Description = "On each level", DefaultValueFactory = _ => 300 };
+        var cores = new Option<int>("--cores")
+        {
+            Description = "Processes side by side",
+            DefaultValueFactory = _ => Environment.ProcessorCount,
+        };
+        var scores = new Option<bool>("--scores") { Description = "Writes the star scores of these levels" };
+        var command = new Command("levels",
+            "Plays levels as an average player would, without boosters, and compares the wins with the plan")
+        {
+            range, games, cores, scores,
+        };
+        command.SetAction(given =>
+        {
+            ResetGame();
+            int[] ends = given.GetValue(range)!;
+            var levels = Boards.Find([]).FindAll(board => LevelIdentity.Parse(board) is { levelNumber: var number }
+                && (ends.Length == 0 || number >= ends[0] && number <= ends[^1]));
+            if (levels.Count == 0)
+            {
+                Console.WriteLine("There is no such level");
+                return 1;
+            }
+
+            var clock = Stopwatch.StartNew();
+            var rules = new Rules(given.GetValue(games), HasAbilities: true);
+            var played = Boards.PlayAll(levels, rules, given.GetValue(cores));
+            if (given.GetValue(scores)) StarScores.Write(played);
+            return Compare(levels, played, rules.Seeds, clock.Elapsed) ? 0 : 1;
+        });
+        return command;
+    }
+
+    static bool Compare(List<string> levels, List<PlayedGame> played, int games, TimeSpan time)
+    {
+        Console.WriteLine($"{"level",-6} {"planned",8} {"won",5} {"left",5}");
+        int misses = 0;
+        foreach (string level in levels)
+        {
+            var results = played.Where(game => game.Board == level).Select(static game => game.Result).ToList();
+            if (results.Count == 0) continue;
+            var (planned, least, most) = AveragePlayer.WinsAt(LevelIdentity.Parse(level)!.Value.levelNumber);
+            double wins = results.Average(static game => game.IsWon ? 100 : 0);
+            double left = results.Where(static game => game.IsWon).Select(static game => game.Left)
+                .DefaultIfEmpty().Average();
+            string verdict = wins < least ? "too hard" : wins > most ? "too easy" : "";
+            if (verdict != "") misses++;
+            Console.WriteLine($"{level,-6} {planned,7}% {wins,4:0}% {left,5:0.0}  {verdict}".TrimEnd());
+        }
+
+        int faults = Report.PrintFaults(played);
+        bool isWhole = played.Count == levels.Count * games;
+        Console.WriteLine($"{misses} of {levels.Count} levels are off the plan, {faults} faults; "
+            + $"{played.Count} games in {time.TotalSeconds:0} s{(isWhole ? "" : ": not all were played")}");
+        return misses == 0 && faults == 0 && isWhole;
+    }
+}
