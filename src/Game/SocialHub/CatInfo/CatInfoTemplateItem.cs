@@ -10,7 +10,6 @@ public sealed partial class CatInfoTemplateItem : ShopCurrencyTemplateBase
 
     static readonly LocalizedString restrictionFormat = new() { localizationKey = "shop/locked" };
 
-    Item? _item;
     CatCloth? _catCloth;
     int _restrictionLevel;
     Action<Item, CatCloth?>? tapped;
@@ -19,6 +18,8 @@ public sealed partial class CatInfoTemplateItem : ShopCurrencyTemplateBase
 
     /// <summary>Any cell of this kind has its picture, or will never have one.</summary>
     public static event Action? ItemLoaded;
+
+    public Item? _item { get; private set; }
 
     /// <summary>The knitted garment itself, in place of a picture. It shows with the whole window.</summary>
     public Node? Item { get; private set; }

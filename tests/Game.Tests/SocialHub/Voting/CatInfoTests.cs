@@ -1,0 +1,76 @@
+namespace Purlpaws.Tests.Voting;
+
+/// <summary>The window about another pet's look.</summary>
+public class CatInfoTests : GameTest
+{
+    const string Hat = "hat_cabbage_inspector";
+
+    static CatInfoWindow? Window => Nodes.First<CatInfoWindow>();
+    static Inventory Belongings => Core.Get<Inventory>()!;
+
+    [Fact]
+    public void What_is_sold_has_a_price_and_buying_it_leaves_it_in_its_place()
+    {
+        Open();
+        Assert.Equal([Hat, Outfitter.Scarf, Outfitter.Jumper], Things());
+        var plate = Assert.Single(Nodes.All<ShopCurrencyTemplateItem>());
+        int price = (int)plate.Pack.Price.amount, coins = Belongings.CoinsItem.quantity;
+
+        Tap(plate);
+        Play(1);
+        Tap("Buy");
+        Play(1);
+        Assert.Equal(coins - price, Belongings.CoinsItem.quantity);
+        Dresser.TapThroughCelebration();
+        Play(1);
+        Assert.True(Inventory.AlreadyContains(Dresser.Kind(Hat).guid));
+        Assert.Equal([Hat, Outfitter.Scarf, Outfitter.Jumper], Things());
+        Assert.Empty(Nodes.All<ShopCurrencyTemplateItem>());
+    }
+
+    [Fact]
+    public void Seven_things_stand_in_rows_of_three()
+    {
+        string[] accessories = ["accessory_daisy", "accessory_ribbon", "accessory_reading_glasses", "accessory_monocle"];
+        Open(accessories);
+        Assert.Equal([3, 3, 1], Window!.Node.FindBelow("Items")!.Children.Where(static row => row.Name == "Row")
+            .Select(static row => row.Children.Count));
+        Assert.Equal([Hat, Outfitter.Scarf, Outfitter.Jumper, .. accessories], Things());
+    }
+
+    [Fact]
+    public void A_picture_that_never_comes_does_not_keep_the_window_away()
+    {
+        StartGame().SkipToMap();
+        Dresser.Kind(Outfitter.Jumper).viewGuid = "";
+        Show();
+        Play(1);
+        Assert.Equal(0, Window!.Node.Get<CanvasGroup>()!.Alpha);
+        Play(2);
+        Assert.Equal(1, Window!.Node.Get<CanvasGroup>()!.Alpha);
+        PressBack();
+        Play(1);
+        Assert.Null(Window);
+    }
+
+    void Open(params string[] accessories)
+    {
+        StartGame().SkipToMap();
+        Shopper.Become(level: 25, coins: 900);
+        Show(accessories);
+        Play(2);
+    }
+
+    static void Show(params string[] accessories) => CatInfoWindow.Show(
+        new CatLook("", GuidHelper.BLACK_CAT_GUID, "Tora", [.. accessories.Select(name => Dresser.Kind(name).guid)],
+            Outfitter.Make(Hat), Outfitter.Make(Outfitter.Jumper), Outfitter.Make(Outfitter.Scarf)),
+        CatInfoWindow.ScreenMode.LeaderBoards);
+
+    /// <summary>The names of the things in the list, in order.</summary>
+    static string[] Things() => [.. Window!.Node.FindBelow("Items")!.GetAllBelow<ShopCurrencyTemplateBase>()
+        .Select(static cell => cell switch
+        {
+            CatInfoTemplateItem row => row._item!.name,
+            _ => Core.Get<ItemDB>()!.GetItem(cell.GetItemGUID()!)!.name,
+        })];
+}
