@@ -50,7 +50,8 @@ public sealed partial class VotingScreenUI
             _photoButton = screen.AddIconButton("Photo", ButtonKind.Frame, "camera").At(Anchor.TopRight, -110, -110)
                 .Off(),
             _backgroundBtn = background,
-            _targetRoundText = screen.AddText("Rounds", "", Theme.Number, new(700, 80)).At(Anchor.Top, 0, -385),
+            _targetRoundText = screen.AddOrnament("Rounds", "contest/round", new(230)).At(Anchor.TopRight, -112, -118)
+                .AddText("Text", "", Theme.Number, new(130, 90)).At(0, 24),
             _theme = screen.AddContestTheme("Theme").At(Anchor.Top),
             _podium = podium,
             _roundUi = banner,
