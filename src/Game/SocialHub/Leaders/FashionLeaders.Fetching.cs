@@ -21,6 +21,8 @@ public sealed partial class FashionLeaders
     Routine? _retryRoutine, _participantsWaitingRoutine;
     Tween? _participantsRetryTween;
 
+    bool HasAll => _downloadedLeaders.Count >= _participantsCount;
+
     void RequestParticipantsCount()
     {
         _loadingParticipants = true;
@@ -112,9 +114,12 @@ public sealed partial class FashionLeaders
             {
                 // The last one comes back.
                 _selectedLeader = _selectedLeader?.Previous;
-                _ui?.HideNextButton();
             }
-            UpdateCurrentCat(isNext: true, () => _ui?.HideLoading());
+            UpdateCurrentCat(isNext: true, () =>
+            {
+                _ui?.HideLoading();
+                if (_selectedLeader?.Next == null && HasAll) _ui?.HideNextButton();
+            });
         }
     }
 

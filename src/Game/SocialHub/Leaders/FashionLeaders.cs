@@ -95,14 +95,13 @@ public sealed partial class FashionLeaders : PseudoScene, IBackable
     {
         if (!BeginTurn() || _ui is not { } view) return;
         var next = _selectedLeader?.Next;
-        bool hasAll = _downloadedLeaders.Count >= _participantsCount;
-        if (next == null && !hasAll)
+        if (next == null && !HasAll)
         {
             // The turn goes on when the page is there.
             DownloadCats();
             return;
         }
-        if (next?.Next == null && hasAll) view.HideNextButton();
+        if (next?.Next == null && HasAll) view.HideNextButton();
         UpdateCurrentCat(isNext: true, RememberIndex);
     }
 

@@ -26,7 +26,9 @@ public sealed partial class VSCatSpot : Component
 
     CatLook? _look;
     CatView? _catView;
-    Routine? _selectedIdleAnim;
+
+    /// <summary>While this pet is the chosen one; <see cref="glance"/> while it looks at the one that is.</summary>
+    Routine? _selectedIdleAnim, glance;
 
     /// <summary>With the look that was handed in.</summary>
     public event Action<CatLook, ArrangementType>? OnVoteClick;
@@ -53,7 +55,7 @@ public sealed partial class VSCatSpot : Component
     /// <summary>Loads the pet in its clothes, out of sight until <see cref="Show"/>.</summary>
     public async Task Setup(CatLook look)
     {
-        StopAllRoutines();
+        StopReactions();
         (_voteLook, _look) = (look, look.AsViewerLikes());
         _voteBtn.Interactable = true;
         await CreateCat(_look);
@@ -94,21 +96,22 @@ public sealed partial class VSCatSpot : Component
     {
         if (_catView.Alive() is not { } pet) return;
         pet.StopVotingIdle();
-        StopSelectedReaction();
-        _selectedIdleAnim = StartRoutine(selected == _arrangementType ? Selected() : NotSelected(pet, selected));
+        StopReactions();
+        if (selected == _arrangementType) _selectedIdleAnim = StartRoutine(Selected());
+        else glance = StartRoutine(NotSelected(pet, GlanceAt(selected)));
     }
 
     public void UnSelect()
     {
         if (_selectedIdleAnim == null) return;
-        StopSelectedReaction();
+        StopReactions();
         _catView.Alive()?.StartVotingIdle();
     }
 
     /// <summary>Another one has got the vote.</summary>
     public void Disappoint()
     {
-        StopSelectedReaction();
+        StopReactions();
         Play(vote_dislike_names.GetRandomElement(""));
     }
 
@@ -137,16 +140,17 @@ public sealed partial class VSCatSpot : Component
     {
         if (_voteLook == null) return;
         _voteBtn.Interactable = false;
-        StopSelectedReaction();
+        StopReactions();
         _catView.Alive()?.StopVotingIdle();
         Play(vote_like_reaction);
         OnVoteClick?.Invoke(_voteLook, _arrangementType);
     }
 
-    void StopSelectedReaction()
+    void StopReactions()
     {
         _selectedIdleAnim?.Stop();
-        _selectedIdleAnim = null;
+        glance?.Stop();
+        (_selectedIdleAnim, glance) = (null, null);
     }
 
     IEnumerator Selected()
@@ -160,12 +164,10 @@ public sealed partial class VSCatSpot : Component
         }
     }
 
-    IEnumerator NotSelected(CatView pet, ArrangementType selected)
+    IEnumerator NotSelected(CatView pet, string clip)
     {
-        string clip = GlanceAt(selected);
         Play(clip);
         yield return Wait.Seconds(pet.GetAnimDuration(clip));
-        _selectedIdleAnim = null;
         if (pet.IsAlive()) pet.StartVotingIdle();
     }
 
