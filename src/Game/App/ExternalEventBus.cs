@@ -27,7 +27,6 @@ public sealed class ExternalEventBus : EventBus, IExternalEvents, IExternalTrigg
     public event Action? onVote;
     public event Action? onFwSubmit;
 
-    // TODO(contest): call FireVoteEvent and FireFwSubmitEvent; quests count them
     public void OnPhotoShared(PhotoType type) => onPhotoShared?.Invoke(type);
     public void OnTimeKnittingComplete() => onTimeKnittingComplete?.Invoke();
     public void Share() => onShare?.Invoke();

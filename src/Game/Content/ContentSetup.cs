@@ -12,8 +12,6 @@ sealed class ContentSetup : Subsystem
         DownloadingPopup.Register();
         DataBaseLoader.Offer(Domain.Misc,
             static () => new MiscDB { dataList = [PhotoBoothSettings.Element, .. WinPopupBase.Elements] });
-        // TODO(contest): the weeks' artwork, from a table
-        DataBaseLoader.Offer(Domain.Splashes, static () => new SplashesDB());
         DataBaseLoader.Offer(Domain.Parties, ResolverConstants.DATABASES_LABEL,
             static () => (Homes: Homes.Read(), Parties: PartyScenes.Read()),
             static names => new PartiesDB

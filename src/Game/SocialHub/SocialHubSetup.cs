@@ -1,9 +1,16 @@
+using Purlpaws.DLC;
+
 namespace Purlpaws;
 
 /// <summary>Sets up the fashion contest's controller, and its routes in the local backend.</summary>
 sealed class SocialHubSetup : Subsystem
 {
-    public override void RegisterTemplates() => ContestRoutes.Map();
+    public override void RegisterTemplates()
+    {
+        ContestRoutes.Map();
+        DataBaseLoader.Offer(
+            Domain.Splashes, ResolverConstants.DATABASES_LABEL, ContestSplashes.Read, ContestSplashes.Build);
+    }
 
     public override void ReadTables(Tables tables) => ContestRounds.Prove(tables);
 

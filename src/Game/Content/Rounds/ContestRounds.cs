@@ -84,7 +84,7 @@ static class ContestRounds
                 conditionCloth = round.Theme.Garment,
                 startTime = round.Start.ToLinuxTimestamp(),
                 endTime = round.End.ToLinuxTimestamp(),
-                splashId = round.Theme.Splash,
+                splashId = round.Theme.Picture,
                 rewardConditions = gifts,
                 shopItems = round.Theme.Shop,
                 fashionConditions = round.Theme.Codes,
@@ -94,12 +94,12 @@ static class ContestRounds
 
     static Theme ReadTheme(Row row)
     {
-        var (name, guid) = row.Declare("contest");
+        string name = row.Declare("contest").Name, shortName = Path.GetFileName(name);
         var yarns = row.Choices<ChipColor>("yarn");
         return new Theme
         {
-            Name = Path.GetFileName(name),
-            Splash = guid,
+            Name = shortName,
+            Picture = row.Picture($"contest/themes/{shortName}"),
             Title = row.Phrase($"{name}/title", Longest.Title),
             Task = row.Phrase($"{name}/task", Longest.Goal),
             Details = row.Phrase($"{name}/details", Longest.Story),
@@ -143,7 +143,7 @@ static class ContestRounds
 
     sealed class Theme
     {
-        public required string Name, Splash;
+        public required string Name, Picture;
         public required LocalizedString Title, Task, Details;
         public required FwCondition[] Codes;
         public required CatCloth Garment;

@@ -10,12 +10,13 @@ sealed class ContestTailor
 {
     const string WhiteList = "settings/wardrobe/CatLookMakerWhitelist.json";
     const int Tries = 40, UserIdLength = 12;
+    const float PrintChance = 0.1f;
 
     static readonly CharacterSlotType[] places =
         [CharacterSlotType.Head, CharacterSlotType.Neck, CharacterSlotType.Chest, CharacterSlotType.Accessory];
 
     readonly ILookup<CharacterSlotType, Item> garments;
-    readonly string[] pets;
+    readonly string[] pets, prints;
     readonly CatLookItemsMap numbers;
     readonly FashionConditionChecker checker;
     readonly IFashionWeekData? week;
@@ -38,7 +39,10 @@ sealed class ContestTailor
             return file.Rows("_whiteList", static row => row.GuidOf("name", "item"));
         }).SelectMany(static guids => guids).Select(items.GetItemSafe).OfType<Item>().ToList();
         garments = allowed.Where(item => places.Contains(item.charSlotType)).ToLookup(static item => item.charSlotType);
-        pets = [.. allowed.Where(static item => item.itemTag == ItemTag.CatItem).Select(static item => item.guid)];
+        pets = GuidsOf(ItemTag.CatItem);
+        prints = Array.FindAll(GuidsOf(ItemTag.PatternItem), static guid => !GuidHelper.IsColorPattern(guid));
+
+        string[] GuidsOf(ItemTag tag) => [.. allowed.Where(item => item.itemTag == tag).Select(static item => item.guid)];
     }
 
     /// <summary>
@@ -70,35 +74,50 @@ sealed class ContestTailor
         return (met + (float)worn.Count(static isWorn => isWorn) / worn.Length) / 2;
     }
 
+    /// <summary>Has one of the dress codes in mind, and leaves the rest to taste.</summary>
     CatLook Dress(RandomSource luck, float care)
     {
         var scheme = CatLookMaker.SplitColors(Pick(CatLookMaker.Taste.schemes, luck));
+        var wish = codes.Count == 0 ? new() : Pick(codes, luck).mainCondition;
+        var asked = wish.colorOption.color == ClothColor.Everything ? []
+            : CatLookMaker.SplitColors(wish.colorOption.color);
         return new CatLook(isFake: false)
         {
             UserId = string.Concat(Enumerable.Range(0, UserIdLength).Select(_ => $"{luck.Range(1, 16):x}")),
             CatGuid = Pick(pets, luck),
             CatName = Pick(CatLookMaker._randomCatNames, luck),
-            Hat = Garment(CharacterSlotType.Head),
-            Scarf = Garment(CharacterSlotType.Neck),
-            Sweater = Garment(CharacterSlotType.Chest),
-            AccessoriesGuid = Garment(CharacterSlotType.Accessory) is { } trinket ? [trinket.ClothItemGuid!] : [],
+            Hat = Garment(CharacterSlotType.Head, FashionClothesType.Hat),
+            Scarf = Garment(CharacterSlotType.Neck, FashionClothesType.Scarf),
+            Sweater = Garment(CharacterSlotType.Chest, FashionClothesType.Sweater),
+            AccessoriesGuid = Garment(CharacterSlotType.Accessory, FashionClothesType.Accessory) is { } trinket
+                ? [trinket.ClothItemGuid!] : [],
         };
 
-        CatCloth? Garment(CharacterSlotType place)
+        CatCloth? Garment(CharacterSlotType place, FashionClothesType kind)
         {
             if (luck.Next() > care) return null;
             var item = Pick([.. garments[place]], luck);
+            bool isWished = wish.typeOption.type.HasFlag(kind);
+            int first = luck.Range(0, asked.Count + 1);
             return new CatCloth
             {
                 ClothItemGuid = item.guid,
                 Patterns = item.itemTag != ItemTag.KnittingItem ? null
-                    : [.. item.knittingSettings.values.Select(_ => Layer(Pick(scheme, luck)))],
+                    : [.. item.knittingSettings.values.Select((_, layer) => Layer(layer, isWished, first))],
             };
+        }
+
+        CatClothPattern Layer(int layer, bool isWished, int first)
+        {
+            if (isWished && layer < asked.Count) return Dyed(asked[(first + layer) % asked.Count]);
+            bool isPrinted = isWished && layer == 0 && wish.tagOption.tag == ClothTags.Patterned;
+            return isPrinted || luck.Next() < PrintChance ? new() { PatternGuid = Pick(prints, luck) }
+                : Dyed(Pick(scheme, luck));
         }
     }
 
     /// <summary>A colour that no chip has comes as a pattern.</summary>
-    static CatClothPattern Layer(ClothColor color) => Types.ToChipColor(color) is not ChipColor.None and var yarn
+    static CatClothPattern Dyed(ClothColor color) => Types.ToChipColor(color) is not ChipColor.None and var yarn
         ? new() { Colors = [yarn] } : new() { PatternGuid = GuidHelper.GetGuidFromClothColor(color) };
 
     /// <summary>It meets the dress code by itself.</summary>

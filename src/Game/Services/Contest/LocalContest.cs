@@ -30,7 +30,7 @@ sealed class LocalContest
         {
             var (look, appeal) = tailor.MakeUp(luck);
             // The last one joins at half-time.
-            double lateness = Math.Max(0, i - FirstEntrants) / (2.0 * count);
+            double lateness = Math.Max(0, i + 1 - FirstEntrants) / (2.0 * count);
             contest.Entries.Add(new Entry(look, appeal, contest.Start + (contest.End - contest.Start) * lateness));
         }
         return contest;

@@ -1,0 +1,33 @@
+using Purlpaws.DLC;
+
+namespace Purlpaws;
+
+/// <summary>While a week runs, the start shows its theme.</summary>
+static class ContestSplashes
+{
+    static readonly Vector2 size = new(1088, 680);
+
+    /// <summary>The weeks' pictures, each with the key of its title.</summary>
+    public static Dictionary<string, string> Read() => (ContestRounds.Read(DatedDocuments.StartDay)?.fashionWeeks ?? [])
+        .DistinctBy(static week => week.splashId).ToDictionary(static week => week.splashId!, static week => week.name.localizationKey);
+
+    public static SplashesDB Build(Dictionary<string, string> titles) => new()
+    {
+        Splashes = [.. titles.Select(static theme => Offer(theme.Key, theme.Value))],
+    };
+
+    static SplashContainer Offer(string picture, string title)
+    {
+        string template = $"Splash {picture}";
+        if (!Templates.Exists(template)) Templates.Register(template, () =>
+        {
+            var splash = new Node(template).Add(new UIRect()).At(0, -160);
+            splash.AddOrnament("Theme", picture, size);
+            splash.AddOrnament("Banner", "contest/banner", new(1100, 220)).At(0, -size.Y / 2 - 60)
+                .AddPhrase("Title", title, Theme.Title, new(800, 130));
+            return splash.Node;
+        });
+        Assets.Offer(template, () => new SplashHolder(null, template, default));
+        return new SplashContainer(new AssetReference(template), picture);
+    }
+}
