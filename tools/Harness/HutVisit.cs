@@ -1,80 +1,83 @@
 namespace Purlpaws.Tools;
 
-/// <summary>Takes a player into the fashion hut, in a week of the contest or between two.</summary>
+/// <summary>A player at the fashion contest, in the designers' own weeks and with the local backend.</summary>
 public static class HutVisit
 {
-    static readonly string[] goods =
-        ["hat_cabbage_inspector", "hat_paper_boat", "neck_picnic", "accessory_reading_glasses"];
+    /// <summary>The contest is open to it.</summary>
+    const int Level = 30;
 
-    public static FashionHut Hut => Core.Get<SceneManager>()!.GetScene<FashionHut>()!;
     public static FashionHutLobbyUI Lobby => Nodes.First<FashionHutLobbyUI>()!;
 
-    /// <summary>Lets a week run that began and ends so many days from now.</summary>
-    /// <param name="wanted">The colour of hat that the dress code asks for.</param>
-    public static FashionWeekDataDto Announce(double start, double end, ClothColor wanted = ClothColor.Red)
+    public static IFashionWeekController Contest => Core.Get<IFashionWeekController>()!;
+
+    static PersistedData Saved => Core.Get<ProfileAssistant>()!.userProfile.persistedData;
+
+    /// <summary>Gives the game the designers' weeks, live or not, and lets the clock run on to that day of one.</summary>
+    /// <param name="day">From 0 to 4 the week runs; up to 7 its gifts wait.</param>
+    public static IFashionWeekData AwaitWeek(double day = 2)
     {
-        Outfitter.Adopt("cat_tabby");
-        Outfitter.DressUp();
-        var week = new FashionWeekDataDto
-        {
-            id = "staged",
-            name = new() { localizationKey = "contest/sunday_best/title" },
-            conditionDescription = new() { localizationKey = "contest/sunday_best/task" },
-            detailedConditionText = new() { localizationKey = "contest/sunday_best/details" },
-            conditionCloth = new CatCloth(Outfitter.Give(Outfitter.Hat)),
-            startTime = UnbiasedTime.ServerTime.AddDays(start).ToLinuxTimestamp(),
-            endTime = UnbiasedTime.ServerTime.AddDays(end).ToLinuxTimestamp(),
-            shopItems = [.. goods.Select(static item => Shopper.Sold(item).packageGUID)],
-            rewardConditions = [Gifts(3, 1), Gifts(4, 3), Gifts(5, 5)],
-            fashionConditions =
-            [
-                new()
-                {
-                    mainCondition = new()
-                    {
-                        typeOption = new() { type = FashionClothesType.Hat },
-                        colorOption = new() { color = wanted, compareType = CompareType.Greater },
-                        tagOption = new() { tag = Tags.ClothTags.Everything },
-                    },
-                },
-            ],
-        };
-        Weeks(week);
+        Shopper.Become(Level, coins: 600);
+        Saved.importantData.fwInfoGraphicsWasShown = true;
+        Drive.StepUntil(static () => Core.GetOrDefault<IGlobalConfig>() is { IsReady: true }, 5);
+        var weeks = ContestRounds.Read(UnbiasedTime.ServerTime)!;
+        ((FashionWeekDataProvider)Core.Get<IGlobalConfig>()!.FashionWeek).Setup(new() { fashionWeeks = weeks });
+        var week = Contest.NextFashionWeek!;
+        Drive.MoveClock(week.Start.AddDays(day) - UnbiasedTime.ServerTime);
+        Drive.Play(0.1);
         return week;
     }
 
-    public static void Weeks(params FashionWeekDataDto[] weeks)
+    /// <summary>Dresses the pet in what the week was announced with, or in nothing at all.</summary>
+    public static void Dress(IFashionWeekData week, bool suits = true)
     {
-        ((FashionWeekDataProvider)Core.Get<IGlobalConfig>()!.FashionWeek).Setup(new()
-        {
-            fashionWeeks = new()
-            {
-                fashionWeeks = weeks, userLevelRequired = 1, voteRewardItem = GuidHelper.CoinsGUID,
-                weekRewardAlternativeItem = GuidHelper.GemsGUID,
-                cleanupItemsAtWeekStart = [Dresser.Kind("wings").guid],
-            },
-        });
+        Outfitter.Adopt("cat_tabby");
+        if (!suits) return;
+        var cloth = week.ConditionCloth!;
+        var piece = Outfitter.Give(Core.Get<ItemDB>()!.GetItem(cloth.ClothItemGuid)!.name);
+        piece.itemViewParams.ApplyClothParams(cloth, ItemTag.KnittingItem);
+        Core.Get<Character>()!.DressItem(piece, withSound: false);
+    }
+
+    public static void Enter(FashionHutLobbyUI.HutTabs tab = FashionHutLobbyUI.HutTabs.None)
+    {
+        Core.Get<UIBottomPanelManager>()!.DestroyUi();
+        Core.Get<SceneManager>()!.LoadScene(SceneName.FashionHut,
+            new FashionHutSceneContext { EnterTab = (int)tab, DoStatusUpdateOnEnter = true });
+        Drive.AwaitScreen(SceneName.FashionHut);
+        Drive.Play(2);
+    }
+
+    /// <summary>Enters the pet as it is, without the way through the hut.</summary>
+    public static void TakePart()
+    {
+        bool? isIn = null;
+        Contest.SubmitMe(() => isIn = true, _ => isIn = false);
+        Drive.StepUntil(() => isIn != null, 5);
+        if (isIn == false) throw new InvalidOperationException("The look has not been taken");
+    }
+
+    /// <summary>Takes part in a week, and comes back when its gifts wait.</summary>
+    /// <param name="votes">Given to the look besides those of the others: 50 are enough for five stars.</param>
+    public static void AwaitGifts(int votes = 0)
+    {
+        var week = AwaitWeek(1);
+        Dress(week);
+        TakePart();
+        if (votes > 0) Favour(week.Id, votes);
+        Drive.MoveClock(week.End.AddHours(1) - UnbiasedTime.ServerTime);
         Drive.Play(0.1);
     }
 
-    public static void Enter(FashionHutSceneContext? context = null)
+    /// <summary>A development build may do that.</summary>
+    static void Favour(string week, int votes)
     {
-        Core.Get<ProfileAssistant>()!.userProfile.persistedData.importantData.fwInfoGraphicsWasShown = true;
-        Core.Get<UIBottomPanelManager>()!.DestroyUi();
-        Core.Get<SceneManager>()!.LoadScene(SceneName.FashionHut, context ?? new());
-        Drive.AwaitScreen(SceneName.FashionHut);
-        Drive.Play(0.5);
-    }
-
-    static FashionWeekRewardConditionDto Gifts(int rating, int count)
-    {
-        FashionWeekRewardDto[] gifts =
-        [
-            new(GuidHelper.CoinsGUID, 100 * (rating - 2), false, false, 0), new(GuidHelper.GemsGUID, 5, false, false, 0),
-            new(Dresser.Kind("booster_pin").guid, 1, false, false, 0),
-            new(Dresser.Kind("booster_basket").guid, 2, false, false, 0),
-            new(Dresser.Kind("wings").guid, 1, true, true, 100),
-        ];
-        return new() { targetRating = rating, rewards = gifts[..count] };
+        var kind = PurlpawsEnvironment.origEnvType;
+        PurlpawsEnvironment.origEnvType = EnvType.Dev1;
+        bool isDone = false;
+        Core.Get<Client>()!.Send(
+            FashionWeekAPI.Vote(week, new Dictionary<string, int> { [Contest.GetParticipatedLook()!] = votes }),
+            _ => isDone = true, null);
+        Drive.StepUntil(() => isDone, 5);
+        PurlpawsEnvironment.origEnvType = kind;
     }
 }

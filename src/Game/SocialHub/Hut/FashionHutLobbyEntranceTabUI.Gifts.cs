@@ -31,6 +31,8 @@ public sealed partial class FashionHutLobbyEntranceTabUI
     public required Animator rewardsAnimator { get; init; }
     public required IReadOnlyList<FashionHutLobbyEntranceRewardView> regularRewardItemViews { get; init; }
 
+    public required CanvasGroup _room { get; init; }
+
     /// <summary>Holds the currency bar as long as money flies.</summary>
     public required Node gemsAnchor { get; init; }
 
@@ -87,6 +89,9 @@ public sealed partial class FashionHutLobbyEntranceTabUI
     {
         yield return Wait.Seconds(TimeToLook);
         boxOpenVfx.Active = false;
+        // The counters take their place.
+        theme.PopOut();
+        fwOverRibbonRoot.PopOut();
         var bar = CoinView.Prefab.Instantiate(gemsAnchor);
         bar.SaveAndApplyAnchor(CoinView.Anchor.AchievementPopup);
         bar.SetGemLiveLabel(false);
@@ -99,17 +104,21 @@ public sealed partial class FashionHutLobbyEntranceTabUI
         yield return AnimateCurrencyFly(bar, gifts);
         Item[] clothes =
         [
-            .. gifts.Where(static gift => !gift.UsedAlternative && !GuidHelper.IsCurrency(gift.ItemId ?? ""))
-                .Select(static gift => Core.Get<ItemDB>()?.GetItem(gift.ItemId)).OfType<Item>(),
+            .. gifts.Where(static gift => !gift.UsedAlternative)
+                .Select(static gift => Core.Get<ItemDB>()?.GetItem(gift.ItemId)).OfType<Item>()
+                .Where(static item => item.charSlotType != CharacterSlotType.None),
         ];
         if (clothes.Length > 0) yield return DressPet(bar, clothes);
         else rewardsAnimator.Trigger(AnimatorRewardsResetName);
 
         bar.Destroy();
+        // The room behind it is the same, so only the things in it go.
+        yield return _room.FadeTo(0, Theme.Motion.Normal);
         IsRewardSequencePlaying = false;
         _model.DataUpdated -= UpdateUi;
         _model.DataUpdated += UpdateUi;
         UpdateUi();
+        _room.FadeTo(1, Theme.Motion.Normal);
     }
 
     /// <summary>Ends when the first piece has been counted.</summary>

@@ -6,7 +6,7 @@ public sealed partial class FashionHutLobbyEntranceTabUI
 {
     // From the middle of the room's floor.
     const float PetX = -270, PetY = 450, PetScale = 1.7f, DoorX = 390, DoorY = 600, ActY = 470;
-    const float SignX = -320, SignY = 1500, BoxY = 330, GiftsY = 1090;
+    const float SignX = -320, SignY = 1500, BoxY = 330, GlowY = 1100;
 
     /// <summary>Before the pet.</summary>
     const int GiftsOrder = 30;
@@ -21,6 +21,10 @@ public sealed partial class FashionHutLobbyEntranceTabUI
         var theme = room.AddEntranceTheme("Theme").At(Anchor.Top, 0, -40);
         var door = room.AddImage("Open Door", Art.Get("contest/door_open"))
             .WithPivot(Anchor.Bottom).At(Anchor.Bottom, DoorX, DoorY);
+        // The pet stands in the light, too.
+        var glow = room.AddRect("Glow").At(Anchor.Bottom, 0, GlowY).Node
+            .Add(new Skeleton { Data = SkeletonData.Get("contest/box_glow") });
+        var closed = room.AddOrnament("Closed", "contest/sign_closed", new(360, 300)).At(Anchor.Bottom, DoorX, 1050);
         var seat = room.AddRect("Seat").At(Anchor.Bottom, PetX, PetY);
         seat.Node.LocalScale = new Vector2(PetScale);
 
@@ -37,8 +41,6 @@ public sealed partial class FashionHutLobbyEntranceTabUI
 
         var gifts = room.AddRect("Gifts").Fill();
         gifts.Node.Add(new Canvas { SortingLayer = DrawLayers.UI, SortingOrder = GiftsOrder });
-        var glow = gifts.AddRect("Glow").At(Anchor.Bottom, 0, GiftsY).Node
-            .Add(new Skeleton { Data = SkeletonData.Get("contest/box_glow") });
         var box = gifts.AddRect("Box").At(Anchor.Bottom, 0, BoxY).Node
             .Add(new Skeleton { Data = SkeletonData.Get("contest/box") });
         var confetti = gifts.AddRect("Confetti").At(Anchor.Bottom, 0, BoxY + 300).Node;
@@ -46,10 +48,11 @@ public sealed partial class FashionHutLobbyEntranceTabUI
         confetti.Active = false;
         FashionHutLobbyEntranceRewardView[] cards =
             [.. Enumerable.Range(1, 5).Select(number => FashionHutLobbyEntranceRewardView.AddTo(gifts, $"Gift {number}"))];
-        var stars = room.AddRow("Stars", 0).At(Anchor.Top, 0, -340);
+        var stars = room.AddRow("Stars", 0).At(Anchor.Top, 0, -330);
 
         return room.Node.Add(new FashionHutLobbyEntranceTabUI
         {
+            _room = room.Node.Get<CanvasGroup>()!,
             theme = theme,
             entranceDoorOpened = door.Node,
             entranceOpenedDoorButton = door.Node.Add(new Button()),
@@ -63,6 +66,7 @@ public sealed partial class FashionHutLobbyEntranceTabUI
             catViewRoot = seat,
             starsRoot = stars.Node,
             starsImages = [.. Enumerable.Range(1, 5).Select(number => AddStar(stars, $"Star {number}"))],
+            closedSign = closed.Node,
             ourLeadersButton = room.AddMainButton("Leaders", "hut/see_leaders").At(Anchor.Bottom, 0, 260),
             networkIndicatorRoot = room.AddRect("Spinner").At(Anchor.Bottom, DoorX, 1150),
             resubmitTimer = wait,
@@ -85,7 +89,7 @@ public sealed partial class FashionHutLobbyEntranceTabUI
 
         static Image AddStar(IHasNode row, string name)
         {
-            const float size = 150;
+            const float size = 136;
             var star = row.AddOrnament(name, "contest/star_empty", new(size)).AddOrnament("Full", "contest/star").Fill();
             (star.FillShape, star.Fill) = (FillShape.FromLeft, 0);
             return star;
@@ -120,14 +124,12 @@ public sealed partial class FashionHutLobbyEntranceTabUI
             new Clip("Pale", 1).Fade(card._icon.Node.Parent!.GetOrAdd<CanvasGroup>(), (0, 1), (1, 0.45f));
     }
 
-    /// <summary>Up to three side by side; of four or five the last ones stand above.</summary>
+    /// <summary>From the box: three over the pet's head, and the last two beside it.</summary>
     static Vector2 PlaceOf(int index, int count)
     {
-        const float pitch = 350, rowHeight = 410, lift = 330;
-        int below = count > 3 ? (count + 1) / 2 : count, above = count - below;
-        return index < below
-            ? new((index - (below - 1) / 2f) * pitch, lift)
-            : new((index - below - (above - 1) / 2f) * pitch, lift + rowHeight);
+        const float pitch = 350, overPet = 850, beside = 540, half = 400;
+        return index < 3 ? new((index - (Math.Min(count, 3) - 1) / 2f) * pitch, overPet)
+            : new(index == 3 ? -beside : beside, half);
     }
 
     static readonly ParticleSettings fireworks = new()

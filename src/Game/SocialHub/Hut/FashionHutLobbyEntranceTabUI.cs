@@ -31,6 +31,10 @@ public sealed partial class FashionHutLobbyEntranceTabUI : Component
     public required FashionHutLobbyThemeWidgetEntranceUI theme { get; init; }
     public required Node entranceDoorOpened { get; init; }
     public required Node fwOverRibbonRoot { get; init; }
+
+    /// <summary>On the shut door between two weeks.</summary>
+    public required Node closedSign { get; init; }
+
     public required Button entranceButton { get; init; }
     public required TextProxy entranceButtonText { get; init; }
     public required Button entranceOpenedDoorButton { get; init; }
@@ -145,11 +149,12 @@ public sealed partial class FashionHutLobbyEntranceTabUI : Component
     void HideAll()
     {
         MoveCatPosToInitial();
+        theme.Node.Active = true;
         Node[] parts =
         [
             fwOverRibbonRoot, entranceDoorOpened, entranceChangeCatLabel.Node.Parent!, conditionsWidget.Node, starsRoot,
             rewardRoot, entranceButton.Node, resubmitTimer.Node, boxAnimation.Node, boxGlowAnimation.Node,
-            claimRewardButton.Node, ourLeadersButton.Node, alternativeDescription.Node,
+            claimRewardButton.Node, closedSign, ourLeadersButton.Node, alternativeDescription.Node,
         ];
         foreach (var part in parts) part.Active = false;
         rewardsAnimator.Trigger(AnimatorRewardsResetName);
@@ -213,6 +218,7 @@ public sealed partial class FashionHutLobbyEntranceTabUI : Component
             theme.ShowComingSoonUnreachableFws(new LocalizedString { localizationKey = LockedByVersionKey }.value);
         else theme.ShowComingSoon(new LocalizedString { localizationKey = ComingSoonKey }.value, showRibbon: true);
         ReleaseCatViewIfExists();
+        closedSign.Active = true;
         if (_model.PreviousWeek == null) return;
         ourLeadersButton.Wired = _fh.GoToLeaderBoards;
         ourLeadersButton.Node.Active = true;

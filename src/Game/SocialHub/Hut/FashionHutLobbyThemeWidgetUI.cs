@@ -109,7 +109,7 @@ public static partial class Kit
             ComingSoonLabel = comingSoon,
             TimerUi = timer,
             _bigTitleBgRoot = sign.Node,
-            _bigTitleText = sign.AddText("Words", "", Theme.Heading, new(900, 170)),
+            _bigTitleText = sign.AddText("Words", "", Theme.Heading, new(900, 170)).At(0, -22),
         });
     }
 

@@ -8,7 +8,7 @@ public sealed partial class FashionHutLobbyVotingTabUI
     {
         var message = room.AddPanel("Message", "hut/tab/voting");
         message.Frame.At(Anchor.Bottom, 0, MessageHeight);
-        message.AddStillLife("Picture", "contest/star", "contest/icon_vote", "contest/star");
+        message.AddPicture("Picture", "contest/picture_jury");
         var header = message.AddText("Header", "", Theme.Heading);
         var (brief, full) = (message.AddText("Short", "", Theme.Text), message.AddText("Long", "", Theme.Text));
         var reward = message.AddRow("Reward");

@@ -22,17 +22,17 @@ public sealed partial class FashionHutShopUi
             _itemsRoot = list.Node,
             _rawTemplate = shelf,
             _itemTemplate = cell,
-            _outOfOrder = AddSign("Sold Out", "hut/shop/sold_out/title", "hut/shop/sold_out/text"),
-            _closedUntilNew = AddSign("Closed", "hut/shop/closed/title", "hut/shop/closed/text"),
+            _outOfOrder = AddSign("Sold Out", "sold_out", "contest/hat_2", "contest/tab_shop", "contest/hat_3"),
+            _closedUntilNew = AddSign("Closed", "closed", "contest/hat_1", "contest/sign_closed", "contest/hat_4"),
             theme = room.AddContestTheme("Theme").At(Anchor.Top, 0, -40),
         });
 
-        Node AddSign(string name, string title, string text)
+        Node AddSign(string name, string key, params string[] things)
         {
-            var sign = room.AddPanel(name, title);
+            var sign = room.AddPanel(name, $"hut/shop/{key}/title");
             sign.Frame.At(Anchor.Bottom, 0, SignHeight).Node.Active = false;
-            sign.AddPet(PetMood.Calm);
-            sign.AddPhrase("Text", text, Theme.Text);
+            sign.AddStillLife("Things", things);
+            sign.AddPhrase("Text", $"hut/shop/{key}/text", Theme.Text);
             return sign.Frame.Node;
         }
     }

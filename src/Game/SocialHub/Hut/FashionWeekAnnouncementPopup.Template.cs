@@ -111,7 +111,7 @@ public sealed partial class FashionWeekAnnouncementPopup
         return card.Node.Add(new FashionRewardViewLoader
         {
             _icon = icon,
-            _descriptionText = card.AddText("Name", "", Theme.Heading with { Size = 38 }, new(216, 96)).At(Anchor.Bottom, 0, 66),
+            _descriptionText = card.AddText("Name", "", Theme.Heading with { Size = 38 }, new(240, 96)).At(Anchor.Bottom, 0, 66),
             _bgRegular = plain.Node,
             _bgBlue = blue.Node,
             _exclusiveLabel = AddLabel("Exclusive", "exclusive"),

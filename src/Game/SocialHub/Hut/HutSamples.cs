@@ -3,28 +3,44 @@ using static Purlpaws.Tools.HutVisit;
 
 namespace Purlpaws;
 
-/// <summary>The fashion hut's rooms, in a week of the contest and between two.</summary>
+/// <summary>The fashion hut's rooms in a week of the contest and between two, and the week's announcement.</summary>
 sealed class HutSamples : SampleSet
 {
     protected override Sample[] Samples =>
     [
-        new(SceneName.FashionHut, "", static () =>
+        new(SceneName.FashionHut, "", static () => Visit()),
+        Hut("wrong-look", static () => Visit(suits: false)),
+        Hut("taking-part", static () => Visit(takesPart: true)),
+        Hut("waiting", static () =>
         {
-            Announce(-1, 2);
+            Visit(takesPart: true);
+            Outfitter.DressUp();
+            Nodes.First<FashionHut>()!.UpdateData();
+        }),
+        Hut("shop", static () => Visit(HutTabs.Shop)),
+        Hut("jury", static () => Visit(HutTabs.Voting)),
+        Hut("jury-too-early", static () => Visit(HutTabs.Voting, day: 0.1)),
+        Hut("first-in-line", static () =>
+        {
+            Visit(day: 0.1);
+            Tap("Submit");
+            Play(2);
+        }),
+        Hut("gifts", static () =>
+        {
+            AwaitGifts();
             Enter();
-        }) { Seconds = 2 },
-        new(SceneName.FashionHut, "wrong-look", static () =>
+        }),
+        Hut("gifts-open", static () =>
         {
-            Announce(-1, 2, ClothColor.Green);
+            AwaitGifts();
             Enter();
-        }) { Seconds = 2 },
-        Room("shop", HutTabs.Shop),
-        Room("voting", HutTabs.Voting),
-        new(SceneName.FashionHut, "pause", static () =>
+            Tap("Claim");
+            Play(1.5);
+        }),
+        Hut("pause", static () =>
         {
-            var (last, next) = (Announce(-5, -1), Announce(3, 7));
-            last.id = "last";
-            Weeks(last, next);
+            AwaitWeek(5);
             Enter();
         }),
         Announcement("dress-code", 0),
@@ -32,9 +48,19 @@ sealed class HutSamples : SampleSet
         Announcement("gifts", 2),
     ];
 
+    static Sample Hut(string state, Action open) => new(Footprint.FashionHutLobby, state, open);
+
+    static void Visit(HutTabs tab = HutTabs.None, double day = 2, bool suits = true, bool takesPart = false)
+    {
+        Dress(AwaitWeek(day), suits);
+        if (takesPart) TakePart();
+        Enter(tab);
+    }
+
     static Sample Announcement(string state, int steps) => new(Footprint.FashionWeekTutorialPoup, state, () =>
     {
-        var week = Announce(-1, 2);
+        var week = AwaitWeek();
+        Dress(week);
         var popup = Create<FashionWeekAnnouncementPopup>(Footprint.FashionWeekTutorialPoup);
         popup.Node.Active = false;
         popup.Setup(week, goToSocialHubOnFinish: true);
@@ -43,13 +69,7 @@ sealed class HutSamples : SampleSet
         for (int step = 0; step < steps; step++)
         {
             Tap("Next");
-            Play(1);
+            Play(1.5);
         }
-    }) { Seconds = 2 };
-
-    static Sample Room(string state, HutTabs tab) => new(SceneName.FashionHut, state, () =>
-    {
-        Announce(-1, 2);
-        Enter(new() { EnterTab = (int)tab });
-    }) { Seconds = 2 };
+    });
 }
