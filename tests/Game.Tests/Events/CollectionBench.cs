@@ -82,9 +82,9 @@ sealed class CollectionBench : IUnbiasedTimeProvider, IIntervalTimerHelper, IMon
     /// <summary>As the map asks, one after the other.</summary>
     public void Greet()
     {
-        Logic.ShowNewMonthlyCollectionPopup().Wait();
-        Logic.ShowRewardPopup().Wait();
-        Logic.TryShowCompensationPopup().Wait();
+        Logic.ShowNewMonthlyCollectionPopup().Forget();
+        Logic.ShowRewardPopup().Forget();
+        Logic.TryShowCompensationPopup().Forget();
     }
 
     static TasksPackData CollectionOf(int month) => new()

@@ -16,9 +16,11 @@ static class DatedDocuments
     /// <summary>Gives what an event's rounds file says around a day, as the record that the game reads.</summary>
     delegate object Writer(Row file, DateTime today);
 
-    /// <param name="Document">The file that its record goes into; null for an event that has no writer yet.</param>
-    /// <param name="Section">The members that lead to the record's place in that file.</param>
-    sealed record Event(string RoundsFile, Writer Write, string? Document = null, params string[] Section);
+    /// <param name="Document">The file that its record goes into.</param>
+    /// <param name="Section">
+    /// The members that lead to the record's place in that file; none if its members are those of the file.
+    /// </param>
+    sealed record Event(string RoundsFile, Writer Write, string Document, params string[] Section);
 
     static readonly Event[] events =
     [
@@ -30,9 +32,8 @@ static class DatedDocuments
         new("events/surveys.json", Survey.SurveyRounds.Write, "settings/events/SurveyConfig.json", "surveys"),
         new("events/calendar.json", RewardsCalendar.CalendarRounds.Write, "settings/events/RewardsCalendar.json",
             "calendars"),
-        // TODO(events): the writers of these, and their documents' addresses in ServerApi.json.
-        // Each file then also names the level from which its event opens.
-        new("events/collection.json", DatesAlone),
+        new("events/collection.json", MonthlyCollection.CollectionRounds.Write,
+            "settings/events/MonthlyCollection.json"),
     ];
 
     static readonly JsonDocumentOptions asWritten =
@@ -56,7 +57,7 @@ static class DatedDocuments
             document ??= ParseObject(file);
             // The game itself says what is wrong with a broken file.
             if (document == null) return file;
-            Put(document, dated.Section, JsonNode.Parse(DotNetJsonParser.PolySerialize(record)));
+            Put(document, dated.Section, JsonNode.Parse(DotNetJsonParser.PolySerialize(record))!);
         }
         return document == null ? file : Encoding.UTF8.GetBytes(document.ToJsonString());
     }
@@ -73,7 +74,6 @@ static class DatedDocuments
         var record = tables.Read(dated.RoundsFile, file =>
         {
             bool isLive = file.Flag("live");
-            file.Require(!isLive || dated.Document != null, "this event cannot be live: nothing writes its document");
             object written = dated.Write(file, today);
             return isLive ? written : null;
         }).FirstOrDefault();
@@ -81,9 +81,6 @@ static class DatedDocuments
         if (record == null) tables.Needs.RemoveAll(need => need.Place.File == dated.RoundsFile);
         return record;
     }
-
-    static object DatesAlone(Row file, DateTime today) =>
-        new Rounds<string>(file, static theme => theme.Text("name")).Around(today);
 
     static JsonObject? ParseObject(byte[] file)
     {
@@ -97,13 +94,14 @@ static class DatedDocuments
         }
     }
 
-    static void Put(JsonObject document, string[] section, JsonNode? record)
+    static void Put(JsonObject document, string[] section, JsonNode record)
     {
-        foreach (string member in section[..^1])
+        foreach (string member in section.SkipLast(1))
         {
             if (document[member] is not JsonObject) document[member] = new JsonObject();
             document = document[member]!.AsObject();
         }
-        document[section[^1]] = record;
+        if (section is [.., var last]) document[last] = record;
+        else foreach (var (member, value) in record.AsObject()) document[member] = value?.DeepClone();
     }
 }

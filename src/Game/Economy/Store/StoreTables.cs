@@ -25,6 +25,8 @@ static class StoreTables
             Collect("shop/packs.json", row => ReadPack(row, items)),
             Collect("shop/services.csv", ReadService),
             Collect(ExtraMovesFile, static row => ReadExtraMoves(row).Package),
+            // Last: whoever looks for a thing's package means that of the shop.
+            Collect("shop/coupons.csv", row => ReadForCoupons(row, items)),
         ];
 
         StorePackageCollection Collect(string file, Func<Row, Package> read) =>
@@ -66,6 +68,18 @@ static class StoreTables
         row.Require(package.entryData.Count > 0, "the pack is empty");
         var look = ReadItem(row, "looks_like", items);
         return LookingLike(look, look.itemTag, package);
+    }
+
+    /// <summary>Only the monthly collection offers it, whatever else is listed.</summary>
+    static Package ReadForCoupons(Row row, Dictionary<string, Item> items)
+    {
+        var package = ReadPrice(row);
+        row.Require(package.configPrice.DefaultValue?.type == PriceType.Coupons, "the collection takes only coupons");
+        package.available = new ConfigBool("", false);
+        var item = ReadItem(row, "item", items);
+        package.AddEntryData(new PackageEntryData { itemGUID = item.guid, quantity = row.Int("quantity", least: 1) });
+        var look = row.Has("looks_like") ? ReadItem(row, "looks_like", items) : item;
+        return LookingLike(look, row.Choice<ItemTag>("kind"), package);
     }
 
     static Package ReadService(Row row)

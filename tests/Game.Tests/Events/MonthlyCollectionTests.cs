@@ -1,0 +1,238 @@
+using Purlpaws.EventSystem.Triggers;
+using Purlpaws.MonthlyCollection;
+using Purlpaws.MonthlyCollection.Actions;
+using Purlpaws.MonthlyCollection.Data;
+using Purlpaws.MonthlyCollection.Impl;
+using Purlpaws.MonthlyCollection.Models;
+using Purlpaws.MonthlyCollection.State;
+using static Purlpaws.MonthlyCollection.MonthlyCollectionViewModel;
+
+namespace Purlpaws.Tests.Events;
+
+public sealed class MonthlyCollectionTests : GameTest
+{
+    readonly CollectionBench bench;
+
+    public MonthlyCollectionTests()
+    {
+        StartGame().SkipToMap();
+        bench = new CollectionBench(4, 5, 6);
+    }
+
+    static Inventory Belongings => Core.Get<Inventory>()!;
+
+    [Fact]
+    public void A_collection_is_announced_played_paid_and_ended()
+    {
+        bench.Logic.Initialize();
+        bench.Greet();
+        CollectionBench.Play(bench.Model.MonthlyTasks, 2);
+        CollectionBench.Play(bench.Model.WeeklyTasks, 3);
+        bench.Greet();
+        Assert.Equal(["new", "reward weekly w"], bench.Diary);
+
+        // The progress of the month goes on after a restart, and the new week has tasks of its own.
+        bench.Now = new DateTime(2026, 5, 12);
+        bench.Restart().Initialize();
+        CollectionBench.Play(bench.Model.MonthlyTasks, 1);
+        bench.Greet();
+        Assert.Equal(60, bench.Coupons);
+        Assert.Equal(["reward monthly a", "reward monthly b"], bench.Diary[2..]);
+
+        bench.GoTo(5, 21);
+        CollectionBench.Play(bench.Model.WeeklyTasks, 3);
+        Assert.Equal((false, false), (bench.Model.IsAvailable, bench.Model.IsHidden));
+        bench.GoTo(6, 2);
+        bench.Greet();
+        bench.Greet();
+        Assert.Equal(["60 coupons for 300 coins"], bench.Diary[5..]);
+        Assert.Equal((0, 300), (bench.Coupons, bench.Coins));
+    }
+
+    [Fact]
+    public void What_was_earned_but_never_collected_is_paid_once_when_the_next_collection_begins()
+    {
+        bench.Logic.Initialize();
+        CollectionBench.Play(bench.Model.MonthlyTasks, 3);
+        bench.GoTo(5, 25);
+        Assert.Equal((0, true), (bench.Coupons, bench.Model.IsHidden));
+
+        bench.GoTo(6, 1);
+        bench.Restart().Initialize();
+        Assert.Equal(40, bench.Coupons);
+        Assert.Equal(("pack 5", "pack 6"), (bench.State.PreviousState.Id, bench.State.CurrentState.Id));
+    }
+
+    [Fact]
+    public void Newcomers_wait_for_their_level_and_for_a_collection_with_enough_time()
+    {
+        (bench.Level, bench.Now) = (29, new DateTime(2026, 5, 16));
+        bench.Logic.Initialize();
+        Assert.False(bench.IsStarted);
+        bench.ReachLevel(30);
+        Assert.True(bench.IsStarted);
+        Assert.Equal((true, false), (bench.Model.IsHidden, bench.Logic.CanShowRibbon));
+
+        bench.GoTo(6, 1);
+        Assert.True(bench.Logic.CanShowRibbon);
+        bench.Greet();
+        bench.GoTo(6, 24);
+        bench.Restart().Initialize();
+        Assert.False(bench.Model.IsHidden);
+    }
+
+    [Fact]
+    public void After_the_last_task_the_screen_opens_only_for_those_who_can_still_buy()
+    {
+        bench.Logic.Initialize();
+        bench.Coupons = 200;
+        bench.GoTo(5, 21);
+        bench.Logic.ShowControllerWindow().Forget();
+        bench.Coupons = 149;
+        bench.Logic.ShowControllerWindow().Forget();
+        Assert.Equal(["screen", "info", "title 5 is over, next on 6/1"], bench.Diary);
+
+        var view = new MonthlyCollectionViewModel(bench.Model);
+        view.SetupWindowTypesForOpen();
+        Assert.Equal((WindowType.Shop, WindowType.Tasks), (view.HomeWindow, view.PreviousWindow));
+    }
+
+    [Fact]
+    public void Without_any_collection_every_way_in_ends_quietly()
+    {
+        var empty = new CollectionBench();
+        empty.Logic.Initialize();
+        empty.GoTo(5, 3);
+        empty.Greet();
+        empty.Logic.ShowControllerWindow().Forget();
+        empty.Logic.ShowCollectionFinishedPopup().Forget();
+        Assert.Empty(empty.Diary);
+    }
+
+    [Fact]
+    public void Leaving_a_window_takes_the_choice_of_a_task_with_it_and_home_leads_out()
+    {
+        bench.Logic.Initialize();
+        var view = new MonthlyCollectionViewModel(bench.Model);
+        var heard = new List<string>();
+        view.OnTaskSelectionChanged += () => heard.Add(view.CurrentSelectedTask == null ? "none" : "task");
+        view.OnCurrentWindowChanged += window => heard.Add($"{window}");
+        view.OnVisibleStateRequest += visible => heard.Add(visible ? "in" : "out");
+
+        view.SelectTask(bench.Model.MonthlyTasks!.GetTaskAt(0));
+        view.SetTransitionsLockState(true);
+        view.OpenShop();
+        view.SetTransitionsLockState(false);
+        view.OpenShop();
+        view.MoveHome();
+        view.MoveHome();
+        CollectionBench.Play(bench.Model.MonthlyTasks, 3);
+        view.SelectTask(bench.Model.MonthlyTasks.GetTaskAt(0));
+        Assert.Equal(["task", "none", "Shop", "Tasks", "out"], heard);
+    }
+
+    [Fact]
+    public void The_shop_shows_and_counts_the_alternative_of_what_the_player_has()
+    {
+        string hat = NameOrGuid.Resolve("package/hat_egg_timer"), pins = NameOrGuid.Resolve("package/pack_pins");
+        Belongings.IncCount(Belongings.GetOrCreateInventoryItemByGUID(NameOrGuid.Resolve("item/hat_egg_timer")), 1);
+        var shop = new MonthlyCollectionShopModel(new MonthlyCollectionState());
+        shop.Init([
+            new() { PackageGuid = NameOrGuid.Resolve("package/pattern_hearts"), Limit = 3 },
+            new() { PackageGuid = hat, Limit = 1, HasAlternativeReward = true, AltRewardGuid = pins },
+            new() { PackageGuid = NameOrGuid.Resolve("package/top_rainy_tuesday"), Limit = 1 },
+        ]);
+        Assert.Equal(["top_rainy_tuesday", "pattern_hearts", "booster_pin"],
+            shop.GetShopPackages().Select(static offer => Core.Get<StoreManager>()!.GetPackageName(offer.Package)));
+
+        var offer = shop.GetShopPackages()[^1];
+        shop.ShopPurchase(offer.Package.guid, 1, offer.PackageGuidForLimit);
+        Assert.Equal((pins, new int2(1, 1)), (shop.GetShopPackages()[^1].Package.guid, shop.GetShopPackages()[^1].Limit));
+        Assert.Equal(40, shop.GetCheapestPackagePrice());
+    }
+
+    [Fact]
+    public void A_copy_of_the_profile_keeps_all_of_the_collection_and_shares_nothing()
+    {
+        bench.Logic.Initialize();
+        bench.Greet();
+        var copy = bench.State.Clone();
+        CollectionBench.Play(bench.Model.MonthlyTasks, 3);
+        Assert.True(copy.IsParticipatedOnce);
+        Assert.False(copy.CurrentState.MonthlyState!.TaskStates![0].IsCompleted);
+    }
+
+    [Theory]
+    [InlineData("""{"_montlyTasks":{"_startTime":{"_year":2026,"_month":13,"_day":1}}}""")]
+    [InlineData("""{"_montlyTasks":{"_tasks":[{"_condition":{"$type":"System.Diagnostics.Process, System"}}]}}""")]
+    public void A_document_with_an_impossible_date_or_a_foreign_class_is_refused(string pack) => Assert.ThrowsAny<Exception>(
+        () => DotNetJsonParser.PolyDeserialize<MonthlyCollectionConfig>($$"""{"_collections":[{{pack}}]}"""));
+
+    [Fact]
+    public void On_every_day_of_two_years_one_collection_runs_with_tasks_that_all_its_players_can_do()
+    {
+        var navigator = new LevelNavigator();
+        for (var day = new DateTime(2026, 1, 15); day.Year < 2028; day = day.AddDays(1))
+        {
+            var model = new MonthlyCollectionModel(DocumentOf(day), new MonthlyCollectionState(), bench);
+            bench.Now = day.AddHours(12);
+            var (pack, month) = (model.GetCurrentPack()!, day.AddDays(-14).Month);
+            Assert.Equal(10, pack.MontlyTasks!.Tasks.Length);
+            Assert.Equal(day.Day is 13 or 14 ? 0 : 1, pack.WeeklyTasks.Count(week =>
+                week.StartTime.DateTime <= bench.Now && bench.Now < week.EndTime.DateTime));
+            Assert.Equal((month - 1) % 4, Array.IndexOf(model.MonthlyCollectionConfig!.Collections, pack) % 4);
+            Assert.True(bench.Now - model.MonthlyCollectionConfig.Collections[0].MontlyTasks!.StartTime.DateTime > TimeSpan.FromDays(60));
+            if (day.Day != 15 || day.Year != 2026) continue;
+
+            foreach (var task in pack.WeeklyTasks.Append(pack.MontlyTasks).SelectMany(static list => list.Tasks))
+            {
+                if (task.Condition is ConditionTrigger { trigger: BlockCrushTrigger or JellyCrushTrigger or WallDestroyTrigger } counted)
+                    Assert.True(navigator.GetLevelProfileForTrigger(counted.trigger, 30) != null, $"{pack.Id} {task.Id}");
+            }
+        }
+    }
+
+    static MonthlyCollectionConfig DocumentOf(DateTime day) => new Tables().Read("events/collection.json", file =>
+    {
+        file.Flag("live");
+        return CollectionRounds.Write(file, day);
+    }).Single();
+
+    [Fact]
+    public void The_play_button_leads_to_where_the_task_is_done()
+    {
+        static string Way(ITrigger? trigger) => new CollectionActionFactory().CreateAction("task", trigger) switch
+        {
+            OpenSceneAction way => $"{way.SceneToOpen}",
+            var way => way.GetType().Name,
+        };
+        QuestUpdateTrigger Quests(QuestType type) => new() { questDescription = new() { questType = type } };
+
+        Assert.Equal(["OpenLevelWithTriggerAction", "Wardrobe", "Shop", "FashionHut", "OpenQuestsTabAction",
+            "OpenCurrentLevelAction", "OpenCurrentLevelAction", "OpenCurrentLevelAction"],
+            new ITrigger?[]
+            {
+                new JellyCrushTrigger(), new ItemKnittedTrigger(), new PurchaseTrigger(), new FashionWeekVoteTrigger(),
+                Quests(QuestType.Daily), Quests(QuestType.Seasonal), new MixTrigger(), null,
+            }.Select(Way));
+    }
+
+    [Fact]
+    public void A_refused_way_to_the_quests_leaves_no_trace()
+    {
+        Core.Get<SceneManager>()!.LoadScene(SceneName.Shop);
+        new OpenQuestsTabAction().Run();
+        StepUntil(static () => Core.Get<SceneManager>()!.IsSceneFullyLoaded);
+        new OpenSceneAction { SceneToOpen = Scene.Map }.Run();
+        StepUntil(static () => Core.Get<SceneManager>() is { IsSceneFullyLoaded: true, CurrentScene.SceneName: SceneName.Map });
+        Play(1);
+        Assert.NotEqual(PanelType.Quest, Core.Get<UIBottomPanelManager>()!.SelectedTab);
+
+        Core.Get<SceneManager>()!.LoadScene(SceneName.Shop);
+        StepUntil(static () => Core.Get<SceneManager>()!.IsSceneFullyLoaded);
+        new OpenQuestsTabAction().Run();
+        StepUntil(static () => Core.Get<SceneManager>() is { IsSceneFullyLoaded: true, CurrentScene.SceneName: SceneName.Map });
+        Play(1);
+        Assert.Equal(PanelType.Quest, Core.Get<UIBottomPanelManager>()!.SelectedTab);
+    }
+}
