@@ -92,7 +92,10 @@ sealed class CollectionBench : IUnbiasedTimeProvider, IIntervalTimerHelper, IMon
         Id = $"pack {month}",
         MainTitle = new LocalizedString { localizationKey = $"title {month}" },
         MontlyTasks = List($"month {month}", month, 1, 20, 25, "a", "b"),
-        WeeklyTasks = [List($"week 2 of {month}", month, 11, 20, 25, "w"), List($"week 1 of {month}", month, 1, 11, 11, "w")],
+        WeeklyTasks =
+        [
+            List($"week 2 of {month}", month, 11, 20, 25, "w"), List($"week 1 of {month}", month, 1, 11, 11, "w"),
+        ],
         Shop = [new MonthlyCollectionShopData { PackageGuid = NameOrGuid.Resolve("package/booster_pin"), Limit = 2 }],
     };
 

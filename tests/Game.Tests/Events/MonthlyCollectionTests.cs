@@ -147,7 +147,8 @@ public sealed class MonthlyCollectionTests : GameTest
 
         var offer = shop.GetShopPackages()[^1];
         shop.ShopPurchase(offer.Package.guid, 1, offer.PackageGuidForLimit);
-        Assert.Equal((pins, new int2(1, 1)), (shop.GetShopPackages()[^1].Package.guid, shop.GetShopPackages()[^1].Limit));
+        offer = shop.GetShopPackages()[^1];
+        Assert.Equal((pins, new int2(1, 1)), (offer.Package.guid, offer.Limit));
         Assert.Equal(40, shop.GetCheapestPackagePrice());
     }
 
@@ -165,8 +166,9 @@ public sealed class MonthlyCollectionTests : GameTest
     [Theory]
     [InlineData("""{"_montlyTasks":{"_startTime":{"_year":2026,"_month":13,"_day":1}}}""")]
     [InlineData("""{"_montlyTasks":{"_tasks":[{"_condition":{"$type":"System.Diagnostics.Process, System"}}]}}""")]
-    public void A_document_with_an_impossible_date_or_a_foreign_class_is_refused(string pack) => Assert.ThrowsAny<Exception>(
-        () => DotNetJsonParser.PolyDeserialize<MonthlyCollectionConfig>($$"""{"_collections":[{{pack}}]}"""));
+    public void A_document_with_an_impossible_date_or_a_foreign_class_is_refused(string pack) =>
+        Assert.ThrowsAny<Exception>(() =>
+            DotNetJsonParser.PolyDeserialize<MonthlyCollectionConfig>($$"""{"_collections":[{{pack}}]}"""));
 
     [Fact]
     public void On_every_day_of_two_years_one_collection_runs_with_tasks_that_all_its_players_can_do()
@@ -181,13 +183,14 @@ public sealed class MonthlyCollectionTests : GameTest
             Assert.Equal(day.Day is 13 or 14 ? 0 : 1, pack.WeeklyTasks.Count(week =>
                 week.StartTime.DateTime <= bench.Now && bench.Now < week.EndTime.DateTime));
             Assert.Equal((month - 1) % 4, Array.IndexOf(model.MonthlyCollectionConfig!.Collections, pack) % 4);
-            Assert.True(bench.Now - model.MonthlyCollectionConfig.Collections[0].MontlyTasks!.StartTime.DateTime > TimeSpan.FromDays(60));
+            Assert.NotNull(model.GetPrevPack());
             if (day.Day != 15 || day.Year != 2026) continue;
 
             foreach (var task in pack.WeeklyTasks.Append(pack.MontlyTasks).SelectMany(static list => list.Tasks))
             {
-                if (task.Condition is ConditionTrigger { trigger: BlockCrushTrigger or JellyCrushTrigger or WallDestroyTrigger } counted)
-                    Assert.True(navigator.GetLevelProfileForTrigger(counted.trigger, 30) != null, $"{pack.Id} {task.Id}");
+                if (task.Condition is ConditionTrigger
+                    { trigger: (BlockCrushTrigger or JellyCrushTrigger or WallDestroyTrigger) and var crush })
+                    Assert.True(navigator.GetLevelProfileForTrigger(crush, 30) != null, $"{pack.Id} {task.Id}");
             }
         }
     }
@@ -220,19 +223,24 @@ public sealed class MonthlyCollectionTests : GameTest
     [Fact]
     public void A_refused_way_to_the_quests_leaves_no_trace()
     {
-        Core.Get<SceneManager>()!.LoadScene(SceneName.Shop);
+        var (screens, bar) = (Core.Get<SceneManager>()!, Core.Get<UIBottomPanelManager>()!);
+        screens.LoadScene(SceneName.Shop);
         new OpenQuestsTabAction().Run();
-        StepUntil(static () => Core.Get<SceneManager>()!.IsSceneFullyLoaded);
+        AwaitScreen(SceneName.Shop);
         new OpenSceneAction { SceneToOpen = Scene.Map }.Run();
-        StepUntil(static () => Core.Get<SceneManager>() is { IsSceneFullyLoaded: true, CurrentScene.SceneName: SceneName.Map });
-        Play(1);
-        Assert.NotEqual(PanelType.Quest, Core.Get<UIBottomPanelManager>()!.SelectedTab);
+        AwaitScreen(SceneName.Map);
+        Assert.NotEqual(PanelType.Quest, bar.SelectedTab);
 
-        Core.Get<SceneManager>()!.LoadScene(SceneName.Shop);
-        StepUntil(static () => Core.Get<SceneManager>()!.IsSceneFullyLoaded);
+        screens.LoadScene(SceneName.Shop);
+        AwaitScreen(SceneName.Shop);
         new OpenQuestsTabAction().Run();
-        StepUntil(static () => Core.Get<SceneManager>() is { IsSceneFullyLoaded: true, CurrentScene.SceneName: SceneName.Map });
-        Play(1);
-        Assert.Equal(PanelType.Quest, Core.Get<UIBottomPanelManager>()!.SelectedTab);
+        AwaitScreen(SceneName.Map);
+        Assert.Equal(PanelType.Quest, bar.SelectedTab);
+
+        void AwaitScreen(string name)
+        {
+            StepUntil(() => screens.IsSceneFullyLoaded && screens.CurrentScene?.SceneName == name);
+            Play(1);
+        }
     }
 }

@@ -16,7 +16,8 @@ static class CollectionRounds
     public static MonthlyCollectionConfig Write(Row file, DateTime today)
     {
         var shopAlone = Period.Read(file, "shop_alone");
-        int weeklyCoupons = file.Int("weekly_coupons", least: 1), monthlyCoupons = file.Int("monthly_coupons", least: 1);
+        int weeklyCoupons = file.Int("weekly_coupons", least: 1);
+        int monthlyCoupons = file.Int("monthly_coupons", least: 1);
         var weeks = file.Rows("weeks", row => row.Rows("tasks", task => ReadTask(task, weeklyCoupons)));
         var offers = file.Rows("offers", ReadOffer);
         var rounds = new Rounds<Theme>(file, row => ReadTheme(row, monthlyCoupons));
@@ -61,15 +62,15 @@ static class CollectionRounds
 
     static int MonthOf(Round<Theme> round) => round.Start.Month - 1;
 
-    static TasksCollectionData WriteList(string id, DateTime start, DateTime end, DateTime close, List<TaskData> tasks) =>
-        new()
-        {
-            Id = id,
-            StartTime = new SerializableDateTime(start),
-            EndTime = new SerializableDateTime(end),
-            CloseTime = new SerializableDateTime(close),
-            Tasks = [.. tasks],
-        };
+    static TasksCollectionData WriteList(
+        string id, DateTime start, DateTime end, DateTime close, List<TaskData> tasks) => new()
+    {
+        Id = id,
+        StartTime = new SerializableDateTime(start),
+        EndTime = new SerializableDateTime(end),
+        CloseTime = new SerializableDateTime(close),
+        Tasks = [.. tasks],
+    };
 
     static Theme ReadTheme(Row row, int coupons)
     {
@@ -83,7 +84,8 @@ static class CollectionRounds
     {
         string goal = row.Text("goal") + (row.Has("colour") ? $"_{row.Text("colour")}" : "");
         var condition = QuestGoals.Read(row);
-        row.Require(QuestManager.GetQuestTargetType(condition) != QuestTargetType.None, "there is no picture for this goal");
+        row.Require(QuestManager.GetQuestTargetType(condition) != QuestTargetType.None,
+            "there is no picture for this goal");
         return new TaskData
         {
             Id = goal,

@@ -57,7 +57,8 @@ public sealed class MonthlyCollectionLogicInstaller : SingleCoreController
         var logic = new MonthlyCollectionLogic(config,
             new MonthlyCollectionSaves(Core.Get<SaveGameAssistant>(), Core.Get<ProfileAssistant>()),
             new MonthlyCollectionViewsService(Core.Get<UIManager>()!),
-            new StaticUnbiasedTimeProvider(), _intervalTimer, new MonthlyCollectionInventoryService(Core.Get<Inventory>()!));
+            new StaticUnbiasedTimeProvider(), _intervalTimer,
+            new MonthlyCollectionInventoryService(Core.Get<Inventory>()!));
         Core.Register<IMonthlyCollectionSchedule>(logic);
         logic.Initialize();
         if (PurlpawsEnvironment.envType != EnvType.Release) _ = new MonthlyCollectionDebug(logic, config);

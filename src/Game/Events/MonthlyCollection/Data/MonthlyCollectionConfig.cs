@@ -15,7 +15,12 @@ public sealed class MonthlyCollectionConfig : IJsonOnDeserialized
     [JsonPropertyName("_userLevelRequired")] public int UserLevelRequired { get; init; }
 
     /// <summary>Who has never taken part waits for the next collection if this one closes sooner.</summary>
-    [JsonIgnore] public TimeSpan FirstEntryMinTimeLeft { get => _firstEntryMinTimeLeft.TimeSpan; init => _firstEntryMinTimeLeft = new(value); }
+    [JsonIgnore]
+    public TimeSpan FirstEntryMinTimeLeft
+    {
+        get => _firstEntryMinTimeLeft.TimeSpan;
+        init => _firstEntryMinTimeLeft = new SerializableTimeSpan(value);
+    }
 
     [JsonPropertyName("_collections")] public TasksPackData[] Collections { get; set; } = [];
 

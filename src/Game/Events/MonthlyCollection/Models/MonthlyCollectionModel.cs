@@ -83,7 +83,10 @@ public sealed partial class MonthlyCollectionModel : IDisposable
     public int GetTotalAvailablePoints()
     {
         if (_currentPack is { } pack)
-            return pack.WeeklyTasks.Append(pack.MontlyTasks).Sum(static list => list?.Tasks.Sum(static task => task.TaskReward) ?? 0);
+        {
+            return pack.WeeklyTasks.Append(pack.MontlyTasks)
+                .Sum(static list => list?.Tasks.Sum(static task => task.TaskReward) ?? 0);
+        }
         GameLogger.Error("Current pack not inited yet!");
         return 0;
     }

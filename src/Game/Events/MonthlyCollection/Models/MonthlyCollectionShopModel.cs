@@ -65,8 +65,9 @@ public sealed class MonthlyCollectionShopModel(MonthlyCollectionState _state) : 
     /// <summary>Beyond everyone's means if there is nothing to buy.</summary>
     public int GetCheapestPackagePrice()
     {
-        var prices = GetShopPackages().Select(static offer => offer.Package.GetPrice(PriceContext.Shop).PriceWithDiscount);
-        return (int?)prices.Min(static price => (float?)price) ?? int.MaxValue;
+        float? cheapest = GetShopPackages()
+            .Min(static offer => (float?)offer.Package.GetPrice(PriceContext.Shop).PriceWithDiscount);
+        return (int?)cheapest ?? int.MaxValue;
     }
 
     List<MonthlyCollectionShopPackage> ListPackages()
@@ -77,7 +78,7 @@ public sealed class MonthlyCollectionShopModel(MonthlyCollectionState _state) : 
             var (purchased, isAlternative) = GetCurrentPackageLimit(offer.PackageGuid);
             string shown = Choose(offer, purchased, isAlternative);
             if (Core.Get<StoreDB>()?.FindPackageByGUID(shown) is { } package)
-                listed.Add(new MonthlyCollectionShopPackage(package, new int2(purchased, offer.Limit), offer.PackageGuid));
+                listed.Add(new(package, new int2(purchased, offer.Limit), offer.PackageGuid));
             else GameLogger.Error("Couldn't find package with guid {0}", shown);
         }
         return [.. listed.OrderBy(static offer => ShelfOf(offer.Package)).ThenByDescending(PriceOf)];

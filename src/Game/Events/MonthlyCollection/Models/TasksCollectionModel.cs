@@ -65,8 +65,8 @@ public sealed class TasksCollectionModel : IDisposable
     public TaskModel? GetTaskAt(int index) => tasks?.ElementAtOrDefault(index);
 
     /// <summary>Completed, and not yet paid.</summary>
-    public TaskModel[]? GetUnclaimedTasks() =>
-        tasks == null ? null : Array.FindAll(tasks, static task => task is { IsCompleted: true, IsRewardCollected: false });
+    public TaskModel[]? GetUnclaimedTasks() => tasks == null ? null
+        : Array.FindAll(tasks, static task => task is { IsCompleted: true, IsRewardCollected: false });
 
     State StateAt(DateTime time) =>
         data == null || time < data.StartTime.DateTime ? State.NotStarted
