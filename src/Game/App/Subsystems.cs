@@ -38,6 +38,7 @@ static class Subsystems
         new EventsSetup(),
         new SurveysSetup(),
         new RewardsCalendarSetup(),
+        new MonthlyCollectionSetup(),
         new SocialHubSetup(),
         new VotingSetup(),
         new HutSetup(),

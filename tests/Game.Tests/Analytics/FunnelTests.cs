@@ -28,8 +28,7 @@ public class FunnelTests : AnalyticsTest
     public void The_monthly_collection_is_reported_until_its_controller_is_disposed()
     {
         var bench = new CollectionBench(5, 6);
-        var installer = new MonthlyCollectionLogicInstaller { CollectionLogic = bench.Logic };
-        Core.Register(installer);
+        Core.Get<MonthlyCollectionLogicInstaller>()!.CollectionLogic = bench.Logic;
         using (new MonthlyAnalyticsController(Logger<IMonthlyAnalyticsLogger>(), bench.Logic, null))
         {
             bench.Logic.Initialize();
