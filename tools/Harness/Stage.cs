@@ -64,10 +64,11 @@ public sealed class Stage : IDisposable
         var saved = AwaitSave();
         saved.questProgressData.FTUECompleted = true;
         saved.questProgressData.questFlags |= QuestFlags.MapScroll;
-        // Neither the daily gift nor the calendar gets in the way, unless a Visitor asks for it.
+        // Neither the daily gift, the calendar nor a new collection gets in the way, unless a Visitor asks for it.
         if (saved.importantData is { dailyRewardsTotal: 0 } gifts)
             (gifts.dailyRewardDay, gifts.dailyRewardLastTime) = (0, UnbiasedTime.Now.AddYears(10));
         saved.questProgressData.rewardsCalendarData.lastPresentationTime = UnbiasedTime.Now.AddYears(10);
+        (saved.importantData.monthlyCollectionState ??= new()).CurrentState.SetNewCollectionSeen(true);
         AwaitScreen(SceneName.Map);
     }
 

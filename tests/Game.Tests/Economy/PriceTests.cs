@@ -9,6 +9,7 @@ public sealed class PriceTests : EconomyTest
     {
         Give("coins", 1_000_000_000);
         Give("diamonds", 1_000_000);
+        Give("coupons", 1_000_000);
         var sources = new HashSet<DiscountType>();
         foreach (int level in new[] { 1, 9, 18, 40 })
             foreach (int ability in new[] { 0, 15, 33 })
@@ -51,7 +52,7 @@ public sealed class PriceTests : EconomyTest
 
         var items = ItemTables.Read(new Tables());
         var pin = StoreTables.Read(new Tables(report: static _ => { }), items).SelectMany(static all => all.Packages)
-            .Single(static package => package.itemType == ItemTag.BoosterItem);
+            .First(static package => package.itemType == ItemTag.BoosterItem);
         var price = pin.GetPrice(PriceContext.Shop);
         Assert.Equal((15, PriceType.Diamonds, false), (price.PriceWithDiscount, price.PriceType, pin.available.Value));
         Assert.Equal(9, items.Single(static entry => entry.Item.name == "toy_bow").Item.RestrictionLevel);

@@ -307,6 +307,10 @@ public sealed partial class ShopTests : EconomyTest
         {
             AwaitScreen(SceneName.Map);
             MapVisit.PassNews();
+            Play(0.5);
+            // The second of two taps may have met the map's counters.
+            if (Nodes.First<FpGuideUI>() != null) PressBack();
+            Play(0.5);
             if (isNewGame) Inventory.eventBus.onItemPurchase += Book;
             Enter();
         }

@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Globalization;
+using Purlpaws.MonthlyCollection.Views;
 
 namespace Purlpaws;
 
@@ -14,6 +15,8 @@ public class PriceTag : Component
 
     static readonly Color _coinGlowColor = Color.Parse("#FFFFDD").WithAlpha(191 / 255f);
     static readonly Color _gemGlowColor = Color.Parse("#B5EEFF").WithAlpha(191 / 255f);
+
+    MonthlyCollectionCouponImage? _couponImage;
 
     readonly string _priceSeparator = CultureInfo.CurrentCulture.NumberFormat.NumberGroupSeparator;
 
@@ -111,8 +114,16 @@ public class PriceTag : Component
         if (priceView == null) return;
         priceView.Node.Active = !isFree && type is not (PriceType.None or PriceType.Store);
         if (!priceView.Node.Active) return;
-        // TODO(events): coupons look as the month's collection has them, by a MonthlyCollectionCouponImage
         priceView.Sprite = Core.Get<StoreManager>()?.GetPriceSprite(type);
+        if (type == PriceType.Coupons) ShowCoupon(priceView);
+    }
+
+    /// <summary>Coupons look as those of the month's collection, as soon as that is known.</summary>
+    void ShowCoupon(Image icon)
+    {
+        _couponImage ??= icon.Node.Add(new MonthlyCollectionCouponImage { _image = icon, IsManualViewUpdate = true });
+        if (_couponImage.IsInited) _couponImage.UpdateView();
+        _couponImage.IsManualViewUpdate = false;
     }
 
     void ShowColors(PriceType type)

@@ -1,4 +1,5 @@
 using System.Collections;
+using Purlpaws.MonthlyCollection;
 
 namespace Purlpaws;
 
@@ -57,7 +58,7 @@ public sealed partial class Game
         yield return Core.GetOrDefault<GoldenFishesController>()
             ?.TryShowGoldenFishPopup(_playingOnCurrentLevel && way != WayOn.Knitting, GfPlayButtonAction.GoBack);
         yield return TryShowQuestsAndAchievements();
-        // TODO(events): await the monthly collection's rewards, then its compensation
+        yield return TryShowMonthlyCollectionRewards();
         if (way == WayOn.Map)
         {
             OnSmallCrossClick();
@@ -74,6 +75,13 @@ public sealed partial class Game
         else if (way == WayOn.EndlessLevel) LoadAndPlayNextLevel();
         else if (CheckLevel6SpecialFtue()) TryShowCatNameTutorial(GotToMilestoneKnittingOrNextLevel);
         else GotToMilestoneKnittingOrNextLevel();
+    }
+
+    static IEnumerator TryShowMonthlyCollectionRewards()
+    {
+        if (Core.GetOrDefault<MonthlyCollectionLogicInstaller>()?.CollectionLogic is not { } collection) yield break;
+        yield return collection.ShowRewardPopup();
+        yield return collection.TryShowCompensationPopup();
     }
 
     void GotToMilestoneKnittingOrNextLevel()

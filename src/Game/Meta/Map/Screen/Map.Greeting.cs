@@ -1,4 +1,5 @@
 using System.Collections;
+using Purlpaws.MonthlyCollection;
 
 namespace Purlpaws;
 
@@ -66,7 +67,12 @@ public sealed partial class Map
         yield return Core.GetOrDefault<GoldenFishesController>()?.TryShowGoldenFishPopup(
             canShowActive: Core.Get<SceneController>()?.PrevScene
                 is Scene.Game or Scene.PreLevel or Scene.BonusGame or Scene.WinScreen or Scene.LoseScreen);
-        // TODO(events): wait in turn for the monthly collection's popups: new collection, reward, compensation
+        if (Core.GetOrDefault<MonthlyCollectionLogicInstaller>()?.CollectionLogic is { } collection)
+        {
+            yield return collection.ShowNewMonthlyCollectionPopup();
+            yield return collection.ShowRewardPopup();
+            yield return collection.TryShowCompensationPopup();
+        }
         yield return ShowQuestNews();
         yield return CheckProgressDelta();
     }

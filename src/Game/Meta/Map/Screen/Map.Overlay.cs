@@ -1,4 +1,6 @@
 using Purlpaws.DLC;
+using Purlpaws.MonthlyCollection;
+using Purlpaws.MonthlyCollection.Models;
 using Purlpaws.RewardsCalendar;
 using Purlpaws.Survey;
 
@@ -14,6 +16,7 @@ public sealed partial class Map
     GoldenFishesController? _gf;
     ISurveyService? _surveyService;
     RewardsCalendarLogic? _rewardsCalendar;
+    MonthlyCollectionLogic? _mc;
 
     public CoinView? MapCoinView { get; private set; }
 
@@ -46,8 +49,7 @@ public sealed partial class Map
     /// <summary>Refreshes all ribbons.</summary>
     public void HandleUiSocialLook()
     {
-        // TODO(events): HandleMonthlyCollectionRibbon: shown by CanShowRibbon, to the monthly tasks' end on server
-        // time; coinSpacer is on while it is hidden. Again on OnMonthlyTasksChanged and the tasks' OnStateChanged
+        HandleMonthlyCollectionRibbon();
         HandleFashionWeekRibbon();
         HandleGoldenFishesRibbon();
         HandleSurveyRibbon();
@@ -94,6 +96,13 @@ public sealed partial class Map
         _rewardsCalendar?.OnRewardsCalendarStart += HandleRewardsCalendarRibbon;
         _rewardsCalendar?.OnRewardsCalendarEnd += HandleRewardsCalendarRibbon;
         ui.RewardsCalendarRibbon.OnRibbonClick += OnRewardsCalendarClick;
+        ui.MonthlyCollectionRibbon.OnRibbonClick += OnMonthlyCollectionClick;
+        this.WaitForSubsystem<MonthlyCollectionLogicInstaller>(static installer => installer.IsInitialized, installer =>
+        {
+            _mc = installer.CollectionLogic;
+            _mc?.Model.OnMonthlyTasksChanged += HandleMonthlyCollectionRibbon;
+            HandleMonthlyCollectionRibbon();
+        });
         if (!Downloads.AllContentReady) Downloads.EventBus.onResolverStatusUpdate += OnResolverStatusUpdate;
         ui.FashionWeekRibbon.OnRibbonClick += OnFashionWeekButtonClick;
         ui.GoldenFishesRibbon.OnRibbonClick += OnGoldenFishesButtonClick;
@@ -127,11 +136,13 @@ public sealed partial class Map
         _rewardsCalendar?.OnAnnounceStart -= HandleRewardsCalendarRibbon;
         _rewardsCalendar?.OnRewardsCalendarStart -= HandleRewardsCalendarRibbon;
         _rewardsCalendar?.OnRewardsCalendarEnd -= HandleRewardsCalendarRibbon;
+        _mc?.Model.OnMonthlyTasksChanged -= HandleMonthlyCollectionRibbon;
+        _mc?.Model.MonthlyTasks?.OnStateChanged -= OnMonthlyCollectionStateChanged;
         Downloads.EventBus.onResolverStatusUpdate -= OnResolverStatusUpdate;
         // The ribbons' events go with the view.
         MapCoinView.Alive()?.Destroy();
         _ui.Alive()?.HideAndDestroy();
-        (_ui, MapCoinView, _curtainMenu, _fw, _gf) = (null, null, null, null, null);
+        (_ui, MapCoinView, _curtainMenu, _fw, _gf, _mc) = (null, null, null, null, null, null);
     }
 
     void OnMenuOpen() => _acceptInput = false;
@@ -149,6 +160,24 @@ public sealed partial class Map
         if (status != Resolver.Status.CompleteAll) return;
         Downloads.EventBus.onResolverStatusUpdate -= OnResolverStatusUpdate;
         HandleUiSocialLook();
+    }
+
+    void HandleMonthlyCollectionRibbon()
+    {
+        if (_ui is not { } ui || _mc is not { } logic) return;
+        var month = logic.Model.MonthlyTasks;
+        ui.MonthlyCollectionRibbon.SetRibbonVisible(
+            logic.CanShowRibbon, month?.EndTime, BaseTimer.TimerTimeType.ServerTime);
+        ui.coinSpacer.Active = !ui.MonthlyCollectionRibbon.Node.Active;
+        month?.OnStateChanged -= OnMonthlyCollectionStateChanged;
+        month?.OnStateChanged += OnMonthlyCollectionStateChanged;
+    }
+
+    void OnMonthlyCollectionStateChanged(TasksCollectionModel.State state) => HandleMonthlyCollectionRibbon();
+
+    void OnMonthlyCollectionClick()
+    {
+        if (acceptInput) _mc?.ShowControllerWindow().Forget();
     }
 
     void HandleFashionWeekRibbon()
