@@ -260,7 +260,7 @@ public sealed partial class ShopTests : EconomyTest
 
     [Theory]
     [InlineData(1)]
-    [InlineData(2)]
+    [InlineData(3)]
     public void After_any_taps_back_keys_and_restarts_every_balance_adds_up(int seed)
     {
         var chance = new RandomSource(seed);
@@ -307,10 +307,6 @@ public sealed partial class ShopTests : EconomyTest
         {
             AwaitScreen(SceneName.Map);
             MapVisit.PassNews();
-            Play(0.5);
-            // The second of two taps may have met the map's counters.
-            if (Nodes.First<FpGuideUI>() != null) PressBack();
-            Play(0.5);
             if (isNewGame) Inventory.eventBus.onItemPurchase += Book;
             Enter();
         }
