@@ -32,7 +32,7 @@ public sealed partial class VotingScreenUI
         ];
         var hint = spots.AddPhrase("Hint", "voting/hint", Theme.Title with { Size = 72 }, new(1300, 180))
             .At(Anchor.Bottom, 0, ButtonsHeight);
-        hint.Node.Active = false;
+        hint.Label!.Alpha = 0;
         var relay = spots.Node.Add(new VSCatSpotsUI());
         spots.Node.Add(NewDirector(relay, all, hint));
 
@@ -149,7 +149,7 @@ public sealed partial class VotingScreenUI
                     .Fade(spot._selectRoot.Node.Get<CanvasGroup>()!, (0, isChosen ? 1 : 0))
                     .Do(_ => spot._selectRoot.Node.Active = isChosen);
             }
-            return clip.Do(_ => hint.Node.Active = withHint);
+            return clip.Fade(hint.Label!, (0, withHint ? 1 : 0));
         }
     }
 }

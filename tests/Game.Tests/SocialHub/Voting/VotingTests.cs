@@ -45,6 +45,44 @@ public class VotingTests : GameTest
     }
 
     [Fact]
+    public void From_the_hut_the_way_to_the_stage_leads_through_the_jury_whose_later_votes_are_paid()
+    {
+        StartGame().SkipToMap();
+        Outfitter.Adopt("cat_red");
+        Entrant.AwaitWeek();
+        // By then enough others have entered.
+        Entrant.SkipTo(Entrant.Contest.ActiveFashionWeek!.Start.AddDays(1));
+        Entrant.Dress();
+        HutVisit.Enter();
+
+        HutVisit.Lobby.Submit();
+        AwaitScreen(SceneName.VotingScreen);
+        PressBack();
+        Judge();
+        StepUntil(static () => Nodes.First<VotingScreenCatSubmitUI>() != null);
+        Assert.True(Entrant.Contest.IsParticipatedInActive);
+        PressBack();
+        AwaitScreen(SceneName.FashionHut);
+
+        var (coins, promised) = (Coins, Entrant.Contest.GetVoteReward()!.Quantity);
+        HutVisit.Lobby.ReVote();
+        AwaitScreen(SceneName.VotingScreen);
+        Judge();
+        StepUntil(static () => Nodes.First<VotingRewardUI>() != null);
+        Assert.Equal(coins + promised, Coins);
+        Assert.True(Entrant.Contest.GetVoteReward()!.Quantity < promised);
+
+        static void Judge()
+        {
+            foreach (string place in (string[])["left", "right", "middle"])
+            {
+                Vote(place);
+                Play(1);
+            }
+        }
+    }
+
+    [Fact]
     public void A_look_that_the_game_made_up_is_never_scored()
     {
         Enter(AfterVotingAction.TakeRewardForVoting, static looks => looks[1].IsFake = true);
