@@ -170,6 +170,7 @@ public sealed partial class Label : Drawable, ILayoutSized
         fittedSize = autoSize && hasRoom ? layout.Fit(area.Size, Math.Min(leastSize, size), size, wraps) : size;
         // Asking whether it fits wraps the lines as well.
         fits = layout.Fits(hasRoom ? area.Size : new Vector2(float.PositiveInfinity), fittedSize, wraps);
+        if (wraps && hasRoom && alignment.X == 0.5f) layout.Balance(area.Width / fittedSize);
         var taken = layout.SizeAt(fittedSize);
         var corner = area.Min + (area.Size - taken) * alignment;
         block = new Area(corner.X, corner.Y, taken.X, taken.Y);

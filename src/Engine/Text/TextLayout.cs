@@ -8,6 +8,9 @@ sealed class TextLayout
     // Room for the rounding of widths that were measured from this very text.
     const float Tolerance = 0.01f;
 
+    /// <summary>How exact lines are balanced, in parts of the size.</summary>
+    const float BalanceStep = 0.2f;
+
     readonly record struct Line(int First, int End, float Width, float Scale);
 
     readonly List<Line> lines = new();
@@ -44,6 +47,23 @@ sealed class TextLayout
         if (letters.Length > 0 && IsLineFeed(letters[^1]))
             lines.Add(new Line(letters.Length, letters.Length, 0, ScaleOf(letters[^1])));
         return isWhole;
+    }
+
+    /// <summary>Makes the lines about equally long, without adding one: a centred text looks odd with one word left
+    /// over.</summary>
+    /// <param name="widest">As it was wrapped before.</param>
+    public void Balance(float widest)
+    {
+        if (lines.Count < 2) return;
+        int count = lines.Count;
+        float works = widest, fails = widest / 2;
+        while (works - fails > BalanceStep)
+        {
+            float middle = (works + fails) / 2;
+            if (Wrap(middle) && lines.Count == count) works = middle;
+            else fails = middle;
+        }
+        Wrap(works);
     }
 
     /// <summary>The largest size, in whole steps down from the most, at which the

@@ -18,6 +18,15 @@ public class LabelTests : EngineTest
         Assert.Equal(expected.Replace(" ", "").Replace("||", "|"), string.Join('|', LinesOf(label)));
     }
 
+    [Fact]
+    public void A_centred_text_leaves_no_word_alone_on_its_last_line()
+    {
+        var label = Add("Four in a row make a bird", new Vector2(WidthOf("Four in a row make a"), 500));
+        Assert.Equal(["Fourinarow", "makeabird"], LinesOf(label));
+        label.Alignment = Anchor.Left;
+        Assert.Equal(["Fourinarowmakea", "bird"], LinesOf(label));
+    }
+
     [Theory]
     [InlineData(0, 1, -200, 100)]
     [InlineData(1, 1, 200, 100)]
@@ -85,7 +94,7 @@ public class LabelTests : EngineTest
     public void Prepared_texts_run_from_the_right_and_begin_on_the_first_line()
     {
         var label = Add("cba 21 fed", new Vector2(WidthOf("cba 21 "), 200));
-        label.RightToLeft = true;
+        (label.RightToLeft, label.Alignment) = (true, Vector2.One);
         Assert.Equal(["cba21", "fed"], LinesOf(label));
         var characters = label.Characters;
         for (int i = 1; i < 5; i++) Assert.True(characters[i].Corners[3].X <= characters[i - 1].Corners[0].X + 0.01f);
@@ -95,7 +104,7 @@ public class LabelTests : EngineTest
     public void A_name_in_a_text_from_the_right_reads_from_the_left_and_wraps_in_its_order()
     {
         var label = Add("ba \u2066Sir Tom Paws\u2069", new Vector2(WidthOf("ba Sir Tom Pa"), 200));
-        label.RightToLeft = true;
+        (label.RightToLeft, label.Alignment) = (true, Vector2.One);
         var seen = label.Characters.ToArray()
             .OrderByDescending(static sign => sign.Baseline).ThenBy(static sign => sign.Corners[0].X);
         Assert.Equal("SirTomabPaws", string.Concat(seen.Select(sign => label.Text[sign.Index])));

@@ -22,8 +22,8 @@ public class NameFieldTests : GameTest
     }
 
     [Theory]
-    [InlineData(0, "<m>y", "Enter", "confirm Tommy, end Tommy", "Tommy")]
-    [InlineData(0, "my", "tick", "end Tommy, confirm Tommy", "Tommy")]
+    [InlineData(0, "<m>y", "Enter", "confirm my, end my", "my")]
+    [InlineData(0, "my", "tick", "end my, confirm my", "my")]
     [InlineData(3, "", "Enter", "confirm Tom, end Tom", "Tom")]
     [InlineData(0, "my", "elsewhere", "cancel Tom", "Tom")]
     public void An_edit_ends_with_a_good_name(int erased, string typed, string end, string told, string shown)

@@ -4,10 +4,11 @@ public partial class TextInput
 {
     const float BlinkTime = 0.5f;
     const float CaretWidth = 6;
+    const float MarkingAlpha = 0.2f;
 
     Label? shownIn;
     Node? hint;
-    Image? caretMark;
+    Image? caretMark, marking;
     double blinkStart;
 
     /// <summary>Shows the text; the caret stands in it while the player types.</summary>
@@ -43,7 +44,8 @@ public partial class TextInput
     void PlaceCaret()
     {
         if (shownIn == null) return;
-        bool isVisible = IsFocused && (Time.Unscaled - blinkStart) % (2 * BlinkTime) < BlinkTime;
+        ShowMarking(shownIn);
+        bool isVisible = IsFocused && !isMarked && (Time.Unscaled - blinkStart) % (2 * BlinkTime) < BlinkTime;
         if (caretMark == null)
         {
             caretMark = shownIn.AddImage("Caret", null, new(CaretWidth, shownIn.Size));
@@ -54,5 +56,19 @@ public partial class TextInput
 
         caretMark.Color = shownIn.Color;
         caretMark.Node.LocalPosition = shownIn.CaretAt(caret);
+    }
+
+    void ShowMarking(Label label)
+    {
+        if (marking == null)
+        {
+            if (!isMarked) return;
+            marking = label.AddImage("Marking", null, default);
+            marking.CatchesTouches = false;
+        }
+        marking.Node.Active = IsFocused && isMarked;
+        var lines = label.LinesArea;
+        (marking.Color, marking.Alpha) = (label.Color, MarkingAlpha);
+        (marking.Node.Rect!.Size, marking.Node.LocalPosition) = (lines.Size, lines.Center);
     }
 }

@@ -8,6 +8,7 @@ public partial class TextInput : Control, IPointerClick, ISelectable
 
     string text = "";
     int caret;
+    bool isMarked;
 
     /// <summary>The field that has the keyboard; null for none.</summary>
     public static TextInput? Focused => UIEvents.Selected?.Get<TextInput>() is { IsFocused: true } input ? input : null;
@@ -23,6 +24,9 @@ public partial class TextInput : Control, IPointerClick, ISelectable
             Changed?.Invoke(text);
         }
     }
+
+    /// <summary>An edit begins with the whole text marked: what is typed first replaces it.</summary>
+    public bool StartsMarked { get; set; }
 
     /// <summary>How many characters fit; 0 for any number.</summary>
     public int Limit { get; set; }
@@ -41,6 +45,7 @@ public partial class TextInput : Control, IPointerClick, ISelectable
         set
         {
             caret = Math.Clamp(value, 0, text.Length);
+            isMarked = false;
             blinkStart = Time.Unscaled;
         }
     }
@@ -71,13 +76,18 @@ public partial class TextInput : Control, IPointerClick, ISelectable
         if (IsFocused) UIEvents.Select(null);
     }
 
-    public virtual void OnPointerClick(PointerEvent pointer) => Focus();
+    public virtual void OnPointerClick(PointerEvent pointer)
+    {
+        if (IsFocused) isMarked = false;
+        else Focus();
+    }
 
     public virtual void OnSelect()
     {
         if (!IsUsable) return;
         IsFocused = true;
         Caret = text.Length;
+        isMarked = StartsMarked && text != "";
     }
 
     public virtual void OnDeselect() => EndEdit();
@@ -107,16 +117,22 @@ public partial class TextInput : Control, IPointerClick, ISelectable
 
     void Type(char typed)
     {
-        if (char.IsControl(typed) || (Limit > 0 && text.Length + (char.IsHighSurrogate(typed) ? 2 : 1) > Limit)) return;
+        int kept = isMarked ? 0 : text.Length;
+        if (char.IsControl(typed) || (Limit > 0 && kept + (char.IsHighSurrogate(typed) ? 2 : 1) > Limit)) return;
         if (char.IsLowSurrogate(typed) && (caret == 0 || !char.IsHighSurrogate(text[caret - 1]))) return;
         if (Validate != null) typed = Validate(text, caret, typed);
-        if (typed != Nothing) Replace(caret, 0, typed.ToString());
+        if (typed == Nothing) return;
+        if (isMarked) Replace(0, text.Length, typed.ToString());
+        else Replace(caret, 0, typed.ToString());
     }
 
     void Edit(EditKey key)
     {
         switch (key)
         {
+            case EditKey.Backspace or EditKey.Delete when isMarked:
+                Replace(0, text.Length, "");
+                break;
             case EditKey.Backspace:
                 int before = Before(caret);
                 Replace(before, caret - before, "");

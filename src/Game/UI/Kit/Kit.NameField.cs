@@ -16,7 +16,10 @@ public static partial class Kit
         edit.AddIcon("Pencil", "pencil", pencil).At(Anchor.Right, -pencil * 0.7f, 4);
         return row.Node.Add(new InputTextUIHelper
         {
-            inputField = field.Node.Add(new TextInput { ShownIn = text, Limit = letters, Look = ControlLook.None }),
+            inputField = field.Node.Add(new TextInput
+            {
+                ShownIn = text, Limit = letters, StartsMarked = true, Look = ControlLook.None,
+            }),
             inputTextPanel = row.Node,
             pencilButton = edit,
             fullscreenCancelButton = cancelArea,
