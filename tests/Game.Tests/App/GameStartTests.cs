@@ -4,7 +4,7 @@ namespace Purlpaws.Tests.App;
 
 public class GameStartTests : GameTest
 {
-    const double SplashTime = 4;
+    const double SplashTime = 5;
 
     Stage? stage;
 

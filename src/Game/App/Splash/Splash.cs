@@ -44,6 +44,8 @@ public sealed class Splash : PseudoScene
     protected override IEnumerator OnBeforeExit()
     {
         _splash?.ReadyToContinue -= OnSplashScreenReadyToContinue;
+        // Until now it left the notices of the start in sight; the first screen's buttons and popups lie behind it.
+        _splash?.Node.Get<Canvas>()?.SortingLayer = DrawLayers.Loading;
         _splash = null;
         yield break;
     }

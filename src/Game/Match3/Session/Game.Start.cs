@@ -82,7 +82,7 @@ public sealed partial class Game
 
     IEnumerator OnEnterCor()
     {
-        while (_waitForTutorial) yield return null;
+        while (_waitForTutorial || Core.Exists<SplashScreen>()) yield return null;
         if (PopupUI is not { } popup)
         {
             GamePopupOnBackgroundClick();
