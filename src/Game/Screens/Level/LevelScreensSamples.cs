@@ -38,5 +38,7 @@ sealed class LevelScreensSamples : SampleSet
     {
         Core.Get<SessionAssistant>()!.score = Game.CurrentLevel!.targetScore;
         StepUntil(static () => Nodes.First<TargetReachedUI>() != null);
+        // As from level 2 on.
+        Nodes.First<TargetReachedUI>()!._tapToContinue.Active = true;
     }
 }
