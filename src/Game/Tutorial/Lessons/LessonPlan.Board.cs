@@ -82,8 +82,8 @@ public static partial class LessonPlan
 
     // Places for the line. Where the player plays freely, it keeps off the board.
     static TutorialUIParams OverBoosters => TutorialUIParams.TextAt(Anchor.Bottom, 130);
-    static TutorialUIParams BesidePause => TutorialUIParams.Sized(1200, 250).At(Anchor.Bottom, 100, 130);
-    static TutorialUIParams BesidePlate => TutorialUIParams.Sized(900, 250).At(Anchor.BottomLeft, 470, 130);
+    static TutorialUIParams BesidePause => TutorialUIParams.Sized(1320, 250).At(Anchor.Bottom, 40, 130);
+    static TutorialUIParams BesidePlate => TutorialUIParams.Sized(1060, 250).At(Anchor.BottomLeft, 550, 130);
     static TutorialUIParams AboveBoosters => TutorialUIParams.TextAt(new(0.5f, 0.12f), 130);
     static TutorialUIParams AboveBoard => TutorialUIParams.TextAt(Anchor.Top, -720);
 

@@ -68,11 +68,11 @@ public sealed partial class TutorialUI
         return (bubble.Node.Rect!, text);
     }
 
-    /// <summary>A ring, and a paw that reaches into it from below.</summary>
+    /// <summary>A ring, and a paw at its edge, which leaves in sight what lies in the ring.</summary>
     static Image AddPointer(UIRect screen)
     {
         var ring = screen.AddOrnament("Pointer", "tutorial/ring");
-        ring.AddOrnament("Paw", "tutorial/paw", new(170, 255)).WithPivot(new(0.5f, 0.92f)).At(10, -10)
+        ring.AddOrnament("Paw", "tutorial/paw", new(170, 255)).WithPivot(new(0.5f, 0.92f)).At(38, -55)
             .Node.LocalRotation = 32;
         return ring;
     }

@@ -86,7 +86,7 @@ public sealed class InGameMultipleHighlight : HighlightLesson
     }
 }
 
-/// <summary>Shows the goals, and keeps a move marked on the board; of a move's two matches, the purple one.</summary>
+/// <summary>Shows the goals, and keeps a move marked on the board: a purple match, as long as there is one.</summary>
 public sealed class InGameTargetHighlight : HighlightLesson
 {
     protected override IEnumerator Teach()
@@ -102,9 +102,11 @@ public sealed class InGameTargetHighlight : HighlightLesson
 
     static void ShowHint()
     {
-        if (FindMoves() is not [.., var move]) return;
-        if (move is { solution.color: not ChipColor.Purple, extraSolution.color: ChipColor.Purple })
-            move.solution = move.extraSolution;
-        Session.ForceShowHint(move);
+        var moves = FindMoves();
+        foreach (var move in moves)
+            if (move is { solution.color: not ChipColor.Purple, extraSolution.color: ChipColor.Purple })
+                move.solution = move.extraSolution;
+        var shown = moves.FindLast(static move => move.solution?.color == ChipColor.Purple) ?? moves.LastOrDefault();
+        if (shown != null) Session.ForceShowHint(shown);
     }
 }
