@@ -180,6 +180,28 @@ public sealed class ContestWeekTests : GameTest
                 Contest.GetLeaders(answer, filter, page, null))!;
     }
 
+    [Fact]
+    public void In_a_development_build_cheats_bring_entrants_and_set_the_players_stars()
+    {
+        ResetGame();
+        PurlpawsEnvironment.origEnvType = EnvType.Dev1;
+        GameStart.Run(new GameOptions { DataFolder = Folders.Data, Level = "1" });
+        AwaitTurn();
+        Outfitter.Adopt("cat_red");
+        AwaitWeek();
+        Dress();
+        Submit();
+        foreach (string cheat in (string[])["Set 5 stars", "Upload 10 random cats"])
+        {
+            DebugPanel.GetDelegate(cheat, "Social")!.Click();
+            Play(8);
+        }
+        string mine = Contest.GetParticipatedLook()!;
+        var best = Ask<List<(CatLook Look, int TenOffset, float Stars)>?>(static answer =>
+            Contest.GetLeaders(answer, null, 0, null))![0];
+        Assert.Equal((mine, 5), (best.Look.ToString(), best.Stars));
+    }
+
     [Theory]
     [InlineData(0, 4)]
     [InlineData(-4, 4)]

@@ -27,7 +27,13 @@ public sealed class LocalContestTests : GameTest
     [Fact]
     public void Nobody_votes_for_their_own_look_and_a_new_one_takes_its_place()
     {
-        string[] looks = [.. LocalContest.Open("tea_at_four", start).Entries.Take(2).Select(static entry => entry.Look)];
+        string[] looks = [.. LocalContest.Open("tea_at_four", start).Entries.Take(2).Select(static entry =>
+        {
+            var look = CatLook.ParseFrom(entry.Look);
+            look.UserId = "mine";
+            look.FillDto();
+            return look.ToStringIgnoringFake();
+        })];
         foreach (string look in looks) contest.Enter("me", look, start);
         Assert.Equal(looks[1], contest.Entries.Single(static entry => entry.Player == "me").Look);
         Assert.DoesNotContain(looks[1], contest.Show("me", 200, end));

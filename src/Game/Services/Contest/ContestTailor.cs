@@ -49,7 +49,11 @@ sealed class ContestTailor
     /// From 0 to 1: half for the dress codes that it meets, half for a pet that is dressed from head to toe.
     /// </summary>
     /// <exception cref="FormatException">The text is no look.</exception>
-    public float Judge(string look) => Judge(CatLook.Parse(look, numbers));
+    public (string Owner, float Appeal) Judge(string look)
+    {
+        var read = CatLook.Parse(look, numbers);
+        return (read.UserId ?? "", Judge(read));
+    }
 
     /// <summary>Each follows from the state of luck.</summary>
     public (string Look, float Appeal) MakeUp(RandomSource luck)

@@ -36,12 +36,15 @@ sealed class LocalContest
         return contest;
     }
 
-    /// <summary>A player has one look in the contest; another takes its place, and starts without votes.</summary>
+    /// <summary>
+    /// An owner has one look in the contest; another takes its place, and starts without votes. The looks that testers
+    /// send have owners of their own.
+    /// </summary>
     public void Enter(string player, string look, DateTime now)
     {
-        float appeal = new ContestTailor(WeekOf(Id, now)).Judge(look);
-        Entries.RemoveAll(entry => entry.Player == player || entry.Look == look);
-        Entries.Add(new Entry(look, appeal, now, player));
+        var (owner, appeal) = new ContestTailor(WeekOf(Id, now)).Judge(look);
+        Entries.RemoveAll(entry => (entry.Player, entry.Owner) == (player, owner));
+        Entries.Add(new Entry(look, appeal, now, player, owner));
     }
 
     /// <summary>Looks of others, those first that the player has seen least lately.</summary>
@@ -89,8 +92,8 @@ sealed class LocalContest
     public readonly record struct Standing(Entry Entry, int Votes, int Score);
 
     /// <param name="Appeal">How well it is dressed for the theme, from 0 to 1.</param>
-    /// <param name="Player">Empty for a made-up entrant.</param>
-    public sealed record Entry(string Look, float Appeal, DateTime Joined, string Player = "")
+    /// <param name="Player">Who has sent it; empty for a made-up entrant.</param>
+    public sealed record Entry(string Look, float Appeal, DateTime Joined, string Player = "", string Owner = "")
     {
         /// <summary>What the cheats of a development build have added to its score.</summary>
         public int Granted { get; set; }
