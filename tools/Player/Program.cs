@@ -4,6 +4,7 @@ return new RootCommand("Plays the game without a window. Ends with 1 if anything
 {
     Boards.Topic(),
     Levels.Topic(),
+    Bots.Topic(),
     Steering.Topic(),
     Monkey.Topic(),
     Journey.Topic(),

@@ -57,6 +57,14 @@ public static partial class PoolManager
         if (Templates.Exists(template)) Keeper.Order(template, count);
     }
 
+    /// <summary>Throws all idle pieces away, so that new ones are made.</summary>
+    public static void MakePools()
+    {
+        pools.Clear();
+        keeper.Alive()?.Node.Destroy();
+        keeper = null;
+    }
+
     static Node? Take(string template, Node? parent)
     {
         var node = PoolOf(template).GetItem();

@@ -80,6 +80,13 @@ public sealed partial class Game
         if (DeservesPreBooster()) AddPreBooster(popup, CurrentLevel!.target);
     }
 
+    /// <summary>A bot begins without the popup with the goals; it may have played this very board before.</summary>
+    internal void BeginForBot()
+    {
+        PopupUI = null;
+        (hasBegun, _acceptInput, isDecided, hasChosen) = (true, true, false, false);
+    }
+
     IEnumerator OnEnterCor()
     {
         while (_waitForTutorial || Core.Exists<SplashScreen>()) yield return null;
