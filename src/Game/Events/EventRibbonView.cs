@@ -54,7 +54,7 @@ public class EventRibbonView : Component
         var tile = parent.AddButton(name, Art.Get("ui/tile"), new(440, hasTimer ? 220 : 160));
         tile.Node.Active = false;
         float titleY = hasTimer ? 44 : 6;
-        tile.AddIcon("Icon", icon, 104).At(-136, titleY);
+        tile.AddOrnament("Icon", icon.Contains('/') ? icon : $"ui/icon_{icon}", new(104)).At(-136, titleY);
         ribbon._titleText = tile.AddPhrase("Title", title, Theme.Tab with { Size = 44 }, new(270, 110)).At(56, titleY)
             .Node.Get<LocalizedText>()!;
         ribbon._timerAnchor = hasTimer ? tile.AddRect("Timer").At(0, -52).Node : null;

@@ -1,3 +1,4 @@
+using Purlpaws.MonthlyCollection.Views;
 using Purlpaws.Tutorial;
 
 namespace Purlpaws;
@@ -21,6 +22,7 @@ public sealed partial class CoinView
         var gems = AddHolder(row, "Gems", "diamond", "Gems count");
         var power = AddHolder(row, "Fashion Power", "crown", "FashionPower count");
         var coupons = AddHolder(row, "Coupons", "coupon", "Coupons count");
+        coupons.Holder.Part<Image>("Icon").Node.Add(new MonthlyCollectionCouponImage());
         // Nothing sells money, so the buttons only tell how to earn it.
         coins.Button.Wired += () => Tooltip.Show(coins.Button, "currency/tip/coins");
         gems.Button.Wired += () => Tooltip.Show(gems.Button, "currency/tip/gems");

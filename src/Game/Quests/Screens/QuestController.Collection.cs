@@ -19,7 +19,9 @@ public sealed partial class QuestController
         if (_monthlyCollectionLogic is not { CanShowRibbon: true, Model.MonthlyTasks: { } month }
             || GetMcInitedView() is not { } entry) return;
         _ui?.SetupMonthlyCollectionCell(entry);
-        entry.SetupTimer(month.EndTime, BaseTimer.TimerTimeType.ServerTime);
+        // Once its tasks are over, it still leads to the shop.
+        bool isOver = month.EndTime <= UnbiasedTime.ServerTime;
+        entry.SetupTimer(isOver ? month.CloseTime : month.EndTime, BaseTimer.TimerTimeType.ServerTime);
     }
 
     /// <summary>It goes with the tab.</summary>

@@ -52,7 +52,7 @@ public sealed class LimitedShopCurrencyTemplateItem : ShopCurrencyTemplateItem
 
     public LimitedShopCurrencyTemplateItem(UIRect cell) : base(cell)
     {
-        _counter = _root.AddText("Counter", "", Theme.Number, new(130, 76)).At(-148, 250);
+        _counter = _root.AddText("Counter", "", Theme.Number, new(150, 76)).At(140, 256);
         _yarnPackCounter = _root.AddText("Yarn Count", "", Theme.Number, new(130, 76)).At(156, -6);
         _yarnPackCounter.Node.Active = false;
     }

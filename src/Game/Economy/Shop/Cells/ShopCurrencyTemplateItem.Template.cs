@@ -1,3 +1,5 @@
+using Purlpaws.MonthlyCollection.Views;
+
 namespace Purlpaws;
 
 public partial class ShopCurrencyTemplateItem
@@ -31,6 +33,7 @@ public partial class ShopCurrencyTemplateItem
         _newBg.Node.Active = false;
         (_gemsPriceRoot, _gemPrice) = AddPriceRow("diamond");
         (_couponsPriceRoot, _couponsPrice) = AddPriceRow("coupon");
+        _couponsPriceRoot.Part<Image>("Icon").Node.Add(new MonthlyCollectionCouponImage());
 
         var news = _root.AddImage("New", Art.Get("shop/badge@green"), new(190, 84)).At(Anchor.TopLeft, 96, -48);
         news.AddPhrase("Words", "shop/new", Theme.Number with { Size = 44 }, new(140, 70)).At(-12, 3);

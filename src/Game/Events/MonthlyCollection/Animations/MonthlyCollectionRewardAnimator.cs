@@ -185,7 +185,7 @@ public sealed class MonthlyCollectionRewardAnimator : Component
     {
         if (moment.Name != ANIM_COUPON_CROP_FINISHED) return;
         _followBones = false;
-        Coupon.Skin = EMPTY_SKIN;
+        Coupon.Skin = ClampedSkinId == MIN_SKIN_ID ? EMPTY_SKIN : $"{EMPTY_SKIN}_{ClampedSkinId}";
         GodRays.FadeTo(0, FadeOutTime);
         Reward.Show();
 

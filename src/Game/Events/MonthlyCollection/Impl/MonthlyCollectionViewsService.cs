@@ -4,7 +4,7 @@ using Purlpaws.MonthlyCollection.Views;
 
 namespace Purlpaws.MonthlyCollection.Impl;
 
-/// <summary>Makes the collection's screens, shows them, and waits for them. When they show is up to the logic.</summary>
+/// <summary>Makes the collection's screens, shows them and waits for them, whenever the logic asks for it.</summary>
 public sealed class MonthlyCollectionViewsService(UIManager _uiManager) : IMonthlyCollectionViews
 {
     readonly OpenSceneAction _openController = new() { SceneToOpen = Scene.CollectionShop };

@@ -1,13 +1,8 @@
 namespace Purlpaws.MonthlyCollection.Views;
 
-/// <summary>
-/// Views below one object, which are used again and again. There are as many as were ever asked for, in rising order.
-/// </summary>
+/// <summary>Views below one object, which are used again and again.</summary>
 public abstract class BaseItemsContainer<T> : Component where T : Component
 {
-    /// <summary>An index is one byte.</summary>
-    public const int MostItems = byte.MaxValue;
-
     const int DEFAULT_RESIZE_VALUE = 3;
 
     bool _isInited;
@@ -48,7 +43,7 @@ public abstract class BaseItemsContainer<T> : Component where T : Component
             return null;
         }
         if (index >= _infoItemViews.Length)
-            Array.Resize(ref _infoItemViews, Math.Min(_infoItemViews.Length + ResizeValue, MostItems));
+            Array.Resize(ref _infoItemViews, Math.Max(_infoItemViews.Length + ResizeValue, index + 1));
         if (_infoItemViews[index].Alive() is { } item) return item;
 
         item = _infoItemViews[index] = CreateNewItem();

@@ -11,6 +11,14 @@ static class CollectionKit
         return coupon;
     }
 
+    /// <summary>A coupon, and how many of them.</summary>
+    public static TextProxy AddCoupons(this IHasNode parent, string name)
+    {
+        var pair = parent.AddRect(name);
+        pair.AddCoupon("Coupon", 104).At(-44, 0);
+        return pair.AddText("Count", "", Theme.Number with { Size = 56 }, new(110, 80)).At(52, 0);
+    }
+
     /// <summary>A figure that holds coupons of the current collection's colour.</summary>
     public static Skeleton AddFigure(this IHasNode parent, string name, string figure, string clip)
     {
@@ -22,6 +30,24 @@ static class CollectionKit
 
     public static void AddCollectionTitle(this TextProxy text, bool completed = false) => text.Node.Add(
         new MonthlyCollectionTitleView { _titleText = text, _useCompletedCollection = completed });
+
+    /// <summary>What the running collection is about.</summary>
+    public static Image AddMonthPicture(this IHasNode parent, string name)
+    {
+        var picture = parent.AddOrnament(name, null, new(640, 400));
+        // Each theme has its title and its picture under its name.
+        if (CollectionReady.Logic?.Model.Title?.localizationKey.Split('/') is [_, var theme, _])
+            picture.Sprite = Art.Get($"collection/months/{theme}");
+        return picture;
+    }
+
+    /// <summary>A large one, which fills what a tall window leaves free.</summary>
+    public static Image AddPictureInTallWindow(this IHasNode parent)
+    {
+        var picture = parent.AddMonthPicture("Picture").Scaled(1.3f);
+        picture.Node.Add(new OnlyInTallWindow { Picture = picture });
+        return picture;
+    }
 
     /// <summary>"All in all", and the coupons of the whole collection.</summary>
     public static Stack AddTotalPoints(this IHasNode parent, string name, TextStyle style)
@@ -48,4 +74,13 @@ static class CollectionKit
     }
 
     public static LocalizedString Phrase(string key) => new() { localizationKey = key };
+
+    sealed class OnlyInTallWindow : Component
+    {
+        const float LeastHeight = 2600;
+
+        public required Image Picture { get; init; }
+
+        protected override void OnFrame() => Picture.Enabled = Screen.Height >= LeastHeight;
+    }
 }

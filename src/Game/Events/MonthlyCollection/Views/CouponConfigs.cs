@@ -13,8 +13,10 @@ public abstract class BaseCouponConfig<T>
 /// <summary>Pictures of one coupon.</summary>
 public sealed class CouponImagesConfig : BaseCouponConfig<Sprite>
 {
-    public static CouponImagesConfig Default =>
-        new() { _sprites = [.. CouponSpineConfig.Colors.Select(static color => Art.Get($"collection/coupon_{color}"))] };
+    public static CouponImagesConfig Default => new()
+    {
+        _sprites = [.. CouponSpineConfig.Colors.Select(static color => Art.Get($"collection/coupon_{color}"))],
+    };
 
     public required IReadOnlyList<Sprite?>? _sprites { get; init; }
 

@@ -9,6 +9,7 @@ public sealed partial class MonthlyCollectionCompensationPopup : AnimatedUIBacka
 
     CoinView? _coinView;
     int _coinsAmount;
+    float coinBarHeight;
 
     public float _fadeTime { get; init; } = 0.5f;
 
@@ -49,7 +50,9 @@ public sealed partial class MonthlyCollectionCompensationPopup : AnimatedUIBacka
         _coinView = CoinView.Prefab.Instantiate(_coinsParent);
         CoinView.Current = current;
 
+        coinBarHeight = _coinView.Node.LocalPosition.Y;
         _coinView.Node.LocalPosition += new Vector2(0, CoinBarRise);
+        _coinView.Node.Active = false;
         _coinView.ApplySetupFlags(PriceType.Coins, CoinView.Setups.None);
         _coinView.HoldBack(PriceType.Coins, _coinsAmount);
         (_coinView.canvas.SortingLayer, _coinView.canvas.SortingOrder) =
@@ -60,7 +63,8 @@ public sealed partial class MonthlyCollectionCompensationPopup : AnimatedUIBacka
     {
         _okButton.Clicked -= OnOk;
         _okButtonCanvas.FadeTo(0, _fadeTime);
-        _coinView?.Node.MoveLocalYTo(0, CoinBarTime);
+        _coinView?.Node.Active = true;
+        _coinView?.Node.MoveLocalYTo(coinBarHeight, CoinBarTime);
         _envelope.Play("envelope_coupons_close");
         if (_envelope.Queue("envelope_coin_open") is { } opening) opening.Completed += _ => LetCoinsFly();
         else LetCoinsFly();

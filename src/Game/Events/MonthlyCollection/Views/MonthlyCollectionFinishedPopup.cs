@@ -76,7 +76,7 @@ public sealed partial class MonthlyCollectionFinishedPopup : AnimatedUIBackable
     {
         if ((_localizationAssistant ??= Core.Get<LocalizationAssistant>()) is not { } texts) return;
         string title = "";
-        if (_data.IsValid && texts.phrases.ContainsKey(_data.CollectionNameKey!)) title = texts[_data.CollectionNameKey!];
+        if (_data.CollectionNameKey is { Length: > 0 } key && texts.phrases.ContainsKey(key)) title = texts[key];
         else GameLogger.Error("Monthly collection title locale key is missing!");
         _descText.text = texts.Format(_descTextLocale.localizationKey,
             title, texts.GetLocalizedMonthName(_data.NextStart), _data.NextStart.Day);

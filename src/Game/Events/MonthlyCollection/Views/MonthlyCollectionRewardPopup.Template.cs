@@ -4,7 +4,7 @@ namespace Purlpaws.MonthlyCollection.Views;
 
 public sealed partial class MonthlyCollectionRewardPopup
 {
-    const float BeyondScreen = 1900, CouponY = 260, EnvelopeY = -640;
+    const float BeyondScreen = 1900, CouponY = 230, EnvelopeY = -600, StubY = 289;
 
     static readonly LocalizedString _monthlyText = CollectionKit.Phrase("collection/reward/month");
     static readonly LocalizedString _weeklyText = CollectionKit.Phrase("collection/reward/week");
@@ -25,18 +25,30 @@ public sealed partial class MonthlyCollectionRewardPopup
             .Add(new Skeleton { Data = SkeletonData.Get("collection/rays"), StartClip = "idle" });
         var confetti = stage.AddRect("Confetti").Off().Node.Add(new Particles(Celebration.Fountain)).Node;
 
+        var pet = stage.AddRect("Pet").At(-500, -560).Scaled(1.1f).Node;
+        pet.Add(new MonthlyCollectionCatView { _catBodyParent = pet });
+
         var top = stage.AddRect("Coupon");
         var coupon = top.AddRect("Figure").Node.Add(new Skeleton { Data = SkeletonData.Get("collection/coupon") });
-        _taskView = TaskView.AddBare(top).At(0, 170).Scaled(1.24f);
+        _taskView = TaskView.AddBare(top).At(0, 150).Scaled(1.4f);
 
         var bottom = stage.AddRect("Purse");
-        var envelope = bottom.AddRect("Figure").Node.Add(new Skeleton { Data = SkeletonData.Get("collection/envelope") });
-        var texts = bottom.AddRect("Texts").At(0, -250);
+        var envelope = bottom.AddRect("Figure").Node
+            .Add(new Skeleton { Data = SkeletonData.Get("collection/envelope") });
+        var texts = bottom.AddRect("Texts").At(0, -190);
         var envelopeTexts = texts.Node.Add(new CanvasGroup());
         _couponsCount = texts.AddCouponsCount("Coupons");
 
         var rewardRoot = stage.AddRect("Reward Root");
-        _rewardData = TaskView.AddReward(rewardRoot.AddRect("Reward", default));
+        var reward = rewardRoot.AddRect("Reward");
+        int pack = CollectionReady.Logic?.Model.CurrentPackIndex ?? 0;
+        int skin = pack % MonthlyCollectionRewardAnimator.MAX_SKIN_ID + MonthlyCollectionRewardAnimator.MIN_SKIN_ID;
+        // Over the coupon's own lower half, which vanishes when this one flies away.
+        reward.AddOrnament("Stub", $"collection/coupon_bottom_{skin}").At(0, StubY);
+        _rewardData = reward.Node.Add(new RewardDataView
+        {
+            _rewardText = reward.AddRect("Middle").Scaled(1.7f).AddCoupons("Coupons"),
+        });
 
         _title = stage.AddRibbon("Title", "collection/reward/month", 1100).At(Anchor.Top, 0, -150)
             .Part<TextProxy>("Words");
@@ -44,7 +56,7 @@ public sealed partial class MonthlyCollectionRewardPopup
         _closeButton = stage.AddIconButton("Close", ButtonKind.Frame, "close", size: Theme.Sizes.Touch)
             .At(Anchor.TopRight, -100, -100);
         var hint = stage.AddPhrase("Hint", "hud/tap", Theme.Title with { Size = 56 })
-            .At(Anchor.Bottom, 0, 70);
+            .At(Anchor.Bottom, 0, 100);
 
         _rewardAnimator = stage.Node.Add(new MonthlyCollectionRewardAnimator
         {
@@ -66,7 +78,7 @@ public sealed partial class MonthlyCollectionRewardPopup
             RewardStart = stage.AddRect("Reward Start").At(0, CouponY).Node,
             ScissorsCutDelay1 = 0.15f,
             ScissorsCutDelay2 = 0.6f,
-            SkinId = (CollectionReady.Logic?.Model.CurrentPackIndex ?? 0) % MonthlyCollectionRewardAnimator.MAX_SKIN_ID + 1,
+            SkinId = skin,
         });
     }
 

@@ -85,14 +85,14 @@ public sealed partial class MonthlyCollectionShopTab
         GiveCoinViewBack();
     }
 
-    void ResetPopups() => (_clothItemUI, _catPopupUI, _boosterPopupUI) = (null, null, null);
+    public void ResetPopups() => (_clothItemUI, _catPopupUI, _boosterPopupUI) = (null, null, null);
 
     void ShowYarnPopup(MonthlyCollectionShopPackage offer, DateTime closeTime)
     {
         if (Helpers.CreateInstance<BuyYarnPackagePopup>(Footprint.PopupBuyYarnPackage) is not { } popup) return;
         var limit = LimitOf(offer);
         popup.Setup(offer.Package, (limit.x, limit.y), closeTime, BaseTimer.TimerTimeType.ServerTime);
-        popup.OnPurchaseComplete += () => OnPurchaseCompleted(offer.Package, offer.PackageGuidForLimit);
+        popup.OnPurchaseComplete += () => OnPurchaseCompleted(offer.Package.packageGUID, 1, offer.PackageGuidForLimit);
         popup.OnPurchaseFail += (_, _) => popup.HideAndDestroy();
         popup.OnBeforeHide += ResetPopupsAndCoins;
         popup.Activate();
@@ -117,7 +117,7 @@ public sealed partial class MonthlyCollectionShopTab
         popup.onFailurePurchaise += () => popup.HideAndDestroy();
         popup.onSuccessPurchase += () =>
         {
-            OnPurchaseCompleted(package, offer.PackageGuidForLimit);
+            OnPurchaseCompleted(package.packageGUID, 1, offer.PackageGuidForLimit);
             popup.PlayMovingItem(() => popup.HideAndDestroy());
         };
         popup.OnBeforeHide += () =>
@@ -177,7 +177,7 @@ public sealed partial class MonthlyCollectionShopTab
             Core.Get<Inventory>()?.AddFashionPower(item);
             AnalyticCurrencyHelper.UpdateCurrency(AnalyticUpdateType.Increment, CurrencyType.Purchased,
                 TargetUpdateType.FashionPower, item.FashionPower);
-            OnPurchaseCompleted(offer.Package, offer.PackageGuidForLimit);
+            OnPurchaseCompleted(offer.Package.packageGUID, 1, offer.PackageGuidForLimit);
             StartRoutine(PlayItemBoughtSequence(popup, view));
         }
     }
@@ -189,6 +189,7 @@ public sealed partial class MonthlyCollectionShopTab
         // The sequence hides the popup, and needs the bar until it is over.
         popup.OnBeforeHide -= ResetPopupsAndCoins;
         var bar = loan?.Bar.Alive();
+        var place = bar?.Node.LocalPosition ?? default;
         bar?.SetFashionPowerLiveLabel(false);
         if (bar != null) yield return ShopController.WaitAndHideCoinView(bar);
 
@@ -215,6 +216,7 @@ public sealed partial class MonthlyCollectionShopTab
             dressing.Node.Destroy();
         }
         ResetPopupsAndCoins();
+        if (bar.IsAlive()) bar.Node.LocalPosition = place;
         popup.Alive()?.HideAndDestroy();
     }
 }

@@ -1,4 +1,5 @@
 using Purlpaws.MonthlyCollection.Animations;
+using WindowsController = Purlpaws.MonthlyCollection.Views.MonthlyCollectionWindowsController;
 
 namespace Purlpaws.MonthlyCollection.Views;
 
@@ -21,17 +22,18 @@ public sealed partial class MonthlyCollectionShopTab
         UIRect window, Skeleton envelope, IReadOnlyList<MonthlyCollectionHudSlider> sliders)
     {
         (_envelope, _hudSliders) = (envelope, sliders);
+        window.AddPictureInTallWindow().At(Anchor.Bottom, 0, WindowsController.FootHeight + 320);
         // The list runs on under the frame, so that a row has loaded when it comes out.
         var view = window.AddElement("List", default, new TouchArea()).Fill();
         var goods = view.AddRect("Goods").WithPivot(Anchor.Top).At(Anchor.Top).MakeStack(Axis.Down, Theme.Space.Normal,
-            new Edges(0, 0, MonthlyCollectionWindowsController.HeadHeight, MonthlyCollectionWindowsController.FootHeight));
+            new Edges(0, 0, WindowsController.HeadHeight, WindowsController.FootHeight));
         view.Node.Add(new ScrollView { Content = goods.Rect });
         var head = goods.AddRow("Head", Theme.Space.Normal);
         head.AddPhrase("Title", "collection/shop_closes", Theme.Title with { Size = 64 });
         _shopTimer = head.AddCountdown("Time");
         _itemsRoot = goods.AddColumn("Shelves", Theme.Space.Normal).Node;
         _scrollVisibilityRect = new ShopUI.ScrollVisibilityRect(view.Node.Rect!);
-        _animatedElements = [];
+        _animatedElements = [view.Node.Add(new UIAnimatorSlide { direction = WindowSlideTween.Direction.Right })];
         _coinsRoot = window.AddRect("Currency Bar").Fill().Node;
     }
 }

@@ -101,11 +101,15 @@ public sealed partial class MonthlyCollectionShopTab : AnimatedUI
         }
     }
 
-    /// <summary>Counts a purchase, whatever was shown, under the offer that it belongs to.</summary>
-    void OnPurchaseCompleted(Package bought, string limitGuid)
+    /// <summary>For an offer that was shown as it is.</summary>
+    public void OnPurchaseCompleted(string packageGuid, int count) =>
+        OnPurchaseCompleted(packageGuid, count, packageGuid);
+
+    /// <summary>Counts a purchase under the offer that it belongs to, whatever was shown for that.</summary>
+    public void OnPurchaseCompleted(string packageGuid, int count, string limitGuid)
     {
         if (_shopModel is not { } model) return;
-        model.ShopPurchase(bought.packageGUID, 1, limitGuid);
+        model.ShopPurchase(packageGuid, count, limitGuid);
         if (_shopItems.Find(cell => cell.PackageGuidForLimit == limitGuid) is not { } item) return;
         // The purchase may have turned the offer into its alternative.
         if (model.GetShopPackages().Find(offer => offer.PackageGuidForLimit == limitGuid) is { } offer

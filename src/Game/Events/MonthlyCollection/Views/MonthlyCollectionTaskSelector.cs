@@ -1,6 +1,6 @@
 namespace Purlpaws.MonthlyCollection.Views;
 
-/// <summary>Lifts the chosen card above all others and offers to play it. A tap beside the cards puts it back.</summary>
+/// <summary>Lifts the chosen card above all others, with its play button. A tap beside the cards puts it back.</summary>
 public sealed class MonthlyCollectionTaskSelector : Component
 {
     const float SelectedScale = 1.3f;
@@ -32,8 +32,10 @@ public sealed class MonthlyCollectionTaskSelector : Component
         _observableContainers.Add(container);
     }
 
+    /// <summary>The cards will show other tasks.</summary>
     public void Clear()
     {
+        PutBack();
         foreach (var container in _observableContainers)
         {
             container.OnNewItemAdded -= Subscribe;

@@ -16,10 +16,13 @@ public sealed partial class MonthlyCollectionTasksView
     {
         _hudSliders = sliders;
         var beside = window.AddElement("Beside", default, new TouchArea()).Fill();
-        var lists = window.AddColumn("Lists", Theme.Space.Small).Pinned(Anchor.Center, 0, -20);
+        var sliding = window.AddRect("Sliding").Fill();
+        sliding.AddPictureInTallWindow().At(Anchor.Top, 0, -520);
+        var lists = sliding.AddColumn("Lists", Theme.Space.Small)
+            .WithPivot(Anchor.Bottom).At(Anchor.Bottom, 0, MonthlyCollectionWindowsController.FootHeight - 26);
         _monthlyTasks = AddList(lists, "Month", "collection/month", "card_monthly", rows: 2);
         _weeklyTasks = AddList(lists, "Week", "collection/week", "card_weekly", rows: 1);
-        _animatedElements = [];
+        _animatedElements = [sliding.Node.Add(new UIAnimatorSlide { direction = WindowSlideTween.Direction.Left })];
 
         var lifted = window.AddRect("Lifted").Fill();
         lifted.Node.Add(new Canvas { SortingLayer = DrawLayers.UI, SortingOrder = LiftedOrder });
@@ -39,10 +42,9 @@ public sealed partial class MonthlyCollectionTasksView
         head.AddPhrase("Title", titleKey, Theme.Title with { Size = 64 });
         var timer = head.AddCountdown("Time");
 
-        var grid = list.AddGrid("Tasks",
-            new(Columns * (TaskView.Size.X + Gap) - Gap, rows * (TaskView.Size.Y + Gap) - Gap), TaskView.Size, new(Gap));
+        var size = new Vector2(Columns, rows) * (TaskView.Size + new Vector2(Gap)) - new Vector2(Gap);
+        var grid = list.AddGrid("Tasks", size, TaskView.Size, new(Gap));
         grid.Columns = Columns;
-        grid.Node.Add(new LayoutElement { PreferredWidth = grid.Node.Rect!.Width, PreferredHeight = grid.Node.Rect.Height });
         var over = list.AddRect("Over").Pinned(Anchor.Center, 0, -50).Off();
         over.AddOrnament("Stamp", "collection/done", new(240));
         return list.Node.Add(new TasksCollectionView

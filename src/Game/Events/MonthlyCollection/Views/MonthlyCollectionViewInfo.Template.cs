@@ -13,7 +13,9 @@ public sealed partial class MonthlyCollectionViewInfo
         window.AddPet(PetMood.Happy);
         fillPicture(window.AddYarnField(430));
         window.AddPhrase("Text", textKey, Theme.Text);
-        _timer = window.AddCountdown("Time");
+        var facts = window.AddRow("Facts", Theme.Space.Large);
+        facts.AddTotalPoints("Total", Theme.Heading);
+        _timer = facts.AddCountdown("Time");
         _goButton = window.Buttons.AddMainButton("Go", "collection/go");
     }
 
@@ -21,11 +23,8 @@ public sealed partial class MonthlyCollectionViewInfo
     {
         var window = new PopupWindow(Footprint.NewCollectionPopupUri, "collection/title");
         window.TitleSetByCode().AddCollectionTitle();
-        return window.For(new MonthlyCollectionViewInfo(window, "collection/news", static field =>
-        {
-            field.AddFigure("Envelope", "envelope", "envelope_coupons_open").At(0, 30).Scaled(0.84f);
-            field.AddTotalPoints("Total", Theme.Title with { Size = 60 }).At(Anchor.Bottom, 0, 50);
-        }));
+        return window.For(
+            new MonthlyCollectionViewInfo(window, "collection/news", static field => field.AddMonthPicture("Month")));
     }
 
     /// <summary>A task pays coupons, and coupons buy presents.</summary>

@@ -2,9 +2,9 @@ namespace Purlpaws.MonthlyCollection.Views;
 
 public sealed partial class TaskView
 {
-    public static readonly Vector2 Size = new(284, 400);
+    public static readonly Vector2 Size = new(284, 444);
 
-    static readonly TextStyle story = Theme.Text with { Size = 38, Thickening = 0.02f, LineSpacing = 1.02f };
+    static readonly TextStyle story = Theme.Text with { Size = 36, LineSpacing = 1 };
 
     /// <summary>The card that a list shows.</summary>
     internal static Template TemplateOf(string art) => new($"collection/{art}", () =>
@@ -22,8 +22,10 @@ public sealed partial class TaskView
             _conditionIcon = icon,
             _description = description,
             _reward = reward,
+            _doneMark = body.AddIcon("Done", "done", 96).At(Anchor.Bottom, 0, 46).Node,
             _unavailableMask = mask.Node,
-            _playButton = body.AddIconButton("Play", ButtonKind.Main, "play", size: 132).At(Anchor.Bottom, 0, -20).Off(),
+            _playButton = body.AddIconButton("Play", ButtonKind.Main, "play", size: Theme.Sizes.Touch)
+                .At(Anchor.Bottom, 0, -68).Off(),
         }).Node;
     });
 
@@ -39,6 +41,7 @@ public sealed partial class TaskView
             _conditionIcon = icon,
             _description = description,
             _reward = AddReward(unseen.AddRect("Reward Place")),
+            _doneMark = unseen.AddRect("Done").Node,
             _unavailableMask = unseen.AddRect("Mask").Node,
             _playButton = unseen.AddIconButton("Play", ButtonKind.Main, "play"),
         });
@@ -46,8 +49,8 @@ public sealed partial class TaskView
 
     static (ConditionIconView, TextProxy) AddTask(IHasNode body)
     {
-        var place = body.AddRect("Icon").At(0, 108).Scaled(0.62f);
-        var bar = body.AddOrnament("Progress", "ui/progress_back", new(236, 54)).At(0, 22);
+        var place = body.AddRect("Icon").At(0, 132).Scaled(0.62f);
+        var bar = body.AddOrnament("Progress", "ui/progress_back", new(232, 54)).At(0, 42);
         var filler = bar.AddOrnament("Filling", "ui/progress_fill").Fill(6);
         var counter = bar.AddText("Count", "", Theme.Number with { Size = 40 }, new(220, 54));
         var icon = body.Node.Add(new ConditionIconView
@@ -60,16 +63,12 @@ public sealed partial class TaskView
                 _format = new() { localizationKey = "collection/progress" },
             }),
         });
-        return (icon, body.AddText("Text", "", story, new(252, 126)).At(0, -72));
+        return (icon, body.AddText("Text", "", story, new(238, 146)).At(0, -60));
     }
 
-    internal static RewardDataView AddReward(IHasNode body)
+    static RewardDataView AddReward(IHasNode body)
     {
-        var reward = body.AddRect("Reward").At(Anchor.Bottom, 0, 38);
-        reward.AddCoupon("Coupon", 104).At(-44, 0);
-        return reward.Node.Add(new RewardDataView
-        {
-            _rewardText = reward.AddText("Count", "", Theme.Number with { Size = 56 }, new(110, 80)).At(52, 0),
-        });
+        var reward = body.AddRect("Reward").At(Anchor.Bottom, 0, 44);
+        return reward.Node.Add(new RewardDataView { _rewardText = reward.AddCoupons("Coupons") });
     }
 }

@@ -13,6 +13,9 @@ public sealed partial class TaskView : Component, IPointerClick
     public required TextProxy _description { get; init; }
     public required RewardDataView _reward { get; init; }
 
+    /// <summary>In the reward's place once that is collected.</summary>
+    public required Node _doneMark { get; init; }
+
     /// <summary>Lies over a task that can't be played.</summary>
     public required Node _unavailableMask { get; init; }
 
@@ -70,6 +73,7 @@ public sealed partial class TaskView : Component, IPointerClick
         if (TaskModel is not { } task) return;
         if (task.IsRewardCollected) _reward.Hide();
         else _reward.Show();
+        _doneMark.Active = task.IsRewardCollected;
         if (task.Data is { } data) _reward.SetData(data);
         UpdateMask();
     }

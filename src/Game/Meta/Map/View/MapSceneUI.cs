@@ -47,7 +47,7 @@ public sealed class MapSceneUI : BaseUI
         var fishes = EventRibbonView.Add(left, "Fishes", "home/fishes", "star_on");
         var survey = EventRibbonViewSurvey.Add(left, "Survey", "map/ribbon_survey", "pencil");
         var spacer = right.AddRect("Spacer").Node;
-        var collection = EventRibbonView.Add(right, "Collection", "map/ribbon_collection", "coupon");
+        var collection = EventRibbonView.Add(right, "Collection", "map/ribbon_collection", "collection/icon");
         var calendar = CalendarRibbonView.Add(right, "Calendar");
         EventRibbonView[] ribbons = [contest, fishes, survey, collection, calendar];
 

@@ -1,0 +1,93 @@
+namespace Purlpaws;
+
+/// <summary>The monthly collection, from its announcement to its last coupon.</summary>
+sealed class MonthlyCollectionSamples : SampleSet
+{
+    protected override Sample[] Samples =>
+    [
+        new(SceneName.CollectionShop, "", static () => Open(day: 6)),
+        new(SceneName.CollectionShop, "chosen", static () =>
+        {
+            Open(day: 6);
+            Tap(Nodes.All<MonthlyCollection.Views.TaskView>().ElementAt(3));
+        }),
+        new(Footprint.MonthlyCollectionViewUri, "shop", static () =>
+        {
+            Open(day: 6);
+            Tap("Shop");
+        }),
+        new(SceneName.CollectionShop, "over", static () => Open(day: 30)),
+        new(Footprint.Quest, "collection", static () =>
+        {
+            Collector.Join();
+            MapVisit.EnterMap();
+            MapVisit.PassNews();
+            Tap("Tab quests");
+        }),
+        new(Footprint.PopupBuyYarnPackage, "coupons", static () => Press("coupons_diamonds")),
+        new(Footprint.PopupCat, "coupons", static () => Press("coupons_pins")),
+        new(Footprint.NewCollectionPopupUri, "", static () =>
+        {
+            Collector.Join(day: 1);
+            Collector.Model.SetNewCollectionSeen(false);
+            Collector.Logic.ShowNewMonthlyCollectionPopup().Forget();
+        }),
+        new(Footprint.MonthlyCollectionTutorialUri, "", static () =>
+        {
+            Collector.Join();
+            Collector.Logic.ShowInfoWindow().Forget();
+        }),
+        new(Footprint.MonthlyCollectionRewardUri, "", static () => Reward()) { Seconds = 1.2 },
+        new(Footprint.MonthlyCollectionRewardUri, "cut", static () => Reward()) { Seconds = 2.4 },
+        new(Footprint.MonthlyCollectionRewardUri, "paid", static () => Reward()) { Seconds = 5 },
+        new(Footprint.MonthlyCollectionCompensationUri, "", static () => Compensate()),
+        new(Footprint.MonthlyCollectionCompensationUri, "coins", static () =>
+        {
+            Compensate();
+            Play(1);
+            Tap("Ok");
+        }),
+        new(Footprint.CollectionFinishedPopupUri, "", static () =>
+        {
+            Collector.Join(day: 30, coupons: 3);
+            Collector.Logic.ShowCollectionFinishedPopup().Forget();
+        }),
+    ];
+
+    static void Open(int day)
+    {
+        Collector.Join(day);
+        var model = Collector.Model;
+        if (model.IsAvailable)
+        {
+            for (int task = 0; task < 8; task++) Collector.Progress(model.MonthlyTasks, task, task / 9f);
+            Collector.Progress(model.MonthlyTasks, 8, 1).ClaimReward();
+            Collector.Progress(model.WeeklyTasks, 1, 0.4f);
+            Collector.Progress(model.WeeklyTasks, 2, 1).ClaimReward();
+        }
+        Collector.Open();
+    }
+
+    static void Press(string offer)
+    {
+        Open(day: 6);
+        Tap("Shop");
+        Play(1);
+        var package = Shopper.Sold(offer);
+        Tap(Nodes.All<LimitedShopCurrencyTemplateItem>().First(cell => cell.Pack == package));
+    }
+
+    static void Reward()
+    {
+        Collector.Join();
+        Collector.Progress(Collector.Model.MonthlyTasks, 1, 1);
+        Collector.Logic.ShowRewardPopup().Forget();
+        Play(0.3);
+    }
+
+    static void Compensate()
+    {
+        Collector.Join();
+        Collector.Logic.ShowCompensationPopup().Forget();
+    }
+}

@@ -1,0 +1,164 @@
+using Purlpaws.MonthlyCollection;
+using Purlpaws.MonthlyCollection.Views;
+
+namespace Purlpaws.Tests.Events;
+
+public sealed class CollectionScreensTests : GameTest
+{
+    readonly Stage stage;
+
+    public CollectionScreensTests()
+    {
+        stage = StartGame();
+        stage.SkipToMap();
+    }
+
+    static Inventory Belongings => Core.Get<Inventory>()!;
+    static int Coupons => Belongings.CouponsItem.quantity;
+
+    static LimitedShopCurrencyTemplateItem CellOf(string offer)
+    {
+        string guid = Shopper.Sold(offer).guid;
+        return Nodes.All<LimitedShopCurrencyTemplateItem>().Single(cell => cell.PackageGuidForLimit == guid);
+    }
+
+    static int BoughtOf(string offer) =>
+        Collector.Model.ShopModel.GetCurrentPackageLimit(Shopper.Sold(offer).guid).Purchased;
+
+    static void OpenShop(int coupons = 500)
+    {
+        Collector.Join(coupons: coupons);
+        Collector.Open();
+        Tap("Shop");
+        Play(1);
+    }
+
+    /// <summary>Presses the price twice: the second tap must not pay again.</summary>
+    static void Buy(string offer)
+    {
+        Tap(CellOf(offer));
+        Play(1.5);
+        var price = ScreenAreaOf(Nodes.Named("Buy")!).Center;
+        TapAt(price);
+        TapAt(price);
+        StepUntil(() => CanTap(Nodes.First<MonthlyCollectionWindowsController>()!.Part<Button>("Home").Node)
+            || SkipsShow(), 30);
+
+        static bool SkipsShow()
+        {
+            TapAt(Screen.Size / 2);
+            return false;
+        }
+    }
+
+    [Fact]
+    public void A_chosen_task_leads_to_where_it_is_done()
+    {
+        Collector.Join();
+        Collector.Open();
+        var cards = Nodes.All<TaskView>().Take(2).ToList();
+        Tap(cards[0]);
+        Tap(cards[1]);
+        Assert.Equal(1, cards[0].ContentBody.LocalScale.X);
+        Assert.Equal(cards[0].Node, cards[0].ContentBody.Parent);
+        Assert.False(CanTap(cards[0]._playButton.Node));
+
+        Tap(cards[1]._playButton);
+        AwaitScreen(SceneName.Map);
+    }
+
+    [Fact]
+    public void A_finished_task_is_celebrated_and_paid_once()
+    {
+        Collector.Join(coupons: 100);
+        Collector.Progress(Collector.Model.MonthlyTasks, 0, 1);
+        Collector.Logic.ShowRewardPopup().Forget();
+        Collector.Logic.ShowRewardPopup().Forget();
+        Play(0.3);
+        var popup = Assert.Single(Nodes.All<MonthlyCollectionRewardPopup>());
+        var total = popup.Node.GetBelow<LiveLabel>()!.Node.Get<TextProxy>()!;
+        Assert.Equal((120, "100"), (Coupons, total.text));
+        Play(5);
+        Assert.Equal("120", total.text);
+
+        TapAt(Screen.Size / 2);
+        Play(1);
+        Assert.Empty(Nodes.All<MonthlyCollectionRewardPopup>());
+        Assert.Equal(120, Coupons);
+    }
+
+    [Fact]
+    public void However_fast_the_windows_change_one_of_them_stays()
+    {
+        Collector.Join();
+        Collector.Open();
+        var random = new Random(1);
+        for (int tap = 0; tap < 60; tap++)
+        {
+            Tap(tap % 3 == 0 ? "Envelope" : tap % 2 == 0 ? "Shop" : "Foot/Tasks");
+            Play(random.NextDouble() * 0.4);
+        }
+        Play(1);
+        Tap("Foot/Tasks");
+        Play(1);
+        Assert.NotNull(Nodes.First<MonthlyCollectionTasksView>());
+        Assert.Null(Nodes.First<MonthlyCollectionShopTab>());
+
+        PressBack();
+        AwaitScreen(SceneName.Map);
+    }
+
+    [Theory]
+    [InlineData("coupons_pins", 75, "booster_pin", 3)]
+    [InlineData("coupons_basket", 60, "booster_basket", 1)]
+    [InlineData("coupons_diamonds", 50, "diamonds", 5)]
+    [InlineData("coupons_pattern_green_dots", 60, "pattern_green_dots", 8)]
+    public void An_offer_is_paid_in_coupons_and_counted(string offer, int price, string item, int amount)
+    {
+        OpenShop();
+        int Owned() => Belongings.GetInventoryItemByBaseGUID(NameOrGuid.Resolve($"item/{item}"))?.quantity ?? 0;
+        int before = Owned();
+        Buy(offer);
+        Assert.Equal((500 - price, before + amount, 1), (Coupons, Owned(), BoughtOf(offer)));
+    }
+
+    [Fact]
+    public void A_set_of_three_garments_is_charged_as_one()
+    {
+        const string pin = "coupons_pin_spring_cleaning";
+        Shopper.Sold(pin).entryData[0].quantity = 3;
+        OpenShop();
+        Buy(pin);
+        Assert.Equal((400, 1), (Coupons, BoughtOf(pin)));
+    }
+
+    [Fact]
+    public void What_stands_in_for_a_garment_counts_as_that_offer()
+    {
+        const string pin = "coupons_pin_spring_cleaning";
+        Outfitter.Give(Shopper.Sold(pin).FirstItem()!.name);
+        OpenShop();
+        Assert.Equal(Shopper.Sold("coupons_diamonds"), CellOf(pin).Pack);
+        Buy(pin);
+        Assert.Equal((450, 1, 0), (Coupons, BoughtOf(pin), BoughtOf("coupons_diamonds")));
+        Assert.False(CanTap(CellOf(pin).Part<Button>("Price").Node));
+    }
+
+    [Fact]
+    public void Leftover_coupons_turn_into_coins_once()
+    {
+        Collector.Join(coupons: 30);
+        int coins = Belongings.CoinsItem.quantity;
+        Collector.GoTo(Collector.Model.MonthlyTasks!.CloseTime.AddHours(1));
+        Collector.Logic.TryShowCompensationPopup().Forget();
+        Play(1);
+        Assert.Equal((0, coins + 150), (Coupons, Belongings.CoinsItem.quantity));
+        Tap("Ok");
+        StepUntil(static () => Nodes.First<MonthlyCollectionCompensationPopup>() == null, 10);
+
+        Collector.Logic.TryShowCompensationPopup().Forget();
+        Play(1);
+        Assert.Null(Nodes.First<MonthlyCollectionCompensationPopup>());
+        Assert.Equal(coins + 150, Belongings.CoinsItem.quantity);
+    }
+}
