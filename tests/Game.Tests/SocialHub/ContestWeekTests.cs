@@ -9,7 +9,13 @@ public sealed class ContestWeekTests : GameTest
 
     readonly List<string> answers = [];
 
-    public ContestWeekTests() => StartGame().SkipToMap();
+    readonly Stage stage;
+
+    public ContestWeekTests()
+    {
+        stage = StartGame();
+        stage.SkipToMap();
+    }
 
     static int Coins => Core.Get<Inventory>()!.CoinsItem.quantity;
 
@@ -40,6 +46,30 @@ public sealed class ContestWeekTests : GameTest
         Assert.Equal(before + 200, Coins);
         Assert.Null(Collect());
         Assert.Equal(before + 200, Coins);
+    }
+
+    [Fact]
+    public void Whoever_knits_what_was_announced_can_enter_every_week_of_half_a_year()
+    {
+        var themes = new HashSet<string>();
+        for (int i = 0; i < 26; i++)
+        {
+            // A login lasts a month.
+            if (i % 4 == 3)
+            {
+                stage.Restart();
+                stage.SkipToMap();
+            }
+            var week = AwaitWeek();
+            themes.Add(week.Title.localizationKey);
+            Dress();
+            Assert.True(Contest.CatLookPassWeekConditions(
+                new CatLook(Stage.AwaitSave().characterData, Core.Get<Inventory>()!)), week.Id);
+            Submit();
+            AwaitEnd();
+            Assert.NotNull(Collect());
+        }
+        Assert.Equal(26, themes.Count);
     }
 
     [Fact]
@@ -174,6 +204,10 @@ public sealed class ContestWeekTests : GameTest
         string best = first[0].Look.ToString()!;
         Assert.Equal(9, Leaders(0, look => look != best).Count);
         Assert.DoesNotContain(best, Leaders(1, null).Select(static leader => leader.Look.ToString()));
+
+        ExpectError("A look cannot be read");
+        LocalBackend.Map("GET", "vote/{week}/range", _ => Answer.Text(200, $$"""{"0":["no look","9"],"1":["{{best}}","x"]}"""));
+        Assert.Equal((best, 4), Leaders(0, null).Select(static leader => (leader.Look.ToString(), leader.Stars)).Single());
 
         static List<(CatLook Look, int TenOffset, float Stars)> Leaders(int page, Predicate<string>? filter) =>
             Ask<List<(CatLook Look, int TenOffset, float Stars)>?>(answer =>

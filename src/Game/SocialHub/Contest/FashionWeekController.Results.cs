@@ -45,8 +45,8 @@ public sealed partial class FashionWeekController
                 foreach (var (index, participant) in participants.Index())
                 {
                     if (looksFilter?.Invoke(participant.CatLookString) == false) continue;
-                    var look = await ReadLeader(week, participant, index + offset);
-                    leaders.Add((look, tenOffset, GetStarsFromScore(participant.Score)));
+                    if (await ReadLeader(week, participant.CatLookString, index + offset) is { } look)
+                        leaders.Add((look, tenOffset, GetStarsFromScore(participant.Score)));
                 }
             }
             finally
@@ -72,18 +72,25 @@ public sealed partial class FashionWeekController
     public void CollectRewardsForPreviousWeek(Action<WeekRewardsCollection?>? onFinish, Action? onFailCanceled) =>
         GetRewardsForPreviousWeek(collection =>
         {
+            if (Core.Get<Inventory>() is not { } inventory)
+            {
+                onFailCanceled?.Invoke();
+                return;
+            }
             // Asked twice, or too late: they have gone meanwhile.
             if (!CanCollectRewardsForPreviousWeek) collection = null;
-            if (collection != null) Pay(collection);
+            if (collection != null) Pay(collection, inventory);
             rewardCollectGroupData.Clear();
             onFinish?.Invoke(collection);
         }, onFailCanceled);
 
-    static async Task<CatLook> ReadLeader(IFashionWeekData week, Participant participant, int place)
+    /// <summary>Null for a text that is no look: nobody knows who leads there, nor in what.</summary>
+    static async Task<CatLook?> ReadLeader(IFashionWeekData week, string text, int place)
     {
+        var look = CatLook.ParseFrom(text);
+        if (look.IsFake) return null;
         var settings = Core.GetOrDefault<ISpecAbilitiesServiceInstaller>()?.SettingsService;
-        var look = CatLook.ParseFrom(participant.CatLookString)
-            .AbSplitIfNecessary(settings?.ShowCatsInSocialEvents, settings?.ShowDogsInSocialEvents);
+        look = look.AbSplitIfNecessary(settings?.ShowCatsInSocialEvents, settings?.ShowDogsInSocialEvents);
         LogLook("Leader ", look, place);
         return await ValidateCatLook(look, week.FashionConditions ?? []);
     }
@@ -130,13 +137,12 @@ public sealed partial class FashionWeekController
         return collection;
     }
 
-    void Pay(WeekRewardsCollection collection)
+    void Pay(WeekRewardsCollection collection, Inventory inventory)
     {
         string week = PreviousFashionWeek!.Id; // As they can be collected.
         Participation!.CollectReward();
         _rewardsCache.Remove(week);
         var payload = new Payload { [EVENT_ID_KEY] = FW_REWARDS, [IS_REWARD_KEY] = true };
-        var inventory = Core.Get<Inventory>()!;
         foreach (var line in collection.Rewards.Select(static reward => reward.Alternative ?? reward))
         {
             inventory.IncCount(inventory.GetOrCreateInventoryItemByGUID(line.ItemId!), line.Quantity, payload);

@@ -75,12 +75,22 @@ public sealed partial class FashionWeekController
     }
 
     /// <summary>Null if the backend has sent too few or too many.</summary>
-    async Task<CatLook[]?> ReadContestants(IFashionWeekData week, string[]? texts)
+    static async Task<CatLook[]?> ReadContestants(IFashionWeekData week, string[]? texts)
     {
         var conditions = week.FashionConditions ?? [];
         var looks = new List<CatLook>();
+        int shown = 0;
         foreach (string? text in texts ?? new string?[Contestants])
-            looks.Add(text == null ? await MakeUp(conditions, null) : await ReadContestant(week, text, looks.Count + 1));
+        {
+            // Nobody votes for one's own look: another takes its place.
+            bool isMine = text != null && Participation?.WasParticipated(week.Id, text) == true;
+            if (text == null || isMine) looks.Add(await MakeUp(conditions, text));
+            else
+            {
+                looks.Add(await ReadContestant(text, conditions));
+                LogLook("", looks[^1], ++shown);
+            }
+        }
         if (looks.Count != Contestants) return null;
 
         for (int i = 0; i < Contestants; i++)
@@ -92,16 +102,11 @@ public sealed partial class FashionWeekController
         return [.. looks];
     }
 
-    /// <summary>Nobody votes for one's own look: another takes its place.</summary>
-    async Task<CatLook> ReadContestant(IFashionWeekData week, string text, int number)
+    static async Task<CatLook> ReadContestant(string text, IReadOnlyList<FwCondition> conditions)
     {
-        var conditions = week.FashionConditions ?? [];
-        if (Participation?.WasParticipated(week.Id, text) == true) return await MakeUp(conditions, text);
         var look = CatLook.ParseFrom(text);
-        look = look.IsFake ? await MakeUp(conditions, text, GuidHelper.IsDog(look.CatGuid))
+        return look.IsFake ? await MakeUp(conditions, text, GuidHelper.IsDog(look.CatGuid))
             : await ValidateCatLook(look, conditions);
-        LogLook("", look, number);
-        return look;
     }
 
     /// <summary>The look, or one that can be shown in its place.</summary>

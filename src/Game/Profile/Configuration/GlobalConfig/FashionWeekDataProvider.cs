@@ -31,12 +31,15 @@ public sealed class FashionWeekDataProvider : IFashionWeekDataProvider, IGlobalC
         }
     }
 
+    // Asked in every frame: no closures.
     public IFashionWeekData? PreviousFashionWeek
     {
         get
         {
-            long now = Now;
-            return KnownWeeks.Where(week => week.startTime < now && EndOf(week) < now && EndOf(week) > 0).MaxBy(EndOf);
+            var (now, last, lastEnd) = (Now, (FashionWeekDataDto?)null, 0L);
+            foreach (var week in KnownWeeks)
+                if (week.startTime < now && EndOf(week) < now && EndOf(week) > lastEnd) (last, lastEnd) = (week, EndOf(week));
+            return last;
         }
     }
 
@@ -44,8 +47,10 @@ public sealed class FashionWeekDataProvider : IFashionWeekDataProvider, IGlobalC
     {
         get
         {
-            long now = Now;
-            return KnownWeeks.Where(week => now < week.startTime && now < EndOf(week)).MinBy(EndOf);
+            var (now, next, nextEnd) = (Now, (FashionWeekDataDto?)null, long.MaxValue);
+            foreach (var week in KnownWeeks)
+                if (now < week.startTime && now < EndOf(week) && EndOf(week) < nextEnd) (next, nextEnd) = (week, EndOf(week));
+            return next;
         }
     }
 
