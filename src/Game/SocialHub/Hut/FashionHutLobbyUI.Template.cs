@@ -53,6 +53,10 @@ public sealed partial class FashionHutLobbyUI
             _slideDelta = 0.2f,
             _slideSpeedTrigger = 40,
         };
+        // A swipe may begin anywhere but on a button.
+        foreach (var picture in strip.Node.GetAllBelow<Drawable>(inactive: true))
+            if (picture is not TouchArea && picture.Node.GetAbove<Control>() == null) picture.CatchesTouches = false;
+
         toStage.Wired = () => lobby.SetTab(HutTabs.Entrance);
         toLeaders.Wired = lobby.GoToLeaderBoards;
         screen.Node.Add(new FashionHutUI { _uiAnimator = lobby.statesAnimator, treeAttachable = entrance.Node });

@@ -1,0 +1,137 @@
+using SocialHub.FashionHut;
+using static Purlpaws.FashionHutLobbyUI;
+
+namespace Purlpaws.Tests.SocialHub;
+
+/// <summary>The fashion hut in the running game, with the designers' weeks and the local backend.</summary>
+public sealed class HutTests : GameTest
+{
+    public HutTests() => StartGame().SkipToMap();
+
+    static FashionHutLobbyEntranceTabUI Door => HutVisit.Lobby.entranceTab;
+
+    static ImportantData Saved => Core.Get<ProfileAssistant>()!.userProfile.persistedData.importantData;
+
+    [Fact]
+    public void Only_a_look_that_suits_the_theme_may_go_on_stage()
+    {
+        var week = HutVisit.AwaitWeek();
+        HutVisit.Dress(week, suits: false);
+        HutVisit.Enter();
+        Assert.False(Offers("Submit"));
+        Tap("Dress Up");
+        AwaitScreen(SceneName.Wardrobe);
+
+        HutVisit.Dress(week);
+        Tap("To Contest");
+        AwaitScreen(SceneName.FashionHut);
+        Play(2);
+        Assert.True(Offers("Submit"));
+        Assert.False(Offers("Dress Up"));
+    }
+
+    [Fact]
+    public void An_early_look_goes_in_at_once_and_a_new_one_has_to_wait()
+    {
+        HutVisit.Dress(HutVisit.AwaitWeek(day: 0.1));
+        HutVisit.Enter();
+        Tap("Submit");
+        Play(2);
+        Assert.True(HutVisit.Contest.IsParticipatedInActive);
+
+        // The jury thanks for it, and the way leads back to the door.
+        Tap("Act");
+        Play(1);
+        Assert.False(HutVisit.Lobby.CanBackMore);
+        Assert.False(Door.entranceButton.Node.Active);
+
+        Core.Get<Character>()!.DressItem(Outfitter.Give(Outfitter.Hat), withSound: false);
+        Nodes.First<FashionHut>()!.UpdateData();
+        Play(0.5);
+        Assert.False(Door.entranceButton.Interactable);
+        MoveClock(TimeSpan.FromHours(1));
+        Play(1.5);
+        Assert.True(Door.entranceButton.Interactable);
+
+        Tap("Submit");
+        Play(1);
+        Assert.True(Nodes.First<FashionWeekResubmitWarningPopup>().IsAlive());
+        PressBack();
+        Play(1);
+        Assert.Equal(1, Saved.fashionWeekParticipation!.currentDaySubmitCount);
+    }
+
+    [Fact]
+    public void Later_in_the_week_the_player_votes_before_the_look_goes_in()
+    {
+        HutVisit.Dress(HutVisit.AwaitWeek());
+        HutVisit.Enter();
+        Tap("Submit");
+        AwaitScreen(SceneName.VotingScreen);
+        Assert.False(HutVisit.Contest.IsParticipatedInActive);
+    }
+
+    [Fact]
+    public void The_gifts_of_a_week_are_paid_once_and_before_they_are_seen_to_fly()
+    {
+        HutVisit.AwaitGifts(votes: 90);
+        HutVisit.Enter();
+        int coins = Core.Get<Inventory>()!.CoinsItem.quantity;
+        PressBack();
+        Play(1);
+        Assert.True(HutVisit.Lobby.IsAlive(), "nobody leaves without the gifts");
+
+        Tap("Claim");
+        StepUntil(static () => !HutVisit.Contest.CanCollectRewardsForPreviousWeek, 10);
+        Assert.Equal(coins + 300, Core.Get<Inventory>()!.CoinsItem.quantity);
+        Assert.True(Door.IsRewardSequencePlaying);
+        StepUntil(static () =>
+        {
+            TapAt(Screen.Size / 2);
+            return !Door.IsRewardSequencePlaying;
+        }, 30);
+        Play(0.5);
+        Assert.True(Core.Get<Character>()!.IsItemDressedByItemGUID(GuidHelper.WingsGuid));
+        Assert.True(Offers("Leaders"));
+    }
+
+    [Theory]
+    [InlineData(320, 20, HutTabs.Shop)]
+    [InlineData(-320, 20, HutTabs.Voting)]
+    [InlineData(-1000, 40, HutTabs.Voting)]
+    [InlineData(200, 20, HutTabs.Entrance)]
+    [InlineData(200, 2, HutTabs.Shop)]
+    public void A_long_or_a_fast_swipe_leads_to_the_next_room(float way, int frames, HutTabs expected)
+    {
+        HutVisit.Dress(HutVisit.AwaitWeek());
+        HutVisit.Enter();
+        var start = Screen.Size * new Vector2(0.5f, 0.9f);
+        Swipe(start, start + new Vector2(way, 0), frames);
+        Play(0.5);
+
+        Assert.Equal((float)expected, HutVisit.Lobby.SlideProgress, 0.001f);
+        Assert.Equal(expected != HutTabs.Entrance, HutVisit.Lobby.CanBackMore);
+    }
+
+    [Fact]
+    public void The_end_of_the_week_leads_a_player_who_is_just_swiping_back_to_the_entrance()
+    {
+        HutVisit.Dress(HutVisit.AwaitWeek());
+        HutVisit.Enter(HutTabs.Shop);
+        var start = Screen.Size * new Vector2(0.5f, 0.9f);
+        Input.FeedPress(true, start);
+        GameLoop.Step();
+        Input.FeedMove(start - new Vector2(200, 0));
+        GameLoop.Step();
+        Assert.True(HutVisit.Lobby.InputLocked);
+
+        MoveClock(TimeSpan.FromDays(3));
+        Play(0.5);
+        Input.FeedPress(false, start);
+        Play(0.5);
+        Assert.Equal(0, HutVisit.Lobby.SlideProgress);
+        Assert.False(HutVisit.Lobby.InputLocked);
+    }
+
+    static bool Offers(string button) => Nodes.Named(button) is { } node && CanTap(node);
+}
