@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Purlpaws;
 
 /// <summary>Sells what a fashion week has on offer, each thing once.</summary>
@@ -129,14 +131,20 @@ public sealed class FashionHutShop
         button?.Interactable = true;
         AnalyticsIapReasons.Set(AnalyticsIapReasons.Init_FWShop, clearDeficit: false);
 
+        IEnumerator Celebrate()
+        {
+            yield return ShopController.WaitAndHideCoinView(bar);
+            yield return popup.FashionWeekPlaySequence(view, bar, isVoting: false,
+                static () => Core.Get<SceneManager>()?.GetScene<FashionHut>()?.UpdateData());
+        }
+
         void OnBought()
         {
             MarkSold(package, week);
             Core.Get<Inventory>()?.AddFashionPower(item, knittedWithPattern: false);
             AnalyticCurrencyHelper.UpdateCurrency(
                 AnalyticUpdateType.Increment, CurrencyType.Purchased, TargetUpdateType.FashionPower, item.FashionPower);
-            popup.StartRoutine(popup.FashionWeekPlaySequence(view, bar, isVoting: false,
-                static () => Core.Get<SceneManager>()?.GetScene<FashionHut>()?.UpdateData()));
+            popup.StartRoutine(Celebrate());
         }
     }
 
