@@ -1,7 +1,10 @@
 namespace Purlpaws;
 
-/// <summary>Moves a save ahead, as if levels had been played and quests done.</summary>
-public static class DebugProfileAssistant
+/// <summary>
+/// Moves a save ahead, as if levels had been played and quests done; callers save and reload the map.
+/// <c>DebugProfileAssistant.Areas</c> knows which quests belong to which levels.
+/// </summary>
+public static partial class DebugProfileAssistant
 {
     /// <summary>What is done besides.</summary>
     [Flags]
@@ -19,31 +22,54 @@ public static class DebugProfileAssistant
 
     const int LastFtueLevel = 7;
     const int MostStars = 3;
+    const string COLLECT_P1_QUEST = "18989096-61ac-487e-9e50-b482df389398";
+    const string KNIT_C1_QUEST = "7d7a0752-313d-4e56-a29f-704c55a970ae";
     const string TUTORIAL_PAW_QUEST = "07d2a407-1368-4368-b327-8a8b8b3902ec";
 
     static PersistedData Document => Core.Get<ProfileAssistant>()!.userProfile.persistedData;
 
-    public static void CompleteFTUE() => CompleteLevelsUpToFast(LastFtueLevel, CompleteMode.Standard, MostStars);
-
-    /// <param name="stars">For each level; below 1 for all three.</param>
-    public static void CompleteLevelsUpToFast(int levelNumber, CompleteMode mode, int stars)
+    /// <summary>The first hour, with the start balance and a garment of each kind.</summary>
+    public static void CompleteFTUE()
     {
-        var assistant = Core.Get<ProfileAssistant>()!;
-        if (mode.HasFlag(CompleteMode.Levels))
+        CompleteLevelsUpToFast(LastFtueLevel, CompleteMode.Standard, stars: -1);
+        TutorialHelper.RewardStartBalance();
+        if (Core.GetOrDefault<QuestDB>() is { } quests
+            && quests.GetQuest(COLLECT_P1_QUEST) is { } collect && quests.GetQuest(KNIT_C1_QUEST) is { } knit)
         {
+            foreach (var quest in (Quest[])[collect, knit])
+            {
+                CompleteQuest(quest, CompleteMode.Patterns | CompleteMode.AllOtherQuests);
+                FixQuestAfterForceCompletion(quest, Document.questProgressData);
+            }
+        }
+        TimeScaleUtil.TimeScale = 1;
+        Knitting.KnitAllAvailable(ChipColor.Blue);
+    }
+
+    /// <param name="stars">For each level that there is; below 1 for three on every one.</param>
+    /// <param name="recursive">Also does quests that wait for others of these levels.</param>
+    public static void CompleteLevelsUpToFast(int levelNumber, CompleteMode mode, int stars, bool recursive = false)
+    {
+        bool hasLevels = mode.HasFlag(CompleteMode.Levels);
+        var unlocked = GetSortedQuests(levelNumber, recursive);
+        SaveGameAssistant.ForceSaveAllowed = false;
+        try
+        {
+            var done = new List<Quest>();
             for (int level = 1; level <= levelNumber; level++)
-                assistant.userProfile.SetStars(level, stars < 1 ? MostStars : stars);
-            assistant.AddLevel(Math.Max(0, levelNumber + 1 - assistant.CurrentLevel));
-            var important = Document.importantData;
-            important.passedLevelsCount = assistant.CurrentLevel - 1;
-            important.lastVisitedLevel = important.lastClickedLevel = assistant.CurrentLevel;
+            {
+                if (hasLevels) GiveStars(level, stars);
+                done.AddRange(unlocked.GetValueOrDefault(level, []).Where(quest => CompleteQuest(quest, mode)));
+            }
+            foreach (var quest in done) FixQuestAfterForceCompletion(quest, Document.questProgressData);
+            UpdateUserProfileDataForLastLevel(levelNumber + 1);
+            CheckAndCompleteFTUE();
             MilestoneRewardsConfig.AutoClaimMilestoneRewardsUpTo(levelNumber);
         }
-
-        var quests = Core.GetOrDefault<QuestDB>()?.All ?? [];
-        var done = quests.Where(quest => LevelOf(quest) <= levelNumber && CompleteQuest(quest, mode)).ToList();
-        foreach (var quest in done) FixQuestAfterForceCompletion(quest, Document.questProgressData);
-        Core.GetOrDefault<QuestManager>()?.SaveProgress(done);
+        finally
+        {
+            SaveGameAssistant.ForceSaveAllowed = true;
+        }
     }
 
     /// <summary>True if the mode covers the quest and it wasn't done yet.</summary>
@@ -65,28 +91,58 @@ public static class DebugProfileAssistant
         return true;
     }
 
+    /// <summary>Files it as one whose rewards have been collected, and collects them.</summary>
     public static void FixQuestAfterForceCompletion(Quest quest, QuestProgressData progress)
     {
+        Core.GetOrDefault<QuestManager>()?.SaveProgress(quest);
         progress.completedQuestsGUIDs.Remove(quest.guid);
         progress.activeQuestsGUIDs.Remove(quest.guid);
         progress.newQuestsGUIDs.Remove(quest.guid);
-        progress.consumedQuestsGUIDs.Add(quest.guid);
+        Consume(quest, progress.consumedQuestsGUIDs);
+    }
+
+    /// <summary>The same for a part of an achievement.</summary>
+    public static void FixAchievementPart(Quest quest, QuestProgressData progress)
+    {
+        progress.completedAchievements.Remove(quest.guid);
+        Consume(quest, progress.consumedAchievements);
+    }
+
+    /// <summary>The player has come to that level, unless they have been there before.</summary>
+    public static void UpdateUserProfileDataForLastLevel(int levelNumber)
+    {
+        var (important, map) = (Document.importantData, Document.mapProgressData);
+        if (important.currentLevel >= levelNumber) return;
+        Core.Get<ProfileAssistant>()!.userProfile.GetLevelData(levelNumber);
+        important.lastVisitedLevel = important.lastClickedLevel = levelNumber;
+        important.passedLevelsCount = levelNumber - 1;
+        if (Core.GetOrDefault<WorldDB>()?.GetWorldWithLevel(levelNumber) is { } world)
+            map.currentWorld = world.worldGUID;
+        Core.Get<ProfileAssistant>()!.AddLevel(levelNumber - important.currentLevel);
+    }
+
+    /// <summary>Does the lessons of the first hour.</summary>
+    public static void CheckAndCompleteFTUE()
+    {
+        var quests = Document.questProgressData;
+        if (quests.FTUECompleted) return;
+        var assistant = Core.Get<ProfileAssistant>()!;
+        assistant.StartRoutine(assistant.CompleteFTUEQuests(withRewards: true));
+        quests.FTUECompleted = true;
+    }
+
+    static void GiveStars(int level, int stars)
+    {
+        var profile = Core.Get<ProfileAssistant>()!.userProfile;
+        if (stars < 1) profile.SetStars(level, MostStars);
+        else if (Core.GetOrDefault<LevelDB>()?.FindLevelInfo(level) != null) profile.SetStars(level, stars);
+        else profile.GetLevelData(level);
+    }
+
+    static void Consume(Quest quest, List<string> consumed)
+    {
+        if (!consumed.Contains(quest.guid)) consumed.Add(quest.guid);
+        if (!PaidRewards.TryMark(quest, PaidRewards.Occasion.Claim)) return;
         foreach (var reward in quest.Rewards) reward.CollectReward();
     }
-
-    public static IEnumerable<Location> LocationsWithLevels() => (Core.Get<WorldDB>()?.dataList ?? [])
-        .SelectMany(static world => world.locations).Where(static location => location.levelsCount > 0);
-
-    /// <summary>The last level of that location, counted from 1 through all worlds.</summary>
-    public static int GetLevelsNumberForLocation(int locationNumber) =>
-        LocationsWithLevels().Take(locationNumber).Sum(static location => location.levelsCount);
-
-    /// <summary>The level at which the paw is explained; -1 if that is unknown.</summary>
-    public static int GetPawTutorialLevelNumber()
-    {
-        var lesson = Core.GetOrDefault<QuestDB>()?.GetQuest(TUTORIAL_PAW_QUEST);
-        return lesson is { enableConditions: [ConditionLevel level, ..] } ? level.levelNumber : -1;
-    }
-
-    static int? LevelOf(Quest quest) => quest.EnableConditions.OfType<ConditionLevel>().FirstOrDefault()?.levelNumber;
 }

@@ -120,8 +120,6 @@ public sealed partial class ProfileAssistant
 
     void CompleteFtue()
     {
-        StartRoutine(CompleteFTUEQuests(withRewards: true));
-        Quests.FTUECompleted = true;
         CompleteFTUE();
         SaveGameAssistant.Save(ESaveCaterogy.Character, force: true);
     }

@@ -109,12 +109,23 @@ public sealed partial class ProfileAssistant
         Finish(ProfileVersionBreakPoints.ResetOrvantaPreferredLanguage);
     }
 
-    IEnumerator CompleteFTUEQuests(bool withRewards)
+    internal IEnumerator CompleteFTUEQuests(bool withRewards)
     {
         yield return Helpers.WaitForSubsystemCor<QuestManager>(static manager => manager.isInitialised);
         var manager = Core.Get<QuestManager>()!;
         Core.GetOrDefault<TutorialController>()?.enableTutorial = false;
+        try
+        {
+            CompleteFTUEQuests(manager, withRewards);
+        }
+        finally
+        {
+            Core.GetOrDefault<TutorialController>()?.enableTutorial = true;
+        }
+    }
 
+    void CompleteFTUEQuests(QuestManager manager, bool withRewards)
+    {
         var changed = new List<Quest>();
         foreach (string guid in ProfileConstants.FtueGuids)
         {
@@ -131,7 +142,6 @@ public sealed partial class ProfileAssistant
 
         manager.SaveProgress(changed);
         SaveGameAssistant.Save(ESaveCaterogy.Quest, force: true);
-        Core.GetOrDefault<TutorialController>()?.enableTutorial = true;
     }
 
     /// <summary>Quests for levels that the player has long passed would never complete by themselves.</summary>

@@ -64,7 +64,9 @@ public static class BotProgressTracker
     {
         _currentProgress = new BotProgress
         {
-            totalAttemptsPlanned = manager.config.attempts, exportPath = manager.config.savePath, config = manager.config,
+            config = manager.config,
+            totalAttemptsPlanned = manager.config.attempts,
+            exportPath = manager.config.savePath,
         };
         SaveProgress();
     }

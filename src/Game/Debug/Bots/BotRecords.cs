@@ -37,4 +37,5 @@ public sealed record BotStatus
 }
 
 /// <summary>What the watcher asks of the bots.</summary>
-public sealed record BotControl(bool shouldRestart = false, string? restartReason = null, DateTime requestedAt = default);
+public sealed record BotControl(
+    bool shouldRestart = false, string? restartReason = null, DateTime requestedAt = default);
