@@ -114,6 +114,6 @@ public sealed partial class Journey
         return true;
     }
 
-    static List<Control> InReach() => Nodes.All<Control>()
+    internal static List<Control> InReach() => Nodes.All<Control>()
         .FindAll(static control => control is { Enabled: true, Interactable: true } && CanTap(control.Node));
 }

@@ -109,7 +109,7 @@ public sealed partial class Journey
         else TapAt(new Vector2(chance.Next(), chance.Next()) * Screen.Size);
     }
 
-    static string Describe()
+    internal static string Describe()
     {
         var shown = Nodes.All<BaseUI>().Select(static view => view.Node.Name)
             .Concat(Nodes.All<BaseTutorialEntry>().Select(static lesson => lesson.tutorialName));

@@ -11,7 +11,7 @@ public sealed partial class Monkey
     const double SecondsPerTry = 0.7;
 
     /// <summary>Nothing is left over that holds the input, the popups or the clock.</summary>
-    static bool IsMapAtRest => UIEvents.Enabled && TimeScaleUtil.TimeScale == 1
+    internal static bool IsMapAtRest => UIEvents.Enabled && TimeScaleUtil.TimeScale == 1
         && Core.GetOrDefault<SceneManager>() is { IsSceneFullyLoaded: true, CurrentScene: Map { acceptInput: true } }
         && Core.Get<UIManager>() is { IsShowingPopup: false, CanShowPopup: true }
         && Nodes.Named("Tab play") is { } tab && CanTap(tab);

@@ -8,4 +8,5 @@ return new RootCommand("Plays the game without a window. Ends with 1 if anything
     Steering.Topic(),
     Monkey.Topic(),
     Journey.Topic(),
+    Days.Topic(),
 }.Parse(args).Invoke();

@@ -13,6 +13,8 @@ public sealed partial class QuestController
 
     const int DressingOrder = 20;
 
+    const int MostConsumedStages = 100;
+
     /// <summary>The currency bar was made here, and has to be destroyed here.</summary>
     bool _coinViewTemporary;
 
@@ -87,7 +89,10 @@ public sealed partial class QuestController
     void PayStage(string streak)
     {
         if (!Saved.interimStreaks.Remove(streak, out int progress)) return;
-        Saved.consumedStreaks.Add(new StreakData { streakName = streak, progress = progress });
+        var consumed = Saved.consumedStreaks;
+        consumed.Add(new StreakData { streakName = streak, progress = progress });
+        // Only the stages of running streaks matter; the others are just counted.
+        if (consumed.Count > MostConsumedStages) consumed.RemoveRange(0, consumed.Count - MostConsumedStages);
         ForgetNewStreak(streak);
         Streaks?.CollectStreak(streak, progress);
         CollectStreakReward(streak, progress);

@@ -1,0 +1,93 @@
+using Purlpaws.MonthlyCollection;
+using Purlpaws.MonthlyCollection.State;
+using Purlpaws.RewardsCalendar;
+using Purlpaws.SaveData;
+
+namespace Purlpaws.Tools;
+
+public sealed partial class Days
+{
+    /// <summary>Which events the player has met, and what each has paid.</summary>
+    sealed class Diary(Faults faults)
+    {
+        readonly Dictionary<string, HashSet<string>> met = [];
+        readonly HashSet<string> boxes = [];
+        DateTime lastGift;
+
+        public override string ToString() =>
+            string.Join(", ", met.OrderBy(static kind => kind.Key).Select(static kind => $"{kind.Value.Count} {kind.Key}"));
+
+        /// <summary>After the day's news.</summary>
+        public void Begin()
+        {
+            var now = UnbiasedTime.Now;
+            var saved = Saved;
+            if (Core.Get<RewardsCalendarLogic>()?.state is { model: { } calendar, isAnnouce: false } state)
+            {
+                Meet("calendars", calendar.id!);
+                if (state.canClaimReward) Blame("The calendar still has a box");
+            }
+            else if (now.Day is > 1 and < 14) Blame("There is no calendar");
+
+            foreach (var (id, progress) in saved.questProgressData.rewardsCalendarData.calendarsProgress)
+            {
+                if (progress.claimedDays.Distinct().Count() != progress.claimedDays.Count)
+                    Blame($"A box of {id} was opened twice");
+            }
+
+            if (saved.importantData.dailyRewardLastTime.Date != now.Date) Blame("There was no daily gift");
+            lastGift = now.Date;
+            Meet("daily gifts", $"{lastGift:yyyy-MM-dd}");
+            foreach (var streak in Core.Get<WinStreaksController>()!.ActiveStreaks) Meet("streaks", streak.Id);
+            foreach (var seasonal in Core.Get<TimeLimitedEventsController>()!.GetSeasonalQuestsWithState(SeasonalQuestsState.Active))
+                Meet("seasonal quests", $"{seasonal.guid} {now:yyyy-MM}");
+            foreach (var daily in Core.Get<TimeLimitedEventsController>()!.ActiveDailies.Values)
+                if (daily != null) Meet("dailies", $"{daily.guid} {now:yyyy-MM-dd}");
+        }
+
+        /// <summary>After what was done today has been paid.</summary>
+        public void End()
+        {
+            var saved = Saved;
+            var collection = saved.importantData.monthlyCollectionState!;
+            if (collection is { IsParticipatedOnce: true, CurrentState.Id: { Length: > 0 } id }) Meet("collections", id);
+            else if (collection.IsParticipatedOnce) Blame("There is no collection");
+            CheckCoupons(collection);
+
+            var stages = saved.questProgressData.consumedStreaks;
+            if (stages.DistinctBy(static stage => (stage.streakName, stage.progress)).Count() != stages.Count)
+                Blame("A stage of a streak was paid twice");
+            foreach (string survey in saved.characterData.surveyParticipationData.surveyResponses.Keys)
+                Meet("surveys", survey);
+        }
+
+        /// <summary>This player buys nothing: what the running collection's tasks have paid is in the purse.</summary>
+        void CheckCoupons(MonthlyCollectionState collection)
+        {
+            var pack = Core.Get<IMonthlyCollectionConfigProvider>()!.Config!.Collections
+                .FirstOrDefault(pack => pack.Id == collection.CurrentState.Id);
+            if (pack == null) return;
+            int earned = 0;
+            foreach (var list in pack.WeeklyTasks.Append(pack.MontlyTasks!))
+            {
+                var state = collection.CurrentState.WeeklyStates?.Append(collection.CurrentState.MonthlyState!)
+                    .FirstOrDefault(state => state.Id == list.Id);
+                foreach (var task in state?.TaskStates ?? [])
+                {
+                    if (task.IsRewardCollected) earned += list.Tasks.First(data => data.Id == task.Id).TaskReward;
+                    else if (task.IsCompleted) Blame($"'{task.Id}' of {list.Id} was never paid");
+                }
+            }
+            int held = Core.Get<Inventory>()!.CouponsItem.quantity;
+            if (held != earned) Blame($"The tasks have paid {earned} coupons, and there are {held}");
+        }
+
+        void Meet(string kind, string id)
+        {
+            if (!met.TryGetValue(kind, out var ids)) met[kind] = ids = [];
+            ids.Add(id);
+        }
+
+        void Blame(string fault) => faults.Add($"{Device.Now:yyyy-MM-dd HH:mm}: {fault}");
+    }
+}

@@ -1,0 +1,81 @@
+using Shell;
+using Purlpaws.MonthlyCollection;
+using Purlpaws.MonthlyCollection.Models;
+using Purlpaws.SaveData;
+using Purlpaws.Survey;
+
+namespace Purlpaws.Tools;
+
+// What this player does on a day. Levels aren't played: their part in the tasks is booked at once.
+public sealed partial class Days
+{
+    /// <summary>Buttons that take something or lead on, by name; the first ones first.</summary>
+    static readonly string[] onward = ["Claim", "Collect", "Finish", "Reward", "Ok", "Option 1", "Next"];
+
+    /// <summary>Beats without anything to press, after which the player presses back.</summary>
+    const int BackAfter = 6;
+
+    /// <summary>Until the map has been at rest for a while.</summary>
+    void PassNews()
+    {
+        double start = Time.Now, quietSince = start;
+        for (int idle = 0; Time.Now - quietSince < Rest; Play(Beat))
+        {
+            if (Time.Now - start > Patience) throw new TimeoutException("the news never end");
+            if (Monkey.IsMapAtRest) continue;
+            quietSince = Time.Now;
+            if (Core.GetOrDefault<SceneManager>() is not { IsSceneFullyLoaded: true } || !UIEvents.Enabled) continue;
+            if (Core.Get<SceneManager>()!.CurrentScene?.SceneName != SceneName.Map && !IsShowingPopup)
+            {
+                MapVisit.EnterMap();
+                continue;
+            }
+            var controls = Journey.InReach();
+            if (onward.Select(name => controls.Find(control => control.Node.Name == name)).FirstOrDefault(
+                static found => found != null) is { } button)
+            {
+                Tap(button);
+                idle = 0;
+            }
+            else if (++idle % BackAfter == 0) PressBack();
+        }
+    }
+
+    static bool IsShowingPopup => Core.Get<UIManager>()!.IsShowingPopup;
+
+    /// <summary>Some of everything that runs.</summary>
+    void Work()
+    {
+        if (Core.Get<MonthlyCollectionLogicInstaller>()?.CollectionLogic?.Model is { } collection)
+        {
+            WorkOn(collection.MonthlyTasks, 0.08f);
+            WorkOn(collection.WeeklyTasks, 0.25f);
+        }
+        var events = Core.Get<TimeLimitedEventsController>()!;
+        foreach (var daily in events.ActiveDailies.Values)
+            if (daily is { state: Quest.State.Active } && chance.Range(0, 3) > 0) QuestCheats.Drive(daily);
+        foreach (var seasonal in events.GetSeasonalQuestsWithState(SeasonalQuestsState.Active)) Advance(seasonal.SuccessConditions[0], 0.15f);
+        foreach (var streak in Core.Get<WinStreaksController>()!.ActiveStreaks.ToArray())
+            streak.SetProgress(chance.Range(0, 4) == 0 ? 0 : streak.CurrentProgress + 1);
+        Play(1);
+    }
+
+    void WorkOn(TasksCollectionModel? list, float share)
+    {
+        for (int i = 0; list?.GetTaskAt(i) is { } task; i++)
+            if (task is { CanBeSelected: true, Data.Condition: { } condition }) Advance(condition, share);
+    }
+
+    void Advance(ICondition condition, float share)
+    {
+        int most = (int)Math.Ceiling(condition.targetProgress * share * 2);
+        condition.currentProgress += chance.Range(0, most + 1);
+    }
+
+    void AnswerSurvey()
+    {
+        if (Core.Get<ISurveyService>() is not SurveyService { HasPendingSurveys: true } surveys) return;
+        surveys.StartPendingSurvey();
+        PassNews();
+    }
+}
