@@ -10,7 +10,7 @@ namespace Purlpaws.Tools;
 public sealed partial class Days
 {
     /// <summary>Buttons that take something or lead on, by name; the first ones first.</summary>
-    static readonly string[] onward = ["Claim", "Collect", "Finish", "Reward", "Ok", "Option 1", "Next"];
+    static readonly string[] onward = ["Claim", "Collect", "Finish", "Reward", "Ok", "Next", "Option 1"];
 
     /// <summary>Beats without anything to press, after which the player presses back.</summary>
     const int BackAfter = 6;

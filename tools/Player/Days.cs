@@ -119,8 +119,8 @@ public sealed partial class Days
     /// <summary>Mostly until tomorrow, sometimes for a while, rarely for a season.</summary>
     int DaysAway() => chance.Range(0, 100) switch
     {
-        < 88 => 1,
-        < 98 => chance.Range(2, 7),
+        < 92 => 1,
+        < 99 => chance.Range(2, 7),
         _ => chance.Range(20, 80),
     };
 

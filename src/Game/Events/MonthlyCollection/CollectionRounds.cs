@@ -11,7 +11,7 @@ static class CollectionRounds
     const int DaysInWeek = 7, WeeksInMonth = 4;
 
     /// <summary>So many more days back: after a long absence a player still gets what was earned before it.</summary>
-    const int MoreDaysBack = 90;
+    const int MoreDaysBack = 130;
 
     public static MonthlyCollectionConfig Write(Row file, DateTime today)
     {

@@ -210,7 +210,8 @@ public sealed partial class MonthlyCollectionModel : IDisposable
         if (string.IsNullOrEmpty(earned.Id)) return;
         if (Array.Find(Packs, pack => pack.Id == earned.Id) is not { } pack)
         {
-            GameLogger.Error("Pack data with id '{0}' not found!", earned.Id);
+            // No fault: the player has been away for long.
+            GameLogger.Warn("Pack data with id '{0}' not found!", earned.Id);
             return;
         }
         if (earned.MonthlyState is not { TaskStates.Length: > 0 } month)
