@@ -58,8 +58,8 @@ public sealed partial class Days
     public static IReadOnlyList<string> Run(
         int days, int seed = 1, string? data = null, string? picture = null, Action<string>? tell = null)
     {
-        Environment.SetEnvironmentVariable("TZ", Home);
-        TimeZoneInfo.ClearCachedData();
+        string? zone = Environment.GetEnvironmentVariable("TZ");
+        LiveIn(Home);
         using var faults = new Faults();
         using var stage = new Stage(seed: seed, data: data);
         var player = new Days(stage, seed, faults);
@@ -78,7 +78,17 @@ public sealed partial class Days
                 faults.Add($"See {Path.GetFullPath(picture)}");
             }
         }
+        finally
+        {
+            LiveIn(zone);
+        }
         return [.. faults.All];
+    }
+
+    static void LiveIn(string? timeZone)
+    {
+        Environment.SetEnvironmentVariable("TZ", timeZone);
+        TimeZoneInfo.ClearCachedData();
     }
 
     /// <summary>Far enough for every event.</summary>
