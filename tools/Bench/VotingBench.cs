@@ -28,9 +28,9 @@ static class VotingBench
 
         CatLook[][] rounds = [.. Enumerable.Range(0, Rounds).Select(_ => new[] { NewLook(), NewLook(), NewLook() })];
         // The banner of a round covers this.
-        Console.WriteLine($"     a round with pets and garments that were never drawn stands after {Median(Play()):0} ms");
+        Console.WriteLine($"     a round with art that was never drawn stands after {Median(Play()):0} ms");
         double[] times = Play();
-        Console.WriteLine($"     with those that were, half of the rounds stand within {Median(times):0} ms");
+        Console.WriteLine($"     with drawn art, half of the rounds stand within {Median(times):0} ms");
         Timer.Report("and 19 of 20 within", times[Rounds * 19 / 20 - 1], "ms", 300);
         Art.CacheFolder = null;
         cache.Delete(recursive: true);

@@ -8,7 +8,9 @@ public sealed class StagedContest : IFashionWeekController
     static readonly string[] names = ["Momo", "Biscuit", "Tora", "Pickle", "Hana", "Button", "Leo", "Noodle", "Yuki"];
 
     static readonly string[] pets =
-        ["cat_tabby", "cat_white", "cat_black", "dog_corgi", "cat_red", "cat_brit", "dog_white", "cat_syam", "cat_exot"];
+    [
+        "cat_tabby", "cat_white", "cat_black", "dog_corgi", "cat_red", "cat_brit", "dog_white", "cat_syam", "cat_exot",
+    ];
 
     public event Action? ActiveFashionWeekUpdated { add { } remove { } }
 
@@ -61,7 +63,8 @@ public sealed class StagedContest : IFashionWeekController
     public static CatLook Look(int number) => new("", Dresser.Kind(pets[number % pets.Length]).guid,
         names[number % names.Length], number % 3 == 0 ? [Dresser.Kind(Outfitter.Glasses).guid] : [],
         number % 4 == 3 ? null : Outfitter.Make(Outfitter.Hat, number),
-        Outfitter.Make(Outfitter.Jumper, number + 1), number % 2 == 0 ? null : Outfitter.Make(Outfitter.Scarf, number + 3));
+        Outfitter.Make(Outfitter.Jumper, number + 1),
+        number % 2 == 0 ? null : Outfitter.Make(Outfitter.Scarf, number + 3));
 
     /// <summary>Enters the voting screen with nine looks.</summary>
     public void OpenVoting(VotingScreenContext.AfterVotingAction after, Action<CatLook[]>? change = null)

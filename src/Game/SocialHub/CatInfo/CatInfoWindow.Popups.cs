@@ -1,12 +1,9 @@
-using Purlpaws.Tags;
-
 namespace Purlpaws;
 
 // The popup about one thing of the list, and buying it. There is one popup at a time.
 public sealed partial class CatInfoWindow
 {
     const int PopupOrder = 15, PreviewOrder = 30;
-    const float PreviewScale = 1.4f;
     const string PurchaseKey = "btn-purchase";
 
     CancellationTokenSource _cts = new();
@@ -61,7 +58,11 @@ public sealed partial class CatInfoWindow
         popup.InfoNonStoreItemSetup(item);
         if (item is { originType: ItemOriginType.Custom, charSlotType: CharacterSlotType.Wings })
             popup.SetupForWings(item.guid);
-        if (isKnitted) SetupYarnTags(popup, item, cloth);
+        if (isKnitted)
+        {
+            popup.SetupKnittedTags(item, (cloth?.Layers ?? []).Select(
+                static layer => (layer.Colors.FirstOrDefault(ChipColor.None), layer.PatternGuid)));
+        }
         else
         {
             popup.SetupTags(item.longClothTag);
@@ -70,17 +71,6 @@ public sealed partial class CatInfoWindow
         popup.FillItemInfo(null, true);
         popup.BindPopup(KeysFor(item, preview, canBuy: false));
         popup.Show();
-    }
-
-    static void SetupYarnTags(ClothItemUI popup, Item item, CatCloth? cloth)
-    {
-        CatClothPattern[] layers = [.. cloth?.Layers ?? []];
-        var colors = layers.SelectMany(static layer => layer.Colors.Take(1))
-            .Where(static color => color is not (ChipColor.None or ChipColor.Random)).Distinct();
-        string[] patterns = [.. layers.Select(static layer => layer.PatternGuid ?? "").Except([""])];
-        bool isPatterned = patterns.Except(SpecialCaseSettings.KnittingNoFpPatterns).Any();
-        popup.SetupTags(item.longClothTag | (isPatterned ? ClothTags.Patterned : 0));
-        popup.SetupKnittingColorTags([.. colors], patterns);
     }
 
     /// <summary>Null while another one is open.</summary>
@@ -103,32 +93,16 @@ public sealed partial class CatInfoWindow
     /// <summary>If it can't be had, the popup goes.</summary>
     async Task<ItemView?> LoadPreview(Item item, CatCloth? cloth, ClothItemUI popup)
     {
-        ItemView? preview = null;
-        try
+        var preview = await popup.LoadPreview(item, YarnOf, PreviewOrder, _cts.Token);
+        if (preview == null) popup.Alive()?.Node.Destroy();
+        return preview;
+
+        ItemViewParams YarnOf(ItemView view)
         {
-            preview = await ItemLease.Load(item, _cts.Token);
-            if (preview != null)
-            {
-                preview.Node.Active = false;
-                var yarn = preview.GetViewParams();
-                if (cloth != null) yarn.ApplyClothParams(cloth, item.itemTag);
-                preview.Setup(item, EItemPartViewMode.ChestView);
-                await preview.SetupViewParams(yarn);
-                popup.DestroyToken.ThrowIfCancellationRequested();
-                preview.Node.SetParent(popup.Node, keepWorld: false);
-                preview.SetScaleOffset(PreviewScale);
-                Helpers.SetRendererLayerAndOrder(preview.Node, DrawLayers.Popup, PreviewOrder, delta: true);
-                preview.Node.Active = true;
-                return preview;
-            }
+            var yarn = view.GetViewParams();
+            if (cloth != null) yarn.ApplyClothParams(cloth, item.itemTag);
+            return yarn;
         }
-        catch (Exception error)
-        {
-            if (error is not OperationCanceledException) EngineLog.Error($"{item.name} cannot be shown: {error}");
-        }
-        preview.Alive()?.Node.Destroy();
-        popup.Alive()?.Node.Destroy();
-        return null;
     }
 
     BindParams KeysFor(Item item, ItemView preview, bool canBuy) => new BindParams()

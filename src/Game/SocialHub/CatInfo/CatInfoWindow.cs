@@ -91,7 +91,7 @@ public sealed partial class CatInfoWindow : AnimatedUIBackable
         else if (Core.Get<ItemDB>()?.GetItemSafe(itemGuid) is { } item) AddInfoRow(item, cloth, NewSlot());
     }
 
-    /// <summary>A package with this alone, if the player can still buy it: some are sold only during a contest.</summary>
+    /// <summary>The package with this alone, if the player can buy it: some are sold only during a contest.</summary>
     static Package? FindOnSale(string itemGuid)
     {
         if (Core.Get<StoreDB>()?.FindSingeItemPackage(itemGuid) is not { } package) return null;

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace SocialHub.FashionHut;
 
-/// <summary>Asks whether a new look shall take the place of the one that takes part, which is not happy about it.</summary>
+/// <summary>Asks whether a new look shall take the place of the last one, which is sad about it.</summary>
 public sealed class FashionWeekResubmitWarningPopup : AnimatedUI, IBackable
 {
     const string TitleKey = "ui/fashion_week/resubmit_warning_popup/ribbon_title";

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Purlpaws;
 
-/// <summary>What the player's votes have earned, out of a gift box. It only shows: the reward is paid already.</summary>
+/// <summary>What the player's votes have earned, out of a gift box. It only shows: the reward is paid.</summary>
 public sealed class VotingRewardUI : AnimatedUIBackable
 {
     const string OpeningClip = "reward_open_topless", CollectClip = "reward_collect", RewardDummy = "reward_dummy";

@@ -172,7 +172,8 @@ public sealed partial class VotingScreenUI : BaseUI
         foreach (var spot in _catSpots)
             if (spot.ArrangType != place) spot.Disappoint();
         _catSpotsAnimator.Trigger($"vote_{place}");
-        catVoteOnClick?.Invoke(Array.ConvertAll(_looks, look => ((CatLook?)look, DeltaOf(look, chosen))), _currentRound);
+        var votes = Array.ConvertAll(_looks, look => ((CatLook?)look, DeltaOf(look, chosen)));
+        catVoteOnClick?.Invoke(votes, _currentRound);
     }
 
     static int DeltaOf(CatLook look, CatLook chosen) =>

@@ -31,7 +31,8 @@ public class CatInfoTests : GameTest
     [Fact]
     public void Seven_things_stand_in_rows_of_three()
     {
-        string[] accessories = ["accessory_daisy", "accessory_ribbon", "accessory_reading_glasses", "accessory_monocle"];
+        string[] accessories =
+            ["accessory_daisy", "accessory_ribbon", "accessory_reading_glasses", "accessory_monocle"];
         Open(accessories);
         Assert.Equal([3, 3, 1], Window!.Node.FindBelow("Items")!.Children.Where(static row => row.Name == "Row")
             .Select(static row => row.Children.Count));

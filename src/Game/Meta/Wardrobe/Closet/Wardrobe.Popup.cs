@@ -1,4 +1,3 @@
-using Purlpaws.Tags;
 using Purlpaws.Tutorial;
 
 namespace Purlpaws;
@@ -6,7 +5,6 @@ namespace Purlpaws;
 // What the popup about a garment offers, for each state that an entry can be in.
 public sealed partial class Wardrobe
 {
-    const float PreviewScale = 1.4f;
     const int PreviewOrder = 15;
 
     ClothItemUI? _clothPopup;
@@ -41,12 +39,7 @@ public sealed partial class Wardrobe
             return;
         }
         var parts = data.InventoryItem?.itemViewParams.partParams ?? [];
-        var colors = parts.Select(static part => part.color)
-            .Where(static color => color is not (ChipColor.None or ChipColor.Random)).Distinct();
-        string[] patterns = [.. parts.Select(static part => part.patternGUID ?? "").Except([""])];
-        bool isPatterned = patterns.Except(SpecialCaseSettings.KnittingNoFpPatterns).Any();
-        popup.SetupTags(data.Item.longClothTag | (isPatterned ? ClothTags.Patterned : 0));
-        popup.SetupKnittingColorTags([.. colors], patterns);
+        popup.SetupKnittedTags(data.Item, parts.Select(static part => (part.color, part.patternGUID)));
     }
 
     async Task OpenPopup(WardrobeItemView view)
@@ -61,7 +54,8 @@ public sealed partial class Wardrobe
         SetupTags(popup, data);
         popup.SetFashionPower(item.FashionPower, contains);
 
-        popupItem = await LoadPreview(data, popup);
+        popupItem = await popup.LoadPreview(
+            item, _ => data.IsKnittingItem ? data.InventoryItem?.itemViewParams : null, PreviewOrder, _cts.Token);
         if (!popup.IsAlive() || !_acceptInput) return;
         if (popupItem == null)
         {
@@ -85,32 +79,6 @@ public sealed partial class Wardrobe
             if (discount > 0 && data.StoreData is { } package)
                 popup.EnableDiscountAbility(package.Price, discount, isAbility);
         });
-    }
-
-    /// <summary>The garment in its own yarn, below the popup; null if it cannot be had.</summary>
-    async Task<ItemView?> LoadPreview(WardrobeItemData data, ClothItemUI popup)
-    {
-        ItemView? preview = null;
-        try
-        {
-            preview = await ItemLease.Load(data.Item, _cts.Token);
-            if (preview == null) return null;
-            preview.Node.Active = false;
-            preview.Setup(data.Item, EItemPartViewMode.ChestView);
-            await preview.SetupViewParams(data.IsKnittingItem ? data.InventoryItem?.itemViewParams : null);
-            popup.DestroyToken.ThrowIfCancellationRequested();
-            preview.Node.SetParent(popup.Node, keepWorld: false);
-            preview.SetScaleOffset(PreviewScale);
-            Helpers.SetRendererLayerAndOrder(preview.Node, DrawLayers.Popup, PreviewOrder, delta: true);
-            preview.Node.Active = true;
-            return preview;
-        }
-        catch (Exception error)
-        {
-            if (error is not OperationCanceledException) EngineLog.Error($"{data.Item.name} cannot be shown: {error}");
-            preview?.Node.Destroy();
-            return null;
-        }
     }
 
     void OfferForOwnOrKnitted(ClothItemUI popup, WardrobeItemView view, BindParams keys)

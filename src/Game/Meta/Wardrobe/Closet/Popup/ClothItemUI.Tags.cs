@@ -24,6 +24,17 @@ public sealed partial class ClothItemUI
         }
     }
 
+    /// <summary>For a garment with these layers.</summary>
+    internal void SetupKnittedTags(Item item, IEnumerable<(ChipColor Color, string? Pattern)> layers)
+    {
+        var colors = layers.Select(static layer => layer.Color)
+            .Where(static color => color is not (ChipColor.None or ChipColor.Random)).Distinct();
+        string[] patterns = [.. layers.Select(static layer => layer.Pattern ?? "").Except([""])];
+        bool isPatterned = patterns.Except(SpecialCaseSettings.KnittingNoFpPatterns).Any();
+        SetupTags(item.longClothTag | (isPatterned ? ClothTags.Patterned : 0));
+        SetupKnittingColorTags([.. colors], patterns);
+    }
+
     public void SetupShopColorTags(ClothColor colors)
     {
         EmptyColorRow();
