@@ -53,6 +53,7 @@ public class VotingTests : GameTest
         // By then enough others have entered.
         Entrant.SkipTo(Entrant.Contest.ActiveFashionWeek!.Start.AddDays(1));
         Entrant.Dress();
+        Stage.AwaitSave().importantData.fwInfoGraphicsWasShown = true;
         HutVisit.Enter();
 
         HutVisit.Lobby.Submit();
