@@ -14,7 +14,7 @@ public sealed partial class BotManagerMatch3
         bool isLoaded = firstRun && currentLevel == new LevelIdentity(Game.CurrentLevelNumber, Game.CurrentLevelSplit);
         if (!isLoaded) yield return LevelReload();
         yield return HandleGameUI(ability);
-        if (!config.renderersEnabled) SwitchRenderersOff();
+        if (!config.renderersEnabled) HandleRenders();
         TimeScaleUtil.TimeScale = config.speed;
         yield return BotCycle();
         TimeScaleUtil.TimeScale = 1;
@@ -65,7 +65,7 @@ public sealed partial class BotManagerMatch3
 
     /// <summary>By the cameras: figures that are switched off stand still, and the board waits for many of them.
     /// </summary>
-    static void SwitchRenderersOff()
+    static void HandleRenders()
     {
         foreach (var camera in Nodes.All<Camera>(inactive: true)) camera.Enabled = false;
     }

@@ -16,6 +16,8 @@ public sealed partial class FieldState
 
     public void RemoveChip(int index)
     {
+        if (trackFlags.HasFlag(TrackFlags.ChipsDestroy))
+            onChipDestroy?.Invoke(chipData[index].chipType, chipData[index].chipColor, index);
         if (chipData[index].isBlock > 0) dynamicBlockers[index] = BlockData.Null;
         chipData[index] = ChipGravityData.None;
         slotDynamicData[index] = default;
@@ -27,6 +29,7 @@ public sealed partial class FieldState
     {
         chipData[index] = new ChipGravityData(type, color, generationId, genIndex);
         slotDynamicData[index].hasChip = true;
+        if (trackFlags.HasFlag(TrackFlags.ChipsSpawn)) onChipSpawn?.Invoke(type, color, index);
     }
 
     /// <summary>Toys are owed, or it is time for another.</summary>

@@ -47,7 +47,8 @@ public sealed partial class FieldState : IDisposable
     public Match3GameData match3GameData;
     public Potential potential;
 
-    /// <summary>Kept for the owner, who also makes the calls: with type, colour and cell of the chip.</summary>
+    /// <summary>Called for the flags that are set, with type, colour and cell of the chip. A chip that moves on leaves
+    /// an empty cell, which is told as <see cref="ChipType.None"/>.</summary>
     public TrackFlags trackFlags;
     public Action<ChipType, ChipColor, int>? onChipSpawn, onChipDestroy;
 

@@ -131,7 +131,7 @@ public sealed partial class DynamicDifficulty : IDisposable
         foreach (var state in allStates) state.trackFlags &= ~flags;
     }
 
-    /// <summary>The boards keep these for their owner; the planner doesn't call them.</summary>
+    /// <summary>With type, colour and cell, see <see cref="FieldState.trackFlags"/>.</summary>
     public void SetTrackingCallbacks(
         Action<ChipType, ChipColor, int>? onChipSpawn, Action<ChipType, ChipColor, int>? onChipDestroy)
     {
