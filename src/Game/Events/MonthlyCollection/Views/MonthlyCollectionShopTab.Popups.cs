@@ -150,8 +150,19 @@ public sealed partial class MonthlyCollectionShopTab
             onBackClick = static shown => shown.HideAndDestroy(),
             onPurchaseClick = (_, item, view, discount) => BuyCloth(popup, offer, item, view, discount),
         };
-        await PackageHelpers.ShowClothPopup(
-            popup, offer.Package, loan?.Bar, callbacks, token, DrawLayers.Popup, ClothViewOrder);
+        try
+        {
+            await PackageHelpers.ShowClothPopup(
+                popup, offer.Package, loan?.Bar, callbacks, token, DrawLayers.Popup, ClothViewOrder);
+        }
+        catch (Exception error)
+        {
+            // Unseen, it would still keep the player from the shop.
+            GameLogger.Shop.Error("The collection cannot show {0}: {1}", offer.Package.packageGUID, error);
+            ResetPopupsAndCoins();
+            popup.Alive()?.Node.Destroy();
+            return;
+        }
         if (!token.IsCancellationRequested && popup.IsAlive())
             popup.SetupTimer(closeTime, BaseTimer.TimerTimeType.ServerTime);
     }
@@ -199,6 +210,8 @@ public sealed partial class MonthlyCollectionShopTab
             var dressing = UiDressingCatSequenceController.Create();
             Helpers.ChangeRendererSortOrder(view.Node, viewOrder, delta: true);
             int below = canvas?.SortingOrder ?? 0;
+            // Also if the screen is left meanwhile.
+            var onLeaving = DestroyToken.Register(ClearStage);
             yield return dressing.PlaySequence(new SequenceContext(view)
             {
                 coinView = bar,
@@ -211,9 +224,15 @@ public sealed partial class MonthlyCollectionShopTab
                     animationOrderDelta = true,
                 },
             });
-            if (pet != null) pet.Restore();
-            else CatView.Release();
-            dressing.Node.Destroy();
+            onLeaving.Dispose();
+            ClearStage();
+
+            void ClearStage()
+            {
+                if (pet != null) pet.Restore();
+                else CatView.Release();
+                dressing.Alive()?.Node.Destroy();
+            }
         }
         ResetPopupsAndCoins();
         if (bar.IsAlive()) bar.Node.LocalPosition = place;
