@@ -5,6 +5,14 @@ sealed class TutorialSamples : SampleSet
     protected override Sample[] Samples =>
     [
         new(Footprint.TutorialUI, "", ShowAllElements) { Level = "1" },
+        new(Footprint.TutorialUI, "play-tab", static () => Give("play_button")),
+        new(Footprint.QuestPopup, "lesson", static () =>
+        {
+            Quester.Reach(10);
+            Give("start_knitting");
+            var garment = QuestStage.Reward(QuestStage.Named("opinions"), "item/coins", 20);
+            Quester.Screens.InstantiateQuestPopup(garment.guid, Quest.State.Active, null);
+        }) { Seconds = 3 },
         new(Footprint.TutorialHint, "", static () =>
             Create<TutorialHint>(Footprint.TutorialHint).Setup(TutorialHint.TutorialHintType.FirstMatch)),
         Choice(Footprint.TutorialChooseCatUI),
@@ -29,6 +37,8 @@ sealed class TutorialSamples : SampleSet
         Play(1.5);
         if (pick != null) Tap(pick);
     });
+
+    static void Give(string lesson) => Create<BaseTutorialEntry>($"Tutorial/{lesson}").Execute();
 
     static void OpenNaming()
     {
