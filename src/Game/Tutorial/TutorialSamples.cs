@@ -13,6 +13,13 @@ sealed class TutorialSamples : SampleSet
             var garment = QuestStage.Reward(QuestStage.Named("opinions"), "item/coins", 20);
             Quester.Screens.InstantiateQuestPopup(garment.guid, Quest.State.Active, null);
         }) { Seconds = 3 },
+        new(SceneName.Knitting, "lesson", static () =>
+        {
+            Outfitter.Adopt("cat_red");
+            Knitter.Stock(yarn: 12);
+            Knitter.SitDown(Outfitter.Scarf);
+            Give("second_knitting");
+        }) { Seconds = 3 },
         new(Footprint.TutorialHint, "", static () =>
             Create<TutorialHint>(Footprint.TutorialHint).Setup(TutorialHint.TutorialHintType.FirstMatch)),
         Choice(Footprint.TutorialChooseCatUI),

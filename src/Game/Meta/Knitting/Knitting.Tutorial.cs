@@ -21,12 +21,16 @@ public sealed partial class Knitting
     }
 
     public Vector2 GetReadyButtonPos() => _knittingUI.GetReadyButtonPos();
-    public void BlockReadyButton() => _knittingUI.readyButton.Enabled = false;
-    public void UnBlockReadyButton() => _knittingUI.readyButton.Enabled = true;
+    public void BlockReadyButton() => SetReadyButton(false);
+    public void UnBlockReadyButton() => SetReadyButton(true);
 
     /// <summary>Of the topmost price tag; zero if there is none.</summary>
     public Vector2 GetFristTagPosition() =>
         Parts.Skip(1).LastOrDefault(static part => part.priceTag != null)?.priceTag?.Node.Position ?? Vector2.Zero;
+
+    /// <summary>It is grey while it is off: nobody should press it in vain.</summary>
+    void SetReadyButton(bool works) =>
+        _knittingUI.readyButton.Enabled = _knittingUI.readyButton.Interactable = works;
 
     IEnumerator LockForLesson(bool first)
     {
