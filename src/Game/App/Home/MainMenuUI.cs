@@ -1,7 +1,7 @@
 namespace Purlpaws;
 
 /// <summary>The home screen's view: scenery, the pet's seat, its name, the buttons and the edit panel.</summary>
-public sealed partial class MainMenuUI : BaseUI
+public sealed partial class MainMenuUI : SocialHubUI
 {
     public enum MainMenuCatLocation { Default = 0, Selfie = 1 }
 
