@@ -1,41 +1,32 @@
 namespace Purlpaws.Tools;
 
-/// <summary>A player at the fashion contest, in the designers' own weeks and with the local backend.</summary>
+/// <summary>Takes an <see cref="Entrant"/> into the fashion hut.</summary>
 public static class HutVisit
 {
-    /// <summary>The contest is open to it.</summary>
-    const int Level = 30;
-
     public static FashionHutLobbyUI Lobby => Nodes.First<FashionHutLobbyUI>()!;
 
-    public static IFashionWeekController Contest => Core.Get<IFashionWeekController>()!;
-
-    static PersistedData Saved => Core.Get<ProfileAssistant>()!.userProfile.persistedData;
-
-    /// <summary>Gives the game the designers' weeks, live or not, and lets the clock run on to that day of one.</summary>
+    /// <summary>Lets the clock run on to that day of the next week, with a tabby that wears what suits it.</summary>
     /// <param name="day">From 0 to 4 the week runs; up to 7 its gifts wait.</param>
-    public static IFashionWeekData AwaitWeek(double day = 2)
+    public static IFashionWeekData AwaitWeek(double day = 2, bool isDressed = true)
     {
-        Shopper.Become(Level, coins: 600);
-        Saved.importantData.fwInfoGraphicsWasShown = true;
-        Drive.StepUntil(static () => Core.GetOrDefault<IGlobalConfig>() is { IsReady: true }, 5);
-        var weeks = ContestRounds.Read(UnbiasedTime.ServerTime)!;
-        ((FashionWeekDataProvider)Core.Get<IGlobalConfig>()!.FashionWeek).Setup(new() { fashionWeeks = weeks });
-        var week = Contest.NextFashionWeek!;
-        Drive.MoveClock(week.Start.AddDays(day) - UnbiasedTime.ServerTime);
-        Drive.Play(0.1);
+        var week = Entrant.AwaitWeek(coins: 600);
+        Stage.AwaitSave().importantData.fwInfoGraphicsWasShown = true;
+        Outfitter.Adopt("cat_tabby");
+        if (isDressed) Entrant.Dress();
+        Entrant.SkipTo(week.Start.AddDays(day));
         return week;
     }
 
-    /// <summary>Dresses the pet in what the week was announced with, or in nothing at all.</summary>
-    public static void Dress(IFashionWeekData week, bool suits = true)
+    /// <summary>Takes part in a week, and comes back when its gifts wait.</summary>
+    /// <param name="score">As the backend tells it: 10 are five stars. By default what the others have voted.</param>
+    public static void AwaitGifts(int? score = null)
     {
-        Outfitter.Adopt("cat_tabby");
-        if (!suits) return;
-        var cloth = week.ConditionCloth!;
-        var piece = Outfitter.Give(Core.Get<ItemDB>()!.GetItem(cloth.ClothItemGuid)!.name);
-        piece.itemViewParams.ApplyClothParams(cloth, ItemTag.KnittingItem);
-        Core.Get<Character>()!.DressItem(piece, withSound: false);
+        AwaitWeek(day: 1);
+        Entrant.Submit();
+        Entrant.AwaitEnd();
+        if (score is { } told)
+            LocalBackend.Map("GET", "vote/{week}/get/{look}",
+                call => BackendCall.Json(new CatLookStats { CatLook = call["look"], Score = told }));
     }
 
     public static void Enter(FashionHutLobbyUI.HutTabs tab = FashionHutLobbyUI.HutTabs.None)
@@ -45,39 +36,5 @@ public static class HutVisit
             new FashionHutSceneContext { EnterTab = (int)tab, DoStatusUpdateOnEnter = true });
         Drive.AwaitScreen(SceneName.FashionHut);
         Drive.Play(2);
-    }
-
-    /// <summary>Enters the pet as it is, without the way through the hut.</summary>
-    public static void TakePart()
-    {
-        bool? isIn = null;
-        Contest.SubmitMe(() => isIn = true, _ => isIn = false);
-        Drive.StepUntil(() => isIn != null, 5);
-        if (isIn == false) throw new InvalidOperationException("The look has not been taken");
-    }
-
-    /// <summary>Takes part in a week, and comes back when its gifts wait.</summary>
-    /// <param name="votes">Given to the look besides those of the others: 50 are enough for five stars.</param>
-    public static void AwaitGifts(int votes = 0)
-    {
-        var week = AwaitWeek(1);
-        Dress(week);
-        TakePart();
-        if (votes > 0) Favour(week.Id, votes);
-        Drive.MoveClock(week.End.AddHours(1) - UnbiasedTime.ServerTime);
-        Drive.Play(0.1);
-    }
-
-    /// <summary>A development build may do that.</summary>
-    static void Favour(string week, int votes)
-    {
-        var kind = PurlpawsEnvironment.origEnvType;
-        PurlpawsEnvironment.origEnvType = EnvType.Dev1;
-        bool isDone = false;
-        Core.Get<Client>()!.Send(
-            FashionWeekAPI.Vote(week, new Dictionary<string, int> { [Contest.GetParticipatedLook()!] = votes }),
-            _ => isDone = true, null);
-        Drive.StepUntil(() => isDone, 5);
-        PurlpawsEnvironment.origEnvType = kind;
     }
 }

@@ -52,15 +52,14 @@ sealed class HutSamples : SampleSet
 
     static void Visit(HutTabs tab = HutTabs.None, double day = 2, bool suits = true, bool takesPart = false)
     {
-        Dress(AwaitWeek(day), suits);
-        if (takesPart) TakePart();
+        AwaitWeek(day, isDressed: suits);
+        if (takesPart) Entrant.Submit();
         Enter(tab);
     }
 
     static Sample Announcement(string state, int steps) => new(Footprint.FashionWeekTutorialPoup, state, () =>
     {
         var week = AwaitWeek();
-        Dress(week);
         var popup = Create<FashionWeekAnnouncementPopup>(Footprint.FashionWeekTutorialPoup);
         popup.Node.Active = false;
         popup.Setup(week, goToSocialHubOnFinish: true);

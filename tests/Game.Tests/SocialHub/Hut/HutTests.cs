@@ -15,14 +15,13 @@ public sealed class HutTests : GameTest
     [Fact]
     public void Only_a_look_that_suits_the_theme_may_go_on_stage()
     {
-        var week = HutVisit.AwaitWeek();
-        HutVisit.Dress(week, suits: false);
+        HutVisit.AwaitWeek(isDressed: false);
         HutVisit.Enter();
         Assert.False(Offers("Submit"));
         Tap("Dress Up");
         AwaitScreen(SceneName.Wardrobe);
 
-        HutVisit.Dress(week);
+        Entrant.Dress();
         Tap("To Contest");
         AwaitScreen(SceneName.FashionHut);
         Play(2);
@@ -33,11 +32,11 @@ public sealed class HutTests : GameTest
     [Fact]
     public void An_early_look_goes_in_at_once_and_a_new_one_has_to_wait()
     {
-        HutVisit.Dress(HutVisit.AwaitWeek(day: 0.1));
+        HutVisit.AwaitWeek(day: 0.1);
         HutVisit.Enter();
         Tap("Submit");
         Play(2);
-        Assert.True(HutVisit.Contest.IsParticipatedInActive);
+        Assert.True(Entrant.Contest.IsParticipatedInActive);
 
         // The jury thanks for it, and the way leads back to the door.
         Tap("Act");
@@ -64,17 +63,17 @@ public sealed class HutTests : GameTest
     [Fact]
     public void Later_in_the_week_the_player_votes_before_the_look_goes_in()
     {
-        HutVisit.Dress(HutVisit.AwaitWeek());
+        HutVisit.AwaitWeek();
         HutVisit.Enter();
         Tap("Submit");
         AwaitScreen(SceneName.VotingScreen);
-        Assert.False(HutVisit.Contest.IsParticipatedInActive);
+        Assert.False(Entrant.Contest.IsParticipatedInActive);
     }
 
     [Fact]
     public void The_gifts_of_a_week_are_paid_once_and_before_they_are_seen_to_fly()
     {
-        HutVisit.AwaitGifts(votes: 90);
+        HutVisit.AwaitGifts(score: 10);
         HutVisit.Enter();
         int coins = Core.Get<Inventory>()!.CoinsItem.quantity;
         PressBack();
@@ -82,7 +81,7 @@ public sealed class HutTests : GameTest
         Assert.True(HutVisit.Lobby.IsAlive(), "nobody leaves without the gifts");
 
         Tap("Claim");
-        StepUntil(static () => !HutVisit.Contest.CanCollectRewardsForPreviousWeek, 10);
+        StepUntil(static () => !Entrant.Contest.CanCollectRewardsForPreviousWeek, 10);
         Assert.Equal(coins + 300, Core.Get<Inventory>()!.CoinsItem.quantity);
         Assert.True(Door.IsRewardSequencePlaying);
         StepUntil(static () =>
@@ -103,7 +102,7 @@ public sealed class HutTests : GameTest
     [InlineData(200, 2, HutTabs.Shop)]
     public void A_long_or_a_fast_swipe_leads_to_the_next_room(float way, int frames, HutTabs expected)
     {
-        HutVisit.Dress(HutVisit.AwaitWeek());
+        HutVisit.AwaitWeek();
         HutVisit.Enter();
         var start = Screen.Size * new Vector2(0.5f, 0.9f);
         Swipe(start, start + new Vector2(way, 0), frames);
@@ -116,7 +115,7 @@ public sealed class HutTests : GameTest
     [Fact]
     public void The_end_of_the_week_leads_a_player_who_is_just_swiping_back_to_the_entrance()
     {
-        HutVisit.Dress(HutVisit.AwaitWeek());
+        HutVisit.AwaitWeek();
         HutVisit.Enter(HutTabs.Shop);
         var start = Screen.Size * new Vector2(0.5f, 0.9f);
         Input.FeedPress(true, start);
@@ -131,6 +130,63 @@ public sealed class HutTests : GameTest
         Play(0.5);
         Assert.Equal(0, HutVisit.Lobby.SlideProgress);
         Assert.False(HutVisit.Lobby.InputLocked);
+    }
+
+    [Fact]
+    public void A_thing_of_the_week_is_sold_once_and_put_on()
+    {
+        HutVisit.AwaitWeek();
+        HutVisit.Enter(HutTabs.Shop);
+        var cap = Nodes.All<ShopCurrencyTemplateItem>().First(static cell => cell.Pack.Price.amount <= 600);
+        string item = cap.Pack.GetFirstEntry()!.itemGUID;
+        int coins = Core.Get<Inventory>()!.CoinsItem.quantity;
+        Tap(cap);
+        Play(1);
+        Tap("Buttons/Buy");
+        Assert.Equal(coins - cap.Pack.Price.amount, Core.Get<Inventory>()!.CoinsItem.quantity);
+        Assert.Contains(Entrant.Contest.ActiveFashionWeek!.Id + cap.Pack.packageGUID,
+            Saved.fashionWeekParticipation!.outOfOrderItems!);
+
+        StepUntil(static () =>
+        {
+            TapAt(Screen.Size * new Vector2(0.5f, 0.95f));
+            return Nodes.First<ClothItemUI>() == null;
+        }, 30);
+        Play(1);
+        Assert.True(Core.Get<Character>()!.IsItemDressedByItemGUID(item));
+        Assert.Single(Nodes.All<ShopCurrencyTemplateItem>(), static cell => cell.Node.FindBelow("Sold Out")!.Active);
+    }
+
+    [Fact]
+    public void A_look_that_could_not_be_sent_is_not_sent_later()
+    {
+        HutVisit.AwaitWeek(day: 0.1);
+        ExpectError("500");
+        LocalBackend.MapPublic("GET", "vote/{week}/count", static _ => Answer.Text(500, ""));
+        Core.Get<SceneManager>()!.LoadScene(SceneName.FashionHut);
+        AwaitScreen(SceneName.FashionHut);
+        HutVisit.Lobby.Submit();
+        StepUntil(static () => Nodes.First<NetworkErrorPopup>() != null, 20);
+        Play(2);
+
+        LocalBackend.MapPublic("GET", "vote/{week}/count", static _ => BackendCall.Json(new[] { 12 }));
+        Tap("Retry");
+        Play(2);
+        Assert.True(Nodes.First<FashionHut>()!.IsEarlyBirdState.Value);
+        Assert.False(Entrant.Contest.IsParticipatedInActive);
+    }
+
+    [Fact]
+    public void Without_the_backend_the_way_leads_back_to_the_map()
+    {
+        HutVisit.AwaitWeek();
+        ExpectError("500");
+        LocalBackend.MapPublic("GET", "vote/{week}/count", static _ => Answer.Text(500, ""));
+        Core.Get<SceneManager>()!.LoadScene(SceneName.FashionHut);
+        AwaitScreen(SceneName.FashionHut);
+        Play(1);
+        Tap("Cancel");
+        AwaitScreen(SceneName.Map);
     }
 
     static bool Offers(string button) => Nodes.Named(button) is { } node && CanTap(node);
