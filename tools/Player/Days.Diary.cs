@@ -10,12 +10,14 @@ public sealed partial class Days
     /// <summary>Which events the player has met, and what each has paid.</summary>
     sealed class Diary(Faults faults)
     {
-        readonly Dictionary<string, HashSet<string>> met = [];
-        readonly HashSet<string> boxes = [];
-        DateTime lastGift;
+        static readonly string[] kinds =
+            ["daily gifts", "dailies", "calendars", "collections", "streaks", "seasonal quests", "surveys"];
+
+        readonly Dictionary<string, HashSet<string>> met =
+            kinds.ToDictionary(static kind => kind, static _ => new HashSet<string>());
 
         public override string ToString() =>
-            string.Join(", ", met.OrderBy(static kind => kind.Key).Select(static kind => $"{kind.Value.Count} {kind.Key}"));
+            string.Join(", ", met.Select(static kind => $"{kind.Value.Count} {kind.Key}"));
 
         /// <summary>After the day's news.</summary>
         public void Begin()
@@ -36,8 +38,7 @@ public sealed partial class Days
             }
 
             if (saved.importantData.dailyRewardLastTime.Date != now.Date) Blame("There was no daily gift");
-            lastGift = now.Date;
-            Meet("daily gifts", $"{lastGift:yyyy-MM-dd}");
+            Meet("daily gifts", $"{now:yyyy-MM-dd}");
             foreach (var streak in Core.Get<WinStreaksController>()!.ActiveStreaks) Meet("streaks", streak.Id);
             foreach (var seasonal in Core.Get<TimeLimitedEventsController>()!.GetSeasonalQuestsWithState(SeasonalQuestsState.Active))
                 Meet("seasonal quests", $"{seasonal.guid} {now:yyyy-MM}");
@@ -82,11 +83,13 @@ public sealed partial class Days
             if (held != earned) Blame($"The tasks have paid {earned} coupons, and there are {held}");
         }
 
-        void Meet(string kind, string id)
+        public void MissNone()
         {
-            if (!met.TryGetValue(kind, out var ids)) met[kind] = ids = [];
-            ids.Add(id);
+            foreach (string kind in kinds)
+                if (met[kind].Count == 0) Blame($"There have been no {kind}");
         }
+
+        void Meet(string kind, string id) => met[kind].Add(id);
 
         void Blame(string fault) => faults.Add($"{Device.Now:yyyy-MM-dd HH:mm}: {fault}");
     }

@@ -16,8 +16,9 @@ public sealed partial class Days
     const double Patience = 240;
 
     const double Beat = 0.5, Rest = 3;
+    const int LongEnoughForAll = 300;
 
-    /// <summary>What the player has seen by half of the time hardly grows after that.</summary>
+    /// <summary>By half of the time the player has seen nearly everything once.</summary>
     const double MostGrowth = 1.25;
 
     readonly Stage stage;
@@ -122,7 +123,8 @@ public sealed partial class Days
             tell?.Invoke($"{day:yyyy-MM-dd}: the save has {sizes[^1].Size:N0} characters; {diary}");
         }
         var (half, last) = (sizes[sizes.Count / 2].Size, sizes[^1].Size);
-        if (days > 200 && last > half * MostGrowth) faults.Add($"The save grows: from {half:N0} to {last:N0} characters");
+        if (days > LongEnoughForAll && last > half * MostGrowth) faults.Add($"The save grows: from {half:N0} to {last:N0} characters");
+        if (days > LongEnoughForAll) diary.MissNone();
         tell?.Invoke($"{visits} visits in {days} days; {diary}");
     }
 

@@ -109,7 +109,7 @@ public sealed class CollectionScreensTests : GameTest
     }
 
     [Theory]
-    [InlineData("coupons_pins", 75, "booster_pin", 3)]
+    [InlineData("coupons_pin", 30, "booster_pin", 1)]
     [InlineData("coupons_basket", 60, "booster_basket", 1)]
     [InlineData("coupons_diamonds", 50, "diamonds", 5)]
     [InlineData("coupons_pattern_green_dots", 60, "pattern_green_dots", 8)]

@@ -78,8 +78,7 @@ static class StoreTables
         package.available = new ConfigBool("", false);
         var item = ReadItem(row, "item", items);
         package.AddEntryData(new PackageEntryData { itemGUID = item.guid, quantity = row.Int("quantity", least: 1) });
-        var look = row.Has("looks_like") ? ReadItem(row, "looks_like", items) : item;
-        return LookingLike(look, row.Choice<ItemTag>("kind"), package);
+        return LookingLike(item, row.Choice<ItemTag>("kind"), package);
     }
 
     static Package ReadService(Row row)

@@ -25,7 +25,7 @@ sealed class MonthlyCollectionSamples : SampleSet
             Tap("Tab quests");
         }),
         new(Footprint.PopupBuyYarnPackage, "coupons", static () => Press("coupons_diamonds")),
-        new(Footprint.PopupCat, "coupons", static () => Press("coupons_pins")),
+        new(Footprint.PopupCat, "coupons", static () => Press("coupons_pin")),
         new(Footprint.NewCollectionPopupUri, "", static () =>
         {
             Collector.Join(day: 1);

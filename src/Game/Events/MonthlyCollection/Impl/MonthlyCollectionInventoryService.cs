@@ -31,7 +31,7 @@ namespace Purlpaws.MonthlyCollection.Impl
 
         public void AddCompensation(int coins)
         {
-            AnalyticsIapReasons.Set("Init_MCF");
+            AnalyticsIapReasons.Set(AnalyticsIapReasons.Init_MCF);
             Give(GuidHelper.CoinsGUID, coins);
         }
 
