@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Purlpaws;
 
 // The popup about one thing of the list, and buying it. There is one popup at a time.
@@ -147,11 +149,19 @@ public sealed partial class CatInfoWindow
 
         void OnBought()
         {
+            // The counter waits for the crowns that fly to it.
+            _coinView.Alive()?.SetFashionPowerLiveLabel(false);
             Belongings.AddFashionPower(item);
             AnalyticCurrencyHelper.UpdateCurrency(
                 AnalyticUpdateType.Increment, CurrencyType.Purchased, TargetUpdateType.FashionPower, item.FashionPower);
-            popup.StartRoutine(popup.FashionWeekPlaySequence(
-                preview, _coinView, isVoting: _mode == ScreenMode.Voting, () => ReplacePlate(package, item)));
+            popup.StartRoutine(Celebrate());
+        }
+
+        IEnumerator Celebrate()
+        {
+            if (_coinView.Alive() is { } bar) yield return ShopController.WaitAndHideCoinView(bar);
+            yield return popup.FashionWeekPlaySequence(
+                preview, _coinView, isVoting: _mode == ScreenMode.Voting, () => ReplacePlate(package, item));
         }
     }
 
