@@ -15,6 +15,7 @@ public sealed partial class MonthlyCollectionFinishedPopup
     {
         _tapArea = window.Backdrop.Node.Add(new TapArea());
         _closeButton = window.AddCloseButton();
+        window.TitleSetByCode().AddCollectionTitle(completed: true);
         window.AddPet(PetMood.Calm);
         var field = window.AddInset("Field", new(0, 480)).FullWidth();
         _skeletonGraphic = field.AddFigure("Envelope", "envelope", "envelope_coupons_close").Scaled(0.9f);
