@@ -11,6 +11,9 @@ public sealed class BoardLessonTests : GameTest
     static List<int2> OpenCells =>
         Slot.GetAll(static slot => slot.slotCollider.Enabled).ConvertAll(static it => it.coord);
 
+    /// <summary>A chip that a hint makes swell.</summary>
+    static Chip? Hinted => Slot.GetAll(static slot => slot.chip?.Node.LocalScale.X > 1.02f).FirstOrDefault()?.chip;
+
     /// <param name="steps">'p' follows the pointer, 'm' is any move, 'f' the match that sets the bird off.</param>
     [Theory]
     [InlineData(1, "pm", "first_match first_goal")]
@@ -61,6 +64,21 @@ public sealed class BoardLessonTests : GameTest
             Assert.Equivalent(new[] { from, to }, OpenCells, strict: true);
             if (level > 1) StepUntil(static () => Core.Get<GameUI>()!.IsHintShown, seconds: 3);
         }
+    }
+
+    [Fact]
+    public void While_the_line_speaks_of_purple_hearts_the_hint_shows_some()
+    {
+        // The last of this board's moves is green.
+        using var stage = new Stage(level: "1", seed: 1, lessons: true);
+        AwaitTurn();
+        Pupil.AwaitOverlay();
+        Pupil.FollowPointer();
+        StepUntil(static () => Pupil.Overlay == null);
+        Pupil.AwaitOverlay();
+
+        StepUntil(static () => Hinted != null, seconds: 5);
+        Assert.Equal(ChipColor.Purple, Hinted!.color);
     }
 
     [Theory]
