@@ -107,7 +107,12 @@ public sealed class FashionHutShop
             .Add("btn-back", () => PopupBackOnClick(popup))
             .Add("btn-crossSmall", () => PopupBackOnClick(popup))
             .Add(PurchaseKey, () => ClothPopupDoPurchase(package, item, view, bar)));
-        popup.Show();
+        var (discount, isAbility) = DiscountOn(package);
+        popup.SetDiscount(discount);
+        popup.Show(() =>
+        {
+            if (discount > 0) popup.EnableDiscountAbility(package.Price, discount, isAbility);
+        });
     }
 
     public void ClothPopupDoPurchase(Package package, Item item, ItemView view, CoinView bar)
@@ -120,14 +125,16 @@ public sealed class FashionHutShop
         }
         var (store, button) = (Core.Get<StoreManager>()!, popup.bindView.GetField<ButtonBindField>(PurchaseKey)?.view);
         button?.Interactable = false;
-        if (store.CanPurchase(package, 1, 0))
+        // The player pays what the cell and the popup say.
+        int discount = DiscountOn(package).Amount;
+        if (store.CanPurchase(package, 1, discount))
         {
-            store.Purchase(package.packageGUID, OnBought, (_, _) => button?.Interactable = true, 1,
+            store.Purchase(package.packageGUID, OnBought, (_, _) => button?.Interactable = true, 1, discount,
                 locationType: AnalyticsIapReasons.Init_FWShop);
             return;
         }
         Core.Get<UIManager>()?.InstantiateBuyCoins(
-            _ui.Node, package.Price.type, store.GetMissingCurrencyAmount(package, 1, 0), bar);
+            _ui.Node, package.Price.type, store.GetMissingCurrencyAmount(package, 1, discount), bar);
         button?.Interactable = true;
         AnalyticsIapReasons.Set(AnalyticsIapReasons.Init_FWShop, clearDeficit: false);
 
@@ -177,6 +184,12 @@ public sealed class FashionHutShop
     }
 
     static FashionWeekParticipation GetFwSaveData() => Saved.fashionWeekParticipation ??= new FashionWeekParticipation();
+
+    static (int Amount, bool IsAbility) DiscountOn(Package package)
+    {
+        var price = package.GetPrice(PriceContext.Popups);
+        return (price.DiscountAmount, price.DiscountType == DiscountType.FromAbility);
+    }
 
     static void SetupPurchaseFailPopup(Package package)
     {

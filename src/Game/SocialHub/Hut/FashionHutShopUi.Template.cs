@@ -7,7 +7,7 @@ public sealed partial class FashionHutShopUi
 
     const float SignHeight = 1010, ShelfWidth = 1200, Plank = 90, GoodsScale = 0.92f;
 
-    static readonly Template shelf = new("Hut/Shelf", BuildShelf), cell = new(ShopCurrencyTemplateItem.Path);
+    static readonly Template shelf = new("Hut/Shelf", BuildShelf), cell = new(FashionShopCurrencyTemplateItem.Path);
 
     internal static FashionHutShopUi AddTo(UIRect room)
     {

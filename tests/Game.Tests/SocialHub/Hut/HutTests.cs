@@ -133,17 +133,20 @@ public sealed class HutTests : GameTest
     }
 
     [Fact]
-    public void A_thing_of_the_week_is_sold_once_and_put_on()
+    public void A_thing_of_the_week_is_sold_once_for_the_price_on_its_card_and_put_on()
     {
         HutVisit.AwaitWeek();
+        // Two garments that have just come into the shops are reduced.
+        Core.Get<Inventory>()!.UpdateLastUnlockedClothes();
         HutVisit.Enter(HutTabs.Shop);
-        var cap = Nodes.All<ShopCurrencyTemplateItem>().First(static cell => cell.Pack.Price.amount <= 600);
+        var cap = Nodes.All<ShopCurrencyTemplateItem>().First(static cell => cell.Node.FindBelow("Discount")!.Active);
+        int price = (int)cap.Pack.GetPrice(PriceContext.FashionShop).PriceWithDiscount;
         string item = cap.Pack.GetFirstEntry()!.itemGUID;
         int coins = Core.Get<Inventory>()!.CoinsItem.quantity;
         Tap(cap);
         Play(1);
         Tap("Buttons/Buy");
-        Assert.Equal(coins - cap.Pack.Price.amount, Core.Get<Inventory>()!.CoinsItem.quantity);
+        Assert.Equal(coins - price, Core.Get<Inventory>()!.CoinsItem.quantity);
         Assert.Contains(Entrant.Contest.ActiveFashionWeek!.Id + cap.Pack.packageGUID,
             Saved.fashionWeekParticipation!.outOfOrderItems!);
 

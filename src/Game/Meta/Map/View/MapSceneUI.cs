@@ -43,7 +43,7 @@ public sealed class MapSceneUI : BaseUI
         var screen = Kit.NewScreen("MapUI", DrawLayers.UI);
         var content = screen.AddRect("Content").Fill();
         var (left, right) = (AddRibbonColumn("Left", Anchor.TopLeft), AddRibbonColumn("Right", Anchor.TopRight));
-        var contest = EventRibbonView.Add(left, "Contest", "home/contest", "crown");
+        var contest = EventRibbonView.Add(left, "Contest", "home/contest", "contest/icon");
         var fishes = EventRibbonView.Add(left, "Fishes", "home/fishes", "star_on");
         var survey = EventRibbonViewSurvey.Add(left, "Survey", "map/ribbon_survey", "pencil");
         var spacer = right.AddRect("Spacer").Node;

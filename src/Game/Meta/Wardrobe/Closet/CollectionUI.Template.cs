@@ -52,7 +52,7 @@ public sealed partial class CollectionUI
 
         var contest = screen.AddColumn("Contest").WithPivot(Anchor.Bottom).At(Anchor.Bottom, 0, 60);
         contest.Node.Add(new Canvas { SortingLayer = DrawLayers.BottomPanel });
-        var dressCode = contest.AddDressCode("Dress Code", new(1100, 230), unfolded: new(1100, 330));
+        var dressCode = contest.AddDressCode("Dress Code", new(1100, 260), unfolded: new(1100, 340));
 
         return screen.Node.Add(new CollectionUI
         {

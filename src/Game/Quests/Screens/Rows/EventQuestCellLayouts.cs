@@ -49,7 +49,7 @@ public abstract class EventQuestCellLayout : QuestCellLayout
 }
 
 public sealed class FashionWeekQuestCellLayout(QuestCellParts parts)
-    : EventQuestCellLayout(parts, "ui/icon_crown", "quest/tab/contest")
+    : EventQuestCellLayout(parts, "contest/icon", "quest/tab/contest")
 {
     internal static IFashionWeekData? Week => Core.GetOrDefault<IFashionWeekController>()?.ActiveFashionWeek;
 
