@@ -11,7 +11,7 @@ public sealed partial class Days
     sealed class Diary(Faults faults)
     {
         static readonly string[] kinds =
-            ["daily gifts", "dailies", "calendars", "collections", "streaks", "seasonal quests", "surveys"];
+            ["daily gifts", "dailies", "calendars", "collections", "streaks", "seasonal quests", "contests", "surveys"];
 
         readonly Dictionary<string, HashSet<string>> met =
             kinds.ToDictionary(static kind => kind, static _ => new HashSet<string>());
@@ -39,10 +39,12 @@ public sealed partial class Days
 
             if (saved.importantData.dailyRewardLastTime.Date != now.Date) Blame("There was no daily gift");
             Meet("daily gifts", $"{now:yyyy-MM-dd}");
+            if (Entrant.Contest.ActiveFashionWeek is { } week) Meet("contests", $"{week.Id}");
             foreach (var streak in Core.Get<WinStreaksController>()!.ActiveStreaks) Meet("streaks", streak.Id);
-            foreach (var seasonal in Core.Get<TimeLimitedEventsController>()!.GetSeasonalQuestsWithState(SeasonalQuestsState.Active))
+            var quests = Core.Get<TimeLimitedEventsController>()!;
+            foreach (var seasonal in quests.GetSeasonalQuestsWithState(SeasonalQuestsState.Active))
                 Meet("seasonal quests", $"{seasonal.guid} {now:yyyy-MM}");
-            foreach (var daily in Core.Get<TimeLimitedEventsController>()!.ActiveDailies.Values)
+            foreach (var daily in quests.ActiveDailies.Values)
                 if (daily != null) Meet("dailies", $"{daily.guid} {now:yyyy-MM-dd}");
         }
 
@@ -51,7 +53,7 @@ public sealed partial class Days
         {
             var saved = Saved;
             var collection = saved.importantData.monthlyCollectionState!;
-            if (collection is { IsParticipatedOnce: true, CurrentState.Id: { Length: > 0 } id }) Meet("collections", id);
+            if (collection.CurrentState.Id is { Length: > 0 } id) Meet("collections", id);
             else if (collection.IsParticipatedOnce) Blame("There is no collection");
             CheckCoupons(collection);
 

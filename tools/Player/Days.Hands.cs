@@ -54,7 +54,8 @@ public sealed partial class Days
         var events = Core.Get<TimeLimitedEventsController>()!;
         foreach (var daily in events.ActiveDailies.Values)
             if (daily is { state: Quest.State.Active } && chance.Range(0, 3) > 0) QuestCheats.Drive(daily);
-        foreach (var seasonal in events.GetSeasonalQuestsWithState(SeasonalQuestsState.Active)) Advance(seasonal.SuccessConditions[0], 0.15f);
+        foreach (var seasonal in events.GetSeasonalQuestsWithState(SeasonalQuestsState.Active))
+            Advance(seasonal.SuccessConditions[0], 0.15f);
         foreach (var streak in Core.Get<WinStreaksController>()!.ActiveStreaks.ToArray())
             streak.SetProgress(chance.Range(0, 4) == 0 ? 0 : streak.CurrentProgress + 1);
         Play(1);
@@ -70,6 +71,20 @@ public sealed partial class Days
     {
         int most = (int)Math.Ceiling(condition.targetProgress * share * 2);
         condition.currentProgress += chance.Range(0, most + 1);
+    }
+
+    /// <summary>Enters each week once, and takes its gifts in the pause after it.</summary>
+    void JoinContest()
+    {
+        var contest = Entrant.Contest;
+        if (contest.CanCollectRewardsForPreviousWeek)
+        {
+            Entrant.Ask<WeekRewardsCollection?>(answer => contest.CollectRewardsForPreviousWeek(answer, null));
+            if (contest.CanCollectRewardsForPreviousWeek) faults.Add("The contest's gifts can be taken twice");
+        }
+        if (contest is not { ActiveFashionWeek: not null, IsParticipatedInActive: false }) return;
+        Entrant.Dress();
+        Entrant.Submit();
     }
 
     void AnswerSurvey()

@@ -42,7 +42,10 @@ public sealed partial class Days
             Description = "A player's data to go on with instead, and to change",
             HelpName = "DIR",
         };
-        var command = new Command("days", "Comes back day after day, for all that the events have") { count, seed, data };
+        var command = new Command("days", "Comes back day after day, for all that the events have")
+        {
+            count, seed, data,
+        };
         command.SetAction(given =>
         {
             var faults = Run(given.GetValue(count), given.GetValue(seed), given.GetValue(data),
@@ -123,8 +126,11 @@ public sealed partial class Days
             tell?.Invoke($"{day:yyyy-MM-dd}: the save has {sizes[^1].Size:N0} characters; {diary}");
         }
         var (half, last) = (sizes[sizes.Count / 2].Size, sizes[^1].Size);
-        if (days > LongEnoughForAll && last > half * MostGrowth) faults.Add($"The save grows: from {half:N0} to {last:N0} characters");
-        if (days > LongEnoughForAll) diary.MissNone();
+        if (days > LongEnoughForAll)
+        {
+            if (last > half * MostGrowth) faults.Add($"The save grows: from {half:N0} to {last:N0} characters");
+            diary.MissNone();
+        }
         tell?.Invoke($"{visits} visits in {days} days; {diary}");
     }
 
@@ -141,6 +147,7 @@ public sealed partial class Days
         PassNews();
         diary.Begin();
         Work();
+        JoinContest();
         AnswerSurvey();
         // What was done is paid on the way back to the map.
         MapVisit.EnterMap();
