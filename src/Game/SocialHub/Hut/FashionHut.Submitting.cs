@@ -89,8 +89,8 @@ public sealed partial class FashionHut
     }
 
     /// <summary>Votes for the reward alone.</summary>
-    void Revote() => _fw.GetContestants(
-        WhileHere<CatLook[]>(looks => GoToVoting(looks, VotingScreenContext.AfterVotingAction.TakeRewardForVoting)), null);
+    void Revote() => _fw.GetContestants(WhileHere<CatLook[]>(
+        static looks => GoToVoting(looks, VotingScreenContext.AfterVotingAction.TakeRewardForVoting)), null);
 
     static void GoToVoting(CatLook[] looks, VotingScreenContext.AfterVotingAction after)
     {

@@ -3,8 +3,8 @@ using System.Collections;
 namespace Purlpaws;
 
 /// <summary>
-/// The hut of the fashion contest: here the player enters the pet's look, votes, shops, and collects the gifts of a week
-/// that is over. It holds the rules; <see cref="FashionHutLobbyUI"/> is what the player sees.
+/// The hut of the fashion contest: here the player enters the pet's look, votes, shops, and collects the gifts of a
+/// week that is over. It holds the rules; <see cref="FashionHutLobbyUI"/> is what the player sees.
 /// </summary>
 public sealed partial class FashionHut : PseudoScene, IFashionHutUiModel, IBackable
 {

@@ -88,7 +88,8 @@ public static partial class Kit
         var brief = AddWords("Brief", out var description);
         var full = AddWords("Full", out var details);
         full.Alpha = 0;
-        var over = sign.AddPhrase("Over", "wardrobe/contest_over", Theme.Heading, Vector2.Zero).Fill(Theme.Space.Normal);
+        var over = sign.AddPhrase("Over", "wardrobe/contest_over", Theme.Heading, Vector2.Zero)
+            .Fill(Theme.Space.Normal);
         over.Node.Active = false;
         return sign.Node.Add(new FashionHutConditionsMetWidgetUI
         {

@@ -25,7 +25,8 @@ public sealed class FashionHutLobbyEntranceRewardView : SimpleViewLoaderBase
     protected override Drawable Icon => _icon;
 
     /// <param name="alternativeCurrency">More than 0 if the player has the item already.</param>
-    public void Setup(Item item, bool isSpecial, bool isExclusive, bool isRemovable, int alternativeCurrency, int quantity)
+    public void Setup(
+        Item item, bool isSpecial, bool isExclusive, bool isRemovable, int alternativeCurrency, int quantity)
     {
         SetLayerAndOrder(DrawLayers.UI, LayerOrder);
         viewMode = VIEW_MODE;
@@ -62,7 +63,8 @@ public sealed class FashionHutLobbyEntranceRewardView : SimpleViewLoaderBase
         {
             _icon = icon,
             _loadingRoot = card.AddSpinner("Loading", 120).At(0, 40).Node,
-            _itemNameLabel = card.AddText("Name", "", Theme.Heading with { Size = 44 }, new(280, 100)).At(Anchor.Bottom, 0, 70),
+            _itemNameLabel = card.AddText("Name", "", Theme.Heading with { Size = 44 }, new(280, 100))
+                .At(Anchor.Bottom, 0, 70),
             _alternativeGemsCount = instead.AddText("Count", "", Theme.Number),
             regularBack = regular,
             specialBack = special,

@@ -8,8 +8,10 @@ namespace Purlpaws;
 public sealed partial class FashionHutLobbyEntranceTabUI
 {
     internal const string GlowOpenSmallAnimationName = "open_small", GlowOpenBigAnimationName = "open_big";
-    internal const string GlowIdleSmallAnimationName = "opened_small_idle", GlowIdleBigAnimationName = "opened_big_idle";
-    internal const string GlowFadeSmallAnimationName = "opened_small_fade", GlowFadeBigAnimationName = "opened_big_fade";
+    internal const string GlowIdleSmallAnimationName = "opened_small_idle";
+    internal const string GlowIdleBigAnimationName = "opened_big_idle";
+    internal const string GlowFadeSmallAnimationName = "opened_small_fade";
+    internal const string GlowFadeBigAnimationName = "opened_big_fade";
     internal const string BoxOpenAnimationName = "open_fade", BoxIdleAnimationName = "static_opened";
     internal const string BoxFadeAnimationName = "fade";
     internal const string AnimatorRewardCountName = "rewards_count", AnimatorRewardFadeName = "rewards_fade";

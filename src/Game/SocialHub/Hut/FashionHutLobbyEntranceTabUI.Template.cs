@@ -47,7 +47,10 @@ public sealed partial class FashionHutLobbyEntranceTabUI
         confetti.Add(new Particles(fireworks));
         confetti.Active = false;
         FashionHutLobbyEntranceRewardView[] cards =
-            [.. Enumerable.Range(1, 5).Select(number => FashionHutLobbyEntranceRewardView.AddTo(gifts, $"Gift {number}"))];
+        [
+            .. Enumerable.Range(1, 5)
+                .Select(number => FashionHutLobbyEntranceRewardView.AddTo(gifts, $"Gift {number}")),
+        ];
         var stars = room.AddRow("Stars", 0).At(Anchor.Top, 0, -330);
 
         return room.Node.Add(new FashionHutLobbyEntranceTabUI
@@ -78,7 +81,8 @@ public sealed partial class FashionHutLobbyEntranceTabUI
             rewardsAnimator = AddAnimator(gifts, cards),
             regularRewardItemViews = cards,
             gemsAnchor = gifts.AddRect("Currency Bar").Fill().Node,
-            alternativeDescription = gifts.AddText("Replaced", "", Theme.Number, new(1200, 160)).At(Anchor.Bottom, 0, 180),
+            alternativeDescription =
+                gifts.AddText("Replaced", "", Theme.Number, new(1200, 160)).At(Anchor.Bottom, 0, 180),
         });
 
         static KitButton Narrow(KitButton button)
@@ -90,7 +94,8 @@ public sealed partial class FashionHutLobbyEntranceTabUI
         static Image AddStar(IHasNode row, string name)
         {
             const float size = 136;
-            var star = row.AddOrnament(name, "contest/star_empty", new(size)).AddOrnament("Full", "contest/star").Fill();
+            var star = row.AddOrnament(name, "contest/star_empty", new(size))
+                .AddOrnament("Full", "contest/star").Fill();
             (star.FillShape, star.Fill) = (FillShape.FromLeft, 0);
             return star;
         }

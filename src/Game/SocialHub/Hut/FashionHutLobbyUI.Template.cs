@@ -30,8 +30,8 @@ public sealed partial class FashionHutLobbyUI
         var back = frame.AddIconButton("Back", ButtonKind.Frame, "back").At(Anchor.TopLeft, 110, -110);
         var bar = frame.AddRect("Bar").Fill();
         bar.AddImage("Band", Art.Get("ui/nav/band")).WithPivot(Anchor.Bottom).At(Anchor.Bottom);
-        var (toShop, toWardrobe, toStage, toLeaders, toVoting) =
-            (AddTab("shop", -2), AddTab("wardrobe", -1), AddTab("entrance", 0), AddTab("leaders", 1), AddTab("voting", 2));
+        var (toShop, toWardrobe, toStage) = (AddTab("shop", -2), AddTab("wardrobe", -1), AddTab("entrance", 0));
+        var (toLeaders, toVoting) = (AddTab("leaders", 1), AddTab("voting", 2));
 
         var entranceTab = FashionHutLobbyEntranceTabUI.AddTo(entrance, out var conditions, out var dressUp);
         var lobby = new FashionHutLobbyUI

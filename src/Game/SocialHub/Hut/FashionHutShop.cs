@@ -183,7 +183,7 @@ public sealed class FashionHutShop
         _fwController.DataUpdated -= OnFwDataUpdated;
     }
 
-    static FashionWeekParticipation GetFwSaveData() => Saved.fashionWeekParticipation ??= new FashionWeekParticipation();
+    static FashionWeekParticipation GetFwSaveData() => Saved.fashionWeekParticipation ??= new();
 
     static (int Amount, bool IsAbility) DiscountOn(Package package)
     {

@@ -52,7 +52,8 @@ public sealed partial class FashionWeekAnnouncementPopup
                     .Call(1.2f, () => popup.OnAnimationEvent("put_cloth_on")),
                 Act("step_1", 1, null, wings),
                 // The last call comes at the end, which somebody in a hurry jumps to.
-                Act("step_2", 2.4f, gifts, prizes).Do(ShowGifts).Call(1.2f, () => popup.OnAnimationEvent("show_rewards_4"))
+                Act("step_2", 2.4f, gifts, prizes).Do(ShowGifts)
+                    .Call(1.2f, () => popup.OnAnimationEvent("show_rewards_4"))
                     .Call(2.4f, () => popup.OnAnimationEvent("show_rewards_5")),
             ],
         };
@@ -80,7 +81,8 @@ public sealed partial class FashionWeekAnnouncementPopup
             foreach (var act in (UIRect[])[first, gifts])
             {
                 var group = act.Node.Get<CanvasGroup>()!;
-                clip.Do(time => group.Alpha = Math.Clamp(group.Alpha + (act == shown ? 1 : -1) * Time.Delta / FadeTime, 0, 1));
+                float speed = (act == shown ? 1 : -1) / FadeTime;
+                clip.Do(_ => group.Alpha = Math.Clamp(group.Alpha + speed * Time.Delta, 0, 1));
             }
             foreach (var text in (TextProxy[])[code, wings, prizes]) clip.Do(_ => text.Node.Active = text == said);
             return clip;
@@ -94,7 +96,8 @@ public sealed partial class FashionWeekAnnouncementPopup
             {
                 // One gift for three stars, three for four, and all of them for five.
                 float start = i == 0 ? 0 : i < 3 ? 1.1f + 0.1f * i : 1.5f + 0.1f * i;
-                cards[i].Node.LocalScale = new Vector2(Math.Max(0, Ease.OutBack.At(Math.Clamp((time - start) / 0.4f, 0, 1))));
+                float way = Math.Clamp((time - start) / 0.4f, 0, 1);
+                cards[i].Node.LocalScale = new Vector2(Math.Max(0, Ease.OutBack.At(way)));
             }
         }
     }
@@ -111,7 +114,8 @@ public sealed partial class FashionWeekAnnouncementPopup
         return card.Node.Add(new FashionRewardViewLoader
         {
             _icon = icon,
-            _descriptionText = card.AddText("Name", "", Theme.Heading with { Size = 38 }, new(240, 96)).At(Anchor.Bottom, 0, 66),
+            _descriptionText = card.AddText("Name", "", Theme.Heading with { Size = 38 }, new(240, 96))
+                .At(Anchor.Bottom, 0, 66),
             _bgRegular = plain.Node,
             _bgBlue = blue.Node,
             _exclusiveLabel = AddLabel("Exclusive", "exclusive"),
