@@ -59,9 +59,10 @@ static class LookSheet
     static IEnumerable<string> Entrants(string theme)
     {
         // Within half a year each theme has its turn.
-        var week = Enumerable.Range(0, 3).SelectMany(static part => ContestRounds.Read(Device.UtcNow.AddDays(70 * part))!
-            .fashionWeeks!).First(week => week.id.StartsWith(theme, StringComparison.Ordinal));
-        return LocalContest.Open(week.id, TimeHelpers.ToDateTime(week.startTime)).Entries.Select(static entry => entry.Look);
+        IFashionWeekData week = Enumerable.Range(0, 3)
+            .SelectMany(static part => ContestRounds.Read(Device.UtcNow.AddDays(70 * part))!.fashionWeeks!)
+            .First(week => week.id.StartsWith(theme, StringComparison.Ordinal));
+        return LocalContest.Open(week.Id, week.Start).Entries.Select(static entry => entry.Look);
     }
 
     static FwCondition Code(FashionClothesType type, ClothColor color, long tag) => new()

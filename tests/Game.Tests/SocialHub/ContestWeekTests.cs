@@ -153,7 +153,7 @@ public sealed class ContestWeekTests : GameTest
         LocalBackend.Map("POST", "vote/{week}/contestants", _ =>
             BackendCall.Json((string[])[mine, "no look", naked, twin, .. sound[..5]]));
         var looks = Ask<CatLook[]>(static answer => Contest.GetContestants(answer, null));
-        Assert.Equal([mine, "no look", "", twin, sound[0], .. sound[1..5]], looks.Select(static look => look.ToString()));
+        Assert.Equal([mine, "no look", "", twin, .. sound[..5]], looks.Select(static look => look.ToString()));
         Assert.Equal([0, 1, 2, 4], looks.Index().Where(static it => it.Item.IsFake).Select(static it => it.Index));
         Assert.All(looks, look => Assert.True(Contest.CatLookPassWeekConditions(look)));
 
@@ -206,8 +206,10 @@ public sealed class ContestWeekTests : GameTest
         Assert.DoesNotContain(best, Leaders(1, null).Select(static leader => leader.Look.ToString()));
 
         ExpectError("A look cannot be read");
-        LocalBackend.Map("GET", "vote/{week}/range", _ => Answer.Text(200, $$"""{"0":["no look","9"],"1":["{{best}}","x"]}"""));
-        Assert.Equal((best, 4), Leaders(0, null).Select(static leader => (leader.Look.ToString(), leader.Stars)).Single());
+        LocalBackend.Map("GET", "vote/{week}/range",
+            _ => Answer.Text(200, $$"""{ "0": ["no look", "9"], "1": ["{{best}}", "x"] }"""));
+        var readable = Assert.Single(Leaders(0, null));
+        Assert.Equal((best, 4), (readable.Look.ToString(), readable.Stars));
 
         static List<(CatLook Look, int TenOffset, float Stars)> Leaders(int page, Predicate<string>? filter) =>
             Ask<List<(CatLook Look, int TenOffset, float Stars)>?>(answer =>

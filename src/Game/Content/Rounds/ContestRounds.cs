@@ -25,8 +25,8 @@ static class ContestRounds
     }).FirstOrDefault();
 
     /// <summary>
-    /// For the <see cref="ContentCheck"/>: no purse decides who may enter. Each theme's garment has to be knitted by the
-    /// time the contest opens, in colours that are open by then, and has to do alone.
+    /// For the <see cref="ContentCheck"/>: no purse decides who may enter. Each theme's garment has to be knitted by
+    /// the time the contest opens, in colours that are open by then, and has to do alone.
     /// </summary>
     public static void Prove(Tables tables)
     {
@@ -117,7 +117,8 @@ static class ContestRounds
     {
         var kinds = row.Has("on") ? row.Choices<FashionClothesType>("on") : anyPiece;
         var colors = row.Choices<ClothColor>("colours").Aggregate(ClothColor.None, (all, one) => all | one);
-        long tags = row.Words("tags", ItemTables.ParseClothTag, "tags of clothes").Aggregate(0L, (all, one) => all | one);
+        long tags = row.Words("tags", ItemTables.ParseClothTag, "tags of clothes")
+            .Aggregate(0L, (all, one) => all | one);
         bool wantsEvery = row.Flag("every"), isColored = colors != ClothColor.None;
         row.Require(isColored || tags != 0, "a dress code asks for a colour or a tag");
         return new FwCondition

@@ -18,7 +18,7 @@ static class ContestRoutes
         LocalBackend.Map("GET", "vote/{week}/get/{look}", TellPosition);
         LocalBackend.Map("GET", "vote/{week}/range", TellRange);
         LocalBackend.Map("GET", "vote/{week}/byscore", TellRange);
-        LocalBackend.MapPublic("GET", "vote/{week}/count", static call => BackendCall.Json(new[] { Rows(call).Length }));
+        LocalBackend.MapPublic("GET", "vote/{week}/count", TellCount);
     }
 
     static Answer Participate(BackendCall call) => Change(call, contest =>
@@ -71,6 +71,8 @@ static class ContestRoutes
             static row => new[] { row.Item.Entry.Look, row.Item.Score.ToString(CultureInfo.InvariantCulture) }));
     }
 
+    static Answer TellCount(BackendCall call) => BackendCall.Json(new[] { Rows(call).Length });
+
     /// <summary>Those whose score lies between "min" and "max", where the request has them.</summary>
     static LocalContest.Standing[] Rows(BackendCall call)
     {
@@ -83,8 +85,11 @@ static class ContestRoutes
 
     static string FolderOf(BackendCall call) => call.Backend.Shared("contest");
 
-    static string FileOf(BackendCall call) =>
-        Path.Combine(FolderOf(call), Uri.EscapeDataString(call["week"]).Replace(".", "%2E", StringComparison.Ordinal) + ".json");
+    static string FileOf(BackendCall call)
+    {
+        string name = Uri.EscapeDataString(call["week"]).Replace(".", "%2E", StringComparison.Ordinal);
+        return Path.Combine(FolderOf(call), $"{name}.json");
+    }
 
     static Answer Change(BackendCall call, Func<LocalContest, Answer> change)
     {

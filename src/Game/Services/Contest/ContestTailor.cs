@@ -42,7 +42,8 @@ sealed class ContestTailor
         pets = GuidsOf(ItemTag.CatItem);
         prints = Array.FindAll(GuidsOf(ItemTag.PatternItem), static guid => !GuidHelper.IsColorPattern(guid));
 
-        string[] GuidsOf(ItemTag tag) => [.. allowed.Where(item => item.itemTag == tag).Select(static item => item.guid)];
+        string[] GuidsOf(ItemTag tag) =>
+            [.. allowed.Where(item => item.itemTag == tag).Select(static item => item.guid)];
     }
 
     /// <summary>

@@ -47,7 +47,7 @@ sealed class LocalContest
         Entries.Add(new Entry(look, appeal, now, player, owner));
     }
 
-    /// <summary>Looks of others, those first that the player has seen least lately.</summary>
+    /// <summary>Looks of others, first those that the player hasn't seen yet.</summary>
     public string[] Show(string player, int count, DateTime now)
     {
         if (!Ballots.TryGetValue(player, out var ballot)) Ballots[player] = ballot = new();
@@ -76,7 +76,8 @@ sealed class LocalContest
 
     Standing Count(Entry entry, DateTime now)
     {
-        int[] given = [.. Ballots.Values.Select(ballot => ballot.GetValueOrDefault(entry.Look)).Where(static vote => vote != 0)];
+        int[] given = [.. Ballots.Values.Select(ballot => ballot.GetValueOrDefault(entry.Look))
+            .Where(static vote => vote != 0)];
         var luck = new RandomSource(SeedOf(entry.Look));
         int votes = (int)(((now < End ? now : End) - entry.Joined).TotalDays * VotesADay), score = given.Sum();
         float chance = float.Lerp(LeastChance, BestChance, entry.Appeal);

@@ -8,8 +8,9 @@ static class ContestSplashes
     static readonly Vector2 size = new(1088, 680);
 
     /// <summary>The weeks' pictures, each with the key of its title.</summary>
-    public static Dictionary<string, string> Read() => (ContestRounds.Read(DatedDocuments.StartDay)?.fashionWeeks ?? [])
-        .DistinctBy(static week => week.splashId).ToDictionary(static week => week.splashId!, static week => week.name.localizationKey);
+    public static Dictionary<string, string> Read() =>
+        (ContestRounds.Read(DatedDocuments.StartDay)?.fashionWeeks ?? []).DistinctBy(static week => week.splashId)
+        .ToDictionary(static week => week.splashId!, static week => week.name.localizationKey);
 
     public static SplashesDB Build(Dictionary<string, string> titles) => new()
     {

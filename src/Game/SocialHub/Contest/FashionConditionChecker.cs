@@ -3,8 +3,8 @@ using Purlpaws.Tags;
 namespace Purlpaws;
 
 /// <summary>
-/// Tells whether a look meets the dress codes of a fashion week. Of a piece's colours and patterns only those count that
-/// a code asks for.
+/// Tells whether a look meets the dress codes of a fashion week. Of a piece's colours and patterns only those count
+/// that a code asks for.
 /// </summary>
 public sealed class FashionConditionChecker(ItemDB? items = null)
 {

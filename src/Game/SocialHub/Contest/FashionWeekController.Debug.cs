@@ -72,7 +72,8 @@ public sealed partial class FashionWeekController
     /// <param name="bound">The first score that is too high.</param>
     void VoteToScore(int lowest, int bound)
     {
-        if (GetParticipatedLook() is not { Length: > 0 } look || ActiveFashionWeek is not { Id.Length: > 0 } week) return;
+        if (GetParticipatedLook() is not { Length: > 0 } look) return;
+        if (ActiveFashionWeek is not { Id.Length: > 0 } week) return;
         Send(() => FashionWeekAPI.CatLookPosition(week.Id, look), stats =>
         {
             int score = Luck.Range(lowest, bound), change = score - (stats.result?.Score ?? 0);

@@ -40,6 +40,7 @@ public sealed partial class FashionWeekController
         async Task Answer(List<Participant> participants)
         {
             var leaders = new List<(CatLook Look, int TenOffset, float Stars)>();
+            bool isRead = false;
             try
             {
                 foreach (var (index, participant) in participants.Index())
@@ -48,10 +49,12 @@ public sealed partial class FashionWeekController
                     if (await ReadLeader(week, participant.CatLookString, index + offset) is { } look)
                         leaders.Add((look, tenOffset, GetStarsFromScore(participant.Score)));
                 }
+                isRead = true;
             }
             finally
             {
-                onFinish?.Invoke(leaders);
+                if (isRead) onFinish?.Invoke(leaders);
+                else onFail?.Invoke(NetworkErrorType.Unknown);
             }
         }
     }
@@ -145,8 +148,9 @@ public sealed partial class FashionWeekController
         var payload = new Payload { [EVENT_ID_KEY] = FW_REWARDS, [IS_REWARD_KEY] = true };
         foreach (var line in collection.Rewards.Select(static reward => reward.Alternative ?? reward))
         {
-            inventory.IncCount(inventory.GetOrCreateInventoryItemByGUID(line.ItemId!), line.Quantity, payload);
-            if (Core.Get<ItemDB>()!.GetItem(line.ItemId!) is { FashionPower: >= 1 } item) inventory.AddFashionPower(item);
+            var owned = inventory.GetOrCreateInventoryItemByGUID(line.ItemId!);
+            inventory.IncCount(owned, line.Quantity, payload);
+            if (owned.item is { FashionPower: >= 1 } item) inventory.AddFashionPower(item);
         }
         Save();
 

@@ -37,8 +37,8 @@ public sealed partial class FashionWeekController : SingleCoreController<IFashio
     public bool CatLookPassWeekConditions(CatLook? look) => look != null && ActiveFashionWeek is { } week
         && Checker.IsPassed(look, week.FashionConditions ?? []);
 
-    public bool IsParticipatedIn(string? fwId) => fwId != null && Participation is { MyParticipationLook.Length: > 0 } mine
-        && mine.FashionWeekId == fwId;
+    public bool IsParticipatedIn(string? fwId) => fwId != null
+        && Participation is { MyParticipationLook.Length: > 0 } mine && mine.FashionWeekId == fwId;
 
     public string? GetParticipatedLook() => Participation?.MyParticipationLook;
 
@@ -71,7 +71,7 @@ public sealed partial class FashionWeekController : SingleCoreController<IFashio
 
     static void Save() => SaveGameAssistant.Save(ESaveCaterogy.Important, force: false);
 
-    /// <summary>Takes back what is lent until the next week: entrants keep theirs as long as no other week runs.</summary>
+    /// <summary>Takes back what is lent until the next week. Entrants keep theirs as long as no other week runs.</summary>
     void ClearCatWinnerBadgeIfFwStarted()
     {
         if (Weeks is not { CleanupItemsAtWeekStart: { } lent } weeks) return;

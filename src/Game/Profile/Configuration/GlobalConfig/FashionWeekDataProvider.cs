@@ -38,7 +38,10 @@ public sealed class FashionWeekDataProvider : IFashionWeekDataProvider, IGlobalC
         {
             var (now, last, lastEnd) = (Now, (FashionWeekDataDto?)null, 0L);
             foreach (var week in KnownWeeks)
-                if (week.startTime < now && EndOf(week) < now && EndOf(week) > lastEnd) (last, lastEnd) = (week, EndOf(week));
+            {
+                if (week.startTime < now && EndOf(week) < now && EndOf(week) > lastEnd)
+                    (last, lastEnd) = (week, EndOf(week));
+            }
             return last;
         }
     }
@@ -49,7 +52,10 @@ public sealed class FashionWeekDataProvider : IFashionWeekDataProvider, IGlobalC
         {
             var (now, next, nextEnd) = (Now, (FashionWeekDataDto?)null, long.MaxValue);
             foreach (var week in KnownWeeks)
-                if (now < week.startTime && now < EndOf(week) && EndOf(week) < nextEnd) (next, nextEnd) = (week, EndOf(week));
+            {
+                if (now < week.startTime && now < EndOf(week) && EndOf(week) < nextEnd)
+                    (next, nextEnd) = (week, EndOf(week));
+            }
             return next;
         }
     }

@@ -14,7 +14,8 @@ public sealed class FwCondition
         var (type, color, tag) = (mainCondition.typeOption, mainCondition.colorOption, mainCondition.tagOption);
         return $"type: [{type.type} : {type.option}]\n "
             + $"color: [{color.color} : {color.option} : {color.compareType} : {color.amount}]\n "
-            + $"tag: [{ClothTags.GetTagName(tag.tag)} : {tag.option}]\n{string.Concat<FashionConditionData>(andConditions)}";
+            + $"tag: [{ClothTags.GetTagName(tag.tag)} : {tag.option}]\n"
+            + string.Concat<FashionConditionData>(andConditions);
     }
 }
 
