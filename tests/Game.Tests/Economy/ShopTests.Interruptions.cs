@@ -103,12 +103,12 @@ public sealed partial class ShopTests
     [Fact]
     public void The_power_of_a_bought_garment_is_saved_with_it()
     {
-        var wings = Stock(ItemTag.Special, "wings", InCoins(900), 0, ("wings", 1));
+        var hat = Stock(ItemTag.Special, "hat_thimble", InCoins(900), 0, ("hat_thimble", 1));
         Visit();
-        Open(wings);
+        Open(hat);
         Tap("Buy");
         Restart();
 
-        Assert.Equal((1, Kind("wings").FashionPower), (CountOf("wings"), Inventory.FashionPowerAmount));
+        Assert.Equal((1, Kind("hat_thimble").FashionPower), (CountOf("hat_thimble"), Inventory.FashionPowerAmount));
     }
 }
