@@ -64,6 +64,8 @@ public sealed partial class FashionHutLobbyEntranceTabUI
     void StartRewardsAnimation()
     {
         IsRewardSequencePlaying = true;
+        // News would put the box away while it opens.
+        _model.DataUpdated -= UpdateUi;
         claimRewardButton.Node.Active = false;
         string[] replaced =
         [
@@ -81,11 +83,7 @@ public sealed partial class FashionHutLobbyEntranceTabUI
         else StartRewardsDistributionRoutine();
     }
 
-    void StartRewardsDistributionRoutine()
-    {
-        _model.DataUpdated -= UpdateUi;
-        StartRoutine(RewardsDistributionRoutine(Gifts));
-    }
+    void StartRewardsDistributionRoutine() => StartRoutine(RewardsDistributionRoutine(Gifts));
 
     IEnumerator RewardsDistributionRoutine(IReadOnlyList<WeekRewardEntity> gifts)
     {

@@ -92,7 +92,9 @@ public sealed partial class FashionHutLobbyEntranceTabUI : Component
 
     public void OnEarlyBirdUpdated(bool isEarlyBird)
     {
-        if (isEarlyBird && _model.UserParticipatedInActive) _fh.OpenEarlyBirdEntrancePopup();
+        // Not for somebody who has kept the look of before.
+        if (isEarlyBird && _model is { UserParticipatedInActive: true, CurrentCatLookAlreadyParticipatedInActive: true })
+            _fh.OpenEarlyBirdEntrancePopup();
     }
 
     /// <summary>Three and a half stars fill three pictures and half of the fourth.</summary>

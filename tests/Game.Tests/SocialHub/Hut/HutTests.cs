@@ -61,6 +61,25 @@ public sealed class HutTests : GameTest
     }
 
     [Fact]
+    public void Somebody_who_keeps_the_old_look_after_all_is_not_thanked_for_a_new_one()
+    {
+        HutVisit.AwaitWeek(day: 0.1);
+        Entrant.Submit();
+        Core.Get<Character>()!.DressItem(Outfitter.Give(Outfitter.Hat), withSound: false);
+        MoveClock(TimeSpan.FromMinutes(61));
+        HutVisit.Enter();
+        Tap("Submit");
+        Play(1);
+        PressBack();
+        Play(1);
+
+        // As after a purchase.
+        Nodes.First<FashionHut>()!.UpdateData();
+        Play(0.5);
+        Assert.Equal(0, HutVisit.Lobby.SlideProgress);
+    }
+
+    [Fact]
     public void Later_in_the_week_the_player_votes_before_the_look_goes_in()
     {
         HutVisit.AwaitWeek();
@@ -92,6 +111,20 @@ public sealed class HutTests : GameTest
         Play(0.5);
         Assert.True(Core.Get<Character>()!.IsItemDressedByItemGUID(GuidHelper.WingsGuid));
         Assert.True(Offers("Leaders"));
+    }
+
+    [Fact]
+    public void A_week_that_begins_while_the_box_opens_leaves_the_way_out_open()
+    {
+        HutVisit.AwaitGifts(score: 10);
+        HutVisit.Enter();
+        Tap("Claim");
+        Play(0.2);
+        Entrant.SkipTo(Entrant.Contest.NextFashionWeek!.Start.AddMinutes(1));
+        StepUntil(static () => !Door.IsRewardSequencePlaying, 20);
+        Play(0.5);
+        PressBack();
+        AwaitScreen(SceneName.Map);
     }
 
     [Theory]
