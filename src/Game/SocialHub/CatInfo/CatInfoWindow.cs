@@ -59,8 +59,17 @@ public sealed partial class CatInfoWindow : AnimatedUIBackable
         base.OnCreate();
         // It loads out of sight. Meanwhile its backdrop keeps taps from what lies behind.
         Node.GetOrAdd<CanvasGroup>().Alpha = 0;
+        // And the back key from the screen behind it.
+        Core.Get<UIManager>()?.RegisterBackable(this);
         CatInfoTemplateItem.ItemLoaded += OnItemLoaded;
         ShopCurrencyTemplateItem.ItemLoaded += OnItemLoaded;
+    }
+
+    protected override void OnHide(Action? cb, object?[] args)
+    {
+        // One that leaves before it is complete must not come back.
+        isComplete = true;
+        base.OnHide(cb, args);
     }
 
     protected override void OnDestroy()

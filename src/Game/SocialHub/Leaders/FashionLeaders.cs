@@ -91,24 +91,25 @@ public sealed partial class FashionLeaders : PseudoScene, IBackable
         else if (direction == SlideDirection.Left) ShowNext();
     }
 
+    // A swipe can ask for more than there is: then the pet stays as it is.
     void ShowNext()
     {
-        if (!BeginTurn() || _ui is not { } view) return;
         var next = _selectedLeader?.Next;
-        if (next == null && !HasAll)
+        if ((next == null && HasAll) || !BeginTurn()) return;
+        if (next == null)
         {
             // The turn goes on when the page is there.
             DownloadCats();
             return;
         }
-        if (next?.Next == null && HasAll) view.HideNextButton();
+        if (next.Next == null && HasAll) _ui?.HideNextButton();
         UpdateCurrentCat(isNext: true, RememberIndex);
     }
 
     void ShowPrevious()
     {
-        if (!BeginTurn()) return;
-        if (_selectedLeader?.Previous?.Previous == null) _ui?.HidePrevButton();
+        if (_selectedLeader?.Previous is not { } previous || !BeginTurn()) return;
+        if (previous.Previous == null) _ui?.HidePrevButton();
         UpdateCurrentCat(isNext: false, RememberIndex);
     }
 

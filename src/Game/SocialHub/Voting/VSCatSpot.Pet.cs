@@ -48,6 +48,7 @@ public sealed partial class VSCatSpot
     async Task CreateCat(CatLook look)
     {
         Helpers.DestroyTransformChilds(_catAnchor.Node);
+        var token = _cts.Token;
         CatView? pet = null;
         try
         {
@@ -55,7 +56,7 @@ public sealed partial class VSCatSpot
             if (pet == null) return;
             pet.Node.Active = false;
             await pet.DressCat(look, _cts);
-            _cts.Token.ThrowIfCancellationRequested();
+            token.ThrowIfCancellationRequested();
             Place(pet, look);
             _catView = pet;
         }

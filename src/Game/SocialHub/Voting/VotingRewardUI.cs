@@ -51,6 +51,7 @@ public sealed class VotingRewardUI : AnimatedUIBackable
         SetupItemView().Forget();
         loan = new CoinViewLoan(this, _root, CoinView.Anchor.QuestPopup, CoinView.Setups.Coins);
         loan.Bar.SetCoinLiveLabel(false);
+        if (_questItemRewardGuid == GuidHelper.CoinsGUID) CountLater(loan.Bar);
         _questCompleteRewardImageRoot.Add(new BoneFollower
         {
             Skeleton = _rewardCompleteBoxAnimation,
@@ -116,6 +117,13 @@ public sealed class VotingRewardUI : AnimatedUIBackable
     {
         ReturnCoins();
         base.OnDestroy();
+    }
+
+    /// <summary>The coins are paid already, but the player sees them counted as they land.</summary>
+    void CountLater(CoinView bar)
+    {
+        bar.ChangeCounter(PriceType.Coins, -_quantity);
+        bar._coinCount.Node.Get<RollingNumber>()?.Finish();
     }
 
     async Task SetupItemView()

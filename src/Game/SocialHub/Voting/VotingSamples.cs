@@ -24,6 +24,7 @@ sealed class VotingSamples : SampleSet
         {
             Outfitter.Adopt("cat_red");
             Outfitter.DressUp();
+            Shopper.Become(level: 25, coins: 900);
             var popup = Create<VotingRewardUI>(Footprint.VotingRewardPopup);
             popup.Setup(new() { ItemId = GuidHelper.CoinsGUID, Quantity = 60 });
             popup.Show();

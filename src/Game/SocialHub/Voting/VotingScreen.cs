@@ -25,7 +25,7 @@ public sealed class VotingScreen : PseudoScene, IBackable
     AfterVotingAction _afterVotingAction;
     CatLook[] _catLooks = [];
 
-    /// <summary>What the visit pays, as it was promised on entering.</summary>
+    /// <summary>What the visit pays, as it was promised on entering; null for nothing.</summary>
     WeekRewardEntity? _rewards;
 
     /// <summary>A new one for each visit, null once the player leaves: answers to an earlier one are dropped.</summary>
@@ -76,7 +76,8 @@ public sealed class VotingScreen : PseudoScene, IBackable
 
         var week = _fashionWeekController?.ActiveFashionWeek;
         (_title, _endTime, _fwId) = (week?.Title.value ?? "", week?.End ?? default, week?.Id);
-        _rewards = _fashionWeekController?.GetVoteReward();
+        _rewards = _fashionWeekController?.GetVoteReward() is { ItemId: not null, Quantity: > 0 } reward
+            ? reward : null;
         _afterVotingAction = AfterVotingAction.None;
         if (context is not VotingScreenContext asked) yield break;
 
@@ -127,54 +128,55 @@ public sealed class VotingScreen : PseudoScene, IBackable
         }
     }
 
+    /// <summary>What the player came for is done at once, so that leaving early costs nothing. Then it is shown.</summary>
     IEnumerator CompleteVoting()
     {
-        yield return Wait.RealSeconds(PauseAfterLastVote);
         if (Core.GetOrDefault<IFashionAnalyticsLogger>() is { } log) log.LogVote();
         else EngineLog.Error("IFashionAnalyticsLogger is missing");
 
-        if (_afterVotingAction != AfterVotingAction.TakeRewardForVoting)
+        bool paysVotes = _afterVotingAction == AfterVotingAction.TakeRewardForVoting, isDone = paysVotes;
+        if (paysVotes) PayVotes();
+        else _fashionWeekController?.SubmitMe(WhileHere(() => isDone = true), OnRefused());
+
+        yield return Wait.RealSeconds(PauseAfterLastVote);
+        yield return Wait.For(() => isDone);
+        if (visit == null) yield break;
+        if (paysVotes) ShowReward();
+        else ShowSubmission(withPopup: _afterVotingAction == AfterVotingAction.SubmitCatForFashionWeek);
+    }
+
+    void PayVotes()
+    {
+        if (_rewards is { } reward && Core.Get<Inventory>() is { } inventory)
         {
-            SubmitMe(withPopup: _afterVotingAction == AfterVotingAction.SubmitCatForFashionWeek);
-            yield break;
+            var payload = new Payload { [EVENT_ID_KEY] = FW_VOTING_REWARD, [IS_REWARD_KEY] = true };
+            inventory.IncCount(inventory.GetOrCreateInventoryItemByGUID(reward.ItemId!), reward.Quantity, payload);
+            payload[EXTRA_GROUP_DATA_KEY] =
+                new GroupDataExtraParams((EVENT_GROUP_DATA_NAME, new Payload { [FW_ID_PARAM_NAME] = _fwId }));
+            Core.GetOrDefault<IEconomyAnalyticsLogger>()?.LogCollectRewardGroupEvent(payload, FW_VOTING_REWARD);
+            rewardCollectGroupData.Clear();
         }
-        AudioAssistant.Shot("PresentAppear");
-        VoteReward();
         _fashionWeekController?.IncVotesCount();
     }
 
-    void SubmitMe(bool withPopup)
+    void ShowReward()
     {
-        _fashionWeekController?.SubmitMe(WhileHere(OnSubmitted), OnRefused());
-
-        void OnSubmitted()
-        {
-            if (withPopup) ShowSubmitPopup(VotingScreenCatSubmitUI.PopupState.Success, BackOnClick);
-            AudioAssistant.Shot("fw_submit_success");
-            if (!withPopup) BackOnClick();
-        }
-    }
-
-    void VoteReward()
-    {
-        if (_rewards is not { ItemId: { } item, Quantity: > 0 } reward || Core.Get<Inventory>() is not { } inventory)
+        AudioAssistant.Shot("PresentAppear");
+        if (_rewards == null || Helpers.CreateInstance<VotingRewardUI>(Footprint.VotingRewardPopup) is not { } popup)
         {
             BackOnClick();
             return;
         }
-        if (_ui.IsAlive() && Helpers.CreateInstance<VotingRewardUI>(Footprint.VotingRewardPopup) is { } popup)
-        {
-            popup.Setup(reward);
-            popup.OnCollectComplete = BackOnClick;
-            popup.Show();
-        }
+        popup.Setup(_rewards);
+        popup.OnCollectComplete = BackOnClick;
+        popup.Show();
+    }
 
-        var payload = new Payload { [EVENT_ID_KEY] = FW_VOTING_REWARD, [IS_REWARD_KEY] = true };
-        inventory.IncCount(inventory.GetOrCreateInventoryItemByGUID(item), reward.Quantity, payload);
-        payload[EXTRA_GROUP_DATA_KEY] =
-            new GroupDataExtraParams((EVENT_GROUP_DATA_NAME, new Payload { [FW_ID_PARAM_NAME] = _fwId }));
-        Core.GetOrDefault<IEconomyAnalyticsLogger>()?.LogCollectRewardGroupEvent(payload, FW_VOTING_REWARD);
-        rewardCollectGroupData.Clear();
+    void ShowSubmission(bool withPopup)
+    {
+        if (withPopup) ShowSubmitPopup(VotingScreenCatSubmitUI.PopupState.Success, BackOnClick);
+        AudioAssistant.Shot("fw_submit_success");
+        if (!withPopup) BackOnClick();
     }
 
     void ShowSubmitPopup(VotingScreenCatSubmitUI.PopupState state, Action confirmed)

@@ -19,7 +19,6 @@ public sealed partial class VotingScreenUI : BaseUI
     int _currentRound;
     bool _catsReady;
 
-
     /// <summary>From the moment in which the pets appear until one of them has got the vote.</summary>
     public bool CanChoose { get; private set; }
 

@@ -54,6 +54,18 @@ public class CatInfoTests : GameTest
         Assert.Null(Window);
     }
 
+    [Fact]
+    public void The_back_key_closes_the_window_also_while_it_loads()
+    {
+        StartGame().SkipToMap();
+        Dresser.Kind(Outfitter.Jumper).viewGuid = "";
+        Show();
+        Play(0.5);
+        PressBack();
+        Play(3);
+        Assert.Null(Window);
+    }
+
     void Open(params string[] accessories)
     {
         StartGame().SkipToMap();

@@ -21,6 +21,11 @@ public class LeadersTests : GameTest
         Assert.Equal(Enumerable.Range(0, 23).Select(static i => $"Pet{i}").Order(), seen.Order());
         Assert.Equal([0, 1, 2], contest.AskedPages.Order());
 
+        // Beyond the last one a swipe changes nothing.
+        Swipe(new Vector2(1000, 1500), new Vector2(500, 1500));
+        Play(2);
+        Assert.Equal((seen[^1], true), (Shown, Hall._catShadow!.IsVisible()));
+
         Swipe(new Vector2(500, 1500), new Vector2(1000, 1500));
         Play(2);
         Assert.Equal((seen[^2], true), (Shown, Hall._nextButton.Node.Active));

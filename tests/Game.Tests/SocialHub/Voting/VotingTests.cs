@@ -31,10 +31,10 @@ public class VotingTests : GameTest
             Play(3.4);
         }
 
-        StepUntil(() => contest.Submissions + contest.PaidVotes == 1);
         Assert.Equal((submissions, paidVotes), (contest.Submissions, contest.PaidVotes));
-        // Paid before the gift box has opened, and only once.
+        // Paid before the gift box has opened, and only once. The player sees it counted later.
         Assert.Equal(coins + 60 * paidVotes, Coins);
+        if (paidVotes > 0) Assert.Equal($"{coins}", CoinView.Current!._coinCount.Label!.Text);
         if (purpose != AfterVotingAction.ResubmitCatForFashionWeek)
         {
             Play(1);
@@ -42,6 +42,27 @@ public class VotingTests : GameTest
         }
         AwaitScreen(SceneName.FashionHut);
         Assert.Equal(coins + 60 * paidVotes, Coins);
+    }
+
+    [Theory]
+    [InlineData(AfterVotingAction.TakeRewardForVoting, 0, 1)]
+    [InlineData(AfterVotingAction.SubmitCatForFashionWeek, 1, 0)]
+    public void Leaving_right_after_the_last_vote_costs_nothing(
+        AfterVotingAction purpose, int submissions, int paidVotes)
+    {
+        Enter(purpose);
+        int coins = Coins;
+        if (purpose == AfterVotingAction.SubmitCatForFashionWeek) PressBack();
+        for (int round = 1; round <= 3; round++)
+        {
+            Vote("left");
+            Play(1);
+        }
+        PressBack();
+        AwaitScreen(SceneName.FashionHut);
+        Play(4);
+        Assert.Equal((submissions, paidVotes, coins + 60 * paidVotes),
+            (contest.Submissions, contest.PaidVotes, Coins));
     }
 
     [Fact]
