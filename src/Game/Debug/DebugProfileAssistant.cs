@@ -26,6 +26,8 @@ public static partial class DebugProfileAssistant
     const string KNIT_C1_QUEST = "7d7a0752-313d-4e56-a29f-704c55a970ae";
     const string TUTORIAL_PAW_QUEST = "07d2a407-1368-4368-b327-8a8b8b3902ec";
 
+    public static M3TimeScaleService? TimeScaleService => Game.TimeScaleService;
+
     static PersistedData Document => Core.Get<ProfileAssistant>()!.userProfile.persistedData;
 
     /// <summary>The first hour, with the start balance and a garment of each kind.</summary>

@@ -63,25 +63,40 @@ public class DebugPanelTests : GameTest
     {
         // These two speak in errors, as "Type Board Stats" does.
         AllowError("Test exception", "[Log Root Objects]");
-        StartForMakers();
-        var buttons = Panel.Buttons.Where(button => button.name != "Type Board Stats")
-            .Where(button => SystemVoice.Exists || !button.name.StartsWith("Play_")).ToList();
-        foreach (var (name, category) in buttons.Select(button => (button.name, button.category)))
+        var pressed = new HashSet<(string, string)>();
+        // A plate has buttons of its own, and so has the home screen.
+        foreach (var start in (Action[])[() => StartForMakers(), () => StartForMakers("6"), StartAtHome])
         {
-            // The last one may have ended the level, or started the game anew.
-            if (DebugPanel.GetDelegate(name, category) == null) StartForMakers();
-            if (name.StartsWith("Play_")) AccessibilitySamples.Settings.ViewModel.SetTtsEnabled(true);
-            DebugPanel.GetDelegate(name, category)!.Click();
-            Play(0.1);
-            StepUntil(() => Core.GetOrDefault<SceneManager>() is { IsSceneFullyLoaded: true });
+            start();
+            var buttons = Panel.Buttons.Where(button => button.name != "Type Board Stats")
+                .Where(button => SystemVoice.Exists || !button.name.StartsWith("Play_")).ToList();
+            foreach (var (name, category) in buttons.Select(button => (button.name, button.category)))
+            {
+                if (!pressed.Add((name, category))) continue;
+                // The last one may have ended the level, or started the game anew.
+                if (DebugPanel.GetDelegate(name, category) == null) start();
+                if (name.StartsWith("Play_")) AccessibilitySamples.Settings.ViewModel.SetTtsEnabled(true);
+                DebugPanel.GetDelegate(name, category)!.Click();
+                Play(0.1);
+                StepUntil(() => Core.GetOrDefault<SceneManager>() is { IsSceneFullyLoaded: true });
+            }
         }
+        Assert.Contains(pressed, static button => button.Item1 == "Fill FishBowl");
+        Assert.Contains(pressed, static button => button.Item1 == "Knit available");
     }
 
-    static void StartForMakers()
+    static void StartAtHome()
+    {
+        StartForMakers();
+        Core.Get<SceneManager>()!.LoadScene(SceneName.Cat);
+        StepUntil(static () => Core.Exists<MainMenu>() && Core.Get<SceneManager>()!.IsSceneFullyLoaded);
+    }
+
+    static void StartForMakers(string level = "1")
     {
         ResetGame();
         PurlpawsEnvironment.origEnvType = EnvType.Dev1;
-        GameStart.Run(new GameOptions { DataFolder = Folders.Data, Level = "1" });
+        GameStart.Run(new GameOptions { DataFolder = Folders.Data, Level = level });
         AwaitTurn();
     }
 }

@@ -58,9 +58,10 @@ public sealed class BotConfiguration : ScriptableSettings<BotConfiguration>
     /// <summary>Later attempts on a level deal its board anew in place of loading the scene.</summary>
     public bool softReplay;
 
-    /// <summary>For the session's steering, which ignores them.</summary>
+    /// <summary>See <see cref="SessionAssistant.DebugSetDDOverrides"/>.</summary>
     public bool overrideDD;
     public bool disableDD;
+    public TrackerConditionType ddHelpType;
 
     /// <summary>The folder of the result files.</summary>
     public string savePath = Path.Combine("out", "bots");

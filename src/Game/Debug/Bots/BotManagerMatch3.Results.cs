@@ -32,21 +32,28 @@ public sealed partial class BotManagerMatch3
             EngineLog.Error($"{BotMatch3ExportData.Rounded(level, actualAbility, config.precision, records)}");
     }
 
-    void SaveCurrentLevelCollectData()
+    public void SaveCurrentLevelCollectData(bool resetSaveString = false) =>
+        SaveLevelCollectData(currentLevel, _attemptErrors, _attemptTimeouts, _totalSeconds, resetSaveString);
+
+    /// <param name="resetSaveString">The next level's row takes the place of this one.</param>
+    public void SaveLevelCollectData(
+        LevelIdentity level, int errors, int timeouts, double seconds, bool resetSaveString = false)
     {
-        var records = _botCollectData[currentLevel];
-        var sum = BotMatch3ExportData.Rounded(currentLevel, actualAbility, config.precision, records);
-        (sum.errors, sum.timeouts, sum.debugSeconds) = (_attemptErrors, _attemptTimeouts, _totalSeconds);
+        if (!_botCollectData.TryGetValue(level, out var records)) return;
+        var sum = BotMatch3ExportData.Rounded(level, actualAbility, config.precision, records);
+        (sum.errors, sum.timeouts, sum.debugSeconds) = (errors, timeouts, seconds);
         if (_saveString == "") _saveString = string.Join(';', sum.ToDictionary().Keys) + "\n";
+        string before = _saveString;
         sum.ExportToCSV(config.savePath, FileNameToSave, ref _saveString, saveCloseness: !config.playUntilFirstWin);
-        if (config.saveChipsData) SaveChipsData(records);
+        if (config.saveChipsData) SaveChipsData(level, records);
+        if (resetSaveString) _saveString = before;
     }
 
-    void SaveChipsData(BotMatch3CollectData?[] records)
+    void SaveChipsData(LevelIdentity level, BotMatch3CollectData?[] records)
     {
         var chips = records.OfType<BotMatch3CollectData>().Select(static record => record.chipsData).ToList();
         for (int i = 0; i < chips.Count; i++) chips[i].attempt = i + 1;
-        BotMatch3ExportData.ExportChipsData(config.savePath, currentLevel, actualAbility, config.attempts, chips);
+        BotMatch3ExportData.ExportChipsData(config.savePath, level, actualAbility, config.attempts, chips);
     }
 
     void LoadExistingCSVData()

@@ -83,6 +83,7 @@ public sealed partial class BotManagerMatch3 : Component
             Warn($"⚠️ EXIT REASON: No levels to test! All {_originalTotalLevels} levels already completed.");
             Warn("Exiting play mode because there is no work to do.");
         }
+        SessionAssistant.DebugSetDDOverrides(config.overrideDD, config.disableDD, config.ddHelpType);
         BotProgressTracker.SetTotalLevels(_originalTotalLevels);
         BotProgressTracker.UpdateStatus(this);
     }

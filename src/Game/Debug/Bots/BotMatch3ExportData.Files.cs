@@ -50,9 +50,10 @@ public sealed partial class BotMatch3ExportData
     /// <summary>The mean curves of lost and of won attempts: how near the goal after which move.</summary>
     public void ExportClosenessData(string path)
     {
-        string name = $"{levelIdentity}_{ability}_{attempts}.csv";
-        Write(Path.Combine(path, "Closeness", name), closenessDataAvgLose.ToExportString('\n', ','));
-        Write(Path.Combine(path, "Closeness", "Win", name), closenessDataAvgWin.ToExportString('\n', ','));
+        string lost = Path.Combine(path, "Closeness"), won = Path.Combine(lost, "Win");
+        string name = FindFreeName($"{levelIdentity}_{ability}_{attempts}", lost, won);
+        Write(Path.Combine(lost, name), closenessDataAvgLose.ToExportString('\n', ','));
+        Write(Path.Combine(won, name), closenessDataAvgWin.ToExportString('\n', ','));
     }
 
     /// <summary>A line for each attempt.</summary>
@@ -60,8 +61,18 @@ public sealed partial class BotMatch3ExportData
         IReadOnlyList<BotMatch3ChipsData> list)
     {
         if (list.Count == 0) return;
-        Write(Path.Combine(path, "ChipsData", $"{levelIdentity}_{ability}-{attempts}.csv"),
+        string folder = Path.Combine(path, "ChipsData");
+        Write(Path.Combine(folder, FindFreeName($"{levelIdentity}_{ability}-{attempts}", folder)),
             string.Join(',', list[0].ToDictionary().Keys) + "\n" + string.Join('\n', list));
+    }
+
+    /// <summary>Results of an earlier run stay: beside its "12_None_20.csv" comes "12_None_20 2.csv".</summary>
+    static string FindFreeName(string name, params string[] folders)
+    {
+        string free = name + ".csv";
+        for (int number = 2; Array.Exists(folders, folder => File.Exists(Path.Combine(folder, free))); number++)
+            free = $"{name} {number}.csv";
+        return free;
     }
 
     static string Number(IFormattable value) => value.ToString(null, CultureInfo.InvariantCulture);

@@ -16,7 +16,7 @@ public static class BotProgressTracker
 
     static readonly JsonSerializerOptions format = new()
     {
-        WriteIndented = true, IncludeFields = true, IgnoreReadOnlyProperties = false,
+        WriteIndented = true, IncludeFields = true, RespectNullableAnnotations = true,
         Converters = { new JsonStringEnumConverter() },
     };
 

@@ -16,6 +16,11 @@ public sealed class SlotLogState
     public ChipLogState? chipState;
     public BlockLogState? blockState;
     public int rightWallLevel, topWallLevel;
+
+    /// <summary>For the tools that read the log; nothing in the game fills them.</summary>
+    public int extraMovesAmount, tapeLevel;
+    public Side tapeSide;
+
     public bool shadow;
     public Color highlightColor;
 

@@ -132,6 +132,9 @@ public sealed partial class SessionAssistant
     public static (bool Disabled, ConfigOverride Override) DebugSetRandomDifficulty() =>
         (_ddDisabledOverride, _ddConfigOverride);
 
+    /// <summary>What the bots wish for. Their levels are steered as the players' are, so it changes nothing.</summary>
+    public static void DebugSetDDOverrides(bool doOverride, bool ddDisable, TrackerConditionType helpType) { }
+
     public void DDLogState(string name) => DD.CacheAndLogState(name);
 
     public void DDHighlightMove(Move? move)

@@ -34,6 +34,25 @@ public sealed class BotRunTests : GameTest
     }
 
     [Fact]
+    public void A_run_from_the_beginning_leaves_the_results_of_the_last_one()
+    {
+        Run(PlayLevelOne);
+        var first = ReadResults();
+        BotProgressTracker.ClearProgress();
+        Run(PlayLevelOne);
+
+        var second = ReadResults();
+        Assert.Equal(first.Count * 2 - 1, second.Count);
+        Assert.All(first, result => Assert.StartsWith(result.Value, second[result.Key]));
+
+        static void PlayLevelOne(BotConfiguration config) =>
+            (config.singleLevel, config.attempts, config.saveChipsData) = (true, 1, true);
+
+        Dictionary<string, string> ReadResults() => Directory.GetFiles(Results, "*", SearchOption.AllDirectories)
+            .ToDictionary(static path => path, File.ReadAllText);
+    }
+
+    [Fact]
     public void A_run_stops_when_asked_and_the_next_one_goes_on_where_it_was()
     {
         Run(static config => config.maxLevel = 3, AskForRestartAfterLevelOne);
@@ -62,8 +81,8 @@ public sealed class BotRunTests : GameTest
         ExpectError("bot-progress.json.unreadable1", "bot-control.json.unreadable1");
         string progress = Path.Combine(folder, "BotProgress");
         Directory.CreateDirectory(progress);
-        foreach (string file in (string[])["bot-progress.json", "bot-control.json"])
-            File.WriteAllText(Path.Combine(progress, file), "null");
+        File.WriteAllText(Path.Combine(progress, "bot-progress.json"), """{ "completedLevels": null }""");
+        File.WriteAllText(Path.Combine(progress, "bot-control.json"), "null");
 
         Run(static config =>
         {
