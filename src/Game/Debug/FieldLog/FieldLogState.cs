@@ -37,7 +37,11 @@ public sealed class FieldLogState
         ],
     };
 
-    /// <param name="index">Of the cell, counted with the holes.</param>
-    public void HighlightSlot(int index, Color color, int height) =>
-        Array.Find(slotStates, slot => new int2(slot.x, slot.y).ToIndex(height) == index)?.highlightColor = color;
+    /// <param name="index">Of the cell, counted with the holes; where none lies, the entry at that index is meant.
+    /// </param>
+    public void HighlightSlot(int index, Color color, int height)
+    {
+        int entry = Array.FindLastIndex(slotStates, slot => new int2(slot.x, slot.y).ToIndex(height) == index);
+        slotStates.ElementAtOrDefault(entry < 0 ? index : entry)?.highlightColor = color;
+    }
 }
