@@ -114,7 +114,12 @@ public class PhotoBoothTests : GameTest
     public void A_locked_place_keeps_the_backdrop()
     {
         Decorate();
-        Pick(2);
+        // A place that is still to be won comes last, out of sight.
+        var strip = Nodes.First<ThumbCarousel>()!;
+        var middle = ScreenAreaOf(strip.Node).Center;
+        for (int swipe = 0; swipe < 3; swipe++) Swipe(middle + new Vector2(500, 0), middle - new Vector2(500, 0));
+        Play(1);
+        Pick(strip.Node.GetAllBelow<CarouselItemView>().Count() - 1);
         Assert.NotNull(Nodes.First<TooltipUI>());
         Assert.Equal("breeze", Assert.Single(Booth.CarouselSelectedItems).Tag);
     }
