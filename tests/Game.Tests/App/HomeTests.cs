@@ -66,12 +66,12 @@ public class HomeTests : GameTest
         StepUntil(static () => Nodes.First<ShopChangeCatNameUI>() != null, seconds: 5);
         Play(0.5);
         Press("Name/Field/Edit");
-        Input.FeedText("II");
+        Input.FeedText("PuddingII");
         Play(0.1);
         Press("Name/Confirm", "Apply");
 
         Assert.Equal("cat_brit", Pet.CurrentPet!.item!.name);
-        Assert.Equal($"{Pet.CurrentPet.item.localizedName.value}II", View.catName.text);
+        Assert.Equal("PuddingII", View.catName.text);
         Assert.Equal(Pet.CurrentCatGuid, CatView.current!.currentCatModelGuid);
         Assert.Equal(2, MainMenu.GetSelectableCats().Count(static pet => pet.InInventory));
     }

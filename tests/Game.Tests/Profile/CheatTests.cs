@@ -19,7 +19,7 @@ public class CheatTests : ProfileTest
         StartForDevelopers();
         Core.Get<QuestDB>()!.Add(new Quest
         {
-            guid = "letter", questType = QuestType.Envelope,
+            guid = "letter", description = "a1_letter", questType = QuestType.Envelope,
             enableConditions = [new ConditionLevel { levelNumber = 9 }],
         });
         Button("Complete 5 more levels").Click();

@@ -5,6 +5,9 @@ namespace Purlpaws;
 /// <summary>The game's first scene: everything that it starts with, and the picture over it while it does.</summary>
 static class SplashScene
 {
+    /// <summary>The splash's place in its layer, above the first screen.</summary>
+    public const int Order = 1000;
+
     /// <summary>Places in the room, from the middle of the picture.</summary>
     static readonly Vector2 title = new(0, 745), basket = new(0, -497);
 
@@ -43,7 +46,7 @@ static class SplashScene
 
     static void BuildSplash()
     {
-        var screen = Kit.NewScreen("Splash", DrawLayers.BottomPanel, sortingOrder: 1000);
+        var screen = Kit.NewScreen("Splash", DrawLayers.BottomPanel, sortingOrder: Order);
         var room = screen.AddImage("Room", Art.Get(Room));
         Figure(room, "Title", TitleFigure, title);
 

@@ -38,6 +38,9 @@ public sealed class StartTroublePopup : AnimatedUI
     {
         if (Helpers.CreateInstance<StartTroublePopup>(Template) is not { } popup) return null;
         popup.Node.KeepAcrossScenes();
+        // The splash covers all else while it leaves.
+        popup.Node.Get<Canvas>()?.SortingLayer = DrawLayers.Loading;
+        popup.Node.Get<Canvas>()?.SortingOrder = SplashScene.Order + 1;
         popup.Reason.Say(reasonKey, detail);
         popup.Offer(popup.MainButton, main.Key, main.Call);
         popup.Offer(popup.OtherButton, other.Key, other.Call);

@@ -42,7 +42,8 @@ public sealed class MonthlyCollectionLogicInstaller : SingleCoreController
             && Core.GetOrDefault<Resolver>() is { IsDownloadRequiredContent: true }
             && Core.GetOrDefault<SaveGameAssistant>() is { IsPersistedDataSynchronized: true }
             && Core.GetOrDefault<IMonthlyCollectionConfigProvider>() is { IsReady: true }
-            && Core.GetOrDefault<Inventory>() is { initialized: true });
+            && Core.GetOrDefault<Inventory>() is { initialized: true }
+            && Core.Exists<UIManager>() && Core.Exists<SceneManager>());
 
         CollectionLogic = CreateLogic();
         _analyticsController = new(
