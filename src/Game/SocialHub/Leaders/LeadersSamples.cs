@@ -5,12 +5,12 @@ sealed class LeadersSamples : SampleSet
 {
     protected override Sample[] Samples =>
     [
-        Hall("first", static () => { }),
+        Hall("first", static () => { }) with { Screen = SceneName.FashionLeaders },
         Hall("next", static () => Tap("Next")),
         Hall("loading", static () => { }, isSlow: true),
     ];
 
-    static Sample Hall(string state, Action leaf, bool isSlow = false) => new(SceneName.FashionLeaders, state, () =>
+    static Sample Hall(string state, Action leaf, bool isSlow = false) => new(FashionLeadersUI.Path, state, () =>
     {
         StagedContest.Open().IsSlow = isSlow;
         Core.Get<SceneManager>()!.LoadScene(SceneName.FashionLeaders);

@@ -9,7 +9,7 @@ sealed class VotingSamples : SampleSet
 {
     protected override Sample[] Samples =>
     [
-        Round("banner", static () => { }, 1.6),
+        Round("banner", static () => { }, 1.6) with { Screen = SceneName.VotingScreen },
         Round("three-pets", static () => { }, 5),
         Round("chosen", static () => Choose("left"), 1),
         Round("chosen-far", static () => Choose("middle"), 1),
@@ -42,7 +42,7 @@ sealed class VotingSamples : SampleSet
         }),
     ];
 
-    static Sample Round(string state, Action play, double seconds) => new(SceneName.VotingScreen, state, () =>
+    static Sample Round(string state, Action play, double seconds) => new(Footprint.VotingScreen, state, () =>
     {
         StagedContest.Open().OpenVoting(AfterVotingAction.TakeRewardForVoting);
         play();
