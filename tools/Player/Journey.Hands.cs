@@ -8,8 +8,8 @@ public sealed partial class Journey
     /// <summary>Buttons that lead on, by name; the first ones first.</summary>
     static readonly string[] onward =
     [
-        "cat_red", "btn-purchase", "Confirm", "Approve", "Start", "Next", "Continue", "Finish Knitting", "Collect",
-        "Go", "Keep Playing", "Play On",
+        "cat_red", "cat_tabby", "btn-purchase", "Confirm", "Approve", "Start", "Next", "Continue", "Finish Knitting",
+        "Collect", "Go", "Keep Playing", "Play On",
     ];
 
     /// <summary>Beats without anything to do, after which the player taps the screen, and then presses back.</summary>

@@ -37,6 +37,26 @@ public class EconomyEventTests : AnalyticsTest
     }
 
     [Fact]
+    public void A_pack_for_a_level_is_paid_got_and_counted_to_the_attempt_that_follows()
+    {
+        LevelWay.SetGems(100);
+        LevelWay.Enter(12);
+        LevelWay.LoseAndLeave();
+        LevelWay.Open(12);
+        NewEvents();
+        Tap(Nodes.First<GamePopupUI>()!.buyButton);
+        AwaitTurn();
+
+        var sent = NewEvents();
+        var (paid, got) = (sent[0], sent[1]);
+        Assert.Equal(("economy Init_BuyPreBooster", "economy Init_BuyPreBooster"), (paid.Title, got.Title));
+        Assert.NotEqual("{}", paid["spendData/premium"]);
+        Assert.Equal("{'prelevel_crossbomb':2}", got["transactionData/collectData/powerups"]);
+        Assert.Equal(("2", "2"), (got["locationData/attempts"],
+            sent.Single(static later => later.Title == "saga level start")["locationData/attempts"]));
+    }
+
+    [Fact]
     public void A_package_without_entries_tells_what_its_buyer_has_registered()
     {
         AnalyticHelper.noEntryPackagesRewards[GuidHelper.YarnRefillPackageId] =

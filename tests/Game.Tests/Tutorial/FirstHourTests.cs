@@ -11,10 +11,13 @@ public sealed class FirstHourTests : GameTest
         Core.Get<UIBottomPanelManager>()!.GetPanelBlockObjs().ConvertAll(static tab => tab.Node.Get<Control>()!);
 
     [Fact]
-    public void Level_1_waits_for_a_pet_and_a_pick_can_be_taken_back()
+    public void Where_there_are_no_dogs_level_1_waits_for_a_cat_and_a_pick_can_be_taken_back()
     {
         var stage = StartGame(lessons: true);
-        AwaitChoice();
+        StepUntil(static () => Core.GetOrDefault<ProfileAssistant>() is { isReady: true });
+        Core.Get<ProfileAssistant>()!.userProfile.persistedData.importantData.dogsAssigned = false;
+        AwaitScreen(SceneName.Game);
+        LevelWay.Await<TutorialChooseCatUI>(seconds: 2);
         PressBack();
         Tap("cat_red");
         Play(1);
@@ -42,12 +45,12 @@ public sealed class FirstHourTests : GameTest
     {
         var stage = StartGame(lessons: true);
         AwaitChoice();
-        Tap("cat_red");
+        PickCat();
         Play(afterPick);
         stage.Crash();
         AwaitScreen(SceneName.Game);
         Play(2);
-        if (Nodes.First<TutorialChooseCatUI>() != null) Tap("cat_tabby");
+        if (Nodes.First<TutorialChoosePetFullUI>() != null) PickCat();
         AwaitTurn();
         Assert.Equal(1, Assert.Single(Belongings.Cats).quantity);
     }
@@ -308,7 +311,14 @@ public sealed class FirstHourTests : GameTest
     static void AwaitChoice()
     {
         AwaitScreen(SceneName.Game);
-        LevelWay.Await<TutorialChooseCatUI>(seconds: 2);
+        LevelWay.Await<TutorialChoosePetFullUI>(seconds: 2);
+    }
+
+    static void PickCat()
+    {
+        Tap("cat_tabby");
+        Play(2.5);
+        Tap("cat_red");
     }
 
     void OpenScarfPopup(Action before)
@@ -327,7 +337,7 @@ public sealed class FirstHourTests : GameTest
     {
         var stage = StartWithoutBoardLessons();
         AwaitChoice();
-        Tap("cat_red");
+        PickCat();
         AwaitTurn();
         return stage;
     }

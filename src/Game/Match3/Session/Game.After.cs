@@ -191,6 +191,7 @@ public sealed partial class Game
     void QuitCor()
     {
         _winUi.Alive()?.HideAndDestroy();
+        if (Session.reachedTheTarget) Core.GetOrDefault<PlacementAssistant>()?.ReportLevelWin(CurrentLevelNumber);
         Leave(Purlpaws.SceneName.Map);
         Bus.ExitGame();
     }

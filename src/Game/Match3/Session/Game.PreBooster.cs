@@ -53,8 +53,10 @@ public sealed partial class Game
 
         void OnBought()
         {
-            Tweens.After(PackDelay, () => AddPrebooster(popup, statType, chipType, ChipsInPack(chipType)),
-                Clock.Unscaled).LivingWith(popup);
+            int number = ChipsInPack(chipType);
+            Core.GetOrDefault<IEconomyAnalyticsLogger>()?.LogPreBoosterCollect(chipType, number);
+            Tweens.After(PackDelay, () => AddPrebooster(popup, statType, chipType, number), Clock.Unscaled)
+                .LivingWith(popup);
             PlayerTracker.TrackPreBoosterBuy(chipType, afterAd);
         }
 
