@@ -96,6 +96,20 @@ public class JourneyTests : AnalyticsTest
     }
 
     [Fact]
+    public void A_collection_that_began_while_the_game_was_closed_is_told_of()
+    {
+        var stage = StartGame();
+        stage.SkipToMap();
+        Collector.Join();
+        NewEvents();
+        stage.Restart(TimeSpan.FromDays(31));
+        Play(8);
+
+        var start = Assert.Single(NewEvents(), static sent => sent.Title.Contains("mc_start"));
+        Assert.Equal(Collector.Model.CollectionId, start["eventData/mc_id"]);
+    }
+
+    [Fact]
     public void A_first_step_is_told_once_also_across_starts()
     {
         var stage = StartQuietly();

@@ -153,6 +153,15 @@ public sealed partial class TextTests : GameTest
     }
 
     [Fact]
+    public void What_is_said_of_cats_and_of_dogs_has_the_same_placeholders()
+    {
+        var phrases = Start().phrases;
+        Assert.All(SplitAssetsSettings.GetAssetsList<LocalizedString>(AbRule.DogPetSelected)!, replaced =>
+            Assert.Equal(Placeholders(phrases[replaced.assetName]),
+                Placeholders(phrases[replaced.splitAsset.localizationKey])));
+    }
+
+    [Fact]
     public void Arabic_that_is_put_together_is_joined_too()
     {
         Start().LearnLanguage("Arabic");

@@ -20,7 +20,7 @@ public sealed class MonthlyAnalyticsController : IDisposable
         _sceneManager?.SceneLoaded += OnSceneLoaded;
         _mcLogic?.Model.OnNewMonthlyCollection += OnNewMonthlyCollection;
         _mcLogic?.OnTaskRewardClaimed += OnMcClaimRewardRequest;
-        _logger?.SetMonthlyCollectionId(GetMonthlyCollectionId());
+        UpdateLoggerMonthlyCollectionId();
     }
 
     public void Dispose()
@@ -32,6 +32,9 @@ public sealed class MonthlyAnalyticsController : IDisposable
 
     public string? GetMonthlyCollectionId() => _mcLogic?.Model.CollectionId;
 
+    /// <summary>A collection that is going on begins without an event.</summary>
+    public void UpdateLoggerMonthlyCollectionId() => _logger?.SetMonthlyCollectionId(GetMonthlyCollectionId());
+
     void OnSceneLoaded(Scene scene)
     {
         if (scene == Scene.CollectionShop) _logger?.LogVisitGoals();
@@ -39,10 +42,9 @@ public sealed class MonthlyAnalyticsController : IDisposable
 
     void OnNewMonthlyCollection()
     {
-        string? id = GetMonthlyCollectionId();
-        _logger?.SetMonthlyCollectionId(id);
+        UpdateLoggerMonthlyCollectionId();
         _logger?.LogStartEvent();
-        _logger?.OnNewMonthlyCollection(id);
+        _logger?.OnNewMonthlyCollection(GetMonthlyCollectionId());
     }
 
     void OnMcClaimRewardRequest(RewardData rewardData) => _logger?.LogCollectTaskReward(rewardData);

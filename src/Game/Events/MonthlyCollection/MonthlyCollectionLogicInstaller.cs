@@ -46,8 +46,11 @@ public sealed class MonthlyCollectionLogicInstaller : SingleCoreController
             && Core.Exists<UIManager>() && Core.Exists<SceneManager>());
 
         CollectionLogic = CreateLogic();
+        // A collection may be new at this very start, and analytics wants to hear of it.
         _analyticsController = new(
             Core.GetOrDefault<IMonthlyAnalyticsLogger>(), CollectionLogic, Core.GetOrDefault<SceneManager>());
+        CollectionLogic.Initialize();
+        _analyticsController.UpdateLoggerMonthlyCollectionId();
         IsInitialized = true;
     }
 
@@ -61,7 +64,6 @@ public sealed class MonthlyCollectionLogicInstaller : SingleCoreController
             new StaticUnbiasedTimeProvider(), _intervalTimer,
             new MonthlyCollectionInventoryService(Core.Get<Inventory>()!));
         Core.Register<IMonthlyCollectionSchedule>(logic);
-        logic.Initialize();
         if (PurlpawsEnvironment.envType != EnvType.Release) _ = new MonthlyCollectionDebug(logic, config);
         return logic;
     }

@@ -17,6 +17,7 @@ public sealed partial class TutorialChooseCatUIQuad : TutorialChooseCatUIBase
     CatPreloader.Data? loaded;
 
     TutorialChooseCatEntity? _selectedCat;
+    bool isStartTold;
 
     public Action? onBackRequested;
 
@@ -85,7 +86,14 @@ public sealed partial class TutorialChooseCatUIQuad : TutorialChooseCatUIBase
         yield return CoverLevel();
         if (_loadingTime < IntroDelay) yield return Wait.Seconds(IntroDelay - _loadingTime);
         yield return BringIn(Pets);
-        Tracker?.TrackChooseCatStart();
+        TellStart();
+    }
+
+    /// <summary>A quick player picks before the last pet is there.</summary>
+    void TellStart()
+    {
+        if (!isStartTold) Tracker?.TrackChooseCatStart();
+        isStartTold = true;
     }
 
     async Task Load(CancellationToken token)
@@ -119,6 +127,7 @@ public sealed partial class TutorialChooseCatUIQuad : TutorialChooseCatUIBase
     {
         if (_selectedCat != null) return;
         _selectedCat = pet;
+        TellStart();
         Tracker?.TrackChooseCatEnd(pet.Guid);
         StartRoutine(Select(pet));
     }

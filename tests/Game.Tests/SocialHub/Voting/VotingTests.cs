@@ -1,10 +1,13 @@
+using Purlpaws.Tests.Analytics;
 using static Purlpaws.VotingScreenContext;
 
 namespace Purlpaws.Tests.Voting;
 
 /// <summary>A visit to the voting screen, from the first banner back to the fashion hut.</summary>
-public class VotingTests : GameTest
+public class VotingTests : AnalyticsTest
 {
+    const string Funnel = "ctr fashion_hut ";
+
     StagedContest contest = null!;
 
     static VotingScreenUI Podium => Nodes.First<VotingScreenUI>()!;
@@ -93,6 +96,11 @@ public class VotingTests : GameTest
         StepUntil(static () => Nodes.First<VotingRewardUI>() != null);
         Assert.Equal(coins + promised, Coins);
         Assert.True(Entrant.Contest.GetVoteReward()!.Quantity < promised);
+        Assert.Equal(
+        [
+            "visit_hut start 1", "visit_vote start 1", "vote start 1", "submit_cat start 1",
+            "visit_hut start 2", "visit_vote start 2", "vote start 2",
+        ], NewTitles().Where(static title => title.StartsWith(Funnel)).Select(static title => title[Funnel.Length..]));
 
         static void Judge()
         {
