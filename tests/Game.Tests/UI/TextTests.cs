@@ -155,7 +155,8 @@ public sealed partial class TextTests : GameTest
     [Fact]
     public void What_is_said_of_cats_and_of_dogs_has_the_same_placeholders()
     {
-        var phrases = Start().phrases;
+        var phrases = Directory.GetFiles(Path.Combine(AppContext.BaseDirectory, "content", "texts", "English"), "*.xml")
+            .SelectMany(static file => Read(file)).ToDictionary();
         Assert.All(SplitAssetsSettings.GetAssetsList<LocalizedString>(AbRule.DogPetSelected)!, replaced =>
             Assert.Equal(Placeholders(phrases[replaced.assetName]),
                 Placeholders(phrases[replaced.splitAsset.localizationKey])));
