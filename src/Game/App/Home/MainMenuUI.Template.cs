@@ -47,7 +47,8 @@ public sealed partial class MainMenuUI
             catName = top.AddText("Name", "", Theme.Heading with { Size = 80 }, new(600, 120)).At(0, nameY),
             _editButton = top.AddIconButton("Edit", ButtonKind.Frame, "pencil").At(410, nameY - 6),
             FashionWeekRibbon = EventRibbonView.Add(top, "Contest", "home/contest", "contest/icon").At(-530, -400),
-            GoldenFishesRibbon = EventRibbonView.Add(top, "Fishes", "home/fishes", "star_on").At(-530, -650),
+            GoldenFishesRibbon =
+                EventRibbonView.Add(top, "Fishes", "home/fishes", "board/chips/golden_fish").At(-530, -650),
             DynamicUI = side.Node.Parent!.Rect!,
             photoButton = side.AddIconButton("Photo", ButtonKind.Main, "camera", size: buttonSize),
             toysButton = side.AddIconButton("Toys", ButtonKind.Second, "toys", size: buttonSize),

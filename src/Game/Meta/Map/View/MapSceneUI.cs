@@ -44,7 +44,7 @@ public sealed class MapSceneUI : BaseUI
         var content = screen.AddRect("Content").Fill();
         var (left, right) = (AddRibbonColumn("Left", Anchor.TopLeft), AddRibbonColumn("Right", Anchor.TopRight));
         var contest = EventRibbonView.Add(left, "Contest", "home/contest", "contest/icon");
-        var fishes = EventRibbonView.Add(left, "Fishes", "home/fishes", "star_on");
+        var fishes = EventRibbonView.Add(left, "Fishes", "home/fishes", "board/chips/golden_fish");
         var survey = EventRibbonViewSurvey.Add(left, "Survey", "map/ribbon_survey", "pencil");
         var spacer = right.AddRect("Spacer").Node;
         var collection = EventRibbonView.Add(right, "Collection", "map/ribbon_collection", "collection/icon");

@@ -27,8 +27,10 @@ sealed class MapViewSamples : SampleSet
 
     static MapView View => Nodes.First<MapView>()!;
 
+    /// <summary>Where they are most in the way: beside the party's board, at the world's end.</summary>
     static void ShowRibbons()
     {
+        LookAtTop(40);
         foreach (var ribbon in Nodes.First<MapSceneUI>()!.Node.GetAllBelow<EventRibbonView>(inactive: true))
             ribbon.SetRibbonVisible(true, UnbiasedTime.Now.AddHours(20));
     }
