@@ -114,6 +114,38 @@ public sealed class GoldenFishesTests : GameTest
     }
 
     [Fact]
+    public void A_gift_that_nobody_took_is_paid_before_the_next_race_has_one()
+    {
+        StartGame().SkipToMap();
+        Join(levels: 200);
+        AwaitEnd();
+        Join();
+        AwaitEnd();
+        Assert.Equal((21, 500), (Fishes._Participation!.prevGfPlace, Coins));
+    }
+
+    [Fact]
+    public void Without_a_connection_the_board_can_be_tried_again_or_left()
+    {
+        StartGame().SkipToMap();
+        Join();
+        Stage.AwaitSave().importantData.gfInfoGraphicsWasShown = true;
+        Connection.SetOfflineModeForSeconds(3);
+        Fishes.ShowGoldenFishesLeaderboard();
+        LevelWay.Await<NetworkErrorPopup>(2);
+        Play(4);
+        Nodes.First<NetworkErrorPopup>()!.retryButton.Click();
+        StepUntil(static () => Me != null, awaited: "the board has its rows");
+
+        Connection.SetOfflineModeForSeconds(60);
+        MoveClock(Fishes.ActiveGoldenFishes!.End.AddSeconds(1) - UnbiasedTime.ServerTime);
+        LevelWay.Await<NetworkErrorPopup>(4);
+        Nodes.First<NetworkErrorPopup>()!.cancelButton.Click();
+        Play(2);
+        Assert.Null(Nodes.First<GoldenFishesLeaderboardPopup>());
+    }
+
+    [Fact]
     public void Rivals_stay_near_and_whoever_keeps_fishing_climbs()
     {
         var race = new LocalRace { Seed = 7 };

@@ -62,7 +62,12 @@ public sealed partial class GoldenFishesController : SingleCoreController
     {
         UpdateDebugInfo();
         if (!KnowsRaces || _Participation is not { } mine) return;
-        if (ActiveGoldenFishes == null || (ActiveId is { Length: > 0 } id && id != mine.gfId)) mine.OnEventOver();
+        if (ActiveGoldenFishes == null || (ActiveId is { Length: > 0 } id && id != mine.gfId))
+        {
+            // There is room for one waiting gift: an older one is paid before this race takes its place.
+            if (!string.IsNullOrEmpty(mine.gfId) && mine.CanClaimReward()) ClaimRewards();
+            mine.OnEventOver();
+        }
         GetRankForUnclaimedGoldenFish().Forget();
     }
 
@@ -90,6 +95,8 @@ public sealed partial class GoldenFishesController : SingleCoreController
         yield return Helpers.WaitForSubsystemCor<ConfigurationAssistent>(static assistant => assistant.IsReady);
         while (!UnbiasedTime.Synced) yield return null;
         yield return Helpers.WaitForSubsystemCor<ProfileAssistant>(static profile => profile.isReady);
+        // The first look at the races may pay a gift.
+        yield return Helpers.WaitForSubsystemCor<Inventory>(static inventory => inventory.initialized);
         Init();
         AddDebugCheats();
     }
