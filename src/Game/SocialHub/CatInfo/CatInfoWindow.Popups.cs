@@ -149,6 +149,7 @@ public sealed partial class CatInfoWindow
 
         void OnBought()
         {
+            popup.BlockWaysOut();
             // The counter waits for the crowns that fly to it.
             _coinView.Alive()?.SetFashionPowerLiveLabel(false);
             Belongings.AddFashionPower(item);

@@ -147,6 +147,7 @@ public sealed class FashionHutShop
 
         void OnBought()
         {
+            popup.BlockWaysOut();
             MarkSold(package, week);
             Core.Get<Inventory>()?.AddFashionPower(item, knittedWithPattern: false);
             AnalyticCurrencyHelper.UpdateCurrency(

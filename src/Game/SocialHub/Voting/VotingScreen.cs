@@ -128,7 +128,7 @@ public sealed class VotingScreen : PseudoScene, IBackable
         }
     }
 
-    /// <summary>What the player came for is done at once, so that leaving early costs nothing. Then it is shown.</summary>
+    /// <summary>What the player came for is done at once, so that leaving early costs nothing; then it shows.</summary>
     IEnumerator CompleteVoting()
     {
         if (Core.GetOrDefault<IFashionAnalyticsLogger>() is { } log) log.LogVote();

@@ -19,7 +19,10 @@ public class CatInfoTests : GameTest
         Tap(plate);
         Play(1);
         Tap("Buy");
-        Play(1);
+        // It can't be left just before the celebration.
+        Play(0.55);
+        PressBack();
+        Play(0.5);
         Assert.Equal(coins - price, Belongings.CoinsItem.quantity);
         Dresser.TapThroughCelebration();
         Play(1);

@@ -87,10 +87,19 @@ public sealed partial class ClothItemUI : AnimatedUI, IBackable
         _background.FadeTo(0, BackgroundFadeTime);
     }
 
-    public void BlockCrossBtn()
+    public void BlockCrossBtn() => Block(CrossKey);
+
+    /// <summary>For a celebration that begins soon: it would be left standing without its popup.</summary>
+    public void BlockWaysOut()
+    {
+        BlockCrossBtn();
+        Block("btn-back");
+    }
+
+    void Block(string key)
     {
         foreach (var field in bindView.fields.OfType<ButtonBindField>())
-            if (field.Key == CrossKey) field.view?.Interactable = false;
+            if (field.Key == key) field.view?.Interactable = false;
     }
 
     public Vector2 GetBuyBtnPos() => bindView.GetField(PurchaseKey)?.Node.Position ?? Vector2.Zero;
