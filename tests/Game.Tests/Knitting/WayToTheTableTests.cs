@@ -42,8 +42,6 @@ public class WayToTheTableTests : KnittingTest
         AwaitMap();
         Assert.False(Game.CanPlayNextLevel(ScarfLevel, out _));
 
-        stage.Restart();
-        AwaitMap();
         MapVisit.EnterMap(new MapSceneContext { level = ScarfLevel, withArrow = false });
         AwaitMap();
         Play(2);
@@ -57,6 +55,21 @@ public class WayToTheTableTests : KnittingTest
         Tap("Tab play");
         AwaitScreen(SceneName.Game);
         Assert.Equal(ScarfLevel + 1, Game.CurrentLevelNumber);
+    }
+
+    [Fact]
+    public void A_player_who_closes_the_game_on_the_win_screen_starts_with_the_scarf()
+    {
+        PrepareForTheScarf();
+        LevelWay.Enter(ScarfLevel);
+        LevelWay.Win(1);
+        LevelWay.Await<GameWinUI>(seconds: 2);
+        stage.Restart();
+        AwaitTable(Scarf);
+        Knit();
+        AwaitMap();
+        stage.Restart();
+        AwaitMap();
     }
 
     [Fact]
@@ -119,12 +132,17 @@ public class WayToTheTableTests : KnittingTest
 
     static void WinTheScarfsLevel()
     {
+        PrepareForTheScarf();
+        WinAndGoOn(ScarfLevel);
+    }
+
+    static void PrepareForTheScarf()
+    {
         MapVisit.Reach(ScarfLevel);
         Quester.Reach(ScarfLevel);
         Outfitter.Give(Outfitter.Hat);
         Named("opinions_pattern").ForceComplete();
         foreach (var coil in Inventory.GetAvailableColorCoils().Values) Set(coil, 9);
-        WinAndGoOn(ScarfLevel);
     }
 
     static void WinAndGoOn(int level)

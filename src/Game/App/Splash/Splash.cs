@@ -66,7 +66,11 @@ public sealed class Splash : PseudoScene
 
         var progress = Core.Get<SaveGameAssistant>()!.userProfile.persistedData.questProgressData;
         if (ChosenLevel != null) Play(ChosenLevel);
-        else if (progress.FTUECompleted) GoToMap();
+        else if (progress.FTUECompleted)
+        {
+            if (SkippedGarment() is { } garment) GoToKnitting(garment, Purlpaws.SceneName.Map);
+            else GoToMap();
+        }
         else if (progress.currentFTUEStep == FTUEStepType.Knitting) GoToKnitting();
         else if (progress.currentFTUEStep == FTUEStepType.Level) yield return GoToLevel();
         else GoToMap();
@@ -101,10 +105,19 @@ public sealed class Splash : PseudoScene
     static void GoToKnitting()
     {
         // A player who can't knit yet must not be stuck here.
-        if (FirstGarment() is { } garment)
-            Screens.LoadScene(Purlpaws.SceneName.Knitting, ContextFor(garment), withFading: false);
-        else
-            GoToMap();
+        if (FirstGarment() is { } garment) GoToKnitting(garment, Purlpaws.SceneName.Game);
+        else GoToMap();
+    }
+
+    static void GoToKnitting(Item garment, string thenTo) =>
+        Screens.LoadScene(Purlpaws.SceneName.Knitting, ContextFor(garment, thenTo), withFading: false);
+
+    /// <summary>The one that bars the way, if the game was closed before the win screen could lead to it.</summary>
+    static Item? SkippedGarment()
+    {
+        var quest = Game.GetCurrentKnittingQuest(Core.Get<ProfileAssistant>()!.CurrentLevel - 1);
+        return quest?.state == Quest.State.Active && !TimeKnittingManager.IsKnittingNow()
+            ? Game.GetItemForKnitting(quest) : null;
     }
 
     static Item? FirstGarment()
@@ -115,7 +128,7 @@ public sealed class Splash : PseudoScene
         return null;
     }
 
-    static KnittingSceneContext ContextFor(Item garment)
+    static KnittingSceneContext ContextFor(Item garment, string thenTo)
     {
         var inventory = Core.Get<Inventory>()!;
         string onNeedles = inventory.GetInventoryItemsByBaseGUID(garment.guid).Where(inventory.HaveParams)
@@ -124,7 +137,7 @@ public sealed class Splash : PseudoScene
         {
             InventoryReferenceGuid = onNeedles,
             PatternItem = garment,
-            PreviousScene = Purlpaws.SceneName.Game,
+            PreviousScene = thenTo,
             IsFirstTime = TimeKnittingManager.IsFirstTimeKnittingForItem(onNeedles),
             WasAccelerated = TimeKnittingManager.ItemIsReady(onNeedles),
         };

@@ -36,10 +36,10 @@ public sealed partial class Knitting
     {
         // Until then there are neither layers nor spools to lock.
         while (!OnBeforeComplete) yield return null;
+        // It would ask for what the first lesson has locked, and repeat what the second one says.
+        _knittingUI.DisableColoriseText();
         if (first)
         {
-            // It would ask for what the lesson has locked.
-            _knittingUI.DisableColoriseText();
             foreach (var part in Parts)
             {
                 part.priceTag?.Node.Get<PolygonCollider>()?.Enabled = false;
