@@ -42,6 +42,9 @@ public class WayToTheTableTests : KnittingTest
         AwaitMap();
         Assert.False(Game.CanPlayNextLevel(ScarfLevel, out _));
 
+        Play(3);
+        stage.Restart();
+        AwaitMap();
         MapVisit.EnterMap(new MapSceneContext { level = ScarfLevel, withArrow = false });
         AwaitMap();
         Play(2);

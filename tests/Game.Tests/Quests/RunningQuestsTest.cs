@@ -25,6 +25,8 @@ public abstract class RunningQuestsTest : GameTest
     {
         var profile = Core.Get<ProfileAssistant>()!;
         profile.AddLevel(level - profile.CurrentLevel);
+        // The map has shown it; else the next start would lead to a garment that bars the way.
+        profile.userProfile.persistedData.importantData.lastClickedLevel = level;
         SaveGameAssistant.Save(ESaveCaterogy.Important, force: false);
         if (level >= TimeLimitedEventsController.EventsActivationLevel) StepUntil(static () => Timed.IsInitialized);
     }

@@ -112,12 +112,16 @@ public sealed class Splash : PseudoScene
     static void GoToKnitting(Item garment, string thenTo) =>
         Screens.LoadScene(Purlpaws.SceneName.Knitting, ContextFor(garment, thenTo), withFading: false);
 
-    /// <summary>The one that bars the way, if the game was closed before the win screen could lead to it.</summary>
+    /// <summary>
+    /// The one that bars the way, if the game was closed before the win screen could lead to it. The map has not
+    /// opened the next level then; whoever has been there knows the way to the needles.
+    /// </summary>
     static Item? SkippedGarment()
     {
-        var quest = Game.GetCurrentKnittingQuest(Core.Get<ProfileAssistant>()!.CurrentLevel - 1);
-        return quest?.state == Quest.State.Active && !TimeKnittingManager.IsKnittingNow()
-            ? Game.GetItemForKnitting(quest) : null;
+        var saved = Core.Get<SaveGameAssistant>()!.userProfile.persistedData.importantData;
+        if (saved.lastClickedLevel >= saved.currentLevel || TimeKnittingManager.IsKnittingNow()) return null;
+        var quest = Game.GetCurrentKnittingQuest(saved.currentLevel - 1);
+        return quest?.state == Quest.State.Active ? Game.GetItemForKnitting(quest) : null;
     }
 
     static Item? FirstGarment()
