@@ -1,7 +1,6 @@
 namespace Purlpaws;
 
 // What the notifications need to know of the live events. Each event registers its own in Core once it is ready.
-// TODO(events): let the monthly collection's logic offer its own
 
 public interface IMonthlyCollectionSchedule
 {
