@@ -261,6 +261,7 @@ public sealed partial class ShopTests : EconomyTest
     [Theory]
     [InlineData(1)]
     [InlineData(3)]
+    [InlineData(5)]
     public void After_any_taps_back_keys_and_restarts_every_balance_adds_up(int seed)
     {
         var chance = new RandomSource(seed);
@@ -282,7 +283,12 @@ public sealed partial class ShopTests : EconomyTest
             if (!Shop.createdUI) GoIn(isNewGame: false);
             else if (choice < 2) RestartAndGoIn();
             else if (choice < 10) PressBack();
-            else if (choice < 22) Swipe(Middle, Middle with { Y = chance.Range(300, 1700) });
+            else if (choice < 22)
+            {
+                // A short one is a tap.
+                Note(Middle);
+                Swipe(Middle, Middle with { Y = chance.Range(300, 1700) });
+            }
             else TapAnything(twice: choice < 45);
             GameLoop.Step(chance.Range(0, 40));
             Assert.Empty(Balances().Except(expected).Union(expected.Except(Balances())));
@@ -337,10 +343,15 @@ public sealed partial class ShopTests : EconomyTest
             var place = target == null ? Middle : ScreenAreaOf(target).Center;
             for (int tap = 0; tap < (twice ? 2 : 1); tap++)
             {
-                var cell = UIEvents.ElementAt(place)?.GetAbove<ShopCurrencyTemplateBase>();
-                if (cell != null && Shop._acceptInput) offered = cell.Pack;
+                Note(place);
                 TapAt(place);
             }
+        }
+
+        void Note(Vector2 place)
+        {
+            if (Shop._acceptInput && UIEvents.ElementAt(place)?.GetAbove<ShopCurrencyTemplateBase>() is { } cell)
+                offered = cell.Pack;
         }
     }
 }

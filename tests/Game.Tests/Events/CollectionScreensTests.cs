@@ -122,6 +122,93 @@ public sealed class CollectionScreensTests : GameTest
         Assert.Equal((500 - price, before + amount, 1), (Coupons, Owned(), BoughtOf(offer)));
     }
 
+    [Theory]
+    [InlineData("coupons_pin")]
+    [InlineData("coupons_diamonds")]
+    public void A_game_that_ends_right_after_a_purchase_still_has_its_count(string offer)
+    {
+        OpenShop();
+        Tap(CellOf(offer));
+        Play(1.5);
+        int kept = 0;
+        if (Nodes.First<BaseOfferPackPopupUI>() is { } popup) popup.onSuccessPurchase += ReadSave;
+        else Nodes.First<BuyYarnPackagePopup>()!.OnPurchaseComplete += ReadSave;
+        Tap("Buy");
+        Assert.Equal(1, kept);
+
+        void ReadSave()
+        {
+            SaveFiles.Finish();
+            var saved = SaveGameAssistant.LoadUserProfile().persistedData.importantData.monthlyCollectionState!;
+            kept = saved.CurrentState.ShopStates!.Sum(static bought => bought.Purchased);
+        }
+    }
+
+    [Theory]
+    [InlineData("coupons_pin")]
+    [InlineData("coupons_diamonds")]
+    [InlineData("coupons_pin_spring_cleaning")]
+    public void An_offer_closes_when_its_time_is_up_and_the_old_collection_sells_no_more(string offer)
+    {
+        Collector.Join(day: 30, coupons: 500);
+        Collector.Open();
+        Tap(CellOf(offer));
+        Play(1.5);
+        Assert.NotNull(Nodes.Named("Buy"));
+        Collector.GoTo(Collector.Model.MonthlyTasks!.CloseTime.AddSeconds(-1));
+        Play(3);
+        Assert.Null(Nodes.Named("Buy"));
+
+        Tap(CellOf("coupons_pin_spring_cleaning"));
+        Play(1.5);
+        Assert.Null(Nodes.Named("Buy"));
+        Assert.NotNull(Nodes.First<NetworkErrorPopup>());
+        PressBack();
+        Play(1);
+        PressBack();
+        AwaitScreen(SceneName.Map);
+    }
+
+    [Fact]
+    public void A_refused_purchase_costs_nothing_and_leaves_the_shop_open()
+    {
+        OpenShop();
+        foreach (string offer in new[] { "coupons_pin", "coupons_diamonds", "coupons_pin_spring_cleaning" })
+        {
+            Tap(CellOf(offer));
+            Play(1.5);
+            Shopper.Sold(offer).entryData[0].quantity = 0;
+            ExpectError("cannot be bought");
+            Tap("Buy");
+            Play(1.5);
+            Assert.Null(Nodes.Named("Buy"));
+            Assert.Equal((500, 0), (Coupons, BoughtOf(offer)));
+        }
+        Buy("coupons_basket");
+        Assert.Equal(440, Coupons);
+    }
+
+    [Fact]
+    public void A_pet_can_be_sold_too()
+    {
+        Collector.Join(coupons: 500);
+        var pet = Core.Get<StoreDB>()!.AllPackages.First(static package => package is { itemType: ItemTag.CatItem }
+            && Belongings.GetInventoryItemByBaseGUID(package.GetFirstEntry()!.itemGUID) == null);
+        pet.configPrice = new ConfigPrice("", new Price(300, PriceType.Coupons));
+        Collector.Model.State.CurrentState.ShopStates = null;
+        Collector.Model.ShopModel.Init([new() { PackageGuid = pet.guid, Limit = 1 }]);
+        Collector.Open();
+        Tap("Shop");
+        Play(1);
+        Tap(Nodes.First<LimitedShopCurrencyTemplateItem>()!);
+        Play(1.5);
+        Tap("Buy");
+        Play(3);
+        Assert.Equal(200, Coupons);
+        Assert.NotNull(Belongings.GetInventoryItemByBaseGUID(pet.GetFirstEntry()!.itemGUID));
+        Assert.Equal(1, Collector.Model.ShopModel.GetCurrentPackageLimit(pet.guid).Purchased);
+    }
+
     [Fact]
     public void A_set_of_three_garments_is_charged_as_one()
     {

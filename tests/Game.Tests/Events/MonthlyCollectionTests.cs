@@ -189,7 +189,10 @@ public sealed class MonthlyCollectionTests : GameTest
             foreach (var task in pack.WeeklyTasks.Append(pack.MontlyTasks).SelectMany(static list => list.Tasks))
             {
                 if (task.Condition is ConditionTrigger
-                    { trigger: (BlockCrushTrigger or JellyCrushTrigger or WallDestroyTrigger) and var crush })
+                    {
+                        trigger: (BlockCrushTrigger or JellyCrushTrigger or WallDestroyTrigger or ChipDestroyTrigger)
+                            and var crush,
+                    })
                     Assert.True(navigator.GetLevelProfileForTrigger(crush, 30) != null, $"{pack.Id} {task.Id}");
             }
         }

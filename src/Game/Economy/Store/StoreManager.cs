@@ -30,7 +30,7 @@ public sealed partial class StoreManager : SingleCoreController
     /// <param name="externalDiscount">Per cent.</param>
     /// <param name="giftPackageGuid">Changes nothing.</param>
     /// <param name="locationType">For analytics, such as "Init_Shop".</param>
-    /// <param name="deliver">Gives what a package without items stands for: it is saved with the payment.</param>
+    /// <param name="deliver">Gives or counts what else belongs to the purchase: it is saved with the payment.</param>
     public void Purchase(string packageGuid, Action? onComplete, Action<Package?, PurchaseFailCode>? onFail,
         int count = 1, int externalDiscount = 0, string? giftPackageGuid = null, string? locationType = null,
         Action? deliver = null)

@@ -46,7 +46,7 @@ static class QuestGoals
             chipType = ChipType.SimpleChip,
             chipColor = row.Has("colour") ? row.Choice<ChipColor>("colour") : ChipColor.Random,
         },
-        Goal.Fish => new ChipDestroyTrigger { FoodColor = true },
+        Goal.Fish => new ChipDestroyTrigger { chipColor = ChipColor.Fish, FoodColor = true },
         Goal.Toys => new ChipDestroyTrigger { chipType = ChipType.Sugar },
         Goal.SpentMulticolours => new ChipDestroyTrigger { chipType = ChipType.MultiColorBomb },
         Goal.Thimbles => new ChipDestroyTrigger { chipType = ChipType.Thimble },

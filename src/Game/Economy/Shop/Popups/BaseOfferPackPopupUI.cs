@@ -36,6 +36,9 @@ public abstract class BaseOfferPackPopupUI : AnimatedUI, IBackable
     /// <summary>A purchase has been tried. The store has answered by then, but its animation may still run.</summary>
     public Action? onApplyClick { get; set; }
 
+    /// <summary>What it changes is saved with the payment.</summary>
+    public Action? deliver { get; set; }
+
     public Action? onSuccessPurchase { get; set; }
     public Action? onFailurePurchaise { get; set; }
 
@@ -128,7 +131,8 @@ public abstract class BaseOfferPackPopupUI : AnimatedUI, IBackable
         }
 
         Core.Get<StoreManager>()?.Purchase(_package.packageGUID, OnBought, OnPurchaseFailure,
-            externalDiscount: _discount, giftPackageGuid: GiftPackageGuid, locationType: _analyticLocation);
+            externalDiscount: _discount, giftPackageGuid: GiftPackageGuid, locationType: _analyticLocation,
+            deliver: deliver);
         onApplyClick.SafeInvoke();
 
         void OnBought()

@@ -29,7 +29,9 @@ public sealed partial class MonthlyCollectionShopTab
             GameLogger.Info("MC Shop BuyOnClick: input locked");
             return;
         }
-        if (_viewModel?.Model is not { MonthlyTasks: { } month, State.CurrentState.ShopStates.Count: > 0 })
+        // The next collection may have begun meanwhile, and would not count what it doesn't sell.
+        if (_viewModel?.Model is not { MonthlyTasks: { } month, State.CurrentState.ShopStates: { } counted }
+            || !counted.Exists(count => count.PackageGuid == offer.PackageGuidForLimit))
         {
             NetworkErrorPopup.CreateAndShow(NetworkErrorType.Unknown);
             return;
@@ -92,7 +94,7 @@ public sealed partial class MonthlyCollectionShopTab
         if (Helpers.CreateInstance<BuyYarnPackagePopup>(Footprint.PopupBuyYarnPackage) is not { } popup) return;
         var limit = LimitOf(offer);
         popup.Setup(offer.Package, (limit.x, limit.y), closeTime, BaseTimer.TimerTimeType.ServerTime);
-        popup.OnPurchaseComplete += () => OnPurchaseCompleted(offer.Package.packageGUID, 1, offer.PackageGuidForLimit);
+        popup.deliver = () => OnPurchaseCompleted(offer.Package.packageGUID, 1, offer.PackageGuidForLimit);
         popup.OnPurchaseFail += (_, _) => popup.HideAndDestroy();
         popup.OnBeforeHide += ResetPopupsAndCoins;
         popup.Activate();
@@ -115,11 +117,8 @@ public sealed partial class MonthlyCollectionShopTab
             if (_acceptInput) popup.BlockApplyButton(TutorialBlockingType.Block);
         };
         popup.onFailurePurchaise += () => popup.HideAndDestroy();
-        popup.onSuccessPurchase += () =>
-        {
-            OnPurchaseCompleted(package.packageGUID, 1, offer.PackageGuidForLimit);
-            popup.PlayMovingItem(() => popup.HideAndDestroy());
-        };
+        popup.deliver = () => OnPurchaseCompleted(package.packageGUID, 1, offer.PackageGuidForLimit);
+        popup.onSuccessPurchase += () => popup.PlayMovingItem(() => popup.HideAndDestroy());
         popup.OnBeforeHide += () =>
         {
             ResetPopupsAndCoins();
@@ -180,16 +179,16 @@ public sealed partial class MonthlyCollectionShopTab
         }
 
         AnalyticsIapReasons.Set(AnalyticsIapReasons.Init_MC);
-        Core.Get<StoreManager>()?.Purchase(offer.Package.packageGUID, OnBought, (_, _) => popup.HideAndDestroy(),
-            count: 1, externalDiscount: discount, locationType: AnalyticsIapReasons.Init_MC);
+        Core.Get<StoreManager>()?.Purchase(offer.Package.packageGUID,
+            () => StartRoutine(PlayItemBoughtSequence(popup, view)), (_, _) => popup.HideAndDestroy(),
+            count: 1, externalDiscount: discount, locationType: AnalyticsIapReasons.Init_MC, deliver: Deliver);
 
-        void OnBought()
+        void Deliver()
         {
             Core.Get<Inventory>()?.AddFashionPower(item);
             AnalyticCurrencyHelper.UpdateCurrency(AnalyticUpdateType.Increment, CurrencyType.Purchased,
                 TargetUpdateType.FashionPower, item.FashionPower);
             OnPurchaseCompleted(offer.Package.packageGUID, 1, offer.PackageGuidForLimit);
-            StartRoutine(PlayItemBoughtSequence(popup, view));
         }
     }
 

@@ -13,6 +13,9 @@ public sealed class BuyYarnPackagePopup : AnimatedUIBackable
     CoinViewLoan? loan;
     bool _lockInput;
 
+    /// <summary>What it changes is saved with the payment.</summary>
+    public Action? deliver { get; set; }
+
     public event Action? OnPurchaseComplete;
 
     /// <summary>The popup stays locked: whoever hears this closes it.</summary>
@@ -82,7 +85,8 @@ public sealed class BuyYarnPackagePopup : AnimatedUIBackable
             return;
         }
         _lockInput = true;
-        Core.Get<StoreManager>()?.Purchase(_package.guid, OnPurchaseCompleted, OnPurchaseFail, 1, Discount);
+        Core.Get<StoreManager>()?.Purchase(
+            _package.guid, OnPurchaseCompleted, OnPurchaseFail, 1, Discount, deliver: deliver);
     }
 
     public void OnCancelClick()
