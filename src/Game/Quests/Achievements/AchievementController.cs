@@ -32,8 +32,8 @@ public sealed class AchievementController : SingleCoreController
 
     static string? CurrentScene => Core.GetOrDefault<SceneManager>()?.CurrentScene?.SceneName;
 
-    static bool IsScreenBusy => Core.Get<UIManager>() is { IsShowingPopup: true }
-        || Core.Get<SceneManager>()?.SceneByName(SceneName.Shop) is ShopController { showsAnyPopup: true }
+    static bool IsScreenBusy => Core.GetOrDefault<UIManager>() is { IsShowingPopup: true }
+        || Core.GetOrDefault<SceneManager>()?.SceneByName(SceneName.Shop) is ShopController { showsAnyPopup: true }
         || Core.GetOrDefault<MainMenu>() is { IsShowingCatEditingPopup: true };
 
     /// <summary>A purchase in a level or while knitting is no moment for a popup.</summary>
