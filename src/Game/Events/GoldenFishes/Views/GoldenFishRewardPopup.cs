@@ -100,7 +100,7 @@ public sealed class GoldenFishRewardPopup : AnimatedUIBackable
         yield return Wait.Seconds(_autoOpenDelay);
         _claimButton.Interactable = true;
         cat.Appear();
-        _prizeBox.Play("reward_open_topless");
+        _prizeBox.Play("reward_open_fade2");
         if (_rewards == null)
         {
             OnClaimClick();
@@ -111,7 +111,6 @@ public sealed class GoldenFishRewardPopup : AnimatedUIBackable
         GoldenFishAudioEvents.RewardBoxOpen();
         GoldenFishAudioEvents.RewardBoxConfetti();
         confetti.Active = true;
-        _prizeBox.FadeTo(0, FlyTime).After(LidTime);
         int count = Math.Min(_rewards.Length, Slots);
         for (int i = 0; i < count; i++)
         {
