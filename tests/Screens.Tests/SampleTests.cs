@@ -1,6 +1,6 @@
 using System.Reflection;
 
-namespace Purlpaws.Tests.Screens;
+namespace Purlpaws.Tests;
 
 public class SampleTests : GameTest
 {
