@@ -122,7 +122,8 @@ public sealed class VotingRewardUI : AnimatedUIBackable
     /// <summary>The coins are paid already, but the player sees them counted as they land.</summary>
     void CountLater(CoinView bar)
     {
-        bar.ChangeCounter(PriceType.Coins, -_quantity);
+        if (Core.Get<Inventory>() is not { } inventory) return;
+        bar._coinCount.text = Kit.Digits(inventory.CoinsItem.quantity - _quantity);
         bar._coinCount.Node.Get<RollingNumber>()?.Finish();
     }
 
