@@ -115,6 +115,7 @@ public sealed partial class FashionHutLobbyEntranceTabUI
         // The room behind it is the same, so only the things in it go.
         yield return _room.FadeTo(0, Theme.Motion.Normal);
         IsRewardSequencePlaying = false;
+        _fh.UpdateUi();
         _model.DataUpdated -= UpdateUi;
         _model.DataUpdated += UpdateUi;
         UpdateUi();

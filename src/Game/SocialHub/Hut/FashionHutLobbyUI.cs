@@ -98,6 +98,21 @@ public sealed partial class FashionHutLobbyUI : BaseUI, IFashionHutUI
         if (tab == HutTabs.Shop) Core.Get<IFashionAnalyticsLogger>()?.LogVisitFWShop();
     }
 
+    public void UpdateUi()
+    {
+        bool isActive = IsFwActive;
+        foreach (var button in goToWardrobeButtons) button.Node.Parent?.Active = isActive;
+        // Left half-way, the show of the gifts would cover the next screen for ever.
+        bool isUnpacking = entranceTab.IsRewardSequencePlaying;
+        bottomPanelRoot.Active = isActive && !isUnpacking;
+        foreach (var button in entranceButtons)
+            button.Node.Active = !isUnpacking && (isActive || _model is not { CanClaimWeekReward: true });
+        if (isActive) return;
+        // A drag that was under way when the week ended would lock the screen for ever.
+        _isSlidingNow = false;
+        SetTab(HutTabs.Entrance);
+    }
+
     /// <summary>Tells somebody whose look is among the first of the week to come back later.</summary>
     public void OpenEarlyBirdEntrancePopup()
     {
@@ -185,18 +200,5 @@ public sealed partial class FashionHutLobbyUI : BaseUI, IFashionHutUI
         if (!IsFwActive) return;
         SetTab((HutTabs)Math.Clamp(tab, -1, 1));
         _isSlidingNow = false;
-    }
-
-    void UpdateUi()
-    {
-        bool isActive = IsFwActive;
-        foreach (var button in goToWardrobeButtons) button.Node.Parent?.Active = isActive;
-        bottomPanelRoot.Active = isActive;
-        foreach (var button in entranceButtons)
-            button.Node.Active = isActive || _model is not { CanClaimWeekReward: true };
-        if (isActive) return;
-        // A drag that was under way when the week ended would lock the screen for ever.
-        _isSlidingNow = false;
-        SetTab(HutTabs.Entrance);
     }
 }

@@ -103,6 +103,8 @@ public sealed class HutTests : GameTest
         StepUntil(static () => !Entrant.Contest.CanCollectRewardsForPreviousWeek, 10);
         Assert.Equal(coins + 300, Core.Get<Inventory>()!.CoinsItem.quantity);
         Assert.True(Door.IsRewardSequencePlaying);
+        Play(0.1);
+        Assert.False(CanTap(HutVisit.Lobby.entranceButtons[0].Node), "nobody leaves while they are unpacked");
         StepUntil(static () =>
         {
             TapAt(Screen.Size / 2);
@@ -111,6 +113,7 @@ public sealed class HutTests : GameTest
         Play(0.5);
         Assert.True(Core.Get<Character>()!.IsItemDressedByItemGUID(GuidHelper.WingsGuid));
         Assert.True(Offers("Leaders"));
+        Assert.True(CanTap(HutVisit.Lobby.entranceButtons[0].Node));
     }
 
     [Fact]
