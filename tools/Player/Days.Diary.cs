@@ -11,7 +11,10 @@ public sealed partial class Days
     sealed class Diary(Faults faults)
     {
         static readonly string[] kinds =
-            ["daily gifts", "dailies", "calendars", "collections", "streaks", "seasonal quests", "contests", "surveys"];
+        [
+            "daily gifts", "dailies", "calendars", "collections", "streaks", "seasonal quests", "contests", "surveys",
+            "fish races",
+        ];
 
         readonly Dictionary<string, HashSet<string>> met =
             kinds.ToDictionary(static kind => kind, static _ => new HashSet<string>());
@@ -40,6 +43,8 @@ public sealed partial class Days
             if (saved.importantData.dailyRewardLastTime.Date != now.Date) Blame("There was no daily gift");
             Meet("daily gifts", $"{now:yyyy-MM-dd}");
             if (Entrant.Contest.ActiveFashionWeek is { } week) Meet("contests", $"{week.Id}");
+            if (Angler.Fishes.ActiveGoldenFishes is { Id: { } race }) Meet("fish races", race);
+            if (Angler.Fishes.GetRewardDtos() != null) Blame("The gift of a fish race still waits");
             foreach (var streak in Core.Get<WinStreaksController>()!.ActiveStreaks) Meet("streaks", streak.Id);
             var quests = Core.Get<TimeLimitedEventsController>()!;
             foreach (var seasonal in quests.GetSeasonalQuestsWithState(SeasonalQuestsState.Active))

@@ -87,6 +87,18 @@ public sealed partial class Days
         Entrant.Submit();
     }
 
+    /// <summary>Joins each race, and brings in a catch on every day of it.</summary>
+    static void CatchFish()
+    {
+        const int fish = 25;
+        if (Angler.Fishes.ActiveGoldenFishes is not { Id: { } race }) return;
+        Angler.Fishes.SendParticipate(race).Forget();
+        Play(1);
+        Angler.Fishes._Participation?.RecordProgress(fish, UnbiasedTime.Now.Day, false);
+        Angler.Fishes.SendScore();
+        Play(1);
+    }
+
     void AnswerSurvey()
     {
         if (Core.Get<ISurveyService>() is not SurveyService { HasPendingSurveys: true } surveys) return;

@@ -148,6 +148,7 @@ public sealed partial class Days
         diary.Begin();
         Work();
         JoinContest();
+        CatchFish();
         AnswerSurvey();
         // What was done is paid on the way back to the map.
         MapVisit.EnterMap();

@@ -6,7 +6,8 @@ static class CompletedTasks
     /// <summary>Achievements come first; the quests' popups wait for them.</summary>
     public static void Check(bool afterPurchase)
     {
-        Core.Get<AchievementController>()?.CheckCompletedAchievements(afterPurchase);
-        Core.Get<QuestController>()?.CheckCompletedQuests(afterPurchase);
+        // A purchase may still be celebrated as the game ends, and they go first.
+        Core.GetOrDefault<AchievementController>()?.CheckCompletedAchievements(afterPurchase);
+        Core.GetOrDefault<QuestController>()?.CheckCompletedQuests(afterPurchase);
     }
 }

@@ -260,6 +260,7 @@ public sealed partial class ShopTests : EconomyTest
 
     [Theory]
     [InlineData(1)]
+    [InlineData(2)]
     [InlineData(3)]
     [InlineData(5)]
     public void After_any_taps_back_keys_and_restarts_every_balance_adds_up(int seed)
@@ -312,6 +313,8 @@ public sealed partial class ShopTests : EconomyTest
         void GoIn(bool isNewGame = true)
         {
             AwaitScreen(SceneName.Map);
+            // Opened just before the shop was left.
+            if (Nodes.First<FpGuideUI>() is { } guide) Tap(guide._closeButton!);
             MapVisit.PassNews();
             if (isNewGame) Inventory.eventBus.onItemPurchase += Book;
             Enter();
