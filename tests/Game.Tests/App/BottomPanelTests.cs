@@ -152,7 +152,8 @@ public class BottomPanelTests : GameTest
     void Start(int level = 20)
     {
         var stage = StartGame();
-        Stage.AwaitSave().importantData.currentLevel = level;
+        var progress = Stage.AwaitSave().importantData;
+        progress.currentLevel = progress.lastClickedLevel = level;
         StepUntil(Core.Exists<IQuestOverlay>);
         Core.Unregister(Core.Get<IQuestOverlay>()!);
         Core.Register<IQuestOverlay>(quests);

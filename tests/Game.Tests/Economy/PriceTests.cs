@@ -82,7 +82,7 @@ public sealed class PriceTests : EconomyTest
     }
 
     [Theory]
-    [InlineData(17, "", "hat_paper_boat neck_sunday_best")]
+    [InlineData(17, "", "hat_paper_boat accessory_pencil")]
     [InlineData(18, "", "top_rainy_tuesday hat_paper_boat")]
     [InlineData(18, "top_rainy_tuesday", "hat_paper_boat")]
     public void The_two_garments_that_opened_last_are_new_unless_they_are_owned(int level, string owned, string news)

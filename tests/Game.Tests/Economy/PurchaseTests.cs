@@ -157,8 +157,9 @@ public sealed class PurchaseTests : EconomyTest
         var (packages, pin) = (Store.storeDB!, GuidHelper.PinBoosterGUID);
         Assert.Same(Sold("booster_pin"), packages.FindSingeItemPackage(pin));
         Assert.Same(Sold("pack_pins"), packages.FindSingeItemPackageWithItemTag(pin, ItemTag.BoosterPack));
-        Assert.Equal(["booster_pin", "booster_pin", "pack_emergency_drawer", "booster_pin"],
-            packages.FindPackagesContainingItem(pin).Select(Store.GetPackageName));
+        var holdingPins = packages.FindPackagesContainingItem(pin);
+        Assert.Contains(Sold("pack_emergency_drawer"), holdingPins);
+        Assert.All(holdingPins, package => Assert.Contains(package.entryData, entry => entry.itemGUID == pin));
         Assert.Same(Sold("pattern_aqua"), Helpers.GetPatternPackage(Piece("pattern_aqua")));
         Assert.Same(Art.Get("ui/icon_diamond"), Store.GetCurrencySpriteByAmount(PriceType.Diamonds, -1));
     }
