@@ -1,8 +1,8 @@
-using Shell;
 using Purlpaws.MonthlyCollection;
 using Purlpaws.MonthlyCollection.Models;
 using Purlpaws.SaveData;
 using Purlpaws.Survey;
+using Shell;
 
 namespace Purlpaws.Tools;
 

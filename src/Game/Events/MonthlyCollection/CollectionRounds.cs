@@ -64,13 +64,13 @@ static class CollectionRounds
 
     static TasksCollectionData WriteList(
         string id, DateTime start, DateTime end, DateTime close, List<TaskData> tasks) => new()
-    {
-        Id = id,
-        StartTime = new SerializableDateTime(start),
-        EndTime = new SerializableDateTime(end),
-        CloseTime = new SerializableDateTime(close),
-        Tasks = [.. tasks],
-    };
+        {
+            Id = id,
+            StartTime = new SerializableDateTime(start),
+            EndTime = new SerializableDateTime(end),
+            CloseTime = new SerializableDateTime(close),
+            Tasks = [.. tasks],
+        };
 
     static Theme ReadTheme(Row row, int coupons)
     {

@@ -46,7 +46,8 @@ sealed class VotingSamples : SampleSet
     {
         StagedContest.Open().OpenVoting(AfterVotingAction.TakeRewardForVoting);
         play();
-    }) { Seconds = seconds };
+    })
+    { Seconds = seconds };
 
     static void Choose(string place)
     {
