@@ -45,9 +45,9 @@ public sealed partial class FashionHut
     void SubmitKnowingEarlyBird(bool isEarlyBird)
     {
         isWaitingForEarlyBird = false;
-        var failed = WhileHere<NetworkErrorType>(_ => EndSubmission());
-        if (isEarlyBird) _fw.SubmitMe(WhileHere(OnSubmitted), failed);
-        else _fw.GetContestants(WhileHere<CatLook[]>(VoteBeforeSubmission), failed);
+        var failed = visit.WhileHere<NetworkErrorType>(_ => EndSubmission());
+        if (isEarlyBird) _fw.SubmitMe(visit.WhileHere(OnSubmitted), failed);
+        else _fw.GetContestants(visit.WhileHere<CatLook[]>(VoteBeforeSubmission), failed);
     }
 
     /// <summary>Or it would go out with a later answer, without a tap.</summary>
@@ -89,7 +89,7 @@ public sealed partial class FashionHut
     }
 
     /// <summary>Votes for the reward alone.</summary>
-    void Revote() => _fw.GetContestants(WhileHere<CatLook[]>(
+    void Revote() => _fw.GetContestants(visit.WhileHere<CatLook[]>(
         static looks => GoToVoting(looks, VotingScreenContext.AfterVotingAction.TakeRewardForVoting)), null);
 
     static void GoToVoting(CatLook[] looks, VotingScreenContext.AfterVotingAction after)

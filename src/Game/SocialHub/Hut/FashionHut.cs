@@ -14,8 +14,7 @@ public sealed partial class FashionHut : PseudoScene, IFashionHutUiModel, IBacka
     IFashionHutUI _ui = null!;
     IFashionWeekController _fw = null!;
 
-    /// <summary>Another one at each visit; null outside.</summary>
-    object? visit;
+    readonly ScreenVisit visit = new();
 
     public override string SceneName => Purlpaws.SceneName.FashionHut;
     public override EngineScene Level => EngineScene.Menu;
@@ -53,7 +52,7 @@ public sealed partial class FashionHut : PseudoScene, IFashionHutUiModel, IBacka
     protected override IEnumerator OnBeforeEnter(SceneContext? context)
     {
         Core.Get<CameraManager>()?.CommonSetUp();
-        visit = new object();
+        visit.Begin();
         _fw = Core.Get<IFashionWeekController>()!;
         _fw.ActiveFashionWeekUpdated += OnActiveFashionWeekUpdated;
         EnterTab = (int)FashionHutLobbyUI.HutTabs.None;
@@ -78,7 +77,7 @@ public sealed partial class FashionHut : PseudoScene, IFashionHutUiModel, IBacka
 
     protected override IEnumerator OnBeforeExit()
     {
-        visit = null;
+        visit.End();
         _fw.ActiveFashionWeekUpdated -= OnActiveFashionWeekUpdated;
         CatView.Release();
         _ui.Destroy();
@@ -132,11 +131,11 @@ public sealed partial class FashionHut : PseudoScene, IFashionHutUiModel, IBacka
     void CheckEarlyBird(bool notify, bool skipErrors)
     {
         if (ActiveWeek == null) return;
-        _fw.CheckEarlyBirdStatus(WhileHere<bool>(isEarlyBird =>
+        _fw.CheckEarlyBirdStatus(visit.WhileHere<bool>(isEarlyBird =>
         {
             IsEarlyBirdState.SetValue(isEarlyBird);
             if (notify) UpdateData();
-        }), WhileHere(() =>
+        }), visit.WhileHere(() =>
         {
             if (skipErrors) DropWaitingSubmission();
             else if (_resubmitWarningPopup.IsAlive()) CloseResubmitWarningIfExists();
@@ -148,16 +147,17 @@ public sealed partial class FashionHut : PseudoScene, IFashionHutUiModel, IBacka
     {
         const float leastChange = 0.01f;
         if (ActiveWeek != null || PreviousWeek == null || !UserParticipatedInPreviousWeek) return;
-        _fw.GetStarsScoreForPreviousWeek(WhileHere<float>(stars =>
+        _fw.GetStarsScoreForPreviousWeek(visit.WhileHere<float>(stars =>
         {
             if (Math.Abs(stars - ParticipatedCatStarsScore.Value) <= leastChange) return;
             ParticipatedCatStarsScore.SetValue(stars);
             UpdateData();
-        }), WhileHere(ProcessExitFromFashionHut));
+        }), visit.WhileHere(ProcessExitFromFashionHut));
     }
 
     void CheckFwRewards() => _fw.GetRewardsForPreviousWeek(
-        WhileHere<WeekRewardsCollection?>(RewardsForPreviousWeek.SetValue), WhileHere(ProcessExitFromFashionHut));
+        visit.WhileHere<WeekRewardsCollection?>(RewardsForPreviousWeek.SetValue),
+        visit.WhileHere(ProcessExitFromFashionHut));
 
     void OnActiveFashionWeekUpdated()
     {
@@ -168,14 +168,14 @@ public sealed partial class FashionHut : PseudoScene, IFashionHutUiModel, IBacka
         UpdateData();
     }
 
-    void ClaimRewards() => _fw.CollectRewardsForPreviousWeek(WhileHere<WeekRewardsCollection?>(collected =>
+    void ClaimRewards() => _fw.CollectRewardsForPreviousWeek(visit.WhileHere<WeekRewardsCollection?>(collected =>
     {
         bool isNewToPet(WeekRewardEntity reward) =>
             Core.Get<Character>()?.IsItemDressedByItemGUID(reward.ItemId ?? "") != true;
         if (collected?.Rewards.Exists(isNewToPet) == true) UpdateData();
         CheckEarlyBird(notify: true, skipErrors: false);
         CheckStarsScore();
-    }), WhileHere(ProcessExitFromFashionHut));
+    }), visit.WhileHere(ProcessExitFromFashionHut));
 
     void GoToLeaderboards()
     {
@@ -195,23 +195,4 @@ public sealed partial class FashionHut : PseudoScene, IFashionHutUiModel, IBacka
 
     static void GoTo(string scene, SceneContext? context) =>
         Core.Get<SceneManager>()?.LoadScene(scene, context, withFading: true);
-
-    /// <summary>An answer that comes when the player has left changes nothing.</summary>
-    Action WhileHere(Action answer)
-    {
-        object? asked = visit;
-        return () =>
-        {
-            if (visit == asked) answer();
-        };
-    }
-
-    Action<T> WhileHere<T>(Action<T> answer)
-    {
-        object? asked = visit;
-        return value =>
-        {
-            if (visit == asked) answer(value);
-        };
-    }
 }

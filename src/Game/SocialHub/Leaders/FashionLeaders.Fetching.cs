@@ -12,8 +12,7 @@ public sealed partial class FashionLeaders
 
     readonly HashSet<string> skippedLooks = new();
 
-    /// <summary>A new one for each visit, null once the player leaves: answers to an earlier one are dropped.</summary>
-    object? visit;
+    readonly ScreenVisit visit = new();
 
     int _participantsCount, _tensParticipants;
     bool _downloading, _loadingParticipants;
@@ -26,7 +25,7 @@ public sealed partial class FashionLeaders
     void RequestParticipantsCount()
     {
         _loadingParticipants = true;
-        _fw?.GetParticipantsCount(WhileHere<int>(OnParticipantsCount), WhileHere(ExitFromScreen));
+        _fw?.GetParticipantsCount(visit.WhileHere<int>(OnParticipantsCount), visit.WhileHere(ExitFromScreen));
     }
 
     void OnParticipantsCount(int count)
@@ -87,8 +86,8 @@ public sealed partial class FashionLeaders
         _ui?.ShowLoading();
         int page = GetTenOffset(), skippedBefore = skippedLooks.Count;
         _fw?.GetLeaders(
-            WhileHere<List<(CatLook Look, int TenOffset, float Stars)>?>(leaders => OnPage(leaders ?? [])),
-            _filterLeadersPredicate, page, WhileHere<NetworkErrorType>(_ => ExitFromScreen()));
+            visit.WhileHere<List<(CatLook Look, int TenOffset, float Stars)>?>(leaders => OnPage(leaders ?? [])),
+            _filterLeadersPredicate, page, visit.WhileHere<NetworkErrorType>(_ => ExitFromScreen()));
 
         void OnPage(List<(CatLook Look, int TenOffset, float Stars)> leaders)
         {
@@ -145,20 +144,5 @@ public sealed partial class FashionLeaders
         _retryRoutine?.Stop();
         _participantsWaitingRoutine?.Stop();
         (_participantsRetryTween, _retryRoutine, _participantsWaitingRoutine) = (null, null, null);
-    }
-
-    Action WhileHere(Action answer)
-    {
-        var guarded = WhileHere<bool>(_ => answer());
-        return () => guarded(true);
-    }
-
-    Action<T> WhileHere<T>(Action<T> answer)
-    {
-        object? asked = visit;
-        return result =>
-        {
-            if (asked != null && asked == visit) answer(result);
-        };
     }
 }

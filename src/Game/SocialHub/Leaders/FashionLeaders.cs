@@ -38,7 +38,7 @@ public sealed partial class FashionLeaders : PseudoScene, IBackable
 
     protected override IEnumerator OnBeforeEnter(SceneContext? context)
     {
-        visit = new object();
+        visit.Begin();
         Core.Get<CameraManager>()?.CommonSetUp();
         _fw = Core.Get<IFashionWeekController>();
         _filterLeadersPredicate = CreateFilter();
@@ -64,7 +64,7 @@ public sealed partial class FashionLeaders : PseudoScene, IBackable
 
     protected override IEnumerator OnBeforeExit()
     {
-        visit = null;
+        visit.End();
         if (_ui is { } view)
         {
             view.onExitClick -= ExitFromScreen;
@@ -142,7 +142,7 @@ public sealed partial class FashionLeaders : PseudoScene, IBackable
 
         async Task Present(IFashionLeadersUI view, LeaderLook leader)
         {
-            await view.ShowLeader(leader, isNext, WhileHere(arrived.SafeInvoke));
+            await view.ShowLeader(leader, isNext, visit.WhileHere(arrived.SafeInvoke));
             CatLookMemorizer.SetLastLeaderCat(leader.Look);
         }
     }
@@ -173,8 +173,8 @@ public sealed partial class FashionLeaders : PseudoScene, IBackable
 
     void ExitFromScreen()
     {
-        if (visit == null) return;
-        visit = null;
+        if (!visit.IsOn) return;
+        visit.End();
         Core.Get<SceneManager>()?.LoadScene(Purlpaws.SceneName.FashionHut);
     }
 }

@@ -28,8 +28,7 @@ public sealed class VotingScreen : PseudoScene, IBackable
     /// <summary>What the visit pays, as it was promised on entering; null for nothing.</summary>
     WeekRewardEntity? _rewards;
 
-    /// <summary>A new one for each visit, null once the player leaves: answers to an earlier one are dropped.</summary>
-    object? visit;
+    readonly ScreenVisit visit = new();
 
     public override string SceneName => Purlpaws.SceneName.VotingScreen;
     public override EngineScene Level => EngineScene.Menu;
@@ -47,7 +46,7 @@ public sealed class VotingScreen : PseudoScene, IBackable
 
     public override IEnumerator OnExit()
     {
-        visit = null;
+        visit.End();
         if (_ui.Alive() is { } view)
         {
             view.catVoteOnClick -= VoteCatClick;
@@ -64,7 +63,7 @@ public sealed class VotingScreen : PseudoScene, IBackable
 
     protected override IEnumerator OnBeforeEnter(SceneContext? context)
     {
-        visit = new object();
+        visit.Begin();
         Core.Get<CameraManager>()?.CommonSetUp();
         Core.Get<UIManager>()?.RegisterBackable(this);
         _fashionWeekController = Core.Get<IFashionWeekController>();
@@ -105,7 +104,7 @@ public sealed class VotingScreen : PseudoScene, IBackable
             SimpleErrorPopup.CreateAndShow(weekEnded.value, BackOnClick);
             return;
         }
-        contest.SubmitVoteResults(looksAndScoreDelta, WhileHere(OnVoted), OnRefused());
+        contest.SubmitVoteResults(looksAndScoreDelta, visit.WhileHere(OnVoted), OnRefused());
 
         void OnVoted()
         {
@@ -136,11 +135,11 @@ public sealed class VotingScreen : PseudoScene, IBackable
 
         bool paysVotes = _afterVotingAction == AfterVotingAction.TakeRewardForVoting, isDone = paysVotes;
         if (paysVotes) PayVotes();
-        else _fashionWeekController?.SubmitMe(WhileHere(() => isDone = true), OnRefused());
+        else _fashionWeekController?.SubmitMe(visit.WhileHere(() => isDone = true), OnRefused());
 
         yield return Wait.RealSeconds(PauseAfterLastVote);
         yield return Wait.For(() => isDone);
-        if (visit == null) yield break;
+        if (!visit.IsOn) yield break;
         if (paysVotes) ShowReward();
         else ShowSubmission(withPopup: _afterVotingAction == AfterVotingAction.SubmitCatForFashionWeek);
     }
@@ -188,8 +187,8 @@ public sealed class VotingScreen : PseudoScene, IBackable
 
     void BackOnClick()
     {
-        if (visit == null) return;
-        visit = null;
+        if (!visit.IsOn) return;
+        visit.End();
         Core.Get<SceneManager>()?.LoadScene(Purlpaws.SceneName.FashionHut);
     }
 
@@ -199,16 +198,7 @@ public sealed class VotingScreen : PseudoScene, IBackable
     /// <summary>The player has been told of the failure already, and has given up.</summary>
     Action<NetworkErrorType> OnRefused()
     {
-        var leave = WhileHere(BackOnClick);
+        var leave = visit.WhileHere(BackOnClick);
         return _ => leave();
-    }
-
-    Action WhileHere(Action answer)
-    {
-        object? asked = visit;
-        return () =>
-        {
-            if (asked != null && asked == visit) answer();
-        };
     }
 }
