@@ -13,13 +13,8 @@ static class BlastBench
 
     public static void Run()
     {
-        GameLoop.Reset();
-        using var window = GameWindow.Open(Width, Height);
-        if (window == null)
-        {
-            Timer.ReportNoWindow();
-            return;
-        }
+        using var window = BenchWindow.Open(Width, Height);
+        if (window == null) return;
 
         // Whatever else the machine does slows down another frame in each round.
         double[] update = Slowest(), drawing = Slowest(), both = Slowest();

@@ -14,13 +14,8 @@ static class ClothesBench
     public static void Run()
     {
         NativeHeap.KeepSmall();
-        GameLoop.Reset();
-        using var window = GameWindow.Open(Width, Height);
-        if (window == null)
-        {
-            Timer.ReportNoWindow();
-            return;
-        }
+        using var window = BenchWindow.Open(Width, Height);
+        if (window == null) return;
         using var stage = new Stage(Width, Height);
         stage.SkipToMap();
         Core.Get<SceneManager>()!.CurrentScene!.Node.Active = false;

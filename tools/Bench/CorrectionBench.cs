@@ -1,4 +1,3 @@
-using Purlpaws.Desktop;
 
 namespace Purlpaws.Tools;
 
@@ -7,13 +6,8 @@ static class CorrectionBench
 {
     public static void Run()
     {
-        GameLoop.Reset();
-        using var window = GameWindow.Open(720, 960);
-        if (window == null)
-        {
-            Timer.ReportNoWindow();
-            return;
-        }
+        using var window = BenchWindow.Open(720, 960);
+        if (window == null) return;
         using var stage = new Stage(720, 960, level: "3");
         GameLoop.Step(300);
 

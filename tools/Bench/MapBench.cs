@@ -1,6 +1,5 @@
 using System.Diagnostics;
 using System.Numerics;
-using Purlpaws.Desktop;
 
 namespace Purlpaws.Tools;
 
@@ -12,13 +11,8 @@ static class MapBench
 
     public static void Run()
     {
-        GameLoop.Reset();
-        using var window = GameWindow.Open(720, 960);
-        if (window == null)
-        {
-            Timer.ReportNoWindow();
-            return;
-        }
+        using var window = BenchWindow.Open(720, 960);
+        if (window == null) return;
 
         using var stage = new Stage(720, 960);
         stage.SkipToMap();

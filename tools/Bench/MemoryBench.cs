@@ -14,13 +14,8 @@ static class MemoryBench
     public static void Run()
     {
         NativeHeap.KeepSmall();
-        GameLoop.Reset();
-        using var window = GameWindow.Open(WindowShape.Wide.Width, WindowShape.Wide.Height);
-        if (window == null)
-        {
-            Timer.ReportNoWindow();
-            return;
-        }
+        using var window = BenchWindow.Open(WindowShape.Wide.Width, WindowShape.Wide.Height);
+        if (window == null) return;
         using var stage = new Stage(level: "1");
         Art.UsesThreads = true;
         double most = 0;

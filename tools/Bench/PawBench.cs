@@ -1,6 +1,5 @@
 using System.Diagnostics;
 using Purlpaws.Abilities;
-using Purlpaws.Desktop;
 
 namespace Purlpaws.Tools;
 
@@ -11,13 +10,8 @@ static class PawBench
 
     public static void Run()
     {
-        GameLoop.Reset();
-        using var window = GameWindow.Open(Width, Height);
-        if (window == null)
-        {
-            Timer.ReportNoWindow();
-            return;
-        }
+        using var window = BenchWindow.Open(Width, Height);
+        if (window == null) return;
         foreach (var ability in (AbilityType[])[AbilityType.PawOnBowl, AbilityType.TailOnBowl])
         {
             using var stage = new Stage(Width, Height, level: "10");

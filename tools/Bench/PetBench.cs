@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using Purlpaws.Desktop;
 using Shell;
 
 namespace Purlpaws.Tools;
@@ -11,13 +10,8 @@ static class PetBench
 
     public static void Run()
     {
-        GameLoop.Reset();
-        using var window = GameWindow.Open(Width, Height);
-        if (window == null)
-        {
-            Timer.ReportNoWindow();
-            return;
-        }
+        using var window = BenchWindow.Open(Width, Height);
+        if (window == null) return;
         using var stage = new Stage(Width, Height);
         stage.SkipToMap();
 

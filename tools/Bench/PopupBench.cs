@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using Purlpaws.Desktop;
 
 namespace Purlpaws.Tools;
 
@@ -17,13 +16,8 @@ static class PopupBench
 
     public static void Run()
     {
-        GameLoop.Reset();
-        using var window = GameWindow.Open(720, 1280);
-        if (window == null)
-        {
-            Timer.ReportNoWindow();
-            return;
-        }
+        using var window = BenchWindow.Open(720, 1280);
+        if (window == null) return;
         using var stage = new Stage(720, 1280, level: "3");
         GameLoop.Step(300);
 

@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using Purlpaws.Desktop;
 using Shell;
 
 namespace Purlpaws.Tools;
@@ -12,13 +11,8 @@ static class ShopBench
 
     public static void Run()
     {
-        GameLoop.Reset();
-        using var window = GameWindow.Open(720, 960);
-        if (window == null)
-        {
-            Timer.ReportNoWindow();
-            return;
-        }
+        using var window = BenchWindow.Open(720, 960);
+        if (window == null) return;
 
         using var stage = new Stage(720, 960);
         stage.SkipToMap();

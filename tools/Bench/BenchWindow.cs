@@ -1,0 +1,16 @@
+using Purlpaws.Desktop;
+
+namespace Purlpaws.Tools;
+
+/// <summary>The real window for what is measured with a picture.</summary>
+static class BenchWindow
+{
+    /// <summary>Null, which counts as a miss, where there is no screen.</summary>
+    public static GameWindow? Open(int width, int height)
+    {
+        GameLoop.Reset();
+        var window = GameWindow.Open(width, height);
+        if (window == null) Timer.ReportNoWindow();
+        return window;
+    }
+}
