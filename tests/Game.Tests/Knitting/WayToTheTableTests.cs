@@ -60,8 +60,10 @@ public class WayToTheTableTests : KnittingTest
         Assert.Equal(ScarfLevel + 1, Game.CurrentLevelNumber);
     }
 
-    [Fact]
-    public void A_player_who_closes_the_game_on_the_win_screen_starts_with_the_scarf()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_player_who_closes_the_game_on_the_win_screen_starts_with_the_scarf_once(bool knits)
     {
         PrepareForTheScarf();
         LevelWay.Enter(ScarfLevel);
@@ -69,8 +71,10 @@ public class WayToTheTableTests : KnittingTest
         LevelWay.Await<GameWinUI>(seconds: 2);
         stage.Restart();
         AwaitTable(Scarf);
-        Knit();
+        if (knits) Knit();
+        else Tap(View.backButton.Node);
         AwaitMap();
+        Play(3);
         stage.Restart();
         AwaitMap();
     }

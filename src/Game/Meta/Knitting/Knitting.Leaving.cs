@@ -69,8 +69,9 @@ public sealed partial class Knitting
     void OfferWaysOut()
     {
         var from = GetPrevScene();
-        // A new player has to knit the first garment.
-        bool mustStay = from == Scene.Splash || (from.IsGameScene() && !Saved.questProgressData.FTUECompleted);
+        // A new player has to knit the first garment, which the first star has paid for. Later ones may cost more than
+        // is left.
+        bool mustStay = !Saved.questProgressData.FTUECompleted && (from == Scene.Splash || from.IsGameScene());
         if (mustStay || from == Scene.Game) _knittingUI.HideBackButton();
         if (mustStay || from != Scene.Game) _knittingUI.HideSkipButton();
         else _knittingUI.ShowSkipButton();
