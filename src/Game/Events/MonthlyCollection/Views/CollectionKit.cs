@@ -52,7 +52,7 @@ static class CollectionKit
     /// <summary>"All in all", and the coupons of the whole collection.</summary>
     public static Stack AddTotalPoints(this IHasNode parent, string name, TextStyle style)
     {
-        var row = parent.AddRow(name, Theme.Space.Tiny);
+        var row = parent.AddRow(name, Theme.Space.Small);
         row.AddPhrase("Words", "collection/total", style);
         var points = row.AddText("Points", "", style);
         points.Node.Add(new MonthlyCollectionTotalPointsView { _pointsText = points });
