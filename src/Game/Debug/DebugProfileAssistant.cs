@@ -35,6 +35,7 @@ public static partial class DebugProfileAssistant
     {
         CompleteLevelsUpToFast(LastFtueLevel, CompleteMode.Standard, stars: -1);
         TutorialHelper.RewardStartBalance();
+        Splash.GiveFirstPet();
         if (Core.GetOrDefault<QuestDB>() is { } quests
             && quests.GetQuest(COLLECT_P1_QUEST) is { } collect && quests.GetQuest(KNIT_C1_QUEST) is { } knit)
         {

@@ -48,6 +48,7 @@ public class ProfileCheatTests : GameTest
         Assert.True(Saved.questProgressData.FTUECompleted);
         int paid = Gems() - gems;
         Assert.True(paid >= InitialDataSettings.GetGems());
+        Assert.Single(Core.Get<Inventory>()!.AllInventoryItems, static owned => owned.item?.itemTag == ItemTag.CatItem);
         CompleteFTUE();
         Assert.Equal(paid, Gems() - gems);
 

@@ -87,11 +87,11 @@ public sealed class Splash : PseudoScene
         else GoToMap();
     }
 
-    /// <summary>Fast mode skips the choice of a pet.</summary>
-    static void GiveFirstPet()
+    /// <summary>For whoever skips the choice of a pet.</summary>
+    internal static void GiveFirstPet()
     {
         if (Core.Get<Inventory>() is not { } inventory) return;
-        if (inventory.GetInventoryItemByBaseGUID(GuidHelper.TABBY_CAT_GUID) == null)
+        if (!inventory.AllInventoryItems.Any(static owned => owned.item?.itemTag == ItemTag.CatItem))
             inventory.IncCount(inventory.GetOrCreateInventoryItemByGUID(GuidHelper.TABBY_CAT_GUID), 1);
     }
 
