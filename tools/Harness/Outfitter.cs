@@ -58,7 +58,7 @@ public static class Outfitter
     public static List<CatView> Parade()
     {
         var screen = Kit.NewScreen("Parade");
-        screen.AddImage("Room", Art.Get("scenes/windowsill"));
+        screen.AddImage("Room", Art.Get(Backdrops.Home));
         var pets = Core.Get<ItemDB>()!.dataList.Where(static it => it.item.itemTag == ItemTag.CatItem);
         return [.. pets.Select((pet, i) => Show(pet.guid, i))];
 

@@ -124,4 +124,16 @@ public class LevelStartTests : LevelFlowTest
         Play(1);
         AwaitScreen(SceneName.Map);
     }
+
+    [Fact]
+    public void Behind_the_board_is_the_window_of_the_levels_own_world()
+    {
+        LevelWay.Open(41);
+        Assert.Equal("backdrops/woolly_downs", Window()?.Name);
+        LevelWay.LoseAndLeave();
+        LevelWay.Open(40);
+        Assert.Equal(Backdrops.Home, Window()?.Name);
+
+        static Sprite? Window() => Nodes.First<FieldBackground>()!.image.Sprite;
+    }
 }

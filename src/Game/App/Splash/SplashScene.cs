@@ -21,7 +21,7 @@ static class SplashScene
             Room, .. SkeletonData.Get(TitleFigure).ArtNames, .. SkeletonData.Get(CatFigure).ArtNames,
         ]).Forget();
         // Whatever the next screen is, it shows these.
-        Art.Preload(["scenes/windowsill", .. SkeletonData.Get("pets/bramble").ArtNames]).Forget();
+        Art.Preload([Backdrops.Home, .. SkeletonData.Get("pets/bramble").ArtNames]).Forget();
         if (PurlpawsEnvironment.IsSwitchable) BuildDebugPanel();
         new Node("Bootstrap").Add(new Bootstrap
         {

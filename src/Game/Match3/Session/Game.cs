@@ -83,8 +83,7 @@ public sealed partial class Game : PseudoScene, IBackable
     /// <summary>What the level's engine scene holds.</summary>
     public static void BuildScene()
     {
-        var backdrop = new Node("Backdrop") { Layer = Match3Scene.Backdrop }
-            .Add(new SpriteRenderer { Sprite = Art.Get("scenes/windowsill") });
+        var backdrop = new Node("Backdrop") { Layer = Match3Scene.Backdrop }.Add<SpriteRenderer>();
         backdrop.Node.Add(new FieldBackground { image = backdrop });
         Match3Scene.Build();
         new Node("Board Shadow") { Layer = Match3Scene.Layer }.Add<GameSlotsShadowMaker>();
@@ -131,6 +130,15 @@ public sealed partial class Game : PseudoScene, IBackable
         (_levelProfile, CurrentLevel, CurrentLevelNumber, CurrentLevelSplit) = (null, null, 0, "");
     }
 
+    /// <summary>Other threads draw it while the board is built.</summary>
+    static IEnumerator ShowBackdrop()
+    {
+        string art = Backdrops.ArtOf(CurrentLevelNumber);
+        yield return Art.Preload([art]);
+        FieldBackground.background = Art.Get(art);
+        Nodes.First<FieldBackground>()?.LoadBackground();
+    }
+
     /// <summary>The level's screens go with its engine scene, and their listeners with them.</summary>
     public override void CleanBeforeSceneDestroyed() =>
         (_ui, PopupUI, _winUi, _noMoreMovesUI, _timeKnitPopup, _coinIcon) = (null, null, null, null, null, null);
@@ -146,6 +154,7 @@ public sealed partial class Game : PseudoScene, IBackable
         StartLevel(entry?.LevelProfileAsset, register: true);
         if (_levelProfile == null) yield break;
 
+        var backdrop = StartRoutine(ShowBackdrop());
         Core.Get<CameraManager>()!.BoardSetUp();
         Core.Get<UIManager>()?.RegisterBackable(this);
         AnalyticHelper.wallClockStartTime = UnbiasedTime.Now;
@@ -158,6 +167,7 @@ public sealed partial class Game : PseudoScene, IBackable
 
         // The board is built behind the loading screen, and the popup counts its goals on it.
         while (Core.Get<FieldAssistant>()!.loading) yield return null;
+        yield return backdrop;
         if (Session.isPlaying) CreateStartPopup();
     }
 

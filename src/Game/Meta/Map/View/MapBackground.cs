@@ -46,7 +46,7 @@ public sealed class MapBackgroundHelper : Component
     internal static Node BuildPlaceholder()
     {
         var room = new Node(PlaceholderResourceName).Fill();
-        room.AddImage("Room", Art.Get("scenes/windowsill"));
+        room.AddImage("Room", Art.Get(Backdrops.Home));
         return room;
     }
 
