@@ -18,6 +18,7 @@ return new RootCommand("Draws what a player sees into PNG files.")
     Named("garments", "GARMENT", "Every garment on the needles and on every pet; all items", GarmentSheets.Draw),
     Named("looks", "CODE", "Looks that the game makes up, eight for each of a few dress codes", LookSheet.Draw),
     Named("templates", "TEMPLATE", "Pieces and effects on one sheet", TemplateSheets.Draw),
+    Named("map", "LOCATION", "Every location of the map, with a player halfway through it", MapPictures.Draw),
     Named("boards", "LEVEL", "Levels as they begin; by default the test boards", BoardPictures.Draw),
     Named("eyes", "LEVEL", "A board as colour-blind players see it: plain, corrected, with shapes", EyesSheet.Draw),
     Named("moves", "MOVE", "Film strips of single moves", MoveStrips.Draw),

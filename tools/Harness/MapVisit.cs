@@ -7,6 +7,8 @@ public static class MapVisit
 
     public static Quest Party => Core.Get<QuestManager>()!.GetQuest(Tables.DerivedGuid("quest/lane_party"))!;
 
+    public static int LastLevel => Core.Get<WorldDB>()!.GetTotalLevels();
+
     /// <summary>As one who has won all levels before this one, and has seen their buttons open.</summary>
     public static void Reach(int level)
     {

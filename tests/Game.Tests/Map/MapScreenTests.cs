@@ -99,24 +99,31 @@ public partial class MapScreenTests : GameTest
     [Fact]
     public void Endless_play_offers_each_level_of_the_second_half_once_before_any_repeats()
     {
-        StartAt(50);
+        StartAtTheEnd();
+        int last = LastLevel, first = last / 2 + 1;
         Assert.False(LevelsHelper.IsUnlimitedLevels());
-        Core.Get<ProfileAssistant>()!.userProfile.SetStars(50, 1);
-        Assert.Equal(Enumerable.Range(26, 24), Round().Order());
+        Core.Get<ProfileAssistant>()!.userProfile.SetStars(last, 1);
+        Assert.Equal(Enumerable.Range(first, last - first), Round().Order());
         Assert.Equal(Round(), Round());
         Assert.Equal(371857150, LevelsHelper.StableHash(""));
 
         int offered = Saved.importantData.currentUnlimLevel;
         EnterMap();
         PassNews();
-        Assert.Equal(View.GetUnlimButtonPosition(), View.GetAvatarPosition(50, checkUnlim: true));
+        Assert.Equal(View.GetUnlimButtonPosition(), View.GetAvatarPosition(last, checkUnlim: true));
         Tap("Tab endless");
         AwaitScreen(SceneName.Game);
         Assert.Equal(offered, Game.CurrentLevelNumber);
         Assert.True(Core.Get<SceneManager>()!.GetScene<Game>()!.isUnlimitedLevel);
 
-        static int[] Round() =>
-            [.. Enumerable.Range(0, 24).Select(static _ => LevelsHelper.GetNextUnlimitedLevelNumber())];
+        int[] Round() =>
+            [.. Enumerable.Range(first, last - first).Select(static _ => LevelsHelper.GetNextUnlimitedLevelNumber())];
+
+        void StartAtTheEnd()
+        {
+            StartGame().SkipToMap();
+            ArriveAt(LastLevel);
+        }
     }
 
     [Fact]

@@ -9,7 +9,7 @@ sealed class MapSamples : SampleSet
     [
         new(SceneName.Map, "", () => { }),
         new(SceneName.Map, "second-world", () => ArriveAt(43)),
-        new(SceneName.Map, "endless", () => ArriveAt(51)),
+        new(SceneName.Map, "endless", () => ArriveAt(LastLevel + 1)),
         new(SceneName.MapEvent, "", GoToParty) { Seconds = 2 },
         new(Footprint.EventPopup, "diamonds", () => OpenBox(2)) { Seconds = 1.2f },
         new(Footprint.EventPopup, "booster", () => OpenBox(3)) { Seconds = 1.2f },

@@ -148,6 +148,8 @@ public sealed partial class Map
             WorldType.Next => view.ScrollToTopCor(force: true),
             _ when target == total && LevelsHelper.IsUnlimitedLevels() =>
                 view.ScrollToUnlimLevelCor(target, force: true, withArrow: false),
+            // With that button in the middle, the ribbons would cover the signs at the world's end.
+            _ when target == GetEndLevelInWorld() => view.ScrollToTopCor(force: true),
             _ => view.ScrollToLevelCor(target, force: true, withArrow: false),
         };
         NavigateAvatar();
