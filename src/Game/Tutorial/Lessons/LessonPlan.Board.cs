@@ -48,10 +48,7 @@ public static partial class LessonPlan
             _firstCoord = new(3, 4), _secondCoord = new(3, 3), _bigCircleParams = Cells(1, 2),
             _texture = Box, _text = line, _textParams = AboveBoosters,
         }),
-        InLevel("first_fish", static line => new InGameMultipleHighlight
-        {
-            _maskRectParams = AroundGoals, _whiteCircleParams = AtGoals, _text = line, _textParams = BesidePlate,
-        }),
+        NewGoal("first_fish"),
         InLevel("first_plate", static line => new FillPlateEntry
         {
             _bigCircleParams = TutorialUIParams.Sized(520, 320), _strokeParams = TutorialUIParams.Sized(480, 280),
@@ -76,6 +73,12 @@ public static partial class LessonPlan
         Novelty("first_portals", new(0, 3), new(7, 5)),
         Novelty("first_bubbles", new(1, 0), new(7, 3)),
         Novelty("first_belts", new(0, 3), new(8, 3)),
+        Novelty("first_pearls", new(2, 0), new(6, 1)),
+        Novelty("first_lines", new(4, 1), new(5, 2)),
+        Novelty("first_carpets", new(1, 0), new(5, 3)),
+        NewGoal("first_score"),
+        Novelty("first_clocks", new(3, 3), new(5, 6)),
+        Novelty("first_wind", new(0, 2), new(8, 5)),
     ];
 
     static Sprite Box => Art.Get(TutorialUI.BoxSpot);
@@ -110,6 +113,12 @@ public static partial class LessonPlan
             _whiteCircleParams = new(), _texture = Box, _text = line, _textParams = OverBoosters,
         });
     }
+
+    /// <summary>A spotlight on the goal, and a line that leaves the plate free.</summary>
+    static PlannedLesson NewGoal(string name) => InLevel(name, static line => new InGameMultipleHighlight
+    {
+        _maskRectParams = AroundGoals, _whiteCircleParams = AtGoals, _text = line, _textParams = BesidePlate,
+    });
 
     /// <summary>Its button, then these cells one after another; the lines are numbered from 0.</summary>
     static PlannedLesson Booster(string name, BoosterType type, params int2[] cells)
