@@ -124,6 +124,8 @@ public sealed partial class LevelPlayer
             if (IsOver) break;
             LookAtBoard();
             Tap();
+            // The plate can leave a toy standing at its exit: it goes only now, and takes the board with it.
+            if (!Session.IsPlayersTurn) continue;
             if (UsePlate() || UseBooster()) continue;
             if (!hasSpecials || dice.Range(0, 2) == 0 || !Mix()) Move();
         }
