@@ -22,10 +22,11 @@ static class MapBench
         var visits = Enumerable.Range(0, Visits).Select(_ => Visit()).ToList();
 
         Console.WriteLine($"     the first visit, which draws the art, has a frame of {visits[0].All.Max():0.0} ms");
-        Timer.Report("a frame while it scrolls", Middle(visits.Select(visit => Middle(visit.All))), "ms", 16);
+        Timer.Report("a frame while it scrolls",
+            Timer.Middle(visits.Select(static visit => Timer.Middle(visit.All))), "ms", 16);
         Timer.Report("the slowest frame in which a location comes in",
-            Middle(visits.Select(visit => visit.Arrivals.Max())), "ms", 16);
-        Timer.Report("the slowest frame of all", Middle(visits.Select(visit => visit.All.Max())), "ms", 33);
+            Timer.Middle(visits.Select(visit => visit.Arrivals.Max())), "ms", 16);
+        Timer.Report("the slowest frame of all", Timer.Middle(visits.Select(visit => visit.All.Max())), "ms", 33);
 
         (List<double> All, List<double> Arrivals) Visit()
         {
@@ -52,6 +53,4 @@ static class MapBench
             return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
         }
     }
-
-    static double Middle(IEnumerable<double> times) => times.Order().ToList() is var all ? all[all.Count / 2] : 0;
 }

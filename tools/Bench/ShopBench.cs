@@ -29,10 +29,11 @@ static class ShopBench
         Console.WriteLine($"     the first visit, which draws the art, has a frame of {visits[0].Opening:0.0} ms");
         Console.WriteLine($"     a frame on the map takes {onMap:0.0} ms");
         Console.WriteLine($"     apart from drawing, the slowest frame of the last visit took {update:0.0} ms");
-        Timer.Report("the slowest frame while it opens", Middle(visits.Select(visit => visit.Opening)), "ms", 33);
-        Timer.Report("a frame while it scrolls", Middle(visits.Select(visit => Middle(visit.Scrolling))), "ms", 16);
+        Timer.Report("the slowest frame while it opens", Timer.Middle(visits.Select(visit => visit.Opening)), "ms", 33);
+        Timer.Report("a frame while it scrolls",
+            Timer.Middle(visits.Select(static visit => Timer.Middle(visit.Scrolling))), "ms", 16);
         var slow = visits.Select(visit => visit.Scrolling.Order().ElementAt(visit.Scrolling.Count * 19 / 20));
-        Timer.Report("19 of 20 frames while it scrolls", Middle(slow), "ms", 16);
+        Timer.Report("19 of 20 frames while it scrolls", Timer.Middle(slow), "ms", 16);
 
         (double Opening, List<double> Scrolling) Visit()
         {
@@ -72,6 +73,4 @@ static class ShopBench
             return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
         }
     }
-
-    static double Middle(IEnumerable<double> times) => times.Order().ToList() is var all ? all[all.Count / 2] : 0;
 }

@@ -31,6 +31,12 @@ static class Timer
         return (ones[rounds / 2], others[rounds / 2]);
     }
 
+    public static double Middle(IEnumerable<double> times)
+    {
+        var sorted = times.Order().ToList();
+        return sorted[sorted.Count / 2];
+    }
+
     static double Once(Action work)
     {
         long start = Stopwatch.GetTimestamp();

@@ -14,6 +14,7 @@ static class WorldTables
         {
             var (name, guid) = row.Declare("world");
             int index = ++worlds;
+            row.Picture(Backdrops.ArtOf(name));
             var places = row.Rows("locations", ReadLocation);
             row.Require(places.Exists(static place => place.Location.levelsCount > 0), "a world needs a level");
             row.Require(Leads(places[^1].Plan, Side.Up), "a world's last location needs a way 'up'");
