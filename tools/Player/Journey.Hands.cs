@@ -9,18 +9,19 @@ public sealed partial class Journey
     static readonly string[] onward =
     [
         "cat_red", "cat_tabby", "btn-purchase", "Confirm", "Approve", "Start", "Next", "Continue", "Finish Knitting",
-        "Collect", "Go", "Keep Playing", "Play On",
+        "Collect", "Claim", "Go", "Keep Playing", "Play On",
     ];
 
     /// <summary>Beats without anything to do, after which the player taps the screen, and then presses back.</summary>
     const int TapAfter = 4, BackAfter = 25;
 
     int idle;
+    bool isShopping;
 
     void Act()
     {
         if (Core.GetOrDefault<SceneManager>() is not { IsSceneFullyLoaded: true } || !UIEvents.Enabled) return;
-        if (FollowLesson() || MakeMove() || PressOnward() || Knit() || OpenNextLevel()) idle = 0;
+        if (FollowLesson() || MakeMove() || PressOnward() || Knit() || GoShopping() || OpenNextLevel()) idle = 0;
         else if (++idle % BackAfter == 0) PressBack();
         else if (idle % TapAfter == 0) TapAt(new Vector2(40, Screen.Height / 2));
     }
@@ -42,6 +43,7 @@ public sealed partial class Journey
             || !session.isPlaying || session.IsLevelReachedLimit() || UIEvents.ElementAt(Screen.Size / 2) != null)
             return false;
         if (!IsPlayersTurn || session.currentState != SessionAssistant.State.Field) return PutBoosterBack();
+        if (ChooseSpeed()) return true;
         if (FishBowl.InPlay is { IsAllowed: true, IsAutoactivated: false } plate && CanTap(plate.Node)
             && chance.Range(0, 2) == 0)
         {
@@ -51,6 +53,15 @@ public sealed partial class Journey
         var move = session.FindMoves().MaxBy(static move => move.potential)!;
         if (Slot.GetSlot(move.from)!.chip != null) Swipe(move.from, move.to);
         else Swipe(move.to, move.from);
+        return true;
+    }
+
+    /// <summary>The fastest: the journey is long enough.</summary>
+    static bool ChooseSpeed()
+    {
+        if (Game.TimeScaleService is not { } speeds || speeds.CurrentM3SettingIndex == M3TimeScaleConfig.Data.Count - 1
+            || Nodes.First<M3TimeScaleButton>() is not { } speed || !CanTap(speed.Node)) return false;
+        Tap(speed);
         return true;
     }
 
@@ -104,6 +115,24 @@ public sealed partial class Journey
             return true;
         }
         return false;
+    }
+
+    /// <summary>Once a day, for the dearest garment that the player can pay.</summary>
+    bool GoShopping()
+    {
+        if (!isShopping || !Monkey.IsMapAtRest) return false;
+        isShopping = false;
+        var (items, purse) = (Core.Get<ItemDB>()!, Core.Get<Inventory>()!);
+        var wish = Core.Get<StoreDB>()!.AllPackages
+            .Where(package => package.itemType == ItemTag.ShopItem && package.Price.type == PriceType.Coins
+                && package.Price.amount <= purse.CoinsItem.quantity && package.IsPackageAvailable(items)
+                && !Inventory.AlreadyContains(package.GetFirstEntry()!.itemGUID))
+            .MaxBy(static package => package.Price.amount);
+        if (wish == null) return false;
+        Shopper.Enter();
+        Shopper.Open(wish);
+        Tap("Buy");
+        return true;
     }
 
     static bool OpenNextLevel()

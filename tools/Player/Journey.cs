@@ -5,7 +5,7 @@ namespace Purlpaws.Tools;
 
 /// <summary>
 /// A new player in the whole game, with pointer and keyboard alone: follows the lessons, plays the levels, takes what
-/// is given, knits, and closes popups. <c>Journey.Hands</c> is what they do on each screen.
+/// is given, knits, buys a garment a day, and closes popups. <c>Journey.Hands</c> is what they do on each screen.
 /// </summary>
 public sealed partial class Journey
 {
@@ -13,10 +13,10 @@ public sealed partial class Journey
     const double Patience = 60, PatienceForALevel = 1800;
 
     const double Beat = 0.4;
-
     readonly RandomSource chance;
     readonly Stage stage;
     readonly HashSet<string> steps = new();
+    readonly Ledger ledger = new();
 
     Journey(Stage stage, int seed) => (this.stage, chance) = (stage, new RandomSource(seed));
 
@@ -26,8 +26,16 @@ public sealed partial class Journey
     /// <summary>Now and then a tap anywhere, or the back key.</summary>
     bool IsWild { get; init; }
 
-    static int CurrentLevel =>
-        Core.GetOrDefault<ProfileAssistant>() is { isReady: true } profile ? profile.CurrentLevel : 0;
+    /// <summary>It goes on counting in endless play, whose first level is the one after the map's last.</summary>
+    static int CurrentLevel
+    {
+        get
+        {
+            if (Core.GetOrDefault<ProfileAssistant>() is not { isReady: true } profile) return 0;
+            var endless = profile.userProfile.persistedData.mapProgressData.unlimLevelData;
+            return profile.CurrentLevel + (LevelsHelper.IsUnlimitedLevels() ? Math.Max(1, endless.Count) : 0);
+        }
+    }
 
     static PseudoScene? Place => Core.GetOrDefault<SceneManager>()?.CurrentScene;
 
@@ -59,6 +67,7 @@ public sealed partial class Journey
         bool isWild = false, string? picture = null, Action<string>? tell = null)
     {
         using var faults = new Faults();
+        RenderImage.AreDrawn = false;
         using var stage = new Stage(seed: seed, data: data, lessons: true);
         try
         {
@@ -76,22 +85,34 @@ public sealed partial class Journey
                 faults.Add($"See {Path.GetFullPath(picture)}");
             }
         }
+        finally
+        {
+            RenderImage.AreDrawn = true;
+        }
         return [.. faults.All];
     }
 
     void TravelTo(int to, Action<string>? tell)
     {
-        var (level, sight) = (0, "");
+        var (level, day, sight) = (0, 1, "");
         double forLevel = 0, forSight = 0;
         while (CurrentLevel < to)
         {
             double before = Time.Now;
+            ledger.Listen();
             if (IsWild && chance.Range(0, 5) == 0) ActWildly();
             else Act();
             Play(Beat);
             double spent = Math.Max(Beat, Time.Now - before);
 
             if (CurrentLevel > level) (level, forLevel) = (CurrentLevel, 0);
+            // By then the garment that bars the way is knitted.
+            if (IsPlayersTurn) ledger.TellStops(level, tell);
+            if (Ledger.DayOf(level) > day)
+            {
+                day++;
+                BeginDay();
+            }
             string now = $"{Describe()} {Core.GetOrDefault<SessionAssistant>()?.eventCount}";
             if (now != sight) (sight, forSight) = (now, 0);
             if ((forSight += spent) > Patience) throw new TimeoutException("nothing changes");
@@ -101,6 +122,13 @@ public sealed partial class Journey
             tell?.Invoke(Describe());
             if (Restarts) stage.Restart();
         }
+    }
+
+    /// <summary>The game was closed wherever the player was. There is time for the shop before the first level.</summary>
+    void BeginDay()
+    {
+        stage.Restart(TimeSpan.FromDays(1));
+        isShopping = true;
     }
 
     void ActWildly()

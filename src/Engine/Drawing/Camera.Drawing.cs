@@ -54,6 +54,7 @@ public sealed partial class Camera
     /// <summary>Draws what the cameras show in the play area into an image.</summary>
     public static void DrawAll(RenderImage image)
     {
+        if (!RenderImage.AreDrawn) return;
         DrawOrder.Prepare();
         var canvas = image.Open();
         canvas.Clear();
@@ -66,6 +67,7 @@ public sealed partial class Camera
     /// everything is painted with that one.</summary>
     public void DrawNow(Material? replacement = null)
     {
+        if (!RenderImage.AreDrawn) return;
         if (Target == null)
         {
             EngineLog.Error($"{this} has no image to draw into");

@@ -28,6 +28,10 @@ public sealed class RenderImage : IDisposable
         : this((int)(Screen.Width * shareOfScreen), (int)(Screen.Height * shareOfScreen)) =>
         this.shareOfScreen = shareOfScreen;
 
+    /// <summary>Off for whoever plays without looking: images then stay as they are, which saves a third of the time.
+    /// </summary>
+    public static bool AreDrawn { get; set; } = true;
+
     public int Width { get; private set; }
     public int Height { get; private set; }
     public Sprite Sprite { get; }
@@ -64,6 +68,7 @@ public sealed class RenderImage : IDisposable
     /// <summary>Fills another image with this one, painted through one pass of a material.</summary>
     public void CopyTo(RenderImage target, Material? material = null, int pass = 0)
     {
+        if (!AreDrawn) return;
         var canvas = target.Open();
         var into = SKRect.Create(target.Width, target.Height);
         if (material is { IsPicture: true })
@@ -81,6 +86,7 @@ public sealed class RenderImage : IDisposable
     /// stands in a rectangle of the world.</summary>
     public void RenderLimitedSizeObject(Node thing, Area world, Material? replacement = null)
     {
+        if (!AreDrawn) return;
         DrawOrder.Prepare();
         var toView = Matrix3x2.CreateTranslation(-world.Min) * Matrix3x2.CreateScale(1 / world.Width, 1 / world.Height);
         painter.Begin(Open(), toView, SKRect.Create(Width, Height), replacement);

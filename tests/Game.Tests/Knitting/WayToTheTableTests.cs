@@ -110,24 +110,30 @@ public class WayToTheTableTests : KnittingTest
         Assert.Equal(Quest.State.Completed, Named("opinions").state);
     }
 
+    /// <summary>Even for a player who never gets a second star, buys nothing, and knits other things in between.</summary>
     [Fact]
-    public void First_stars_pay_for_every_garment_that_bars_the_way()
+    public void The_first_stars_of_each_location_pay_for_the_garment_that_bars_its_end()
     {
-        var (basket, barring) = (new Dictionary<LevelRewardType, int>(), 0);
-        for (int level = 1; level <= 50; level++)
+        var (basket, barring) = (new Dictionary<ChipColor, int>(), 0);
+        for (int level = 1; level <= MapVisit.LastLevel; level++)
         {
+            if (level % 10 == 1) basket.Clear();
             foreach (var yarn in RulesOf(level).firstStarRewards)
-                basket[yarn.rewardType] = basket.GetValueOrDefault(yarn.rewardType) + yarn.amount;
+            {
+                var color = yarn.ToColor();
+                Assert.True(Core.Get<Inventory>()!.GetCoil(color)!.item!.RestrictionLevel <= level, $"{color} isn't open at {level}");
+                basket[color] = basket.GetValueOrDefault(color) + yarn.amount;
+            }
             if (Game.GetItemForKnitting(level) is not { } garment) continue;
 
-            // As the table suggests it: the most plentiful yarn for the dearest layer, and so on.
-            var layers = garment.knittingSettings.values.Select(static layer => layer.layerCost).OrderDescending();
-            var yarns = new Queue<LevelRewardType>(basket.Keys.OrderByDescending(color => basket[color]));
-            foreach (int cost in layers)
-                Assert.True((basket[yarns.Dequeue()] -= cost) >= 0, $"Too little yarn for {garment.name}");
+            foreach (int cost in garment.knittingSettings.values.Select(static layer => layer.layerCost).OrderDescending())
+            {
+                var fullest = basket.Keys.MaxBy(color => basket[color]);
+                Assert.True((basket[fullest] -= cost) >= 0, $"Too little yarn for {garment.name}");
+            }
             barring++;
         }
-        Assert.Equal(6, barring);
+        Assert.Equal(MapVisit.LastLevel / 10 + 1, barring);
     }
 
     static LevelProfile RulesOf(int level)
