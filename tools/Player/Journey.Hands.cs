@@ -138,7 +138,7 @@ public sealed partial class Journey
     static bool OpenNextLevel()
     {
         if (Place is Game || Core.Get<UIManager>()!.IsShowingPopup) return false;
-        if (InReach().Find(static control => control.Node.Parent?.Name == "Tab play") is not { } found) return false;
+        if (InReach().Find(static control => control.Node.Parent?.Name is "Tab play" or "Tab endless") is not { } found) return false;
         Tap(found);
         return true;
     }
