@@ -139,7 +139,9 @@ public sealed partial class Game
     }
 
     void Replay() => StartRoutine(WithLevel(CurrentLevelNumber, PlayLevel));
-    void TryPlayNextLevel() => StartRoutine(WithLevel(CurrentLevelNumber + 1, PlayLevel));
+
+    /// <summary>After the map's last level there is none.</summary>
+    void TryPlayNextLevel() => StartRoutine(WithLevel(CurrentLevelNumber + 1, PlayLevel, mayBeMissing: true));
 
     void LoadAndPlayNextLevel() => StartRoutine(WithLevel(NextLevelNumber, level =>
     {
@@ -156,7 +158,7 @@ public sealed partial class Game
     }
 
     /// <summary>Loads a level and hands it on; without it the player goes to the map.</summary>
-    static IEnumerator WithLevel(int number, Action<LevelProfileAsset> use)
+    static IEnumerator WithLevel(int number, Action<LevelProfileAsset> use, bool mayBeMissing = false)
     {
         var search = LevelsHelper.FindLevel(number);
         while (!search.IsCompleted) yield return null;
@@ -165,7 +167,8 @@ public sealed partial class Game
             use(level);
             yield break;
         }
-        GameLogger.Match3.Error("Could not find level profile for level {0}. Returning to Map", number);
+        if (!mayBeMissing)
+            GameLogger.Match3.Error("Could not find level profile for level {0}. Returning to Map", number);
         Leave(Purlpaws.SceneName.Map);
     }
 
