@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Purlpaws.Tools;
 
 /// <summary>
-/// A sheet for each garment: on the needles, in a cell, in motion, and on every pet in changing yarns. One more has all
-/// other items.
+/// A sheet for each garment: on the needles, in a cell, in motion, and on every pet in changing yarns. Two more have
+/// the patterns and all other items.
 /// </summary>
 static class GarmentSheets
 {
@@ -14,7 +14,7 @@ static class GarmentSheets
     public static readonly Area AroundPet = Area.Around(new Vector2(10, 255), new Vector2(580));
     static readonly (string Clip, float Time)[] poses = [("jump", 0.35f), ("sad", 1)];
 
-    /// <param name="names">Such as "hat_beret", or "items"; none for all that are drawn.</param>
+    /// <param name="names">Such as "hat_beret", "patterns" or "items"; none for all that are drawn.</param>
     public static void Draw(string folder, string[] names)
     {
         using var stage = new Stage(level: "1");
@@ -27,6 +27,7 @@ static class GarmentSheets
         string[] patterns = [.. items.Where(static item => item.itemTag == ItemTag.PatternItem).Select(it => it.guid)];
         foreach (var garment in drawn.Where(item => Wanted(item.name)))
             DrawGarment(garment, patterns, drawn).Save(Path.Combine(folder, $"garment-{garment.name}.png"));
+        if (Wanted("patterns")) DrawPatterns(drawn, items).Save(Path.Combine(folder, "patterns.png"));
         if (Wanted("items")) DrawItems(items.Except(garments).Concat(drawn)).Save(Path.Combine(folder, "items.png"));
 
         bool Wanted(string name) => names.Length == 0 || names.Contains(name);
@@ -55,6 +56,30 @@ static class GarmentSheets
         foreach (var pose in poses) sheet.Add(pose.Clip, TakePet(pets[0], [garment], 1, patterns, pose));
         sheet.EndRow();
         foreach (var (i, pet) in pets.Index()) sheet.Add(pet, TakePet(pet, [garment], i, patterns));
+        return sheet;
+    }
+
+    /// <summary>Each yarn with a print or a rare colour, and a jumper of it.</summary>
+    static ContactSheet DrawPatterns(List<Item> garments, List<Item> items)
+    {
+        var sheet = new ContactSheet(Tile, InRow);
+        var jumper = garments.Find(static item => item.name == "jumper_second_breakfast")!;
+        foreach (var pattern in items.FindAll(static item => item.itemTag == ItemTag.PatternItem))
+        {
+            var yarn = new CatCloth
+            {
+                Patterns = [.. Enumerable.Range(0, CatClothDto.Layers).Select(_ => new CatClothPattern
+                {
+                    Colors = [Types.chipColors[0]], PatternGuid = pattern.guid,
+                })],
+            };
+            var ball = Load(pattern, EItemPartViewMode.UIView);
+            sheet.Add(pattern.name, Take(ball.Node, ball.Bounds));
+            ball.Node.DestroyNow();
+            var view = Load(jumper, EItemPartViewMode.ChestView, yarn);
+            sheet.Add("knitted", Take(view.Node, view.Bounds));
+            view.Node.DestroyNow();
+        }
         return sheet;
     }
 

@@ -18,7 +18,8 @@ public sealed class SpecialCaseSettings : ScriptableSettings<SpecialCaseSettings
     List<LevelIdentity> preLevelBoosterDisabled = [];
 
     /// <summary>The only patterns that a daily quest gives away by chance.</summary>
-    public static List<string> DailyQuestWhitelistPatterns => Own.dailyQuestWhitelistPatterns;
+    public static List<string> DailyQuestWhitelistPatterns =>
+        Own.dailyQuestWhitelistPatterns.ConvertAll(NameOrGuid.Resolve);
     List<string> dailyQuestWhitelistPatterns = [];
 
     /// <summary>Moves the pictures of single packages in their popup.</summary>

@@ -18,6 +18,7 @@ sealed class QuestPopupSamples : SampleSet
     [
         Popup("daily", () => Open(Daily.guid, Active)),
         Popup("daily-shut", () => Open(Daily.guid, Completed), seconds: 0.9),
+        Popup("daily-print", () => Open(Named("medium_toys").guid, Completed), Opened),
         Popup("daily-done", () => Open(Daily.guid, Completed), Opened),
         Popup("pattern", () =>
         {
