@@ -27,6 +27,7 @@ public sealed class BoardLessonTests : GameTest
     [InlineData(27, "ppp", "paw_lesson")]
     [InlineData(46, "m", "first_belts")]
     [InlineData(126, "m", "first_score")]
+    [InlineData(151, "m", "first_fireworks")]
     public void Following_a_level_s_lessons_completes_them_and_gives_all_back(int level, string steps, string quests)
     {
         Enter(level);

@@ -86,6 +86,7 @@ public static partial class LessonPlan
         Novelty("first_clocks", new(3, 3), new(5, 6)),
         Novelty("first_wind", new(0, 2), new(8, 5)),
         Novelty("first_cushions", new(2, 3), new(6, 5)),
+        Novelty("first_fireworks", new(2, 2), new(5, 5)),
     ];
 
     static Sprite Box => Art.Get(TutorialUI.BoxSpot);
