@@ -32,7 +32,7 @@ static partial class ItemTables
         }
         item.knittingSettings = Layers(layers);
         item.knittingTime = new ConfigInt(row.ConfigKey("minutes"), row.Int("minutes"));
-        item.originType = level > 0 ? ItemOriginType.Level : ItemOriginType.Custom;
+        item.originType = row.Flag("event") ? ItemOriginType.Custom : ItemOriginType.Level;
         return entry;
     }
 

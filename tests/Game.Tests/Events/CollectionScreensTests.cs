@@ -19,7 +19,13 @@ public sealed class CollectionScreensTests : GameTest
     static LimitedShopCurrencyTemplateItem CellOf(string offer)
     {
         string guid = Shopper.Sold(offer).guid;
-        return Nodes.All<LimitedShopCurrencyTemplateItem>().Single(cell => cell.PackageGuidForLimit == guid);
+        var found = Nodes.All<LimitedShopCurrencyTemplateItem>().Single(cell => cell.PackageGuidForLimit == guid);
+        if (ScreenAreaOf(found.Node).Center.Y < Screen.Size.Y / 4)
+        {
+            Swipe(Screen.Size / 2, Screen.Size * new Vector2(0.5f, 0.9f));
+            Play(1);
+        }
+        return found;
     }
 
     static int BoughtOf(string offer) =>
@@ -113,6 +119,7 @@ public sealed class CollectionScreensTests : GameTest
     [InlineData("coupons_basket", 60, "booster_basket", 1)]
     [InlineData("coupons_diamonds", 50, "diamonds", 5)]
     [InlineData("coupons_pattern_green_dots", 60, "pattern_green_dots", 8)]
+    [InlineData("coupons_jumper_moth_eaten", 150, "jumper_moth_eaten", 1)]
     public void An_offer_is_paid_in_coupons_and_counted(string offer, int price, string item, int amount)
     {
         OpenShop();
@@ -120,6 +127,16 @@ public sealed class CollectionScreensTests : GameTest
         int before = Owned();
         Buy(offer);
         Assert.Equal((500 - price, before + amount, 1), (Coupons, Owned(), BoughtOf(offer)));
+    }
+
+    [Fact]
+    public void A_garment_to_knit_shows_its_price_and_nothing_to_find()
+    {
+        OpenShop();
+        Tap(CellOf("coupons_jumper_moth_eaten"));
+        Play(1.5);
+        Assert.True(Nodes.First<ClothItemUI>()!.PriceTag.Node.ActiveInHierarchy);
+        Assert.Null(Nodes.Named("Find"));
     }
 
     [Theory]

@@ -44,6 +44,12 @@ public static partial class PackageHelpers
             .Add("btn-back", Back)
             .Add("btn-crossSmall", Back)
             .Add("btn-purchase", () => callbacks.onPurchaseClick?.Invoke(storeData, item, view, actualDiscount)));
+        if (isKnitting)
+        {
+            // There is nothing to find, and a price has to be seen before it is paid.
+            popup.bindView.Bind("btn-find-holder", false);
+            popup.bindView.Bind("img-buy-active", true);
+        }
 
         popup.PriceTag.Init(storeData.Price);
         popup.SetDiscount(actualDiscount);
