@@ -34,7 +34,7 @@ static class Surroundings
     /// <summary>A picture that spans the view's width, or anything that covers all of it.</summary>
     public static bool IsScenery(Drawable drawable, Area view)
     {
-        if (drawable is Label or Particles or TouchArea) return false;
+        if (drawable is Label or Particles or TouchArea || drawable.EndsWithPlayArea) return false;
         var bounds = drawable.Bounds.Grown(view.Width * 0.001f);
         return bounds.Left <= view.Left && bounds.Right >= view.Right
             && (drawable is Image or RawImage or SpriteRenderer || bounds.Height >= view.Height);

@@ -107,4 +107,19 @@ public class CameraTests : DrawingTest
         Assert.Equal("0000ff", Hex(picture.GetPixel(x, y)));
         Assert.Equal("00ff00", Hex(picture.GetPixel(picture.Width - x, picture.Height - y)));
     }
+
+    [Fact]
+    public void Scenery_goes_on_beside_the_play_area_but_not_what_ends_with_it()
+    {
+        new Node("Room").Add(new SpriteRenderer { Sprite = Plain(SKColors.Lime, Width, Height) });
+        new Node("Shadow").Add(new SpriteRenderer { Sprite = Plain(SKColors.Red, Width), EndsWithPlayArea = true });
+        using var window = new SKBitmap(new SKImageInfo(3 * Width, Height));
+        using var canvas = new SKCanvas(window);
+
+        Camera.DrawAll(canvas, SKRect.Create(Width, 0, Width, Height));
+
+        Assert.Equal(SKColors.Red, window.GetPixel(Width + 5, Height / 2));
+        Assert.Equal(SKColors.Lime, window.GetPixel(Width - 5, Height / 2));
+        Assert.Equal(SKColors.Lime, window.GetPixel(5, Height / 2));
+    }
 }

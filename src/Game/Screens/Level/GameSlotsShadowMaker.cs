@@ -45,7 +45,10 @@ public sealed class GameSlotsShadowMaker : Component
         _texture.RenderLimitedSizeObject(board, Area.Around(board.Position, size), ink);
         CameraHelper.BlurTexture(_texture, _downsample, _blurSize, _blurIterations);
 
-        _targetImage ??= Node.Add(new SpriteRenderer { SortingLayer = DrawLayers.Background });
+        _targetImage ??= Node.Add(new SpriteRenderer
+        {
+            SortingLayer = DrawLayers.Background, EndsWithPlayArea = true,
+        });
         _targetImage.Sprite = _texture.Sprite;
         _targetImage.Alpha = Depth;
         Node.Position = board.Position - _imageShift;
