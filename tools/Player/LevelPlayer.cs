@@ -33,6 +33,9 @@ public sealed partial class LevelPlayer
     /// <summary>Nothing on the board takes longer, in seconds of the game.</summary>
     const int Patience = 60;
 
+    /// <summary>In frames: how long people look for a move. Only on levels against the clock does it matter.</summary>
+    const int TimeToThink = 120;
+
     /// <summary>No chip takes more frames to leave once the board rests.</summary>
     const int LongestExit = 180;
 
@@ -123,6 +126,7 @@ public sealed partial class LevelPlayer
             StepUntil(() => IsOver || Session.IsPlayersTurn, "The board doesn't rest");
             if (IsOver) break;
             LookAtBoard();
+            if (Game.CurrentLevel?.limitation == Limitation.Time && !Think()) continue;
             Tap();
             // The plate can leave a toy standing at its exit: it goes only now, and takes the board with it.
             if (!Session.IsPlayersTurn) continue;
@@ -130,6 +134,13 @@ public sealed partial class LevelPlayer
             if (!hasSpecials || dice.Range(0, 2) == 0 || !Mix()) Move();
         }
         if (isLost) Session.GameLose();
+    }
+
+    /// <summary>False if the time is up.</summary>
+    bool Think()
+    {
+        for (int i = 0; i < TimeToThink && Session.IsPlayersTurn; i++) Step();
+        return Session.IsPlayersTurn;
     }
 
     void Tap()
@@ -175,8 +186,8 @@ public sealed partial class LevelPlayer
         int before = Session.swapEvent;
         Chip.Swap(Slot.GetSlot(from)!.chip!, Utils.SideFromCoords(from, to), swipeSpeed: 1);
         for (int i = 0; i < 60 && Session.swapEvent == before; i++) Step();
-        // The goal is looked at only now and then: the level may have turned out to be won meanwhile.
-        if (Session.swapEvent == before && !Session.IsTargetRoutineOver)
+        // The goal is looked at only now and then: the level may have turned out to be won meanwhile, or the time is up.
+        if (Session.swapEvent == before && !Session.IsTargetRoutineOver && !Session.IsLevelReachedLimit())
             faults.Add($"{Describe(from)} doesn't go to {Describe(to)}, though it should");
         moves++;
     }
