@@ -14,6 +14,25 @@ public class LevelFilesTests : BoardTest
         Assert.All(files, file => LevelText.Read(File.ReadAllText(file)));
     }
 
+    /// <summary>A cell that nothing falls into stays empty for good once its chip is gone: below a wall of bamboo or a
+    /// hole, say.</summary>
+    [Fact]
+    public void Chips_reach_every_cell_of_every_level()
+    {
+        Assert.All(Directory.GetFiles(Folder, "*.txt"), static file =>
+        {
+            var cells = SlotGravityHelperData.Link(LevelText.Read(File.ReadAllText(file)));
+            var reached = cells.SelectMany(static cell => new[]
+            {
+                cell.nextGravitySlot,
+                cell.canGravLeft ? cell.leftGravSlot : null,
+                cell.canGravRght ? cell.rghtGravSlot : null,
+            }).ToHashSet();
+            var dry = cells.Where(cell => !cell.generator && !cell.isTube && !reached.Contains(cell));
+            Assert.Empty(dry.Select(static cell => cell.coord));
+        });
+    }
+
     /// <summary>The lessons of the first levels point at these cells.</summary>
     [Theory]
     [InlineData(2, "3,4 Bottom", ChipType.SimpleBomb)]
