@@ -26,6 +26,7 @@ public sealed class BoardLessonTests : GameTest
     [InlineData(13, "pp", "basket_lesson")]
     [InlineData(27, "ppp", "paw_lesson")]
     [InlineData(46, "m", "first_belts")]
+    [InlineData(96, "m", "first_minute")]
     [InlineData(126, "m", "first_score")]
     [InlineData(151, "m", "first_fireworks")]
     [InlineData(171, "m", "first_needles")]

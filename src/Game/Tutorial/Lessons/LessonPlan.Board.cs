@@ -79,6 +79,16 @@ public static partial class LessonPlan
         Novelty("first_extra_moves", new(2, 3), new(6, 6)),
         NewGoal("first_lemons"),
         Novelty("first_bead_boxes", new(1, 2), new(7, 2)),
+        Novelty("first_socks", new(5, 0), new(7, 2)),
+        Novelty("first_tubes", new(2, 4), new(6, 5)),
+        Novelty("first_soap", new(1, 3), new(7, 3)),
+        InLevel("first_minute", static line => new InGameMultipleHighlight
+        {
+            AtLimit = true, _maskRectParams = AroundGoals, _whiteCircleParams = AtClock,
+            _text = line, _textParams = BesidePlate,
+        }),
+        Novelty("first_vines", new(4, 3), new(5, 6)),
+        Novelty("first_bamboo", new(2, 3), new(3, 6)),
         Novelty("first_pearls", new(2, 0), new(6, 1)),
         Novelty("first_lines", new(4, 1), new(5, 2)),
         Novelty("first_carpets", new(1, 0), new(5, 3)),
@@ -103,6 +113,7 @@ public static partial class LessonPlan
     static TutorialUIParams AroundGoals => TutorialUIParams.Sized(452, 316);
     static TutorialUIParams FromAbove => TutorialUIParams.Pointer with { rotation = 90 };
     static TutorialUIParams AtGoals => TutorialUIParams.Pointer.At(Anchor.Center, 130, -130);
+    static TutorialUIParams AtClock => TutorialUIParams.Pointer.At(Anchor.Center, 0, -130);
 
     /// <summary>A spotlight on so many cells, whose middle lies that many cells from the lesson's anchor.</summary>
     static TutorialUIParams Cells(int columns, int rows, float x = 0, float y = 0) =>

@@ -19,9 +19,9 @@ public class LevelFilesTests : BoardTest
     [Fact]
     public void Chips_reach_every_cell_of_every_level()
     {
-        Assert.All(Directory.GetFiles(Folder, "*.txt"), static file =>
+        Assert.All(Directory.GetFiles(Folder, "*.txt").Select(Path.GetFileName), static file =>
         {
-            var cells = SlotGravityHelperData.Link(LevelText.Read(File.ReadAllText(file)));
+            var cells = SlotGravityHelperData.Link(LevelText.Read(File.ReadAllText(Path.Combine(Folder, file!))));
             var reached = cells.SelectMany(static cell => new[]
             {
                 cell.nextGravitySlot,

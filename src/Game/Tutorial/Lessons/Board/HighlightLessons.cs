@@ -42,6 +42,9 @@ public abstract class HighlightLesson : BoardLesson
     /// <summary>What is new lies here; all else is dark until the first press. Null for the goals.</summary>
     public int2? Cell { get; init; }
 
+    /// <summary>Points at the moves or the time that is left, not at the goals.</summary>
+    public bool AtLimit { get; init; }
+
     protected IEnumerator ShowHighlight()
     {
         yield return ShowOverlay();
@@ -58,17 +61,17 @@ public abstract class HighlightLesson : BoardLesson
 
     void SetupUi(TutorialUI ui)
     {
-        var goals = GameController.GetTargetBarPos();
+        var place = AtLimit && Hud is { } hud ? hud.GetMovesCountTextPosition() : GameController.GetTargetBarPos();
         ShowText(ui);
         ui.SetupWhiteCircle(_whiteCircleParams);
-        ui.SetWhiteCirclePos(goals + _whiteCircleParams.anchoredPosition);
+        ui.SetWhiteCirclePos(place + _whiteCircleParams.anchoredPosition);
         if (Cell is { } cell)
         {
             LightCells(ui, _maskRectParams, MiddleOf(cell));
             return;
         }
         ui.SetupMaskRect(_maskRectParams);
-        ui.SetMaskRectPos(goals);
+        ui.SetMaskRectPos(place);
     }
 }
 
