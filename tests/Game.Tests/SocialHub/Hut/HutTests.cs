@@ -172,7 +172,8 @@ public sealed class HutTests : GameTest
     public void A_thing_of_the_week_is_sold_once_for_the_price_on_its_card_and_put_on()
     {
         HutVisit.AwaitWeek();
-        // Two garments that have just come into the shops are reduced.
+        // The two garments that came into the shops last are reduced, and one of them is the week's waistcoat.
+        Saved.currentLevel = Dresser.Kind("top_shopkeeper").RestrictionLevel + 1;
         Core.Get<Inventory>()!.UpdateLastUnlockedClothes();
         HutVisit.Enter(HutTabs.Shop);
         var cap = Nodes.All<ShopCurrencyTemplateItem>().First(static cell => cell.Node.FindBelow("Discount")!.Active);
