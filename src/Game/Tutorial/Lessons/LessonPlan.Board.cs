@@ -87,7 +87,7 @@ public static partial class LessonPlan
             AtLimit = true, _maskRectParams = AroundGoals, _whiteCircleParams = AtClock,
             _text = line, _textParams = BesidePlate,
         }),
-        Novelty("first_vines", new(4, 3), new(5, 6)),
+        Novelty("first_vines", new(4, 4), new(5, 6)),
         Novelty("first_bamboo", new(2, 3), new(3, 6)),
         Novelty("first_pearls", new(2, 0), new(6, 1)),
         Novelty("first_lines", new(4, 1), new(5, 2)),
