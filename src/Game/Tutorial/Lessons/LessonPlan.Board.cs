@@ -97,6 +97,7 @@ public static partial class LessonPlan
         Novelty("first_wind", new(0, 2), new(8, 5)),
         Novelty("first_cushions", new(2, 3), new(6, 5)),
         Novelty("first_fireworks", new(2, 2), new(5, 5)),
+        Novelty("first_pyramids", new(2, 2), new(6, 4)),
         Novelty("first_needles", new(4, 2), new(4, 5)),
         Novelty("first_cakes", new(1, 3), new(7, 4)),
     ];
