@@ -20,7 +20,7 @@ public class LevelFilesTests : BoardTest
     public void Chips_reach_every_cell_of_every_level()
     {
         // TODO(levels): these have such cells, which need a "gen".
-        string[] known = ["059.txt", "066.txt", "150.txt", "154.txt"];
+        string[] known = ["059.txt", "066.txt"];
         Assert.All(Directory.GetFiles(Folder, "*.txt").Select(Path.GetFileName).Except(known), static file =>
         {
             var cells = SlotGravityHelperData.Link(LevelText.Read(File.ReadAllText(Path.Combine(Folder, file!))));
