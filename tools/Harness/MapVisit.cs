@@ -5,7 +5,8 @@ public static class MapVisit
 {
     static PersistedData Saved => Core.Get<SaveGameAssistant>()!.userProfile.persistedData;
 
-    public static Quest Party => Core.Get<QuestManager>()!.GetQuest(Tables.DerivedGuid("quest/lane_party"))!;
+    /// <summary>The first world's.</summary>
+    public static Quest Party => PartyCalled("lane_party");
 
     public static int LastLevel => Core.Get<WorldDB>()!.GetTotalLevels();
 
@@ -42,20 +43,25 @@ public static class MapVisit
         AwaitScreen(SceneName.Map);
     }
 
-    /// <summary>The pet gets all that it is to wear to the first world's party.</summary>
-    public static void KnitForParty()
+    /// <summary>The pet gets all that it is to wear to a party, by default the first world's.</summary>
+    public static void KnitForParty(Quest? party = null)
     {
-        string[] garments = ["hat_teapot_cosy", "jumper_digging", "scarf_tape_measure"];
-        for (int i = 0; i < garments.Length; i++) Outfitter.Give(garments[i], shade: i);
-        Party.ForceComplete();
+        party ??= Party;
+        foreach (var (shade, wanted) in party.SuccessConditions.OfType<ConditionInventoryContains>().Index())
+            Outfitter.Give(Core.Get<ItemDB>()!.GetItem(wanted.itemGuid)!.name, shade);
+        party.ForceComplete();
     }
 
-    public static void GoToParty()
+    public static void GoToParty(string name = "lane_party")
     {
-        Reach(41);
-        KnitForParty();
-        Core.Get<SceneManager>()!.LoadScene(SceneName.MapEvent, new EventSceneContext { QuestGuid = Party.guid });
+        var (party, worlds) = (PartyCalled(name), Core.Get<WorldDB>()!);
+        Reach(worlds.GetEndLevel(worlds.GetWorld(party.PayloadText("world_guid"))!) + 1);
+        KnitForParty(party);
+        Core.Get<SceneManager>()!.LoadScene(SceneName.MapEvent, new EventSceneContext { QuestGuid = party.guid });
         Core.Get<UIBottomPanelManager>()!.DestroyUi();
         AwaitScreen(SceneName.MapEvent);
     }
+
+    static Quest PartyCalled(string name) =>
+        Core.Get<QuestManager>()!.GetQuest(Tables.DerivedGuid($"quest/{name}"))!;
 }

@@ -10,7 +10,9 @@ sealed class MapSamples : SampleSet
         new(SceneName.Map, "", () => { }),
         new(SceneName.Map, "second-world", () => ArriveAt(43)),
         new(SceneName.Map, "endless", () => ArriveAt(LastLevel + 1)),
-        new(SceneName.MapEvent, "", GoToParty) { Seconds = 2 },
+        PartySample("", "lane_party"),
+        PartySample("woolly-downs", "downs_party"),
+        PartySample("herring-harbour", "harbour_party"),
         new(Footprint.EventPopup, "diamonds", () => OpenBox(2)) { Seconds = 1.2f },
         new(Footprint.EventPopup, "booster", () => OpenBox(3)) { Seconds = 1.2f },
         new(Footprint.EventDescription, "", () =>
@@ -19,6 +21,9 @@ sealed class MapSamples : SampleSet
             ArriveAt(40);
         }),
     ];
+
+    static Sample PartySample(string variant, string party) =>
+        new(SceneName.MapEvent, variant, () => GoToParty(party)) { Seconds = 2 };
 
     static void OpenBox(int number)
     {
