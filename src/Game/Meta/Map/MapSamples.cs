@@ -13,6 +13,8 @@ sealed class MapSamples : SampleSet
         PartySample("", "lane_party"),
         PartySample("woolly-downs", "downs_party"),
         PartySample("herring-harbour", "harbour_party"),
+        PartySample("mitten-peaks", "peaks_party"),
+        PartySample("evergreen-fair", "fair_party"),
         new(Footprint.EventPopup, "diamonds", () => OpenBox(2)) { Seconds = 1.2f },
         new(Footprint.EventPopup, "booster", () => OpenBox(3)) { Seconds = 1.2f },
         new(Footprint.EventDescription, "", () =>
