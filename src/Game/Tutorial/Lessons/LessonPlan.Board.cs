@@ -76,7 +76,7 @@ public static partial class LessonPlan
         Novelty("first_thimbles", new(2, 4), new(6, 6)),
         Novelty("first_baskets", new(2, 2), new(7, 4)),
         Novelty("first_bags", new(3, 4), new(5, 6)),
-        Novelty("first_extra_moves", new(1, 5), new(7, 7)),
+        Novelty("first_extra_moves", new(2, 3), new(6, 6)),
         NewGoal("first_lemons"),
         Novelty("first_bead_boxes", new(1, 2), new(7, 2)),
         Novelty("first_socks", new(5, 0), new(7, 2)),
