@@ -99,7 +99,7 @@ public static partial class LessonPlan
         Novelty("first_fireworks", new(2, 2), new(5, 5)),
         Novelty("first_pyramids", new(2, 2), new(6, 4)),
         Novelty("first_needles", new(4, 2), new(4, 5)),
-        Novelty("first_cakes", new(1, 3), new(7, 4)),
+        Novelty("first_cakes", new(1, 2), new(7, 3)),
     ];
 
     static Sprite Box => Art.Get(TutorialUI.BoxSpot);
