@@ -164,7 +164,7 @@ public sealed partial class LevelPlayer
             foreach (var place in (Slot[])[slot, next!])
                 Board.AddPowerup(place.coord, specials[dice.Range(0, specials.Length)], ChipColor.None, notify: false);
             Step();
-            Swap(slot.coord, next!.coord);
+            if (Session.IsPlayersTurn) Swap(slot.coord, next!.coord);
             return true;
         }
         return false;
