@@ -19,6 +19,8 @@ static class LineBreaks
         if (before is '-' or '–' or '—') return index > 1 && char.IsLetter(text[index - 2]) && char.IsLetter(after);
         if (IsThai(before) && IsThai(after)) return !text.Contains(ZeroWidthSpace) && IsThaiStart(before, after);
         if (!IsIdeographic(before) && !IsIdeographic(after)) return false;
+        // A text that marks its phrases is not cut within one.
+        if (text.Contains(ZeroWidthSpace)) return false;
         return !NeverFirst.Contains(after) && !NeverLast.Contains(before);
     }
 
