@@ -24,11 +24,12 @@ public sealed partial class Balancer
         return moves;
     }
 
-    /// <summary>Stops at the first one that it finds.</summary>
+    /// <summary>Stops at the first one that it finds. Asked each frame, so it leaves nothing to collect.</summary>
     public bool IsAnyMoveAvailable()
     {
-        foreach (var (from, to) in PossibleSwaps())
-            if (CalcMovePossibility(from, to)) return true;
+        foreach (var slot in Slot.allIndexed)
+            foreach (var side in swapSides)
+                if (PossibleSwap(slot, side) is var (from, to) && CalcMovePossibility(from, to)) return true;
         return false;
     }
 
@@ -71,21 +72,20 @@ public sealed partial class Balancer
         if (Slot.GetSlot(from) is { } slotA && Slot.GetSlot(to) is { } slotB) Slot.ExchangeOnTrial(slotA, slotB);
     }
 
-    /// <summary>
-    /// Each pair of neighbours that can change places; where one cell is empty, the other comes first.
-    /// </summary>
     static IEnumerable<(Slot From, Slot To)> PossibleSwaps()
     {
         foreach (var slot in Slot.allIndexed)
-        {
-            if (slot == null) continue;
             foreach (var side in swapSides)
-            {
-                if (slot[side] is not { } next) continue;
-                if (M3Helper.MovePossible(slot, side)) yield return (slot, next);
-                else if (!slot.hasChip && M3Helper.MovePossible(next, side.MirrorSide())) yield return (next, slot);
-            }
-        }
+                if (PossibleSwap(slot, side) is { } swap) yield return swap;
+    }
+
+    /// <summary>Null if a cell and its neighbour can't change places; where one is empty, the other comes first.
+    /// </summary>
+    static (Slot From, Slot To)? PossibleSwap(Slot? slot, Side side)
+    {
+        if (slot?[side] is not { } next) return null;
+        if (M3Helper.MovePossible(slot, side)) return (slot, next);
+        return !slot.hasChip && M3Helper.MovePossible(next, side.MirrorSide()) ? (next, slot) : null;
     }
 
     Solution? FindBest(Slot slot, Slot other, bool calcPotential)

@@ -126,8 +126,12 @@ public static partial class M3Helper
     }
 
     /// <summary>The cell under a place of the world.</summary>
-    public static Slot? GetSlotFromPosition(Vector2 position) => Array.Find(Slot.allIndexed,
-        slot => slot is { slotCollider.Enabled: true } && slot.slotCollider.Contains(position));
+    public static Slot? GetSlotFromPosition(Vector2 position)
+    {
+        foreach (var slot in Slot.allIndexed)
+            if (slot is { slotCollider.Enabled: true } && slot.slotCollider.Contains(position)) return slot;
+        return null;
+    }
 
     /// <summary>Adds rewards to others, each to that of its own kind.</summary>
     public static void Merge(List<LevelReward> rewards, List<LevelReward>? target)
