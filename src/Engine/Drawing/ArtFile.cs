@@ -18,12 +18,11 @@ sealed class ArtFile
 
     Lazy<string>? svg;
 
-    ArtFile(string name, Lazy<string>? svg, Vector2 size, Edges border = default)
+    ArtFile(string name, Lazy<string>? svg, Vector2 size)
     {
         Name = name;
         this.svg = svg;
         Size = size;
-        Border = border;
     }
 
     public string Name { get; }
@@ -33,7 +32,11 @@ sealed class ArtFile
 
     /// <summary>The frame that isn't stretched: <c>data-border="64"</c> on the root,
     /// or left, right, top and bottom.</summary>
-    public Edges Border { get; }
+    public Edges Border { get; private init; }
+
+    /// <summary>The most pixels a unit that do any good: <c>data-sharpest="0.5"</c> on the root of soft light, which
+    /// looks the same with few.</summary>
+    public float Sharpest { get; private init; } = float.PositiveInfinity;
 
     /// <summary>Changes whenever the pixels would; null for a stand-in.</summary>
     public string? Content => svg?.Value;
@@ -49,9 +52,9 @@ sealed class ArtFile
         try
         {
             string svg = File.ReadAllText(ContentFiles.Newest(path));
-            var (size, border) = ReadMeasures(svg);
+            var (size, border, sharpest) = ReadMeasures(svg);
             if (at >= 0) svg = Recolour(svg, folder, name, name[(at + 1)..]);
-            return new ArtFile(name, new(svg), size, border);
+            return new ArtFile(name, new(svg), size) { Border = border, Sharpest = sharpest };
         }
         catch (Exception error)
             when (error is IOException or UnauthorizedAccessException or XmlException or FormatException)
@@ -108,7 +111,7 @@ sealed class ArtFile
         canvas.DrawLine(0, Size.Y, Size.X, 0, paint);
     }
 
-    static (Vector2 Size, Edges Border) ReadMeasures(string svg)
+    static (Vector2 Size, Edges Border, float Sharpest) ReadMeasures(string svg)
     {
         using var reader =
             XmlReader.Create(new StringReader(svg), new XmlReaderSettings { DtdProcessing = DtdProcessing.Ignore });
@@ -118,13 +121,14 @@ sealed class ArtFile
         var size = box.Length == 4
             ? new Vector2(box[2], box[3]) : new Vector2(Number(reader["width"]), Number(reader["height"]));
         if (size is not { X: > 0, Y: > 0 }) throw new FormatException("it has no size");
-        return (size, Numbers(reader["data-border"]) switch
+        var border = Numbers(reader["data-border"]) switch
         {
             [] => Edges.None,
             [var all] => all,
             [var left, var right, var top, var bottom] => new Edges(left, right, top, bottom),
             _ => throw new FormatException("its border is neither one number nor four"),
-        });
+        };
+        return (size, border, reader["data-sharpest"] is { } most ? Number(most) : float.PositiveInfinity);
     }
 
     static float[] Numbers(string? text) =>

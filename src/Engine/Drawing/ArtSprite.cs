@@ -108,8 +108,11 @@ sealed class ArtSprite : Sprite
         Take(image.Result, madeFor);
     }
 
-    float WantedFor(float pixelsPerUnit) =>
-        Math.Min(Math.Max(Art.Sharpness, pixelsPerUnit), LargestSide / Math.Max(Size.X, Size.Y));
+    float WantedFor(float pixelsPerUnit)
+    {
+        float most = Math.Min(file.Sharpest, LargestSide / Math.Max(Size.X, Size.Y));
+        return Math.Min(Math.Max(Art.Sharpness, pixelsPerUnit), most);
+    }
 
     void Take(SKImage image, float madeFor)
     {

@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Purlpaws.Engine;
 
 /// <summary>
-/// Packs small pictures onto shared sheets, row by row, so that a board is drawn from one or two of them.
+/// Packs small pictures onto shared sheets, so that a board is drawn from one or two of them.
 /// Large pictures stay on their own. Right of each picture stand copies of half and a quarter of its size: mipmaps
 /// would have to be made anew for the whole sheet after every new picture, which can be felt.
 /// </summary>
@@ -23,9 +23,8 @@ static class Atlas
 
     static readonly SKSamplingOptions shrinking = new(SKFilterMode.Linear, SKMipmapMode.Nearest);
     static readonly SKPaint replace = new() { BlendMode = SKBlendMode.Src };
-    static readonly List<Row> rows = new();
+    static Skyline places = new(Side);
     static Sheet? sheet;
-    static int usedHeight;
     static int placedIn, placedPixels;
 
     /// <summary>Has enough been placed in this frame? What can wait should.</summary>
@@ -70,19 +69,9 @@ static class Atlas
 
     static (int X, int Y) FindPlace(int width, int height)
     {
-        for (int i = 0; i < rows.Count && sheet != null; i++)
-        {
-            var row = rows[i];
-            // A much lower picture would waste the row.
-            if (height > row.Height || height < row.Height * 3 / 4 || row.Used + width > Side) continue;
-            rows[i] = row with { Used = row.Used + width };
-            return (row.Used, row.Y);
-        }
-
-        if (sheet == null || usedHeight + height > Side) StartSheet();
-        rows.Add(new Row(usedHeight, height, Gap + width));
-        usedHeight += height;
-        return (Gap, rows[^1].Y);
+        if (sheet != null && places.Place(width, height) is { } place) return place;
+        StartSheet();
+        return places.Place(width, height)!.Value;
     }
 
     /// <summary>The full one lives on as long as a sprite uses it.</summary>
@@ -91,9 +80,6 @@ static class Atlas
         sheet?.Leave();
         sheet = new Sheet(Side, Side, isShared: true);
         sheet.Take();
-        rows.Clear();
-        usedHeight = Gap;
+        places = new(Side);
     }
-
-    readonly record struct Row(int Y, int Height, int Used);
 }
