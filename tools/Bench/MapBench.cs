@@ -30,7 +30,8 @@ static class MapBench
             {
                 visits.Add(Visit(worlds.GetStartLevel(world) + 1));
                 memory = Math.Max(memory, Environment.WorkingSet >> 20);
-                Console.WriteLine($"     {world.name}: {Timer.Middle(visits[^1].All):0.0} ms, {Environment.WorkingSet >> 20} MB");
+                Console.WriteLine(
+                    $"     {world.name}: {Timer.Middle(visits[^1].All):0.0} ms, {Environment.WorkingSet >> 20} MB");
             }
             if (journey == 0) first = visits.Max(static visit => visit.All.Max());
         }

@@ -1,6 +1,6 @@
 namespace Purlpaws.Tools;
 
-/// <summary>The map as a player sees it who is halfway through a location: its lower end, its middle, its upper end.</summary>
+/// <summary>Each location of the map, for a player halfway through it: lower end, middle, upper end.</summary>
 static class MapPictures
 {
     const int LevelsALocation = 10, Halfway = 6;

@@ -138,8 +138,9 @@ public sealed partial class Journey
     static bool OpenNextLevel()
     {
         if (Place is Game || Core.Get<UIManager>()!.IsShowingPopup) return false;
-        if (InReach().Find(static control => control.Node.Parent?.Name is "Tab play" or "Tab endless") is not { } found) return false;
-        Tap(found);
+        var tab = InReach().Find(static control => control.Node.Parent?.Name is "Tab play" or "Tab endless");
+        if (tab == null) return false;
+        Tap(tab);
         return true;
     }
 

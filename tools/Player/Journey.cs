@@ -124,7 +124,7 @@ public sealed partial class Journey
         }
     }
 
-    /// <summary>The game was closed wherever the player was. There is time for the shop before the first level.</summary>
+    /// <summary>The game was closed wherever the player was. Before the first level there is time to shop.</summary>
     void BeginDay()
     {
         stage.Restart(TimeSpan.FromDays(1));

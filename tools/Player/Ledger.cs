@@ -2,7 +2,10 @@ using Purlpaws.EventSystem;
 
 namespace Purlpaws.Tools;
 
-/// <summary>What a player has earned on the journey, and what the plan says.</summary>
+/// <summary>
+/// What a player has earned on the journey, and what the plan says. The plan also counts votes, chests and parties,
+/// which the journey passes by: by level 200 some 6,000 coins and 60 diamonds.
+/// </summary>
 sealed class Ledger
 {
     /// <summary>The plan, for an average player. "Level" is the last one won by then.</summary>
@@ -27,7 +30,8 @@ sealed class Ledger
         int next = Array.FindIndex(plan, stop => stop.Level >= level);
         if (next <= 0) return plan[^1].Day;
         var (from, to) = (plan[next - 1], plan[next]);
-        return from.Day + (int)Math.Ceiling((to.Day - from.Day) * (level - from.Level) / (double)(to.Level - from.Level));
+        double way = (level - from.Level) / (double)(to.Level - from.Level);
+        return from.Day + (int)Math.Ceiling((to.Day - from.Day) * way);
     }
 
     /// <summary>Has to be called again after each start.</summary>

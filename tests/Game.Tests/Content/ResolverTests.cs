@@ -211,7 +211,13 @@ public class ResolverTests : HostedContentTest
         PlayUntil(static () => Resolver.IsWorldDownloaded(3));
 
         static World World(int index) =>
-            new() { index = index, worldGUID = $"w{index}", locations = [new Location { levelsCount = 1 }] };
+            new()
+            {
+                index = index,
+                name = "world/buttonhole_lane",
+                worldGUID = $"w{index}",
+                locations = [new Location { levelsCount = 1 }],
+            };
     }
 
     [Fact]

@@ -110,7 +110,7 @@ public class WayToTheTableTests : KnittingTest
         Assert.Equal(Quest.State.Completed, Named("opinions").state);
     }
 
-    /// <summary>Even for a player who never gets a second star, buys nothing, and knits other things in between.</summary>
+    /// <summary>Even for a player who never gets a second star, buys nothing, and knits other things too.</summary>
     [Fact]
     public void The_first_stars_of_each_location_pay_for_the_garment_that_bars_its_end()
     {
@@ -121,12 +121,14 @@ public class WayToTheTableTests : KnittingTest
             foreach (var yarn in RulesOf(level).firstStarRewards)
             {
                 var color = yarn.ToColor();
-                Assert.True(Core.Get<Inventory>()!.GetCoil(color)!.item!.RestrictionLevel <= level, $"{color} isn't open at {level}");
+                int opensAfter = Core.Get<Inventory>()!.GetCoil(color)!.item!.RestrictionLevel;
+                Assert.True(opensAfter <= level, $"{color} isn't open at {level}");
                 basket[color] = basket.GetValueOrDefault(color) + yarn.amount;
             }
             if (Game.GetItemForKnitting(level) is not { } garment) continue;
 
-            foreach (int cost in garment.knittingSettings.values.Select(static layer => layer.layerCost).OrderDescending())
+            var costs = garment.knittingSettings.values.Select(static layer => layer.layerCost);
+            foreach (int cost in costs.OrderDescending())
             {
                 var fullest = basket.Keys.MaxBy(color => basket[color]);
                 Assert.True((basket[fullest] -= cost) >= 0, $"Too little yarn for {garment.name}");

@@ -118,6 +118,25 @@ public partial class MapScreenTests
     }
 
     [Fact]
+    public void A_quests_popup_that_closes_after_the_map_was_left_gives_the_bar_back()
+    {
+        StartAt(45);
+        var daily = Core.Get<TimeLimitedEventsController>()!.ActiveDailies.Values.First(static it => it != null)!;
+        Core.Get<SceneManager>()!.LoadScene(SceneName.Wardrobe);
+        Quester.Screens.InstantiateQuestPopup(daily.guid, Quest.State.Active, null);
+        AwaitScreen(SceneName.Wardrobe);
+        Play(1);
+        Quester.Screens.DestroyQuestPopup();
+        Play(1);
+
+        Core.Get<SceneManager>()!.LoadScene(SceneName.Map);
+        AwaitScreen(SceneName.Map);
+        PassNews();
+        Tap("Tab shop");
+        AwaitScreen(SceneName.Shop);
+    }
+
+    [Fact]
     public void Escape_does_not_lead_to_a_home_that_is_still_locked()
     {
         StartAt(12);

@@ -76,7 +76,9 @@ public sealed partial class Map
         Downloads.EventBus.onContentLoadComplete -= OnDLCLoadComplete;
         Downloads.EventBus.onBeforeLoadedContentRelease -= OnBeforeDLCUpdate;
         EndFirstVisit();
-        // The bar and the curtain go on to other screens, in whatever state a trip or a lesson has left them.
+        // The bar and the curtain go on to other screens, in whatever state a trip, a lesson or a quest's popup has left
+        // them.
+        Bar.DisableEnableButtons(block: false);
         _curtainMenu.Alive()?.SetInputEnabled(true);
         _acceptInput = false;
 
