@@ -16,11 +16,16 @@ const WHOLE = new RegExp(
     'いそがしい|いぬ|いくつ|さんぽ|買いもの|かぼちゃ|からし|がき|ばんそうこう|くつ下|たがい|たたみ|どろんこ|ながめ|' +
     'なるほど|ななめ|ぬいあわせ|ぬくぬく|はおりもの|ぱたぱた|ふたつ|ほうき星|ほどほど|ぽかぽか|もつれ|もうすぐ|' +
     'ゆるめ|よろこんで|よそ|何手でも|吸いこ|夜ふかし|夜ふけ|少しずつ|もみじ|日替わり|着ぐるみ|ちょうちょ|からまって|' +
-    'えんぴつ|落として|転がす|見とどける|贈りもの|追いかけっこ|送りあって|支えあって|のど|効果音',
+    'えんぴつ|落として|転がす|見とどける|贈りもの|追いかけっこ|送りあって|支えあって|のど|効果音|うたた寝|全部のせ|かえる帽',
   'g',
 );
 const ENDS =
-  /[、。！？：]|\{\d\}[個匹羽枚玉着回](?=[ぁ-ん一-龠])|の(?=となり)|[ぁ-ん一-龠]{2}(?=[ァ-ヴ][ァ-ヴー]{3})/g;
+  /[、。！？：]|おしゃれ(?=週間|コンテスト)|を(?=\{)|\{\d\}[個匹羽枚玉着回](?=[ぁ-ん一-龠])|の(?=となり)|[ぁ-ん一-龠]{2}(?=[ァ-ヴ][ァ-ヴー]{3})/g;
+
+// What a sentence would rather keep on one line, if that is no longer than a few signs.
+const MOST_KEPT = 8;
+const LEANS_ON_NEXT = /(の|同じ|もう|よく|一番|全部)$/;
+const LEANS_ON_LAST = /^(もの|こと|とき|ところ|ため|ほう|ほど|はず|つもり|ふり|いい|ある|いる|なり)/;
 
 // The parser knows names and numbers, but no placeholders.
 const PLACEHOLDER = /%CAT_NAME%|\{\d\}/g;
@@ -34,7 +39,14 @@ function marked(line) {
   let read = '';
   const places = [...seen].flatMap((sign, place) => (sign === '\0' ? [] : ((read += sign), [place])));
   let length = 0;
-  for (const phrase of parser.parse(read)) ends.add(places[(length += phrase.length)]);
+  let last = '';
+  for (const phrase of parser.parse(read)) {
+    const isKept = line.includes('。') && (last + phrase).length <= MOST_KEPT &&
+      (LEANS_ON_NEXT.test(last) || LEANS_ON_LAST.test(phrase));
+    if (isKept) ends.delete(places[length]);
+    last = isKept ? last + phrase : phrase;
+    ends.add(places[(length += phrase.length)]);
+  }
   for (const word of line.matchAll(WHOLE))
     for (let place = 1; place < word[0].length; place++) ends.delete(word.index + place);
   for (const end of line.matchAll(ENDS)) ends.add(end.index + end[0].length);

@@ -19,8 +19,8 @@ static class LineBreaks
         if (before is '-' or '–' or '—') return index > 1 && char.IsLetter(text[index - 2]) && char.IsLetter(after);
         if (IsThai(before) && IsThai(after)) return !text.Contains(ZeroWidthSpace) && IsThaiStart(before, after);
         if (!IsIdeographic(before) && !IsIdeographic(after)) return false;
-        // A text that marks its phrases is not cut within one.
-        if (text.Contains(ZeroWidthSpace)) return false;
+        // A text that marks its phrases is not cut within one, and no text within a word of katakana.
+        if (text.Contains(ZeroWidthSpace) || IsKatakana(before) && IsKatakana(after)) return false;
         return !NeverFirst.Contains(after) && !NeverLast.Contains(before);
     }
 
@@ -29,6 +29,8 @@ static class LineBreaks
 
     static bool IsIdeographic(char sign) =>
         sign is >= '\u2e80' and <= '\u9fff' or >= '\uf900' and <= '\ufaff' or >= '\uff00' and <= '\uffef';
+
+    static bool IsKatakana(char sign) => sign is >= 'ァ' and <= 'ヺ' or 'ー';
 
     static bool IsThai(char sign) => sign is >= '\u0e00' and <= '\u0e7f';
 

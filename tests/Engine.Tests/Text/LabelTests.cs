@@ -113,6 +113,7 @@ public class LabelTests : EngineTest
     [Theory]
     [InlineData("ねこ〜％‼ヶゞ", "1")]
     [InlineData("ねこの\u200b毛糸", "4")]
+    [InlineData("青いセーター", "1 2")]
     [InlineData("รอบ ๆ ตัว", "6")]
     [InlineData("ไหมพรม\u200bเมล็ดแดง", "7")]
     public void Lines_begin_only_where_readers_of_the_script_expect_it(string text, string places) =>
