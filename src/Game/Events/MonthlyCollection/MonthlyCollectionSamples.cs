@@ -74,7 +74,9 @@ sealed class MonthlyCollectionSamples : SampleSet
         Tap("Shop");
         Play(1);
         var package = Shopper.Sold(offer);
-        Tap(Nodes.All<LimitedShopCurrencyTemplateItem>().First(cell => cell.Pack == package));
+        var cell = Nodes.All<LimitedShopCurrencyTemplateItem>().First(cell => cell.Pack == package);
+        cell.Node.GetAbove<ScrollView>()?.VerticalPosition = 0;
+        Tap(cell);
     }
 
     static void Reward()
