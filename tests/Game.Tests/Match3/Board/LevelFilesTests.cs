@@ -19,11 +19,9 @@ public class LevelFilesTests : BoardTest
     [Fact]
     public void Chips_reach_every_cell_of_every_level()
     {
-        // TODO(levels): these have such cells, which need a "gen".
-        string[] known = ["059.txt", "066.txt"];
-        Assert.All(Directory.GetFiles(Folder, "*.txt").Select(Path.GetFileName).Except(known), static file =>
+        Assert.All(Directory.GetFiles(Folder, "*.txt"), static file =>
         {
-            var cells = SlotGravityHelperData.Link(LevelText.Read(File.ReadAllText(Path.Combine(Folder, file!))));
+            var cells = SlotGravityHelperData.Link(LevelText.Read(File.ReadAllText(file)));
             var reached = cells.SelectMany(static cell => new[]
             {
                 cell.nextGravitySlot,
