@@ -128,8 +128,6 @@ public sealed partial class LevelPlayer
             LookAtBoard();
             if (Game.CurrentLevel?.limitation == Limitation.Time && !Think()) continue;
             Tap();
-            // The plate can leave a toy standing at its exit: it goes only now, and takes the board with it.
-            if (!Session.IsPlayersTurn) continue;
             if (UsePlate() || UseBooster()) continue;
             if (!hasSpecials || dice.Range(0, 2) == 0 || !Mix()) Move();
         }
@@ -164,7 +162,7 @@ public sealed partial class LevelPlayer
             foreach (var place in (Slot[])[slot, next!])
                 Board.AddPowerup(place.coord, specials[dice.Range(0, specials.Length)], ChipColor.None, notify: false);
             Step();
-            if (Session.IsPlayersTurn) Swap(slot.coord, next!.coord);
+            Swap(slot.coord, next!.coord);
             return true;
         }
         return false;

@@ -25,6 +25,10 @@ public sealed partial class SugarChip : Component, IChipLogic, IPoolObject
     /// <summary>The move at which the last one came.</summary>
     public static int LastSwapEvent { get; set; }
 
+    /// <summary>One stands at its exit and goes in its next frame. A net, a vine or a soap can keep it there.</summary>
+    public static bool IsAnyAboutToLeave => all.Exists(static toy => toy.chip.IsAtLocalZero && toy.CanLeave()
+        && toy.chip.slot is { vineLocked: false, soapLocked: false, block: not Net });
+
     /// <summary>For a new board.</summary>
     public static void ResetStatics()
     {

@@ -26,8 +26,8 @@ public sealed partial class SessionAssistant
     public void RemoveFromIdleAnimationPool(Branch branch) => idleMoths.Remove(branch);
 
     bool IsAtRest => board.currentState == FieldAssistant.State.Idle && currentState == State.Field
-        && !IsBoardHeld && !Chip.IsFishFlying && matchBlockers.Count == 0 && !BagController.IsAnyBagCutting()
-        && FishBowl.InPlay is not { IsInUse: true };
+        && !IsBoardHeld && !Chip.IsFishFlying && matchBlockers.Count == 0 && !SugarChip.IsAnyAboutToLeave
+        && !BagController.IsAnyBagCutting() && FishBowl.InPlay is not { IsInUse: true };
 
     IEnumerator MoveCycleRoutine()
     {

@@ -85,6 +85,25 @@ public class CargoChipTests : BoardTest
         Assert.Empty(Session.matchBlockers);
     }
 
+    /// <summary>A swipe in the frame between would do nothing.</summary>
+    [Fact]
+    public void No_turn_begins_while_a_toy_stands_at_its_exit()
+    {
+        Start("goal toys 2 | toys comb 1 | " + Settings + """
+            b  g    r  g
+            g  toy  g  b
+            r  r    y  r
+            exit 0,0..3,0
+            gen 0,2..3,2 chips
+            """);
+
+        foreach (int x in (int[])[1, 2]) Board.ChipCrush(ChipAt(x, 0));
+        GameLoop.Step(2);
+        StepUntil(() => Session.IsPlayersTurn);
+
+        Assert.Equal(1, Session.targetSugarDropsCount);
+    }
+
     [Fact]
     public void A_pearl_is_hit_from_beside_layer_by_layer()
     {
