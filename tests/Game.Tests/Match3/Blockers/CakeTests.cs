@@ -34,7 +34,7 @@ public class CakeTests : BlockerTest
     [Fact]
     public void Two_cakes_go_one_after_the_other_and_answer_every_total_crush()
     {
-        Lay("cake-r-g-b < b cake-r-g-b-y-p < g\n^ ^(box) y ^ ^ y");
+        Lay("cake-r-g-b < b cake-r-g-b-y-l < g\n^ ^(box) y ^ ^ y");
         int answers = 0;
         foreach (int x in (int[])[0, 3, 4]) SlotAt(x, Y).block!.TotalCrush(() => answers++);
         Assert.Equal((false, true), (SlotAt(0, Y).hasBlock, SlotAt(3, Y).hasBlock));

@@ -136,6 +136,9 @@ public class LevelTextTests : GameTest
     [InlineData(Settings + ". | .\nbelt 0,0 2,0", "Line 3: there is a tube at 1,0.")]
     [InlineData(Settings + ".\nbags no", "Line 3: \"bags\" is \"on\" or \"off\", not \"no\".")]
     [InlineData(Settings + ".\ngen 0,0 chips ducks\nducks 3", "Line 3: ducks need \"duck\" among the \"colours\".")]
+    // Obstacles that would never go.
+    [InlineData(Settings + ". beads-r-g-y", "Line 2: the level has no Yellow chips for the obstacle at 1,0.")]
+    [InlineData(Settings + "carpet5-pink", "Line 2: the level has no Pink chips for the obstacle at 0,0.")]
     // Boards that would never come to rest.
     [InlineData(Settings + ".\n.\nportal 0,0 to 0,1", "Line 4: chips from 0,1 fall in a circle.")]
     [InlineData(Settings + ".\n.\nfall up 0,0", "Line 4: chips from 0,1 fall in a circle.")]

@@ -4,8 +4,11 @@ public static partial class LevelText
 {
     static void AddCake()
     {
-        obstacles["beads"] = new(BlockType.CakeSmall, 1) { ReadDetails = ReadWantedColors };
-        obstacles["cake"] = new(BlockType.Cake, 1) { ReadDetails = ReadWantedColors, Join = JoinCake };
+        obstacles["beads"] = new(BlockType.CakeSmall, 1) { ReadDetails = ReadWantedColors, Check = CheckColors };
+        obstacles["cake"] = new(BlockType.Cake, 1)
+        {
+            ReadDetails = ReadWantedColors, Join = JoinCake, Check = CheckColors,
+        };
     }
 
     /// <summary>"cake-red-red-blue": a colour for each bead or cupcake.</summary>

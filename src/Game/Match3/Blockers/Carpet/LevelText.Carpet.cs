@@ -4,7 +4,7 @@ public static partial class LevelText
 {
     static void AddCarpet() => obstacles["carpet"] = new(BlockType.BlockerZone, BlockerZone.MaxChipsCount)
     {
-        ReadDetails = ReadOneColor("carpet12-red"), Join = JoinCarpet,
+        ReadDetails = ReadOneColor("carpet12-red"), Join = JoinCarpet, Check = CheckColors,
     };
 
     static void JoinCarpet(List<Part> parts)

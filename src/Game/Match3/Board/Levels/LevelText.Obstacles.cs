@@ -191,6 +191,18 @@ public static partial class LevelText
         foreach (var part in PartsOf(level, rows)) KindOf(part)?.Check?.Invoke(level, part);
     }
 
+    /// <summary>For a kind that wants chips of its colours: they fall in, lie there or come out of a basket.</summary>
+    static void CheckColors(LevelProfile level, Part part)
+    {
+        var layers = level.data.SelectMany(static cell => cell.spawnSettings).ToList();
+        var there = level.GetOnUpdateColors()
+            .Concat(layers.Select(static layer => layer.spawnChipIdentity.color))
+            .Concat(layers.Select(static layer => layer.blockIdentity)
+                .Where(static block => block.blockType == BlockType.Basket).Select(static block => block.color));
+        var missing = part.data.colors.Append(part.data.blockIdentity.color).Except([ChipColor.None, .. there]).ToList();
+        if (missing.Count > 0) throw part.Fault($"the level has no {missing[0]} chips for the obstacle");
+    }
+
     /// <summary>All layers with an obstacle, in reading order.</summary>
     static List<Part> PartsOf(LevelProfile level, List<Words> rows) =>
     [
