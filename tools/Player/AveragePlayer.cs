@@ -6,7 +6,7 @@ namespace Purlpaws.Tools;
 /// <summary>
 /// Whom the levels are made for: how often they should win at the first try, and what their pet can do by then.
 /// </summary>
-static class AveragePlayer
+public static class AveragePlayer
 {
     /// <summary>In percent, by the level's last digit: …1 and …6 bring something new, …9 is the peak.</summary>
     static readonly int[] plannedWins = [65, 90, 85, 75, 65, 50, 85, 70, 60, 40];

@@ -90,8 +90,8 @@ public class JourneyTests : AnalyticsTest
         (tries.attemps, tries.totalAttempts) = (1, 3);
 
         var location = (Payload)AnalyticHelper.GetPayload(PL.Location)["locationData"]!;
-        Assert.Equal([2, 3.0, 7, 6, "replay", 3, Logger<ILevelAnalyticsLogger>().LevelSessionId],
-            ((string[])["world", "level", "overall", "max_world_level", "type", "attempts", "levelSessionId"])
+        Assert.Equal([2, 3.0, 7, 6, "0.5", "replay", 3, Logger<ILevelAnalyticsLogger>().LevelSessionId],
+            ((string[])["world", "level", "overall", "max_world_level", "design", "type", "attempts", "levelSessionId"])
             .Select(key => location[key]));
     }
 

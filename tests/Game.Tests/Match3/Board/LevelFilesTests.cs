@@ -33,6 +33,15 @@ public class LevelFilesTests : BoardTest
         });
     }
 
+    [Fact]
+    public void Every_level_is_as_difficult_as_its_planned_wins() =>
+        Assert.All(Directory.GetFiles(Folder, "*.txt"), static file =>
+        {
+            int number = int.Parse(Path.GetFileNameWithoutExtension(file));
+            float planned = (100 - AveragePlayer.WinsAt(number).Planned) / 10f;
+            Assert.Equal(planned, LevelText.Read(File.ReadAllText(file)).difficulty);
+        });
+
     /// <summary>The lessons of the first levels point at these cells.</summary>
     [Theory]
     [InlineData(2, "3,4 Bottom", ChipType.SimpleBomb)]
