@@ -32,8 +32,8 @@ WHOLE = """
 # A vowel or tone mark after it means that it was only the start of another word.
 WHOLE_WORD = re.compile(f"({'|'.join(sorted(WHOLE, key=len, reverse=True))})(?![\u0e30-\u0e3a\u0e45-\u0e4e])")
 
-# A line does not end after these: what follows makes one word with them.
-FIRST_HALVES = re.compile(f"(?<![^{BREAK}])(ความ|การ|ผู้|นัก|น่า|ไม่){BREAK}")
+# A line does not end after the first ones, nor before the last: they make one word with their neighbour.
+HALVES = re.compile(f"(?<![^{BREAK}])(?:(ความ|การ|ผู้|นัก|น่า|ไม่){BREAK})|{BREAK}(กัน)(?![^{BREAK}])")
 
 library = ctypes.util.find_library("icuuc")
 icu = ctypes.CDLL(library)
@@ -63,7 +63,7 @@ def marked(found):
         if not part: continue
         ends = word_ends(part) - {len(part)} if index % 2 == 0 else set()
         parts.append("".join((BREAK if place in ends else "") + letter for place, letter in enumerate(part)))
-    return FIRST_HALVES.sub(r"\1", BREAK.join(parts))
+    return HALVES.sub(r"\1\2", BREAK.join(parts))
 
 
 for file in sorted(TEXTS.glob("*.xml")):
