@@ -84,9 +84,9 @@ public sealed partial class BaseTimer : Component
         int unit = left.Days >= 1 ? 0 : hasHours ? 1 : 2;
         var rows = TimeHelpers.IsDoubleRowTimer(_timeTypes[unit]);
         bool isDoubleRow = rows.HasFlag(TimerRowFlag.DoubleRow), isLarge = rows.HasFlag(TimerRowFlag.LargeSingleRow);
-        if (hasHours) _hours.text = NextField();
-        _minutes.text = NextField();
-        _seconds.text = NextField();
+        TextProxy[] fields = hasHours ? [_hours, _minutes, _seconds] : [_minutes, _seconds];
+        if (LocalizationAssistant.IsArabic) Array.Reverse(fields); // the row is read from the right
+        foreach (var field in fields) field.text = NextField();
         _dotsLeft.text = _dotsRight.text = isDoubleRow ? _doubleRowDots : _singleRowDots;
         HandleDigitsWidthBasedOnNumberOfRows(isDoubleRow, hasHours);
 
