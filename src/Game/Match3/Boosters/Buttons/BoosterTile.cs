@@ -16,7 +16,7 @@ sealed record BoosterTile(Image Back, Skeleton Icon, Image Patch, TextProxy Coun
         (BoosterType.PawBooster, GuidHelper.PawBoosterGUID, "paw"),
     ];
 
-    static readonly TextStyle count = Theme.Number with { Size = 100 }, ribbon = Theme.ButtonText with { Size = 46 };
+    static readonly TextStyle count = Theme.Number with { Size = 100 }, ribbon = Theme.ButtonText with { Size = 42 };
 
     public static float PlaceOf(int index) => (index - (Row.Length - 1) / 2f) * Distance;
 
