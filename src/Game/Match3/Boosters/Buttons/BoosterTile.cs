@@ -16,7 +16,7 @@ sealed record BoosterTile(Image Back, Skeleton Icon, Image Patch, TextProxy Coun
         (BoosterType.PawBooster, GuidHelper.PawBoosterGUID, "paw"),
     ];
 
-    static readonly TextStyle count = Theme.Number with { Size = 100 }, ribbon = Theme.ButtonText with { Size = 42 };
+    static readonly TextStyle count = Theme.Number with { Size = 100 }, ribbon = Theme.ButtonText with { Size = 46 };
 
     public static float PlaceOf(int index) => (index - (Row.Length - 1) / 2f) * Distance;
 
@@ -39,6 +39,6 @@ sealed record BoosterTile(Image Back, Skeleton Icon, Image Patch, TextProxy Coun
     public static (Image Ribbon, TextProxy Text) AddRibbon(IHasNode place)
     {
         var band = place.AddOrnament("Ribbon", "ui/hud_tab", new(Distance + 8, 76)).At(Anchor.Top, 0, 14);
-        return (band, band.AddText("Level", "", ribbon, new(Distance - 24, 64)).At(0, 3));
+        return (band, band.AddText("Level", "", ribbon, new(Distance - 8, 64)).At(0, 3));
     }
 }
