@@ -14,7 +14,7 @@ public sealed partial class Monkey
     internal static bool IsMapAtRest => UIEvents.Enabled && TimeScaleUtil.TimeScale == 1
         && Core.GetOrDefault<SceneManager>() is { IsSceneFullyLoaded: true, CurrentScene: Map { acceptInput: true } }
         && Core.Get<UIManager>() is { IsShowingPopup: false, CanShowPopup: true }
-        && Nodes.Named("Tab play") is { } tab && CanTap(tab);
+        && (Nodes.Named("Tab play") ?? Nodes.Named("Tab endless")) is { } tab && CanTap(tab);
 
     bool FindsWayBack()
     {
