@@ -216,13 +216,12 @@ public sealed partial class LevelPlayer
         trace = unchecked(trace * 16777619 ^ Session.score);
         if (!Session.canCrushCake) faults.Add("No cake can be crushed any more");
 
-        // Chicks, rings, ducks and fish may still be on their way out when the player moves again.
+        // Chips that are being destroyed, and chicks, may still be on their way out when the player moves again.
         foreach (var chip in Nodes.All<Chip>())
         {
             if (chip.slot?.chip == chip || chip.chipType == ChipType.Chick || chip.Node.GetAbove<Egg>() != null)
                 continue;
-            bool mayLeave = chip.chipType is ChipType.PyramidRing or ChipType.Duck || chip.color == ChipColor.Fish;
-            if (chip.destroying && mayLeave) leavingSince.TryAdd(chip, frames);
+            if (chip.destroying) leavingSince.TryAdd(chip, frames);
             else faults.Add($"A {chip.color} {chip.chipType} got lost");
         }
     }
