@@ -19,17 +19,19 @@ public sealed partial class BotMatch3
         return rising[dice.Range(worst, moves.Count)];
     }
 
-    /// <summary>With beads between the cells it is the planner that searches, on its copy of the board.</summary>
+    /// <summary>With beads between the cells it is the planner that searches, on its copy of the board. It knows no
+    /// swaps with an empty cell: where only these are left, the board itself is asked.</summary>
     static List<Move> FindMoves()
     {
         var (session, level) = (Core.Get<SessionAssistant>()!, Game.CurrentLevel!);
-        return !level.walls.Exists(static wall => wall.wallType != WallType.BambooWall) ? session.FindMoves()
+        var planned = !level.walls.Exists(static wall => wall.wallType != WallType.BambooWall) ? []
             : session.FindMovesDD().ConvertAll(move => new Move
             {
                 from = int2.FromIndex(move.from, level.height),
                 to = int2.FromIndex(move.to, level.height),
                 potential = move.potential,
             });
+        return planned.Count > 0 ? planned : session.FindMoves();
     }
 
     static bool IsGiven((int2 From, int2 To) move) =>

@@ -31,6 +31,20 @@ public class BotMovesTests : BoardTest
         Assert.NotEqual(worst.potential, Worth(BotMatch3.ChooseMove(100, dice, (new(0, 0), new(8, 8)))!));
     }
 
+    [Fact]
+    public void A_bot_finds_the_swap_with_an_empty_cell_behind_beads()
+    {
+        Start("""
+            goal score 9000 | moves 5 | colours red green blue yellow | fall nowhere
+            y  b  g  b  y
+            r  r  l  r  g
+            wall beads left 1,1
+            """);
+        SlotAt(2, 0).chip!.HideChip(collection: false);
+        Settle();
+        Assert.NotNull(BotMatch3.ChooseMove(100, new RandomSource(1)));
+    }
+
     static int Worth(Move chosen) =>
         Session.FindMoves().Single(move => (move.from, move.to) == (chosen.from, chosen.to)).potential;
 }
