@@ -41,11 +41,11 @@ public static class AveragePlayer
     /// <summary>The one that the level recommends, or else the newest that is of use there.</summary>
     public static AbilityType AbilityFor(LevelProfile level, int number)
     {
-        var owned = abilities.Take(AbilitiesAt(number)).ToList();
-        var advised = owned.Find(type => new Ability { Type = type }.IsRecommended(level.RecommendedAbility));
-        if (advised != AbilityType.None) return advised;
         bool hasPlate = Chip.IsFoodColor(level.GetCurrentFoodColor());
-        return owned.FindLast(hasPlate ? Ability.BowlActivateAbilities.Contains : BringsSpecials);
+        var offered = abilities.Take(AbilitiesAt(number)).Where(type => hasPlate || BringsSpecials(type)).ToList();
+        var advised = offered.FindLast(type => new Ability { Type = type }.IsRecommended(level.RecommendedAbility));
+        return advised != AbilityType.None ? advised
+            : offered.FindLast(hasPlate ? Ability.BowlActivateAbilities.Contains : BringsSpecials);
 
         static bool BringsSpecials(AbilityType type) =>
             new UserStats { SelectedActiveAbility = new Ability { Type = type } }.HasExtraChipsOnStart;

@@ -1,3 +1,4 @@
+using Purlpaws.Abilities;
 using Purlpaws.Tools;
 
 namespace Purlpaws.Tests.Match3.Board;
@@ -41,6 +42,24 @@ public class LevelFilesTests : BoardTest
             float planned = (100 - AveragePlayer.WinsAt(number).Planned) / 10f;
             Assert.Equal(planned, LevelText.Read(File.ReadAllText(file)).difficulty);
         });
+
+    /// <summary>So the advice leaves the level as hard as it was measured.</summary>
+    [Fact]
+    public void Levels_recommend_the_newest_ability_that_helps_there()
+    {
+        var advised = new HashSet<AbilityType>();
+        foreach (string file in Directory.GetFiles(Folder, "*.txt"))
+        {
+            var level = LevelText.Read(File.ReadAllText(file));
+            if (level.RecommendedAbility == AbilityType.None) continue;
+            advised.Add(level.RecommendedAbility);
+            var advice = level.RecommendedAbility;
+            level.RecommendedAbility = AbilityType.None;
+            int number = int.Parse(Path.GetFileNameWithoutExtension(file));
+            Assert.Equal((number, advice), (number, AveragePlayer.AbilityFor(level, number)));
+        }
+        Assert.Equal(9, advised.Count);
+    }
 
     /// <summary>The lessons of the first levels point at these cells.</summary>
     [Theory]
