@@ -39,7 +39,7 @@ public class MarkupTests
     }
 
     [Theory]
-    [InlineData("同|じ|色|の|糸。|ネ|コ|が|「靴|下」|を|編|ん|で|く|れ|ちゃっ|た！")]
+    [InlineData("同|じ|色|の|糸。|ネコ|が|「靴|下」|を|編|ん|で|く|れ|ちゃっ|た！")]
     [InlineData("well-|known |10-20 |% |(two |words)")]
     [InlineData("ขอบคุณ|และเก็บ|เหรียญ|ในประเทศ")]
     [InlineData("เก็บ\u200b|เหรียญใหม่")]
