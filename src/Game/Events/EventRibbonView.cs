@@ -60,6 +60,7 @@ public class EventRibbonView : Component
         ribbon._timerAnchor = hasTimer ? tile.AddRect("Timer").At(0, -52).Node : null;
         ribbon._timerAnchor?.LocalScale = new Vector2(0.76f);
         (ribbon._button, ribbon._badge) = (tile, tile.AddBadge());
+        tile.Node.Add(new ButtonClickSound());
         tile.Clicked += () => ribbon.OnRibbonClick?.Invoke();
         return tile.Node.Add(ribbon);
     }

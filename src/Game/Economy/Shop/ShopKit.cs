@@ -54,13 +54,9 @@ static class ShopKit
     public static TextProxy AddNumberField(this IHasNode row) =>
         row.AddInset("Field", new(480, Theme.Sizes.Touch)).AddText("Text", "", Theme.Heading, new(440, 110));
 
-    /// <summary>How many there are. Code writes "*3"; the player reads a multiplication sign.</summary>
-    public static TextProxy AddTimes(this IHasNode parent, string name, float size)
-    {
-        var count = parent.AddText(name, "", Theme.Title with { Size = size }, new(3 * size, 1.5f * size));
-        count.OnValueChange += text => count.Label?.Text = text.Replace('*', '×');
-        return count;
-    }
+    /// <summary>How many there are.</summary>
+    public static TextProxy AddTimes(this IHasNode parent, string name, float size) =>
+        parent.AddText(name, "", Theme.Title with { Size = size }, new(3 * size, 1.5f * size)).AsTimes();
 
     /// <summary>A rosette that tells a discount in its part "Percent".</summary>
     public static Image AddRosette(this IHasNode parent, string name, float size)

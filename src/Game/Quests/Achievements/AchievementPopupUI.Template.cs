@@ -104,7 +104,7 @@ public sealed partial class AchievementPopupUI
             _rewardCount = AddCount(currency),
             _itemReward = booster.Node,
             _itemRewardAnchor = anchor.Node,
-            _itemRewardCount = AddCount(booster),
+            _itemRewardCount = AddCount(booster).AsTimes(),
             BoosterPlace = anchor.AddOrnament("Place", null).Off(),
             _rewardButton = buttons.AddMainButton("Collect", "ui/quest_collect"),
             ShareButton = buttons.AddIconButton("Share", ButtonKind.Second, "share").At(-470, 0),

@@ -72,7 +72,7 @@ public partial class AchievementTemplateUI
             _rewardCount = AddCount(currency),
             _itemReward = item.Node,
             _itemRewardAnchor = anchor,
-            _itemRewardCount = AddCount(item),
+            _itemRewardCount = AddCount(item).AsTimes(),
         }).Node;
 
         static TextProxy AddCount(IHasNode layout) =>

@@ -37,7 +37,7 @@ public sealed partial class GameUI
 
         var goals = AddFrame(top, "Goals", Anchor.TopLeft, SideMargin + frameSize.X / 2);
         var level = AddTab(goals, "hud/level");
-        var endless = level.Node.Parent!.AddIcon("Endless", "heart", 72).At(0, 4).Node;
+        var endless = level.Node.Parent!.AddOrnament("Endless", "ui/nav/endless", new(110)).At(0, 4).Node;
         var goalsCanvas = goals.AddRect("Targets", frameSize).Node
             .Add(new Canvas { SortingLayer = DrawLayers.GameUITop, SortingOrder = -10 });
 

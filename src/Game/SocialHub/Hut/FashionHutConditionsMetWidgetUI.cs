@@ -102,11 +102,17 @@ public static partial class Kit
             conditionsDetailedDescription = details,
             _initialSize = size,
             _expandedSize = unfolded ?? size,
-            _metButton = unfolded == null ? null : met.Node.Add(new Button()),
-            _notMetButton = unfolded == null ? null : notMet.Node.Add(new Button()),
+            _metButton = unfolded == null ? null : AddButton(met),
+            _notMetButton = unfolded == null ? null : AddButton(notMet),
             _shortGroup = brief,
             _expandedGroup = full,
         });
+
+        static Button AddButton(Image ground)
+        {
+            ground.Node.Add(new ButtonClickSound());
+            return ground.Node.Add(new Button());
+        }
 
         Image AddGround(string part, string look)
         {

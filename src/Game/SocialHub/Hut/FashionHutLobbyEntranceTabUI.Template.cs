@@ -53,6 +53,7 @@ public sealed partial class FashionHutLobbyEntranceTabUI
         ];
         var stars = room.AddRow("Stars", 0).At(Anchor.Top, 0, -330);
 
+        door.Node.Add(new ButtonClickSound());
         return room.Node.Add(new FashionHutLobbyEntranceTabUI
         {
             _room = room.Node.Get<CanvasGroup>()!,

@@ -13,6 +13,7 @@ public static partial class Kit
         text.Wraps = false;
         // The pencil's picture covers the field until an edit begins, so that a tap anywhere on the name starts one.
         var edit = field.AddElement("Edit", default, new TouchArea()).Fill().Node.Add(new Button());
+        edit.Node.Add(new ButtonClickSound());
         edit.AddIcon("Pencil", "pencil", pencil).At(Anchor.Right, -pencil * 0.7f, 4);
         return row.Node.Add(new InputTextUIHelper
         {

@@ -31,6 +31,13 @@ public static partial class Kit
         phrase.Format(values);
     }
 
+    /// <summary>For a count. Code writes "*3" or "x3"; the player reads a multiplication sign.</summary>
+    public static TextProxy AsTimes(this TextProxy count)
+    {
+        count.OnValueChange += text => count.Label?.Text = text.Replace('*', '×').Replace('x', '×');
+        return count;
+    }
+
     /// <summary>Lets a <see cref="BindView"/> above fill the text.</summary>
     public static TextProxy BindTo(this TextProxy text, string key, string format = "")
     {

@@ -14,6 +14,8 @@ public sealed partial class ToyStorageUI
         var root = window.AddRect("Root").At(Anchor.Bottom);
         var panel = root.AddPanel("Drawer", "toys/title");
         panel.Frame.WithPivot(Anchor.Bottom).At(0, Theme.Space.Small);
+        // It hides the whole bar of tabs, not just the middle.
+        panel.Frame.Width = Screen.Width - 2 * Theme.Space.Small;
         var row = panel.AddRow("Toys", Theme.Space.Normal);
         var slots = Enum.GetValues<ToysType>().ToDictionary(static toy => toy, toy => ToyStorageItemUI.AddTo(row, toy));
         panel.AddPhrase("Text", "toys/text", Theme.SmallText);
@@ -25,7 +27,7 @@ public sealed partial class ToyStorageUI
         {
             mainPanel = window.Node,
             root = root,
-            btnClose = panel.Frame.AddCloseButton(),
+            btnClose = panel.Frame.AddCloseButton().Pinned(Anchor.TopRight, -90, -30),
             slots = slots,
             coinsCanvas = reward.Node.Add(new CanvasGroup { Alpha = 0 }),
             coinsCounter = reward.AddText("Amount", "", Theme.Title),

@@ -25,7 +25,7 @@ public sealed class ToyStorageItemUI : Component
         {
             btnClick = tile.Node.Add(new Button()),
             imageItem = tile.Picture,
-            counter = tile.Count,
+            counter = tile.Count.AsTimes(),
         });
     }
 

@@ -110,7 +110,7 @@ public sealed class GoldenFishRewardHint : Component
             var loader = slot.Node.Add(new SimpleItemViewLoader
             {
                 _icon = slot.AddOrnament("Icon", null, new(110)).At(-25, 4),
-                _amountText = slot.AddText("Amount", "", Theme.Number with { Size = 46 }, new(140, 64)).At(25, -30),
+                _amountText = slot.AddText("Amount", "", Theme.Number with { Size = 46 }, new(140, 64)).At(25, -30).AsTimes(),
             });
             loader.Setup(item, reward.quantity, EItemPartViewMode.ChestView, showSingleAmount: true);
             loader.Load();

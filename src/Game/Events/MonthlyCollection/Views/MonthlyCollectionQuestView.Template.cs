@@ -11,6 +11,7 @@ public sealed partial class MonthlyCollectionQuestView
         var card = entry.AddPaper("Card", entry.Size);
         var picture = card.AddImage("Picture", Art.Get("collection/icon"), new(340)).At(-490, 30);
         picture.Node.Add(new Button());
+        picture.Node.Add(new ButtonClickSound());
         picture.Node.Add(new MonthlyCollectionOpenButton());
         card.AddRibbon("Title", "collection/title", 920).At(textX - 20, 145)
             .Part<TextProxy>("Words").AddCollectionTitle();

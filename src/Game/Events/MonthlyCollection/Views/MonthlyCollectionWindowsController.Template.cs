@@ -27,6 +27,7 @@ public sealed partial class MonthlyCollectionWindowsController
         var ribbon = frame.AddOrnament("Title", "collection/ribbon", new(1080, 200)).At(Anchor.Top, 0, -116);
         ribbon.AddText("Words", "", Theme.Title, new(820, 130)).At(0, 8).AddCollectionTitle();
 
+        frame.AddImage("Band", Art.Get("ui/nav/band")).WithPivot(Anchor.Bottom).At(Anchor.Bottom);
         var foot = frame.AddRect("Foot", new(0, FootHeight)).WithPivot(Anchor.Bottom).At(Anchor.Bottom);
         // It lies under the button of the open window.
         var light = foot.AddOrnament("Light", "collection/card_glow", new(520, 260)).At(-TabX, 0);

@@ -101,7 +101,7 @@ public sealed class CalendarItemViewLoader : SimpleItemViewLoader
         {
             ID = day,
             _icon = icon,
-            _amountText = tile.AddText("Amount", "", Theme.Tab, new(200, 70)).At(0, -88),
+            _amountText = tile.AddText("Amount", "", Theme.Tab, new(200, 70)).At(0, -88).AsTimes(),
         });
     }
 }

@@ -168,8 +168,11 @@ public sealed class SurveyQuitPopup : SurveyNotice
 
     bool _acceptInput;
 
-    SurveyQuitPopup(PopupWindow window) : base(window, PetMood.Worried) =>
-        window.Buttons.AddPlainButton("Stay", "surveys/quit/stay", Back).Node.MoveFirst();
+    SurveyQuitPopup(PopupWindow window) : base(window, PetMood.Worried)
+    {
+        okButton.Kind = ButtonKind.Plain;
+        window.Buttons.AddMainButton("Stay", "surveys/quit/stay", Back);
+    }
 
     public override bool CanBack => _acceptInput;
 

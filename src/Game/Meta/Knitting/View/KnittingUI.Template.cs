@@ -148,7 +148,7 @@ public sealed partial class KnittingUI
         var controls = Group(table, "Controls").Fill();
         var ready = Group(table, "Ready Group").At(Anchor.Bottom, 0, 682);
         var pulse = ready.AddRect("Pulse");
-        var extra = Off(ready.AddTag("Missing Yarn", "coin").WithPivot(Anchor.Left).At(390, 24));
+        var extra = Off(ready.AddTag("Missing Yarn", "coin").WithPivot(Anchor.Left).At(390, 44));
         extra.AddPhrase("Caption", "knitting/missing_price", Theme.Text with { Size = 40, LineSpacing = 1 },
             new(370, 110)).Pinned(Anchor.Bottom, 0, -60);
         var finish = Off(Group(table, "Finish Controls").At(Anchor.Bottom, 0, 300));
@@ -259,8 +259,9 @@ public sealed partial class KnittingUI
         });
     }
 
-    static TextProxy AddHeading(IHasNode panel, string key) =>
-        panel.AddPhrase("Heading", key, Theme.Title, new(1200, 130)).At(0, MatY + matSize.Y / 2 - 10);
+    /// <summary>The text stands on the ribbon itself, which is hidden with it.</summary>
+    static TextProxy AddHeading(IHasNode panel, string key) => panel.AddRibbon("Heading", key, 1100)
+        .At(0, MatY + matSize.Y / 2 + 10).Node.Add(new TextProxy { autoAssignNestedTexts = false });
 
     static ThreadFlyAnimation AddThread(IHasNode threads)
     {

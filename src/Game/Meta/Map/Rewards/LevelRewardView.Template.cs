@@ -21,7 +21,7 @@ public sealed partial class LevelRewardView
         var glow = shown.AddMapPicture("Glow", "glow", Order + 1);
         glow.Node.AddTurning().Node.LocalScale = new Vector2(0.7f);
         var icon = shown.AddMapPicture("Icon", null, Order + 1);
-        var count = shown.AddMapText("Count", Theme.Number, new(220, 80), Order + 1, 96, -34);
+        var count = shown.AddMapText("Count", Theme.Number, new(220, 80), Order + 1, 96, -34).AsTimes();
         // With a layer of its own it is lifted with the rest when the reward flies.
         if (!onCanvas) count.Label?.SortingLayer = DrawLayers.Default;
         var loader = reward.Add(new SimpleSpriteViewLoader { _icon = icon, _amountText = count, _root = shown });

@@ -6,6 +6,9 @@ public sealed partial class QuestUI
 {
     const float HeadHeight = 290, SeparatorHeight = 170;
 
+    /// <summary>To the left, for the time that is left stands beside some, and on the card below others.</summary>
+    const float RibbonX = -250;
+
     /// <summary>The head lies over the rows and their items, and the bar of tabs over the head.</summary>
     const int HeadOrder = 40;
 
@@ -86,20 +89,20 @@ public sealed partial class QuestUI
     }
 
     /// <summary>A thread across the board, with a ribbon on it if it has a title.</summary>
-    UIRect AddSeparator(string? titleKey, float ribbonX = 0)
+    UIRect AddSeparator(string? titleKey)
     {
         var line = _questContent.AddRect("Separator", new(QuestCellParts.Width, 0));
         line.Node.Add(new LayoutElement { PreferredHeight = titleKey == null ? Theme.Space.Large : SeparatorHeight });
         line.AddOrnament("Thread", "quests/tab/thread", new(QuestCellParts.Width, 60));
         if (titleKey == null) return line;
-        var ribbon = line.AddRibbon("Title", titleKey, 940).At(ribbonX, -8);
+        var ribbon = line.AddRibbon("Title", titleKey, 940).At(RibbonX, -8);
         (ribbon.Node.LocalScale, ribbon.CatchesTouches) = (new Vector2(0.8f), false);
         return line;
     }
 
     QuestDailySeparator AddTimedSeparator(string titleKey)
     {
-        var line = AddSeparator(titleKey, ribbonX: -250);
+        var line = AddSeparator(titleKey);
         return line.Node.Add(new QuestDailySeparator { _timerAnchor = line.AddRect("Timer").At(385, 0).Node });
     }
 }

@@ -44,7 +44,7 @@ public sealed partial class GamePopupUI
             glow = glow,
             targetHandler = GameUI.AddTargets(stand, GoalsFlyTime),
             _regularLevelObjs = [],
-            _unlimLevelObjs = [goals.AddIcon("Endless", "heart", 130).At(Anchor.TopLeft, 20, -20).Node],
+            _unlimLevelObjs = [goals.AddOrnament("Endless", "ui/nav/endless", new(190)).At(Anchor.TopLeft, 20, -20).Node],
             _goldenFishesIconParent = goals.AddOrnament("Golden Fish", StakeTag.Fish, new(150))
                 .At(Anchor.TopRight, -20, -20).Node,
             powerupObj = abilities.Node,

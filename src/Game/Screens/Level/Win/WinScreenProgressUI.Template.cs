@@ -55,7 +55,7 @@ public sealed partial class WinScreenProgressUI
             _oneLeftLabel = left.Node,
             _oneLeftLabelText = left.AddText("Text", "", Theme.Number, new(460, 76)),
             _milestoneRewardCount =
-                Off(item.AddText("Amount", "", Theme.Title, new(260, 110)).At(40, -140)),
+                Off(item.AddText("Amount", "", Theme.Title, new(260, 110)).At(40, -140).AsTimes()),
             _knittingReadyRoot = ready.Node,
             _knittingReadyCompleteButton =
                 Off(panel.AddMainButton("Finish Knitting", "win/finish_knitting").At(0, buttonY - y)),

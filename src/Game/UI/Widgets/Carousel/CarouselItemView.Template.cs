@@ -24,6 +24,7 @@ public partial class CarouselItemView
         picture.KeepsShape = true;
 
         var frame = tile.AddOrnament("Checked", "ui/tile_checked").Fill(-8);
+        tile.Node.Add(new ButtonClickSound());
         frame.AddIcon("Check", "check", markSize).At(Anchor.TopRight, -markSize / 3, -markSize / 3);
         return tile.Node.Add(new CarouselItemView
         {
