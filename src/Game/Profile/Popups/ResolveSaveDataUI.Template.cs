@@ -32,7 +32,7 @@ public sealed partial class ResolveSaveDataUI
         (progress.Padding, progress.ExpandsWidths) = (Theme.Space.Small, true);
         progress.AddLevelTag();
         progress.AddWealthTags();
-        card.AddMainButton("Select", "save/select").BindTo("btn-select");
+        card.AddTextButton("Select", ButtonKind.Second, "save/select").BindTo("btn-select");
         return card.Node.Add(new BindView());
     }
 }

@@ -5,7 +5,7 @@ namespace Purlpaws;
 /// </summary>
 public sealed class Panel : IHasNode
 {
-    const float BesideRibbon = 150, BelowRibbon = 140, BelowButtons = 76;
+    const float BesideRibbon = 112, BelowRibbon = 140, BelowButtons = 76;
 
     Stack? buttons;
 

@@ -19,7 +19,7 @@ public sealed class Fisher : Component
     {
         _participantLabel = row;
         _placeTape = row.AddOrnament("Medal", null, new(140)).At(-432, -4);
-        _place = row.AddText("Place", "", Theme.Number, new(110, 90)).At(-432, 4);
+        _place = row.AddText("Place", "", Theme.Tab, new(110, 90)).At(-432, 4);
         _cat = row.AddOrnament("Pet", null, new(132)).At(-300, 2);
         _name = row.AddText("Name", "", Theme.Tab, new(330, 90)).At(-55, 0);
         row.AddOrnament("Fish", "board/chips/golden_fish", new(92)).At(165, 0);
