@@ -58,7 +58,7 @@ public sealed class ClosetTests : GameTest
         Outfitter.Give(Outfitter.Hat);
         Outfitter.Give(Egg);
         EnterHats();
-        Assert.Equal([Egg, Outfitter.Hat, Boat, "hat_teapot_cosy", Cabbage, "hat_thimble"], Shelved.Take(6));
+        Assert.Equal([Egg, Outfitter.Hat, "hat_do_not_open", Boat, "hat_teapot_cosy", Cabbage], Shelved.Take(6));
         Choose(Outfitter.Hat);
 
         stage.Restart();
