@@ -177,7 +177,7 @@ public sealed partial class Map
 
     void OnMonthlyCollectionClick()
     {
-        if (acceptInput) _mc?.ShowControllerWindow().Forget();
+        if (acceptInput && !IsOpeningSomething) _mc?.ShowControllerWindow().Forget();
     }
 
     void HandleFashionWeekRibbon()
@@ -202,7 +202,7 @@ public sealed partial class Map
 
     void OnFashionWeekButtonClick()
     {
-        if (acceptInput) LeaveFor(Purlpaws.SceneName.FashionHut, null);
+        if (acceptInput && !IsOpeningSomething) LeaveFor(Purlpaws.SceneName.FashionHut, null);
     }
 
     void OnGoldenFishesButtonClick()
