@@ -79,7 +79,7 @@ public static partial class LessonPlan
         Novelty("first_extra_moves", new(2, 3), new(6, 6)),
         NewGoal("first_lemons"),
         Novelty("first_bead_boxes", new(1, 2), new(7, 2)),
-        Novelty("first_socks", new(5, 0), new(7, 2)),
+        Novelty("first_socks", new(3, 3), new(5, 4)),
         Novelty("first_tubes", new(2, 4), new(6, 5)),
         Novelty("first_soap", new(1, 3), new(7, 3)),
         InLevel("first_minute", static line => new InGameMultipleHighlight
