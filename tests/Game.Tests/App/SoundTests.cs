@@ -46,6 +46,17 @@ public class SoundTests : GameTest
     }
 
     [Fact]
+    public void A_button_clicks_whatever_it_is_made_to_do()
+    {
+        var button = new Node("Button").Add(new Button());
+        button.Node.Add(new ButtonClickSound { sfx = "ring1" });
+        button.Wired = null;
+        button.RemoveListeners();
+        button.Click();
+        Assert.Equal(1, Playing);
+    }
+
+    [Fact]
     public void The_same_sound_starts_once_in_a_moment_and_ten_at_most_are_heard()
     {
         AudioAssistant.Shot("ring0");

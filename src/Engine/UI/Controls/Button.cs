@@ -10,12 +10,16 @@ public class Button : Control, IPointerClick
     /// <summary>For listeners that come and go.</summary>
     public event Action? Clicked;
 
-    /// <summary>Removes all listeners but the template's own.</summary>
+    /// <summary>For what goes with every click, such as its sound: no other listener replaces or removes it.</summary>
+    public event Action? Clicking;
+
+    /// <summary>Removes those of <see cref="Clicked"/>.</summary>
     public void RemoveListeners() => Clicked = null;
 
     /// <summary>Raises the click, whether or not the button can be used.</summary>
     public void Click()
     {
+        Clicking?.Invoke();
         Wired?.Invoke();
         Clicked?.Invoke();
     }

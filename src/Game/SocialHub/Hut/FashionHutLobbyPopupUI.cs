@@ -66,6 +66,8 @@ public sealed class FashionHutLobbyPopupUI : Component
         Node.Active = true;
         Show(headerLabel.Node, headerLabel, title);
         Show(ribbonTitleRoot, headerRibbonLabel, ribbon);
+        var panel = Node.Get<Stack>()!;
+        panel.Padding = panel.Padding with { Top = ribbon == null ? Theme.Sizes.PanelMargin : Panel.BelowRibbon };
         Show(descriptionLabelShort.Node, descriptionLabelShort, isShort ? text : null);
         Show(descriptionLabelLong.Node, descriptionLabelLong, isShort ? null : text);
     }

@@ -18,6 +18,7 @@ public sealed partial class TutorialChooseCatEntity
         var plate = card.AddOrnament("Ledge", "tutorial/pet_ledge", new(cardSize.X + 20, 160)).At(Anchor.Bottom, 0, 76);
         var caption = plate.AddPhrase("Name", string.Format(InputTextUIHelper.CatNameLocalizationKey, name),
             Theme.ButtonText, new(400, 90)).At(0, -6);
+        card.Node.Add(new ButtonClickSound());
         return card.Node.Add(new TutorialChooseCatEntity
         {
             Guid = new Tables().GuidOf($"item/{name}"),

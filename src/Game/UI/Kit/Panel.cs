@@ -5,7 +5,9 @@ namespace Purlpaws;
 /// </summary>
 public sealed class Panel : IHasNode
 {
-    const float BesideRibbon = 112, BelowRibbon = 140, BelowButtons = 76;
+    internal const float BelowRibbon = 140;
+
+    const float BesideRibbon = 112, BelowButtons = 76;
 
     Stack? buttons;
 

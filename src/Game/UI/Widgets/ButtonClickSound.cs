@@ -10,7 +10,7 @@ public sealed class ButtonClickSound : Component
 
     protected override void OnCreate()
     {
-        // With the template's own listener, so that it outlives a change of what the button does.
-        Node.Get<Button>()?.Wired += Click;
+        // It outlives a change of what the button does.
+        Node.Get<Button>()?.Clicking += Click;
     }
 }

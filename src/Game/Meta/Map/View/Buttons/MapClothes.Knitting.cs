@@ -15,8 +15,9 @@ public sealed partial class MapClothes
 
     public void OnClick()
     {
-        if (!_locked && _active && _item != null && Core.GetOrDefault<Map>() is { acceptInput: true })
-            StartRoutine(Answer(_item));
+        if (_locked || !_active || _item == null || Core.GetOrDefault<Map>() is not { acceptInput: true }) return;
+        AudioAssistant.Shot("TapClothes");
+        StartRoutine(Answer(_item));
     }
 
     IEnumerator Answer(Item item)
