@@ -80,17 +80,16 @@ public sealed partial class VotingScreenUI
         var buttons = select.AddRow("Buttons", Theme.Space.Normal).At(0, ButtonsHeight);
         var info = buttons.AddIconButton("Info", ButtonKind.Plain, "info", size: Theme.Sizes.ButtonHeight);
 
+        var touch = stand.AddElement("Touch", new(petWidth, petHeight), new TouchArea()).At(0, petHeight / 2);
+        touch.Node.Add(new ButtonClickSound());
+
         return spot.Node.Add(new VSCatSpot
         {
             _selectRoot = select,
             _infoButton = info,
             _voteBtn = buttons.AddMainButton("Vote", "voting/vote", icon: "star_on"),
             _successText = spot.AddText("Winner", "", Theme.Title, new(1300, 180)).At(0, ButtonsHeight),
-            _selectBtns =
-            [
-                stand.AddElement("Touch", new(petWidth, petHeight), new TouchArea()).At(0, petHeight / 2).Node
-                    .Add(new Button { Look = ControlLook.None }),
-            ],
+            _selectBtns = [touch.Node.Add(new Button { Look = ControlLook.None })],
             _arrangementType = place,
             _catAnchor = anchor,
             petScaleConfig = new() { configAsset = PetScaleConfigSO.GetInstance() },

@@ -4,7 +4,7 @@ public sealed partial class TaskView
 {
     public static readonly Vector2 Size = new(284, 444);
 
-    static readonly TextStyle story = Theme.Text with { Size = 40, LineSpacing = 1 };
+    static readonly TextStyle story = Theme.Text with { Size = 36, LineSpacing = 1 };
 
     /// <summary>The card that a list shows.</summary>
     internal static Template TemplateOf(string art) => new($"collection/{art}", () =>
@@ -63,7 +63,7 @@ public sealed partial class TaskView
                 _format = new() { localizationKey = "collection/progress" },
             }),
         });
-        return (icon, body.AddText("Text", "", story, new(224, 146)).At(0, -60));
+        return (icon, body.AddText("Text", "", story, new(238, 146)).At(0, -60));
     }
 
     static RewardDataView AddReward(IHasNode body)
