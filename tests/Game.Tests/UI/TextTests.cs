@@ -138,25 +138,23 @@ public sealed partial class TextTests : GameTest
     }
 
     [Fact]
-    public void Every_translation_has_an_English_text_with_the_same_placeholders()
+    public void Every_language_says_what_English_says_with_the_same_placeholders()
     {
-        string shipped = Path.Combine(AppContext.BaseDirectory, "content", "texts");
-        foreach (string file in Directory.GetFiles(shipped, "*.xml", SearchOption.AllDirectories))
+        var english = ReadShipped("English");
+        foreach (string language in new LocalizationAssistant().languages)
         {
-            var english = Read(Path.Combine(shipped, "English", Path.GetFileName(file)));
-            foreach (var (key, text) in Read(file))
-            {
-                Assert.True(english.ContainsKey(key), $"{file}: {key} has no English text");
-                Assert.True(Placeholders(english[key]) == Placeholders(text), $"{file}: {key} has other placeholders");
-            }
+            var texts = ReadShipped(language);
+            Assert.True(english.Keys.ToHashSet().SetEquals(texts.Keys), $"{language} lacks, or has besides: "
+                + string.Join(", ", english.Keys.Except(texts.Keys).Union(texts.Keys.Except(english.Keys))));
+            foreach (var (key, text) in texts)
+                Assert.True(Placeholders(english[key]) == Placeholders(text), $"{language}: {key} has other placeholders");
         }
     }
 
     [Fact]
     public void What_is_said_of_cats_and_of_dogs_has_the_same_placeholders()
     {
-        var phrases = Directory.GetFiles(Path.Combine(AppContext.BaseDirectory, "content", "texts", "English"), "*.xml")
-            .SelectMany(static file => Read(file)).ToDictionary();
+        var phrases = ReadShipped("English");
         Assert.All(SplitAssetsSettings.GetAssetsList<LocalizedString>(AbRule.DogPetSelected)!, replaced =>
             Assert.Equal(Placeholders(phrases[replaced.assetName]),
                 Placeholders(phrases[replaced.splitAsset.localizationKey])));
@@ -210,6 +208,10 @@ public sealed partial class TextTests : GameTest
         menu.Value = 1;
         Assert.Equal("German", refreshedIn);
     }
+
+    static Dictionary<string, string> ReadShipped(string language) =>
+        Directory.GetFiles(Path.Combine(AppContext.BaseDirectory, "content", "texts", language), "*.xml")
+            .SelectMany(static file => Read(file)).ToDictionary();
 
     static Dictionary<string, string> Read(string file) => XDocument.Load(file).Root!.Elements()
         .ToDictionary(static phrase => phrase.FirstAttribute!.Value, static phrase => phrase.LastAttribute!.Value);
