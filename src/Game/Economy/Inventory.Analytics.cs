@@ -73,6 +73,9 @@ public sealed partial class Inventory
             AnalyticCurrencyHelper.UpdateCurrency(AnalyticUpdateType.Increment, CurrencyType.Award, target, amount);
     }
 
+    static void CountPurchasedFashionPower(int amount) => AnalyticCurrencyHelper.UpdateCurrency(
+        AnalyticUpdateType.Increment, CurrencyType.Purchased, TargetUpdateType.FashionPower, amount);
+
     static void CountAwardedBooster(BoosterType type, int count) =>
         AnalyticCurrencyHelper.UpdateCurrency(AnalyticUpdateType.Increment, CurrencyType.Award, type, count);
 }

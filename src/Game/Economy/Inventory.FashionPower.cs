@@ -34,6 +34,13 @@ public sealed partial class Inventory
         Save();
     }
 
+    /// <summary>The same for one that has been bought, which analytics counts too.</summary>
+    public void AddPurchasedFashionPower(Item item)
+    {
+        AddFashionPower(item);
+        CountPurchasedFashionPower(item.FashionPower);
+    }
+
     /// <param name="initial">The first time in this run: the abilities that the pet has are no news.</param>
     public void RecalculateFashionPower(bool initial)
     {

@@ -53,6 +53,14 @@ public sealed class OfferTests : EconomyTest
         Assert.False(PromotionSettings.HaveAvailablePromotion(18, out _));
     }
 
+    [Fact]
+    public void A_garment_that_was_bought_in_the_shop_is_not_promoted_any_more()
+    {
+        Assert.True(PromotionSettings.HaveAvailablePromotion(38, out _));
+        Assert.Null(Buy(Sold("top_shopkeeper"), discount: 100));
+        Assert.False(PromotionSettings.HaveAvailablePromotion(38, out _));
+    }
+
     [Theory]
     [InlineData(-1, 7, "9 Diamonds:")]
     [InlineData(2, 7, "15 Diamonds: 1 CrossBomb 1 Pin")]

@@ -25,12 +25,14 @@ public partial class MapScreenTests
         var inventory = Core.Get<Inventory>()!;
         var package = Shopper.Sold(name);
         string item = package.entryData[0].itemGUID;
-        int owned = inventory.GetInventoryItemByBaseGUID(item)?.quantity ?? 0;
+        int owned = inventory.GetInventoryItemByBaseGUID(item)?.quantity ?? 0, power = inventory.FashionPowerAmount;
         Knitter.Set(inventory.CoinsItem, 5000);
         Tap(promotion._buyButton);
         TapAt(ScreenAreaOf(promotion._buyButton.Node).Center);
         StepUntil(() => !promotion.IsAlive());
-        Assert.Equal(owned + package.entryData[0].quantity, inventory.GetInventoryItemByBaseGUID(item)!.quantity);
+        var bought = inventory.GetInventoryItemByBaseGUID(item)!;
+        Assert.Equal(owned + package.entryData[0].quantity, bought.quantity);
+        Assert.Equal(bought.item!.FashionPower, inventory.FashionPowerAmount - power);
         PassNews();
     }
 

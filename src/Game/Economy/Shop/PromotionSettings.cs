@@ -15,12 +15,20 @@ public sealed class PromotionSettings
     public static PromotionSettings GetInstance() =>
         instance ??= new PromotionSettings { packages = [.. StoreTables.ReadPromotions(new Tables())] };
 
-    /// <summary>Whoever shows it adds it to <see cref="CharacterData.promotedGuids"/>.</summary>
+    /// <summary>
+    /// Whoever shows it adds it to <see cref="CharacterData.promotedGuids"/>. A garment that the player has found in
+    /// the shop already is not promoted.
+    /// </summary>
     public static bool HaveAvailablePromotion(int levelNumber, out string packageGuid)
     {
         var shown = Core.Get<ProfileAssistant>()?.userProfile.persistedData.characterData.promotedGuids ?? [];
         packageGuid = Array.Find(GetInstance().packages,
-            promotion => promotion.levelNumber == levelNumber && !shown.Contains(promotion.guid))?.guid ?? "";
+            promotion => promotion.levelNumber == levelNumber && !shown.Contains(promotion.guid)
+                && !IsOwned(promotion.guid))?.guid ?? "";
         return packageGuid != "";
     }
+
+    static bool IsOwned(string packageGuid) => Core.GetOrDefault<Inventory>() is { } inventory
+        && Core.GetOrDefault<StoreDB>()?.FindPackageByGUID(packageGuid)?.FirstItem() is { } item
+        && PackageHelpers.IsOutOfOrder(item, inventory);
 }

@@ -43,11 +43,11 @@ public sealed partial class ShopController
         button?.Interactable = false;
         _coinView.Alive()?.SetFashionPowerLiveLabel(false);
         Core.Get<StoreManager>()?.Purchase(package.packageGUID, OnBought, OnRefused,
-            externalDiscount: discount, locationType: AnalyticsIapReasons.Init_BuyClothes);
+            externalDiscount: discount, locationType: AnalyticsIapReasons.Init_BuyClothes,
+            deliver: package.CountFashionPower);
 
         void OnBought()
         {
-            CountFashionPower(package);
             SyncUiAfterPurchase(package);
             RegisterShopSuccessfulPurchase(package);
             popup.StartRoutine(PlayItemBoughtSequence(popup, view));

@@ -50,10 +50,10 @@ public sealed partial class ShopController
         popup.Setup(package, null, discount);
         popup.onDeclineClick = () => PopupBackOnClick(popup);
         popup.onApplyClick = () => Block(popup);
+        popup.deliver = package.CountFashionPower;
         popup.onFailurePurchaise = () => PopupBackOnClick(popup, force: true, () => SetupPurchaseFailPopup(package));
         popup.onSuccessPurchase = () =>
         {
-            CountFashionPower(package);
             CheckAchievementsAndQuests();
             foreach (var currency in given) _coinView.Alive()?.HoldBack(currency, package.AmountOf(currency));
             PopupBackOnClick(popup, force: true, () => given.ForEach(FlyToCoinView));
@@ -112,12 +112,12 @@ public sealed partial class ShopController
             }
 
             Core.Get<StoreManager>()?.Purchase(offered.packageGUID, OnBought,
-                (_, _) => Close(() => SetupPurchaseFailPopup(package)), externalDiscount: discount);
+                (_, _) => Close(() => SetupPurchaseFailPopup(package)), externalDiscount: discount,
+                deliver: package.CountFashionPower);
         }
 
         void OnBought()
         {
-            CountFashionPower(package);
             popup.PlayBuyAnim(PromotionCrossOnClick);
             SyncUiAfterPurchase(package);
         }

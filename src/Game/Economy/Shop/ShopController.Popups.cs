@@ -128,21 +128,6 @@ public sealed partial class ShopController
         _coinView.RestoreProperties();
     }
 
-    /// <summary>Counts the fashion power of the garments in a package that has been bought.</summary>
-    static void CountFashionPower(Package package)
-    {
-        foreach (var entry in package.entryData)
-        {
-            if (Core.Get<ItemDB>()?.GetItemSafe(entry.itemGUID) is not { } item) continue;
-            if (package.itemType != ItemTag.ShopItem && item.itemTag is not (ItemTag.ShopItem or ItemTag.Accessory))
-                continue;
-
-            Core.Get<Inventory>()?.AddFashionPower(item);
-            AnalyticCurrencyHelper.UpdateCurrency(
-                AnalyticUpdateType.Increment, CurrencyType.Purchased, TargetUpdateType.FashionPower, item.FashionPower);
-        }
-    }
-
     static void CheckAchievementsAndQuests() => CompletedTasks.Check(afterPurchase: true);
 
     /// <summary>A pack says that it has failed; for all else only the money can have been short.</summary>

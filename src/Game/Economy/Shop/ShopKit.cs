@@ -92,6 +92,17 @@ static class ShopKit
         bar.ButtonOf(currency)?.counter.text = Kit.Digits(purse.quantity - amount);
     }
 
+    /// <summary>Counts the garments of a package; given to the store, it is saved with the payment.</summary>
+    public static void CountFashionPower(this Package package)
+    {
+        foreach (var entry in package.entryData)
+        {
+            if (Core.Get<ItemDB>()?.GetItemSafe(entry.itemGUID) is { } item
+                && (package.itemType == ItemTag.ShopItem || item.itemTag is ItemTag.ShopItem or ItemTag.Accessory))
+                Core.Get<Inventory>()?.AddPurchasedFashionPower(item);
+        }
+    }
+
     public static bool CanPay(this Package package, int discount, int count = 1) =>
         Core.Get<StoreManager>()?.CanPurchase(package, count, discount) ?? false;
 

@@ -58,9 +58,7 @@ public abstract partial class DailyDealPopup
         var loan = new CoinViewLoan(this, Node, CoinView.Anchor.FashionPowerCollect, CoinView.Setups.Coins);
         var barPlace = loan.Bar.Node.LocalPosition;
         loan.Bar.SetFashionPowerLiveLabel(false);
-        Core.Get<Inventory>()?.AddFashionPower(garment);
-        AnalyticCurrencyHelper.UpdateCurrency(
-            AnalyticUpdateType.Increment, CurrencyType.Purchased, TargetUpdateType.FashionPower, garment.FashionPower);
+        Core.Get<Inventory>()?.AddPurchasedFashionPower(garment);
 
         yield return ShopController.WaitAndHideCoinView(loan.Bar);
         yield return PlayClaimAnimations();

@@ -152,9 +152,7 @@ public sealed partial class CatInfoWindow
             popup.BlockWaysOut();
             // The counter waits for the crowns that fly to it.
             _coinView.Alive()?.SetFashionPowerLiveLabel(false);
-            Belongings.AddFashionPower(item);
-            AnalyticCurrencyHelper.UpdateCurrency(
-                AnalyticUpdateType.Increment, CurrencyType.Purchased, TargetUpdateType.FashionPower, item.FashionPower);
+            Belongings.AddPurchasedFashionPower(item);
             popup.StartRoutine(Celebrate());
         }
 

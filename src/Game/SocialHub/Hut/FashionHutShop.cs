@@ -149,9 +149,7 @@ public sealed class FashionHutShop
         {
             popup.BlockWaysOut();
             MarkSold(package, week);
-            Core.Get<Inventory>()?.AddFashionPower(item, knittedWithPattern: false);
-            AnalyticCurrencyHelper.UpdateCurrency(
-                AnalyticUpdateType.Increment, CurrencyType.Purchased, TargetUpdateType.FashionPower, item.FashionPower);
+            Core.Get<Inventory>()?.AddPurchasedFashionPower(item);
             popup.StartRoutine(Celebrate());
         }
     }

@@ -24,7 +24,7 @@ public partial class ShopCurrencyTemplateItem : ShopCurrencyTemplateBase
     public static event Action? ItemLoaded;
 
     /// <summary>A tap, or scrolling out of sight, takes the mark "new" away.</summary>
-    public bool NewStatusCanBeChanged { get; set; }
+    public bool NewStatusCanBeChanged { get; set; } = true;
 
     /// <summary>A yarn pack is shown by a copy of its view, not by a picture.</summary>
     protected ItemView? _itemViewInstance { get; private set; }

@@ -185,9 +185,7 @@ public sealed partial class MonthlyCollectionShopTab
 
         void Deliver()
         {
-            Core.Get<Inventory>()?.AddFashionPower(item);
-            AnalyticCurrencyHelper.UpdateCurrency(AnalyticUpdateType.Increment, CurrencyType.Purchased,
-                TargetUpdateType.FashionPower, item.FashionPower);
+            Core.Get<Inventory>()?.AddPurchasedFashionPower(item);
             OnPurchaseCompleted(offer.Package.packageGUID, 1, offer.PackageGuidForLimit);
         }
     }

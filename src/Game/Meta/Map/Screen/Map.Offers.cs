@@ -65,7 +65,7 @@ public sealed partial class Map
         {
             PromotionPurchaseFail(package);
             CountGems();
-        });
+        }, deliver: package.CountFashionPower);
 
         void OnBought() => _promotionUi.Alive()?.PlayBuyAnim(() =>
         {

@@ -61,9 +61,7 @@ public sealed partial class Wardrobe
         preview.Node.SetParent(null);
         _coinView.Alive()?.SetFashionPowerLiveLabel(false);
         _clothPopup!.OnAfterHide += LeaveOnlyFashionPower;
-        Belongings.AddFashionPower(item, knittedWithPattern: false);
-        AnalyticCurrencyHelper.UpdateCurrency(
-            AnalyticUpdateType.Increment, CurrencyType.Purchased, TargetUpdateType.FashionPower, item.FashionPower);
+        Belongings.AddPurchasedFashionPower(item);
         StartRoutine(ShowPurchasedItemAbility(item, preview));
     }
 
