@@ -101,7 +101,7 @@ public sealed partial class FieldAssistant
     {
         Chip.ClearRaw();
         SugarChip.ResetStatics();
-        Duck.ActiveCount = Duck.FrameSpawnCount = Thimble.ActiveCount = 0;
+        Duck.ActiveCount = Duck.FrameSpawnCount = Thimble.ActiveCount = ExtraMoves.ActiveCount = 0;
         Conveyor.ResetStatics();
         ClockBlock.ResetStatics();
         Soap.ResetStatics();

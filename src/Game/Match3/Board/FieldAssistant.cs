@@ -31,8 +31,11 @@ public sealed partial class FieldAssistant : SingleCoreController
 
     public bool IsIdleOrNoneState() => currentState is State.None or State.Idle;
 
-    /// <summary>Two specials begin to react.</summary>
-    public void OnMixStart() => ChangeState(State.Mix);
+    /// <summary>Two specials begin to react. A popup may have taken the board from the player meanwhile.</summary>
+    public void OnMixStart()
+    {
+        if (currentState != State.None) ChangeState(State.Mix);
+    }
 
     /// <summary>They are done: matches are looked for again.</summary>
     public void OnMixEnd()

@@ -109,9 +109,14 @@ public sealed partial class SessionAssistant
 
     void EndSwap(Chip chipA, Chip? chipB, FieldAssistant.State next)
     {
+        LetGo(chipA, chipB);
+        if (board.currentState == FieldAssistant.State.Swap) board.ChangeState(next);
+    }
+
+    void LetGo(Chip chipA, Chip? chipB)
+    {
         swaping = chipA.busy = false;
         if (chipB != null) chipB.busy = false;
-        if (board.currentState == FieldAssistant.State.Swap) board.ChangeState(next);
     }
 
     void AbortSwap(Chip chipA, Chip? chipB)
@@ -124,7 +129,8 @@ public sealed partial class SessionAssistant
 
     IEnumerator MixSwapped(Chip chipA, Chip chipB)
     {
-        EndSwap(chipA, chipB, FieldAssistant.State.Mix);
+        board.OnMixStart();
+        LetGo(chipA, chipB);
         ClearGenetorsSpawnList();
         swapEvent++;
         EventCounter();
