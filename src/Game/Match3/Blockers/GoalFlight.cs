@@ -3,15 +3,10 @@ namespace Purlpaws;
 /// <summary>What pieces share that leave the board and fly to the icon of the level's goal.</summary>
 static class GoalFlight
 {
-    /// <summary>Where the icon is on the screen; the origin if the level shows none.</summary>
-    public static Vector2 Place => Icon?.Position ?? Vector2.Zero;
-
-    static Node? Icon => Core.GetOrDefault<ILevelScreen>()?.TargetImageFor(ChipColor.None);
-
     /// <summary>The icon answers an arrival with a clip; null if there is no icon.</summary>
     public static TrackEntry? Greet(string clip)
     {
-        if (Icon?.Get<TargetImageLoader>()?.Figure is not { } figure) return null;
+        if (M3Helper.GetTargetImageLoader()?.Figure is not { } figure) return null;
         figure.ClearAll();
         figure.TimeScale = 1;
         return figure.Play(clip);

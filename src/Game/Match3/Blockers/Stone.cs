@@ -108,8 +108,7 @@ public sealed class Stone : ChipBlockBase, ITappable, IGravityHitListener
         yield return Wait.Seconds(FlightDelay);
         if (goal is not { } place) yield break;
         yield return chip.Node.MoveTo(place, FlightTime).WithEase(Ease.InBack);
-        var icon = Core.GetOrDefault<ILevelScreen>()?.TargetSkeleton;
-        if (icon?.HasClip("collect_pearls") == true) icon.Play("collect_pearls");
+        GoalFlight.Greet("collect_pearls");
     }
 
     /// <summary>Also shows what comes off; of wanted pearls only the last layers do, of seaweed nothing.</summary>

@@ -9,18 +9,13 @@ public static partial class M3Helper
     {
         var screen = Core.GetOrDefault<ILevelScreen>();
         var loader = screen?.TargetImageFor(ChipColor.None)?.Get<TargetImageLoader>();
-        if (screen == null) GameLogger.Match3.Error("GameUI not found!");
-        else if (loader == null) GameLogger.Match3.Error("Couldn't find fly target image");
+        if (screen == null) GameLogger.Match3.Warn("GameUI not found!");
+        else if (loader == null) GameLogger.Match3.Warn("Couldn't find fly target image");
         return loader;
     }
 
-    /// <summary>Where collected things fly to, as the board's camera sees it; null without a level screen.</summary>
-    public static Vector2? GetTargetImagePosition()
-    {
-        if (Core.GetOrDefault<ILevelScreen>()?.TargetImageFor(ChipColor.None) is not { } image) return null;
-        return Core.GetOrDefault<CameraManager>() is { } cameras
-            ? cameras.main.CameraToCameraPoint(cameras.board, image.Position) : null;
-    }
+    /// <summary>Where it is on the screen, for those that fly there; the origin if there is none.</summary>
+    public static Vector2 GetTargetImagePosition() => GetTargetImageLoader()?.Node.Position ?? Vector2.Zero;
 
     /// <param name="powerupEvent">The special is used, not made.</param>
     public static GameScreenEventType ToGameScreenEventType(ChipType powerup, bool powerupEvent = false)

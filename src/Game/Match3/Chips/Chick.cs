@@ -61,8 +61,7 @@ public sealed class Chick : Component, IChipLogic, IPoolObject
         yield return Wait.Seconds(FlightTime);
 
         AudioAssistant.Shot("chick_reached_target");
-        if (Game.CurrentLevel?.target == FieldTarget.Eggs)
-            Core.GetOrDefault<ILevelScreen>()?.TargetSkeleton?.Play("egg_bird_target_update");
+        if (Game.CurrentLevel?.target == FieldTarget.Eggs) GoalFlight.Greet("egg_bird_target_update");
     }
 
     IEnumerator Idle()

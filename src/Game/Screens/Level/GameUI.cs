@@ -43,7 +43,6 @@ public sealed partial class GameUI : BaseUI, ILevelScreen
     public event Action? menuOnClick;
 
     public Node? TargetImageFor(ChipColor color) => targetHandler.PictureFor(color)?.Node;
-    public Skeleton? TargetSkeleton => targetHandler.objectTarget.Picture?.Figure;
     public Node MovesCounter => MovesLabel.Node;
 
     public Vector2 GetTargetPos() => targetHandler.Node.Position;

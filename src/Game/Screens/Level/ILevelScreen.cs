@@ -6,9 +6,6 @@ namespace Purlpaws;
 /// </summary>
 public interface ILevelScreen
 {
-    /// <summary>The figure of the goal, if it isn't a colour.</summary>
-    Skeleton? TargetSkeleton { get; }
-
     /// <summary>The counter of moves left.</summary>
     Node? MovesCounter { get; }
 

@@ -110,7 +110,7 @@ public sealed partial class HiddenObject : Component, IPoolObject
         AudioAssistant.Shot(SFX_SCROLL_IN);
         yield return Wait.Seconds(FLY_DELAY);
 
-        Holder.MoveTo(GoalFlight.Place, _flyDuration).WithEase(FLY_EASE).Id(this);
+        Holder.MoveTo(M3Helper.GetTargetImagePosition(), _flyDuration).WithEase(FLY_EASE).Id(this);
         Holder.ScaleTo(1, _flyDuration).WithEase(FLY_EASE).Id(this);
         _art.Node.MoveLocalTo(Vector2.Zero, _flyDuration).WithEase(FLY_EASE).Id(this);
         AudioAssistant.Shot(SFX_FLY);

@@ -102,9 +102,9 @@ public sealed class PinCushion : IBlock
         CameraHelper.SwitchFromBoardScreenToUIScreen(Node, art);
         Node.ScaleTo(1, 0.5f);
         PoolManager.GetParticles("fx-fly-block-pincushion", Node.Position, Types.GetChipColor(color))
-            ?.Node.MoveTo(GoalFlight.Place, FLY_DURATION).WithEase(FLY_EASE);
+            ?.Node.MoveTo(M3Helper.GetTargetImagePosition(), FLY_DURATION).WithEase(FLY_EASE);
         AudioAssistant.Shot(FLY_SOUND);
-        yield return Node.MoveTo(GoalFlight.Place, FLY_DURATION).WithEase(FLY_EASE);
+        yield return Node.MoveTo(M3Helper.GetTargetImagePosition(), FLY_DURATION).WithEase(FLY_EASE);
 
         GoalFlight.Greet(TARGET_FLY_ANIM);
         Session.currentPinCushionCount++;

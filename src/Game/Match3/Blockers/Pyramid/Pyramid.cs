@@ -155,7 +155,7 @@ public sealed partial class Pyramid : IBlock
                 break;
             case "fly_start":
                 AudioAssistant.Shot("pyramid_fly");
-                Node.MoveTo(GoalFlight.Place, moment.Float).WithEase(Ease.InOutCubic).Id(this)
+                Node.MoveTo(M3Helper.GetTargetImagePosition(), moment.Float).WithEase(Ease.InOutCubic).Id(this)
                     .Completed(OnPyramidReachedTargetImage);
                 break;
             case "sound_gem_slot":
