@@ -22,6 +22,8 @@ public sealed partial class FieldAssistant
     /// <summary>Gives the whole board back to the pools.</summary>
     public void ReleaseField()
     {
+        // The player has left in the middle of it: there is nothing left to strike.
+        Core.GetOrDefault<IBoosterLogic>()?.Cancel();
         for (int i = 0; i < Slot.allIndexed.Length; i++) Slot.allIndexed[i]?.Release();
         // Those that have left their cells, and burst or fly.
         Slot.folder?.GetAllBelow<Chip>().ForEach(static chip => chip.Release());

@@ -205,6 +205,23 @@ public class BoosterTableTests : BoardTest
     }
 
     [Theory]
+    [InlineData("Pin")]
+    [InlineData("Cross")]
+    [InlineData("Basket")]
+    public void A_level_that_is_left_takes_the_booster_with_it(string booster)
+    {
+        Start("goal score 900000 | " + Settings + Cells);
+        var logic = BoosterPlay.TakeUp(booster);
+        Play(0.25);
+        BoosterPlay.TapCell(new(0, 4));
+        Assert.True(logic.isInUse);
+        Session.Abandon();
+        Board.ReleaseField();
+        Play(2);
+        Assert.False(Core.Exists<IBoosterLogic>());
+    }
+
+    [Theory]
     [InlineData(TrackerConditionType.Easier, "1,3 2,3 4,3 5,3", new[] { 0, 1 })]
     [InlineData(TrackerConditionType.Harder, "0,1 1,1 2,1 3,1 4,1", new[] { 3, 4 })]
     public void Steering_chooses_the_best_or_the_worst(TrackerConditionType mode, string swept, int[] rows)
