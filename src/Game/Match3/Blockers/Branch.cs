@@ -11,6 +11,8 @@ public sealed class Branch : IBlock
     /// <summary>So far out that it is beyond the edge of any board, and as far up or down at most.</summary>
     const int Exit = 1000, ExitSpread = 500;
 
+    static readonly List<int> indexes = new(128);
+
     readonly List<Slot> flySlots = new();
 
     /// <summary>The names of its clips tell the weak one from the strong one.</summary>
@@ -65,17 +67,12 @@ public sealed class Branch : IBlock
     /// <summary>The cells to which it can fly.</summary>
     public List<Slot> GetFlySlots() => GetFlySlotsNonAlloc(slot, flySlots);
 
+    /// <summary>The planner's rule serves the live moth too: it can make every flight that was planned.</summary>
     public static List<Slot> GetFlySlotsNonAlloc(Slot sourceSlot, List<Slot> fillTo)
     {
+        Session.FillBranchFlySlotIndexes(indexes, sourceSlot.index);
         fillTo.Clear();
-        foreach (var slot in Slot.allIndexed)
-        {
-            if (slot is { hasBlock: false, isTube: false } && slot != sourceSlot
-                && slot.chip?.chipType != ChipType.MultiColorBomb) fillTo.Add(slot);
-        }
-        // It leaves the way of a vine free.
-        foreach (var root in VineRoot.all)
-            foreach (var coord in root.allVineCoords) fillTo.Remove(Slot.GetSlot(coord)!);
+        foreach (int index in indexes) fillTo.Add(Slot.allIndexed[index]!);
         return fillTo;
     }
 
