@@ -119,6 +119,7 @@ public sealed partial class Days
             stage.Restart(TimeSpan.FromTicks(Math.Max(0, (next - Device.Now).Ticks)));
             AwaitScreen(SceneName.Map);
             Visit();
+            foreach (string lack in SecondDevice.FindLacks()) faults.Add(lack);
             visits++;
             sizes.Add((day, DotNetJsonParser.Serialize(Saved, settings: DotNetJsonParser.saveSettings).Length));
             if (day.Month == month) continue;

@@ -15,10 +15,12 @@ public sealed partial class Journey
     const double Beat = 0.4;
     readonly RandomSource chance;
     readonly Stage stage;
+    readonly Faults faults;
     readonly HashSet<string> steps = new();
     readonly Ledger ledger = new();
 
-    Journey(Stage stage, int seed) => (this.stage, chance) = (stage, new RandomSource(seed));
+    Journey(Stage stage, int seed, Faults faults) =>
+        (this.stage, this.faults, chance) = (stage, faults, new RandomSource(seed));
 
     /// <summary>The game is closed and started again when a lesson, screen or popup is first seen in a level.</summary>
     bool Restarts { get; init; }
@@ -71,7 +73,7 @@ public sealed partial class Journey
         using var stage = new Stage(seed: seed, data: data, lessons: true);
         try
         {
-            new Journey(stage, seed) { Restarts = restarts, IsWild = isWild }.TravelTo(to, tell);
+            new Journey(stage, seed, faults) { Restarts = restarts, IsWild = isWild }.TravelTo(to, tell);
             // Closing the window saves.
             stage.Restart();
         }
@@ -127,6 +129,7 @@ public sealed partial class Journey
     /// <summary>The game was closed wherever the player was. Before the first level there is time to shop.</summary>
     void BeginDay()
     {
+        foreach (string lack in SecondDevice.FindLacks()) faults.Add(lack);
         stage.Restart(TimeSpan.FromDays(1));
         isShopping = true;
     }

@@ -82,6 +82,7 @@ public sealed partial class MainMenu
         // The button can still be hit while it makes way for the booth.
         if (!_acceptInput || _isBottomPanelHided || Toys is not { } toys) return;
         Saved?.toysNewCount = 0;
+        SaveGameAssistant.Save(ESaveCaterogy.Character, force: false);
         Bar.UpdateCatToyBadge();
         View?.UIToysOnShow();
         _uiCurtainMenu?.HideCurtainButton();

@@ -39,8 +39,10 @@ public sealed partial class Resolver
     {
         if (Worlds is not { } worlds) return;
         int level = Math.Min(Saved.importantData.currentLevel, worlds.GetTotalLevels());
-        if (worlds.GetWorldWithLevel(level) is { worldGUID.Length: > 0 } world)
-            Saved.mapProgressData.currentWorld = world.worldGUID;
+        if (worlds.GetWorldWithLevel(level) is not { worldGUID.Length: > 0 } world
+            || world.worldGUID == Saved.mapProgressData.currentWorld) return;
+        Saved.mapProgressData.currentWorld = world.worldGUID;
+        SaveGameAssistant.Save(ESaveCaterogy.MapProgress, force: false);
     }
 
     /// <summary>The keys of what this player can see at once: the worlds so far, and all that is owned.</summary>

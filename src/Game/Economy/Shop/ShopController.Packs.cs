@@ -84,7 +84,11 @@ public sealed partial class ShopController
     void MarkBoosterAsSeen(Package package)
     {
         if (package.GetFirstEntry()?.itemGUID is { } guid && Saved?.characterData is { } saved
-            && saved.itemsNewBoosters.Remove(guid)) saved.itemsAlreadySeen.Add(guid);
+            && saved.itemsNewBoosters.Remove(guid))
+        {
+            saved.itemsAlreadySeen.Add(guid);
+            SaveGameAssistant.Save(ESaveCaterogy.Character, force: false);
+        }
         _btmController?.UpdateShopBadge();
     }
 

@@ -82,6 +82,7 @@ public sealed partial class ShopController : PseudoScene, IBackable
         {
             if (seen.Contains(first.itemGUID)) return;
             seen.Add(first.itemGUID);
+            SaveGameAssistant.Save(ESaveCaterogy.Character, force: false);
         }
         _btmController?.UpdateShopBadge();
     }

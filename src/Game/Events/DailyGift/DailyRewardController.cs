@@ -49,7 +49,11 @@ public sealed partial class DailyRewardController : SingleCoreController
         {
             if (!UnbiasedTime.Synced || Core.GetOrDefault<Resolver>() is not { IsDownloadRequiredContent: true }
                 || Document?.importantData is not { } saved || Time.Real < nextTry) return false;
-            if (saved.dailyRewardDay == NeverLookedAt) (saved.dailyRewardDay, saved.dailyRewardLastTime) = (0, Now);
+            if (saved.dailyRewardDay == NeverLookedAt)
+            {
+                (saved.dailyRewardDay, saved.dailyRewardLastTime) = (0, Now);
+                SaveGameAssistant.Save(ESaveCaterogy.Important, force: false);
+            }
 
             var last = saved.dailyRewardLastTime;
             bool isDue = _forceShowOnce

@@ -15,6 +15,7 @@ public sealed partial class MonthlyCollectionLogic
         await _views.ShowNewCollectionPopup(() => ShowControllerWindow().Forget());
         Model.SetNewCollectionSeen(true);
         _state.SetParticipationOnceState(true);
+        _saves.Save();
     }
 
     /// <summary>One after the other, for all tasks that were completed by now.</summary>

@@ -149,6 +149,7 @@ public sealed partial class Knitting
         if (swapText)
         {
             Saved.characterData.swappedYarn = true;
+            SaveGameAssistant.Save(ESaveCaterogy.Character, force: false);
             _knittingUI.DisableColoriseText();
         }
         if (command is BaseKnittingCommand { PreviousColor: not ChipColor.Random } used

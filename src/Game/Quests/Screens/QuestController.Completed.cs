@@ -55,6 +55,7 @@ public sealed partial class QuestController
         showingHalfPattern = true;
         onPatternHide.SafeInvoke();
         ListAsConsumed(quest.guid);
+        Save(force: true);
         ShownMap?.BlockUnblockMap(TutorialBlockingType.Unblock, withCoinView: true);
         Bar?.DisableEnableButtons(block: false);
         showingHalfPattern = false;

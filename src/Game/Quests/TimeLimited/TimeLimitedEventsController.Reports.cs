@@ -36,6 +36,7 @@ public sealed partial class TimeLimitedEventsController
         foreach (var info in SeasonalsIn(SeasonalQuestsState.Active)) info.Data.progress = info.Quest.currentProgress;
         foreach (var (difficulty, quest) in ActiveDailies)
             if (quest != null) RecordOf(difficulty).progress = quest.currentProgress;
+        SaveGameAssistant.Save(ESaveCaterogy.Quest, force: false);
     }
 
     /// <summary>The quests that have changed since the last call.</summary>

@@ -37,6 +37,7 @@ public sealed class GoldenFishesGuideUI : AnimatedUIBackable
         _timer.Node.Active = fishes != null;
         if (_timer.CountDownTo(fishes?.ActiveGoldenFishes)) _timer.OnTimeExpired += OnRaceOver;
         GoldenFishesController.Saved?.gfInfoGraphicsWasShown = true;
+        GoldenFishesController.Save();
     }
 
     public override void Hide(Action? cb = null, params object?[] args)

@@ -33,7 +33,10 @@ public sealed partial class Map
         bool hasAdvanced = current != Saved.previousAvatarLevel;
         if (hasAdvanced) avatar.SetPosition(view.GetAvatarPosition(before, checkUnlim: false), force: true);
         avatar.SetPosition(place, force: !hasAdvanced);
+        if (!hasAdvanced) return;
+
         Saved.previousAvatarLevel = current;
+        SaveGameAssistant.Save(ESaveCaterogy.Important, force: false);
     }
 
     /// <summary>The player has another pet.</summary>

@@ -43,6 +43,7 @@ public sealed partial class Map
         popup.Node.Active = false;
         await popup.Setup(package);
         Profile.persistedData.characterData.promotedGuids.Add(guid);
+        SaveGameAssistant.Save(ESaveCaterogy.Character, force: false);
         popup.onCrossClick += PromotionCrossOnClick;
         popup.buyOnClick += BuyPromotionOnClick;
         Popups.ShowPopup(_promotionUi = popup);

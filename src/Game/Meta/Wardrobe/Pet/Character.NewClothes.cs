@@ -1,16 +1,22 @@
 namespace Purlpaws;
 
-// Clothes that the player has got and not tried on yet. The list goes into the save with whatever is saved next.
+// Clothes that the player has got and not tried on yet.
 public sealed partial class Character
 {
     /// <param name="refGuid">Empty for what is bought: any piece of that kind is meant.</param>
-    public void AddItemToEquip(string guid, string refGuid = "") => Saved.itemsToEquip.Add(new(guid, refGuid));
+    public void AddItemToEquip(string guid, string refGuid = "")
+    {
+        Saved.itemsToEquip.Add(new(guid, refGuid));
+        Save();
+    }
 
     public void RemoveItemFromNewList(InventoryItem item)
     {
         int index = Saved.itemsToEquip.FindIndex(entry =>
             string.IsNullOrEmpty(entry.refGuid) ? entry.guid == item.baseGUID : entry.refGuid == item.referenceGUID);
-        if (index >= 0) Saved.itemsToEquip.RemoveAt(index);
+        if (index < 0) return;
+        Saved.itemsToEquip.RemoveAt(index);
+        Save();
     }
 
     public bool HaveItemsToEquip() => GetItemsToEquipCount() > 0;

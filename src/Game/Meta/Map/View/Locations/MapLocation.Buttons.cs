@@ -34,6 +34,7 @@ public sealed partial class MapLocation
             yield return Wait.Seconds(delay);
         }
         Save?.importantData.lastClickedLevel = currentLevel;
+        SaveGameAssistant.Save(ESaveCaterogy.Important, force: false);
         yield return Wait.Seconds(PauseBeforeLastButton);
         Open(buttons[^1]);
         OnAvatarJump?.Invoke(this);
