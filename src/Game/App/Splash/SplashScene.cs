@@ -22,6 +22,7 @@ static class SplashScene
         ]).Forget();
         // Whatever the next screen is, it shows these.
         Art.Preload([Backdrops.Home, .. SkeletonData.Get("pets/bramble").ArtNames]).Forget();
+        _ = GameFramework.instance;
         if (PurlpawsEnvironment.IsSwitchable) BuildDebugPanel();
         new Node("Bootstrap").Add(new Bootstrap
         {
