@@ -34,8 +34,6 @@ public enum ItemOriginType
 /// <summary>What can be owned: the kind, not the piece. A piece is an <see cref="InventoryItem"/>.</summary>
 public sealed class Item
 {
-    static readonly LocalizedString eventReward = new() { localizationKey = "item_origin/event_reward" };
-
     public LocalizedString localizedName = new();
     public LocalizedString localizedDescription = new();
 
@@ -76,7 +74,7 @@ public sealed class Item
     public int FashionPower => fashionPower.Value;
     public bool IsSpecialOrigin => originType == ItemOriginType.Custom;
 
-    public string GetCustomOriginValue() => eventReward.value;
+    public string GetCustomOriginValue() => LocalizationHelper.EVENT_REWARD_ORIGIN.value;
 
     /// <summary>It has at least one of those tags.</summary>
     public bool HasClothTag(long tag) => (longClothTag & tag) != 0;

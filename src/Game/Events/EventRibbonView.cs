@@ -7,6 +7,7 @@ public class EventRibbonView : Component
 {
     bool _showFinishTextOnExpire = true;
     BaseTimer? _timerInstance;
+    string ownTitle = "";
 
     public event Action? OnRibbonClick;
 
@@ -18,8 +19,6 @@ public class EventRibbonView : Component
     public Node? _timerAnchor { get; private set; }
 
     public LocalizedString _timerFinishedText { get; init; } = new() { localizationKey = "ui/fw_timer/finished_label" };
-
-    string _FinishedText => _timerFinishedText.localizationKey == "" ? "" : _timerFinishedText.value;
 
     /// <param name="endTime">Null for an event that is over.</param>
     public void SetRibbonVisible(bool isVisible, DateTime? endTime, TimerTimeType timeType = TimerTimeType.Now,
@@ -33,8 +32,8 @@ public class EventRibbonView : Component
     /// <summary>Without a phrase, the ribbon's own title comes back.</summary>
     public void SetTitle(LocalizedString? titleKey)
     {
-        if (titleKey?.value is { Length: > 0 } phrase) _titleText.Node.Get<TextProxy>()?.text = phrase;
-        else _titleText.Refresh();
+        _titleText.localizationKey = titleKey is { value.Length: > 0 } ? titleKey.localizationKey : ownTitle;
+        _titleText.Refresh();
     }
 
     /// <summary>An event that is only announced can't be opened yet.</summary>
@@ -59,7 +58,7 @@ public class EventRibbonView : Component
             .Node.Get<LocalizedText>()!;
         ribbon._timerAnchor = hasTimer ? tile.AddRect("Timer").At(0, -52).Node : null;
         ribbon._timerAnchor?.LocalScale = new Vector2(0.76f);
-        (ribbon._button, ribbon._badge) = (tile, tile.AddBadge());
+        (ribbon._button, ribbon._badge, ribbon.ownTitle) = (tile, tile.AddBadge(), title);
         tile.Node.Add(new ButtonClickSound());
         tile.Clicked += () => ribbon.OnRibbonClick?.Invoke();
         return tile.Node.Add(ribbon);
@@ -76,12 +75,12 @@ public class EventRibbonView : Component
 
         var now = timeType == TimerTimeType.ServerTime ? UnbiasedTime.ServerTime : UnbiasedTime.Now;
         if (endTime >= now) _timerInstance.Setup(endTime.Value, type: timeType);
-        else _timerInstance.Setup(_FinishedText);
+        else _timerInstance.Setup(_timerFinishedText);
     }
 
     void OnTimeExpired()
     {
-        if (_showFinishTextOnExpire) _timerInstance?.Setup(_FinishedText);
+        if (_showFinishTextOnExpire) _timerInstance?.Setup(_timerFinishedText);
     }
 }
 

@@ -136,6 +136,17 @@ public class SceneChangeTests : GameTest
     }
 
     [Fact]
+    public void A_screen_that_covers_itself_leaves_the_loading_screen_as_it_is()
+    {
+        Named(SceneName.Wardrobe).Entering =
+            static () => Core.Get<FadeController>()!.InstantShow(FadeController.LoadScreenType.Album);
+        screens.LoadScene(SceneName.Wardrobe);
+        StepUntil(() => told.Contains("enter wardrobe"));
+        Assert.Equal(new LocalizedString { localizationKey = "load_screen/wardrobe" }.value,
+            Nodes.First<LoadingSceneUI>()!._largeText.text);
+    }
+
+    [Fact]
     public void A_screen_can_send_the_player_on_but_nobody_interrupts_a_change()
     {
         ExpectError("Scene not found", "Already in transition");

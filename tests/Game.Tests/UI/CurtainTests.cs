@@ -99,6 +99,27 @@ public sealed class CurtainTests : GameTest
         static bool IsShown<T>() where T : Component => Nodes.First<T>() != null;
     }
 
+    [Theory]
+    [InlineData(SceneName.Cat)]
+    [InlineData(SceneName.Map)]
+    public void Another_language_reaches_every_text_on_the_screen(string screen)
+    {
+        StartGame().SkipToMap();
+        if (screen == SceneName.Cat) HomeVisit.MoveIn();
+        else MapVisit.ArriveAt(30);
+        var german = LocalizationAssistant.LoadLocal("German");
+        // A pet keeps its name.
+        var onlyEnglish = LocalizationAssistant.LoadLocal("English")
+            .Where(phrase => german[phrase.Key] != phrase.Value && !phrase.Key.StartsWith("cat_name/"))
+            .Select(static phrase => phrase.Value).ToHashSet();
+        Assert.Contains(Shown(), onlyEnglish.Contains);
+
+        Core.Get<LocalizationAssistant>()!.LearnLanguage("German");
+        Assert.DoesNotContain(Shown(), onlyEnglish.Contains);
+
+        static IEnumerable<string> Shown() => Nodes.All<TextProxy>().Select(static text => text.text);
+    }
+
     [Fact]
     public void The_licences_name_every_library_that_the_game_is_built_on()
     {

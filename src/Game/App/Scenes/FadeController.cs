@@ -66,10 +66,12 @@ public sealed class FadeController : SingleCoreController
         callback.SafeInvoke();
     }
 
-    /// <summary>The loading screen is there at once; the player keeps the controls.</summary>
+    /// <summary>
+    /// The loading screen is there at once; the player keeps the controls. One that shows already stays as it is.
+    /// </summary>
     public void InstantShow(LoadScreenType type)
     {
-        if (LoadingUI() is not { } screen) return;
+        if (LoadingUI() is not { Node.Active: false } screen) return;
         screen.MakeScreenShot();
         screen.Activate();
         screen.InstantShowText(type);

@@ -24,7 +24,7 @@ public sealed partial class BaseTimer : Component
     /// <summary>The fields and their separators.</summary>
     public required Node _timeRoot { get; init; }
 
-    /// <summary>Stands in their place after <see cref="Setup(string)"/>.</summary>
+    /// <summary>Stands in their place after <see cref="Setup(LocalizedString)"/>.</summary>
     public required TextProxy _textOverlay { get; init; }
 
     // The three fields are named after what they show on the last day.
@@ -62,12 +62,12 @@ public sealed partial class BaseTimer : Component
     }
 
     /// <summary>Ends the countdown, which counts as its expiry, and shows a text instead.</summary>
-    public void Setup(string text)
+    public void Setup(LocalizedString text)
     {
         targetTime = Now;
         OnFrame();
         ShowDigits(false);
-        _textOverlay.text = text;
+        _textOverlay.Say(text.localizationKey);
     }
 
     public void UpdateCounters() => UpdateCounters((targetTime ?? Now) - Now);

@@ -50,7 +50,7 @@ static class GoldenFishesTimer
     public static bool CountDownTo(this BaseTimer timer, GoldenFishesEventInfo? race)
     {
         if (race != null) timer.Setup(race.End, type: BaseTimer.TimerTimeType.ServerTime);
-        else timer.Setup(new LocalizedString { localizationKey = "ui/gf_timer/finished_label" }.value);
+        else timer.Setup(new LocalizedString { localizationKey = "ui/gf_timer/finished_label" });
         return race != null;
     }
 }

@@ -24,7 +24,7 @@ public sealed partial class MonthlyCollectionFinishedPopup : AnimatedUIBackable
     protected override void OnCreate()
     {
         base.OnCreate();
-        _timerInfo.Setup(_timerFinishText.value);
+        _timerInfo.Setup(_timerFinishText);
         _closeButton.Clicked += Back;
         _infoButton.Clicked += OnInfoClick;
         _tapArea.OnTap += Back;

@@ -97,7 +97,7 @@ public sealed partial class MonthlyCollectionShopTab : AnimatedUI
         void ShowClosed()
         {
             _shopTimer.OnTimeExpired -= ShowClosed;
-            _shopTimer.Setup(_timerFinishedText.value);
+            _shopTimer.Setup(_timerFinishedText);
         }
     }
 

@@ -43,7 +43,7 @@ public sealed partial class MonthlyCollectionViewInfo : AnimatedUIBackable
     void OnTimeOver()
     {
         _timer.OnTimeExpired -= OnTimeOver;
-        _timer.Setup(_timeOverText.value);
+        _timer.Setup(_timeOverText);
     }
 
     void Go()

@@ -52,7 +52,7 @@ public sealed class RewardsCalendarViewInfo : AnimatedUIBackable
         void SayFinished()
         {
             timer.OnTimeExpired -= SayFinished;
-            timer.Setup(new LocalizedString { localizationKey = "ui/fw_timer/finished_label" }.value);
+            timer.Setup(new LocalizedString { localizationKey = "ui/fw_timer/finished_label" });
         }
     }
 

@@ -78,9 +78,15 @@ public sealed class EventButton : Component
         return root;
     });
 
-    protected override void OnStart() => Init();
+    protected override void OnStart()
+    {
+        Init();
+        Core.Get<LocalizationAssistant>()?.OnPhrasesChange += RefreshText;
+    }
 
     protected override void OnDisable() => Party?.onComplete -= OnPartyReady;
+
+    protected override void OnDestroy() => Core.GetOrDefault<LocalizationAssistant>()?.OnPhrasesChange -= RefreshText;
 
     protected override void OnCall(string operation, object? with)
     {
