@@ -47,6 +47,21 @@ public class SettingsTests : GameTest
     }
 
     [Fact]
+    public void An_obstacle_changes_its_shape_with_its_colour()
+    {
+        StartGame(level: "cushions");
+        AwaitTurn();
+        Settings.ViewModel.SetShapesEnabled(true);
+        Play(0.1);
+        var cushion = Nodes.First<PinCushion>()!;
+        string Shape() => $"{cushion.Node.GetBelow<BlockColorInitializer>()!._icon.Sprite}";
+
+        Assert.Equal($"board/shapes/{cushion.color}".ToLowerInvariant(), Shape());
+        cushion.color = ChipColor.Lemon;
+        Assert.Equal("board/shapes/lemon", Shape());
+    }
+
+    [Fact]
     public void The_volume_stays_between_silent_and_full_and_an_old_save_is_not_silent()
     {
         StartGame().SkipToMap();

@@ -33,4 +33,12 @@ public sealed class BlockerZoneColorTag : ChipColorTag
     public required BlockerZone _blockerZone { get; init; }
 
     protected override bool IsWanted => _blockerZone.isRoot;
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        _blockerZone.OnRootChanged += OnFrame;
+    }
+
+    protected override void OnDisable() => _blockerZone.OnRootChanged -= OnFrame;
 }

@@ -1,44 +1,50 @@
 namespace Purlpaws;
 
-/// <summary>Gives a symbol the shape of its piece's colour. It lies on the symbol, and so rests while that is hidden.
-/// </summary>
+/// <summary>Gives a symbol the shape of its piece's colour. It lies on the symbol, and so begins when that is shown for
+/// the first time.</summary>
 public abstract class BaseIconInitializer : Component
 {
-    ChipColor? shown;
-
     public required SpriteRenderer _icon { get; init; }
-
-    protected abstract ChipColor Color { get; }
 
     public void SetColorSprite(ChipColor color)
     {
-        shown = color;
         _icon.Sprite = ColorblindSpritesConfigSO.GetSprite(color);
         if (_icon.Sprite == null && !ColorblindSpritesConfigSO.IsIgnoreErrorColor(color))
             GameLogger.Error("Sprite for color '{0}' not found!", color);
     }
+}
+
+/// <summary>For chips, some of which get their colour on the board or change it there. They don't tell, so it looks.
+/// </summary>
+public sealed class ChipIconInitializer : BaseIconInitializer
+{
+    ChipColor? shown;
+
+    public required Chip _chip { get; init; }
 
     protected override void OnEnable() => OnFrame();
 
     protected override void OnFrame()
     {
-        if (Color != shown) SetColorSprite(Color);
+        if (_chip.color == shown) return;
+        shown = _chip.color;
+        SetColorSprite(_chip.color);
     }
-}
-
-/// <summary>For chips, some of which get their colour on the board or change it there.</summary>
-public sealed class ChipIconInitializer : BaseIconInitializer
-{
-    public required Chip _chip { get; init; }
-
-    protected override ChipColor Color => _chip.color;
 }
 
 public sealed class BlockColorInitializer : BaseIconInitializer
 {
     public required IBlock _block { get; init; }
 
-    protected override ChipColor Color => _block is BlockerZone carpet ? carpet.zoneColor : _block.color;
+    public void UpdateColor() => SetColorSprite(_block.color);
+
+    protected override void OnCreate()
+    {
+        _block.OnColorChanged += UpdateColor;
+        UpdateColor();
+    }
+
+    protected override void OnDestroy() => _block.OnColorChanged -= UpdateColor;
 }
 
 /// <summary>For a cupcake or a bead; the symbol stays upright while the cake turns.</summary>
@@ -48,11 +54,24 @@ public sealed class ChipPartIconInitializer : BaseIconInitializer
     public bool _keepAngle { get; init; } = true;
     public float _defaultAngle { get; init; }
 
-    protected override ChipColor Color => _cakeViewPart.Color;
+    public void UpdateColor() => SetColorSprite(_cakeViewPart.Color);
 
-    protected override void OnFrame()
+    public void UpdateRotation()
     {
-        base.OnFrame();
         if (_keepAngle) Node.Rotation = _defaultAngle;
+    }
+
+    protected override void OnCreate()
+    {
+        _cakeViewPart.OnColorChanged += UpdateColor;
+        _cakeViewPart.OnRotationChanged += UpdateRotation;
+        UpdateColor();
+        UpdateRotation();
+    }
+
+    protected override void OnDestroy()
+    {
+        _cakeViewPart.OnColorChanged -= UpdateColor;
+        _cakeViewPart.OnRotationChanged -= UpdateRotation;
     }
 }
