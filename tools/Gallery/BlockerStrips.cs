@@ -65,7 +65,7 @@ static class BlockerStrips
             r           g              y r          g
             beads-r-g-b cake-r-g-b-y-p < cake-r-g-b <
             g           ^              ^ ^          ^
-            r           b              r r          beads-y-y-p
+            p           b              r r          beads-y-y-p
             """, 0.2, HitAt(1, 3, 5)),
         ("carpet", """
             r            g y       r             g
