@@ -100,6 +100,18 @@ public class LevelLossTests : LevelFlowTest
     }
 
     [Fact]
+    public void The_clock_stands_still_while_a_booster_is_bought()
+    {
+        LevelWay.Enter(96);
+        Inventory.DecCount(Inventory.GetBooster(BoosterType.Pin)!, Inventory.PinBoostersCount);
+        Tap(Nodes.First<BoosterButtonManager>()!.GetBoosterButton(BoosterType.Pin)!.button);
+        LevelWay.Await<BoostersPopupUI>(seconds: 1);
+        float left = Session.timeLeft = 1;
+        Play(5);
+        Assert.Equal((left, SessionAssistant.State.PopupPurchaseBooster), (Session.timeLeft, Session.currentState));
+    }
+
+    [Fact]
     public void A_goal_that_is_reached_at_the_last_moment_wins_without_an_offer()
     {
         LevelWay.Enter(3);

@@ -45,6 +45,20 @@ public class LevelStartTests : LevelFlowTest
     }
 
     [Fact]
+    public void The_guide_to_the_abilities_leaves_the_popup_as_it_was()
+    {
+        var popup = LevelWay.Open(WithFish);
+        Play(2);
+        Tap("Guide");
+        Play(1);
+        Assert.NotNull(Nodes.First<FpGuideUI>());
+        PressBack();
+        Play(1);
+        Assert.Null(Nodes.First<FpGuideUI>());
+        Assert.True(popup.IsWaitingForPlayer);
+    }
+
+    [Fact]
     public void A_locked_card_is_never_the_choice_and_a_tap_on_it_opens_one_guide()
     {
         var row = LevelWay.Open(WithFish).powerupUI;

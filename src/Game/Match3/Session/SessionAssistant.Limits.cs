@@ -74,22 +74,27 @@ public sealed partial class SessionAssistant
 
     bool IsOutOfMoves() => !GoesOn() && !IsTargetRoutineOver;
 
-    /// <summary>The clock stands still before the first move, and while the game runs faster than usual.</summary>
+    /// <summary>
+    /// The clock stands still before the first move, while a booster is bought, and while the game runs faster than
+    /// usual.
+    /// </summary>
     IEnumerator TimeLimitation()
     {
         ShowStatus(LimitStatus, "Began.");
         while (timeLeft > 0 && !IsTargetRoutineOver)
         {
-            while (currentState is State.PopupGame or State.ClothesAbilities) yield return null;
+            while (currentState is State.PopupGame or State.ClothesAbilities or State.PopupPurchaseBooster)
+                yield return null;
             if (MathF.Abs(TimeScaleUtil.TimeScale - 1) < 0.01f) timeLeft = Math.Max(0, timeLeft - 1);
             if (timeLeft <= LastSeconds) AudioAssistant.Shot("TimeWarrning");
             yield return Wait.Seconds(1);
             if (timeLeft > 0) continue;
 
             ShowStatus(LimitStatus, "Out of limit. Waiting for destoying.");
-            // The offer would end a booster that is paid for and hasn't struck yet.
+            // The offer would end a booster that is paid for and hasn't struck yet, and lie over one that is bought.
             do yield return WaitChipsStableTime(1);
-            while (Slot.IsAnyChipDestroying() || FishBowl.InPlay is { IsInUse: true }
+            while (Slot.IsAnyChipDestroying() || currentState == State.PopupPurchaseBooster
+                || FishBowl.InPlay is { IsInUse: true }
                 || Core.GetOrDefault<IBoosterLogic>() is { isInUse: true });
             if (reachedTheTarget) continue;
             AudioAssistant.Shot("NoMoreMoves");

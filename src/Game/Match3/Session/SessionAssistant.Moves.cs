@@ -57,6 +57,8 @@ public sealed partial class SessionAssistant
     {
         var slotA = chipA.slot!;
         var chipB = slotB.chip;
+        // While the chips can still be moved in thought.
+        var foreseen = balancer.CalcMove(slotA, slotB);
         BeginSwap(slotA, slotB);
         if (!byAI) OnPlayerSwap();
         chipA.busy = true;
@@ -80,14 +82,14 @@ public sealed partial class SessionAssistant
         }
         else if (chipB != null && Mix.FindMix(chipA.chipType, chipB.chipType) != null)
         {
-            yield return MixSwapped(chipA, chipB);
+            yield return MixSwapped(chipA, chipB, foreseen);
         }
         else
         {
             Exchange(chipA, slotB);
             bool isMatch = JudgeSwap(slotA, slotB);
             EventCounter();
-            if (isMatch || onlyForMatching) AcceptSwap(chipA, chipB, byAI);
+            if (isMatch || onlyForMatching) AcceptSwap(chipA, chipB, byAI, foreseen);
             else yield return TakeBackSwap(chipA, slotA, chipB, slotB, elapsed);
         }
     }
@@ -127,11 +129,11 @@ public sealed partial class SessionAssistant
         GameLogger.Match3.Error("Slots of swapped chips became empty => swapping abort");
     }
 
-    IEnumerator MixSwapped(Chip chipA, Chip chipB)
+    IEnumerator MixSwapped(Chip chipA, Chip chipB, Move foreseen)
     {
         board.OnMixStart();
         LetGo(chipA, chipB);
-        ClearGenetorsSpawnList();
+        Replan(foreseen);
         swapEvent++;
         EventCounter();
         MixChips(chipA, chipB);
@@ -155,12 +157,12 @@ public sealed partial class SessionAssistant
         return true;
     }
 
-    void AcceptSwap(Chip chipA, Chip? chipB, bool byAI)
+    void AcceptSwap(Chip chipA, Chip? chipB, bool byAI, Move foreseen)
     {
         eventBus.ChipSwapAccepted(byAI);
         pendingSolution = true;
         EndSwap(chipA, chipB, FieldAssistant.State.Match);
-        ClearGenetorsSpawnList();
+        Replan(foreseen);
         DisableGravityForSecond(0.15f);
         swapEvent++;
         swapEventDelayed++;
@@ -189,6 +191,14 @@ public sealed partial class SessionAssistant
         if (chipB != null) chipB.movementID = GetMovementID();
         EndSwap(chipA, chipB, FieldAssistant.State.Idle);
         eventBus.GameScreenEvent(GameScreenEventType.EmptyMove);
+    }
+
+    /// <summary>What the generators make next is planned anew after the player's move.</summary>
+    void Replan(Move foreseen)
+    {
+        ClearGenetorsSpawnList();
+        DDLogState("Checkpoint Move");
+        DDHighlightMove(foreseen);
     }
 
     void SpendMove()

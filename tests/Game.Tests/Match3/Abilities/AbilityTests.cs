@@ -333,20 +333,6 @@ public sealed class AbilityTests : EconomyTest
         Assert.Equal((counted, 1f), (bar.fpCurrentText.text, bar.ribbonBackground.Fill));
     }
 
-    [Fact]
-    public void The_info_button_opens_a_guide_and_the_back_key_closes_it()
-    {
-        var tile = Kit.NewScreen("Info").AddElement("Button", new(200), new TouchArea()).Node;
-        tile.Add(new AbilitiesInfoPopupButton { _button = tile.Add(new Button()) });
-        Play(0.1);
-        tile.Get<Button>()!.Click();
-        Play(1);
-        Assert.NotNull(Nodes.First<FpGuideUI>());
-        PressBack();
-        Play(1);
-        Assert.Null(Nodes.First<FpGuideUI>());
-    }
-
     static void SetPower(int power) => Inventory.AddExtraFashionPower(power - Inventory.FashionPowerAmount);
 
     static Ability Open(AbilityType type)

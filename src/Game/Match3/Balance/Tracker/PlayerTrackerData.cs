@@ -30,6 +30,9 @@ public sealed class PlayerTrackerData
             if (option.CycleType() == cycle) mainData.Remove(option);
     }
 
+    public override string ToString() =>
+        string.Join(", ", mainData.Select(static counter => $"{counter.Key} {counter.Value}"));
+
     public void Reset()
     {
         trackStartTime = trackedDay = default;

@@ -27,6 +27,9 @@ public sealed partial class GamePopupUI
 
         var abilities = window.AddColumn("Abilities", Theme.Space.Tiny).FullWidth();
         var caption = abilities.AddPhrase("Caption", "prelevel/ability", Theme.SmallText);
+        var guide = abilities.AddIconButton("Guide", ButtonKind.Plain, "info", size: Theme.Sizes.Touch)
+            .Pinned(Anchor.TopRight, -66, -26);
+        guide.Node.Add(new AbilitiesInfoPopupButton { _button = guide });
 
         var pack = window.AddInset("Pack", default)
             .MakeStack(Axis.Across, Theme.Space.Small, Theme.Space.Small).FullWidth();

@@ -54,13 +54,16 @@ public sealed partial class FashionPowerTab
         });
     }
 
-    /// <summary>The wardrobe opens on this tab, so it has to say what it is about.</summary>
+    /// <summary>The wardrobe opens on this tab, so it has to say what it is about; a tap tells more.</summary>
     static void AddSign(UIRect tab, float height)
     {
         const float width = 700, textWidth = 620;
-        var sign = tab.AddOrnament("Sign", "ui/tile", new(width, height)).WithPivot(Anchor.Top).At(Anchor.Top, 0, -8);
-        sign.AddPhrase("Title", "wardrobe/power/title", Theme.Heading, new(textWidth, 84)).At(Anchor.Top, 0, -66);
+        var sign = tab.AddImage("Sign", Art.Get("ui/tile"), new(width, height)).WithPivot(Anchor.Top).At(Anchor.Top, 0, -8);
+        sign.AddPhrase("Title", "wardrobe/power/title", Theme.Heading, new(540, 84)).At(Anchor.Top, 0, -66);
         sign.AddPhrase("Text", "wardrobe/power/text", Theme.SmallText, new(textWidth, 130)).At(Anchor.Top, 0, -164);
+        sign.AddIcon("Info", "info", 64).At(Anchor.TopRight, -52, -54);
+        sign.Node.Add(new ButtonClickSound());
+        sign.Node.Add(new FpInfoPopupButton { _button = sign.Node.Add(new Button()) });
     }
 
     void BuildTrack(float height)
