@@ -17,13 +17,8 @@ sealed class ChestOpening(LevelRewardView chest, string itemGuid) : Component
 
     public static void Claim(LevelRewardView chest, LevelExtraReward reward)
     {
-        if (Core.Get<ProfileAssistant>()?.userProfile.persistedData.mapProgressData is not { } progress
-            || progress.WasLevelExtraRewardClaimed(reward.id) || Core.Get<Inventory>() is not { } inventory)
-            return;
+        if (!TryPay(reward)) return;
         SetCountersLive(false);
-        progress.SetLevelExtraRewardClaimed(reward.id);
-        inventory.IncCount(inventory.GetOrCreateInventoryItemByGUID(reward.rewardItem), reward.quantity);
-        SaveGameAssistant.Save(ESaveCaterogy.MapProgress, force: false);
         chest.Node.Add(new ChestOpening(chest, reward.rewardItem));
     }
 

@@ -16,6 +16,19 @@ public static class LevelsExtraRewardsConfig
         .Where(chest => chest.level >= minLevel && chest.level <= maxLevel)
         .DistinctBy(static chest => chest.level).ToDictionary(static chest => chest.level);
 
+    /// <summary>Pays a chest into the save that notes it as opened.</summary>
+    /// <returns>False if it has been opened before.</returns>
+    public static bool TryPay(LevelExtraReward chest)
+    {
+        if (Core.Get<ProfileAssistant>()?.userProfile.persistedData.mapProgressData is not { } progress
+            || progress.WasLevelExtraRewardClaimed(chest.id) || Core.Get<Inventory>() is not { } inventory)
+            return false;
+        progress.SetLevelExtraRewardClaimed(chest.id);
+        inventory.IncCount(inventory.GetOrCreateInventoryItemByGUID(chest.rewardItem), chest.quantity);
+        SaveGameAssistant.Save(ESaveCaterogy.MapProgress, force: false);
+        return true;
+    }
+
     /// <summary>For authors: writes the table into the local configuration.</summary>
     public static void SaveToConfiguration()
     {

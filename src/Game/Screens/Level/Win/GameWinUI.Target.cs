@@ -168,13 +168,8 @@ public sealed partial class GameWinUI
 
     void OnLevelExtraRewardBoxClick(LevelRewardView rewardView, LevelsExtraRewardsConfig.LevelExtraReward reward)
     {
-        if (Core.Get<ProfileAssistant>()?.userProfile.persistedData.mapProgressData is not { } map
-            || Core.Get<Inventory>() is not { } inventory) return;
-        if (reward.level > _currentLevel || map.WasLevelExtraRewardClaimed(reward.id)) return;
-        inventory.IncCount(inventory.GetOrCreateInventoryItemByGUID(reward.rewardItem), reward.quantity);
-        map.SetLevelExtraRewardClaimed(reward.id);
-        SaveGameAssistant.Save(ESaveCaterogy.MapProgress, force: false);
-        StartRoutine(OpenBox(rewardView, reward.rewardItem));
+        if (reward.level <= _currentLevel && LevelsExtraRewardsConfig.TryPay(reward))
+            StartRoutine(OpenBox(rewardView, reward.rewardItem));
     }
 
     IEnumerator OpenBox(LevelRewardView box, string itemGuid)
