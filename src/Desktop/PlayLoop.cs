@@ -18,11 +18,17 @@ sealed class PlayLoop(GameWindow window, Options options)
     {
         while (window.PumpEvents() && !Device.QuitRequested)
         {
-            // Out of sight the game stands still.
-            int steps = window.IsMinimised ? 0 : pacer.StepsAt(Stopwatch.GetElapsedTime(start).TotalSeconds);
+            // Out of sight the game stands still, as soon as the backend has what was done.
+            bool isAsleep = window.IsMinimised && !GameStart.IsSending;
+            int steps = isAsleep ? 0 : pacer.StepsAt(Stopwatch.GetElapsedTime(start).TotalSeconds);
             if (steps == 0)
             {
-                Thread.Sleep(window.IsMinimised ? 50 : 1);
+                Thread.Sleep(isAsleep ? 50 : 1);
+                continue;
+            }
+            if (window.IsMinimised)
+            {
+                GameLoop.Step(steps);
                 continue;
             }
 

@@ -48,7 +48,7 @@ using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, EndInOr
 GameStart.Run(options.Game);
 var play = new PlayLoop(window, options);
 play.Run();
-GameStart.Quit();
+GameStart.Quit(static () => Thread.Sleep(10));
 return play.Succeeded ? 0 : Options.NoPicture;
 
 static void EndInOrder(PosixSignalContext signal)

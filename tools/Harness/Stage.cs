@@ -21,20 +21,28 @@ public sealed class Stage : IDisposable
 {
     readonly SKSurface surface;
     readonly WindowShape window;
-    readonly GameOptions options;
+    GameOptions options;
     readonly string? temporary;
 
     /// <param name="window">By default <see cref="WindowShape.Wide"/>.</param>
     /// <param name="level">A level's number, or the name of a test board; without one the game starts as usual.</param>
     /// <param name="data">A folder with a player's data, which is kept.</param>
     /// <param name="lessons">The player meets the tutorial's lessons, as a real one does.</param>
+    /// <param name="backend">Its folder, if several devices share it.</param>
     public Stage(WindowShape? window = null, string? level = null, string? language = null, int seed = 1,
-        string? data = null, bool lessons = false)
+        string? data = null, bool lessons = false, string? backend = null)
     {
         this.window = window ?? WindowShape.Wide;
         surface = SKSurface.Create(new SKImageInfo(this.window.Width, this.window.Height));
         data ??= temporary = Directory.CreateTempSubdirectory("stage-").FullName;
-        options = new GameOptions { DataFolder = data, Level = level, Seed = seed, Lessons = lessons };
+        options = new GameOptions
+        {
+            DataFolder = data,
+            BackendFolder = backend,
+            Level = level,
+            Seed = seed,
+            Lessons = lessons,
+        };
 
         ResetGame();
         if (language != null)
@@ -83,18 +91,21 @@ public sealed class Stage : IDisposable
     }
 
     /// <summary>The player closes the window and opens the game again, at once or that much later.</summary>
-    public void Restart(TimeSpan after = default)
+    /// <param name="data">The data of another device, if the player goes on there.</param>
+    public void Restart(TimeSpan after = default, string? data = null)
     {
         GameStart.Quit();
+        options = options with { DataFolder = data ?? options.DataFolder };
         ResetGame(keepsClock: true);
         MoveClock(after);
         Run();
     }
 
     /// <summary>The same without a last save: only what the game has written by itself is kept.</summary>
-    public void Crash()
+    public void Crash(string? data = null)
     {
         SaveFiles.Finish();
+        options = options with { DataFolder = data ?? options.DataFolder };
         ResetGame(keepsClock: true);
         Run();
     }

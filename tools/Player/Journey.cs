@@ -18,8 +18,9 @@ public sealed partial class Journey
     readonly Faults faults;
     readonly HashSet<string> steps = new();
     readonly Ledger ledger = new();
+    int day = 1;
 
-    Journey(Stage stage, int seed, Faults faults) =>
+    internal Journey(Stage stage, int seed, Faults faults) =>
         (this.stage, this.faults, chance) = (stage, faults, new RandomSource(seed));
 
     /// <summary>The game is closed and started again when a lesson, screen or popup is first seen in a level.</summary>
@@ -29,7 +30,7 @@ public sealed partial class Journey
     bool IsWild { get; init; }
 
     /// <summary>It goes on counting in endless play, whose first level is the one after the map's last.</summary>
-    static int CurrentLevel
+    internal static int CurrentLevel
     {
         get
         {
@@ -94,9 +95,9 @@ public sealed partial class Journey
         return [.. faults.All];
     }
 
-    void TravelTo(int to, Action<string>? tell)
+    internal void TravelTo(int to, Action<string>? tell = null)
     {
-        var (level, day, sight) = (0, 1, "");
+        var (level, sight) = (0, "");
         double forLevel = 0, forSight = 0;
         while (CurrentLevel < to)
         {

@@ -9,4 +9,5 @@ return new RootCommand("Plays the game without a window. Ends with 1 if anything
     Monkey.Topic(),
     Journey.Topic(),
     Days.Topic(),
+    Devices.Topic(),
 }.Parse(args).Invoke();

@@ -25,6 +25,12 @@ public sealed record GameOptions
 /// <summary>The game's first and last calls.</summary>
 public static class GameStart
 {
+    /// <summary>Who closes the window waits no longer than a few seconds.</summary>
+    const int MostStepsToSend = 300;
+
+    /// <summary>An upload of the save is on its way.</summary>
+    public static bool IsSending => Core.GetOrDefault<SaveGameAssistant>() is { lastSaveRequestCompleted: false };
+
     /// <summary>
     /// Reading and writing documents is slow the first time: let that pass beside the rest of the start.
     /// </summary>
@@ -64,7 +70,18 @@ public static class GameStart
         Subsystems.RegisterTemplates();
     }
 
-    public static void Quit() => Device.TellQuit();
+    /// <summary>What has changed still goes to the backend: the player may go on at another device.</summary>
+    /// <param name="pause">Leaves time for that between two steps.</param>
+    public static void Quit(Action? pause = null)
+    {
+        Core.Map<SaveGameAssistant>(static saves => saves.CheckDirtyFlagsAndSave(withUpload: true));
+        for (int step = 0; step < MostStepsToSend && IsSending; step++)
+        {
+            GameLoop.Step();
+            pause?.Invoke();
+        }
+        Device.TellQuit();
+    }
 
     static void RegisterEngineScenes()
     {

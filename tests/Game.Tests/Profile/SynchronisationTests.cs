@@ -42,6 +42,18 @@ public class SynchronisationTests : ProfileTest
         Assert.False(Document.commonData.firstPass);
     }
 
+    [Fact]
+    public void Who_closes_the_window_at_once_finds_the_last_change_on_the_other_device()
+    {
+        StartAtLevel(10, "desk");
+        Document.importantData.currentLevel = 11;
+        SaveGameAssistant.Save(ESaveCaterogy.Important, force: false);
+        Quit();
+
+        Start("laptop");
+        Assert.Equal(11, Profile.CurrentLevel);
+    }
+
     [Theory]
     [InlineData(0, 12)]
     [InlineData(1, 20)]
@@ -464,12 +476,17 @@ public class SynchronisationTests : ProfileTest
         Assert.Empty(Backend.Grants(Player));
 
         // The game ended before the backend could forget it.
-        Document.commonData.appliedPatches.Add("sorry");
-        SaveGameAssistant.Save(ESaveCaterogy.Common, force: true);
+        Document.importantData.appliedPatches.Add("sorry");
+        SaveGameAssistant.Save(ESaveCaterogy.Important, force: true);
+        Play(10);
         Backend.AddGrant(Player, "sorry", gift);
         Kill();
-        Start();
+        // The first start there takes over the save, the second one asks for gifts.
+        Start("laptop");
+        Quit();
+        Start("laptop");
         Assert.Equal(500, Coins());
+        Assert.Empty(Backend.Grants(Player));
 
         int Coins() =>
             Document.importantData.inventoryData.Single(item => item.refItemGUID == coins.referenceGUID).quantity;

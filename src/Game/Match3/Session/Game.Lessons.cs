@@ -42,6 +42,7 @@ public sealed partial class Game
             onCompleted.SafeInvoke();
             return;
         }
+        Core.GetOrDefault<OrvantaController>()?.ShowMenuButton(false, OrvantaController.OverlayState.None);
         _winUi.Alive()?.HideAndDestroy();
         DeactivateCurtainMenu();
         CoinView? bar = null;

@@ -118,6 +118,7 @@ public sealed partial class Game : PseudoScene, IBackable
             yield break;
         }
         StartRoutine(OnEnterCor());
+        Core.GetOrDefault<OrvantaController>()?.CheckUserAuth();
         Core.GetOrDefault<ILevelAnalyticsLogger>()?.OpenLevelSession();
     }
 

@@ -57,9 +57,6 @@ public sealed class CommonData : BaseSaveData<CommonData>
     /// </summary>
     public PersistedDataFlags unsentParts;
 
-    /// <summary>Gifts of the game's makers that were given, while the backend may still offer them.</summary>
-    public List<string> appliedPatches = new();
-
     public void AddPendingSurveyPacket(SurveyResponsePacket packet) => pendingSurveyPackets[packet.surveyId] = packet;
     public SurveyResponsePacket? GetPendingSurveyPacket(string surveyId) =>
         pendingSurveyPackets.GetValueOrDefault(surveyId);
@@ -91,7 +88,6 @@ public sealed class CommonData : BaseSaveData<CommonData>
         loggedOffOrvantaId = tovariUserId = tovariServerVersion = "";
         ClearCounters();
         pendingSurveyPackets.Clear();
-        appliedPatches.Clear();
         dailyShopItemsData = null;
         unsentParts = PersistedDataFlags.None;
         ClearSyncedVersions();

@@ -44,6 +44,12 @@ public sealed class ImportantData : BaseSaveData<ImportantData>
 
     public List<InventoryItemData> inventoryData = new();
 
+    /// <summary>
+    /// Gifts of the game's makers that were given, while the backend may still offer them. The player's other devices
+    /// get the belongings and this together.
+    /// </summary>
+    public List<string> appliedPatches = new();
+
     public int dailyRewardDay = -1;
     public int dailyRewardsTotal;
     public DateTime dailyRewardLastTime;
@@ -119,6 +125,7 @@ public sealed class ImportantData : BaseSaveData<ImportantData>
         currentLevel = previousAvatarLevel = lastVisitedLevel = lastClickedLevel = 1;
         maxPlayedLevel = currentUnlimLevel = curUnlimLevelAttempts = lastSessionCurrentLevel = passedLevelsCount = 0;
         inventoryData.Clear();
+        appliedPatches.Clear();
 
         dailyRewardDay = -1;
         dailyRewardsTotal = 0;

@@ -47,11 +47,17 @@ public sealed partial class AccountAssistant
         PatchState = GetPatchStates.Delete;
         yield return Helpers.WaitForSubsystemCor<Inventory>(static inventory => inventory.initialized);
 
-        var given = data.commonData.appliedPatches;
+        if (Core.Get<SaveGameAssistant>() is not { } saves || saves.userProfile.persistedData != data)
+        {
+            // Another save goes on by now. After its own comparison the backend is asked again.
+            PatchState = GetPatchStates.Idle;
+            yield break;
+        }
+        var given = data.importantData.appliedPatches;
         var due = new AdminPatchData(patches.Patches.Where(patch => !given.Contains(patch.Name)));
         given.AddRange(due.Patches.Select(static patch => patch.Name));
         Core.Get<Inventory>()?.ApplyAdminPatchData(due);
-        Core.Get<SaveGameAssistant>()?.CheckDirtyFlagsAndSave(withUpload: false);
+        saves.CheckDirtyFlagsAndSave(withUpload: false);
         if (SaveFiles.Finish()) yield return DeletePatches(patches, given);
         PatchState = GetPatchStates.Idle;
     }
@@ -62,7 +68,7 @@ public sealed partial class AccountAssistant
             PatchState = GetPatchStates.DeleteSuccess;
             LogSuccess("DeletePatchData", deleted);
             given.RemoveAll(name => patches.Patches.Any(patch => patch.Name == name));
-            SaveGameAssistant.Save(ESaveCaterogy.Common, force: false);
+            SaveGameAssistant.Save(ESaveCaterogy.Important, force: false);
         }, failed =>
         {
             PatchState = GetPatchStates.DeleteFailed;

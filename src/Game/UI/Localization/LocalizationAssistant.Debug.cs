@@ -24,7 +24,8 @@ public sealed partial class LocalizationAssistant
         DebugPanel.AddDelegate("Reset localization language", "Localization", () =>
         {
             Preferences.Delete(LANGUAGE_KEY_DEBUG);
-            TryLoadLocale(SystemLocale);
+            string? chosen = Core.GetOrDefault<OrvantaController>()?.GetLocale();
+            TryLoadLocale(string.IsNullOrEmpty(chosen) ? SystemLocale : chosen);
             Helpers.ResetApp("splash");
         });
     }

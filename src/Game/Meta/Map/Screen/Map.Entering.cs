@@ -27,6 +27,7 @@ public sealed partial class Map
         if (context is MapSceneContext { guid.Length: > 0 } target)
             questController?.CheckQuestStart(target.guid, fromMap: true, prevQuestGuid: "", target.withArrow);
         StartFirstVisit();
+        Core.GetOrDefault<OrvantaController>()?.CheckUserAuth();
         Core.GetOrDefault<QuestAnalytics>()?.Subscribe();
     }
 
