@@ -1,5 +1,6 @@
 using System.CommandLine;
 using Purlpaws.SaveData;
+using Belongings = System.Collections.Generic.SortedDictionary<string, int>;
 
 namespace Purlpaws.Tools;
 
@@ -39,22 +40,38 @@ sealed class Devices
         var command = new Command("devices", "Plays in turn on two devices that share a backend") { turns, seed };
         command.SetAction(given =>
         {
-            string root = Directory.CreateTempSubdirectory("devices-").FullName;
-            using var faults = new Faults();
-            RenderImage.AreDrawn = false;
-            try
-            {
-                new Devices(root, given.GetValue(seed), faults).Take(given.GetValue(turns), Console.WriteLine);
-            }
-            catch (Exception error) when (error is TimeoutException or InvalidOperationException)
-            {
-                faults.Add($"Stuck at {Journey.Describe()}: {error.Message}");
-            }
-            foreach (string fault in faults.All) Console.WriteLine(fault);
-            Console.WriteLine(root);
-            return faults.All.Count == 0 ? 0 : 1;
+            var faults = Run(given.GetValue(turns), given.GetValue(seed), picture: "devices.png", Console.WriteLine);
+            foreach (string fault in faults) Console.WriteLine(fault);
+            return faults.Count == 0 ? 0 : 1;
         });
         return command;
+    }
+
+    /// <param name="picture">Where to save what is seen if the player gets stuck.</param>
+    /// <returns>What went wrong.</returns>
+    static IReadOnlyList<string> Run(int turns, int seed, string picture, Action<string> tell)
+    {
+        string root = Directory.CreateTempSubdirectory("devices-").FullName;
+        using var faults = new Faults();
+        RenderImage.AreDrawn = false;
+        var player = new Devices(root, seed, faults);
+        try
+        {
+            player.Take(turns, tell);
+        }
+        catch (Exception error) when (error is TimeoutException or InvalidOperationException)
+        {
+            faults.Add($"Stuck at {Journey.Describe()}: {error.Message}; see {picture} and {root}");
+            faults.Add($"In reach: {string.Join(", ", Journey.InReach().Select(static it => Drive.PathOf(it.Node)))}");
+            player.stage.Save(picture);
+        }
+        finally
+        {
+            player.stage.Dispose();
+            RenderImage.AreDrawn = true;
+        }
+        if (faults.All.Count == 0) Directory.Delete(root, recursive: true);
+        return [.. faults.All];
     }
 
     void Take(int turns, Action<string> tell)
@@ -66,86 +83,94 @@ sealed class Devices
         {
             journey.TravelTo(Journey.CurrentLevel + LevelsInATurn);
             var leaving = (Leaving)(turn % 4);
-            string next = devices[turn % 2];
-            var allowed = Leave(leaving, next);
-            Arrive();
-            var found = Belongings();
-            if (!allowed.Exists(found.SequenceEqual)) faults.Add($"Turn {turn}, {leaving}: {Compare(allowed[^1], found)}");
-            tell($"{turn}: left {leaving}, goes on at level {Journey.CurrentLevel} with {found.Count} kinds of things");
+            var allowed = Leave(leaving, next: devices[turn % 2]);
+            var found = Arrive();
+            if (!allowed.Exists(found.SequenceEqual)) faults.Add($"Turn {turn}, {leaving}: {Compare(allowed[0], found)}");
+            tell($"{turn}: left {leaving}, goes on at level {Journey.CurrentLevel} with {found.Count} things");
         }
-        tell($"{turns} turns: {questions} questions, {cuts} uploads cut");
+        tell($"{turns} turns, {questions} questions, {cuts} uploads cut");
     }
 
     /// <returns>What may be found on the next device.</returns>
-    List<SortedDictionary<string, int>> Leave(Leaving leaving, string next)
+    List<Belongings> Leave(Leaving leaving, string next)
     {
-        var saves = Core.Get<SaveGameAssistant>()!;
         if (leaving == Leaving.Slowly) Drive.Play(LongEnoughToSend);
-        if (leaving is Leaving.Slowly or Leaving.AtOnce)
+        if (leaving == Leaving.DuringUpload)
         {
-            var left = Belongings();
-            stage.Restart(data: next);
-            return [left];
+            List<Belongings> allowed = [Stored(), Own()];
+            Tasks.UsesThreads = true;
+            SaveGameAssistant.SaveAll(forceUpload: true);
+            for (int left = chance.Range(1, MostMillisecondsOfUpload); left > 0 && GameStart.IsSending; left--)
+            {
+                Thread.Sleep(1);
+                GameLoop.Step();
+            }
+            if (GameStart.IsSending) cuts++;
+            Tasks.UsesThreads = false;
+            stage.Crash(next);
+            return allowed;
         }
 
-        saves.CheckDirtyFlagsAndSave(withUpload: true);
-        Drive.StepUntil(() => saves.userProfile.persistedData.commonData.unsentParts == PersistedDataFlags.None);
-        var sent = Belongings();
         if (leaving == Leaving.Offline)
         {
             Connection.SetOfflineModeForSeconds(float.MaxValue);
             journey.TravelTo(Journey.CurrentLevel + 1);
-            stage.Restart(data: next);
-            return [sent];
         }
-
-        journey.TravelTo(Journey.CurrentLevel + 1);
-        var unsent = Belongings();
-        Tasks.UsesThreads = true;
-        SaveGameAssistant.SaveAll(forceUpload: true);
-        for (int left = chance.Range(1, MostMillisecondsOfUpload); left > 0 && GameStart.IsSending; left--)
-        {
-            Thread.Sleep(1);
-            GameLoop.Step();
-        }
-        if (GameStart.IsSending) cuts++;
-        Tasks.UsesThreads = false;
-        stage.Crash(next);
-        return [sent, unsent];
+        var last = new Belongings();
+        // A new day on the way is a new start, which is online again.
+        Device.Quitting += () => last = Connection.IsConnected ? Own() : Stored();
+        stage.Restart(data: next);
+        return [last];
     }
 
     /// <summary>If the game asks which save shall go on, the player takes the backend's.</summary>
-    void Arrive()
+    /// <returns>What is there before the game adds to it.</returns>
+    Belongings Arrive()
     {
         double start = Time.Now;
+        Belongings? found = null;
         while (Core.GetOrDefault<ProfileAssistant>() is not { isReady: true })
         {
             if (Time.Now - start > Patience) throw new TimeoutException("the profile does not become ready");
             GameLoop.Step();
+            if (Core.GetOrDefault<SaveGameAssistant>() is { IsPersistedDataSynchronized: true }) found ??= Own();
             if (Nodes.First<ResolveSaveDataUI>() is not { } question) continue;
             questions++;
             Drive.Play(2);
             question.Node.GetAllBelow<Button>().Last(static button => button.Node.Name == "Select").Click();
             Drive.Play(2);
             Nodes.First<ResolveSaveConfirmationUI>()!.confirmButton.Click();
-            Drive.Play(3);
+            // The game starts afresh with it.
+            Drive.StepUntil(static () => Nodes.First<ResolveSaveDataUI>() == null);
         }
+        return found ?? Own();
     }
 
-    static SortedDictionary<string, int> Belongings()
+    static Belongings Own()
     {
         var saved = Core.Get<SaveGameAssistant>()!.userProfile.persistedData;
-        var all = new SortedDictionary<string, int> { ["level"] = saved.importantData.currentLevel };
-        foreach (var item in saved.importantData.inventoryData)
+        return List(saved.importantData, saved.questProgressData);
+    }
+
+    /// <summary>What the backend has.</summary>
+    static Belongings Stored()
+    {
+        var (backend, player) = (LocalBackend.Open(), Core.Get<OrvantaController>()!.ProfileId);
+        return List(ImportantData.Deserialize(backend.Fetch(player, HeadVersionCollection.Important)?.Text)!,
+            QuestProgressData.Deserialize(backend.Fetch(player, HeadVersionCollection.QuestProgress)?.Text)!);
+    }
+
+    static Belongings List(ImportantData important, QuestProgressData quests)
+    {
+        var all = new Belongings { ["level"] = important.currentLevel };
+        foreach (var item in important.inventoryData)
             all[item.guid!] = all.GetValueOrDefault(item.guid!) + item.quantity;
-        var quests = saved.questProgressData;
-        foreach (string paid in quests.consumedQuestsGUIDs.Concat(quests.consumedAchievements)) all["paid " + paid] = 1;
-        foreach (string paid in quests.paidRewards) all["reward " + paid] = 1;
+        foreach (string paid in quests.consumedQuestsGUIDs.Concat(quests.consumedAchievements).Concat(quests.paidRewards))
+            all["paid " + paid] = 1;
         return all;
     }
 
-    static string Compare(SortedDictionary<string, int> left, SortedDictionary<string, int> found) =>
-        string.Join(", ", left.Keys.Union(found.Keys)
-            .Where(thing => left.GetValueOrDefault(thing) != found.GetValueOrDefault(thing))
-            .Select(thing => $"{thing} {left.GetValueOrDefault(thing)} -> {found.GetValueOrDefault(thing)}"));
+    static string Compare(Belongings left, Belongings found) => string.Join(", ", left.Keys.Union(found.Keys)
+        .Where(thing => left.GetValueOrDefault(thing) != found.GetValueOrDefault(thing))
+        .Select(thing => $"{thing} {left.GetValueOrDefault(thing)} -> {found.GetValueOrDefault(thing)}"));
 }

@@ -105,10 +105,13 @@ public sealed partial class Game
         OnboardingTracker?.TrackLevelStartPopup(CurrentLevelNumber, OnboardingAction.Start);
     }
 
-    /// <returns>False if the popup has been answered already, or a pack that is paid for is on its way.</returns>
+    /// <returns>
+    /// False if the popup has been answered already or isn't there yet (only its backdrop is), or if a pack that is
+    /// paid for is on its way.
+    /// </returns>
     bool TryAnswerPopup()
     {
-        if (hasBegun || PopupUI is { isBusy: true }) return false;
+        if (hasBegun || PopupUI is { isBusy: true } or { mainPanel.Active: false }) return false;
         (hasBegun, _acceptInput) = (true, false);
         OnboardingTracker?.TrackLevelStartPopup(CurrentLevelNumber, OnboardingAction.End);
         return true;
