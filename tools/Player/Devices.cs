@@ -30,7 +30,7 @@ sealed class Devices
     {
         devices = [Path.Combine(root, "desk"), Path.Combine(root, "laptop")];
         stage = new Stage(seed: seed, data: devices[0], lessons: true, backend: Path.Combine(root, "backend"));
-        (journey, chance, this.faults) = (new Journey(stage, seed), new RandomSource(seed), faults);
+        (journey, chance, this.faults) = (new Journey(stage, seed, faults), new RandomSource(seed), faults);
     }
 
     internal static Command Topic()
