@@ -9,8 +9,8 @@ public static partial class M3Helper
     {
         var screen = Core.GetOrDefault<ILevelScreen>();
         var loader = screen?.TargetImageFor(ChipColor.None)?.Get<TargetImageLoader>();
-        if (screen == null) GameLogger.Match3.Warn("GameUI not found!");
-        else if (loader == null) GameLogger.Match3.Warn("Couldn't find fly target image");
+        if (screen == null) GameLogger.Match3.Info("GameUI not found!");
+        else if (loader == null) GameLogger.Match3.Info("Couldn't find fly target image");
         return loader;
     }
 
