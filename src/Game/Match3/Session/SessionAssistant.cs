@@ -82,7 +82,12 @@ public sealed partial class SessionAssistant : SingleCoreController
         ResetGravity();
         ResetSteering();
         ResetEnding();
-        Core.Map<FishBowl>(static plate => plate.Refresh(animated: false, resetUsage: true));
+        Core.Map<FishBowl>(static plate =>
+        {
+            // A bot plays on after a feast, which has shut the plate.
+            plate.BlockedByTutorial = false;
+            plate.Refresh(animated: false, resetUsage: true);
+        });
     }
 
     /// <summary>Starts all that runs during a level; the board is built.</summary>

@@ -123,6 +123,17 @@ public class BoosterButtonTests : GameTest
     }
 
     [Fact]
+    public void The_plate_opens_again_when_a_bot_replays_the_level_on_its_board()
+    {
+        StartGame("10");
+        AwaitTurn();
+        FishBowl.InPlay!.BlockedByTutorial = true;
+        Core.Get<FieldAssistant>()!.StartLevel();
+        StepUntil(static () => !Core.Get<FieldAssistant>()!.loading);
+        Assert.False(FishBowl.InPlay!.BlockedByTutorial);
+    }
+
+    [Fact]
     public void The_level_lays_the_automatic_plate_which_shows_its_card_and_sends_the_pet_out_and_back()
     {
         StartGame("10");
