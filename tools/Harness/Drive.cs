@@ -77,4 +77,11 @@ public static partial class Drive
     /// it from the next frame on.
     /// </summary>
     public static void MoveClock(TimeSpan by) => ((SteppedDevice)Device.Services).Skipped += by;
+
+    /// <summary>Moves the machine to another time zone, such as "Europe/Berlin"; null is where it really stands.</summary>
+    public static void LiveIn(string? timeZone)
+    {
+        Environment.SetEnvironmentVariable("TZ", timeZone);
+        TimeZoneInfo.ClearCachedData();
+    }
 }

@@ -89,12 +89,6 @@ public sealed partial class Days
         return [.. faults.All];
     }
 
-    static void LiveIn(string? timeZone)
-    {
-        Environment.SetEnvironmentVariable("TZ", timeZone);
-        TimeZoneInfo.ClearCachedData();
-    }
-
     /// <summary>Far enough for every event.</summary>
     static void GrowUp()
     {

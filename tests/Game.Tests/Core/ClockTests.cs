@@ -34,6 +34,27 @@ public class ClockTests : GameTest
         AssertIsMachineTime();
     }
 
+    [Fact]
+    public void Summer_time_begins_although_the_machine_only_slept()
+    {
+        string? home = Environment.GetEnvironmentVariable("TZ");
+        try
+        {
+            LiveIn("Europe/Berlin");
+            UnbiasedTime.SyncWithServerTime(new DateTime(2026, 3, 1, 12, 0, 0, DateTimeKind.Utc));
+            Assert.Equal(13, UnbiasedTime.Now.Hour);
+
+            Statics.Reset();
+            MoveClock(TimeSpan.FromDays(60));
+            UnbiasedTime.SyncWithLocalTime();
+            Assert.Equal(14, UnbiasedTime.Now.Hour);
+        }
+        finally
+        {
+            LiveIn(home);
+        }
+    }
+
     [Theory]
     [InlineData("")]
     [InlineData("{ torn")]

@@ -66,7 +66,9 @@ public static partial class UnbiasedTime
     /// <summary>Without a server: an earlier setting holds as long as the machine has run on since.</summary>
     public static void SyncWithLocalTime()
     {
-        if (!IsStored || HasRestarted(Anchor)) SetAnchor(Device.UtcNow);
+        bool holds = IsStored && !HasRestarted(Anchor);
+        // Set anew in any case: the player's time of day has another hour if summer time has begun since.
+        SetAnchor(holds ? TimeHelpers.ToDateTime(ElapsedRealtime - Anchor.serverTimestampDelta) : Device.UtcNow);
         ChangeStatus(SyncStatus.Local);
     }
 
