@@ -58,9 +58,13 @@ public sealed partial class Monkey
             monkey.Act();
             // Mostly in haste: faults hide in the middle of animations.
             monkey.Pause(monkey.chance.Range(0, 5) == 0 ? LongestPause : ShortPause);
-            if ((done % ActionsPerOuting != 0 && done != actions) || monkey.FindsWayBack()) continue;
-            faults.Add($"Stuck after {done} actions {Whereabouts()}");
-            break;
+            if (done % ActionsPerOuting != 0 && done != actions) continue;
+            if (!monkey.FindsWayBack())
+            {
+                faults.Add($"Stuck after {done} actions {Whereabouts()}");
+                break;
+            }
+            foreach (string lack in SecondDevice.FindLacks()) faults.Add(lack);
         }
         return ([.. faults.All], monkey.seen);
     }

@@ -167,7 +167,7 @@ public sealed class FashionHutShop
         if (!sold.Contains(weekId + packageGuid))
         {
             sold.Add(weekId + packageGuid);
-            SaveGameAssistant.SaveAll(forceUpload: false);
+            SaveGameAssistant.Save(ESaveCaterogy.Important, force: true);
         }
         ShowIfSoldOut(weekId);
     }
