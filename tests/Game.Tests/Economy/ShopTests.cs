@@ -101,6 +101,20 @@ public sealed partial class ShopTests : EconomyTest
         }
     }
 
+    [Fact]
+    public void A_new_garment_is_marked_until_it_has_been_looked_at()
+    {
+        var coat = Sold("top_rainy_tuesday");
+        Visit();
+        Assert.True(IsMarked());
+        Open(coat);
+        PressBack();
+        Play(1);
+        Assert.False(IsMarked());
+
+        bool IsMarked() => ScrollTo(coat).Node.FindBelow("New Card")!.Active;
+    }
+
     [Theory]
     [InlineData("Tom 2!", "Tom2")]
     [InlineData("", null)]

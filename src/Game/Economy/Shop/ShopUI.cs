@@ -33,7 +33,6 @@ public sealed partial class ShopUI : AnimatedUI
     public ShopController? controller { get; set; }
 
     public IReadOnlyList<ItemRowData> ItemRows => _itemRows;
-    public IReadOnlyList<ItemRowData> DailyDealRows => _dailyDealRows;
 
     /// <summary>Pets and booster packs never are.</summary>
     public static bool IsNewPkg(Package? package) =>
