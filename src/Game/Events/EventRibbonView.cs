@@ -50,13 +50,13 @@ public class EventRibbonView : Component
     protected static T Add<T>(T ribbon, IHasNode parent, string name, string title, string icon, bool hasTimer)
         where T : EventRibbonView
     {
-        var tile = parent.AddButton(name, Art.Get("ui/tile"), new(440, hasTimer ? 220 : 160));
+        var tile = parent.AddButton(name, Art.Get("ui/tile"), new(420, hasTimer ? 200 : 136));
         tile.Node.Active = false;
-        float titleY = hasTimer ? 44 : 6;
-        tile.AddOrnament("Icon", icon.Contains('/') ? icon : $"ui/icon_{icon}", new(104)).At(-136, titleY);
-        ribbon._titleText = tile.AddPhrase("Title", title, Theme.Tab with { Size = 44 }, new(270, 110)).At(56, titleY)
+        float titleY = hasTimer ? 38 : 4;
+        tile.AddOrnament("Icon", icon.Contains('/') ? icon : $"ui/icon_{icon}", new(100)).At(-132, titleY);
+        ribbon._titleText = tile.AddPhrase("Title", title, Theme.Tab with { Size = 44 }, new(262, 104)).At(52, titleY)
             .Node.Get<LocalizedText>()!;
-        ribbon._timerAnchor = hasTimer ? tile.AddRect("Timer").At(0, -52).Node : null;
+        ribbon._timerAnchor = hasTimer ? tile.AddRect("Timer").At(0, -50).Node : null;
         ribbon._timerAnchor?.LocalScale = new Vector2(0.76f);
         (ribbon._button, ribbon._badge, ribbon.ownTitle) = (tile, tile.AddBadge(), title);
         tile.Node.Add(new ButtonClickSound());
@@ -95,7 +95,7 @@ public sealed class EventRibbonViewSurvey : EventRibbonView
     internal static new EventRibbonViewSurvey Add(IHasNode parent, string name, string title, string icon)
     {
         var ribbon = Add(new EventRibbonViewSurvey(), parent, name, title, icon, hasTimer: false);
-        ribbon.prizeBox = ribbon.AddIcon("Prize", "coin", 88).At(196, -56).Node;
+        ribbon.prizeBox = ribbon.AddIcon("Prize", "coin", 88).At(190, -48).Node;
         return ribbon;
     }
 }

@@ -35,6 +35,9 @@ public static class TimeHelpers
         Statics.OnReset(UseShortUnits);
     }
 
+    /// <summary>Stands between the parts; some languages write "5時間32分" and need none.</summary>
+    public static string Colon { get; private set; } = ":";
+
     /// <summary>Takes over the units of another language.</summary>
     /// <param name="phrase">Gives the text of a key.</param>
     public static void UpdateTimerStrings(Func<string, string> phrase)
@@ -43,9 +46,11 @@ public static class TimeHelpers
         hours = phrase("timer/hours");
         minutes = phrase("timer/minutes");
         seconds = phrase("timer/seconds");
+        Colon = phrase("timer/colon");
     }
 
-    static void UseShortUnits() => (days, hours, minutes, seconds) = ("d", "h", "m", "s");
+    static void UseShortUnits() =>
+        (days, hours, minutes, seconds, Colon) = ("d", "h", "m", "s", ":");
 
     /// <summary>Which rows a countdown needs that shows its units from the seconds up to the given one.</summary>
     public static TimerRowFlag IsDoubleRowTimer(TimeType timeTypeUpTo)
@@ -74,7 +79,7 @@ public static class TimeHelpers
             TimeType.Hours => string.Format(format, span.Hours, hours),
             TimeType.Minutes => string.Format(format, span.Minutes, minutes),
             TimeType.Seconds => string.Format(format, span.Seconds, seconds),
-            _ => $"{(int)span.TotalHours:00}{hours}:{span.Minutes:00}{minutes}:{span.Seconds:00}{seconds}",
+            _ => $"{(int)span.TotalHours:00}{hours}{Colon}{span.Minutes:00}{minutes}{Colon}{span.Seconds:00}{seconds}",
         };
     }
 

@@ -14,8 +14,9 @@ public class DailyDealUI : DailyDealPopup
 
     public DailyDealUI(PopupWindow window) : base(window)
     {
-        oldPrice = Stand.AddPriceTag("Old Price").At(-330, 90);
-        oldPrice.AddOrnament("Strike", "ui/strike", new(190, 40)).Pinned(Anchor.Center, 36).Node.LocalRotation = 10;
+        var old = Stand.AddOldPrice();
+        oldPrice = old.Node.Parent!.Add(new PriceTag { priceText = old })
+            .WithPivot(Anchor.Center).At(Anchor.Center, -350, 90).Scaled(1.7f);
         _tape = Stand.AddOrnament("Tape", "shop/badge", new(330, 90)).At(350, 150);
         var small = Theme.Number with { Size = 46 };
         _bonusText = _tape.AddPhrase("Text", "store/daily_deal/only_today", small, new(270, 76)).At(-14, 3);
@@ -64,7 +65,7 @@ public class DailyDealUI : DailyDealPopup
         seen.FadeTo(1, TextTime);
         Stand.SlideYTo(0, RiseTime).WithEase(Ease.OutBack);
         bonusItemImg.Node.TurnLocalTo(0, 0.3f).After(0.42f);
-        oldPrice.Node.TurnLocalTo(-20, 2).After(0.2f).WithEase(Ease.OutElastic);
+        oldPrice.Node.TurnLocalTo(-12, 2).After(0.2f).WithEase(Ease.OutElastic);
         yield return Wait.Seconds(RiseTime);
         ShowTimer();
         yield return _tape.Node.ScaleTo(1, TapeTime);

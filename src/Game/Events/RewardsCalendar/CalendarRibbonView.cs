@@ -71,13 +71,13 @@ public sealed class CalendarRibbonView : EventRibbonView
     {
         var ribbon = Add(new CalendarRibbonView(), parent, name, "map/ribbon_calendar", "clock", hasTimer: true);
         ribbon._loader = ribbon.Part<Image>("Icon").Node;
-        ribbon._iconObj = ribbon.AddRect("Picture").Off().At(-136, 44).Node;
-        ribbon._ribbon = ribbon.AddRect("Bow").At(-200, 104).Scaled(0.36f).Node
+        ribbon._iconObj = ribbon.AddRect("Picture").Off().At(-132, 38).Node;
+        ribbon._ribbon = ribbon.AddRect("Bow").At(-190, 94).Scaled(0.36f).Node
             .Add(new Skeleton { Data = SkeletonData.Get("calendar/bow") });
         ribbon._buttonText = ribbon._titleText.Node;
         ribbon._originalPos = ribbon._buttonText.LocalPosition;
         ribbon._announceText =
-            ribbon.AddPhrase("Soon", "calendar/soon", Theme.Tip with { Size = 40 }, new(270, 50)).At(56, 20).Off().Node;
+            ribbon.AddPhrase("Soon", "calendar/soon", Theme.Tip with { Size = 40 }, new(270, 50)).At(52, 14).Off().Node;
         return ribbon;
     }
 

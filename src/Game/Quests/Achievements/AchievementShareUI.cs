@@ -96,11 +96,9 @@ public sealed class AchievementShareUI : AnimatedUIBackable
         var window = screen.AddRect("Window").Fill();
         screen.Node.Add(new UIAnimatorSlide());
 
-        var card = window.AddImage("Card", null).Fill();
-        card.Color = Theme.Colors.Lilac;
-        var rect = card.Node.Rect!;
-        (rect.AnchorMin, rect.AnchorMax) = (new(0, (1 - PictureHeight) / 2), new(1, (1 + PictureHeight) / 2));
-        card.AddOrnament("Paper", "ui/panel").Fill(Theme.Space.Tiny);
+        var card = window.AddRect("Card").Fill();
+        (card.AnchorMin, card.AnchorMax) = (new(0, (1 - PictureHeight) / 2), new(1, (1 + PictureHeight) / 2));
+        card.AddOrnament("Paper", "ui/panel").Fill(Edges.Of(Theme.Space.Large, Theme.Space.Tiny));
         card.AddOrnament("Glow", "board/fx/glow", new(560, 500)).At(-450, 0).Color = Theme.Colors.Reward;
         var (rosettes, icon) = card.AddRect("Medal").At(-450, 0).AddMedal(470);
         var title = card.AddText("Title", "", Theme.Heading with { Size = 88 }, new(width, 130)).At(middle, 150);
@@ -116,7 +114,11 @@ public sealed class AchievementShareUI : AnimatedUIBackable
             mainPanel = window.Node,
             Backdrop = backdrop,
             _camera = new Node("Card Camera", screen.Node)
-                .Add(new Camera { FitsScreen = true, Shows = Layers.Mask(CardLayer), Enabled = false }),
+                .Add(new Camera
+                {
+                    FitsScreen = true, Shows = Layers.Mask(CardLayer), Enabled = false,
+                    Clears = CameraClear.Color, Background = Theme.Colors.Lilac,
+                }),
             _icon = icon,
             Rosettes = rosettes,
             entries = levels,

@@ -31,7 +31,7 @@ public sealed partial class TutorialChooseCatNameUI
     {
         var screen = Kit.NewScreen(Footprint.TutorialChooseCatNameUI, DrawLayers.Popup, Order);
         var background = screen.AddElement("Background", default, new CanvasGroup()).Fill();
-        var wall = background.AddImage("Wall", Art.Get("tutorial/wall")).Fill();
+        var wall = TutorialChooseCatUIBase.AddRoom(background);
         TutorialChooseCatUIBase.AddRays(background);
 
         var naming = screen.AddElement("Naming", default, new CanvasGroup()).Fill();
@@ -43,7 +43,7 @@ public sealed partial class TutorialChooseCatNameUI
         var namePanel = naming.AddElement("Name Panel", default, new CanvasGroup()).At(0, -620);
         namePanel.Node.LocalScale = new Vector2(1.2f);
         var field = namePanel.AddNameField("Name", LongestName, wall.Node.Add(new Button { Look = ControlLook.None }));
-        namePanel.AddPhrase("Rule", "tutorial/name/rule", Theme.Tip, new(1000, 80)).At(0, -150);
+        namePanel.AddPhrase("Rule", "tutorial/name/rule", Theme.Number, new(1100, 80)).At(0, -150);
 
         var envelope = screen.AddElement("Envelope", default, new CanvasGroup()).At(0, -80);
         var back = envelope.AddElement("Back", default, new Skeleton { Data = SkeletonData.Get("win/envelope_back") });

@@ -52,8 +52,8 @@ public sealed class TutorialChooseCatUI : TutorialChooseCatUIBase
             _godrays = rays,
             _title1 = AddTitle(wall, "Title", "tutorial/pet/welcome", 0.83f),
             _title2 = AddLine(wall, "Question", "tutorial/pet/question", 0.76f),
-            _title3 = wall.AddPhrase("Prompt", "tutorial/pet/prompt", Theme.Heading, new(1100, 100))
-                .At(Anchor.Bottom, 0, 270),
+            _title3 = wall.AddPhrase("Prompt", "tutorial/pet/prompt", Theme.ButtonText, new(1100, 100))
+                .At(Anchor.Bottom, 0, 95),
             catNamePanel = greeting.Node,
             _backButton = AddBackButton(screen).Off(),
             _cats =

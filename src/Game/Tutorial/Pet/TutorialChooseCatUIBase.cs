@@ -63,8 +63,20 @@ public abstract class TutorialChooseCatUIBase : BaseUI, IBackable
     {
         var screen = Kit.NewScreen(name, DrawLayers.Popup, Order);
         var wall = screen.AddElement("Wall", default, new CanvasGroup()).Fill();
-        wall.AddImage("Paper", Art.Get("tutorial/wall")).Fill();
+        AddRoom(wall);
         return (screen, wall);
+    }
+
+    /// <summary>The window of the first level, decked out for the day.</summary>
+    internal static Image AddRoom(IHasNode parent)
+    {
+        var wall = parent.AddImage("Wall", null).Fill();
+        wall.Color = Theme.Colors.Wall;
+        // By its lower edge, so that the pets are on the windowsill.
+        wall.AddOrnament("Window", Backdrops.Home, Art.Get(Backdrops.Home).Size).WithPivot(Anchor.Bottom)
+            .At(Anchor.Bottom);
+        wall.AddOrnament("Bunting", "win/bunting", new(1536, 330)).At(Anchor.Top, 0, -100);
+        return wall;
     }
 
     internal static Image AddRays(IHasNode wall)

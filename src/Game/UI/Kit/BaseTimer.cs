@@ -11,7 +11,6 @@ public sealed partial class BaseTimer : Component
     public const string RESOURCE_NAME = "ui-base-timer";
     public const float DEFAULT_UPDATE_INTERVAL = 1;
 
-    const string _singleRowDots = ":", _doubleRowDots = ":\n ";
     const float FieldWidth = 70, DoubleRowFieldWidth = 100;
 
     static readonly TimeType[] _timeTypes = [TimeType.Days, TimeType.Hours, TimeType.Minutes, TimeType.Seconds];
@@ -87,7 +86,7 @@ public sealed partial class BaseTimer : Component
         TextProxy[] fields = hasHours ? [_hours, _minutes, _seconds] : [_minutes, _seconds];
         if (LocalizationAssistant.IsArabic) Array.Reverse(fields); // the row is read from the right
         foreach (var field in fields) field.text = NextField();
-        _dotsLeft.text = _dotsRight.text = isDoubleRow ? _doubleRowDots : _singleRowDots;
+        _dotsLeft.text = _dotsRight.text = isDoubleRow ? $"{TimeHelpers.Colon}\n " : TimeHelpers.Colon;
         HandleDigitsWidthBasedOnNumberOfRows(isDoubleRow, hasHours);
 
         string NextField() => left.ToDoubleDigitTimeString(_timeTypes[unit++], isDoubleRow, isLarge);

@@ -62,10 +62,16 @@ public static partial class Kit
             .MakeStack(Axis.Down, Theme.Space.Normal, Theme.Sizes.PanelMargin);
         note.Node.GetOrAdd<SizeFitter>().Width = false;
         note.AddPaper("Sheet", default).Pinned(Anchor.Center).Fill();
-        var row = note.AddRow("Message", Theme.Space.Normal).FullWidth();
+        note.AddMessage(icon);
+        return note;
+    }
+
+    /// <summary>An icon beside a few words, the part "Text".</summary>
+    public static void AddMessage(this IHasNode parent, string icon)
+    {
+        var row = parent.AddRow("Message", Theme.Space.Normal).FullWidth();
         row.AddIcon("Icon", icon, Theme.Sizes.Touch);
         row.AddColumn("Lines").FullWidth().AddText("Text", "", Theme.Text);
-        return note;
     }
 
     /// <summary>A title; its text is the part "Words".</summary>

@@ -57,12 +57,13 @@ public static partial class Kit
     }
 
     /// <summary>On the button's edge, where it takes no room from the price that counts.</summary>
-    static TextProxy AddOldPrice(Node felt)
+    internal static TextProxy AddOldPrice(this IHasNode felt)
     {
         var label = felt.AddOrnament("Old Price", "ui/price_label").WithPivot(Anchor.Left).At(Anchor.TopLeft, -6, -4);
         label.Node.Active = false;
-        var old = label.MakeStack(Axis.Across, 0, Edges.Of(18, 0)).AddText("Old Amount", "", Theme.OldPrice);
-        old.AddOrnament("Strike", "ui/strike").Fill(Edges.Of(-8, 14)).Node.LocalRotation = 12;
-        return old;
+        var row = label.MakeStack(Axis.Across, 0, Edges.Of(22, 0));
+        // Behind the digits, which stay legible.
+        row.AddOrnament("Strike", "ui/strike").Pinned(Anchor.Center).Fill(Edges.Of(4, 18)).Node.LocalRotation = 10;
+        return row.AddText("Old Amount", "", Theme.OldPrice);
     }
 }

@@ -6,7 +6,7 @@ public sealed class InfoDialogUI : Component, IBackable
     const float scaleTime = Theme.Motion.Normal;
     const Ease scaleEase = Theme.Motion.Come, scaleEaseBack = Theme.Motion.Go;
 
-    static readonly Color _defaultHideColor = new(0, 0, 0, 0), _defaultShowColor = new(0, 0, 0, 0.5f);
+    static readonly Color _defaultShowColor = Theme.Colors.Backdrop, _defaultHideColor = _defaultShowColor.WithAlpha(0);
 
     bool _showBg;
 
@@ -49,18 +49,19 @@ public sealed class InfoDialogUI : Component, IBackable
         var bg = dim.Node.Get<Image>()!;
         bg.Color = _defaultHideColor;
 
-        var note = screen.AddNote("Note", "info");
+        var note = screen.AddPanel("Note", "notice/title");
+        note.AddMessage("info");
         note.Part<TextProxy>("Text").BindTo("txt-info");
-        var confirm = note.AddMainButton("Confirm", "network/ok");
+        var confirm = note.Buttons.AddMainButton("Confirm", "network/ok");
         confirm.BindTo("btn-confirm").Node.Add(new ObjectActiveBindField { key = "btn-confirm-active" });
         confirm.Caption.BindTo("txt-confirmButton");
-        var cross = note.Node.Rect!.AddCloseButton().BindTo("btn-closeCross");
+        var cross = note.Frame.AddCloseButton().BindTo("btn-closeCross");
         cross.Node.Add(new ObjectActiveBindField { key = "btn-closeCrossHolder" });
         return screen.Node.Add(new InfoDialogUI
         {
             bindView = screen.Node.Add(new BindView()),
             bg = bg,
-            mainPanel = note.Node,
+            mainPanel = note.Frame.Node,
             closeCross = cross,
         }).Node;
     });

@@ -5,7 +5,7 @@ namespace Purlpaws;
 /// <summary>Lists what waits for the player, each thing with a button to collect it. Its owner closes it.</summary>
 public sealed class MailBoxUI : AnimatedUIBackable
 {
-    const float FaintAlpha = 0.25f, GrowTime = 0.5f;
+    const float FaintAlpha = 0.25f, GrowTime = 0.5f, ListHeight = 700, EmptyHeight = 170;
 
     public event Action? onCloseButtonClick;
 
@@ -15,6 +15,7 @@ public sealed class MailBoxUI : AnimatedUIBackable
     public required CanvasGroup _canvasGroup { get; init; }
     public required Button closeButton { get; init; }
     public required Node itemRoot { get; init; }
+    public required UIRect List { get; init; }
     public required Skeleton art { get; init; }
 
     /// <summary>Stands in place of the entries while there are none.</summary>
@@ -39,7 +40,9 @@ public sealed class MailBoxUI : AnimatedUIBackable
             entry.Bind(new BindParams()
                 .Add("btn-collect", () => Collect(item, entry)).Add("txt-description", item.GetDescription()));
         }
-        if (itemRoot.Children.Count == 0) art.Slot("letter")?.Empty();
+        bool isEmpty = itemRoot.Children.Count == 0;
+        List.Height = isEmpty ? EmptyHeight : ListHeight;
+        if (isEmpty) art.Slot("letter")?.Empty();
     }
 
     internal static void Register() => Templates.Register(Footprint.MailBox, static () =>
@@ -48,14 +51,15 @@ public sealed class MailBoxUI : AnimatedUIBackable
         var box = window.AddInset("Picture", new(0, 400)).FullWidth().AddRect("Mailbox").Node.Add(
             new Skeleton { Data = SkeletonData.Get("ui/mailbox"), StartClip = "idle", TimeScale = 0 });
         var line = window.AddText("Description", "", Theme.Text, new(Theme.Sizes.BodyWidth, 130));
-        var list = window.AddList("Letters", new(Theme.Sizes.BodyWidth, 700), Theme.Space.Small);
+        var list = window.AddList("Letters", new(Theme.Sizes.BodyWidth, ListHeight), Theme.Space.Small);
         return window.For(new MailBoxUI
         {
             art = box,
             description = line,
             _canvasGroup = line.Node.Add(new CanvasGroup()),
             itemRoot = list.Content.Node,
-            Nothing = list.AddPhrase("Nothing", "mailbox/empty", Theme.SmallText).Node,
+            List = list.Node.Rect!,
+            Nothing = list.AddPhrase("Nothing", "mailbox/empty", Theme.Text).Node,
             closeButton = window.AddCloseButton(),
         });
     });

@@ -71,7 +71,7 @@ public sealed class ShopTemplateShowAllItems : Component
         var row = new Node("Show All") { Layer = "UI" }.Add(new UIRect()).MakeStack(Axis.Across, Theme.Space.Normal);
         var button = row.AddPlainButton("Button", "shop/show_all");
         var tag = row.AddTag("Time", "clock");
-        var (hours, dots, minutes, _, seconds) = (Add("00"), Add(":"), Add("00"), Add(":"), Add("00"));
+        var (hours, dots, minutes, _, seconds) = (Add("00"), AddColon(), Add("00"), AddColon(), Add("00"));
         tag.Node.Active = false;
         return row.Node.Add(new ShopTemplateShowAllItems
         {
@@ -81,5 +81,6 @@ public sealed class ShopTemplateShowAllItems : Component
         }).Node;
 
         Label Add(string text) => tag.AddText("Field", text, Theme.Number).Label!;
+        Label AddColon() => tag.AddPhrase("Field", "timer/colon", Theme.Number).Label!;
     });
 }

@@ -6,18 +6,20 @@ public sealed partial class MonthlyCollectionQuestView
 
     internal static Node Build()
     {
-        const float textX = 150;
+        const float textX = -170, textWidth = 520;
         var entry = new Node("Collection") { Layer = "UI" }.Add(new UIRect { Size = new(1430, 480) });
-        var card = entry.AddPaper("Card", entry.Size);
-        var picture = card.AddImage("Picture", Art.Get("collection/icon"), new(340)).At(-490, 30);
+        // Low, since it lies over the list of quests.
+        var card = entry.AddPaper("Card", new(entry.Width, 290)).At(0, -80);
+        var picture = card.AddImage("Picture", Art.Get("collection/icon"), new(250)).At(-570, 14);
         picture.Node.Add(new Button());
         picture.Node.Add(new ButtonClickSound());
         picture.Node.Add(new MonthlyCollectionOpenButton());
-        card.AddRibbon("Title", "collection/title", 920).At(textX - 20, 145)
-            .Part<TextProxy>("Words").AddCollectionTitle();
+        card.AddPhrase("Title", "collection/title", Theme.Heading, new(textWidth, 140)).At(textX, 52)
+            .AddCollectionTitle();
 
-        var time = card.AddRect("Time").At(textX, 18);
-        var shopAlone = card.AddPhrase("Shop Alone", "collection/shop_alone", Theme.Text, new(800, 90)).At(textX, 18);
+        var time = card.AddRect("Time").At(textX, -72);
+        var shopAlone = card.AddPhrase("Shop Alone", "collection/shop_alone", Theme.Tip, new(textWidth, 100))
+            .At(textX, -72);
         entry.Node.Add(new MonthlyCollectionAvailableStateView
         {
             _availableObj = time.Node,
@@ -25,13 +27,15 @@ public sealed partial class MonthlyCollectionQuestView
         });
         shopAlone.Node.Active = false;
 
+        var open = card.AddMainButton("Open", "collection/go").At(320, 0);
+        open.Node.Rect!.Width = 430;
         return entry.Node.Add(new MonthlyCollectionQuestView
         {
-            _mcButton = card.AddMainButton("Open", "collection/go").At(textX, -126),
+            _mcButton = open,
             _infoButton = card.AddIconButton("Info", ButtonKind.Plain, "info", size: Theme.Sizes.Touch)
-                .At(Anchor.TopRight, -84, -84),
+                .At(Anchor.Right, -96, 0),
             _timerParent = time.Node,
-            _scissorsAnim = card.AddRect("Scissors").At(-340, -110).Node
+            _scissorsAnim = card.AddRect("Scissors").At(-480, -80).Scaled(0.7f).Node
                 .Add(new Skeleton { Data = SkeletonData.Get("collection/scissors"), StartClip = "idle" }),
         }).Node;
     }

@@ -5,7 +5,7 @@ namespace Purlpaws.MonthlyCollection.Views;
 public sealed partial class MonthlyCollectionTasksView
 {
     const int Columns = 5, LiftedOrder = 60;
-    const float Gap = 14;
+    const float Gap = 10;
 
     readonly TasksCollectionView _monthlyTasks, _weeklyTasks;
     readonly MonthlyCollectionTaskSelector _selector;

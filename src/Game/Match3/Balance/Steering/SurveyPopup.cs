@@ -18,7 +18,7 @@ public sealed class SurveyPopup : AnimatedUI
     public static void Thank(string answer, string actual)
     {
         if (Helpers.CreateInstance<SurveyPopup>(Thanks) is not { } popup) return;
-        popup.Part<TextProxy>("Text").Say("survey/thanks", answer, actual);
+        popup.Part<TextProxy>("Text").Say("survey/thanks", Word(answer), Word(actual));
         popup.canvas?.SortingLayer = DrawLayers.Loading;
         popup.Show();
     }
@@ -30,9 +30,13 @@ public sealed class SurveyPopup : AnimatedUI
         window.AddPet(PetMood.Surprised);
         window.AddPhrase("Text", "survey/question", Theme.Text);
         foreach (string answer in (string[])["None", "Easy", "Hard"])
-            window.AddPlainButton(answer, $"survey/{answer.ToLowerInvariant()}", () => popup.Answer(answer));
+            window.AddPlainButton(answer, Key(answer), () => popup.Answer(answer));
         return window.For(popup);
     }
+
+    static string Key(string answer) => $"survey/{answer.ToLowerInvariant()}";
+
+    static string Word(string answer) => new LocalizedString { localizationKey = Key(answer) }.value;
 
     static Node BuildThanks()
     {

@@ -69,7 +69,7 @@ public sealed class MapSceneUI : BaseUI
         // Smaller than at home: they lie over the path.
         Node AddRibbonColumn(string name, Vector2 corner)
         {
-            var column = content.AddColumn(name, new Vector2(480, 760), Theme.Space.Small).WithPivot(corner)
+            var column = content.AddColumn(name, new Vector2(480, 760), Theme.Space.Tiny).WithPivot(corner)
                 .At(corner, 0, -CoinView.Height - Theme.Space.Large);
             column.Alignment = Anchor.Top;
             column.Node.LocalScale = new Vector2(0.84f);

@@ -14,7 +14,7 @@ public abstract class EventQuestCellLayout : QuestCellLayout
         parts._questImageParentLarge.AddOrnament("Picture", picture, new(QuestTargetView.Size)).KeepsShape = true;
         parts._header.text = GetLocalizedValue(titleKey);
         parts._loadingRoot.Active = parts._progressRoot.Active = parts._rewardRoot.Active = false;
-        parts._timerParent.At(Anchor.Bottom, -110, parts.Foot.AnchoredPosition.Y);
+        parts.AddNote("About", $"{titleKey}/about").Fill();
         parts._letsGoButton.Node.SetParent(parts._contentRoot, keepWorld: false);
         parts._letsGoButton.At(QuestCellParts.RewardX, 0);
     }

@@ -2,7 +2,7 @@ namespace Purlpaws;
 
 public sealed partial class AbilityFashionPowerBar
 {
-    const float RibbonWidth = 220, RibbonLength = 980, GradeDistance = 380;
+    const float RibbonWidth = 220, RibbonLength = 880, GradeDistance = 340;
     const int StarCount = 4;
 
     /// <summary>The bar hangs down from its own place.</summary>

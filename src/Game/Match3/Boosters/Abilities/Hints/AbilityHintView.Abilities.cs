@@ -127,6 +127,7 @@ public sealed partial class AbilityHintView
         (_abilityName.text, _abilityDescription.text) = (ability.Title, ability.Description);
         (_abilityCanvasGroup.Node.Active, _abilityCanvasGroup.Alpha) = (true, 0);
         _abilityCanvasGroup.FadeTo(1, FadeTime).WithCancellation(skip);
+        _tapToContinue.FadeTo(1, FadeTime);
         background.FadeTo(_bgStartAlpha, FadeTime).WithCancellation(skip);
 
         _powerupUi = _abilityFashionPowerBar.GetUnlockedPowerUp(ability);

@@ -6,6 +6,9 @@ namespace Purlpaws;
 // A booster that comes with an ability flies from its card to the others. The inventory has it already.
 public sealed partial class AbilityHintView
 {
+    /// <summary>From the screen's lower edge to the tray's middle: below the ribbon.</summary>
+    const float TrayHeight = 190;
+
     CollectBoosterUI? boosterTray;
 
     /// <param name="stillToShow">Of that booster, this one included: the counter begins without them.</param>
@@ -55,6 +58,8 @@ public sealed partial class AbilityHintView
         var panel = boosterTray = Helpers.CreateInstance<CollectBoosterUI>(Footprint.CollectBoosterPopup)!;
         Helpers.SetRendererLayerAndOrder(panel.Node, DrawLayers.Popup, 10, delta: true);
         panel.canvas?.SortingOrder = viewOrder - 1;
+        panel.Part<UIRect>("Shown").At(Anchor.Bottom, 0, TrayHeight);
+        _tapToContinue.FadeTo(0, FadeTime);
         panel.SetupInitialQuantity(item, before);
         panel.Prepare(DrawLayers.Popup);
         panel.Show();
