@@ -50,14 +50,14 @@ public class EventRibbonView : Component
     protected static T Add<T>(T ribbon, IHasNode parent, string name, string title, string icon, bool hasTimer)
         where T : EventRibbonView
     {
-        var tile = parent.AddButton(name, Art.Get("ui/tile"), new(420, hasTimer ? 200 : 136));
+        var tile = parent.AddButton(name, Art.Get("ui/tile"), new(440, hasTimer ? 200 : 136));
         tile.Node.Active = false;
         float titleY = hasTimer ? 38 : 4;
         tile.AddOrnament("Icon", icon.Contains('/') ? icon : $"ui/icon_{icon}", new(100)).At(-132, titleY);
         ribbon._titleText = tile.AddPhrase("Title", title, Theme.Tab with { Size = 44 }, new(262, 104)).At(52, titleY)
             .Node.Get<LocalizedText>()!;
         ribbon._timerAnchor = hasTimer ? tile.AddRect("Timer").At(0, -50).Node : null;
-        ribbon._timerAnchor?.LocalScale = new Vector2(0.76f);
+        ribbon._timerAnchor?.LocalScale = new Vector2(0.72f);
         (ribbon._button, ribbon._badge, ribbon.ownTitle) = (tile, tile.AddBadge(), title);
         tile.Node.Add(new ButtonClickSound());
         tile.Clicked += () => ribbon.OnRibbonClick?.Invoke();

@@ -89,7 +89,7 @@ public static partial class Kit
         var full = AddWords("Full", out var details);
         full.Alpha = 0;
         var over = sign.AddPhrase("Over", "wardrobe/contest_over", Theme.Heading, Vector2.Zero)
-            .Fill(Theme.Space.Normal);
+            .Fill(new Edges(Theme.Space.Normal, Theme.Space.Normal, 130, 40));
         over.Node.Active = false;
         return sign.Node.Add(new FashionHutConditionsMetWidgetUI
         {

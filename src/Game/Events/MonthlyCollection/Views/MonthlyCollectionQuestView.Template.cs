@@ -9,7 +9,7 @@ public sealed partial class MonthlyCollectionQuestView
         const float textX = -170, textWidth = 520;
         var entry = new Node("Collection") { Layer = "UI" }.Add(new UIRect { Size = new(1430, 480) });
         // Low, since it lies over the list of quests.
-        var card = entry.AddPaper("Card", new(entry.Width, 290)).At(0, -80);
+        var card = entry.AddPaper("Card", new(entry.Width, 290)).At(0, -92);
         var picture = card.AddImage("Picture", Art.Get("collection/icon"), new(250)).At(-570, 14);
         picture.Node.Add(new Button());
         picture.Node.Add(new ButtonClickSound());

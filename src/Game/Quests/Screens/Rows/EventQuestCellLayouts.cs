@@ -16,7 +16,8 @@ public abstract class EventQuestCellLayout : QuestCellLayout
         parts._loadingRoot.Active = parts._progressRoot.Active = parts._rewardRoot.Active = false;
         parts.AddNote("About", $"{titleKey}/about").Fill();
         parts._letsGoButton.Node.SetParent(parts._contentRoot, keepWorld: false);
-        parts._letsGoButton.At(QuestCellParts.RewardX, 0);
+        parts._letsGoButton.At(QuestCellParts.RewardX, 42);
+        parts._timerParent.At(Anchor.Bottom, QuestCellParts.RewardX - 30, 72).Scaled(0.8f);
     }
 
     /// <summary>By the server's clock; null while no such event runs.</summary>
