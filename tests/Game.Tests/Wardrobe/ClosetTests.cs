@@ -37,6 +37,16 @@ public sealed class ClosetTests : GameTest
     }
 
     [Fact]
+    public void The_sign_over_the_fashion_power_opens_its_guide()
+    {
+        Enter(level: 25);
+        Open(Tab.FashionPower);
+        Tap("Sign");
+        Play(1);
+        Assert.Single(Nodes.All<FpGuideUI>());
+    }
+
+    [Fact]
     public void A_tap_dresses_the_pet_another_hat_takes_its_place_and_a_second_tap_undresses()
     {
         Outfitter.Give(Egg);
