@@ -27,18 +27,16 @@ public sealed class DownloadTests : GameTest
         ExpectError("Cant find param");
         using var content = new TemporaryContent();
         Start();
-        bool? told = null;
-        Core.Get<UpdateDetectionManager>()!.UpdatesChecked += news => told = news;
 
         content.Write(ConfigurationFile,
             """{ "Params": [{ "Key": "ProfileSyncTime", "Type": "Int32", "IntValue": 77 }] }""");
         Check();
-        Assert.False(told);
+        Assert.False(Core.Get<UpdateDetectionManager>()!.isUpdateAvailable);
 
         new Node("Debug").Add(new DebugPanel());
         UnbiasedTime.AddDebugTime(61 * 60);
         Check();
-        Assert.True(told);
+        Assert.True(Core.Get<UpdateDetectionManager>()!.isUpdateAvailable);
         Assert.Equal(5, ProjectParameters.ProfileSyncTime);
 
         // The server is gone, the copy stays.

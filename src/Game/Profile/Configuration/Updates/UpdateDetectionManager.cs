@@ -15,9 +15,6 @@ public sealed class UpdateDetectionManager : SingleCoreController
     /// <summary>Once true, it stays so.</summary>
     public bool isUpdateAvailable { get; private set; }
 
-    /// <summary>After each run, with <see cref="isUpdateAvailable"/>.</summary>
-    public event Action<bool>? UpdatesChecked;
-
     protected override void OnStart() => StartRoutine(Begin());
 
     IEnumerator Begin()
@@ -82,6 +79,5 @@ public sealed class UpdateDetectionManager : SingleCoreController
         }
         GameLogger.Log("[Check Updates Manager] Update available: {0}", isUpdateAvailable);
         CurtainMenuUI.Current?.StartShowBadge(isUpdateAvailable);
-        UpdatesChecked?.Invoke(isUpdateAvailable);
     }
 }
