@@ -82,7 +82,12 @@ public sealed class CurtainTests : GameTest
     public void The_back_key_closes_one_page_after_the_other()
     {
         var menu = Hang(ECurtainMenuLocation.Map);
-        foreach (string button in (string[])["Menu", "Support", "Licences"])
+        Tap("Menu");
+        Play(1);
+        Tap("Language");
+        PressBack();
+        Assert.Equal((false, ECurtainMenuStatus.Opened), (menu.Languages.IsOpen, menu.MenuStatus));
+        foreach (string button in (string[])["Support", "Licences"])
         {
             Tap(button);
             Play(1);
