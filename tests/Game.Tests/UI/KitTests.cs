@@ -56,39 +56,6 @@ public class KitTests : GameTest
     }
 
     [Theory]
-    [InlineData(1, 1000, 0)]
-    [InlineData(3, 1000, 500)]
-    [InlineData(3, 1000, 999)]
-    [InlineData(3, 4, 3)]
-    public void A_list_shows_any_item_in_its_place_with_a_few_cells(int columns, int count, int wanted)
-    {
-        var cells = new List<TextProxy>();
-        var list = screen.AddCellList("List", 900, 200, columns: columns, newCell: cell =>
-        {
-            cells.Add(cell.AddText("Number", "", Theme.Text));
-            return cells[^1];
-        });
-        // It has been longer before, and scrolled far down.
-        list.Show(Enumerable.Range(5000, 2000), static (text, number) => text.text = $"{number}");
-        list.ScrollTo(1999);
-        list.Show(Enumerable.Range(0, count), static (text, number) => text.text = $"{number}");
-        list.ScrollTo(wanted);
-        Play(0.1);
-
-        var window = ScreenAreaOf(list.Node);
-        int[] seen =
-        [
-            .. cells.Where(cell => cell.IsActive && window.Contains(ScreenAreaOf(cell.Node).Center))
-                .OrderBy(static cell => (-cell.Node.Position.Y, cell.Node.Position.X))
-                .Select(static cell => int.Parse(cell.text)),
-        ];
-        Assert.Contains(wanted, seen);
-        Assert.Equal(Enumerable.Range(seen[0], seen.Length), seen);
-        Assert.InRange(seen.Length, Math.Min(count, 3 * columns), count);
-        Assert.InRange(cells.Count, 1, 6 * columns);
-    }
-
-    [Theory]
     [InlineData("1.02:03:04", "01d:02h:03m")]
     [InlineData("02:03:04", "02h:03m:04s")]
     [InlineData("00:59:59", "59m:59s")]
@@ -124,19 +91,18 @@ public class KitTests : GameTest
     [InlineData("lands")]
     [InlineData("is skipped")]
     [InlineData("is swept away")]
-    public void A_counter_reaches_its_number_however_the_flight_ends(string ending)
+    public void A_reward_arrives_once_however_its_flight_ends(string ending)
     {
-        var counter = screen.AddCounter("Coins", "coin").At(0, 600);
-        counter.Show(300);
-        counter.Collect(screen, 400);
+        int arrivals = 0;
+        var goal = screen.AddTag("Coins", "coin").At(0, 600);
+        Motions.Fly(Art.Get("ui/icon_coin"), from: screen, to: goal, pieces: 7, landed: () => arrivals++);
         Play(0.2);
-        Assert.Equal("300", counter.Number.text);
+        Assert.Equal(0, arrivals);
 
         if (ending == "is skipped") TapAt(new Vector2(40));
         if (ending == "is swept away") Nodes.Named(nameof(RewardFlight))!.Destroy();
-        Play(ending == "lands" ? 2 : Theme.Motion.Count + 0.1);
-
-        Assert.Equal("400", counter.Number.text);
+        Play(ending == "lands" ? 2 : 0.1);
+        Assert.Equal(1, arrivals);
         Assert.Null(Nodes.Named(nameof(RewardFlight)));
     }
 
@@ -171,16 +137,14 @@ public class KitTests : GameTest
     }
 
     [Fact]
-    public void A_tooltip_comes_to_a_resting_pointer_stays_on_the_screen_and_leaves_the_click_alone()
+    public void A_tooltip_stays_on_the_screen_and_leaves_at_the_next_press_which_counts()
     {
         int clicks = 0;
-        var button = screen.AddIconButton("Help", ButtonKind.Second, "info", () => clicks++)
-            .At(Anchor.TopLeft, 90, -90).WithTooltip("network/no_connection");
-        Input.FeedMove(ScreenAreaOf(button.Node).Center);
-        Play(1);
-        var bubble = ScreenAreaOf(Nodes.All<Tooltip>().Single().Bubble.Node);
+        var button = screen.AddIconButton("Help", ButtonKind.Second, "info", () => clicks++).At(Anchor.TopLeft, 90, -90);
+        var bubble = ScreenAreaOf(Tooltip.Show(button, "network/no_connection").Bubble.Node);
         Assert.True(bubble.Left >= 0 && bubble.Top <= ScreenAreaOf(button.Node).Bottom);
 
+        Play(0.5);
         Tap(button);
         Play(1);
         Assert.Equal(1, clicks);

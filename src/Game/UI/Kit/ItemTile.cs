@@ -29,4 +29,14 @@ public static partial class Kit
             .At(Anchor.Bottom, 0, size * countShare / 2 + 10);
         return tile.Node.Add(new ItemTile { Picture = picture, Count = count });
     }
+
+    /// <summary>Gives a cell of a list a ground of paper, and makes that a row or a column.</summary>
+    public static Stack AddTile(this UIRect cell, Axis along) =>
+        cell.AddImage("Tile", Art.Get("ui/tile")).Fill().Node.Add(new Stack
+        {
+            Along = along,
+            Spacing = along == Axis.Across ? Theme.Space.Small : Theme.Space.Tiny,
+            Padding = Theme.Space.Small,
+            Alignment = Anchor.Center,
+        });
 }

@@ -17,11 +17,9 @@ sealed class KitSamples : SampleSet
     [
         new(Sheet, "buttons", () => Open(Buttons)),
         new(Sheet, "numbers", () => Open(Numbers)),
-        new(Sheet, "choices", () => ShowTips(Open(Choices))),
+        new(Sheet, "choices", () => Explain(Open(Choices))),
         new(Sheet, "thumbnails", () => Fill(Open(Thumbnails))),
-        new(Sheet, "grid", () => Open(Grid)),
-        new(Sheet, "list", () => Open(List)),
-        new(Sheet, "flight", () => Collect(Open(Reward))) { Seconds = 0.5 },
+        new(Sheet, "flight", () => Fly(Open(Reward))) { Seconds = 0.5 },
     ];
 
     static Node Open(Action<PopupWindow> fill)
@@ -68,9 +66,6 @@ sealed class KitSamples : SampleSet
         foreach (var (index, count) in new int?[] { null, 1, 25, 12000 }.Index())
             row.AddItem("Item").Show(Thing(index), count);
 
-        row = window.AddRow("Counters", Theme.Space.Large);
-        row.AddCounter("None", "diamond").Show(0);
-        row.AddCounter("Many", "coin").Show(1234567);
         Helpers.CreateInstance<BaseTimer>(BaseTimer.RESOURCE_NAME, window.Node)?.UpdateCounters(new(2, 3, 30, 0));
         row = window.AddRow("Times", Theme.Space.Large);
         row.AddCountdown("Hours").UpdateCounters(TimeSpan.FromMinutes(185));
@@ -93,7 +88,6 @@ sealed class KitSamples : SampleSet
         AddSetting("music_on", "save/local_game").SetSilently(true);
         AddSetting("sound_on", "save/online_game");
         AddSetting("cloud", "save/new_game").Interactable = false;
-        window.AddRow("Notes").FullWidth().AddIcon("Info", "info", Theme.Sizes.Touch).WithTooltip("save/patience");
 
         SlideSwitch AddSetting(string icon, string key)
         {
@@ -105,11 +99,7 @@ sealed class KitSamples : SampleSet
         }
     }
 
-    static void ShowTips(Node popup)
-    {
-        Tap(popup.Part<Image>("Info"));
-        Tooltip.Show(popup.Part<Button>("Close"), "network/no_connection");
-    }
+    static void Explain(Node popup) => Tooltip.Show(popup.Part<Button>("Close"), "network/no_connection");
 
     static void Thumbnails(PopupWindow window)
     {
@@ -130,51 +120,16 @@ sealed class KitSamples : SampleSet
         }
     }
 
-    static void Grid(PopupWindow window)
-    {
-        var grid = window.AddCellList("Grid", height: 1150, cellHeight: 450, columns: 3, newCell: static cell =>
-        {
-            var tile = cell.AddTile(Axis.Down);
-            var picture = tile.AddImage("Picture", null, new(220));
-            return (Picture: picture, Buy: tile.AddPriceButton("Buy", ButtonKind.Second));
-        });
-        grid.Show(Enumerable.Range(0, 500), static (cell, i) =>
-        {
-            cell.Picture.Sprite = Thing(i);
-            cell.Buy.Show(i % 4 == 3 ? Diamond : Coin, 80 * (i + 1), before: i == 1 ? 200 : 0);
-        });
-    }
-
-    static void List(PopupWindow window)
-    {
-        window.AddPet(PetMood.Happy);
-        var list = window.AddCellList("List", height: 900, cellHeight: 230, static cell =>
-        {
-            var tile = cell.AddTile(Axis.Across);
-            var picture = tile.AddImage("Picture", null, new(160));
-            var middle = tile.AddColumn("Middle", Theme.Space.Tiny).FullWidth();
-            var name = middle.AddText("Name", "", Theme.Text);
-            return (Picture: picture, Name: name, Bar: middle.AddProgressBar("Bar"), Prize: tile.AddItem("Prize", 170));
-        });
-        list.Show(Enumerable.Range(0, 30), static (cell, i) =>
-        {
-            cell.Picture.Sprite = Thing(i);
-            cell.Name.Say("sample/level", i + 1);
-            cell.Bar.Show(i * 3 % 11, 10);
-            cell.Prize.Show(Coin, 10 * i);
-        });
-        list.ScrollTo(12);
-    }
-
     static void Reward(PopupWindow window)
     {
-        window.AddCounter("Coins", "coin").Show(300);
+        window.AddTag("Coins", "coin");
         window.AddStillLife("Picture", "board/box_5");
         window.AddItem("Prize").Show(Coin, 100);
         window.Buttons.AddMainButton("Take", "network/ok");
     }
 
-    static void Collect(Node popup) => popup.Part<Counter>("Coins").Collect(popup.Part<ItemTile>("Prize"), 400);
+    static void Fly(Node popup) =>
+        Motions.Fly(Coin, from: popup.Part<ItemTile>("Prize"), to: popup.Part<Stack>("Coins"), pieces: 7);
 
     static Sprite Thing(int index) => Art.Get($"board/{things[index % things.Length]}");
 }

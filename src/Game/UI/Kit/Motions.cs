@@ -33,14 +33,6 @@ public static class Motions
             .WithEase(Ease.Linear).Killed(() => node.LocalRotation = rest).On(Clock.Unscaled).Id(id).LivingWith(node);
     }
 
-    /// <summary>Runs through the numbers, and swells at the last.</summary>
-    public static Tween CountUp(this TextProxy text, int from, int to)
-    {
-        Tweens.Kill(text);
-        return Tweens.Count(from, to, Theme.Motion.Count, number => text.text = Kit.Digits(number))
-            .Completed(() => text.Pop()).On(Clock.Unscaled).LivingWith(text);
-    }
-
     /// <summary>Lets what is earned fly to where it is counted, over all popups. A tap skips it.</summary>
     /// <param name="landed">Called once, when the first piece lands, or when the flight is cut short.</param>
     public static void Fly(Sprite? picture, IHasNode from, IHasNode to, int pieces = 1, Action? landed = null) =>

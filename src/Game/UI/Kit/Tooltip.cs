@@ -42,13 +42,6 @@ public sealed class Tooltip : Component
         return tooltip;
     }
 
-    public void Hide()
-    {
-        if (isLeaving || !this.IsAlive()) return;
-        isLeaving = true;
-        this.PopOut().Completed(Node.Parent!.Destroy);
-    }
-
     protected override void OnFrame()
     {
         // The press that opened it doesn't close it.
@@ -56,6 +49,13 @@ public sealed class Tooltip : Component
         isNew = false;
         if (isDismissed || !Target.IsAlive() || !Target.ActiveInHierarchy) Hide();
         else Follow();
+    }
+
+    void Hide()
+    {
+        if (isLeaving || !this.IsAlive()) return;
+        isLeaving = true;
+        this.PopOut().Completed(Node.Parent!.Destroy);
     }
 
     /// <summary>Above the element, or below it where there is no room.</summary>
@@ -73,46 +73,5 @@ public sealed class Tooltip : Component
         // The bubble's picture has its shadow below, so the tail reaches further in there.
         Tail.AnchoredPosition = new Vector2(0, side * (Distance - tailSize.Y / 2 + (side > 0 ? 18 : 10)));
         Tail.Node.LocalScale = new Vector2(1, side);
-    }
-}
-
-/// <summary>Shows a tooltip while the pointer rests on its element, and at a tap if that does nothing else.</summary>
-sealed class TooltipTrigger(string key) : Component, IPointerEnter, IPointerExit
-{
-    const float Rest = 0.45f;
-
-    Tooltip? shown;
-    float? untilShown;
-    bool isHovered;
-
-    public void OnPointerEnter(PointerEvent pointer) => (isHovered, untilShown) = (true, Rest);
-
-    public void OnPointerExit(PointerEvent pointer)
-    {
-        (isHovered, untilShown) = (false, null);
-        shown?.Hide();
-    }
-
-    protected override void OnDisable() => (isHovered, untilShown) = (false, null);
-
-    protected override void OnFrame()
-    {
-        if (!isHovered) return;
-        // Read from the input: a listener for presses would take them away from a button above.
-        if (Input.WentDown) untilShown = Node.GetAbove<Control>() is { IsUsable: true } ? null : 0;
-        if (Input.Held || untilShown == null || (untilShown -= Time.UnscaledDelta) > 0) return;
-        untilShown = null;
-        shown = Tooltip.Show(this, key);
-    }
-}
-
-public static partial class Kit
-{
-    /// <summary>Explains an element to whoever points at it.</summary>
-    public static T WithTooltip<T>(this T element, string key) where T : IHasNode
-    {
-        (element.Node.Get<Drawable>() ?? element.Node.Add(new TouchArea())).CatchesTouches = true;
-        element.Node.Add(new TooltipTrigger(key));
-        return element;
     }
 }

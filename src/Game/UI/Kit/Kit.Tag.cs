@@ -1,0 +1,15 @@
+namespace Purlpaws;
+
+public static partial class Kit
+{
+    /// <summary>A dark strip with an icon on its end: a row for numbers and times, readable on any ground.</summary>
+    public static Stack AddTag(this IHasNode parent, string name, string icon)
+    {
+        const float iconSize = 112, leastWidth = 300;
+        var tag = parent.AddImage(name, Art.Get("ui/tag"))
+            .MakeStack(Axis.Across, 0, new Edges(iconSize - 8, Theme.Space.Normal, 0, 2));
+        tag.Node.Add(new LayoutElement { MinWidth = leastWidth });
+        tag.AddIcon("Icon", icon, iconSize).Pinned(Anchor.Left, iconSize / 2 - 12);
+        return tag;
+    }
+}
