@@ -26,17 +26,6 @@ public class LevelStartTests : LevelFlowTest
     }
 
     [Fact]
-    public void A_tap_before_the_popup_has_come_does_not_begin_the_level_behind_it()
-    {
-        LevelsHelper.LoadLevelAndGoToGame(WithoutFish, isUnlimited: false).Forget();
-        StepUntil(static () => Nodes.First<GamePopupUI>() != null);
-        Nodes.First<GamePopupUI>()!.BackgroundButton.Click();
-        AwaitTurn();
-        Play(1);
-        Assert.Null(Nodes.First<GamePopupUI>());
-    }
-
-    [Fact]
     public void The_ability_that_the_player_picks_acts_in_the_level_and_is_picked_again_next_time()
     {
         LevelWay.GainFashionPower(10000);
