@@ -14,10 +14,10 @@ public abstract class EventQuestCellLayout : QuestCellLayout
         parts._questImageParentLarge.AddOrnament("Picture", picture, new(QuestTargetView.Size)).KeepsShape = true;
         parts._header.text = GetLocalizedValue(titleKey);
         parts._loadingRoot.Active = parts._progressRoot.Active = parts._rewardRoot.Active = false;
-        parts.AddNote("About", $"{titleKey}/about").Fill();
+        parts.AddNote("About", $"{titleKey}/about").Fill(new Edges(0, 90, 0, 0));
         parts._letsGoButton.Node.SetParent(parts._contentRoot, keepWorld: false);
         parts._letsGoButton.At(QuestCellParts.RewardX, 42);
-        parts._timerParent.At(Anchor.Bottom, QuestCellParts.RewardX - 30, 72).Scaled(0.8f);
+        parts._timerParent.At(Anchor.Bottom, QuestCellParts.RewardX - 50, 68).Scaled(0.72f);
     }
 
     /// <summary>By the server's clock; null while no such event runs.</summary>
