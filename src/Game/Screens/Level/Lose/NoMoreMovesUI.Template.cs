@@ -72,7 +72,7 @@ public sealed partial class NoMoreMovesUI
         }
         buy.OldAmount.Label?.Style = Theme.OldPrice with { Size = 66 };
         // A hairline leaves the digits legible.
-        var strike = buy.OldAmount.Part<Image>("Strike");
+        var strike = buy.Part<Image>("Strike");
         (strike.Sprite, strike.Color) = (null, Theme.Colors.Ink);
         var line = strike.Node.Rect!;
         (line.AnchorMin, line.AnchorMax, line.Size) = (Anchor.Left, Anchor.Right, new(12, 5));
