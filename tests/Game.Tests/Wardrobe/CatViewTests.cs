@@ -126,6 +126,25 @@ public class CatViewTests : PetTest
     }
 
     [Fact]
+    public void The_next_screen_has_its_pet_though_the_last_took_one_along_in_the_same_frame()
+    {
+        View.Node.Parent!.Destroy();
+        var next = CatView.Get();
+        Play(0.1);
+        Assert.Same(next, Core.GetOrDefault<CatView>());
+    }
+
+    [Fact]
+    public void A_pet_that_was_lent_by_a_screen_that_has_gone_is_put_away()
+    {
+        var (screen, place) = (View.Node.Parent!, new PetPlace(View));
+        View.Node.SetParent(null);
+        screen.Destroy();
+        place.Restore();
+        Assert.False(View.Node.ActiveInHierarchy);
+    }
+
+    [Fact]
     public void A_click_on_an_accessory_names_it_and_one_beside_it_nothing()
     {
         var glasses = Dress(Outfitter.Give(Outfitter.Glasses));

@@ -241,7 +241,14 @@ public sealed partial class Game : PseudoScene, IBackable
         view.ResetInterruptionAnimations();
         _ui?.SetCatView(view);
         dressing = new CancellationTokenSource();
-        Core.Get<Character>()?.ShowPet(view, AccessorySortMask.Neck | AccessorySortMask.Head, dressing.Token).Forget();
+        DressPet(view, dressing.Token).Forget();
+    }
+
+    static async Task DressPet(CatView view, CancellationToken token)
+    {
+        if (Core.Get<Character>() is not { } pet) return;
+        await pet.ShowPet(view, AccessorySortMask.Neck | AccessorySortMask.Head, token);
+        if (!token.IsCancellationRequested) view.MoveClothesUnderRoot();
     }
 
     /// <summary>A currency bar of the level's own, above a popup and its backdrop.</summary>

@@ -36,6 +36,8 @@ public sealed partial class CatView
     {
         var view = current = current.Alive() ?? Make();
         view.Node.Active = true;
+        // Until the end of the frame, one that goes with its screen would keep the new one out.
+        if (Core.GetOrDefault<CatView>() is { } last && !last.IsAlive()) Core.Unregister(last);
         if (!Core.Exists<CatView>()) Core.Register(view);
         view.OnGet();
         return view;

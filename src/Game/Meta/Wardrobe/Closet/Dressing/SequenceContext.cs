@@ -43,7 +43,13 @@ public sealed class PetPlace(CatView pet)
     public void Restore()
     {
         if (!pet.IsAlive()) return;
-        pet.Node.SetParent(parent.Alive(), keepWorld: false);
+        if (parent != null && !parent.IsAlive())
+        {
+            // Its screen has been left meanwhile, and on the next one it would stand in the way.
+            CatView.Release(pet);
+            return;
+        }
+        pet.Node.SetParent(parent, keepWorld: false);
         (pet.Node.LocalPosition, pet.Node.LocalScale, pet.Node.Active) = (position, scale, true);
         foreach (var picture in pet.Node.GetAllBelow<Drawable>(inactive: true))
             (picture.SortingLayer, picture.SortingOrder) = (order.sortingLayerName, order.sortingIndex);

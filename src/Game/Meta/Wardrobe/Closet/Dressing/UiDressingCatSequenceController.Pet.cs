@@ -26,7 +26,7 @@ public sealed partial class UiDressingCatSequenceController
     public async Task SetupCat(AccessorySortMask withAccessories, bool fake, int sortOrder, int baseSortOrder)
     {
         var (character, inventory) = (Core.Get<Character>()!, Core.Get<Inventory>()!);
-        var view = _catView = Core.GetOrDefault<CatView>() ?? CatView.Get();
+        var view = _catView = Core.GetOrDefault<CatView>().Alive() ?? CatView.Get();
         view.RemoveClothesFromRoot();
         view.SkipFade();
         view.Node.Active = false;

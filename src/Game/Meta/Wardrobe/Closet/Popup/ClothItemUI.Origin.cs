@@ -3,7 +3,7 @@ namespace Purlpaws;
 // The line that tells where a garment comes from, or from which level.
 public sealed partial class ClothItemUI
 {
-    const string WinnerWingsGuid = "6645442e-edd5-438d-9e53-00ac15ee098b", LastWeekMark = "%PREV_FW%";
+    const string WinnerWingsGuid = "6645442e-edd5-438d-9e53-00ac15ee098b";
     const float SomeRoom = 1.05f, MuchRoom = 1.2f;
 
     static readonly LocalizedString _containsFormat = Origin("owned");
@@ -47,8 +47,8 @@ public sealed partial class ClothItemUI
     {
         if (itemGuid != WinnerWingsGuid || Core.GetOrDefault<IFashionWeekController>() is not { } contest) return;
         _origin.text = (contest.PreviousFashionWeek ?? contest.ActiveFashionWeek) is { } week
-            ? _origin.text.Replace(LastWeekMark, week.Title.value)
-            : _origin.text.Replace(LastWeekMark, "").Replace("\"", "");
+            ? _origin.text.Replace(Character.PREV_FW_TOKEN, week.Title.value)
+            : _origin.text.Replace(Character.PREV_FW_TOKEN, "").Replace("\"", "");
         _wingsGlow.Active = true;
     }
 
