@@ -14,6 +14,7 @@ using Timer = Purlpaws.Tools.Timer;
     ("shop", "A shop of 150 packages opens and scrolls (needs a screen)", ShopBench.Run),
     ("map", "The map scrolls, and its locations come in (needs a screen)", MapBench.Run),
     ("levels", "A level of each world opens (needs a screen)", LevelBench.Run),
+    ("rest", "What every screen allocates at rest", RestBench.Run),
     ("board", "A board that rests", BoardBench.Run),
     ("hints", "A hint in the last moves, on every board", HintBench.Run),
     ("cascades", "Every board in play", CascadeBench.Run),

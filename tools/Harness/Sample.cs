@@ -26,13 +26,10 @@ public sealed record Sample(string Screen, string State, Action Open)
     public IReadOnlyList<string> Show(WindowShape window, string? language = null, string? picture = null)
     {
         using var faults = new Faults();
-        using var stage = new Stage(window, Level, language, lessons: Lessons);
+        using var stage = Start(window, language);
         try
         {
-            if (Level != null) AwaitTurn();
-            else if (Screen != SceneName.SplashScreen) stage.SkipToMap();
-            Open();
-            Play(Seconds);
+            Reach(stage);
             using var seen = stage.Take();
             if (picture != null) Stage.Save(seen, picture);
             if (!IsShown()) faults.Add($"'{Screen}' isn't on the screen");
@@ -43,6 +40,18 @@ public sealed record Sample(string Screen, string State, Action Open)
             faults.Add(error.ToString());
         }
         return [.. faults.All];
+    }
+
+    public Stage Start(WindowShape? window = null, string? language = null) =>
+        new(window, Level, language, lessons: Lessons);
+
+    /// <summary>From the start to the moment of the picture.</summary>
+    public void Reach(Stage stage)
+    {
+        if (Level != null) AwaitTurn();
+        else if (Screen != SceneName.SplashScreen) stage.SkipToMap();
+        Open();
+        Play(Seconds);
     }
 
     bool IsShown()

@@ -1,0 +1,21 @@
+namespace Purlpaws.Tools;
+
+/// <summary>What each screen allocates while nobody touches it.</summary>
+static class RestBench
+{
+    /// <summary>Until everything has moved into its place, in seconds.</summary>
+    const double Settling = 8;
+
+    const int Frames = 600;
+
+    public static void Run()
+    {
+        foreach (var sample in SampleSet.All.DistinctBy(static sample => sample.Screen))
+        {
+            using var stage = sample.Start();
+            sample.Reach(stage);
+            Play(Settling);
+            Timer.Report(sample.Name, Timer.Bytes(Frames, static () => GameLoop.Step()), "bytes", 100);
+        }
+    }
+}
