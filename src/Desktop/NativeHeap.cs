@@ -9,7 +9,7 @@ namespace Purlpaws.Desktop;
 static partial class NativeHeap
 {
     const int MmapThreshold = -3, ArenaMax = -8;
-    const int LargeBlock = 1 << 20, Heaps = 2;
+    const int LargeBlock = 1 << 16, Heaps = 2;
 
     public static void KeepSmall()
     {

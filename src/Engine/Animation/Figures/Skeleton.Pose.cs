@@ -15,8 +15,20 @@ public sealed partial class Skeleton
     /// <summary>Back to front.</summary>
     public IReadOnlyList<SkeletonSlot> Slots => slots;
 
-    public SkeletonBone? Bone(string name) => Array.Find(bones, bone => bone.Name == name);
-    public SkeletonSlot? Slot(string name) => Array.Find(slots, slot => slot.Name == name);
+    // Followers ask in every frame, so nothing may be allocated here.
+    public SkeletonBone? Bone(string name)
+    {
+        foreach (var bone in bones)
+            if (bone.Name == name) return bone;
+        return null;
+    }
+
+    public SkeletonSlot? Slot(string name)
+    {
+        foreach (var slot in slots)
+            if (slot.Name == name) return slot;
+        return null;
+    }
 
     /// <summary>Forgets what past clips have left and fills emptied slots again. What plays goes on.</summary>
     public void ToSetupPose()

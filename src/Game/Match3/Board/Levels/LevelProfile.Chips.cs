@@ -13,8 +13,13 @@ public sealed partial class LevelProfile
     public List<ChipColor> GetInititalColors() => ColorsOf(initialGenConfigs);
     public List<ChipColor> GetOnUpdateColors() => ColorsOf(onUpdateGenConfigs);
 
-    public static bool GenConfigContainsColor(List<GenConfig> configs, ChipColor color) =>
-        configs.Exists(config => config.color == color && config.ratio > 0);
+    public static bool GenConfigContainsColor(List<GenConfig> configs, ChipColor color)
+    {
+        // The plate asks in every frame: nothing is allocated here.
+        foreach (var config in configs)
+            if (config.color == color && config.ratio > 0) return true;
+        return false;
+    }
 
     /// <summary>The sets of colours that generators are limited to, each once.</summary>
     public List<ChipColorFlags> GetGeneratorsColorFlags() =>
