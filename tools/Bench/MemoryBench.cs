@@ -3,10 +3,15 @@ using Shell;
 
 namespace Purlpaws.Tools;
 
-/// <summary>An hour of play in a real window, level after level: the game must not grow fat on it.</summary>
+/// <summary>
+/// A tour of all screens in a real window, and two hours of play, level after level: the game must not grow fat on it.
+/// </summary>
 static class MemoryBench
 {
     const int Minutes = 60, LastLevel = 10;
+
+    /// <summary>What the garbage collector has not yet cleared away differs from one look to the next.</summary>
+    const int Noise = 10;
 
     /// <summary>Only one step in so many is drawn, so that the hour passes in a few minutes.</summary>
     const int StepsAPicture = 10;
@@ -16,17 +21,43 @@ static class MemoryBench
         NativeHeap.KeepSmall();
         using var window = BenchWindow.Open(WindowShape.Wide.Width, WindowShape.Wide.Height);
         if (window == null) return;
+        double tour = Tour(window);
+        Timer.Report("memory on a tour of all screens", tour, "MB", 450);
+
         using var stage = new Stage(level: "1");
         Art.UsesThreads = true;
+        double first = Play(window, until: Minutes * 60), second = Play(window, until: 2 * Minutes * 60);
+        Timer.Report("memory within an hour of play", first, "MB", 450);
+        Timer.Report("what the second hour adds", second - first, "MB", Noise);
+    }
+
+    static double Tour(GameWindow window)
+    {
         double most = 0;
-        for (int played = 1; Time.Real < Minutes * 60; played++)
+        foreach (var sample in SampleSet.All.DistinctBy(static sample => sample.Screen))
+        {
+            using var stage = sample.Start();
+            Art.UsesThreads = true;
+            sample.Reach(stage);
+            for (int i = 0; i < 10; i++) Show(window);
+            most = Math.Max(most, Environment.WorkingSet >> 20);
+        }
+        Console.WriteLine($"     after the tour: {Environment.WorkingSet >> 20} MB");
+        return most;
+    }
+
+    /// <returns>The most that it took at the end of a level.</returns>
+    static double Play(GameWindow window, double until)
+    {
+        double most = 0;
+        for (int played = 1; Time.Real < until; played++)
         {
             PlayLevel(window);
             Open(played % LastLevel + 1, window);
             most = Math.Max(most, Environment.WorkingSet >> 20);
-            if (played % 4 == 0) Tell(played);
+            if (played % 10 == 0) Tell();
         }
-        Timer.Report("memory within an hour of play", most, "MB", 450);
+        return most;
     }
 
     /// <summary>To its end, feast and all.</summary>
@@ -67,11 +98,11 @@ static class MemoryBench
         GameLoop.Step(() => window.Show(Camera.DrawAll, null));
     }
 
-    static void Tell(int played)
+    static void Tell()
     {
         long cached = 0;
         Gpu.Context?.GetResourceCacheUsage(out _, out cached);
-        Console.WriteLine($"     {played} levels, {Time.Real / 60:0} min: {Environment.WorkingSet >> 20} MB in all, "
+        Console.WriteLine($"     {Time.Real / 60:0} min: {Environment.WorkingSet >> 20} MB in all, "
             + $"{cached >> 20} in the drawing library's cache, "
             + $"{GC.GetGCMemoryInfo().TotalCommittedBytes >> 20} managed");
     }

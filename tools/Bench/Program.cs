@@ -21,7 +21,7 @@ using Timer = Purlpaws.Tools.Timer;
     ("steering", "The planner, and whole games with and without it", SteeringBench.Run),
     ("blasts", "A whole board struck at once (needs a screen)", BlastBench.Run),
     ("paws", "The pet's paw and tail on the board (needs a screen)", PawBench.Run),
-    ("memory", "An hour of play, level after level (needs a screen)", MemoryBench.Run),
+    ("memory", "All screens, and two hours of play (needs a screen)", MemoryBench.Run),
     ("clothes", "Every garment, in changing yarns (needs a screen)", ClothesBench.Run),
     ("voting", "Three dressed pets come onto the contest's stage (needs a screen)", VotingBench.Run),
     ("saves", "Saving and loading", SaveBench.Run),

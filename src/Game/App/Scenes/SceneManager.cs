@@ -59,8 +59,9 @@ public partial class SceneManager : SingleCoreController
 
     public T? GetScene<T>() where T : PseudoScene
     {
-        foreach (var scene in scenes)
-            if (scene is T wanted && wanted.IsAlive()) return wanted;
+        // Asked for in every frame of a level: a loop over the interface would allocate.
+        for (int i = 0; i < scenes.Count; i++)
+            if (scenes[i] is T wanted && wanted.IsAlive()) return wanted;
         return null;
     }
 

@@ -117,10 +117,7 @@ public sealed class RewardsCalendarViewsService(UIManager? _uiManager) : IDispos
         bool IsOnMap() => scenes.CurrentScene?.SceneName == SceneName.Map;
     }
 
-    async Task While(Func<bool> holds)
-    {
-        while (holds() && !_cts.IsCancellationRequested) await Tasks.NextFrame();
-    }
+    Task While(Func<bool> holds) => Tasks.Until(() => _cts.IsCancellationRequested || !holds());
 
     /// <summary>One screen, from the wish to show it until it hides or goes with its scene.</summary>
     sealed class Slot<T> where T : BaseUI

@@ -32,11 +32,11 @@ public sealed partial class SurveyService
         {
             // What was answered offline goes first, or the backend would know nothing of it.
             SendPendingPackets();
-            while (isSending) await Tasks.NextFrame();
+            await Tasks.Until(() => !isSending);
             var request = SurveyAPI.GetSurveyResponse(surveyId);
             bool isOver = false;
             client.Send(request, _ => isOver = true, _ => isOver = true);
-            while (!isOver) await Tasks.NextFrame();
+            await Tasks.Until(() => isOver);
 
             if (request.responseCode == 404 && Queue?.GetPendingSurveyPacket(surveyId) is { } unwanted
                 && refused.Contains(unwanted))

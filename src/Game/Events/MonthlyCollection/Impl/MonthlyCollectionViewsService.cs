@@ -40,7 +40,7 @@ public sealed class MonthlyCollectionViewsService(UIManager _uiManager) : IMonth
     {
         _openController.SetContext(new MonthlyCollectionSceneContext(_viewModel), withFading: true);
         _openController.Run();
-        await While(() => !_openController.FinishedLoading);
+        await Tasks.Until(() => _openController.FinishedLoading);
     }
 
     public async Task ShowNewCollectionPopup(Action onProceedClick)
@@ -63,7 +63,7 @@ public sealed class MonthlyCollectionViewsService(UIManager _uiManager) : IMonth
         // Pay first: the popup's counter leaves out what has yet to fly to it.
         onClaim.SafeInvoke();
         _uiManager.ShowPopup(popup);
-        await While(() => _uiManager.IsShowingPopup);
+        await Tasks.Until(() => !_uiManager.IsShowingPopup);
     }
 
     public async Task ShowRewardPopup(TaskModel model, bool isMonthly, DateTime? endTime)
@@ -72,7 +72,7 @@ public sealed class MonthlyCollectionViewsService(UIManager _uiManager) : IMonth
         _isRewardPopupActive = true;
         try
         {
-            await While(() => _uiManager.IsShowingPopup);
+            await Tasks.Until(() => !_uiManager.IsShowingPopup);
             var popup = await Ready<MonthlyCollectionRewardPopup>(null, Footprint.MonthlyCollectionRewardUri);
             popup.Setup(model, isMonthly, endTime);
             await ShowUntilHidden(popup, () => popup.Activate());
@@ -122,17 +122,12 @@ public sealed class MonthlyCollectionViewsService(UIManager _uiManager) : IMonth
         popup.OnAfterHide += OnHide;
         show();
         // One that is swept away with its scene never hides.
-        await While(() => !isHidden && popup.IsAlive());
+        await Tasks.Until(() => isHidden || !popup.IsAlive());
 
         void OnHide()
         {
             popup.OnAfterHide -= OnHide;
             isHidden = true;
         }
-    }
-
-    static async Task While(Func<bool> holds)
-    {
-        while (holds()) await Tasks.NextFrame();
     }
 }
