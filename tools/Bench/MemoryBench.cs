@@ -37,7 +37,6 @@ static class MemoryBench
         foreach (var sample in SampleSet.All.DistinctBy(static sample => sample.Screen))
         {
             using var stage = sample.Start();
-            Art.UsesThreads = true;
             sample.Reach(stage);
             for (int i = 0; i < 10; i++) Show(window);
             most = Math.Max(most, Environment.WorkingSet >> 20);

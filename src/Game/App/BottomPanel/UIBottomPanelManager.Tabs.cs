@@ -129,9 +129,10 @@ public sealed partial class UIBottomPanelManager
 
     public void Goto(string sceneName, SceneContext? context)
     {
-        if (!IsIdle) return;
+        // While the tab was moving up, the player may have opened something else.
+        if (!IsIdle || Core.Get<SceneManager>() is not { IsInTransition: false } scenes) return;
         Core.GetOrDefault<SpriteAtlasManager>()?.ReleaseAll();
-        Core.Get<SceneManager>()?.LoadScene(sceneName, context, withFading: true);
+        scenes.LoadScene(sceneName, context, withFading: true);
     }
 
     void GoToTab(PanelType tab, SceneContext? context)
