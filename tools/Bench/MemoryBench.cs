@@ -13,6 +13,12 @@ static class MemoryBench
     /// <summary>What the garbage collector has not yet cleared away differs from one look to the next.</summary>
     const int Noise = 10;
 
+    static readonly string[] screens =
+    [
+        SceneName.Map, SceneName.Cat, SceneName.Wardrobe, SceneName.Shop, SceneName.FashionHut,
+        SceneName.FashionLeaders, SceneName.CollectionShop, SceneName.Map,
+    ];
+
     /// <summary>Only one step in so many is drawn, so that the hour passes in a few minutes.</summary>
     const int StepsAPicture = 10;
 
@@ -21,35 +27,45 @@ static class MemoryBench
         NativeHeap.KeepSmall();
         using var window = BenchWindow.Open(WindowShape.Wide.Width, WindowShape.Wide.Height);
         if (window == null) return;
-        double tour = Tour(window);
-        Timer.Report("memory on a tour of all screens", tour, "MB", 450);
-
-        using var stage = new Stage(level: "1");
+        using var stage = new Stage();
+        stage.SkipToMap();
+        MapVisit.Reach(MapVisit.LastLevel);
         Art.UsesThreads = true;
-        double first = Play(window, until: Minutes * 60), second = Play(window, until: 2 * Minutes * 60);
+        Timer.Report("memory on a tour of all screens", Tour(window), "MB", 450);
+        double first = PlayUntil(Time.Real + Minutes * 60, window), second = PlayUntil(Time.Real + Minutes * 60, window);
         Timer.Report("memory within an hour of play", first, "MB", 450);
         Timer.Report("what the second hour adds", second - first, "MB", Noise);
     }
 
+    /// <summary>And a level of each world, which has a scenery of its own.</summary>
     static double Tour(GameWindow window)
     {
         double most = 0;
-        foreach (var sample in SampleSet.All.DistinctBy(static sample => sample.Screen))
+        foreach (string screen in screens)
         {
-            using var stage = sample.Start();
-            sample.Reach(stage);
-            for (int i = 0; i < 10; i++) Show(window);
-            most = Math.Max(most, Environment.WorkingSet >> 20);
+            Core.Get<SceneManager>()!.LoadScene(screen);
+            Look();
         }
-        Console.WriteLine($"     after the tour: {Environment.WorkingSet >> 20} MB");
+        foreach (var world in Core.Get<WorldDB>()!.dataList)
+        {
+            Open(Core.Get<WorldDB>()!.GetStartLevel(world) + 1, window);
+            Look();
+        }
         return most;
+
+        void Look()
+        {
+            for (int i = 0; i < 300 / StepsAPicture; i++) Show(window);
+            most = Math.Max(most, Environment.WorkingSet >> 20);
+            Console.WriteLine($"     {Core.Get<SceneManager>()!.CurrentScene?.SceneName}: {Environment.WorkingSet >> 20} MB");
+        }
     }
 
     /// <returns>The most that it took at the end of a level.</returns>
-    static double Play(GameWindow window, double until)
+    static double PlayUntil(double end, GameWindow window)
     {
         double most = 0;
-        for (int played = 1; Time.Real < until; played++)
+        for (int played = 1; Time.Real < end; played++)
         {
             PlayLevel(window);
             Open(played % LastLevel + 1, window);

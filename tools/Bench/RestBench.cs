@@ -3,8 +3,8 @@ namespace Purlpaws.Tools;
 /// <summary>What each screen allocates while nobody touches it.</summary>
 static class RestBench
 {
-    /// <summary>Until everything has moved into its place, in seconds.</summary>
-    const double Settling = 8;
+    /// <summary>Until everything has moved into its place, and the events have looked at the day, in seconds.</summary>
+    const double Settling = 25;
 
     const int Frames = 600;
 

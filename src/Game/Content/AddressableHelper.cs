@@ -103,7 +103,11 @@ public static class AddressableHelper
         {
             var catalogs = Assets.Catalogs;
             for (int i = 0; i < catalogs.Count; i++)
-                if (catalogs[i].Locate(text, type) is { } more) found = found == null ? more : [.. found.Union(more)];
+            {
+                if (catalogs[i].Locate(text, type) is not { } more) continue;
+                if (found is not { Count: > 0 }) found = more;
+                else if (more.Count > 0) found = [.. found.Union(more)];
+            }
         }
         locations = found ?? [];
         return found != null;
