@@ -66,7 +66,7 @@ public static partial class Assets
     {
         Art.FreeUnused();
         SkeletonData.FreeUnused();
-        GC.Collect(GC.MaxGeneration, GCCollectionMode.Optimized, blocking: false);
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
         await Tasks.NextFrame();
         foreach (var (key, asset) in known)
             if (!asset.TryGetTarget(out _)) known.Remove(key);

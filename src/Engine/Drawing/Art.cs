@@ -92,9 +92,13 @@ public static class Art
             if (!sprite.HasPixels && !sprite.MayComeLate) sprite.MakeInBackground();
     }
 
-    /// <summary>Lets go of large pictures that nobody uses any more. Small ones stay: their places on a shared
-    /// sheet could not be given to others.</summary>
-    internal static void FreeUnused() => sprites.LetGo(static sprite => sprite.HasOwnSheet);
+    /// <summary>Lets go of large pictures that nobody uses any more. Small ones stay as long as there are few
+    /// sheets of them.</summary>
+    internal static void FreeUnused() => sprites.LetGo(static sprite => sprite.HasOwnSheet || Atlas.IsCrowded);
+
+    /// <summary>Moves small pictures closer together if others beside them are gone: something for the moments when
+    /// nobody sees a late frame.</summary>
+    public static void Tidy() => Atlas.Tidy();
 
     /// <summary>How many pixels of art a unit needs in this window.</summary>
     internal static float Sharpness => StepFor(Screen.PixelsPerUnit);

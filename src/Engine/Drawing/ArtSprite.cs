@@ -117,7 +117,7 @@ sealed class ArtSprite : Sprite
     void Take(SKImage image, float madeFor)
     {
         coming = null;
-        (var sheet, var part, HasOwnSheet) = Atlas.Place(image);
+        (var sheet, var part, HasOwnSheet) = Atlas.Place(image, this);
         SetPixels(sheet, part);
         if (HasOwnSheet) Gpu.FreeWith(this, sheet);
         sharpness = madeFor;

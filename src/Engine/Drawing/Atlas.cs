@@ -21,17 +21,21 @@ static class Atlas
     /// <summary>So many pixels can be placed in a frame without being felt.</summary>
     const int MostInFrame = 2_000_000;
 
+    /// <summary>Enough for all that comes up again and again; what goes beyond is worth some tidying.</summary>
+    const int UsualSheets = 3;
+
     static readonly SKSamplingOptions shrinking = new(SKFilterMode.Linear, SKMipmapMode.Nearest);
     static readonly SKPaint replace = new() { BlendMode = SKBlendMode.Src };
-    static Skyline places = new(Side);
-    static Sheet? sheet;
+    static readonly List<Page> pages = new();
     static int placedIn, placedPixels;
 
     /// <summary>Has enough been placed in this frame? What can wait should.</summary>
     public static bool IsBusy => placedIn == Time.Frame && placedPixels >= MostInFrame;
 
+    public static bool IsCrowded => pages.Count > UsualSheets;
+
     /// <summary>Gives a picture a place, perhaps a sheet of its own; the image itself is used up.</summary>
-    public static (Sheet Sheet, SKRect Part, bool IsOwn) Place(SKImage image)
+    public static (Sheet Sheet, SKRect Part, bool IsOwn) Place(SKImage image, ArtSprite sprite)
     {
         if (placedIn != Time.Frame) (placedIn, placedPixels) = (Time.Frame, 0);
         placedPixels += image.Width * image.Height;
@@ -40,25 +44,45 @@ static class Atlas
         if (image.Width > LargestPacked || image.Height > LargestPacked)
             return (new Sheet(Gpu.Upload(image)), part, true);
 
-        bool hasCopies = image.Height >= LeastWithCopies;
-        int width = image.Width + Gap + (hasCopies ? image.Width / 2 + Gap : 0);
-        var (x, y) = FindPlace(width, image.Height + Gap);
-        part.Offset(x, y);
-        var canvas = sheet!.Open();
-        if (hasCopies)
+        var (sheet, place) = FindPlace(part, sprite);
+        var canvas = sheet.Open();
+        if (HasCopies(part))
         {
-            canvas.DrawImage(image, Quarter(part), shrinking, replace);
-            canvas.DrawImage(image, Half(part), shrinking, replace);
+            canvas.DrawImage(image, Quarter(place), shrinking, replace);
+            canvas.DrawImage(image, Half(place), shrinking, replace);
         }
-        canvas.DrawImage(image, x, y, SKSamplingOptions.Default, replace);
+        canvas.DrawImage(image, place.Left, place.Top, SKSamplingOptions.Default, replace);
         image.Dispose();
-        return (sheet, part, false);
+        return (sheet, place, false);
+    }
+
+    /// <summary>
+    /// Frees the emptiest sheet, if what is still in use there fills less than half of it: that moves to the newest.
+    /// </summary>
+    public static void Tidy()
+    {
+        if (!IsCrowded) return;
+        foreach (var page in pages) page.Sprites.RemoveAll(sprite => page.PartOf(sprite) == null);
+        var emptiest = pages.SkipLast(1).MinBy(static page => page.PixelsInUse)!;
+        if (emptiest.PixelsInUse > Side * Side / 2) return;
+
+        pages.Remove(emptiest);
+        foreach (var reference in emptiest.Sprites)
+        {
+            if (!reference.TryGetTarget(out var sprite) || emptiest.PartOf(reference) is not { } part) continue;
+            var (sheet, place) = FindPlace(part, sprite);
+            var all = WithCopies(part);
+            sheet.Open().DrawImage(emptiest.Sheet.Image, all,
+                SKRect.Create(place.Left, place.Top, all.Width, all.Height), SKSamplingOptions.Default, replace);
+            sprite.SetPixels(sheet, place);
+        }
+        emptiest.Sheet.Free();
     }
 
     /// <summary>Which copy of a picture to draw at that part of its size. Below half of it single pixels would be
     /// skipped, and the picture would glitter as it moves.</summary>
     public static SKRect PartFor(float stretch, SKRect picture) =>
-        stretch >= 0.5f || picture.Height < LeastWithCopies ? picture
+        stretch >= 0.5f || !HasCopies(picture) ? picture
             : stretch >= 0.25f ? Half(picture) : Quarter(picture);
 
     static SKRect Half(SKRect picture) => SKRect.Create(picture.Right + Gap, picture.Top,
@@ -67,19 +91,46 @@ static class Atlas
     static SKRect Quarter(SKRect picture) => SKRect.Create(picture.Right + Gap, Half(picture).Bottom + Gap,
         MathF.Floor(picture.Width / 4), MathF.Floor(picture.Height / 4));
 
-    static (int X, int Y) FindPlace(int width, int height)
+    static bool HasCopies(SKRect picture) => picture.Height >= LeastWithCopies;
+
+    static SKRect WithCopies(SKRect picture) =>
+        HasCopies(picture) ? SKRect.Union(picture, Half(picture)) : picture;
+
+    /// <summary>On the newest sheet, or on another one if it is full.</summary>
+    static (Sheet Sheet, SKRect Part) FindPlace(SKRect picture, ArtSprite sprite)
     {
-        if (sheet != null && places.Place(width, height) is { } place) return place;
-        StartSheet();
-        return places.Place(width, height)!.Value;
+        var all = WithCopies(picture);
+        int width = (int)all.Width + Gap, height = (int)all.Height + Gap;
+        var place = pages.LastOrDefault()?.Places.Place(width, height);
+        if (place == null)
+        {
+            StartPage();
+            place = pages[^1].Places.Place(width, height)!;
+        }
+        pages[^1].Sprites.Add(new WeakReference<ArtSprite>(sprite));
+        return (pages[^1].Sheet, SKRect.Create(place.Value.X, place.Value.Y, picture.Width, picture.Height));
     }
 
     /// <summary>The full one lives on as long as a sprite uses it.</summary>
-    static void StartSheet()
+    static void StartPage()
     {
-        sheet?.Leave();
-        sheet = new Sheet(Side, Side, isShared: true);
-        sheet.Take();
-        places = new(Side);
+        pages.LastOrDefault()?.Sheet.Leave();
+        pages.RemoveAll(static page => page.Sheet.IsGone);
+        pages.Add(new Page());
+        pages[^1].Sheet.Take();
+    }
+
+    sealed class Page
+    {
+        public Sheet Sheet { get; } = new(Side, Side, isShared: true);
+        public Skyline Places { get; } = new(Side);
+        public List<WeakReference<ArtSprite>> Sprites { get; } = new();
+
+        public double PixelsInUse => Sprites.Sum(sprite =>
+            PartOf(sprite) is { } part ? (double)WithCopies(part).Width * part.Height : 0);
+
+        /// <summary>Null for one that is gone, or has got sharper pixels elsewhere.</summary>
+        public SKRect? PartOf(WeakReference<ArtSprite> reference) =>
+            reference.TryGetTarget(out var sprite) ? sprite.PartOn(Sheet) : null;
     }
 }

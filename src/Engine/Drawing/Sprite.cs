@@ -53,6 +53,9 @@ public class Sprite
         }
     }
 
+    /// <summary>Null if its pixels don't lie there.</summary>
+    internal SKRect? PartOn(Sheet other) => sheet == other ? part : null;
+
     /// <summary>Does <see cref="Image"/> hold other sprites too?</summary>
     internal bool IsPacked => Pixels.IsShared;
 

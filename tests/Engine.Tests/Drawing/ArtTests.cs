@@ -219,6 +219,54 @@ public class ArtTests : DrawingTest
         }
     }
 
+    [Fact]
+    public void Small_art_moves_together_when_what_lay_around_it_is_gone()
+    {
+        const int someSheets = 30;
+        for (int i = 0; i < someSheets; i++)
+            Write($"many/{i}.svg", """
+                <svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 560 560">
+                  <rect width="280" height="560" fill="#00ff00"/><rect x="280" width="280" height="560" fill="#0000ff"/>
+                </svg>
+                """);
+        ShowOnce();
+        // One or two of each sheet are still in use.
+        string[] kept = [.. Enumerable.Range(0, someSheets / 5).Select(static i => $"many/{i * 5}")];
+        var (sprites, before) = (Array.ConvertAll(kept, Art.Get), Array.ConvertAll(kept, PlaceOf));
+
+        Art.FreeUnused();
+        GameLoop.Step(2);
+        GC.Collect();
+        // Each time one sheet less.
+        for (int i = 0; i < 5; i++) Art.Tidy();
+
+        Assert.NotEqual(before, Array.ConvertAll(kept, PlaceOf));
+        foreach (var sprite in sprites)
+        {
+            Display(sprite.Name);
+            AssertShown(0.3f);
+            AssertShown(0.1f);
+        }
+
+        static (SKImage, SKRect) PlaceOf(string name) => (Art.Get(name).Image, Art.Get(name).Part);
+
+        void AssertShown(float scale)
+        {
+            Nodes.Named("Art")!.LocalScale = new Vector2(scale);
+            Draw();
+            float edge = 280 * scale;
+            Assert.Equal(("00ff00", "0000ff"), (At(2 - edge, 2 - edge), At(edge - 2, edge - 2)));
+            Assert.Equal("000000", At(edge + 2, 0));
+        }
+
+        // Apart, so that the test itself doesn't hold on to them.
+        [MethodImpl(MethodImplOptions.NoInlining)]
+        void ShowOnce()
+        {
+            for (int i = 0; i < someSheets; i++) Display($"many/{i}");
+        }
+    }
+
     static void ReplaceKept(byte[] content)
     {
         foreach (string file in Directory.GetFiles(Art.CacheFolder!)) File.WriteAllBytes(file, content);

@@ -87,6 +87,7 @@ public partial class SceneManager
             yield return StartRoutine(LoadEngineScene(engineScene));
         }
         yield return Assets.FreeUnused();
+        Art.Tidy();
     }
 
     static IEnumerator LoadEngineScene(string name)
