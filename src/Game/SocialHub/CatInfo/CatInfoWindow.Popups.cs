@@ -145,14 +145,19 @@ public sealed partial class CatInfoWindow
             AnalyticsIapReasons.Set(AnalyticsIapReasons.Init_BuyClothes);
             return;
         }
-        store.Purchase(package.packageGUID, OnBought, (_, _) => button?.Interactable = true, 1, discount);
+        store.Purchase(
+            package.packageGUID, OnBought, (_, _) => button?.Interactable = true, 1, discount, deliver: Deliver);
+
+        void Deliver()
+        {
+            // The counter waits for the crowns that fly to it.
+            _coinView.Alive()?.SetFashionPowerLiveLabel(false);
+            Belongings.AddPurchasedFashionPower(item);
+        }
 
         void OnBought()
         {
             popup.BlockWaysOut();
-            // The counter waits for the crowns that fly to it.
-            _coinView.Alive()?.SetFashionPowerLiveLabel(false);
-            Belongings.AddPurchasedFashionPower(item);
             popup.StartRoutine(Celebrate());
         }
 

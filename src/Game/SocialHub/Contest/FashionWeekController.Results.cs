@@ -92,8 +92,7 @@ public sealed partial class FashionWeekController
     {
         var look = CatLook.ParseFrom(text);
         if (look.IsFake) return null;
-        var settings = Core.GetOrDefault<ISpecAbilitiesServiceInstaller>()?.SettingsService;
-        look = look.AbSplitIfNecessary(settings?.ShowCatsInSocialEvents, settings?.ShowDogsInSocialEvents);
+        look = look.AsViewerLikes();
         LogLook("Leader ", look, place);
         return await ValidateCatLook(look, week.FashionConditions ?? []);
     }

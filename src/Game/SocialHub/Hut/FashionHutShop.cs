@@ -61,11 +61,11 @@ public sealed class FashionHutShop
         if (Helpers.CreateInstance<BuyYarnPackagePopup>(Footprint.PopupBuyYarnPackage) is not { } popup) return;
         _yarnPopup = popup;
         popup.Setup(package);
-        popup.OnPurchaseComplete += () =>
+        popup.deliver = () =>
         {
-            popup.HideAndDestroy();
             if (_fwController.ActiveWeek is { } week) MarkSold(package, week.Id);
         };
+        popup.OnPurchaseComplete += () => popup.HideAndDestroy();
         popup.OnPurchaseFail += (_, _) =>
         {
             popup.HideAndDestroy();
@@ -130,7 +130,7 @@ public sealed class FashionHutShop
         if (store.CanPurchase(package, 1, discount))
         {
             store.Purchase(package.packageGUID, OnBought, (_, _) => button?.Interactable = true, 1, discount,
-                locationType: AnalyticsIapReasons.Init_FWShop);
+                locationType: AnalyticsIapReasons.Init_FWShop, deliver: Deliver);
             return;
         }
         Core.Get<UIManager>()?.InstantiateBuyCoins(
@@ -145,11 +145,15 @@ public sealed class FashionHutShop
                 static () => Core.Get<SceneManager>()?.GetScene<FashionHut>()?.UpdateData());
         }
 
+        void Deliver()
+        {
+            Core.Get<Inventory>()?.AddPurchasedFashionPower(item);
+            MarkSold(package, week);
+        }
+
         void OnBought()
         {
             popup.BlockWaysOut();
-            MarkSold(package, week);
-            Core.Get<Inventory>()?.AddPurchasedFashionPower(item);
             popup.StartRoutine(Celebrate());
         }
     }

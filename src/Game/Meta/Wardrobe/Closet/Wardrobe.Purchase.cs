@@ -27,7 +27,14 @@ public sealed partial class Wardrobe
 
         int actualDiscount = DiscountOn(item).Amount;
         store.Purchase(package.packageGUID, () => OnItemPurchaseSuccess(view, item), OnRefused, 1, actualDiscount,
-            locationType: AnalyticsIapReasons.Init_BuyClothes);
+            locationType: AnalyticsIapReasons.Init_BuyClothes, deliver: Deliver);
+
+        void Deliver()
+        {
+            // The counter waits for the crowns that fly to it.
+            _coinView.Alive()?.SetFashionPowerLiveLabel(false);
+            Belongings.AddPurchasedFashionPower(item);
+        }
 
         void OnRefused(Package? _, PurchaseFailCode reason)
         {
@@ -56,12 +63,10 @@ public sealed partial class Wardrobe
         UpdateFashionConditions();
         _btmController?.UpdateShopBadge();
 
-        // A purchase begins on the popup, which shows a preview. The counter waits for the crowns that fly to it.
+        // A purchase begins on the popup, which shows a preview.
         var preview = popupItem!;
         preview.Node.SetParent(null);
-        _coinView.Alive()?.SetFashionPowerLiveLabel(false);
         _clothPopup!.OnAfterHide += LeaveOnlyFashionPower;
-        Belongings.AddPurchasedFashionPower(item);
         StartRoutine(ShowPurchasedItemAbility(item, preview));
     }
 

@@ -1,0 +1,50 @@
+using static Purlpaws.FashionHutLobbyUI;
+
+namespace Purlpaws.Tests.Economy;
+
+/// <summary>Garments are sold in several places, each with a celebration of its own.</summary>
+public sealed class GarmentPurchaseTests : GameTest
+{
+    const string Hat = "hat_paper_boat";
+
+    [Theory]
+    [InlineData("wardrobe")]
+    [InlineData("fashion hut")]
+    [InlineData("another pet's look")]
+    public void A_game_that_ends_in_the_moment_of_a_purchase_keeps_the_garments_power(string place)
+    {
+        StartGame().SkipToMap();
+        OpenGarment(place);
+        // Between two frames, so that nothing is written but the purchase itself.
+        Nodes.Named("Buy")!.Get<Button>()!.Click();
+        SaveFiles.Finish();
+        var saved = SaveGameAssistant.LoadUserProfile().persistedData.importantData;
+        Assert.Single(saved.fpData ?? []);
+    }
+
+    static void OpenGarment(string place)
+    {
+        switch (place)
+        {
+            case "wardrobe":
+                Outfitter.Adopt("cat_red");
+                Dresser.Enter(level: 25, coins: 900);
+                Dresser.Open(Wardrobe.WardrobeTabType.Head);
+                Tap(Hat);
+                break;
+            case "fashion hut":
+                HutVisit.AwaitWeek();
+                HutVisit.Enter(HutTabs.Shop);
+                Tap(Nodes.First<ShopCurrencyTemplateItem>()!);
+                break;
+            default:
+                Shopper.Become(level: 25, coins: 900);
+                var look = new CatLook("", GuidHelper.BLACK_CAT_GUID, "Tora", [], Outfitter.Make(Hat), null, null);
+                CatInfoWindow.Show(look, CatInfoWindow.ScreenMode.LeaderBoards);
+                Play(1.5);
+                Tap(Nodes.First<ShopCurrencyTemplateItem>()!);
+                break;
+        }
+        Play(1.5);
+    }
+}
