@@ -161,6 +161,16 @@ public class FinishingTests : KnittingTest
     }
 
     [Fact]
+    public void The_next_garment_waits_while_the_needles_are_busy()
+    {
+        Start(yarn: 9);
+        Outfitter.PutOnNeedles(Jumper, minutes: 2);
+        SitDown(Jumper, SceneName.Map, next: Scarf);
+        PressBack();
+        AwaitScreen(SceneName.Map);
+    }
+
+    [Fact]
     public void A_new_player_must_knit_the_beret_and_then_plays_on()
     {
         var stage = StartGame();
@@ -235,6 +245,32 @@ public class FinishingTests : KnittingTest
         TapThroughWearing();
         Assert.Equal(SceneName.Wardrobe, Shown);
         Assert.Single(Copies(Scarf));
+    }
+
+    /// <summary>A quest and an achievement were completed at the table.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void News_is_shown_before_the_player_leaves(bool needlesGoOn)
+    {
+        Start(yarn: 9);
+        Quester.Reach(25);
+        if (needlesGoOn) CastOn(Red);
+        else SitDown(Scarf);
+        Quester.Dailies[0].ForceComplete();
+        QuestStage.Named("birdwatcher").Children[0]!.ForceComplete();
+
+        (needlesGoOn ? View.playButton : View.backButton).Click();
+        var seen = new HashSet<Type>();
+        StepUntil(() =>
+        {
+            if (Nodes.First<QuestPopupUI>() != null) seen.Add(typeof(QuestPopupUI));
+            if (Nodes.First<AchievementPopupUI>() != null) seen.Add(typeof(AchievementPopupUI));
+            if (Core.Get<UIManager>()!.IsShowingPopup) PressBack();
+            return Shown == SceneName.Wardrobe;
+        });
+        Assert.Equal(2, seen.Count);
+        Assert.Equal(needlesGoOn, TimeKnittingManager.IsKnittingNow());
     }
 
     static void CastOn(ChipColor color)

@@ -43,6 +43,7 @@ public sealed class MilestoneTests : AnalyticsTest
             Belongings.FashionPowerAmount);
         Assert.Equal(GuidHelper.CoinsGUID, Assert.Single(again).item.guid);
         Assert.Equal(3, Save.mapProgressData.milestoneRewardsData.Count);
+        Assert.True(AnalyticHelper.rewardCollectGroupData.IsEmpty());
     }
 
     [Fact]

@@ -59,7 +59,8 @@ public sealed partial class Knitting
         if (isLeaving) return;
         (isLeaving, _acceptInput) = (true, false);
         _knittingUI.LetGo();
-        if (!string.IsNullOrEmpty(NextItemGuid)) GoToNextKnitting();
+        // The needles hold one garment at a time.
+        if (!string.IsNullOrEmpty(NextItemGuid) && !TimeKnittingManager.IsKnittingNow()) GoToNextKnitting();
         else if (visit.PreviousScene == Purlpaws.SceneName.Wardrobe) GoToWardrobe(tab);
         else if (visit.PreviousScene == Purlpaws.SceneName.Game) await GoToGame();
         else if (visit.PreviousScene is Purlpaws.SceneName.Map or "") GoToMap();

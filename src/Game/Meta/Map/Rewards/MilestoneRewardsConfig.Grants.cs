@@ -91,6 +91,8 @@ public static partial class MilestoneRewardsConfig
     static void Claim(MilestoneReward milestone, MapProgressData progress)
     {
         progress.SetMilestoneRewardClaimed(milestone.id);
+        // A milestone has events of its own: the next reward's must not count its items too.
+        AnalyticHelper.rewardCollectGroupData.Clear();
         SaveGameAssistant.Save(ESaveCaterogy.Important, force: false);
         SaveGameAssistant.Save(ESaveCaterogy.MapProgress, force: false);
     }
