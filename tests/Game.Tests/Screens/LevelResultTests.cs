@@ -56,6 +56,21 @@ public class LevelResultTests : LevelFlowTest
     }
 
     [Fact]
+    public void The_toy_that_a_level_gives_is_seen_on_the_win_screen()
+    {
+        Core.Get<ProfileAssistant>()!.AddLevel(14 - Saved.currentLevel);
+        LevelWay.Enter(14);
+        var toy = Inventory.GetToy((ToysType)Game.CurrentLevel!.sugarTypeIndex)!;
+        int before = toy.quantity;
+        Session.targetSugarDropsCount = Game.CurrentLevel.targetSugarDropsCount;
+        StepUntil(static () => Session.reachedTheTarget);
+        LevelWay.Win(1);
+        Assert.Equal(before + 1, toy.quantity);
+        var shown = LevelWay.Await<GameWinUI>(seconds: 5).toyProxy;
+        Assert.True(shown.IsActive && shown.image is { Enabled: true, Sprite: not null });
+    }
+
+    [Fact]
     public void The_gifts_of_a_streak_are_paid_with_the_result_and_not_again_by_the_screen()
     {
         int level = PlainLevel, collected = 0;

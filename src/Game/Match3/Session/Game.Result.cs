@@ -25,6 +25,9 @@ public sealed class WinResult
     /// <summary>The small gifts of a win streak: amounts by item GUID.</summary>
     public Dictionary<string, int> StreakGifts { get; set; } = [];
 
+    /// <summary>The level's toy is in the drawer at home.</summary>
+    public bool HasToy { get; set; }
+
     public bool HasEnvelope { get; set; }
     public MilestoneRewardsConfig.MilestoneReward? Milestone { get; set; }
     public List<MilestoneRewardsConfig.GrantedRewardItem> MilestoneItems { get; set; } = [];
@@ -70,7 +73,7 @@ public sealed partial class Game
         KeepStars(win);
         if (win.PreviousStars == 0) PayStreakGifts(win);
         if (win.IsFirstTime) AdvanceFrontier();
-        CollectToy();
+        win.HasToy = CollectToy();
         win.HasEnvelope = CollectEnvelope();
         if (win.IsFirstTime && !isUnlimitedLevel && ABHelper.IsRuled(AbRule.MilestoneRewards)) CollectMilestone(win);
         NoteFirstSteps(win);

@@ -72,6 +72,7 @@ public sealed partial class Game
         if (win.DailyCoins > 0) screen.ApplyDailyCoins(win.DailyCoins);
         if (win.WinCoins > 0) screen.AddCoin(win.WinCoins);
         if (win.DailyYarn.Amount > 0) screen.ApplyDailyYarn(win.DailyYarn.Amount, win.DailyYarn.Color);
+        if (win.HasToy) screen.AddToy();
         if (win.HasEnvelope) screen.SetEnvelopeReward(true);
         if (win.Milestone != null) screen.SetJustClaimedMilestone(win.Milestone, win.MilestoneItems);
     }

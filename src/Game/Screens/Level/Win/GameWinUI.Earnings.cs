@@ -14,6 +14,7 @@ public sealed partial class GameWinUI
 
     int _coinAmount, _extraCoinAmount, _dailyExtraCoinAmount, _dailyExtraYarnAmount, coinsShown;
     ChipColor _dailyExtraYarnColor;
+    bool hasToy;
 
     /// <summary>Holds the coins and the daily yarn.</summary>
     public required UIRect reward { get; init; }
@@ -22,6 +23,9 @@ public sealed partial class GameWinUI
     public required TextProxy coinText { get; init; }
     public required CanvasGroup dailyYarnObject { get; init; }
     public required TextProxy dailyYarnText { get; init; }
+
+    /// <summary>The toy that was brought down in the level; off in all other levels.</summary>
+    public required ToyProxy toyProxy { get; init; }
 
     bool HasCoinsReward => _coinAmount > 0 || _extraCoinAmount > 0 || _dailyExtraCoinAmount > 0;
 
@@ -34,9 +38,12 @@ public sealed partial class GameWinUI
     public void ApplyDailyYarn(int count, ChipColor color) =>
         (_dailyExtraYarnAmount, _dailyExtraYarnColor, dailyYarnText.text) = (count, color, "");
 
+    public void AddToy() => hasToy = true;
+
     IEnumerator CoinAndYarnRewardSequence()
     {
         yield return Wait.Seconds(2);
+        if (hasToy) ShowToy();
         if (_dailyExtraYarnAmount > 0) yield return ShowDailyYarn();
         if (!HasCoinsReward) yield break;
 
@@ -45,6 +52,13 @@ public sealed partial class GameWinUI
         yield return _coinAmount > 0 ? CountCoins(_coinAmount) : Wait.Seconds(0.5f);
         if (_extraCoinAmount > 0) yield return CountCoins(_extraCoinAmount, AbilityType.ExtraCoins);
         if (_dailyExtraCoinAmount > 0) yield return CountCoins(_dailyExtraCoinAmount, AbilityType.ExtraCoinsDaily);
+    }
+
+    void ShowToy()
+    {
+        toyProxy.Node.Active = true;
+        toyProxy.PopIn();
+        AudioAssistant.Shot("PresentAppear");
     }
 
     IEnumerator ShowDailyYarn()

@@ -30,7 +30,7 @@ public sealed partial class GameWinUI
     /// <summary>The prize balls.</summary>
     public required IReadOnlyList<Skeleton> rewards { get; init; }
 
-    /// <summary>What goes with the stars: the remark on them.</summary>
+    /// <summary>What goes with the stars: the remark on them, and the toy that the level gives.</summary>
     public required Node toy { get; init; }
 
     public required Node macroReward { get; init; }

@@ -110,6 +110,7 @@ public sealed partial class GameWinUI
             titleText = title,
             _coilRoots = [.. Enumerable.Range(1, MaxStarsCount).Select(star => coils.AddRect($"Star {star}").Node)],
             toy = remarks.Node,
+            toyProxy = AddToy(remarks),
             _rewardTitleText = AddRemark(remarks, "new_yarn"),
             _rewardMaxYarn = AddRemark(remarks, "max_yarn"),
             _rewardNoProgress = AddRemark(remarks, "no_progress"),
@@ -192,6 +193,16 @@ public sealed partial class GameWinUI
 
     static TextProxy AddRemark(IHasNode parent, string name) =>
         Off(parent.AddPhrase(name, $"win/{name}", remark, new(1300, 84)));
+
+    /// <summary>It leans on the basket, as the envelope does on the other side.</summary>
+    static ToyProxy AddToy(IHasNode remarks)
+    {
+        var place = Off(remarks.AddRect("Toy").At(-340, 400));
+        var picture = place.AddOrnament("Picture", null, new(230));
+        picture.KeepsShape = true;
+        var count = place.AddText("Count", "", Theme.Title, new(200, 110)).At(0, -105).AsTimes();
+        return place.Node.Add(new ToyProxy { image = picture, counter = count });
+    }
 
     static TextProxy AddOnDisc(IHasNode disc, string name, string text) =>
         disc.AddText(name, text, Theme.Heading with { Size = 76 }, new(124, 110)).At(0, 5);

@@ -30,6 +30,12 @@ public sealed class WinSamples : SampleSet
             screen.AddCoin(100);
             screen.ApplyDailyYarn(4, ChipColor.Green);
         }), seconds: 7.5),
+        Win("toy", () => Open(14, stars: 3, static screen =>
+        {
+            screen.AddToy();
+            screen.AddCoin(100);
+            screen.ApplyDailyYarn(4, ChipColor.Green);
+        }), seconds: 7.5, level: "14"),
         Win("again", () => Open(12, stars: 2, isNew: false), level: "bubbles"),
         Win("endless", () => Open(120, stars: 3, static screen => screen.AddCoin(100), isEndless: true)),
         Win("fishes", () => Open(36, stars: 3, static screen => screen.SetupForGoldenFishes(true))),
