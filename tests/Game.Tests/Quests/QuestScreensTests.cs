@@ -96,13 +96,20 @@ public class QuestScreensTests : RunningQuestsTest
         Assert.Contains(EasyLevels.guid, Saved.consumedQuestsGUIDs);
     }
 
-    [Fact]
-    public void A_stage_of_a_streak_is_saved_as_taken_with_its_payment()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_stage_of_a_streak_is_saved_as_taken_with_its_payment(bool isStreakOver)
     {
         StartAt(21);
         var streak = StartStreak();
         streak.SetProgress(3);
-        streak.CheckMacro();
+        if (isStreakOver)
+        {
+            WinStreakSettings.Data.Collection[0]._endTime = new(UnbiasedTime.ServerTime);
+            Core.Get<WinStreaksController>()!.CheckStatus();
+            Assert.DoesNotContain(streak, Core.Get<WinStreaksController>()!.ActiveStreaks);
+        }
         int coins = Owned("coins");
         Controller.CheckCompletedQuests(afterPurchase: false);
         AwaitPopup();

@@ -98,7 +98,9 @@ public sealed partial class QuestController
     IEnumerator Open(QuestCellData data, Quest.State state, Action? cb)
     {
         bool isCompensation = state == Quest.State.None && IsOverdue(data.guid);
-        newStreaksShowing = isCompensation || QuestHelpers.IsQuestStateValid(data.guid, state);
+        // What a streak has earned can still be collected when its time is over.
+        bool isStage = state == Quest.State.Completed && Saved.interimStreaks.ContainsKey(data.guid);
+        newStreaksShowing = isCompensation || isStage || QuestHelpers.IsQuestStateValid(data.guid, state);
         if (!newStreaksShowing)
         {
             cb.SafeInvoke();
