@@ -128,7 +128,7 @@ public sealed partial class ProfileAssistant
     {
         if (last < 1) return;
         if (!Quests.FTUECompleted) CompleteFtue();
-        CompleteLevelsUpToFast(last, completeMode, stars);
+        CompleteLevelsUpToFast(last, completeMode, stars, recursive: true);
         ShowMap();
     }
 

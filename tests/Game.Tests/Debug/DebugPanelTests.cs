@@ -29,6 +29,18 @@ public class DebugPanelTests : GameTest
     }
 
     [Fact]
+    public void Who_skips_the_first_hour_has_its_garment_and_none_of_its_lessons_left()
+    {
+        StartForMakers();
+        DebugPanel.GetDelegate("Complete FTUE", "Progress")!.Click();
+        AwaitScreen(SceneName.Map);
+        StepUntil(TutorialHelper.KnittedItemExists);
+        Assert.All((string[])["first_knitting", "second_knitting", "open_shop", "first_purchase"], static lesson =>
+            Assert.Equal(Quest.State.Completed,
+                Core.Get<QuestManager>()!.GetQuest(new Tables().GuidOf($"quest/{lesson}"))!.state));
+    }
+
+    [Fact]
     public void A_locked_panel_shows_its_lines_and_leaves_the_board_to_the_player()
     {
         StartForMakers();

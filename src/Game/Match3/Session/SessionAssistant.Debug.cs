@@ -11,7 +11,7 @@ public sealed partial class SessionAssistant
     /// <param name="resetMoves">Leaves the feast nothing to spend.</param>
     public void DebugWin(bool resetMoves)
     {
-        foreach (var quest in Core.GetOrDefault<QuestManager>()?.GetAllQuestsForLevel(Game.CurrentLevelNumber) ?? [])
+        foreach (var quest in DebugProfileAssistant.GetQuests(Game.CurrentLevelNumber, recursive: false))
             DebugProfileAssistant.CompleteQuest(quest, DebugProfileAssistant.CompleteMode.Envelopes);
         if (!isPlaying) return;
         if (resetMoves) (movesCount, timeLeft) = (0, 0);

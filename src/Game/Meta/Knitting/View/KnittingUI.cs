@@ -185,8 +185,9 @@ public sealed partial class KnittingUI : AnimatedUI
     public void BlockUi(bool withKnitButtons)
     {
         if (withKnitButtons) _knittingButtons.ForEach(static button => button.interactable = false);
-        foreach (var control in Node.GetAllBelow<BlockableObject>(inactive: true))
-            if (control.Node != readyButton.Node && control.Node != approveButton.Node) control.Block();
+        var controls = Node.GetAllBelow<BlockableObject>(inactive: true);
+        TutorialHelper.BlockExceptOfObjs(controls,
+            controls.Where(control => control.Node == readyButton.Node || control.Node == approveButton.Node));
     }
 
     protected override void OnCreate()

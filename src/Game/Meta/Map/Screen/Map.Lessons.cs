@@ -69,11 +69,8 @@ public sealed partial class Map
 
     static void SetBlocked(IEnumerable<BlockableObject> parts, bool blocks)
     {
-        foreach (var part in parts)
-        {
-            if (blocks) part.Block();
-            else part.Unblock();
-        }
+        if (blocks) TutorialHelper.BlockAll(parts);
+        else TutorialHelper.UnblockAll(parts);
     }
 
     /// <summary>Half a screen above the player's level; below it near the world's top, for want of room.</summary>
