@@ -134,14 +134,17 @@ public class CatViewTests : PetTest
         Assert.Same(next, Core.GetOrDefault<CatView>());
     }
 
-    [Fact]
-    public void A_pet_that_was_lent_by_a_screen_that_has_gone_is_put_away()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_pet_whose_screen_is_left_in_a_celebration_is_put_away_unless_the_next_one_has_it(bool isTaken)
     {
         var (screen, place) = (View.Node.Parent!, new PetPlace(View));
-        View.Node.SetParent(null);
+        var celebration = UiDressingCatSequenceController.Create();
+        View.Node.SetParent(isTaken ? Kit.NewScreen("Next").Node : celebration.catPivot);
         screen.Destroy();
         place.Restore();
-        Assert.False(View.Node.ActiveInHierarchy);
+        Assert.Equal(isTaken, View.Node.ActiveInHierarchy);
     }
 
     [Fact]

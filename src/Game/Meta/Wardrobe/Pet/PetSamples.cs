@@ -7,7 +7,7 @@ sealed class PetSamples : SampleSet
     [
         new(Footprint.CatView, "all-dressed", () => Outfitter.Parade()),
         new(Footprint.CatView, "in-a-level", () => EnterLevelWith("dog_corgi")),
-        new(Footprint.CatView, "with-a-booster", ShowBadge),
+        new(Footprint.CatView, "with-a-booster", ShowBadge) { Level = "all-obstacles", Seconds = 0.5 },
         new(Footprint.CatView, "in-a-popup", () =>
         {
             EnterLevelWith("cat_black");
@@ -25,7 +25,6 @@ sealed class PetSamples : SampleSet
 
     static void ShowBadge()
     {
-        EnterLevelWith("cat_white");
         CatView.current!.SetupPreBooster(Art.Get("board/rainbow"));
         CatView.current.SetPreBoosterVisibility(true);
     }

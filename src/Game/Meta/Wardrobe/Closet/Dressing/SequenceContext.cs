@@ -45,8 +45,8 @@ public sealed class PetPlace(CatView pet)
         if (!pet.IsAlive()) return;
         if (parent != null && !parent.IsAlive())
         {
-            // Its screen has been left meanwhile, and on the next one it would stand in the way.
-            CatView.Release(pet);
+            // Its screen has been left. The next one may have taken it already; else it would stand in the way there.
+            if (pet.Node.GetAbove<UiDressingCatSequenceController>() != null) CatView.Release(pet);
             return;
         }
         pet.Node.SetParent(parent, keepWorld: false);
