@@ -29,8 +29,9 @@ public sealed class Stage : IDisposable
     /// <param name="data">A folder with a player's data, which is kept.</param>
     /// <param name="lessons">The player meets the tutorial's lessons, as a real one does.</param>
     /// <param name="backend">Its folder, if several devices share it.</param>
+    /// <param name="later">So much time has passed since the first day of all runs.</param>
     public Stage(WindowShape? window = null, string? level = null, string? language = null, int seed = 1,
-        string? data = null, bool lessons = false, string? backend = null)
+        string? data = null, bool lessons = false, string? backend = null, TimeSpan later = default)
     {
         this.window = window ?? WindowShape.Wide;
         surface = SKSurface.Create(new SKImageInfo(this.window.Width, this.window.Height));
@@ -45,6 +46,7 @@ public sealed class Stage : IDisposable
         };
 
         ResetGame();
+        MoveClock(later);
         if (language != null)
         {
             GameStart.ChooseFolders(options);

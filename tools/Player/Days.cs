@@ -89,10 +89,9 @@ public sealed partial class Days
         return [.. faults.All];
     }
 
-    /// <summary>Far enough for every event.</summary>
-    static void GrowUp()
+    /// <summary>By default far enough for every event.</summary>
+    internal static void GrowUp(int level = 41)
     {
-        const int level = 41;
         var saved = Stage.AwaitSave();
         saved.questProgressData.FTUECompleted = true;
         saved.questProgressData.questFlags |= QuestFlags.MapScroll;

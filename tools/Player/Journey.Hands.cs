@@ -16,12 +16,11 @@ public sealed partial class Journey
     const int TapAfter = 4, BackAfter = 25;
 
     int idle;
-    bool isShopping;
 
     void Act()
     {
         if (Core.GetOrDefault<SceneManager>() is not { IsSceneFullyLoaded: true } || !UIEvents.Enabled) return;
-        if (FollowLesson() || MakeMove() || PressOnward() || Knit() || GoShopping() || OpenNextLevel()) idle = 0;
+        if (FollowLesson() || MakeMove() || PressOnward() || Knit() || RunErrand() || OpenNextLevel()) idle = 0;
         else if (++idle % BackAfter == 0) PressBack();
         else if (idle % TapAfter == 0) TapAt(new Vector2(40, Screen.Height / 2));
     }
@@ -117,22 +116,27 @@ public sealed partial class Journey
         return false;
     }
 
-    /// <summary>Once a day, for the dearest garment that the player can pay.</summary>
-    bool GoShopping()
+    bool RunErrand()
     {
-        if (!isShopping || !Monkey.IsMapAtRest) return false;
-        isShopping = false;
+        if (Errand is not { } errand || !Monkey.IsMapAtRest) return false;
+        Errand = null;
+        errand();
+        return true;
+    }
+
+    /// <summary>The dearest that the player can pay.</summary>
+    internal static void BuyGarment()
+    {
         var (items, purse) = (Core.Get<ItemDB>()!, Core.Get<Inventory>()!);
         var wish = Core.Get<StoreDB>()!.AllPackages
             .Where(package => package.itemType == ItemTag.ShopItem && package.Price.type == PriceType.Coins
                 && package.Price.amount <= purse.CoinsItem.quantity && package.IsPackageAvailable(items)
                 && !Inventory.AlreadyContains(package.GetFirstEntry()!.itemGUID))
             .MaxBy(static package => package.Price.amount);
-        if (wish == null) return false;
+        if (wish == null) return;
         Shopper.Enter();
         Shopper.Open(wish);
         Tap("Buy");
-        return true;
     }
 
     static bool OpenNextLevel()

@@ -29,6 +29,12 @@ public sealed partial class Journey
     /// <summary>Now and then a tap anywhere, or the back key.</summary>
     bool IsWild { get; init; }
 
+    /// <summary>No night falls, however far the player comes.</summary>
+    internal bool StaysToday { get; init; }
+
+    /// <summary>Done once, as soon as the map is at rest.</summary>
+    internal Action? Errand { get; set; }
+
     /// <summary>It goes on counting in endless play, whose first level is the one after the map's last.</summary>
     internal static int CurrentLevel
     {
@@ -111,7 +117,7 @@ public sealed partial class Journey
             if (CurrentLevel > level) (level, forLevel) = (CurrentLevel, 0);
             // By then the garment that bars the way is knitted.
             if (IsPlayersTurn) ledger.TellStops(level, tell);
-            if (Ledger.DayOf(level) > day)
+            if (!StaysToday && Ledger.DayOf(level) > day)
             {
                 day++;
                 BeginDay();
@@ -132,7 +138,7 @@ public sealed partial class Journey
     {
         foreach (string lack in SecondDevice.FindLacks()) faults.Add(lack);
         stage.Restart(TimeSpan.FromDays(1));
-        isShopping = true;
+        Errand = BuyGarment;
     }
 
     void ActWildly()

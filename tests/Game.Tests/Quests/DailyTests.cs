@@ -75,6 +75,16 @@ public class DailyTests : RunningQuestsTest
     }
 
     [Fact]
+    public void A_last_turn_that_lies_in_the_future_is_moved_to_now_and_that_is_saved()
+    {
+        StartAt(21);
+        Saved.lastDailyQuestsUpdate = UnbiasedTime.Now.AddDays(9);
+        Saved.IsDirty = false;
+        Assert.True(Timed.NextDailyResetTime < UnbiasedTime.Now.AddDays(1));
+        Assert.True(Saved.IsDirty);
+    }
+
+    [Fact]
     public void A_daily_whose_gift_is_unopened_is_not_taken_again()
     {
         StartAt(21);

@@ -16,7 +16,11 @@ public sealed partial class TimeLimitedEventsController
         get
         {
             var now = UnbiasedTime.Now;
-            if (Saved.lastDailyQuestsUpdate > now) Saved.lastDailyQuestsUpdate = now;
+            if (Saved.lastDailyQuestsUpdate > now)
+            {
+                Saved.lastDailyQuestsUpdate = now;
+                SaveGameAssistant.Save(ESaveCaterogy.Quest, force: false);
+            }
             var last = Saved.lastDailyQuestsUpdate;
             return last.Date.AddDays(last.Hour < DailyResetHour ? 0 : 1).AddHours(DailyResetHour);
         }

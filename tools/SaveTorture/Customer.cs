@@ -1,0 +1,143 @@
+using System.Globalization;
+
+namespace Purlpaws.Tools;
+
+/// <summary>
+/// Plays the whole game in haste until a certain payment, then at the game's own speed until the process is killed.
+/// Whatever the player comes to own is told on the standard output, after the frame that brought it.
+/// </summary>
+sealed class Customer(Payment wish) : Component
+{
+    const int FramesBetweenLooks = 10;
+
+    /// <summary>Of another kind, after which the player is content with the next one.</summary>
+    const int MostOthers = 3;
+
+    /// <summary>What a player brings along who has come far.</summary>
+    const int Coins = 100_000, Gems = 1000, Yarn = 500;
+
+    Balance last = new();
+    DateTime lastSave;
+    int others;
+    bool isAtLeisure;
+
+    static PersistedData Saved => Core.Get<SaveGameAssistant>()!.userProfile.persistedData;
+
+    /// <param name="level">The player starts there at least, and rich; 0 to go on as they are.</param>
+    public static void Run(string folder, Payment wish, int seed, int level)
+    {
+        Logged += static entry =>
+        {
+            if (entry.Kind >= LogKind.Error) Complain(Faults.Describe(entry));
+        };
+        Task.Run(static () =>
+        {
+            // It ends when nobody is left to kill this game.
+            Console.In.ReadToEnd();
+            Environment.Exit(1);
+        });
+        RenderImage.AreDrawn = false;
+        using var faults = new Faults();
+        // Claims need a new day.
+        var later = LastSeen(folder) + (wish == Payment.Claim ? TimeSpan.FromDays(1) : TimeSpan.FromSeconds(10));
+        var stage = new Stage(seed: seed, data: folder, lessons: true, later: later);
+        StepUntil(static () => Core.Exists<SaveGameAssistant>());
+        if (level > 0) GrowUp(level);
+        // Right behind the component that writes the save: what is told is what is written.
+        Core.Get<SaveGameAssistant>()!.Node.Add(new Customer(wish));
+
+        var journey = new Journey(stage, seed, faults) { StaysToday = true, Errand = ErrandFor(wish, seed) };
+        try
+        {
+            journey.TravelTo(int.MaxValue, Console.WriteLine);
+        }
+        catch (Exception error) when (error is TimeoutException or InvalidOperationException)
+        {
+            string picture = Path.Combine(folder, "stuck.png");
+            stage.Save(picture);
+            Complain($"Stuck at {Journey.Describe()}: {error.Message}; see {picture}");
+            Complain($"In reach: {string.Join(", ", Journey.InReach().Select(static it => PathOf(it.Node)))}");
+        }
+    }
+
+    protected override void OnCreate() => Tell("finds", last = Balance.Of(Saved), Payment.None);
+
+    protected override void OnFrame()
+    {
+        // The game writes its saves beside the frames, so these have to last as long as real ones.
+        if (isAtLeisure) Thread.Sleep(1000 / 60);
+        // What was written, and now and then what should have been.
+        if (Saved.importantData.lastSave == lastSave && Time.Frame % FramesBetweenLooks != 0) return;
+        lastSave = Saved.importantData.lastSave;
+        var now = Balance.Of(Saved);
+        if (now.Equals(last)) return;
+
+        var payment = now.PaidSince(last);
+        if (now.FindFaultSince(last) is { } fault) Complain($"{fault}, at {Journey.Describe()}");
+        if (payment != Payment.None && !isAtLeisure) isAtLeisure = payment == wish || ++others > MostOthers;
+        Tell(isAtLeisure ? "enjoys" : "has", last = now, payment);
+    }
+
+    static void Complain(string fault) => Console.WriteLine($"fault {fault.ReplaceLineEndings(" ")}");
+
+    static void Tell(string what, Balance balance, Payment payment) => Console.WriteLine(
+        string.Create(CultureInfo.InvariantCulture, $"{what} {Environment.TickCount64} {payment} {balance}"));
+
+    /// <summary>No clock may go back for a player: it goes on from the last save.</summary>
+    static TimeSpan LastSeen(string folder)
+    {
+        ResetGame();
+        Folders.Use(folder);
+        var saved = UserProfileUtils.ReadPersistedDataFromDevice(SaveGameAssistant.SaveProgressKey).importantData;
+        return saved.lastSave > Device.Now ? saved.lastSave - Device.Now : default;
+    }
+
+    static void GrowUp(int level)
+    {
+        Stage.AwaitSave();
+        if (Journey.CurrentLevel < level) Days.GrowUp(level);
+        StepUntil(static () => Core.GetOrDefault<Inventory>() is { initialized: true });
+        var inventory = Core.Get<Inventory>()!;
+        inventory.IncCount(inventory.CoinsItem, Coins);
+        inventory.IncCount(inventory.DiamondsItem, Gems);
+        foreach (var coil in Inventory.GetAvailableColorCoils().Values) inventory.IncCount(coil, Yarn);
+        SaveGameAssistant.SaveAll(forceUpload: false);
+    }
+
+    static Action? ErrandFor(Payment wish, int seed) => wish switch
+    {
+        Payment.Purchase => Journey.BuyGarment,
+        Payment.Knitting => () => SitDown(seed),
+        Payment.Unravelling => Unravel,
+        Payment.Claim => FinishQuest,
+        _ => null,
+    };
+
+    /// <summary>At what is on the needles, or else with any garment that takes its time.</summary>
+    static void SitDown(int seed)
+    {
+        if (TimeKnittingManager.GetFirstTimeKnitItem() is { } knitting)
+        {
+            Knitter.SitDown(Core.Get<Inventory>()!.GetInventoryItemByGUID(knitting.itemRefGuid)!.item!.name);
+            return;
+        }
+        var garments = Core.Get<ItemDB>()!.allItems.Where(static item => item.KnittingTimeSeconds > 0).ToList();
+        Knitter.SitDown(garments[seed % garments.Count].name);
+    }
+
+    static void Unravel()
+    {
+        SitDown(0);
+        if (Nodes.Named("Stop") is not { } stop || !CanTap(stop)) return;
+        Tap("Stop");
+        Play(1);
+        Tap("Return");
+    }
+
+    static void FinishQuest()
+    {
+        if (Quester.Dailies.Find(static daily => daily.state == Quest.State.Active) is not { } daily) return;
+        QuestCheats.Drive(daily);
+        QuestCheats.Drive(daily);
+    }
+}

@@ -1,0 +1,100 @@
+using System.Diagnostics;
+using System.Globalization;
+
+namespace Purlpaws.Tools;
+
+/// <summary>
+/// Kills one customer after the other on the same data, moments after a payment. What the next one finds must have been
+/// there before, and nothing older than a second may be missing.
+/// </summary>
+sealed class PaymentTorturer(string folder, int seed, int firstLevel)
+{
+    // Milliseconds
+    const int LongestLeisure = 1500, Moments = 50, OldEnough = 1000, LongestPatience = 300_000;
+
+    static readonly Payment[] wishes =
+        [Payment.Claim, Payment.Win, Payment.Purchase, Payment.Knitting, Payment.Unravelling];
+
+    readonly record struct Moment(long Time, Payment Payment, Balance Balance);
+
+    readonly RandomSource random = new(seed);
+
+    /// <summary>All that the last customer has told.</summary>
+    List<Moment> told = [];
+
+    long diedAt;
+    int lives;
+
+    /// <summary>By the payment that came right before.</summary>
+    public Dictionary<Payment, int> Kills { get; } =
+        Enum.GetValues<Payment>().ToDictionary(static kind => kind, static _ => 0);
+
+    public long LongestLoss { get; private set; }
+    public int Faults { get; private set; }
+
+    /// <returns>What was wrong with the life that has ended.</returns>
+    public IReadOnlyList<string> Kill()
+    {
+        var wish = wishes[lives % wishes.Length];
+        string level = lives == 0 ? $"{firstLevel}" : "0";
+        var start = OwnProgram.With("buy", folder, $"{wish}", $"{seed + lives}", level);
+        start.RedirectStandardInput = start.RedirectStandardOutput = start.RedirectStandardError = true;
+
+        var heard = new List<Moment>();
+        var errors = new List<string>();
+        string lastWords = "";
+        var paid = new ManualResetEventSlim();
+        using var game = new Process { StartInfo = start };
+        game.OutputDataReceived += (_, line) => Hear(line.Data);
+        game.ErrorDataReceived += (_, line) => lastWords += line.Data + "\n";
+        game.Exited += (_, _) => paid.Set();
+        game.EnableRaisingEvents = true;
+        game.Start();
+        game.BeginOutputReadLine();
+        game.BeginErrorReadLine();
+
+        if (!paid.Wait(LongestPatience)) errors.Add("Nothing is paid any more");
+        // Every other one while the payment is on its way to the disk.
+        Thread.Sleep(random.Range(0, lives % 2 == 0 ? Moments : LongestLeisure));
+        bool hasEnded = game.HasExited;
+        long now = Environment.TickCount64;
+        game.Kill();
+        game.WaitForExit();
+
+        if (hasEnded) errors.Add($"The game has ended by itself: {lastWords}");
+        if (heard is [var found, ..])
+        {
+            if (told.Count > 0 && Compare(found.Balance) is { } loss) errors.Add(loss);
+            (told, diedAt) = (heard, now);
+            Kills[heard.FindLast(static moment => moment.Payment != Payment.None).Payment]++;
+        }
+        lives++;
+        Faults += errors.Count;
+        return errors.ConvertAll(error => $"{folder}, life {lives} for a {wish}: {error}");
+
+        void Hear(string? line)
+        {
+            if (line?.StartsWith("fault ") == true) errors.Add(line);
+            if (line?.Split(' ', 4) is not
+                [("finds" or "has" or "enjoys") and var how, var time, var kind, var balance]) return;
+            heard.Add(new(long.Parse(time, CultureInfo.InvariantCulture), Enum.Parse<Payment>(kind),
+                Balance.Parse(balance)));
+            if (how == "enjoys") paid.Set();
+        }
+    }
+
+    /// <returns>What is wrong with it.</returns>
+    string? Compare(Balance found)
+    {
+        int place = told.FindLastIndex(moment => moment.Balance.Equals(found));
+        for (int i = told.Count - 2; i >= 0 && place < 0; i--)
+            if (found.IsBetween(told[i].Balance, told[i + 1].Balance)) place = i;
+        if (place < 0)
+            return $"It finds what was never there; since the last word {found.DescribeChangeSince(told[^1].Balance)}";
+        if (place == told.Count - 1) return null;
+        long loss = diedAt - told[place + 1].Time;
+        LongestLoss = Math.Max(LongestLoss, loss);
+        return loss <= OldEnough ? null
+            : $"It lacks what was there {loss} ms before: {told[^1].Balance.DescribeChangeSince(found)}";
+    }
+}
