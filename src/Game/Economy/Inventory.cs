@@ -133,12 +133,14 @@ public sealed partial class Inventory : SingleCoreController, IInventory
         Save();
     }
 
-    /// <summary>Nobody is told.</summary>
+    /// <summary>
+    /// Nobody is told. It is saved after the frame, together with what the player gets in its place.
+    /// </summary>
     public void RemoveInventoryItemByGUID(string referenceGuid)
     {
         if (_inventoryItems.Remove(referenceGuid))
             Saved.inventoryData.RemoveAll(record => record.refItemGUID == referenceGuid);
-        Save(force: true);
+        Save();
     }
 
     /// <summary>A new one each time: listeners write into it, and may change the inventory while they run.</summary>

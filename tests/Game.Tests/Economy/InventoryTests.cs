@@ -77,6 +77,18 @@ public sealed class InventoryTests : EconomyTest
     }
 
     [Fact]
+    public void A_piece_leaves_the_save_together_with_what_comes_in_its_place()
+    {
+        var piece = Outfitter.Give(Outfitter.Scarf);
+        GameLoop.Step();
+        Inventory.RemoveInventoryItemByGUID(piece.referenceGUID);
+        Assert.Contains(OnDisk().importantData.inventoryData, record => record.refItemGUID == piece.referenceGUID);
+        Give("coins", 7);
+        GameLoop.Step();
+        Assert.Equal(Belongings(Document), Belongings(OnDisk()));
+    }
+
+    [Fact]
     public void A_patch_skips_what_is_broken_and_leaves_no_debt()
     {
         ExpectError("Item guid gone not found in ItemDB!");
