@@ -8,18 +8,24 @@ public partial class MapScreenTests
     public void The_zeppelin_flies_to_the_next_world_once_the_last_level_is_won_and_back_again()
     {
         StartAt(40);
-        Assert.False(TheMap.IsZeppelinAvailable());
+        View.ScrollToTop(force: true);
+        Play(0.5);
+        Assert.False(IsLandingLit());
         Core.Get<ProfileAssistant>()!.AddLevel(1);
         EnterMap(new MapSceneContext(40, withArrow: false, scrollDown: false));
         PassNews();
         Assert.False(View.avatar!.Node.Active);
 
         View.ScrollToTop(force: true);
+        Play(0.5);
+        Assert.True(IsLandingLit());
         Fly(WorldType.Next, toWorld: 2);
         Play(3);
         AssertPetOn(41);
         Fly(WorldType.Previous, toWorld: 1);
         Assert.NotNull(TheMap.GetLevelButton(40));
+
+        static bool IsLandingLit() => TheMap.GetInitedZeppelinButton(WorldType.Next)!.Node.Find("Light")!.Active;
 
         static void Fly(WorldType way, int toWorld)
         {

@@ -48,11 +48,21 @@ public sealed partial class MapLocation
     {
         var landing = new Node($"Landing{side}", root) { LocalPosition = place };
         landing.Add(new BoxCollider { Size = new Vector2(560, 720), Offset = ZeppelinController.Middle });
+        if (side == ZeppelinController.Side.Up) AddLight(landing);
         return landing.Add(new ZeppelinButton
         {
             movingSide = side,
             zeppelinType = craft,
             _spawnPlaceholder = craft == ZeppelinType.Elevator,
         });
+    }
+
+    /// <summary>It shines behind the craft once that may fly on.</summary>
+    static void AddLight(Node landing)
+    {
+        var light = landing.AddMapPicture("Light", "glow", MapParts.PropOrder - 1, y: ZeppelinController.Middle.Y).Node;
+        (light.Active, light.LocalScale) = (false, new Vector2(3.6f));
+        light.AddTurning();
+        landing.Add(new ZeppelinObjectsController { _activeOnAvailable = true, _gameObjects = [light] });
     }
 }

@@ -70,6 +70,8 @@ public sealed class ZeppelinObjectsController : Component
 
     void UpdateObjects()
     {
+        // A new world's first location comes in the frame in which the old world goes.
+        if (!this.IsAlive()) return;
         bool areShown = _mapSubsystem?.IsZeppelinAvailable() == _activeOnAvailable;
         foreach (var thing in _gameObjects)
         {
