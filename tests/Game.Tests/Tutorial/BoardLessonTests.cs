@@ -28,9 +28,11 @@ public sealed class BoardLessonTests : GameTest
     [InlineData(46, "m", "first_belts")]
     [InlineData(96, "m", "first_minute")]
     [InlineData(126, "m", "first_score")]
+    [InlineData(130, "m", "first_mittens")]
     [InlineData(151, "m", "first_fireworks")]
     [InlineData(171, "m", "first_needles")]
     [InlineData(181, "m", "first_cakes")]
+    [InlineData(189, "m", "first_acorns")]
     public void Following_a_level_s_lessons_completes_them_and_gives_all_back(int level, string steps, string quests)
     {
         Enter(level);

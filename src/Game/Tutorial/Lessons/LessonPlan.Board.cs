@@ -93,6 +93,7 @@ public static partial class LessonPlan
         Novelty("first_lines", new(4, 1), new(5, 2)),
         Novelty("first_carpets", new(1, 0), new(5, 3)),
         NewGoal("first_score"),
+        NewGoal("first_mittens"),
         Novelty("first_clocks", new(3, 3), new(5, 6)),
         Novelty("first_wind", new(0, 2), new(8, 5)),
         Novelty("first_cushions", new(2, 3), new(6, 5)),
@@ -100,6 +101,7 @@ public static partial class LessonPlan
         Novelty("first_pyramids", new(2, 2), new(6, 4)),
         Novelty("first_needles", new(4, 2), new(4, 5)),
         Novelty("first_cakes", new(1, 2), new(7, 3)),
+        NewGoal("first_acorns"),
     ];
 
     static Sprite Box => Art.Get(TutorialUI.BoxSpot);
