@@ -1,5 +1,6 @@
 using Purlpaws.Desktop;
 using Shell;
+using SkiaSharp;
 
 namespace Purlpaws.Tools;
 
@@ -119,6 +120,7 @@ static class MemoryBench
         Gpu.Context?.GetResourceCacheUsage(out _, out cached);
         Console.WriteLine($"     {Time.Real / 60:0} min: {Environment.WorkingSet >> 20} MB in all, "
             + $"{cached >> 20} in the drawing library's cache, "
+            + $"{SKGraphics.GetResourceCacheTotalBytesUsed() >> 20} + {SKGraphics.GetFontCacheUsed() >> 20} for the processor, "
             + $"{GC.GetGCMemoryInfo().TotalCommittedBytes >> 20} managed");
     }
 }
