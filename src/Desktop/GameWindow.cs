@@ -22,7 +22,8 @@ sealed unsafe class GameWindow : IDisposable
 
     /// <summary>Opens the window on the graphics card, or without one where there is
     /// none; null if there is no screen.</summary>
-    public static GameWindow? Open(int? width, int? height)
+    /// <param name="usesCard">False draws in memory, to see what the game takes without its driver.</param>
+    public static GameWindow? Open(int? width, int? height, bool usesCard = true)
     {
         SDL_SetAppMetadata("Purlpaws", null, "purlpaws");
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
@@ -36,7 +37,7 @@ sealed unsafe class GameWindow : IDisposable
             SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
 
         GpuSurface.AskForStencil();
-        var window = SDL_CreateWindow("Purlpaws", w, h, flags | SDL_WindowFlags.SDL_WINDOW_OPENGL);
+        var window = usesCard ? SDL_CreateWindow("Purlpaws", w, h, flags | SDL_WindowFlags.SDL_WINDOW_OPENGL) : null;
         ISurface? surface = window == null ? null : GpuSurface.TryCreate(window);
         if (surface == null)
         {

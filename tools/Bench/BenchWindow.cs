@@ -6,10 +6,10 @@ namespace Purlpaws.Tools;
 static class BenchWindow
 {
     /// <summary>Null, which counts as a miss, where there is no screen.</summary>
-    public static GameWindow? Open(int width, int height)
+    public static GameWindow? Open(int width, int height, bool usesCard = true)
     {
         GameLoop.Reset();
-        var window = GameWindow.Open(width, height);
+        var window = GameWindow.Open(width, height, usesCard);
         if (window == null) Timer.ReportNoWindow();
         return window;
     }

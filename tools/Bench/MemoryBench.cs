@@ -1,6 +1,5 @@
 using Purlpaws.Desktop;
 using Shell;
-using SkiaSharp;
 
 namespace Purlpaws.Tools;
 
@@ -26,7 +25,8 @@ static class MemoryBench
     public static void Run()
     {
         NativeHeap.KeepSmall();
-        using var window = BenchWindow.Open(WindowShape.Wide.Width, WindowShape.Wide.Height);
+        // A software driver, which hardly a player has, would add some 150 MB of its own.
+        using var window = BenchWindow.Open(WindowShape.Wide.Width, WindowShape.Wide.Height, usesCard: false);
         if (window == null) return;
         using var stage = new Stage();
         stage.SkipToMap();
@@ -116,11 +116,7 @@ static class MemoryBench
 
     static void Tell()
     {
-        long cached = 0;
-        Gpu.Context?.GetResourceCacheUsage(out _, out cached);
         Console.WriteLine($"     {Time.Real / 60:0} min: {Environment.WorkingSet >> 20} MB in all, "
-            + $"{cached >> 20} in the drawing library's cache, "
-            + $"{SKGraphics.GetResourceCacheTotalBytesUsed() >> 20} + {SKGraphics.GetFontCacheUsed() >> 20} for the processor, "
             + $"{GC.GetGCMemoryInfo().TotalCommittedBytes >> 20} managed");
     }
 }

@@ -36,6 +36,11 @@ sealed class Balance
         balance.marks["yarn of the day"] = DayOf(important.dailyYarnRecivedTime);
         foreach (var calendar in quests.rewardsCalendarData.calendarsProgress.Values)
             balance.marks[$"calendar {calendar.id}"] = calendar.rewardDay;
+        // These rewards wait under their event's name, which goes with the payment.
+        balance.marks["fishes"] = important.goldenFishesParticipation?.unclaimedGfRewardId is { Length: > 0 } ? 0 : 1;
+        balance.marks["contest"] = important.fashionWeekParticipation?.canCollectRewardForFw is { Length: > 0 } ? 0 : 1;
+        foreach (var survey in save.characterData.surveyParticipationData.surveyResponses.Values)
+            balance.marks[$"survey {survey.surveyId}"] = (int)survey.surveyStatus;
         balance.Mark("style", important.fpData?.Select(static entry => $"{entry.guid} {entry.fp}"));
         balance.Mark("ability", important.paidAbilityRewards);
         balance.Mark("patch", important.appliedPatches);
