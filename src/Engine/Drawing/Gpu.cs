@@ -9,7 +9,7 @@ public static class Gpu
     /// For what the drawing library keeps in case it is needed again; by itself it would keep 256 MB, which a software
     /// driver takes from the main memory. Our own sheets are not counted: we know when they are done with.
     /// </summary>
-    const long MostCachedBytes = 12 << 20;
+    const long MostCachedBytes = 24 << 20;
 
     static readonly List<(WeakReference<Sprite> Owner, Sheet Sheet)> lent = new();
 
