@@ -36,6 +36,11 @@ sealed unsafe class GameWindow : IDisposable
         const SDL_WindowFlags flags =
             SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
 
+        if (!usesCard)
+        {
+            SDL_SetHint(SDL_HINT_RENDER_DRIVER, "software"u8);
+            SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0"u8);
+        }
         GpuSurface.AskForStencil();
         var window = usesCard ? SDL_CreateWindow("Purlpaws", w, h, flags | SDL_WindowFlags.SDL_WINDOW_OPENGL) : null;
         ISurface? surface = window == null ? null : GpuSurface.TryCreate(window);
