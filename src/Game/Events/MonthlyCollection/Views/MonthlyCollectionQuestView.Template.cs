@@ -8,8 +8,10 @@ public sealed partial class MonthlyCollectionQuestView
     {
         const float textX = -170, textWidth = 520;
         var entry = new Node("Collection") { Layer = "UI" }.Add(new UIRect { Size = new(1430, 480) });
-        // Low, since it lies over the list of quests.
-        var card = entry.AddPaper("Card", new(entry.Width, 290)).At(0, -92);
+        // Low, since it lies over the list of quests; and on under the bar of tabs, or the list would show in between.
+        const float height = 290, underBar = 120;
+        var paper = entry.AddPaper("Card", new(entry.Width, height + underBar)).At(0, -130 - underBar / 2);
+        var card = paper.AddRect("Row", new(entry.Width, height)).At(0, underBar / 2);
         var picture = card.AddImage("Picture", Art.Get("collection/icon"), new(250)).At(-570, 14);
         picture.Node.Add(new Button());
         picture.Node.Add(new ButtonClickSound());
