@@ -108,6 +108,19 @@ public class SpeechTests : GameTest
     }
 
     [Fact]
+    public void A_tap_on_a_sign_of_the_map_has_it_read_out()
+    {
+        using var server = Serve(Answer.Text(200, $$"""{ "audioContent": "{{beep}}" }"""));
+        MapVisit.ArriveAt(40);
+        var map = Nodes.First<MapView>()!;
+        map.ScrollToTop(force: true);
+        Play(1);
+        TapAt(map.MapCamera.WorldToScreen(Nodes.First<MapClickListener>()!.Node.Position + new Vector2(0, 200)));
+        LoopbackServer.PlayUntil(() => server.Calls.Count == 1);
+        Assert.Contains("Win all levels", Encoding.UTF8.GetString(server.Calls[0].Body));
+    }
+
+    [Fact]
     public void An_enciphered_key_is_not_in_the_file_and_comes_back()
     {
         string file = Path.GetTempFileName();

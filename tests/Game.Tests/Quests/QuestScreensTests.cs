@@ -202,6 +202,20 @@ public class QuestScreensTests : RunningQuestsTest
     }
 
     [Fact]
+    public void The_guide_to_fashion_power_opens_over_the_tab()
+    {
+        StartAt(21);
+        var tab = OpenTab();
+        Tap("Guide");
+        Play(1);
+        Assert.NotNull(Nodes.First<FpGuideUI>());
+        PressBack();
+        Play(1);
+        Assert.Null(Nodes.First<FpGuideUI>());
+        Assert.True(tab.IsAlive());
+    }
+
+    [Fact]
     public void The_open_tab_turns_to_the_new_dailies_at_two()
     {
         StartAt(21);

@@ -65,9 +65,23 @@ public static partial class Kit
     /// <summary>A button that reads out all texts below an element. It is there only while speech is on.</summary>
     public static KitButton AddSpeaker(this IHasNode parent, IHasNode texts)
     {
+        var button = AddSpeakerButton(parent);
+        parent.Node.Add(new ButtonMultipleTextToSpeech { _button = button, _textProxiesRoot = texts.Node });
+        return button;
+    }
+
+    /// <summary>The same for one text.</summary>
+    public static KitButton AddSpeaker(this IHasNode parent, TextProxy text)
+    {
+        var button = AddSpeakerButton(parent);
+        parent.Node.Add(new ButtonTextToSpeech { _button = button, TextProxy = text });
+        return button;
+    }
+
+    static KitButton AddSpeakerButton(IHasNode parent)
+    {
         var button = parent.AddIconButton("Speaker", ButtonKind.Second, "speech", size: Theme.Sizes.Touch);
         button.Node.Active = false;
-        parent.Node.Add(new ButtonMultipleTextToSpeech { _button = button, _textProxiesRoot = texts.Node });
         return button;
     }
 }

@@ -17,6 +17,15 @@ public static class PetPreviewConfig
     public static (string First, string Second) GetPetsForState(bool showCats, bool showDogs) => (
         showDogs && !showCats ? WHITE_DOG_GUID : WHITE_CAT_GUID,
         showCats && !showDogs ? BLACK_WHITE_CAT_GUID : CORGI_DOG_GUID);
+
+    /// <summary>The other one that can stand in that pet's place.</summary>
+    public static string GetPrevPet(string guid) => guid switch
+    {
+        WHITE_CAT_GUID => WHITE_DOG_GUID,
+        WHITE_DOG_GUID => WHITE_CAT_GUID,
+        BLACK_WHITE_CAT_GUID => CORGI_DOG_GUID,
+        _ => BLACK_WHITE_CAT_GUID,
+    };
 }
 
 /// <summary>Two pets that show the choice of company: two cats, two dogs, or one of each.</summary>
@@ -52,8 +61,11 @@ public sealed class SettingsPetPreviewController : Component
             return;
         }
         var (first, second) = GetPetsForState(showCats, showDogs);
-        _petSlot1.PerformCrossFade(_loadedPets.GetValueOrDefault(first));
-        _petSlot2.PerformCrossFade(_loadedPets.GetValueOrDefault(second));
+        Show(_petSlot1, first);
+        Show(_petSlot2, second);
+
+        void Show(PetSlot slot, string guid) => slot.PerformCrossFade(
+            _loadedPets.GetValueOrDefault(guid), _loadedPets.GetValueOrDefault(GetPrevPet(guid)));
     }
 
     public void ReleaseResources()
@@ -110,14 +122,14 @@ public sealed class SettingsPetPreviewController : Component
     {
         public Skeleton? CurrentPet { get; set; }
 
-        public void PerformCrossFade(Skeleton? pet)
+        /// <param name="leaving">Also for the first pet, which so comes a moment after the window.</param>
+        public void PerformCrossFade(Skeleton? pet, Skeleton? leaving)
         {
             if (pet == CurrentPet) return;
             // Completing a fade out begins the fade in, hence twice.
             Tweens.Kill(this, complete: true);
             Tweens.Kill(this, complete: true);
 
-            var leaving = CurrentPet;
             CurrentPet = pet;
             if (leaving == null) FadeIn(pet);
             else Fade(leaving, 0, FADE_OUT_EASE).Completed(() =>

@@ -127,8 +127,8 @@ public static class BotProgressTracker
         }
         catch (Exception error) when (error is JsonException or IOException or UnauthorizedAccessException)
         {
+            // The watcher may be writing it just now, so it is left for the next attempt.
             Warn("Failed to read control file", error);
-            SafeFile.SetAside(PathOf(Control), error.Message);
             return false;
         }
     }

@@ -68,6 +68,8 @@ public sealed partial class FashionHut : PseudoScene, IFashionHutUiModel, IBacka
         var update = ForceUpdateHelper.TryShowForceUpdate();
         yield return Wait.For(() => update.isDone);
 
+        // The hut tells what the week is about. From its first step on, the week's funnel must not begin anew.
+        _fw.CompleteActiveFashionWeekAnnouncement();
         Core.Get<IFashionAnalyticsLogger>()?.LogVisitFashionHut();
         CreateUI();
         StartRoutine(ShowNewcomersTutorial());
@@ -161,6 +163,7 @@ public sealed partial class FashionHut : PseudoScene, IFashionHutUiModel, IBacka
 
     void OnActiveFashionWeekUpdated()
     {
+        _fw.CompleteActiveFashionWeekAnnouncement();
         // A week that begins while the player is here has told nothing of its entrants yet.
         CheckEarlyBird(notify: false, skipErrors: true);
         CheckStarsScore();

@@ -64,7 +64,7 @@ public sealed partial class TutorialUI
         var bubble = screen.AddOrnament("Text Panel", "ui/bubble", size);
         bubble.AddOrnament("Yarn", "ui/spinner", new(130)).At(Anchor.Left, 112, 6);
         var text = bubble.AddText("Text", "", Theme.Heading with { Size = 62 }, size).Fill(new Edges(200, 64, 28, 40));
-        bubble.AddSpeaker(bubble).At(Anchor.TopRight, -30, -10);
+        bubble.AddSpeaker(text).At(Anchor.TopRight, -30, -10);
         return (bubble.Node.Rect!, text);
     }
 

@@ -76,13 +76,14 @@ public sealed class BotRunTests : GameTest
     }
 
     [Fact]
-    public void Unreadable_files_are_set_aside_and_each_ability_is_a_run_of_its_own()
+    public void Unreadable_progress_is_set_aside_and_each_ability_is_a_run_of_its_own()
     {
-        ExpectError("bot-progress.json.unreadable1", "bot-control.json.unreadable1");
+        ExpectError("bot-progress.json.unreadable1");
         string progress = Path.Combine(folder, "BotProgress");
         Directory.CreateDirectory(progress);
         File.WriteAllText(Path.Combine(progress, "bot-progress.json"), """{ "completedLevels": null }""");
-        File.WriteAllText(Path.Combine(progress, "bot-control.json"), "null");
+        // As if the watcher were still writing its request.
+        File.WriteAllText(Path.Combine(progress, "bot-control.json"), "");
 
         Run(static config =>
         {
@@ -94,6 +95,7 @@ public sealed class BotRunTests : GameTest
         Assert.Equal(FishBowlAuto.SupportedAbilities.Skip(1).Select(static ability => $"{ability}"), abilities);
         Assert.Equal(abilities, Read("bot-progress.json")["completedLevels"]!.AsArray()
             .Select(static level => (string)level!["ability"]!));
+        Assert.True(File.Exists(Path.Combine(progress, "bot-control.json")));
     }
 
     [Fact]

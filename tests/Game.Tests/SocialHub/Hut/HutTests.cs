@@ -6,11 +6,15 @@ namespace Purlpaws.Tests.SocialHub;
 /// <summary>The fashion hut in the running game, with the designers' weeks and the local backend.</summary>
 public sealed class HutTests : GameTest
 {
-    public HutTests() => StartGame().SkipToMap();
+    readonly Stage stage;
+
+    public HutTests() => (stage = StartGame()).SkipToMap();
 
     static FashionHutLobbyEntranceTabUI Door => HutVisit.Lobby.entranceTab;
 
     static ImportantData Saved => Core.Get<ProfileAssistant>()!.userProfile.persistedData.importantData;
+
+    static int Visits => Saved.analytics.sequentialEvents[AnalyticsSequentialEvents.FwVisitHut];
 
     [Fact]
     public void Only_a_look_that_suits_the_theme_may_go_on_stage()
@@ -58,6 +62,21 @@ public sealed class HutTests : GameTest
         PressBack();
         Play(1);
         Assert.Equal(1, Saved.fashionWeekParticipation!.currentDaySubmitCount);
+    }
+
+    [Fact]
+    public void Visits_of_a_week_are_counted_on_after_a_new_start()
+    {
+        HutVisit.AwaitWeek();
+        HutVisit.Enter();
+        Assert.Equal(1, Visits);
+        stage.Restart();
+        stage.SkipToMap();
+        HutVisit.Enter();
+        Assert.Equal(2, Visits);
+
+        Entrant.SkipTo(Entrant.Contest.NextFashionWeek!.Start.AddMinutes(1));
+        Assert.Equal(0, Visits);
     }
 
     [Fact]

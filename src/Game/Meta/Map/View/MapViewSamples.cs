@@ -16,6 +16,11 @@ sealed class MapViewSamples : SampleSet
         new(Footprint.MapClothes, "stand", ShowStand),
         new(Footprint.MapArrow, "", () => EnterMap(new MapSceneContext(5, withArrow: true, scrollDown: false))),
         new(Footprint.ZeppelinCompleteLevels, "", () => LookAtTop(40)),
+        new(Footprint.ZeppelinCompleteLevels, "speaks", () =>
+        {
+            AccessibilitySamples.Settings.ViewModel.SetTtsEnabled(true);
+            LookAtTop(40);
+        }),
         new(ZeppelinController.PathOf(ZeppelinType.Default), "", WaitAtZeppelin),
         new(ZeppelinController.PathOf(ZeppelinType.Elevator), "downloading", ShowElevator),
         new(Clouds.Path, "", () =>

@@ -37,12 +37,14 @@ public sealed partial class QuestUI
         front.Node.Add(new Canvas { SortingLayer = DrawLayers.BottomPanel, SortingOrder = HeadOrder });
         var head = front.AddImage("Head", Art.Get("quests/tab/head"), Art.Get("quests/tab/head").Size)
             .WithPivot(Anchor.Top).At(Anchor.Top);
-        var pages = head.AddTabs("Pages", "quest/tab/quests", "quest/tab/achievements").At(Anchor.Top, -70, -118);
+        var pages = head.AddTabs("Pages", "quest/tab/quests", "quest/tab/achievements").At(Anchor.Top, 0, -118);
+        var guide = head.AddIconButton("Guide", ButtonKind.Frame, "crown", size: Theme.Sizes.Touch)
+            .At(Anchor.TopLeft, 130, -120);
         var close = head.AddIconButton("Close", ButtonKind.Frame, "close", size: Theme.Sizes.Touch)
             .At(Anchor.TopRight, -130, -120);
-        foreach (var button in pages.Buttons.Append(close)) button.Node.Add(new BlockableButton());
+        foreach (var button in pages.Buttons.Append(guide).Append(close)) button.Node.Add(new BlockableButton());
 
-        return screen.Node.Add(new QuestUI
+        var tab = screen.Node.Add(new QuestUI
         {
             mainPanel = board.Node,
             closeButton = close,
@@ -52,7 +54,9 @@ public sealed partial class QuestUI
             _achievementContent = achievements,
             _monthlyCollectionParent = front.AddRect("Collection")
                 .At(Anchor.Bottom, 0, BottomPanelUI.Height + EXPANDED_LAYOUT_HEIGHT / 2f).Node,
-        }).Node;
+        });
+        guide.Clicked += tab.OpenFpGuide;
+        return tab.Node;
     }
 
     /// <summary>It runs on under the head and the bar of tabs, so that a row has loaded when it comes out.</summary>

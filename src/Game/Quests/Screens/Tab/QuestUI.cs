@@ -109,6 +109,7 @@ public sealed partial class QuestUI : AnimatedUI, IBackable
     /// <summary>From now on it comes and goes at once.</summary>
     public void SetAnim() => Node.Get<UIAnimatorSlide>()?.Destroy();
 
+    /// <summary>Tells what the garments that quests give are good for.</summary>
     public void OpenFpGuide() => FpGuideUI.Open(Footprint.FPGuideUi).Forget();
 
     public void SetupMonthlyCollectionCell(MonthlyCollectionQuestView entry)

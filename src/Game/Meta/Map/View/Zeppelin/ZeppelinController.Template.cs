@@ -69,6 +69,17 @@ public sealed partial class ZeppelinController
         sign.AddMapPicture("Board", "sign", MapParts.PropOrder, 0, 235);
         sign.AddMapPicture("Picture", $"sign_{kind}", MapParts.PropOrder, 0, 235);
         sign.AddMapText("Text", Theme.Tab, new(430, 146), MapParts.PropOrder, 0, 205).Say($"map/sign_{kind}");
+
+        // While speech is on, a tap has the sign read out.
+        sign.Add(new BoxCollider { Size = new Vector2(520, 400), Offset = new Vector2(0, 235) });
+        var speaker = new Node("Speaker", sign) { LocalPosition = new(235, 320), LocalScale = new Vector2(0.7f) };
+        speaker.Add(new SpriteRenderer { Sprite = Art.Get("ui/icon_speech"), SortingOrder = MapParts.PropOrder + 1 });
+        sign.Add(new MapButtonMultipleTextToSpeech
+        {
+            _buttonView = speaker,
+            _tapArea = sign.Add(new MapClickListener()),
+            _textProxiesRoot = sign,
+        });
         return sign;
     }
 }
