@@ -4,10 +4,14 @@ namespace Purlpaws;
 /// Knows what the board holds: all matches that stand, what swaps would come to (<c>Balancer.Moves</c>), and what that
 /// is worth (<c>Balancer.Potentials</c>). The parts in <c>LookAhead</c> play on from there.
 /// </summary>
-public sealed partial class Balancer
+/// <param name="squareCombination">See <see cref="Match3Settings.SquareCombination"/>.</param>
+public sealed partial class Balancer(bool squareCombination = true)
 {
     readonly List<Solution> cachedSolutions = new(32);
     SmartRandom? ownSmartRandom;
+
+    /// <summary>What the settings say of squares; the search itself finds them in any case.</summary>
+    public bool squareCombination { get; } = squareCombination;
 
     public FastBalancer fastBalancer => field ??= new FastBalancer(this);
 

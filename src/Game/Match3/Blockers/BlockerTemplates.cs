@@ -21,7 +21,7 @@ static class BlockerTemplates
         Add<PinCushion>("PinCushion", "pincushion", followsSpeed: false);
         Add<SoapBubble>("SoapBubble", "bubble");
         // The pillow lies under the chips.
-        Add<Jelly>("SingleLayerJelly", "pillow", DrawLayers.Slots, 5);
+        Add<Jelly>("SingleLayerJelly", "pillow", DrawLayers.Slots);
 
         Soap.Register();
         ClockBlock.Register();

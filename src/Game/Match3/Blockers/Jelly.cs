@@ -5,6 +5,9 @@ namespace Purlpaws;
 /// <summary>The pillow under a chip, one or two layers thick.</summary>
 public sealed class Jelly : Component, IPoolObject, ICounterResetter
 {
+    /// <summary>In the layer of the cells: marks that lie on pillows have this number or more.</summary>
+    public const int OrderAbove = 130;
+
     const int Score = 50, TargetScore = 1000;
 
     HitGuard hits;
@@ -18,10 +21,13 @@ public sealed class Jelly : Component, IPoolObject, ICounterResetter
     public static bool CanCrushOnSlot(Slot? slot) => slot is { hasBlock: false }
         && slot.chip is null or { isBlock: false, chipType: not (ChipType.Thimble or ChipType.ExtraMoves) };
 
-    /// <summary>Finds its cell and shows its layers.</summary>
+    /// <summary>Finds its cell and shows its layers. Pillows further up lie on those below them, and in a row the left
+    /// one on the right one.</summary>
     public void Initialize()
     {
         slot = Node.GetAbove<Slot>()!;
+        // The largest board has 12 rows.
+        art.SortingOrder = OrderAbove - 111 + 10 * slot.coord.y - slot.coord.x;
         ResetCounter();
         art.Play(level == 1 ? "pillow_static" : "pillow2_static");
     }

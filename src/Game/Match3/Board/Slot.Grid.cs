@@ -31,7 +31,10 @@ public sealed partial class Slot
         ClearRaw();
         all = new Slot?[width, height];
         allIndexed = new Slot?[width * height];
-        folder = new Node("Slots") { Layer = Match3Scene.Layer };
+        folder = new Node("Slots")
+        {
+            Layer = Match3Scene.Layer, Position = new Vector2(0, ProjectParameters.BoardOffset),
+        };
         flights = new Node("Flights");
     }
 
@@ -55,7 +58,7 @@ public sealed partial class Slot
         Core.Map<SessionEventBus>(static bus => bus.MultiBlockerInitReady());
     }
 
-    /// <summary>Where a cell stands on the board, which has its centre at zero.</summary>
+    /// <summary>Where a cell stands in the <see cref="folder"/>, which has its centre at zero.</summary>
     internal static Vector2 PlaceOf(int2 coord) =>
         ProjectParameters.SlotOffset * new Vector2(coord.x - (AllWidth - 1) / 2f, coord.y - (AllHeight - 1) / 2f);
 

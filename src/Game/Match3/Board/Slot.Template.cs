@@ -17,11 +17,11 @@ static class SlotTemplates
                 .Add(new SpriteRenderer { SortingLayer = DrawLayers.Slots }),
             // Under a pillow, which may be the goal.
             HintMark = AddMark("hint", order: 4),
-            SelectionMark = AddMark("selection", order: 23),
+            SelectionMark = AddMark("selection", order: Jelly.OrderAbove + 1),
             Outline = new Node("Outline", cell).Add(new CellOutline
             {
                 Color = Theme.Colors.Ink, StitchColor = Theme.Colors.Paper,
-                SortingLayer = DrawLayers.Slots, SortingOrder = 22, Enabled = false,
+                SortingLayer = DrawLayers.Slots, SortingOrder = Jelly.OrderAbove, Enabled = false,
             }),
         });
         cell.Add(new BoxCollider { Size = new Vector2(ProjectParameters.SlotOffset) });

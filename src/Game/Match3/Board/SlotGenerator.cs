@@ -34,6 +34,9 @@ public sealed partial class SlotGenerator(Slot slot)
     public int bonusFrameSpawnCount { get; set; }
     public int lastBonusSpawnEvent { get; set; }
 
+    /// <summary>The longest time for which a blast has held the chips here. New chips don't wait for it.</summary>
+    public float waitTime { get; internal set; }
+
     /// <summary>Where new chips appear: beyond the cell, on the side from which they fall.</summary>
     Vector2 SpawnPosition => slot.Node.Position - SpawnDistance * slot.slotGravity.gravityDirection.Step();
 

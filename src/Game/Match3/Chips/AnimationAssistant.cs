@@ -9,6 +9,7 @@ public static class AnimationAssistant
         foreach (var slot in Slot.allIndexed)
         {
             if (slot?.chip is not { rootArt: { } art } chip) continue;
+            if (slot.slotGenerator is { } generator) generator.waitTime = MathF.Max(generator.waitTime, animTime);
             var away = art.Position - center;
             float nearness = 1 - away.Length() / radius;
             if (nearness > 0) chip.impulse += away * (force * nearness * nearness);

@@ -130,6 +130,7 @@ static class LineBombEffects
     /// <summary>From a place to the middle of the board's last cell on a side; 0 if it is beside the board.</summary>
     static float WayToEdge(Vector2 from, Side side)
     {
+        if (Slot.folder is { } board) from = board.ToLocal(from);
         var corner = Vector2.Abs(Slot.PlaceOf(int2.zero));
         bool isBeside = MathF.Abs(from.X) > corner.X + Cell / 2 || MathF.Abs(from.Y) > corner.Y + Cell / 2;
         return isBeside ? 0 : Vector2.Dot(corner, Vector2.Abs(side.Step())) - Vector2.Dot(from, side.Step());

@@ -24,9 +24,9 @@ public sealed partial class SugarChip
             if (FindWay() is not { Cells: > 0 } way) yield break;
 
             float duration = SecondsPerCell * way.Cells;
-            glow ??= AddPicture(Node, "board/fx/glow", DrawLayers.Slots);
+            glow ??= AddPicture(Node, "board/fx/glow", DrawLayers.Slots, Jelly.OrderAbove);
             // The light shines between the chips; the arrow has to be seen over them.
-            arrow ??= AddPicture(glow.Node, "board/way_arrow", DrawLayers.SlotFront);
+            arrow ??= AddPicture(glow.Node, "board/way_arrow", DrawLayers.SlotFront, order: 30);
             (glow.Color, arrow.Alpha) = (lightColor, 1);
             (glow.Node.Active, glow.Node.LocalPosition) = (true, Vector2.Zero);
             arrow.Node.LocalScale = new Vector2(SmallArrow);
@@ -50,9 +50,8 @@ public sealed partial class SugarChip
         glow?.Node.Active = false;
     }
 
-    static SpriteRenderer AddPicture(Node parent, string art, string layer) =>
-        new Node(art, parent)
-            .Add(new SpriteRenderer { Sprite = Art.Get(art), SortingLayer = layer, SortingOrder = 30 });
+    static SpriteRenderer AddPicture(Node parent, string art, string layer, int order) => new Node(art, parent)
+        .Add(new SpriteRenderer { Sprite = Art.Get(art), SortingLayer = layer, SortingOrder = order });
 
     /// <summary>Straight on as it falls, over holes too.</summary>
     (int Cells, Vector2 End)? FindWay()

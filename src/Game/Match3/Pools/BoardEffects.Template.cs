@@ -204,8 +204,11 @@ static class BoardEffects
     static void RegisterBeltArrow() => Templates.Register("conveyor-arrow", () =>
     {
         var node = new Node("conveyor-arrow") { Layer = Match3Scene.Layer };
-        var figure = SkeletonData.Get("board/conveyor_arrow");
-        var arrow = node.Add(new Skeleton { Data = figure, SortingLayer = DrawLayers.Slots, SortingOrder = 10 });
+        var arrow = node.Add(new Skeleton
+        {
+            Data = SkeletonData.Get("board/conveyor_arrow"),
+            SortingLayer = DrawLayers.Slots, SortingOrder = Jelly.OrderAbove,
+        });
         node.Add(new PooledSpineAnimation { Animation = arrow });
         return node;
     });

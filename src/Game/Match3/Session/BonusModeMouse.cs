@@ -98,7 +98,7 @@ public sealed class BonusModeMouse : SingleCoreController
     /// <summary>Leaves in a bow from the cell where it was last.</summary>
     public IEnumerator Outro(int2 lastSlotCoord, CancellationToken skip)
     {
-        var from = Slot.PlaceOf(lastSlotCoord);
+        var from = Slot.folder!.FromLocal(Slot.PlaceOf(lastSlotCoord));
         var way = outroBoardPos - from;
         if (way.Length() < NearWayOut)
         {

@@ -17,6 +17,9 @@ public sealed partial class Game : PseudoScene, IBackable
         CurrentLevelSplit = "";
     });
 
+    /// <summary>Tints the window of a level at night.</summary>
+    static readonly Color dusk = Color.Parse("#8E88B4");
+
     GameUI? _ui;
     CoinView? _coinIcon;
     LevelProfileAsset? _levelProfile;
@@ -85,6 +88,7 @@ public sealed partial class Game : PseudoScene, IBackable
     {
         var backdrop = new Node("Backdrop") { Layer = Match3Scene.Backdrop }.Add<SpriteRenderer>();
         backdrop.Node.Add(new FieldBackground { image = backdrop });
+        backdrop.Node.Add<LoadNight>().OnNightModeChange += isNight => backdrop.Color = isNight ? dusk : Color.White;
         Match3Scene.Build();
         new Node("Board Shadow") { Layer = Match3Scene.Layer }.Add<GameSlotsShadowMaker>();
         new Node("Time Scale").Add<TimeScaleServiceInstaller>();

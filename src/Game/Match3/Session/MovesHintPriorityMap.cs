@@ -30,7 +30,8 @@ public sealed partial class MovesHintPriorityMap : ScriptableSettings<MovesHintP
         static move => move.crossCombo, static move => move.fishCombination,
     ];
 
-    public static MapData Data => GetInstance()._defaultData;
+    /// <summary>The configuration's list, or the built-in one.</summary>
+    public static MapData Data => Configuration.MovesPriorityMap ?? GetInstance()._defaultData;
     MapData _defaultData = new();
 
     /// <summary>The place of a mix in the list, or the best of a match's shapes; -1 if one isn't there.</summary>

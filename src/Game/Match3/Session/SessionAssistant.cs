@@ -24,7 +24,7 @@ public sealed partial class SessionAssistant : SingleCoreController
     public Random random { get; } = new();
 
     public ChoiceData choiceData { get; } = new();
-    public Balancer balancer => _balancer ??= new Balancer();
+    public Balancer balancer => _balancer ??= new Balancer(Match3Settings.SquareCombination);
     public UserStats userStats => UserStats.Current;
 
     /// <summary>The speed that the player has chosen for the board; null until the profile is known.</summary>

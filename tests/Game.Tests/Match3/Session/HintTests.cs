@@ -30,6 +30,18 @@ public class HintTests : BoardTest
         Assert.DoesNotContain(Log, static entry => entry.Kind == LogKind.Error);
     }
 
+    [Theory]
+    [InlineData(false, CatHintType.FourInARow)]
+    [InlineData(true, CatHintType.TwoXTwo)]
+    public void The_configuration_can_prefer_other_moves(bool isConfigured, CatHintType type)
+    {
+        MovesHintPriorityMap.MapData squaresFirst =
+            new() { Collection = [new() { twoXtwo = true }, new() { fourInARow = true }] };
+        if (isConfigured) Configuration.MovesPriorityMap = squaresFirst;
+        Wait("r r g r\nb b r y\nb y b y", level: 3, seconds: 2);
+        Assert.Equal(type, Assert.Single(hints).Type);
+    }
+
     [Fact]
     public void Every_mix_has_its_place_among_the_hints() => Assert.All(Match3Settings.Mixes, static mix =>
         Assert.NotEqual(-1, MovesHintPriorityMap.GetPriorityMapIndex(

@@ -18,7 +18,10 @@ static class TubeTemplates
         {
             Looks =
             [
-                tube.Add(new TubeLook { IsFront = false, SortingLayer = DrawLayers.Slots, SortingOrder = 7 }),
+                tube.Add(new TubeLook
+                {
+                    IsFront = false, SortingLayer = DrawLayers.Slots, SortingOrder = Jelly.OrderAbove,
+                }),
                 tube.Add(new TubeLook { IsFront = true, SortingLayer = DrawLayers.SlotFront, SortingOrder = -1 }),
             ],
             Draft = tube.Add(new Particles(draft)
