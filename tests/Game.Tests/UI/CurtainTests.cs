@@ -86,7 +86,7 @@ public sealed class CurtainTests : GameTest
         Play(1);
         Tap("Language");
         PressBack();
-        Assert.Equal((false, ECurtainMenuStatus.Opened), (menu.Languages.IsOpen, menu.MenuStatus));
+        Assert.Equal((false, ECurtainMenuStatus.Opened), (Nodes.First<DropDown>()!.IsOpen, menu.MenuStatus));
         foreach (string button in (string[])["Support", "Licences"])
         {
             Tap(button);

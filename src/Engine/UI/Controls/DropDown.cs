@@ -49,6 +49,8 @@ public class DropDown : Control, IPointerClick
 
     public event Action<int>? Changed;
 
+    public event Action? Opened, Closed;
+
     public bool IsOpen => list.IsAlive();
 
     /// <summary>Chooses an option without telling anyone.</summary>
@@ -80,12 +82,15 @@ public class DropDown : Control, IPointerClick
         }
         UILayout.RunNow();
         PlaceBeside(rect, panel.Node.Rect!, Math.Min(LongestList, scroll.Content.Height + Padding.Down));
+        Opened?.Invoke();
     }
 
     public void Close()
     {
+        if (list == null) return;
         list.Alive()?.Destroy();
         list = null;
+        Closed?.Invoke();
     }
 
     protected override void OnDisable()

@@ -72,6 +72,7 @@ public sealed partial class Game
             TimeKnitCloseOnClick();
             return;
         }
+        popup.CoinsAnchor = CoinView.Anchor.Game_TimedPopup;
         popup.Setup(referenceGuid, "", DrawLayers.Popup, (_winUi?.canvas?.SortingOrder ?? 0) + KnitPopupOrder);
         (popup.OnCloseClick, popup.OnShowClick, popup.OnFinishClick) =
             (TimeKnitCloseOnClick, ShowTimeKnitting, FinishTimeKnitting);

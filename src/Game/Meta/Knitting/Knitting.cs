@@ -86,6 +86,7 @@ public sealed partial class Knitting : PseudoScene, IBackable, IKnittingPrices
         }
         Core.Register(this);
         Core.Register<IKnittingPrices>(this);
+        Device.Quitting += ReturnUsedMaterials;
     }
 
     protected override void OnFrame()
@@ -100,6 +101,7 @@ public sealed partial class Knitting : PseudoScene, IBackable, IKnittingPrices
         _cts.Cancel();
         _cts.Dispose();
         _knittingItemView = null;
+        Device.Quitting -= ReturnUsedMaterials;
         if (Core.GetOrDefault<Knitting>() != this) return;
         Core.Unregister(this);
         Core.Unregister<IKnittingPrices>(this);
@@ -140,7 +142,7 @@ public sealed partial class Knitting : PseudoScene, IBackable, IKnittingPrices
         await FillKnittingButtonsInitial();
         _knittingUI.ResolveButtonTittle(_firstTimeKnitting);
         foreach (var tag in PriceTags) tag.Wiggle();
-        if (Coils.Count <= 1) _knittingUI.DisableColoriseText();
+        if (Coils.Count <= 1 || Saved.characterData.swappedYarn) _knittingUI.DisableColoriseText();
 
         if (string.IsNullOrEmpty(resumed)) await RandomColoring();
         else await SetupUiForTimeKnit(resumed, context.WasAccelerated);

@@ -49,6 +49,7 @@ public sealed partial class QuestController
         if (_timeKnitPopup.IsAlive()) return;
         if (Helpers.CreateInstance<TimeKnittingPopup>(Footprint.TimeKnittingPopup) is not { } popup) return;
         (_timeKnitPopup, waitsForNeedles) = (popup, quest);
+        popup.CoinsAnchor = CoinView.Anchor.QuestTimedPopup;
         popup.Setup(data);
         popup.OnCloseClick += TimeKnitCloseOnClick;
         popup.OnShowClick += ShowTimeKnitting;

@@ -30,7 +30,6 @@ public sealed partial class CurtainMenuUI
     public required Image curtainTransparent { get; init; }
     public required Button fullscreenCurtainButton { get; init; }
     public required Button CloseButton { get; init; }
-    public required DropDown Languages { get; init; }
 
     public ECurtainMenuStatus MenuStatus
     {
@@ -45,15 +44,11 @@ public sealed partial class CurtainMenuUI
 
     // Refused while the input is off: the key would take it off the stack and leave it open.
     public bool CanBack => MenuStatus != ECurtainMenuStatus.Animated && _acceptsInput;
-    public bool CanBackMore => Languages.IsOpen;
+    public bool CanBackMore => false;
 
     static OrvantaController? Platform => Core.GetOrDefault<OrvantaController>();
 
-    public void Back()
-    {
-        if (Languages.IsOpen) Languages.Close();
-        else OnCurtainMenuButtonClick();
-    }
+    public void Back() => OnCurtainMenuButtonClick();
 
     public void OnCurtainMenuButtonClick()
     {

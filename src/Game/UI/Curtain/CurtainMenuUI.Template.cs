@@ -34,7 +34,7 @@ public sealed partial class CurtainMenuUI
         panel.Frame.At(0, -CurtainHeight / 2 + 70);
         var switches = panel.AddSettingSwitches();
         var others = panel.AddRow("Others");
-        var languages = AddLanguages(others);
+        AddLanguages(others);
         var support = others.AddTextButton("Support", ButtonKind.Second, "curtain/about", icon: "info");
         var ways = panel.AddRow("Ways");
         var close = panel.Buttons.AddMainButton("Back", "curtain/close", icon: "play");
@@ -60,7 +60,6 @@ public sealed partial class CurtainMenuUI
             badge = badge.Node,
             supportButton = support,
             CloseButton = close,
-            Languages = languages,
             gsHintButton = switches.Hint,
             gsReplayButton = ways.AddPlainButton("Replay", "curtain/replay", icon: "replay"),
             gsQuitButton = ways.AddPlainButton("Quit", "curtain/quit", icon: "quit"),
@@ -80,14 +79,14 @@ public sealed partial class CurtainMenuUI
         }).Node;
     }
 
-    static DropDown AddLanguages(IHasNode row)
+    static void AddLanguages(IHasNode row)
     {
         const float rowHeight = Theme.Sizes.Touch, margin = Theme.Space.Small;
         var (felt, content) = KitButton.AddWideFelt(row, "Language");
         felt.Get<Image>()!.Sprite = Art.Get("ui/button_second");
         content.AddIcon("Icon", "language", 100);
         var caption = content.AddText("Text", "", Theme.ButtonText).Label!;
-        var dropDown = felt.Add(new DropDown
+        felt.Add(new DropDown
         {
             Caption = caption,
             Padding = margin,
@@ -106,6 +105,5 @@ public sealed partial class CurtainMenuUI
             },
         });
         felt.Add(new LanguagesDropdownMenu());
-        return dropDown;
     }
 }

@@ -1,13 +1,24 @@
 namespace Purlpaws;
 
-/// <summary>Lets the player choose the game's language from the list beside it.</summary>
-public sealed class LanguagesDropdownMenu : Component
+/// <summary>
+/// Lets the player choose the game's language from the list beside it. The back key closes an open list first.
+/// </summary>
+public sealed class LanguagesDropdownMenu : Component, IBackable
 {
+    DropDown? menu;
+
+    public bool CanBack => true;
+    public bool CanBackMore => false;
+
+    public void Back() => menu?.Close();
+
     protected override void OnStart()
     {
-        if (Node.Get<DropDown>() is not { } menu || Core.Get<LocalizationAssistant>() is not { } service) return;
+        if ((menu = Node.Get<DropDown>()) == null || Core.Get<LocalizationAssistant>() is not { } service) return;
         menu.Options = [.. service.languages.Select(OwnNameOf)];
         menu.SetSilently(service.languages.ToList().IndexOf(service.current_language));
+        menu.Opened += () => Core.Get<UIManager>()?.RegisterBackable(this);
+        menu.Closed += () => Core.GetOrDefault<UIManager>()?.UnRegisterBackable(this);
         menu.Changed += chosen =>
         {
             service.LearnLanguage(service.languages[chosen]);

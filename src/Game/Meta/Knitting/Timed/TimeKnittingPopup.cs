@@ -56,6 +56,9 @@ public sealed partial class TimeKnittingPopup : AnimatedUIBackable
     public Action<CallbackData>? OnFinishClick { get; set; }
     public Action? OnCloseClick { get; set; }
 
+    /// <summary>How the currency bar stands in the popup. Each owner has its own.</summary>
+    public CoinViewAnchor CoinsAnchor { get; set; } = CoinView.Anchor.TimeKnittingPopup;
+
     /// <summary>Switched off, time and price stay as they are.</summary>
     public bool UpdateValues { get; set; }
 
@@ -92,7 +95,7 @@ public sealed partial class TimeKnittingPopup : AnimatedUIBackable
     {
         base.Show(cb, args);
         var currency = CoinView.SetupOf(TimeKnittingManager.GetPriceForItem(_referenceGuid).type);
-        loan ??= new CoinViewLoan(this, CoinsParent, CoinView.Anchor.TimeKnittingPopup,
+        loan ??= new CoinViewLoan(this, CoinsParent, CoinsAnchor,
             currency ?? CoinView.Setups.Coins, _coinView, CoinViewOrder);
     }
 

@@ -68,10 +68,8 @@ public sealed partial class MapClothes
             || Helpers.CreateInstance<TimeKnittingPopup>(Footprint.TimeKnittingPopup) is not { } popup)
             return;
         _timeKnitPopup = popup;
-        var money = CoinView.Current;
-        money?.SaveAndApplyAnchor(CoinView.Anchor.MapClothesTimedPopup);
-        popup.OnBeforeHide += () => money.Alive()?.RestoreAnchor(CoinView.Anchor.MapClothesTimedPopup);
-        popup.Setup(running.itemRefGuid, next.guid, "", 0, money, "", _level);
+        popup.CoinsAnchor = CoinView.Anchor.MapClothesTimedPopup;
+        popup.Setup(running.itemRefGuid, next.guid, mapLevelNumber: _level);
         popup.OnCloseClick += CloseTimeKnit;
         popup.OnShowClick += ShowTimeKnitting;
         popup.OnFinishClick += FinishTimeKnitting;
