@@ -9,6 +9,7 @@ public sealed partial class ClothItemUI
     static readonly LocalizedString _containsFormat = Origin("owned");
     static readonly LocalizedString _shopFormat = Origin("shop"), _shopLockedFormat = Origin("shop_locked");
     static readonly LocalizedString _knitAvailableFormat = Origin("knit"), _knitLockedFormat = Origin("knit_locked");
+    static readonly LocalizedString _specialActiveFormat = Origin("wings");
 
     public required UIRect _specialRoot { get; init; }
     public required TextProxy _origin { get; init; }
@@ -46,9 +47,8 @@ public sealed partial class ClothItemUI
     public void SetupForWings(string itemGuid)
     {
         if (itemGuid != WinnerWingsGuid || Core.GetOrDefault<IFashionWeekController>() is not { } contest) return;
-        _origin.text = (contest.PreviousFashionWeek ?? contest.ActiveFashionWeek) is { } week
-            ? _origin.text.Replace(Character.PREV_FW_TOKEN, week.Title.value)
-            : _origin.text.Replace(Character.PREV_FW_TOKEN, "").Replace("\"", "");
+        if ((contest.PreviousFashionWeek ?? contest.ActiveFashionWeek) is { } week)
+            _origin.text = _specialActiveFormat.value.Replace(Character.PREV_FW_TOKEN, week.Title.value);
         _wingsGlow.Active = true;
     }
 
