@@ -26,6 +26,20 @@ public class ColoringTests : KnittingTest
     }
 
     [Fact]
+    public void The_hint_about_colouring_is_there_until_the_player_has_done_it()
+    {
+        Start(yarn: 9);
+        SitDown(Scarf);
+        Assert.True(View.colorizeText.Active);
+        Drag(Red, 0);
+        Assert.False(View.colorizeText.Active);
+        PressBack();
+        AwaitScreen(SceneName.Wardrobe);
+        SitDown(Jumper);
+        Assert.False(View.colorizeText.Active);
+    }
+
+    [Fact]
     public void A_dragged_spool_previews_at_once_and_leaves_no_trace_beside_the_garment()
     {
         Start(yarn: 9);

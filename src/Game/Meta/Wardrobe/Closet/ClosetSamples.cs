@@ -56,6 +56,11 @@ sealed class ClosetSamples : SampleSet
             Dresser.Choose("Re-knit");
         }),
         Popup("bought", "hat_egg_timer/Garment/Data/Marks/Info"),
+        new(Footprint.PopupCloth, "won", static () =>
+        {
+            Visit(WardrobeTabType.Accessory);
+            Dresser.Choose("wings/Garment/Data/Marks/Info");
+        }),
         new(Footprint.PopupCloth, "too-dear", static () =>
         {
             Dresser.Enter(level: 25);
