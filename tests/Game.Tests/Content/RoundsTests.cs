@@ -37,7 +37,10 @@ public sealed class RoundsTests : GameTest
         Assert.EndsWith($"{week.Start:yyyy-MM-dd}", week.Id);
         Assert.Equal(contest.VotingRewardItemId, week.GetRewards(3)!.Rewards.Single().ItemGuid);
 
-        var streak = Configuration.WinStreakData!.Collection[^1];
+        // The gifts of the first streak can still be collected.
+        var streaks = Configuration.WinStreakData!.Collection;
+        Assert.InRange((now - streaks[0]._endTime.DateTime).TotalDays, 700, 730);
+        var streak = streaks[^1];
         Assert.InRange((streak._startTime.DateTime - now).TotalDays, 60, 91);
         Assert.Equal([3, 6, 10], streak.streakRange.Select(static stage => stage.progress));
 

@@ -13,6 +13,9 @@ public sealed record Round<TTheme>(TTheme Theme, DateTime Announced, DateTime St
 
 static class Round
 {
+    /// <summary>A gift that was earned in an event waits for so many days after it.</summary>
+    public const int DaysToCollect = 730;
+
     /// <summary>Since 1970, as some documents have their times.</summary>
     public static long Seconds(DateTime time) => (long)(time - DateTime.UnixEpoch).TotalSeconds;
 }
@@ -45,10 +48,10 @@ public sealed class Rounds<TTheme>
 
     public bool HasBreaks => length.Longest < every.Shortest;
 
-    /// <summary>All that reach into the time from 60 days before that day to 90 after it, in order.</summary>
-    public IEnumerable<Round<TTheme>> Around(DateTime today)
+    /// <summary>All that reach into the time from so many days before that day to 90 after it, in order.</summary>
+    public IEnumerable<Round<TTheme>> Around(DateTime today, int daysBack = DaysBack)
     {
-        var (from, to) = (today.Date.AddDays(-DaysBack), today.Date.AddDays(DaysAhead + 1));
+        var (from, to) = (today.Date.AddDays(-daysBack), today.Date.AddDays(DaysAhead + 1));
         // The rhythm goes back beyond the first start too, for a machine whose date is behind.
         int number = (int)((from - firstStart) / every.Longest);
         while (Numbered(number).End > from) number--;

@@ -7,7 +7,7 @@ static class StreakRounds
 {
     public static MapData Write(Row file, DateTime today) => new()
     {
-        Collection = [.. new Rounds<Theme>(file, ReadTheme).Around(today).Select(WriteStreak)],
+        Collection = [.. new Rounds<Theme>(file, ReadTheme).Around(today, Round.DaysToCollect).Select(WriteStreak)],
         MicroRewardsCollection = file.Rows("smallGifts", ReadSmallGift),
     };
 

@@ -10,8 +10,8 @@ static class CollectionRounds
 
     const int DaysInWeek = 7, WeeksInMonth = 4;
 
-    /// <summary>So many more days back: after a long absence a player still gets what was earned before it.</summary>
-    const int MoreDaysBack = 130;
+    /// <summary>After a long absence a player still gets what was earned before it.</summary>
+    const int DaysBack = 190;
 
     public static MonthlyCollectionConfig Write(Row file, DateTime today)
     {
@@ -30,7 +30,7 @@ static class CollectionRounds
             FirstEntryMinTimeLeft = Period.Read(file, "first_entry").Longest,
             Collections =
             [
-                .. rounds.Around(today.AddDays(-MoreDaysBack)).Union(rounds.Around(today))
+                .. rounds.Around(today, DaysBack)
                     .SkipWhile(static round => MonthOf(round) % CouponColours != 0).Select(WritePack),
             ],
         };
