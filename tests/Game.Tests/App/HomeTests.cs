@@ -27,6 +27,22 @@ public class HomeTests : GameTest
         Assert.True(Popups.CanShowPopup);
     }
 
+    [Fact]
+    public void After_a_pet_that_cannot_be_shown_another_one_can_be_picked()
+    {
+        MoveIn("cat_black");
+        Press("Edit");
+        var items = Core.Get<ItemDB>()!;
+        var black = items.ItemsContainers.Single(static pet => pet.ItemName == "cat_black").ItemData;
+        black.item.viewGuid = "lost";
+        items.Add(black);
+        items.ForceUnloadAsset(black.item.guid);
+        Pick(1);
+        Play(3);
+        Pick(0);
+        Assert.Equal("cat_tabby", Pet.CurrentPet!.item!.name);
+    }
+
     [Theory]
     [InlineData("Tom <b>{0}é2", "Confirm", "Tomb02")]
     [InlineData("Tom", "Apply", "Tom")]

@@ -3,6 +3,8 @@ namespace Purlpaws;
 // The edit panel: another pet, another name. Pets that have to be bought first are in MainMenu.Buying.cs.
 public sealed partial class MainMenu
 {
+    const float LongestArrival = 3;
+
     /// <summary>The panel is open, and not yet on its way out.</summary>
     bool _isChoosing;
 
@@ -61,7 +63,12 @@ public sealed partial class MainMenu
             OfferCat(guid);
             return false;
         }
-        View?.BlockCarousel();
+        if (View is { } view)
+        {
+            view.BlockCarousel();
+            // A pet whose picture can't be loaded never comes.
+            Tweens.After(LongestArrival, view.UnblockCarousel).LivingWith(view);
+        }
         character.SetCat(guid, default, character.FixCatName(owned));
         NameField?.SetOriginalText(character.GetCurrentCatName());
         return true;
