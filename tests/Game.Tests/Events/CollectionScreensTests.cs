@@ -165,7 +165,7 @@ public sealed class CollectionScreensTests : GameTest
     [InlineData("coupons_pin")]
     [InlineData("coupons_diamonds")]
     [InlineData("coupons_pin_spring_cleaning")]
-    public void An_offer_closes_when_its_time_is_up_and_the_old_collection_sells_no_more(string offer)
+    public void An_offer_closes_when_its_time_is_up_and_the_next_collection_fills_the_shelves(string offer)
     {
         Collector.Join(day: 30, coupons: 500);
         Collector.Open();
@@ -176,10 +176,14 @@ public sealed class CollectionScreensTests : GameTest
         Play(3);
         Assert.Null(Nodes.Named("Buy"));
 
-        Tap(CellOf("coupons_pin_spring_cleaning"));
+        Assert.Equal(Collector.Model.ShopModel.GetShopPackages().Select(static one => one.Package),
+            Nodes.All<LimitedShopCurrencyTemplateItem>().Select(static cell => cell.Pack));
+        Assert.DoesNotContain(
+            Nodes.All<LimitedShopCurrencyTemplateItem>(),
+            static cell => cell.Pack == Shopper.Sold("coupons_pin_spring_cleaning"));
+        Tap(CellOf("coupons_diamonds"));
         Play(1.5);
-        Assert.Null(Nodes.Named("Buy"));
-        Assert.NotNull(Nodes.First<NetworkErrorPopup>());
+        Assert.NotNull(Nodes.Named("Buy"));
         PressBack();
         Play(1);
         PressBack();

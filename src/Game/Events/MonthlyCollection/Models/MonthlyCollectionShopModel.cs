@@ -21,6 +21,9 @@ public sealed class MonthlyCollectionShopModel(MonthlyCollectionState _state) : 
     MonthlyCollectionShopData[] offers = [];
     List<MonthlyCollectionShopPackage>? packages;
 
+    /// <summary>Another collection has begun.</summary>
+    public event Action? OnOffersChanged;
+
     public void Init(MonthlyCollectionShopData[] offers)
     {
         this.offers = offers;
@@ -30,6 +33,7 @@ public sealed class MonthlyCollectionShopModel(MonthlyCollectionState _state) : 
             MonthlyCollectionSignalBus.FireSaveRequest();
         }
         packages = ListPackages();
+        OnOffersChanged.SafeInvoke();
     }
 
     public void Dispose() => packages = null;

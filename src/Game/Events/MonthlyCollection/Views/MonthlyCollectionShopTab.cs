@@ -26,9 +26,10 @@ public sealed partial class MonthlyCollectionShopTab : AnimatedUI
             GameLogger.Error("MonthlyCollectionViewModel is null!");
             return;
         }
+        _shopModel?.OnOffersChanged -= Restock;
         (_viewModel, _shopModel) = (viewModel, model.ShopModel);
-        CreateItems(_shopModel.GetShopPackages(), BuyOnClick);
-        SetupTimer(model.MonthlyTasks);
+        _shopModel.OnOffersChanged += Restock;
+        Restock();
     }
 
     /// <summary>Adds to the shelves, and fills the last of them first.</summary>
@@ -73,8 +74,17 @@ public sealed partial class MonthlyCollectionShopTab : AnimatedUI
     protected override void OnDestroy()
     {
         _cts?.Cancel();
+        _shopModel?.OnOffersChanged -= Restock;
         _shopModel?.Dispose();
         base.OnDestroy();
+    }
+
+    void Restock()
+    {
+        foreach (var row in _itemRows) row.Row.Destroy();
+        _itemRows.Clear();
+        CreateItems(_shopModel!.GetShopPackages(), BuyOnClick);
+        SetupTimer(_viewModel!.Model!.MonthlyTasks);
     }
 
     void Fill(LimitedShopCurrencyTemplateItem item, MonthlyCollectionShopPackage offer,
@@ -91,14 +101,15 @@ public sealed partial class MonthlyCollectionShopTab : AnimatedUI
             ShowClosed();
             return;
         }
+        _shopTimer.OnTimeExpired -= ShowClosed;
         _shopTimer.OnTimeExpired += ShowClosed;
         _shopTimer.Setup(month.CloseTime, type: BaseTimer.TimerTimeType.ServerTime);
+    }
 
-        void ShowClosed()
-        {
-            _shopTimer.OnTimeExpired -= ShowClosed;
-            _shopTimer.Setup(_timerFinishedText);
-        }
+    void ShowClosed()
+    {
+        _shopTimer!.OnTimeExpired -= ShowClosed;
+        _shopTimer.Setup(_timerFinishedText);
     }
 
     /// <summary>For an offer that was shown as it is.</summary>
