@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Purlpaws;
 
 /// <summary>
@@ -7,7 +5,7 @@ namespace Purlpaws;
 /// </summary>
 public sealed class MulticolorRewardManager : Component
 {
-    Quest? _firstMulticolorQuest;
+    QuestEventBus? bus;
 
     public string _multicolorQuestGuid { get; init; } = "5f0c3b7e-41d6-4a8e-9c27-6b1e8d92a4f3";
     public string _firstMulticolorGuid { get; init; } = "7d1a569b-97e6-455e-afcd-6a01b39da30f";
@@ -15,24 +13,18 @@ public sealed class MulticolorRewardManager : Component
     /// <summary>Where the last multicolour chip went off.</summary>
     public int2 lastCoord { get; set; }
 
-    public QuestManager? questManager { get; private set; }
-    public Quest? multicolorQuest { get; private set; }
+    public QuestManager? questManager => Core.GetOrDefault<QuestManager>();
+    public Quest? multicolorQuest => questManager?.GetQuest(_multicolorQuestGuid);
 
-    protected override void OnStart() => StartRoutine(Listen());
+    // By GUID: a new document may replace the quests in the middle of a level.
+    protected override void OnStart() =>
+        this.WaitForSubsystem<QuestEventBus>(events => (bus = events).onQuestCompleted += OnQuestCompleted);
 
-    protected override void OnDestroy()
+    protected override void OnDestroy() => bus?.onQuestCompleted -= OnQuestCompleted;
+
+    void OnQuestCompleted(Quest quest)
     {
-        multicolorQuest?.onComplete -= CollectReward;
-        _firstMulticolorQuest?.onComplete -= CollectReward;
-    }
-
-    IEnumerator Listen()
-    {
-        while ((questManager = Core.GetOrDefault<QuestManager>()) is not { isInitialised: true }) yield return null;
-        while ((multicolorQuest = questManager.GetQuest(_multicolorQuestGuid)) == null) yield return null;
-        multicolorQuest.onComplete += CollectReward;
-        while ((_firstMulticolorQuest = questManager.GetQuest(_firstMulticolorGuid)) == null) yield return null;
-        _firstMulticolorQuest.onComplete += CollectReward;
+        if (quest.guid == _multicolorQuestGuid || quest.guid == _firstMulticolorGuid) CollectReward(quest);
     }
 
     void CollectReward(Quest quest)
