@@ -28,6 +28,8 @@ sealed class HudSamples : SampleSet
 
     static void ShowAll()
     {
+        // Nowhere do four stand beside the menu's button.
+        Core.Get<Map>()!.HideCurtainMenu();
         Bar.ApplySetupFlags(
             CoinView.Setups.Coins | CoinView.Setups.Gems | CoinView.Setups.FashionPower | CoinView.Setups.Coupons);
         Bar.ChangeCounter(PriceType.Coins, 123456);

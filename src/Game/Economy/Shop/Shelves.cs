@@ -11,13 +11,15 @@ public abstract class ShelfUI : BaseUI
 
     protected ShelfUI(UIRect screen, string titleKey)
     {
+        var counterSize = Art.Get("shop/counter").Size;
         screen.AddImage("Wall", Art.Get("scenes/shop_wall"));
+        screen.AddRect("Keeper").At(Anchor.Bottom, 0, 70).Scaled(1.35f).SeatPet(PetMood.Happy);
         var window = screen.AddElement("List", default, new TouchArea()).Fill().Node;
         var shelves = window.AddRect("Shelves").WithPivot(Anchor.Top).At(Anchor.Top)
-            .MakeStack(Axis.Down, Theme.Space.Normal, Edges.Of(0, 340));
+            .MakeStack(Axis.Down, Theme.Space.Normal, new Edges(0, 0, 340, counterSize.Y));
         window.Add(new ScrollView { Content = shelves.Rect });
         shelfRoot = shelves.AddColumn("Rows").Node;
-        shelves.AddOrnament("Counter", "shop/counter", Art.Get("shop/counter").Size);
+        screen.AddOrnament("Counter", "shop/counter", counterSize).WithPivot(Anchor.Bottom).At(Anchor.Bottom);
 
         var awning = screen.AddImage("Awning", Art.Get("shop/awning")).WithPivot(Anchor.Top).At(Anchor.Top);
         awning.AddRibbon("Title", titleKey, 900).At(Anchor.Top, 0, -116);
@@ -116,7 +118,10 @@ public sealed class CatsUI : ShelfUI
 }
 
 /// <summary>Only the frame: it has no rows.</summary>
-public sealed class ClothesUI(UIRect screen) : ShelfUI(screen, "shop/shelf/clothes")
+public sealed class ClothesUI : ShelfUI
 {
+    public ClothesUI(UIRect screen) : base(screen, "shop/shelf/clothes") =>
+        screen.AddOrnament("Bunting", "shop/bunting", Art.Get("shop/bunting").Size).At(Anchor.Top, 0, -470);
+
     public override void Show(Action? cb = null, params object?[] args) => cb?.Invoke();
 }

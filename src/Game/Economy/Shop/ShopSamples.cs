@@ -153,7 +153,7 @@ sealed class ShopSamples : SampleSet
     static void ShowBoosterShelf()
     {
         var shelf = Create<BoostersUI>(nameof(BoostersUI));
-        shelf.Fill([.. ((string[])["booster_pin", "booster_paw"]).Select(static name => new BoostersUI.Entry(
+        shelf.Fill([.. ((string[])["booster_pin", "booster_basket", "booster_paw"]).Select(static name => new BoostersUI.Entry(
             Sold(name).localizedName.value, Sold(name).localizedDescription.value, Sold(name).Price, 3,
             Art.Get($"items/{name}"), null))]);
         shelf.Show();

@@ -45,10 +45,11 @@ public sealed class MapSceneUI : BaseUI
         var (left, right) = (AddRibbonColumn("Left", Anchor.TopLeft), AddRibbonColumn("Right", Anchor.TopRight));
         var contest = EventRibbonView.Add(left, "Contest", "home/contest", "contest/icon");
         var fishes = EventRibbonView.Add(left, "Fishes", "home/fishes", "board/chips/golden_fish");
-        var survey = EventRibbonViewSurvey.Add(left, "Survey", "map/ribbon_survey", "pencil");
         var spacer = right.AddRect("Spacer").Node;
         var collection = EventRibbonView.Add(right, "Collection", "map/ribbon_collection", "collection/icon");
         var calendar = CalendarRibbonView.Add(right, "Calendar");
+        // A third one on the left would reach the sign at a world's end.
+        var survey = EventRibbonViewSurvey.Add(right, "Survey", "map/ribbon_survey", "pencil");
         EventRibbonView[] ribbons = [contest, fishes, survey, collection, calendar];
 
         return screen.Node.Add(new MapSceneUI

@@ -33,10 +33,12 @@ public sealed partial class ChestUI
     {
         const float chestY = -420, trayY = 330, hiddenY = -2000;
         var screen = Kit.NewScreen(Template, DrawLayers.UI, sortingOrder: 1);
+        var beside = screen.AddElement("Beside", default, new TouchArea()).Fill();
         var light = screen.AddOrnament("Light", "ui/rays", new(1400)).At(0, hiddenY);
-        var tray = screen.AddPaper("Tray", new(1240, 680)).At(0, hiddenY);
-        var tabs = tray.AddRow("Pages").At(Anchor.Top, 0, -130);
-        var window = tray.AddScrollView("Window", new(1120, 340)).At(0, -110);
+        var tray = screen.AddPaper("Tray", new(1240, 780)).At(0, hiddenY);
+        tray.AddRibbon("Title", "shop/shelf/clothes", 900).At(Anchor.Top, 0, -10);
+        var tabs = tray.AddRow("Pages").At(Anchor.Top, 0, -230);
+        var window = tray.AddScrollView("Window", new(1120, 340)).At(0, -160);
         (window.Horizontal, window.Vertical) = (true, false);
         var chest = screen.AddElement("Chest", new(640, 520), new TouchArea()).At(0, chestY);
         var lid = screen.AddElement("Lid", new(640, 520), new TouchArea { CatchesTouches = false }).At(0, chestY);
@@ -50,9 +52,9 @@ public sealed partial class ChestUI
             badge = chest.AddBadge().At(Anchor.Right, -30),
             chestButton = chest.Node.Add(new Button()),
             closeChestButton = lid.Node.Add(new Button()),
-            leftCloseButton = Side("Close Left", "close", -480, chestY),
-            rightCloseButton = Side("Close Right", "close", 480, chestY),
-            wardrobeButton = Side("To Wardrobe", "paw", 480, chestY - 190),
+            leftCloseButton = beside.Node.Add(new Button { Look = ControlLook.None }),
+            rightCloseButton = tray.Node.Rect!.AddCloseButton(),
+            wardrobeButton = screen.AddIconButton("To Wardrobe", ButtonKind.Frame, "paw").At(480, chestY),
             items = tray.Node,
             rawImage = light.Node,
             rect = window,
@@ -65,9 +67,6 @@ public sealed partial class ChestUI
             panelEndPoint = screen.AddRect("Tray End").At(0, trayY).Node,
             contentEndPoint = screen.AddRect("Light End").At(0, chestY).Node,
         }).Node;
-
-        Button Side(string name, string icon, float x, float y) =>
-            screen.AddIconButton(name, ButtonKind.Frame, icon).At(x, y);
 
         ChestPage Page(CharacterSlotType slot, string icon)
         {
