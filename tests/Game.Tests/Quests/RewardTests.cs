@@ -1,3 +1,6 @@
+using System.Text;
+using Purlpaws.QuestFormat;
+
 namespace Purlpaws.Tests.Quests;
 
 public class RewardTests : RunningQuestsTest
@@ -91,5 +94,19 @@ public class RewardTests : RunningQuestsTest
         Manager.CollectItemReward(Manager.GetQuest("lucky")!);
         Assert.Equal(yarn + 7, Yarn());
         Assert.Empty(Saved.randomRewards);
+    }
+
+    [Fact]
+    public void A_document_holds_the_saved_draw_and_writing_it_draws_nothing()
+    {
+        StartAt(5);
+        string coil = Core.Get<Inventory>()!.inventoryCoils.Values.First().baseGUID;
+        Saved.randomRewards.Add(new RandomRewardSaveEntry(RewardType.ColorCoil, coil, 1, "lucky"));
+        var rewards = Enumerable.Range(0, 2).Select(static number =>
+            new RandomReward { RewardType = RewardType.ColorCoil, RewardNumber = number, questGuid = "lucky" });
+        string document = Encoding.UTF8.GetString(QuestDocument.Write([new Quest { rewards = [.. rewards] }]));
+
+        Assert.Equal(2, document.Split(coil).Length);
+        Assert.Single(Saved.randomRewards);
     }
 }

@@ -16,20 +16,23 @@ public sealed class RandomReward : IReward, IAlternativeReward, ICoreEventListen
     /// <summary>Only stored: the alternative is paid whenever the item is owned.</summary>
     public bool SetAlternativeReward;
 
+    string? _itemGuid;
+
     public string? questGuid { get; set; }
 
     /// <summary>What has been drawn, if anything; unlike <see cref="ItemGuid"/> it never draws.</summary>
-    public string? ChosenItemGuid { get; private set; }
+    public string? ChosenItemGuid =>
+        string.IsNullOrEmpty(_itemGuid) && EntryIsInSave(out var entry) ? entry.itemGuid : _itemGuid;
 
     /// <summary>Reading it makes the choice, if there is none yet.</summary>
     public string? ItemGuid
     {
         get
         {
-            if (string.IsNullOrEmpty(ChosenItemGuid)) CheckProfile();
-            return ChosenItemGuid;
+            if (string.IsNullOrEmpty(_itemGuid)) CheckProfile();
+            return _itemGuid;
         }
-        set => ChosenItemGuid = value;
+        set => _itemGuid = value;
     }
 
     public string? AlternativeItemGuid => AlternativeItem?.ItemGuid;
@@ -73,7 +76,7 @@ public sealed class RandomReward : IReward, IAlternativeReward, ICoreEventListen
     public void CheckProfile()
     {
         if (Saved == null) return;
-        if (EntryIsInSave(out var entry)) ChosenItemGuid = entry.itemGuid;
+        if (EntryIsInSave(out var entry)) _itemGuid = entry.itemGuid;
         else GenerateNewReward();
     }
 
@@ -111,7 +114,7 @@ public sealed class RandomReward : IReward, IAlternativeReward, ICoreEventListen
         // A choice whose item is gone would stand in front of the new one for ever.
         Clear();
         Saved?.Add(new RandomRewardSaveEntry(RewardType, guid, RewardNumber, questGuid ?? ""));
-        ChosenItemGuid = guid;
+        _itemGuid = guid;
         SaveGameAssistant.Save(ESaveCaterogy.Quest, force: false);
     }
 
