@@ -34,11 +34,8 @@ public sealed class AssetCatalog
     /// <summary>The same, of one type; of any for <see cref="object"/>.</summary>
     public IReadOnlyList<AssetLocation>? Locate(string key, Type type)
     {
-        if (type == typeof(object) || Locate(key) is not { } all) return Locate(key);
-        // What is still to be downloaded cannot be told by its type.
-        var fitting = all.Where(location => Assets.Exists(type, Assets.IdOf(location))
-            || location.Dependencies.Any(static bundle => bundle.BytesToFetch > 0)).ToList();
-        return fitting.Count > 0 ? fitting : null;
+        var all = Locate(key);
+        return all == null || type == typeof(object) ? all : Fitting(all, type);
     }
 
     /// <param name="newer">The content host's catalog; null for the content as it came with the game.</param>
@@ -80,5 +77,14 @@ public sealed class AssetCatalog
             byKey.TryAdd(key, new List<AssetLocation>());
             byKey[key].Add(location);
         }
+    }
+
+    // A method of its own: a lambda's captures are allocated as its method begins, and Locate is called in every frame.
+    static List<AssetLocation>? Fitting(IReadOnlyList<AssetLocation> all, Type type)
+    {
+        // What is still to be downloaded cannot be told by its type.
+        var fitting = all.Where(location => Assets.Exists(type, Assets.IdOf(location))
+            || location.Dependencies.Any(static bundle => bundle.BytesToFetch > 0)).ToList();
+        return fitting.Count > 0 ? fitting : null;
     }
 }

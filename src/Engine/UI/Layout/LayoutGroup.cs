@@ -6,7 +6,6 @@ namespace Purlpaws.Engine;
 /// </summary>
 public abstract class LayoutGroup : Component
 {
-    readonly List<UIRect> items = new();
     Edges padding;
     Vector2 alignment = Anchor.TopLeft;
 
@@ -18,7 +17,7 @@ public abstract class LayoutGroup : Component
     public UIRect Rect => Node.Rect ?? throw new InvalidOperationException($"{this} needs a rectangle to lay out in");
 
     /// <summary>The elements that take part, in their order: switched on, with a rectangle, not ignored.</summary>
-    protected IReadOnlyList<UIRect> Items => items;
+    protected List<UIRect> Items { get; } = new();
 
     /// <summary>What the group asks for, padding included. The items have been measured.</summary>
     protected internal abstract LayoutSize Measure(Axis axis);
@@ -64,13 +63,15 @@ public abstract class LayoutGroup : Component
 
     internal List<UIRect> CollectItems()
     {
-        items.Clear();
-        foreach (var child in Node.Children)
+        Items.Clear();
+        var children = Node.Children;
+        for (int i = 0; i < children.Count; i++)
         {
+            var child = children[i];
             if (!child.Active || child.IsDoomed || child.Rect is not { } rect) continue;
             if (child.Get<LayoutElement>() is { Enabled: true, Ignored: true }) continue;
-            items.Add(rect);
+            Items.Add(rect);
         }
-        return items;
+        return Items;
     }
 }

@@ -63,7 +63,7 @@ public sealed partial class DownloadingPopup : AnimatedUI
     protected override void OnFrame()
     {
         if (!_isDownloadingUi) return;
-        if (ControllingMethod != null) progress = ControllingMethod();
+        if (ControllingMethod?.Invoke() is { } now && now != progress) progress = now;
         if (lastHintTime > 0 && Time.Now - lastHintTime > DELTA_BETWEEN_HINTS) ShowHint();
     }
 

@@ -54,7 +54,7 @@ public sealed partial class DebugPanel : SingleCoreController
         string text = Convert.ToString(value, CultureInfo.InvariantCulture) ?? "";
         if (text == line.text) return;
         line.text = text;
-        panel.Version++;
+        if (GetCategoryStatus(category)) panel.Version++;
     }
 
     public static void Log(string name, object? value) => Log(name, NoCategory, value);

@@ -25,7 +25,7 @@ public sealed class SlotLook : Component
 
     /// <summary>Pulses once.</summary>
     public void Glow(float halfDuration) =>
-        GlowIn(HintMark, halfDuration).Completed(() => GlowOut(HintMark, halfDuration));
+        GlowIn(HintMark, halfDuration).Loops(2, yoyo: true).Completed(() => HintMark.Enabled = false);
 
     public void DisableOutline()
     {

@@ -130,11 +130,13 @@ public sealed partial class TimeKnittingPopup : AnimatedUIBackable
 
     IEnumerator Refresh()
     {
+        Price? shown = null;
         while (UpdateValues && _referenceGuid != "")
         {
             if (TimeKnittingManager.ItemIsKnitting(_referenceGuid))
             {
-                _showPrice.Init(TimeKnittingManager.GetPriceForItem(_referenceGuid));
+                var price = TimeKnittingManager.GetPriceForItem(_referenceGuid);
+                if (price != shown) _showPrice.Init(shown = price);
                 _timer.UpdateCounters(TimeKnittingManager.GetFinishKnitTime(_referenceGuid) - UnbiasedTime.Now);
                 _timer.Node.Active = !TimeKnittingManager.ItemIsReady(_referenceGuid);
                 HelpersUI.SetPurchasable(_finishButton, TimeKnittingManager.CanPayToFinish(_referenceGuid));

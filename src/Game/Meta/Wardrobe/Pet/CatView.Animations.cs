@@ -187,8 +187,12 @@ public sealed partial class CatView
         foreach (var slot in _catMaterials) slot.Queue = queue;
     }
 
-    static AnimationRenderQueueData? QueueChangeOf(TrackEntry entry) =>
-        Array.Find(_animsRenderQueueChangers, row => row.trackIndex == entry.Track && row.animationName == entry.Clip);
+    static AnimationRenderQueueData? QueueChangeOf(TrackEntry entry)
+    {
+        foreach (var row in _animsRenderQueueChangers)
+            if (row.trackIndex == entry.Track && row.animationName == entry.Clip) return row;
+        return null;
+    }
 
     static IEnumerable<AnimationRenderQueueData> Rows(int track, params string[] clips) => clips.Select(clip =>
         new AnimationRenderQueueData(

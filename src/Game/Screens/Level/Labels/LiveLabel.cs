@@ -33,7 +33,7 @@ public sealed partial class LiveLabel : Component, INeedLocalization
 
     public string key { get; init; } = "";
 
-    public IReadOnlyList<Mask> masks { get; init; } = [];
+    public Mask[] masks { get; init; } = [];
 
     /// <summary>Looks at its words by itself, every <see cref="delay"/> seconds of real time.</summary>
     public bool update { get; set; }
