@@ -33,6 +33,8 @@ public partial class MapScreenTests
         var bought = inventory.GetInventoryItemByBaseGUID(item)!;
         Assert.Equal(owned + package.entryData[0].quantity, bought.quantity);
         Assert.Equal(bought.item!.FashionPower, inventory.FashionPowerAmount - power);
+        bool isGarment = bought.item.charSlotType != CharacterSlotType.None;
+        Assert.Equal(isGarment, Nodes.First<BottomPanelUI>()!.Tabs._clothBadge.IsActive);
         PassNews();
     }
 

@@ -177,7 +177,31 @@ public sealed class ShopPromotionUI : AnimatedUI, IBackable
         }
 
         if (gems > 0) yield return MoveGemsRoutine();
+        yield return SendToWardrobe(_itemView?.Model ?? _package?.FirstItem());
         cb.SafeInvoke();
+    }
+
+    /// <summary>A garment flies into the tab under which it is found from now on.</summary>
+    IEnumerator SendToWardrobe(Item? bought)
+    {
+        if (bought is not { charSlotType: not CharacterSlotType.None }) yield break;
+        if (Core.GetOrDefault<UIBottomPanelManager>() is not { IsUICreated: true } bar) yield break;
+
+        var garment = _itemView?.Node ?? _itemViewImage.Node;
+        var tab = bar.GetUiButtonPosition(PanelType.Wardrobe, localCoords: false);
+        yield return new PanelItemMover(garment, Node, tab, new Dictionary<string, Action>
+        {
+            ["beforeStart"] = ClearTheWay,
+            ["beforeEnd"] = () =>
+                bar.DoButtonBadgeAnimation(PanelType.Wardrobe, bought.itemTag, bar.UpdateWardrobeBadge),
+            ["end"] = garment.Destroy,
+        }).PlayItemMoveWithScale();
+
+        void ClearTheWay()
+        {
+            Dim(0);
+            mainPanel?.GetOrAdd<CanvasGroup>().FadeTo(0, Theme.Motion.Slow).On(Clock.Unscaled);
+        }
     }
 
     IEnumerator MoveGemsRoutine()
