@@ -125,7 +125,7 @@ public sealed partial class SimpleBomb : IBomb, IMixingLogic, IDistantBomb
 
     void Burst(int2 center)
     {
-        PoolManager.GetParticles("fx-flower-blast", chip.Node.Position, Types.GetChipColorBright(chip.color));
+        PoolManager.GetParticles("fx-flower-petals", chip.Node.Position, Types.GetChipColorBright(chip.color));
         Board.JellyCrush(center);
         Board.BubbleCrush(center);
         AnimationAssistant.Explode(chip.Node.Position, PushRadius, PushForce, PushTime);

@@ -137,7 +137,7 @@ static class BoardEffects
 
         // Only blossoms take the chip's colour. Light and rings are gold: in red they would look like blood.
         var blossoms = Scraps(9, Blossom) with { Speed = (800, 1500), Size = (90, 130), Lifetime = (0.5f, 0.8f) };
-        AddBlast("fx-flower-blast", [blossoms], [
+        AddBlast("fx-flower-petals", [blossoms], [
             Pop(560) with { Color = gold }, Core(360), Wave(760) with { Color = gold },
             Times(blossoms, 6) with { Color = cream }, Sparks(8) with { Speed = (600, 1500), Size = (50, 90) },
         ]);

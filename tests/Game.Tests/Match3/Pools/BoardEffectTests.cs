@@ -8,7 +8,7 @@ public class BoardEffectTests : GameTest
         "fx-blockerzone-destroy", "PowerupBump", "fx-destroy-block-pincushion", "fx-fly-block-pincushion",
         "fx_wall_destroy_horizontal_level_2", "fx_wall_destroy_horizontal_level_1", "fx-yarn-fly", "fx-swipe-in",
         "fx-multicolor-shot", "fx-target-hit", "fx-chip-destroy", "fx-feathers", "fx-powerup-spin", "fx-slot-burn",
-        "fx-flower-blast", "fx-simple-bomb-double", "fx-hit-box",
+        "fx-flower-petals", "fx-simple-bomb-double", "fx-hit-box",
             "fx-open-box", "fx-cut-box",
         "fx-tear-net", "fx-crack-egg", "fx-burst-bubble", "fx-destroy-pillow", "fx-moth-dust", "fx-destroy-red",
             "fx-destroy-green", "fx-destroy-blue",
