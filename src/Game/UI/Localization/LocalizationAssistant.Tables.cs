@@ -4,6 +4,9 @@ namespace Purlpaws;
 
 public sealed partial class LocalizationAssistant
 {
+    /// <summary>The log tells for this one key on which side of a download it is.</summary>
+    const string TracedKey = "help_me_to_live";
+
     // In rising order: a later table's text goes before an earlier one's.
     readonly Dictionary<string, Dictionary<string, string>> builtIn = new();
     readonly Dictionary<string, string> newer = new();
@@ -56,8 +59,13 @@ public sealed partial class LocalizationAssistant
     public void LoadPhrases(Dictionary<string, string>? table)
     {
         if (table == null) return;
+        Trace(step: 1);
         foreach (var (key, text) in table) newer[key] = text;
         JoinPhrases();
+        Trace(step: 2);
+
+        void Trace(int step) => GameLogger.Log("{0}. Load {1} vs {2} keys ({3} vs {4})", step,
+            merged.Count, table.Count, merged.ContainsKey(TracedKey), table.ContainsKey(TracedKey));
     }
 
     void JoinPhrases()
