@@ -59,18 +59,20 @@ public static partial class ClosenessHelper
             : 0;
     }
 
-    /// <summary>Each toy has the board's height to fall.</summary>
+    /// <summary>Each toy has the board's height to fall. If more lie there than are missing, the nearest count.</summary>
     static (int Done, int Total) SugarProgress(Sorrel.FieldState state)
     {
-        int way = state.height - 1;
-        int fallen = state.match3GameData.currentSugarDropsCount * way;
+        int way = state.height - 1, wanted = state.levelData.targetSugarDropsCount;
+        int delivered = state.match3GameData.currentSugarDropsCount;
+        var fallen = new List<int>();
         for (int i = 0; i < state.size; i++)
         {
             if (state.slotFixedData[i].created && state.slotDynamicData[i].hasChip
                 && state.chipData[i].chipType == ChipType.Sugar)
-                fallen += way - (i - state.nearestBottom[i]);
+                fallen.Add(way - (i - state.nearestBottom[i]));
         }
-        return (fallen, way * state.levelData.targetSugarDropsCount);
+        int onTheirWay = fallen.OrderDescending().Take(wanted - delivered).Sum();
+        return (delivered * way + onTheirWay, way * wanted);
     }
 
     /// <summary>Each bag is 100, less the share of its tape that the scissors have yet to cut.</summary>

@@ -28,6 +28,7 @@ public class ClosenessTests : BoardTest
     [InlineData("r~ r~ g b\nb g r moth2~\ngoal pillows", 1 / 4f)]
     [InlineData("r~ r~ g b\nb g r box3~\ngoal pillows", 1 / 6f)]
     [InlineData("r r g b\nb g r toy\ny b y g\nexit 3,0 | toys bow 1 | goal toys 2", 1 / 4f)]
+    [InlineData("r r g b\nb toy r toy\ny b y g\nexit 1,0 3,0 | toys bow 2 | goal toys 1", 1 / 2f)]
     public void Obstacles_on_pillows_and_the_way_of_toys_count(string level, float share)
     {
         Start(level + Settings);
