@@ -9,7 +9,8 @@ public class DifficultyCurveTests : GameTest
     [InlineData(AbilityType.BirdOnBowl, 10, 20, 60, 2)]
     [InlineData(AbilityType.BirdOnBowl, 10, 20, 100, 0)]
     [InlineData(AbilityType.BirdOnBowl, 10, 11, 60, 0)]
-    [InlineData(AbilityType.BirdOnBowl, 10, 20, 0, 0)]
+    [InlineData(AbilityType.BirdOnBowl, 10, 20, 0, -10)]
+    [InlineData(AbilityType.BirdOnBowl, 0, 20, 0, 0)]
     [InlineData(AbilityType.PawOnBowl, 10, 20, 60, 0)]
     public void The_distance_from_the_curve_is_counted_in_moves(
         AbilityType ability, int move, int totalMoves, float closeness, int expected)

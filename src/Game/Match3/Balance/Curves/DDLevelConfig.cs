@@ -23,8 +23,9 @@ public sealed record DDLevelConfig
         if (GetCurve(ability) is not { } curve || data.closeness == 100) return 0;
         if (curve.At(data.move) >= data.closeness)
         {
-            for (int move = data.move - 1; move >= 0; move--)
-                if (curve.At(move) < data.closeness) return move - data.move;
+            // No curve is below 0: players who have reached nothing are behind since theirs has left it.
+            for (int move = data.move; move >= 0; move--)
+                if (curve.At(move) < data.closeness || curve.At(move) == 0) return move - data.move;
             return 0;
         }
         for (int move = data.move + 1; move <= data.totalMoves; move++)
