@@ -13,8 +13,9 @@ public sealed record PlayedGame(string Board, int Seed, GameResult Result);
 /// <param name="Seeds">Games on each board.</param>
 /// <param name="Limit">The share of its moves or seconds that each board gives, in percent.</param>
 /// <param name="HasAbilities">With the ability that an <see cref="AveragePlayer"/> takes into the level.</param>
+/// <param name="Ability">With this one on every board.</param>
 sealed record Rules(int Seeds, bool HasSpecials = false, ConfigOverride Steering = ConfigOverride.Off, int Limit = 100,
-    bool HasBoosters = false, bool HasAbilities = false);
+    bool HasBoosters = false, bool HasAbilities = false, AbilityType Ability = AbilityType.None);
 
 /// <summary>Plays boards by the dozen, shared out among processes: there is one game a process at a time.</summary>
 static class Boards
@@ -40,6 +41,7 @@ static class Boards
         {
             Description = "Takes the ability into each level that an average player has by then",
         };
+        var ability = new Option<AbilityType>("--ability") { Description = "Takes this ability into each level" };
         var steering = new Option<ConfigOverride>("--steering") { Description = "Steers all games throughout" };
         var limit = new Option<int>("--limit")
         {
@@ -49,7 +51,7 @@ static class Boards
         var part = new Option<int?>("--part") { Description = "Plays one core's share, in this process" };
         var command = new Command("boards", "Plays boards to their end: finds jams, tells how hard they are")
         {
-            names, seeds, cores, specials, boosters, abilities, steering, limit, part,
+            names, seeds, cores, specials, boosters, abilities, ability, steering, limit, part,
         };
         foreach (var option in MixedGames.Options) command.Add(option);
         command.SetAction(given =>
@@ -62,7 +64,7 @@ static class Boards
             int parts = given.GetValue(cores);
             var rules = new Rules(
                 given.GetValue(seeds), given.GetValue(specials), given.GetValue(steering), given.GetValue(limit),
-                given.GetValue(boosters), given.GetValue(abilities));
+                given.GetValue(boosters), given.GetValue(abilities), given.GetValue(ability));
             if (given.GetValue(part) is { } own)
             {
                 PlayPart(boards, rules, own, parts);
@@ -102,7 +104,7 @@ static class Boards
             .Select(part => Start(part, [.. boards, .. rules.HasSpecials ? (string[])["--specials"] : [],
                 .. rules.HasBoosters ? (string[])["--boosters"] : [],
                 .. rules.HasAbilities ? (string[])["--abilities"] : [],
-                "--seeds", $"{rules.Seeds}", "--steering", $"{rules.Steering}", "--limit", $"{rules.Limit}",
+                "--ability", $"{rules.Ability}", "--seeds", $"{rules.Seeds}", "--steering", $"{rules.Steering}", "--limit", $"{rules.Limit}",
                 "--cores", $"{cores}"])).ToList();
         foreach (var process in processes)
         {
@@ -140,7 +142,7 @@ static class Boards
             var level = LevelFiles.Read(board)!;
             level.limit = Math.Max(1, level.limit * rules.Limit / 100);
             var ability = rules.HasAbilities && LevelIdentity.Parse(board) is { levelNumber: var number }
-                ? AveragePlayer.AbilityFor(level, number) : AbilityType.None;
+                ? AveragePlayer.AbilityFor(level, number) : rules.Ability;
             var result = Play();
             if (seed == 1 && Play().Trace != result.Trace)
                 result = result with { Faults = [.. result.Faults, "The same seed gives another game"] };

@@ -6,10 +6,11 @@ namespace Purlpaws.Tools;
 
 /// <summary>How a game went.</summary>
 /// <param name="Left">Moves or seconds that were left at the win.</param>
+/// <param name="Closeness">How near the goal it was at the start and after each move, in percent.</param>
 /// <param name="Trace">Sums up every board that the player has seen: equal games have equal ones.</param>
 /// <param name="Faults">What should never happen: errors, chips that got lost, a board that never rests.</param>
 public sealed record GameResult(bool IsWon, int Score, int Left, int Moves, int Frames, int Trace,
-    IReadOnlyList<string> Faults);
+    IReadOnlyList<int> Closeness, IReadOnlyList<string> Faults);
 
 /// <summary>
 /// Plays a level to its end without a window: one of the better moves each time, as a player without a plan would.
@@ -276,5 +277,13 @@ public sealed partial class LevelPlayer
     }
 
     GameResult Result() =>
-        new(isWon, Session.score, left, moves, frames, unchecked(trace * 16777619 ^ Session.score), faults);
+        new(isWon, Session.score, left, moves, frames, unchecked(trace * 16777619 ^ Session.score),
+            Closeness(), faults);
+
+    static int[] Closeness()
+    {
+        int[] closeness = new int[Session.movesDone + 1];
+        foreach (var entry in Session.moveCloseness) closeness[entry.move] = entry.percent;
+        return closeness;
+    }
 }

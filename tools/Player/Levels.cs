@@ -20,10 +20,11 @@ static class Levels
             DefaultValueFactory = _ => Environment.ProcessorCount,
         };
         var scores = new Option<bool>("--scores") { Description = "Writes the star scores of these levels" };
+        var curves = new Option<bool>("--curves") { Description = "Writes the closeness curves of these levels" };
         var command = new Command("levels",
             "Plays levels as an average player would, without boosters, and compares the wins with the plan")
         {
-            range, games, cores, scores,
+            range, games, cores, scores, curves,
         };
         command.SetAction(given =>
         {
@@ -41,6 +42,7 @@ static class Levels
             var rules = new Rules(given.GetValue(games), HasAbilities: true);
             var played = Boards.PlayAll(levels, rules, given.GetValue(cores));
             if (given.GetValue(scores)) StarScores.Write(played);
+            if (given.GetValue(curves)) ClosenessCurves.Write(levels, rules, given.GetValue(cores));
             return Compare(levels, played, rules.Seeds, clock.Elapsed) ? 0 : 1;
         });
         return command;

@@ -47,13 +47,11 @@ public class PlayerTrackerTests : GameTest
     }
 
     [Theory]
-    [InlineData(5, 20, 0, true)]
-    [InlineData(4, 20, 0, false)]
-    [InlineData(5, 20, -1, false)]
-    [InlineData(5, 18, 0, false)]
-    [InlineData(5, 10, 0, false)]
-    [InlineData(5, 10, 1, true)]
-    public void A_player_who_sails_through_gets_it_harder_but_not_in_a_close_finish(
+    [InlineData(5, 20, 3, true)]
+    [InlineData(4, 20, 3, false)]
+    [InlineData(5, 20, 2, false)]
+    [InlineData(5, 2, 2, false)]
+    public void A_player_who_sails_through_gets_it_harder_only_while_well_ahead(
         int wins, int movesLeft, int ahead, bool isHarder)
     {
         StartGame("1");
@@ -63,6 +61,30 @@ public class PlayerTrackerTests : GameTest
         tracker.Track(WinStreakNoBoosters, wins, increment: true);
         tracker.Track(Closeness_Deviation_Move, ahead, increment: false);
         Assert.Equal(isHarder ? TrackerConditionType.Harder : null, Verdict(tracker));
+    }
+
+    [Fact]
+    public void A_player_who_lost_before_and_falls_behind_the_level_is_helped()
+    {
+        StartGame("49");
+        AwaitTurn();
+        var session = Core.Get<SessionAssistant>()!;
+        Profile.GetPlayerTrackerData().Track(LevelReplays_StarsHunt, 1, increment: false);
+        string reason = "";
+        for (int moves = 0; moves < 15 && reason == ""; moves++)
+        {
+            Assert.Equal(0, session.ddWorkCount);
+            var worst = session.FindMoves().MinBy(static move => move.potential)!;
+            Swipe(worst.from, worst.to);
+            AwaitTurn();
+            session.GetDDConditionResult(out reason);
+        }
+        Assert.Equal("Falling behind", reason);
+
+        var next = session.FindMoves()[0];
+        Swipe(next.from, next.to);
+        AwaitTurn();
+        Assert.NotEqual(0, session.ddWorkCount);
     }
 
     [Theory]

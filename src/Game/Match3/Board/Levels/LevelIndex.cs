@@ -11,7 +11,7 @@ public sealed class LevelIndex
     readonly List<LevelInfo> infos = new();
     readonly Dictionary<LevelInfo, string> names = new();
     readonly Dictionary<string, string> texts = new();
-    readonly Dictionary<string, int[]> starScores = LevelFiles.ReadStarScores();
+    readonly LevelFigures figures = new();
 
     /// <param name="since">Levels that are as they were for that index are left out.</param>
     public LevelIndex(LevelIndex? since = null)
@@ -20,7 +20,7 @@ public sealed class LevelIndex
         {
             if (LevelIdentity.Parse(name) is not { } identity || LevelFiles.ReadText(name) is not { } text) continue;
             texts[name] = text;
-            if (IsSame(name, since) || LevelFiles.Parse(name, text, starScores) is not { } level) continue;
+            if (IsSame(name, since) || LevelFiles.Parse(name, text, figures) is not { } level) continue;
             infos.Add(Describe(identity, level));
             names[infos[^1]] = name;
         }
@@ -30,10 +30,10 @@ public sealed class LevelIndex
 
     /// <summary>A profile of its own at each call; null for an entry of another index.</summary>
     public LevelProfile? ReadLevel(LevelInfo info) =>
-        names.TryGetValue(info, out string? name) ? LevelFiles.Parse(name, texts[name], starScores) : null;
+        names.TryGetValue(info, out string? name) ? LevelFiles.Parse(name, texts[name], figures) : null;
 
-    bool IsSame(string name, LevelIndex? other) => other?.texts.GetValueOrDefault(name) == texts[name]
-        && starScores.GetValueOrDefault(name, []).SequenceEqual(other.starScores.GetValueOrDefault(name, []));
+    bool IsSame(string name, LevelIndex? other) =>
+        other?.texts.GetValueOrDefault(name) == texts[name] && figures.AreSame(name, other.figures);
 
     static LevelInfo Describe(LevelIdentity identity, LevelProfile level)
     {
