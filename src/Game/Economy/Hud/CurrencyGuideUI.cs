@@ -1,3 +1,5 @@
+using Purlpaws.MonthlyCollection.Views;
+
 namespace Purlpaws;
 
 /// <summary>Which currency has run short.</summary>
@@ -60,12 +62,14 @@ public sealed class CurrencyGuideUI : AnimatedUIBackable
         window.Node.Root.Get<Canvas>()?.SortingOrder = OverItemViews;
         var pet = window.AddPet(PetMood.Worried);
         var purse = window.AddPicture("Picture", "ui/picture_purse");
+        var coupon = AddWish("coupon");
+        coupon.Add(new MonthlyCollectionCouponImage());
         return window.For(new CurrencyGuideUI
         {
             Pet = pet,
             _coinsIcon = AddWish("coin"),
             _gemsIcon = AddWish("diamond"),
-            _couponsIcon = AddWish("coupon"),
+            _couponsIcon = coupon,
             _noCurrencyText = window.AddPhrase("Text", _noCoinsString, Theme.Text),
             _okButton = window.Buttons.AddMainButton("Ok", "network/ok"),
             _bgButton = window.Backdrop,

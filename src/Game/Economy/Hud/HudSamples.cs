@@ -18,7 +18,11 @@ sealed class HudSamples : SampleSet
         new(Footprint.CoinsTopbar, "counting", Earn) { Seconds = 0.95 },
         new(Footprint.PopupCurrencyGuide, "coins", () => Popups.InstantiateBuyCoins(null, PriceType.Coins)),
         new(Footprint.PopupCurrencyGuide, "gems", () => Popups.InstantiateBuyCoins(null, PriceType.Diamonds)),
-        new(Footprint.PopupCurrencyGuide, "coupons", () => Popups.InstantiateBuyCoins(null, PriceType.Coupons)),
+        new(Footprint.PopupCurrencyGuide, "coupons", () =>
+        {
+            Collector.Join();
+            Popups.InstantiateBuyCoins(null, PriceType.Coupons);
+        }),
         new(Footprint.PopupPurchaseFailIAP, "",
             () => Create<PurchaseFailPopupUI>(Footprint.PopupPurchaseFailIAP).Show(null, Package)) { Seconds = 2 },
         new(PurchaseUI.Template, "", () =>

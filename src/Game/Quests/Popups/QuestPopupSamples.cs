@@ -29,7 +29,7 @@ sealed class QuestPopupSamples : SampleSet
         Popup("accessory-done", () => Open(Reward(Daily, "item/accessory_daisy", 1).guid, Completed), Opened),
         Popup("film", () =>
         {
-            var quest = Daily;
+            var quest = Named("easy_stars");
             quest.questType = QuestType.RewardedVideo;
             Open(quest.guid, Active);
         }),
@@ -43,22 +43,26 @@ sealed class QuestPopupSamples : SampleSet
 
         new(Footprint.InvitationPopup, "", () =>
         {
+            AdoptBramble();
             Outfitter.Give(DressCode[0].name);
             Named("digging_pattern").ForceComplete();
             Invite();
         }),
         new(Footprint.InvitationPopup, "ready", () =>
         {
+            AdoptBramble();
             DressCode.ForEach(static garment => Outfitter.Give(garment.name));
             Invite();
         }),
         new(Footprint.InvitationPopup, "yarn", () =>
         {
+            AdoptBramble();
             Reward(Party, "item/pattern_lavender", 10);
             Invite();
         }),
         new(Footprint.InvitationPopup, "over", () =>
         {
+            AdoptBramble();
             Core.Get<QuestManager>()!.GetQuest(Party.PayloadText("finish_quest"))!.state = Completed;
             Invite();
         }),
@@ -67,7 +71,17 @@ sealed class QuestPopupSamples : SampleSet
     ];
 
     static Sample Popup(string state, Action open, double seconds = 1.5) =>
-        new(Footprint.QuestPopup, state, open) { Seconds = seconds };
+        new(Footprint.QuestPopup, state, () =>
+        {
+            AdoptBramble();
+            open();
+        }) { Seconds = seconds };
+
+    static void AdoptBramble()
+    {
+        Outfitter.Adopt("cat_tabby");
+        Core.Get<Character>()!.SetCurrentCatName("Bramble");
+    }
 
     static void OpenOverdue()
     {
@@ -83,13 +97,14 @@ sealed class QuestPopupSamples : SampleSet
         {
             progress = 6, rewardItem = Item("item/booster_pin").guid, quantity = 2,
         };
-        streak.title = stage.title = new() { localizationKey = "quest/target/WinStreak" };
-        streak.storyStart = stage.storyStart = new() { localizationKey = "quest/daily_levels/story_start" };
-        stage.storyFinish = new() { localizationKey = "quest/daily_levels/story_finish" };
+        (streak.title, streak.storyStart) = (Text("title"), Text("story"));
+        (stage.title, stage.storyStart, stage.storyFinish) = (Text("title_6"), Text("start_6"), Text("finish_6"));
         streak.streakRange.Add(stage);
         WinStreakSettings.Data.Collection.Add(streak);
         Core.Get<WinStreaksController>()!.SetupNewStreak(streak, 2, isNewInProfile: false);
         Open(streak.streakName, state, isMicro, isMicro ? 0 : stage.progress);
+
+        static LocalizedString Text(string role) => new() { localizationKey = $"streak/unbroken_thread/{role}" };
     }
 
     static void ShowTargets()

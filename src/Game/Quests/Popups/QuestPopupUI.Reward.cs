@@ -6,6 +6,9 @@ public partial class QuestPopupUI
     /// <summary>Of items, in the layer of popups.</summary>
     const int ItemOrder = 32;
 
+    /// <summary>Where the box would hold up a garment, if it were seen.</summary>
+    static readonly Vector2 WearablePlace = new(0, 145);
+
     string? _questItemRewardGuid;
     int _questItemRewardQuantity;
     Item? _rewardItem;
@@ -85,7 +88,13 @@ public partial class QuestPopupUI
     void SetupRewardText(Item item)
     {
         // The boxes go on playing unseen: the reward rides on their bone.
-        if (item.charSlotType != 0) _boxView.Alpha = _completeBoxView.Alpha = 0;
+        if (item.charSlotType != 0)
+        {
+            _boxView.Alpha = _completeBoxView.Alpha = 0;
+            PaidGlow.AnchoredPosition = WearablePlace;
+            WearableName.Node.Active = IsCompleted;
+            WearableName.text = item.localizedName.value;
+        }
 
         bool isSingle = _questItemRewardQuantity < 2;
         SetActive(!Pays && !isSingle, _multipleActiveCountLabel, _questRewardTextMultiple);
@@ -94,8 +103,9 @@ public partial class QuestPopupUI
         SetActive(Pays && isSingle && !IsCompleted, _questCompleteRewardDescription);
 
         string count = Kit.Digits(_questItemRewardQuantity);
-        _multipleActiveCountText.text = _multipleFinishCountText.text = _questRewardTextMultiple.text = count;
-        _questRewardDescription.text = _questCompleteRewardDescription.text = item.localizedName.value;
+        _multipleActiveCountText.text = _multipleFinishCountText.text = count;
+        _questRewardDescription.text = _questRewardTextMultiple.text = _questCompleteRewardDescription.text =
+            item.localizedName.value;
 
         _multipleFinishCanvasGroup.Alpha = 0;
         _multipleFinishCanvasGroup.FadeTo(1, 0.5f).After(IsCompleted ? _multipleFinishFadeDelay : 0);

@@ -22,6 +22,8 @@ public partial class QuestPopupUI
     public required Node _streakRoot { get; init; }
     public required Node _partyBgRoot { get; init; }
     public required Image _partyBgImage { get; init; }
+    public required UIRect Sheet { get; init; }
+    public required TextProxy Heading { get; init; }
     public required Node _ribbon { get; init; }
     public required TextProxy _ribbonTxt { get; init; }
     public required Node _timerParent { get; init; }
@@ -54,6 +56,8 @@ public partial class QuestPopupUI
     public required Node _questCompleteRewardRoot { get; init; }
     public required Skeleton _rewardCompleteBoxAnimation { get; init; }
     public required Node _questCompleteRewardImageParent { get; init; }
+    public required UIRect PaidGlow { get; init; }
+    public required TextProxy WearableName { get; init; }
     public required TextProxy _questCompleteRewardDescription { get; init; }
     public required TextProxy _multipleFinishCountText { get; init; }
     public required TextProxy _partyRewardCompleteText { get; init; }
@@ -85,7 +89,9 @@ public partial class QuestPopupUI
         var all = window.AddRect("All");
         all.Node.Add(new CanvasGroup());
         var shine = all.AddRect("Shine").Node.Add(new Skeleton { Data = SkeletonData.Get("quests/popup") });
-        var paper = all.AddPaper("Paper", new(Theme.Sizes.PanelWidth, height));
+        // The sheet grows upwards for a heading, and nothing on the paper moves.
+        var sheet = all.AddPaper("Sheet", new(Theme.Sizes.PanelWidth, height)).WithPivot(Anchor.Bottom).At(0, -top);
+        var paper = sheet.AddRect("Paper", sheet.Size).WithPivot(Anchor.Bottom).At(Anchor.Bottom);
         var regular = paper.AddOrnament("Regular", "quests/hem", new(1160, 200)).At(Anchor.Bottom, 0, 140);
         var seasonal = paper.AddOrnament("Seasonal", "quests/hem_seasonal", new(1160, 200)).Off()
             .At(Anchor.Bottom, 0, 140);
@@ -108,8 +114,10 @@ public partial class QuestPopupUI
         var box = AddBox(promised, -270, -70, 0.9f);
 
         var paid = paper.AddRect("Paid").Off().At(0, -360);
-        paid.AddOrnament("Glow", "board/fx/glow", new(900, 600)).Color = Theme.Colors.Reward;
+        var paidGlow = paid.AddOrnament("Glow", "board/fx/glow", new(900, 600));
+        paidGlow.Color = Theme.Colors.Reward;
         var gift = AddBox(paid, 0, -60, 0.9f);
+        var heading = sheet.AddRibbon("Heading", "quest/tab/regular", 940).Off().At(Anchor.Top, 0, -10);
         var ribbon = paper.AddRibbon("Ribbon", "quest/ribbon_done", 940).Off().At(0, top - 20);
 
         return screen.Node.Add(new QuestPopupUI
@@ -126,6 +134,8 @@ public partial class QuestPopupUI
             _streakRoot = paper.AddOrnament("Streak", "quests/streak", new(220)).Off().At(-480, -top + 150).Node,
             _partyBgRoot = party.Node,
             _partyBgImage = party,
+            Sheet = sheet,
+            Heading = heading.Part<TextProxy>("Words"),
             _ribbon = ribbon.Node,
             _ribbonTxt = ribbon.Part<TextProxy>("Words"),
             _timerParent = paper.AddRect("Timer").At(0, top).Node,
@@ -156,6 +166,8 @@ public partial class QuestPopupUI
             _rewardCompleteBoxAnimation = gift,
             // Beside all that fades: a garment stays, to be put on.
             _questCompleteRewardImageParent = window.AddRect("Rider").AddRect("Reward").Node,
+            PaidGlow = paidGlow.Node.Rect!,
+            WearableName = paid.AddText("Wearable", "", Theme.Heading, new(900, 100)).Off().At(0, -60),
             _questCompleteRewardDescription = paid.AddText("Name", "", Theme.Heading, new(340, 260)).Off().At(380, 0),
             _multipleFinishCountText = AddCount(paid, 290, 90),
             _partyRewardCompleteText = paid.AddText("Party", "", Theme.Text, new(340, 380)).Off().At(-380, 0),
@@ -164,7 +176,7 @@ public partial class QuestPopupUI
             _letsGo = Foot(paper.AddMainButton("Go", LetsGoTextKey)),
             _watchAdButton = Foot(paper.AddMainButton("Watch", "ui/quest_watch", icon: "play")),
             _finishQuest = Foot(paper.AddMainButton("Collect", "ui/quest_collect")),
-            _smallCloseButton = Disabled(paper.AddCloseButton()),
+            _smallCloseButton = Disabled(sheet.AddCloseButton()),
             _confetti = AddConfetti(paper, top, Celebration.Shower),
             _confettiOnBoxOpen = AddConfetti(paid, 0, Celebration.Fountain),
         }).Node;
@@ -180,12 +192,12 @@ public partial class QuestPopupUI
         return place.Add(new Skeleton { Data = SkeletonData.Get("quests/gift_box") });
     }
 
+    /// <summary>What there is several of; the patch on the box has their number.</summary>
     static TextProxy AddAmount(IHasNode area)
     {
-        var amount = area.AddText("Amount", "", Theme.Title with { Size = 150, Color = Theme.Colors.Reward },
-            new(480, 200));
-        amount.AddPhrase("Caption", "ui/quest_popup/reward", Theme.Text, new(480, 90)).At(0, 140);
-        return amount.Off().At(260, -50);
+        var amount = area.AddText("Amount", "", Theme.Heading, new(480, 200));
+        amount.AddPhrase("Caption", "ui/quest_popup/reward", Theme.Text, new(480, 90)).At(0, 150);
+        return amount.Off().At(260, -60);
     }
 
     /// <summary>The number on a gold patch; the patch is its parent.</summary>

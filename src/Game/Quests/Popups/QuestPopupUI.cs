@@ -66,6 +66,7 @@ public partial class QuestPopupUI : BaseUI, IBackable
         DestroyToken.ThrowIfCancellationRequested();
 
         _ribbon.Active = IsCompleted;
+        if (!IsCompleted) ShowHeading();
         SetupTimer();
         SetupQuestTypeView();
         CreateCoins(fashionPower);
@@ -222,6 +223,21 @@ public partial class QuestPopupUI : BaseUI, IBackable
         _progressRoot.Active = false;
         _progressCompleteText.Node.Active = true;
         _progressCompleteText.Say("ui/quest/streak_progress_current", shown);
+    }
+
+    void ShowHeading()
+    {
+        const float room = 120, besideCoins = 60;
+        Sheet.Height += _overdue ? besideCoins : room;
+        Heading.Node.Parent?.Active = true;
+        Heading.Say(_streakData != null ? "quest/tab/streak" : _quest?.questType switch
+        {
+            QuestType.Daily or QuestType.RewardedVideo => "quest/tab/daily",
+            QuestType.VisitMapEvent => "ui/invitation/title",
+            QuestType.Seasonal => _quest.PayloadText(SeasonalQuestCellLayout.SeasonalNameUIPayloadKey)
+                ?? "quest/tab/upcoming",
+            _ => "quest/tab/regular",
+        });
     }
 
     void ResolveRibbon()

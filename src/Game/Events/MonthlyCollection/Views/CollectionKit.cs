@@ -42,10 +42,11 @@ static class CollectionKit
     }
 
     /// <summary>A large one, which fills what a tall window leaves free.</summary>
-    public static Image AddPictureInTallWindow(this IHasNode parent)
+    /// <param name="list">What it must leave room for, with the window's head and foot; else the tasks.</param>
+    public static Image AddPictureInTallWindow(this IHasNode parent, UIRect? list = null)
     {
         var picture = parent.AddMonthPicture("Picture").Scaled(1.3f);
-        picture.Node.Add(new OnlyInTallWindow { Picture = picture });
+        picture.Node.Add(new OnlyInTallWindow { Picture = picture, List = list });
         return picture;
     }
 
@@ -77,10 +78,11 @@ static class CollectionKit
 
     sealed class OnlyInTallWindow : Component
     {
-        const float LeastHeight = 2600;
+        const float TasksHeight = 2020, Room = 580;
 
         public required Image Picture { get; init; }
+        public required UIRect? List { get; init; }
 
-        protected override void OnFrame() => Picture.Enabled = Screen.Height >= LeastHeight;
+        protected override void OnFrame() => Picture.Enabled = Screen.Height >= (List?.Height ?? TasksHeight) + Room;
     }
 }

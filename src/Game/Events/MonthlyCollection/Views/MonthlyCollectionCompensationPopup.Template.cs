@@ -7,7 +7,7 @@ public sealed partial class MonthlyCollectionCompensationPopup
     readonly Button _closeButton, _okButton;
     readonly CanvasGroup _okButtonCanvas;
     readonly Skeleton _envelope;
-    readonly TextProxy _description, _currency;
+    readonly TextProxy _description, _farewell, _currency;
     readonly Image _couponIcon, _coinIcon;
     readonly Node _coinsParent;
 
@@ -24,6 +24,10 @@ public sealed partial class MonthlyCollectionCompensationPopup
         _currency = sum.AddText("Amount", "", Theme.Title);
         _description = window.AddPhrase("Text", "collection/compensation/text", Theme.Text);
         _okButton = window.Buttons.AddMainButton("Ok", "collection/compensation/ok");
+        _farewell = window.Panel.Frame
+            .AddPhrase("Farewell", "collection/compensation/done", Theme.Heading, new(Theme.Sizes.BodyWidth, 200))
+            .Pinned(Anchor.Bottom, 0, 230);
+        _farewell.Label!.Alpha = 0;
         _okButtonCanvas = _okButton.Node.Add(new CanvasGroup());
         _coinsParent = window.AddCurrencyPlace();
     }

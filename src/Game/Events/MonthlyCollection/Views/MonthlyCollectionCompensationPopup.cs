@@ -69,7 +69,7 @@ public sealed partial class MonthlyCollectionCompensationPopup : AnimatedUIBacka
         if (_envelope.Queue("envelope_coin_open") is { } opening) opening.Completed += _ => LetCoinsFly();
         else LetCoinsFly();
 
-        Fade(_description, 0);
+        Fade(_description, 0).Completed(() => Fade(_farewell, 1));
         Fade(_currency, 0).Completed(() =>
         {
             SetCurrencyAmount(_coinsAmount);

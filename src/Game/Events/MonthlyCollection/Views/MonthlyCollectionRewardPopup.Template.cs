@@ -4,7 +4,9 @@ namespace Purlpaws.MonthlyCollection.Views;
 
 public sealed partial class MonthlyCollectionRewardPopup
 {
-    const float BeyondScreen = 1900, CouponY = 230, EnvelopeY = -600, StubY = 289;
+    const float BeyondScreen = 1900, CouponY = 130, EnvelopeY = -550, StubY = 289;
+
+    static readonly Vector2 boardSize = new(Theme.Sizes.PanelWidth, 1790);
 
     static readonly LocalizedString _monthlyText = CollectionKit.Phrase("collection/reward/month");
     static readonly LocalizedString _weeklyText = CollectionKit.Phrase("collection/reward/week");
@@ -21,11 +23,13 @@ public sealed partial class MonthlyCollectionRewardPopup
     {
         _closeButtonBig = stage.AddElement("Anywhere", default, new TouchArea()).Fill().Node
             .Add(new Button { Look = ControlLook.None });
+        var board = stage.AddPaper("Board", boardSize).At(0, -50);
+        board.AddOrnament("Glow", "board/fx/glow", new(1100, 1100)).At(0, 250).Color = Theme.Colors.Reward;
         var rays = stage.AddRect("Rays").At(0, CouponY).Node
             .Add(new Skeleton { Data = SkeletonData.Get("collection/rays"), StartClip = "idle" });
         var confetti = stage.AddRect("Confetti").Off().Node.Add(new Particles(Celebration.Fountain)).Node;
 
-        var pet = stage.AddRect("Pet").At(-500, -560).Scaled(1.1f).Node;
+        var pet = stage.AddRect("Pet").At(-440, -560).Scaled(0.9f).Node;
         pet.Add(new MonthlyCollectionCatView { _catBodyParent = pet });
 
         var top = stage.AddRect("Coupon");
@@ -50,13 +54,11 @@ public sealed partial class MonthlyCollectionRewardPopup
             _rewardText = reward.AddRect("Middle").Scaled(1.7f).AddCoupons("Coupons"),
         });
 
-        _title = stage.AddRibbon("Title", "collection/reward/month", 1100).At(Anchor.Top, 0, -150)
+        _title = board.AddRibbon("Title", "collection/reward/month", 1016).At(Anchor.Top, 0, -10)
             .Part<TextProxy>("Words");
-        _timerInfo = stage.AddCountdown("Time").At(Anchor.Top, 0, -290);
-        _closeButton = stage.AddIconButton("Close", ButtonKind.Frame, "close", size: Theme.Sizes.Touch)
-            .At(Anchor.TopRight, -100, -100);
-        var hint = stage.AddPhrase("Hint", "hud/tap", Theme.Title with { Size = 56 })
-            .At(Anchor.Bottom, 0, 100);
+        _timerInfo = board.AddCountdown("Time").At(Anchor.Top, 0, -160);
+        _closeButton = board.AddCloseButton();
+        var hint = board.AddPhrase("Hint", "hud/tap", Theme.Heading).At(Anchor.Bottom, 0, 92);
 
         _rewardAnimator = stage.Node.Add(new MonthlyCollectionRewardAnimator
         {

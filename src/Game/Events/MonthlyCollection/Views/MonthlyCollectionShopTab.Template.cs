@@ -22,12 +22,13 @@ public sealed partial class MonthlyCollectionShopTab
         UIRect window, Skeleton envelope, IReadOnlyList<MonthlyCollectionHudSlider> sliders)
     {
         (_envelope, _hudSliders) = (envelope, sliders);
-        window.AddPictureInTallWindow().At(Anchor.Bottom, 0, WindowsController.FootHeight + 320);
         // The list runs on under the frame, so that a row has loaded when it comes out.
         var view = window.AddElement("List", default, new TouchArea()).Fill();
         var goods = view.AddRect("Goods").WithPivot(Anchor.Top).At(Anchor.Top).MakeStack(Axis.Down, Theme.Space.Normal,
             new Edges(0, 0, WindowsController.HeadHeight, WindowsController.FootHeight));
         view.Node.Add(new ScrollView { Content = goods.Rect });
+        window.AddPictureInTallWindow(goods.Rect).At(Anchor.Bottom, 0, WindowsController.FootHeight + 320)
+            .Node.MoveFirst();
         var head = goods.AddRow("Head", Theme.Space.Normal);
         head.AddPhrase("Title", "collection/shop_closes", Theme.Title with { Size = 64 });
         _shopTimer = head.AddCountdown("Time");

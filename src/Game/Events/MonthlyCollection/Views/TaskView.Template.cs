@@ -4,7 +4,7 @@ public sealed partial class TaskView
 {
     public static readonly Vector2 Size = new(288, 444);
 
-    static readonly TextStyle story = Theme.Text with { Size = 44, LineSpacing = 1 };
+    static readonly TextStyle story = Theme.Text with { Size = 42, LineSpacing = 1 };
 
     /// <summary>The card that a list shows.</summary>
     internal static Template TemplateOf(string art) => new($"collection/{art}", () =>
@@ -49,8 +49,8 @@ public sealed partial class TaskView
 
     static (ConditionIconView, TextProxy) AddTask(IHasNode body)
     {
-        var place = body.AddRect("Icon").At(0, 144).Scaled(0.56f);
-        var bar = body.AddOrnament("Progress", "ui/progress_back", new(232, 54)).At(0, 70);
+        var place = body.AddRect("Icon").At(0, 148).Scaled(0.54f);
+        var bar = body.AddOrnament("Progress", "ui/progress_back", new(232, 54)).At(0, 66);
         var filler = bar.AddOrnament("Filling", "ui/progress_fill").Fill(6);
         var counter = bar.AddText("Count", "", Theme.Number with { Size = 40 }, new(220, 54));
         var icon = body.Node.Add(new ConditionIconView
@@ -63,7 +63,7 @@ public sealed partial class TaskView
                 _format = new() { localizationKey = "collection/progress" },
             }),
         });
-        return (icon, body.AddText("Text", "", story, new(238, 160)).At(0, -42));
+        return (icon, body.AddText("Text", "", story, new(224, 138)).At(0, -38));
     }
 
     static RewardDataView AddReward(IHasNode body)
