@@ -52,8 +52,7 @@ public static class Visitor
         var popup = Helpers.CreateInstance<DailyDealPopup>(popupPath)!;
         if (popup is DailyDealTimedUI timed)
         {
-            timed.Setup(deal, instance, offer,
-                new() { extraLocalizedText = new() { localizationKey = "quest/sea_yarn/name" } });
+            timed.Setup(deal, instance, offer, new() { extraLocalizedText = regular.localizedName });
             var preparing = timed.PrepareToShow();
             Drive.StepUntil(() => preparing.IsCompleted, 5);
         }

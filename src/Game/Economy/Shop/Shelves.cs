@@ -3,31 +3,42 @@ namespace Purlpaws;
 /// <summary>A plain screen of rows with a way back. Whoever opens one fills it and hides it.</summary>
 public abstract class ShelfUI : BaseUI
 {
-    const float HideTime = 0.5f;
+    const float HideTime = 0.5f, AwningHeight = 300, TillHeight = 300;
+
+    /// <summary>A lower window has no room for the pet below three rows.</summary>
+    const float LeastHeightWithPet = 2500;
 
     readonly Button backButton;
-    readonly Node shelfRoot;
     readonly List<BindView> rows = [];
 
-    protected ShelfUI(UIRect screen, string titleKey)
+    protected ShelfUI(UIRect screen, string titleKey, bool hasRows = true)
     {
-        var counterSize = Art.Get("shop/counter").Size;
         screen.AddImage("Wall", Art.Get("scenes/shop_wall"));
-        screen.AddRect("Keeper").At(Anchor.Bottom, 0, 70).Scaled(1.35f).SeatPet(PetMood.Happy);
+        var seller = screen.AddRect("Seller").At(Anchor.Bottom, 0, TillHeight);
+        seller.AddOrnament("Yarn", "items/pack_jam_jar", new(340)).At(-530, 120);
+        seller.AddOrnament("Parcel", "items/pack_biscuit_tin", new(340)).At(530, 120);
+        seller.AddRect("Pet").At(0, -30).Scaled(1.35f).SeatPet(PetMood.Happy);
+        screen.Resized += Fit;
+        Fit();
         var window = screen.AddElement("List", default, new TouchArea()).Fill().Node;
         var shelves = window.AddRect("Shelves").WithPivot(Anchor.Top).At(Anchor.Top)
-            .MakeStack(Axis.Down, Theme.Space.Normal, new Edges(0, 0, 340, counterSize.Y));
+            .MakeStack(Axis.Down, Theme.Space.Normal, new Edges(0, 0, AwningHeight + 40, TillHeight));
         window.Add(new ScrollView { Content = shelves.Rect });
         shelfRoot = shelves.AddColumn("Rows").Node;
-        screen.AddOrnament("Counter", "shop/counter", counterSize).WithPivot(Anchor.Bottom).At(Anchor.Bottom);
 
+        screen.AddOrnament("Till", "shop/till", new(Screen.Width, 400)).WithPivot(Anchor.Top)
+            .At(Anchor.Bottom, 0, TillHeight);
         var awning = screen.AddImage("Awning", Art.Get("shop/awning")).WithPivot(Anchor.Top).At(Anchor.Top);
         awning.AddRibbon("Title", titleKey, 900).At(Anchor.Top, 0, -116);
         backButton = awning.AddIconButton("Back", ButtonKind.Frame, "back", UIBackOnClick)
             .At(Anchor.TopLeft, 130, -110);
+
+        void Fit() => seller.Node.Active = !hasRows || Screen.Height >= LeastHeightWithPet;
     }
 
     public Action? backOnClick { get; set; }
+
+    protected Node shelfRoot { get; }
 
     /// <summary>Without one it stays empty.</summary>
     public Template? rowTemplate { get; set; }
@@ -55,10 +66,10 @@ public abstract class ShelfUI : BaseUI
     /// <summary>A row with a picture, a name and a description under those keys; the price goes at its end.</summary>
     protected static Stack NewRow(string pictureKey, string nameKey)
     {
-        var row = new Node("Row") { Layer = "UI" }.Add(new UIRect { Size = new(ShopUI.ListWidth, 320) });
+        var row = new Node("Row") { Layer = "UI" }.Add(new UIRect { Size = new(ShopUI.ListWidth, 400) });
         row.Node.Add(new BindView());
         var tile = row.AddTile(Axis.Across);
-        tile.AddOrnament("Picture", null, new(250)).BindTo(pictureKey).KeepsShape = true;
+        tile.AddOrnament("Picture", null, new(330)).BindTo(pictureKey).KeepsShape = true;
         var words = tile.AddColumn("Words", Theme.Space.Tiny).FullWidth();
         words.AddText("Name", "", Theme.Heading).BindTo(nameKey);
         words.AddText("Description", "", Theme.SmallText).BindTo("txt-description");
@@ -107,8 +118,11 @@ public sealed class CatsUI : ShelfUI
         rowTemplate = new Template("Shop/CatRow", static () =>
         {
             var row = NewRow("img-product", "txt-productName");
-            row.AddOrnament("Tag", "ui/tag", new(280, 104)).AddText("Price", "", Theme.Number, new(240, 84))
-                .BindTo("txt-price");
+            var (felt, content) = KitButton.AddWideFelt(row.AddRect("End", new(380, Theme.Sizes.ButtonHeight)), "Price");
+            felt.Get<Image>()!.Sprite = Art.Get("ui/button_second");
+            felt.Rect!.Fill();
+            content.AddIcon("Currency", "coin", 76);
+            content.AddText("Amount", "", Theme.ButtonText).BindTo("txt-price");
             return row.Node.Root;
         });
 
@@ -117,11 +131,15 @@ public sealed class CatsUI : ShelfUI
         .Add("txt-description", cat.productDescription).Add("img-product", cat.productSprite)));
 }
 
-/// <summary>Only the frame: it has no rows.</summary>
+/// <summary>It has no rows, and sends the player back to the shop.</summary>
 public sealed class ClothesUI : ShelfUI
 {
-    public ClothesUI(UIRect screen) : base(screen, "shop/shelf/clothes") =>
-        screen.AddOrnament("Bunting", "shop/bunting", Art.Get("shop/bunting").Size).At(Anchor.Top, 0, -470);
+    public ClothesUI(UIRect screen) : base(screen, "shop/shelf/clothes", hasRows: false)
+    {
+        var note = shelfRoot.AddNote("Note", "heart");
+        note.Part<TextProxy>("Text").Say("shop/shelf/no_clothes");
+        note.AddMainButton("To Shop", "shop/shelf/to_shop", UIBackOnClick);
+    }
 
     public override void Show(Action? cb = null, params object?[] args) => cb?.Invoke();
 }

@@ -11,7 +11,8 @@ sealed class ShopSamples : SampleSet
 
     static Price Coupons(int amount) => new(amount, PriceType.Coupons);
 
-    static Package Wings => Stock(ItemTag.Special, "wings", Coins(900), 10, ("wings", 1), ("gems", 50));
+    static Package Novelty =>
+        Stock(ItemTag.Special, "top_shopkeeper", Coins(900), 10, ("top_shopkeeper", 1), ("gems", 10));
     static Package Purse => Stock(ItemTag.Special, "pack_emergency_drawer", new Price(15, PriceType.Diamonds), 0,
         ("coins", 500), ("booster_pin", 1));
 
@@ -29,14 +30,14 @@ sealed class ShopSamples : SampleSet
         .. BothWays(Footprint.PopupCat, "", static coins => Open(Visit(20, coins, Sold("cat_black")))),
         .. BothWays(Footprint.PopupSpecial, "", static coins => Open(Visit(20, coins, Sold("pack_emergency_drawer")))),
         .. BothWays(Footprint.PopupSpecial, "boosters-", static coins => Open(Visit(20, coins, Sold("pack_pins")))),
-        .. BothWays(Footprint.PopupShopPromotions, "", static coins => Open(Visit(20, coins, Wings))),
+        .. BothWays(Footprint.PopupShopPromotions, "", static coins => Promote(coins, Novelty, discount: 10)),
         .. BothWays(Footprint.PopupBoosters, "", OpenBooster),
         .. BothWays(Footprint.PopupOffer, "", OpenOffer),
         .. BothWays(Footprint.PopupWelcomeBack, "", OpenWelcome),
         .. BothWays(Footprint.PopupYarnOffer, "", OpenYarn),
         new(Footprint.PopupBoosters, "stack", OpenStack),
         new(Footprint.PopupSpecial, "bought", static () => Buy(Sold("pack_pins"))) { Seconds = 0.55 },
-        new(Footprint.PopupShopPromotions, "garment", OpenPromotion),
+        new(Footprint.PopupShopPromotions, "garment", static () => Promote(Rich, Sold("top_rainy_tuesday"))),
         new(Footprint.PopupCatName, "", static () => Buy(Sold("cat_black"))),
 
         new(nameof(BoostersUI), "", ShowBoosterShelf),
@@ -142,11 +143,11 @@ sealed class ShopSamples : SampleSet
         popup.Show();
     }
 
-    static void OpenPromotion()
+    static void Promote(int coins, Package package, int discount = 0)
     {
-        Become(20, Rich);
+        Become(20, coins);
         var popup = Create<ShopPromotionUI>(Footprint.PopupShopPromotions);
-        popup.Setup(Sold("top_rainy_tuesday")).Forget();
+        popup.Setup(package, discount).Forget();
         popup.Show();
     }
 
@@ -162,8 +163,9 @@ sealed class ShopSamples : SampleSet
     static void ShowCatShelf()
     {
         var shelf = Create<CatsUI>(nameof(CatsUI));
-        shelf.Fill([.. ((string[])["cat_black", "cat_red", "cat_syam"]).Select(static name => new Cat(
-            Sold(name).localizedName.value, Sold(name).localizedDescription.value, Art.Get($"items/{name}"), "2500"))]);
+        shelf.Fill([.. ((string[])["cat_black", "cat_red", "cat_rex"]).Select(static name => new Cat(
+            Sold(name).localizedName.value, Sold(name).localizedDescription.value, Art.Get($"items/{name}"),
+            Kit.Digits((int)Sold(name).Price.amount)))]);
         shelf.Show();
     }
 }

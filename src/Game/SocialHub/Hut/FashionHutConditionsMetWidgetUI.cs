@@ -15,6 +15,12 @@ public sealed class FashionHutConditionsMetWidgetUI : Component
     public TextProxy? conditionsDetailedDescription { get; init; }
     public required Vector2 _initialSize { get; init; }
     public required Vector2 _expandedSize { get; init; }
+
+    /// <summary>With nothing to say but that the contest is over.</summary>
+    public required Vector2 _overSize { get; init; }
+
+    /// <summary>The tick of a look that passes.</summary>
+    public required Node _metIcon { get; init; }
     public float _expandDuration { get; init; } = Theme.Motion.Normal;
     public Ease _expandEase { get; init; } = Ease.OutQuad;
 
@@ -27,7 +33,9 @@ public sealed class FashionHutConditionsMetWidgetUI : Component
 
     public void FillData(bool areMet, string text, string detailedText)
     {
+        if (_fwIsOver) Node.Rect!.Size = _isExpanded ? _expandedSize : _initialSize;
         _fwIsOver = false;
+        _metIcon.Active = true;
         conditionsTitle?.Active = true;
         fwOverLabel?.Active = false;
         metBg.Active = metLabel.Active = areMet;
@@ -42,7 +50,7 @@ public sealed class FashionHutConditionsMetWidgetUI : Component
         _fwIsOver = metBg.Active = true;
         fwOverLabel?.Active = true;
         conditionsTitle?.Active = false;
-        notMetBg.Active = metLabel.Active = notMetLabel.Active = false;
+        _metIcon.Active = notMetBg.Active = metLabel.Active = notMetLabel.Active = false;
         _shortGroup.Alpha = _expandedGroup.Alpha = 0;
         Expand();
     }
@@ -56,6 +64,7 @@ public sealed class FashionHutConditionsMetWidgetUI : Component
     {
         Tweens.Kill(this);
         var (size, brief, full) = _isExpanded ? (_initialSize, 1, 0) : (_expandedSize, 0, 1);
+        if (_fwIsOver) size = _overSize;
         var (rect, from) = (Node.Rect!, Node.Rect!.Size);
         Tweens.Value(0, 1, _expandDuration, way => rect.Size = Vector2.Lerp(from, size, way))
             .WithEase(_expandEase).Id(this).LivingWith(this);
@@ -76,7 +85,7 @@ public sealed class FashionHutConditionsMetWidgetUI : Component
 
 public static partial class Kit
 {
-    const float DressCodeIcon = 120;
+    const float DressCodeIcon = 120, OverHeight = 170;
 
     /// <summary>A felt sign with the week's dress code.</summary>
     /// <param name="unfolded">Its size with all details; none if it doesn't unfold.</param>
@@ -89,7 +98,7 @@ public static partial class Kit
         var full = AddWords("Full", out var details);
         full.Alpha = 0;
         var over = sign.AddPhrase("Over", "wardrobe/contest_over", Theme.Heading, Vector2.Zero)
-            .Fill(new Edges(Theme.Space.Normal, Theme.Space.Normal, 130, 40));
+            .Fill(new Edges(Theme.Space.Normal, Theme.Space.Normal, 30, 46));
         over.Node.Active = false;
         return sign.Node.Add(new FashionHutConditionsMetWidgetUI
         {
@@ -102,6 +111,8 @@ public static partial class Kit
             conditionsDetailedDescription = details,
             _initialSize = size,
             _expandedSize = unfolded ?? size,
+            _overSize = unfolded == null ? size : size with { Y = OverHeight },
+            _metIcon = met.Part<Image>("Icon").Node,
             _metButton = unfolded == null ? null : AddButton(met),
             _notMetButton = unfolded == null ? null : AddButton(notMet),
             _shortGroup = brief,

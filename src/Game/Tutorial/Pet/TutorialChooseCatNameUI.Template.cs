@@ -43,7 +43,9 @@ public sealed partial class TutorialChooseCatNameUI
         var namePanel = naming.AddElement("Name Panel", default, new CanvasGroup()).At(0, -620);
         namePanel.Node.LocalScale = new Vector2(1.2f);
         var field = namePanel.AddNameField("Name", LongestName, wall.Node.Add(new Button { Look = ControlLook.None }));
-        namePanel.AddPhrase("Rule", "tutorial/name/rule", Theme.Number, new(1100, 80)).At(0, -150);
+        var rule = namePanel.AddRow("Rule").At(0, -140);
+        rule.AddOrnament("Plate", "ui/tag").Pinned(Anchor.Center).Fill(Edges.Of(-40, -14));
+        rule.AddPhrase("Text", "tutorial/name/rule", Theme.Number with { Size = 46 });
 
         var envelope = screen.AddElement("Envelope", default, new CanvasGroup()).At(0, -80);
         var back = envelope.AddElement("Back", default, new Skeleton { Data = SkeletonData.Get("win/envelope_back") });

@@ -11,7 +11,7 @@ public sealed class Tooltip : Component
     /// <summary>The tail keeps clear of the bubble's round corners.</summary>
     const float Corner = 90;
 
-    static readonly Vector2 tailSize = new(64, 48);
+    internal static readonly Vector2 tailSize = new(64, 48);
 
     bool isNew = true, isLeaving;
 
@@ -58,20 +58,31 @@ public sealed class Tooltip : Component
         this.PopOut().Completed(Node.Parent!.Destroy);
     }
 
+    /// <summary>Where a bubble's tail ends, and where the bubble's middle stands from there.</summary>
+    /// <param name="Side">1 above the element, -1 below it.</param>
+    internal readonly record struct Place(Vector2 Tip, Vector2 Bubble, float Side);
+
     /// <summary>Above the element, or below it where there is no room.</summary>
+    internal static Place PlaceBeside(Node target, UIRect bubble)
+    {
+        var middle = target.MiddleOnScreen();
+        float reach = (target.Rect?.Height ?? 0) * target.WorldScale.Y / 2;
+        var room = Screen.Size / 2 - new Vector2(ScreenMargin);
+        float side = middle.Y + reach + Distance + bubble.Height <= room.Y ? 1 : -1;
+        float x = Math.Clamp(middle.X, Corner - room.X, room.X - Corner), half = bubble.Width / 2;
+        return new Place(new Vector2(x, middle.Y + side * reach), new Vector2(
+            Math.Clamp(x, half - room.X, room.X - half) - x, side * (Distance + bubble.Height / 2)), side);
+    }
+
+    /// <summary>The bubble's picture has its shadow below, so the tail reaches further in there.</summary>
+    internal static float TailHeight(float side) => side * (Distance - tailSize.Y / 2 + (side > 0 ? 18 : 10));
+
     void Follow()
     {
-        var middle = Target.MiddleOnScreen();
-        float reach = (Target.Rect?.Height ?? 0) * Target.WorldScale.Y / 2;
-        var room = Screen.Size / 2 - new Vector2(ScreenMargin);
-        float side = middle.Y + reach + Distance + Bubble.Height <= room.Y ? 1 : -1;
-        float x = Math.Clamp(middle.X, Corner - room.X, room.X - Corner), half = Bubble.Width / 2;
-
-        Node.LocalPosition = new Vector2(x, middle.Y + side * reach);
-        Bubble.AnchoredPosition = new Vector2(
-            Math.Clamp(x, half - room.X, room.X - half) - x, side * (Distance + Bubble.Height / 2));
-        // The bubble's picture has its shadow below, so the tail reaches further in there.
-        Tail.AnchoredPosition = new Vector2(0, side * (Distance - tailSize.Y / 2 + (side > 0 ? 18 : 10)));
-        Tail.Node.LocalScale = new Vector2(1, side);
+        var place = PlaceBeside(Target, Bubble);
+        Node.LocalPosition = place.Tip;
+        Bubble.AnchoredPosition = place.Bubble;
+        Tail.AnchoredPosition = new Vector2(0, TailHeight(place.Side));
+        Tail.Node.LocalScale = new Vector2(1, place.Side);
     }
 }

@@ -4,12 +4,15 @@ namespace Purlpaws;
 public sealed class TooltipUI : BaseUI
 {
     const float _animTime = Theme.Motion.Quick, _popupLifetime = 3;
+    const float MostTextWidth = 720, TextWidthBesideCard = 440;
 
     public required UIRect panel { get; init; }
     public required CanvasGroup _cvsGroup { get; init; }
     public required Node _pointingArrow { get; init; }
     public required Button _outerTapArea { get; init; }
     public required UIRect _powerupUIHolder { get; init; }
+
+    public required TextProxy Text { get; init; }
 
     /// <summary>Knows "txt-text".</summary>
     public required BindView _bindView { get; init; }
@@ -39,8 +42,7 @@ public sealed class TooltipUI : BaseUI
     public void BindToolTip(BindParams values)
     {
         _bindView.Bind(values);
-        // Callers place it by its size.
-        UILayout.RunNow(panel);
+        FitPanel();
     }
 
     public void SetPanelPos(Vector2 position) => panel.Node.LocalPosition = position;
@@ -49,13 +51,23 @@ public sealed class TooltipUI : BaseUI
 
     public void EnableArrow(bool enable) => _pointingArrow.Active = enable;
 
+    /// <summary>Stands above an element, or below it, with the arrow on it.</summary>
+    public void PointAt(IHasNode target)
+    {
+        var place = Tooltip.PlaceBeside(target.Node, panel);
+        SetPanelAnchoredPos(place.Tip + place.Bubble);
+        EnableArrow(true);
+        _pointingArrow.At(Anchor.Center, -place.Bubble.X, Tooltip.TailHeight(place.Side) - place.Bubble.Y);
+        _pointingArrow.LocalScale = new Vector2(1, place.Side);
+    }
+
     /// <summary>Shows an ability's card once more, beside the text.</summary>
     public void AddPowerup(PowerupUI card)
     {
         _powerupUIHolder.Node.Active = true;
         var copy = PowerupUI.Create(card.Ability, _powerupUIHolder.Node).At(0, -3);
         copy.Node.LocalScale = new Vector2(0.9f);
-        UILayout.RunNow(panel);
+        FitPanel();
     }
 
     internal static void Register()
@@ -66,15 +78,14 @@ public sealed class TooltipUI : BaseUI
 
     static Node Build()
     {
-        const float textWidth = 720;
         var screen = Kit.NewScreen(nameof(TooltipUI), DrawLayers.PopupTop);
         var outside = screen.AddElement("Outside", default, new TouchArea()).Fill();
         var bubble = screen.AddOrnament("Bubble", "ui/bubble");
         var row = bubble.MakeStack(Axis.Across, Theme.Space.Small, new Edges(52, 52, 36, 44));
         var holder = row.AddRect("Card", PowerupUI.Size);
         holder.Node.Active = false;
-        row.AddColumn("Words").AddText("Text", "", Theme.Tip).BindTo("txt-text")
-            .Node.Add(new LayoutElement { PreferredWidth = textWidth });
+        var text = row.AddColumn("Words").AddText("Text", "", Theme.Tip).BindTo("txt-text");
+        text.Node.Add(new LayoutElement());
         return screen.Node.Add(new TooltipUI
         {
             panel = bubble.Node.Rect!,
@@ -83,6 +94,7 @@ public sealed class TooltipUI : BaseUI
                 .Node,
             _outerTapArea = outside.Node.Add(new Button { Look = ControlLook.None }),
             _powerupUIHolder = holder,
+            Text = text,
             _bindView = screen.Node.Add(new BindView()),
         }).Node;
     }
@@ -91,5 +103,13 @@ public sealed class TooltipUI : BaseUI
     {
         base.OnCreate();
         _outerTapArea.Clicked += () => HideAndDestroy();
+    }
+
+    /// <summary>Callers place it by its size, so that has to be right at once.</summary>
+    void FitPanel()
+    {
+        float most = _powerupUIHolder.Node.Active ? TextWidthBesideCard : MostTextWidth;
+        Text.Node.Get<LayoutElement>()!.PreferredWidth = Math.Min(Text.Label!.PreferredWidth, most);
+        UILayout.RunNow(panel);
     }
 }

@@ -20,9 +20,10 @@ public abstract class BaseOfferPackPopupUI : AnimatedUI, IBackable
 
     bool _backAllowed;
 
-    protected BaseOfferPackPopupUI(PopupWindow window)
+    /// <param name="title">For what is sold; by default the words on the ribbon.</param>
+    protected BaseOfferPackPopupUI(PopupWindow window, TextProxy? title = null)
     {
-        itemTitle = window.TitleSetByCode();
+        itemTitle = title ?? window.TitleSetByCode();
         itemImage = window.AddShopWindow();
         _timer = window.Part<Image>("Shop Window").AddCountdown("Time Left").At(Anchor.Bottom, 0, 28);
         _timer.Node.Active = false;

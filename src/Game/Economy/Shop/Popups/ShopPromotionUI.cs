@@ -89,15 +89,16 @@ public sealed class ShopPromotionUI : AnimatedUI, IBackable
         holder.Rect!.SlideYTo(16, 1.4f).WithEase(Ease.InOutSine).Loops(-1, yoyo: true);
         var lines = window.AddColumn("Lines", 0).FullWidth();
         var unlocked = lines.AddPhrase("Unlocked", "shop/promotion/unlocked", Theme.Text);
-        var gems = window.AddTag("Gems", "diamond");
-        gems.Node.Active = false;
+        var gift = window.AddRow("Gift").Off();
+        gift.AddPhrase("Text", "shop/promotion/gift", Theme.Text);
+        var gems = gift.AddTag("Gems", "diamond");
         return window.For(new ShopPromotionUI
         {
             _itemViewImage = picture,
             _itemViewHolder = holder,
             _unlockedText = unlocked,
             _itemName = lines.AddText("Name", "", Theme.Heading),
-            _gemObj = gems.Node,
+            _gemObj = gift.Node,
             _gemAmount = gems.AddText("Amount", "", Theme.Number),
             _buyButton = window.AddBuyButton(out var price),
             _price = price,

@@ -16,7 +16,7 @@ public class SpecialPackPopupUI : BaseOfferPackPopupUI
 
     Vector2 _iconInitialPos;
 
-    public SpecialPackPopupUI(PopupWindow window) : base(window)
+    public SpecialPackPopupUI(PopupWindow window, TextProxy? title = null) : base(window, title)
     {
         var stand = itemImage.Node.Parent!;
         ribbonPack = stand.AddOrnament("Pack Ribbon", "shop/badge@purple", new(250, 110)).At(290, -150);
@@ -196,18 +196,20 @@ public sealed class OfferPackPopupUI(PopupWindow window) : SpecialPackPopupUI(wi
     }
 }
 
-/// <summary>The offer for a player who has been away: a greeting in place of a picture, and a countdown.</summary>
+/// <summary>The offer for a player who has been away: a greeting on the ribbon, and a countdown.</summary>
 public sealed class OfferWelcomeBackPopupUI : SpecialPackPopupUI
 {
     static readonly LocalizedString _headerTitle = new() { localizationKey = "shop/offer/welcome_back" };
 
     readonly TextProxy _headerText;
+    readonly Image cover;
 
-    public OfferWelcomeBackPopupUI(PopupWindow window) : base(window)
+    public OfferWelcomeBackPopupUI(PopupWindow window) : base(window, window.AddText("Name", "", Theme.Heading))
     {
         window.AddPet(PetMood.Happy);
-        _headerText = itemImage.Node.Parent!.AddText("Header", "", Theme.Title with { Size = 104 }, new(720, 300))
-            .At(0, 30);
+        _headerText = window.TitleSetByCode();
+        cover = itemImage.AddOrnament("Cover", null, itemImage.Node.Rect!.Size);
+        (cover.KeepsShape, cover.Enabled) = (true, false);
     }
 
     public void Setup(Package package, ShopOfferInstanceData offerInstance)
@@ -223,5 +225,5 @@ public sealed class OfferWelcomeBackPopupUI : SpecialPackPopupUI
         itemImage.Enabled = false;
     }
 
-    protected override void OnPictureLoaded(Sprite? picture) { }
+    protected override void OnPictureLoaded(Sprite? picture) => cover.ShowOrHide(picture);
 }

@@ -12,7 +12,7 @@ sealed class ClosetSamples : SampleSet
         Room("power-tooltip", static () =>
         {
             Visit(WardrobeTabType.FashionPower);
-            Tap(Nodes.All<PowerupUI>().Last(static card => CanTap(card.background.Node)).background);
+            Tap(Nodes.All<PowerupUI>().First(static card => CanTap(card.background.Node)).background);
         }),
         Room("hats", static () => Visit(WardrobeTabType.Head)),
         Room("scarves", static () => Visit(WardrobeTabType.Neck)),
@@ -27,12 +27,17 @@ sealed class ClosetSamples : SampleSet
             Dresser.Choose("wings");
             Dresser.Open(WardrobeTabType.Head);
         }),
-        Room("from-the-contest", static () =>
+        Room("from-the-contest", ComeFromContest),
+        Room("for-the-contest", static () =>
         {
-            Core.Get<UIBottomPanelManager>()!.DestroyUi();
-            Core.Get<SceneManager>()!.LoadScene(SceneName.Wardrobe,
-                new WardrobeSceneContext { returnScene = SceneName.FashionHut, TabType = WardrobeTabType.Head });
-            AwaitScreen(SceneName.Wardrobe);
+            HutVisit.AwaitWeek();
+            ComeFromContest();
+        }),
+        Room("for-the-contest-details", static () =>
+        {
+            HutVisit.AwaitWeek(isDressed: false);
+            ComeFromContest();
+            Tap("Dress Code/Not Met");
         }),
         Room("needles-busy", static () =>
         {
@@ -97,6 +102,14 @@ sealed class ClosetSamples : SampleSet
             inventory.IncCount(inventory.GetOrCreateInventoryItemByGUID(Dresser.Kind(name).guid), 12);
         Dresser.Enter(level: 25, coins: 900);
         Dresser.Open(tab);
+    }
+
+    static void ComeFromContest()
+    {
+        Core.Get<UIBottomPanelManager>()!.DestroyUi();
+        Core.Get<SceneManager>()!.LoadScene(SceneName.Wardrobe,
+            new WardrobeSceneContext { returnScene = SceneName.FashionHut, TabType = WardrobeTabType.Head });
+        AwaitScreen(SceneName.Wardrobe);
     }
 
     static void Buy()

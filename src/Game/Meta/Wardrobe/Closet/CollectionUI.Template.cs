@@ -4,7 +4,7 @@ namespace Purlpaws;
 
 public sealed partial class CollectionUI
 {
-    const float RailDepth = 186, CabinetDepth = 392, CabinetWidth = 820;
+    const float RailDepth = 186, CabinetDepth = 392, CabinetWidth = 820, SocialPanelHeight = 470;
 
     // The pouf's middle, from the middle of the screen's foot.
     const float SeatX = -392, SeatY = 640, PetScale = 1.55f;
@@ -15,6 +15,7 @@ public sealed partial class CollectionUI
     public required IReadOnlyList<TabData> _tabDatas { get; init; }
     public required FashionPowerTab _fashionPowerTab { get; init; }
     public required WardrobeCoilsTab _coilsTab { get; init; }
+    public required UIRect _cabinet { get; init; }
     public required Image _cabinetBackground { get; init; }
 
     /// <summary>Stands in place of the bar of tabs for a player who has come from the contest.</summary>
@@ -34,8 +35,7 @@ public sealed partial class CollectionUI
         var seat = screen.AddRect("Seat").At(Anchor.Bottom, SeatX, SeatY).Node;
         seat.LocalScale = new Vector2(PetScale);
 
-        var cabinet = screen.AddRect("Cabinet")
-            .Fill(new Edges(Screen.Width - CabinetWidth - 6, 6, CabinetDepth, BottomPanelUI.Height));
+        var cabinet = screen.AddRect("Cabinet").Fill(CabinetPlace(above: BottomPanelUI.Height));
         var inside = cabinet.AddOrnament("Lining", "wardrobe/lining").Fill(new Edges(56, 56, 104, 100));
         cabinet.AddOrnament("Frame", "wardrobe/cabinet").Fill();
 
@@ -50,9 +50,9 @@ public sealed partial class CollectionUI
         ];
         var yarn = WardrobeTabButton.AddTo(rail, WardrobeTabType.Coils, "wardrobe/icon_yarn");
 
-        var contest = screen.AddColumn("Contest").WithPivot(Anchor.Bottom).At(Anchor.Bottom, 0, 60);
+        var contest = screen.AddColumn("Contest", Theme.Space.Tiny).WithPivot(Anchor.Bottom).At(Anchor.Bottom, 0, 36);
         contest.Node.Add(new Canvas { SortingLayer = DrawLayers.BottomPanel });
-        var dressCode = contest.AddDressCode("Dress Code", new(1100, 260), unfolded: new(1100, 340));
+        var dressCode = contest.AddDressCode("Dress Code", new(1440, 260), unfolded: new(1440, 340));
 
         return screen.Node.Add(new CollectionUI
         {
@@ -61,6 +61,7 @@ public sealed partial class CollectionUI
             _tabDatas = clothes,
             _fashionPowerTab = FashionPowerTab.AddTo(inside, power),
             _coilsTab = WardrobeCoilsTab.AddTo(inside, yarn),
+            _cabinet = cabinet,
             _cabinetBackground = inside,
             _socialPanel = contest.Node,
             _backToFwButton = contest.AddMainButton("To Contest", "wardrobe/to_contest", icon: "back"),
@@ -70,6 +71,8 @@ public sealed partial class CollectionUI
         TabData Clothes(WardrobeTabType type, string icon) => new(
             type, WardrobeTabButton.AddTo(rail, type, $"wardrobe/icon_{icon}"), WardrobeTab.AddTo(inside, $"{type}"));
     }
+
+    static Edges CabinetPlace(float above) => new(Screen.Width - CabinetWidth - 6, 6, CabinetDepth, above);
 
     /// <summary>Bunting and a shelf fill the wall that a tall window shows above the mirror.</summary>
     static void AddWallThings(UIRect screen)

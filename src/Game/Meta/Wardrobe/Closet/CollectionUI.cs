@@ -147,9 +147,9 @@ public sealed partial class CollectionUI : AnimatedUI
         if (isActive) _conditions.Expand();
     }
 
-    public void ShowFashionBackPanel() => _socialPanel.Active = true;
+    public void ShowFashionBackPanel() => ShowSocialPanel(true, SocialPanelHeight);
 
-    public void HideFashionBackPanel() => _socialPanel.Active = false;
+    public void HideFashionBackPanel() => ShowSocialPanel(false, BottomPanelUI.Height);
 
     public void HideTooltip() => _fashionPowerTab.HideTooltip();
 
@@ -180,6 +180,12 @@ public sealed partial class CollectionUI : AnimatedUI
         Core.GetOrDefault<UIBottomPanelManager>()?.OnPanelSwitch -= HideArrow;
         _uiArrowBehaviour.Dispose();
         base.OnDestroy();
+    }
+
+    void ShowSocialPanel(bool isShown, float height)
+    {
+        _socialPanel.Active = isShown;
+        _cabinet.Fill(CabinetPlace(above: height));
     }
 
     static void HideArrow() => Core.GetOrDefault<MapArrowProvider>()?.Hide();

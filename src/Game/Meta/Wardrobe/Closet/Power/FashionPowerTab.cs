@@ -166,13 +166,11 @@ public sealed partial class FashionPowerTab : Component
 
     void ShowTooltip(PowerupUI card)
     {
-        const float gap = 120;
         HideTooltip();
         if ((_tooltip = Core.Get<UIManager>()?.InstantiateTooltip(withAnim: true)) == null) return;
-        _tooltip.EnableArrow(false);
         _tooltip.AddPowerup(card);
         _tooltip.BindToolTip(new BindParams().Add("txt-text", card.Description));
-        _tooltip.SetPanelAnchoredPos(card.MiddleOnScreen() - new Vector2(_tooltip.Width / 2 + gap, 0));
+        _tooltip.PointAt(card);
     }
 
     void CrownJump()
