@@ -68,8 +68,8 @@ public sealed class MainMenuSelectorUI : BaseUI, IBackable
             arrowPanel = arrows.Node,
             leftArrowButton = arrows.AddIconButton("Previous", ButtonKind.Second, "back").At(Anchor.Left, 130),
             rightArrowButton = right,
-            catConfirmButton = holder.AddIconButton("Confirm", ButtonKind.Main, "check", size: 200)
-                .At(Anchor.Bottom, 0, BottomPanelUI.Height + 160),
+            catConfirmButton = holder.AddMainButton("Confirm", "home/choose_pet", icon: "paw")
+                .At(Anchor.Bottom, 0, BottomPanelUI.Height + 130),
             swipeUIDetection = swipes.Node.Add(new SwipeUIDetection
             {
                 _swipeHorizontalDirection = SwipeUIDetection.SwipeHorizontalDirection.Both,

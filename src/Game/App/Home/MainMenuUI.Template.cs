@@ -26,6 +26,7 @@ public sealed partial class MainMenuUI
         var valance = screen.AddOrnament("Valance", "homes/valance", Art.Get("homes/valance").Size)
             .WithPivot(Anchor.Top).At(Anchor.Top);
         var top = screen.AddRect("Top", new(Screen.Width, 0)).At(Anchor.Top);
+        top.AddOrnament("Plate", "homes/name_plate", new(960, 190)).At(0, -110);
         var side = screen.AddRect("Side").At(Anchor.TopRight).AddColumn("Buttons", Theme.Space.Normal)
             .WithPivot(Anchor.TopRight).At(-Theme.Space.Normal - strapRim / 2, -300);
         // On a plain strap, for any place may have its busiest corner behind them.

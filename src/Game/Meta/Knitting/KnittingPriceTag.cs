@@ -1,6 +1,6 @@
 namespace Purlpaws;
 
-/// <summary>The label on a layer: how much yarn it takes, beside a ball of the yarn that it has.</summary>
+/// <summary>The label on a layer: how much yarn it takes, beside a spool of the yarn that it has.</summary>
 public sealed class KnittingPriceTag : PriceTag, IPartPriceTag
 {
     static readonly TextStyle finalMaterial = Theme.Number with { Size = 66 };
@@ -98,8 +98,10 @@ public sealed class KnittingPriceTag : PriceTag, IPartPriceTag
         var size = new Vector2(210, 116);
         var tag = new Node(Footprint.KnittingTag) { Layer = "UI" }.Add(new UIRect { Size = size });
         tag.AddOrnament("Paper", "knitting/tag", size);
-        var ball = tag.AddOrnament("Yarn", "knitting/ball", new(76)).At(-24, 3);
-        ball.Alpha = 0;
+        var spool = tag.AddOrnament("Spool", "wardrobe/coil_spool", new(78, 86)).At(-26, 3);
+        var thread = spool.AddOrnament("Yarn", "wardrobe/coil_thread").Fill();
+        thread.Alpha = 0;
+        spool.AddOrnament("Cap", "wardrobe/coil_cap").Fill();
         var price = tag.AddText("Price", "", originMaterial, new(90, 96)).At(52, 4);
         var (x, y) = (size.X / 2, size.Y / 2);
         tag.Node.Add(new PolygonCollider { Points = [new(-x, -y), new(x, -y), new(x, y), new(-x, y)] });
@@ -110,7 +112,7 @@ public sealed class KnittingPriceTag : PriceTag, IPartPriceTag
             priceText = price,
             priceValue = price.Label!,
             layerValue = tag.AddLabel("Layer", "", Theme.Number).At(0, y + 30),
-            bg = ball,
+            bg = thread,
         }).Node;
     });
 

@@ -35,9 +35,11 @@ sealed class LevelFlowSamples : SampleSet
 
     static void ShowTooltip()
     {
+        var ability = new Ability { Type = AbilityType.BirdOnBowl, Level = 1 };
         var tooltip = Create<AbilityTooltipUI>(Footprint.AbilityTooltip);
-        tooltip.SetPanelPos(Vector2.Zero);
-        tooltip.DoShow(new Ability { Type = AbilityType.BirdOnBowl, Level = 1 });
+        var card = PowerupUI.Create(ability, tooltip.Node).At(380, 0);
+        tooltip.SetPanelPos(card.Node.FromLocal(new(-150, 0)));
+        tooltip.DoShow(ability);
     }
 
     /// <summary>The third offer of a level, with a discount.</summary>

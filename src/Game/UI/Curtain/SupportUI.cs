@@ -7,6 +7,9 @@ public sealed class SupportUI : SettledPopup
 {
     const int DeletionOrder = 10;
 
+    /// <summary>Enough to tell two contents apart.</summary>
+    const int HashLetters = 8;
+
     public required Button _creditsButton { get; init; }
     public required Button _licensesButton { get; init; }
     public required Button deleteUserButton { get; init; }
@@ -23,7 +26,7 @@ public sealed class SupportUI : SettledPopup
         string? version = content?.ContentMapVersion;
         bool hasVersion = !string.IsNullOrEmpty(version);
         description.Say("support/versions", Helpers.GetVersion(), hasVersion ? version : "no-version");
-        hash.Say("support/hash", hasVersion ? content?.ContentMapHash : "no-hash");
+        hash.Say("support/hash", hasVersion ? Shorten(content?.ContentMapHash) : "no-hash");
 
         var saved = Core.Get<ProfileAssistant>()?.userProfile.persistedData.commonData;
         ShowLine(userIDProxy, "support/user", saved?.tovariUserId);
@@ -60,6 +63,8 @@ public sealed class SupportUI : SettledPopup
         deleteUserButton.Clicked += () =>
             ShowPopupWithOrvantaUiToggle<UserDeletePopup>(Footprint.UserDeletePopup, overrideLayer: true);
     }
+
+    static string Shorten(string? hash) => hash is { Length: > HashLetters } ? hash[..HashLetters] : hash ?? "";
 
     static void ShowLine(TextProxy line, string key, string? value)
     {

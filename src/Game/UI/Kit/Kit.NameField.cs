@@ -4,7 +4,9 @@ public static partial class Kit
 {
     /// <summary>A name that the player can change: a field with a pencil, and a tick beside it.</summary>
     /// <param name="cancelArea">A button behind it, as large as the screen.</param>
-    public static InputTextUIHelper AddNameField(this IHasNode parent, string name, int letters, Button cancelArea)
+    /// <param name="tickOnlyWhileTyping">For a screen that has a tick of its own.</param>
+    public static InputTextUIHelper AddNameField(
+        this IHasNode parent, string name, int letters, Button cancelArea, bool tickOnlyWhileTyping = false)
     {
         const float width = 760, pencil = 110;
         var row = parent.AddRow(name);
@@ -15,6 +17,8 @@ public static partial class Kit
         var edit = field.AddElement("Edit", default, new TouchArea()).Fill().Node.Add(new Button());
         edit.Node.Add(new ButtonClickSound());
         edit.AddIcon("Pencil", "pencil", pencil).At(Anchor.Right, -pencil * 0.7f, 4);
+        var confirm = row.AddIconButton("Confirm", ButtonKind.Second, "check");
+        if (tickOnlyWhileTyping) confirm.Pinned(Anchor.Right, Theme.Space.Small + Theme.Sizes.IconButton / 2);
         return row.Node.Add(new InputTextUIHelper
         {
             inputField = field.Node.Add(new TextInput
@@ -24,7 +28,8 @@ public static partial class Kit
             inputTextPanel = row.Node,
             pencilButton = edit,
             fullscreenCancelButton = cancelArea,
-            confirmButton = row.AddIconButton("Confirm", ButtonKind.Second, "check"),
+            confirmButton = confirm,
+            ConfirmsOnlyEdits = tickOnlyWhileTyping,
         });
     }
 }

@@ -39,6 +39,7 @@ public sealed class MailBoxUI : AnimatedUIBackable
             var entry = Templates.Build(BuildEntry, itemRoot).Get<BindView>()!;
             entry.Bind(new BindParams()
                 .Add("btn-collect", () => Collect(item, entry)).Add("txt-description", item.GetDescription()));
+            ShowPicture(item, entry.Part<Image>("Picture")).Forget();
         }
         bool isEmpty = itemRoot.Children.Count == 0;
         List.Height = isEmpty ? EmptyHeight : ListHeight;
@@ -79,18 +80,30 @@ public sealed class MailBoxUI : AnimatedUIBackable
         var tile = new Node("Letter") { Layer = "UI" };
         tile.Add(new UIRect { Size = new Vector2(Theme.Sizes.BodyWidth, 216) });
         tile.Add(new Image { Sprite = Art.Get("ui/tile") });
-        tile.AddText("Text", "", Theme.Text, new(600, 170)).At(Anchor.Left, 340, 0).BindTo("txt-description");
+        var picture = tile.AddOrnament("Picture", null, new(170)).At(Anchor.Left, 116, 4);
+        (picture.KeepsShape, picture.Enabled) = (true, false);
+        tile.AddText("Text", "", Theme.Text, new(450, 170)).At(Anchor.Left, 440, 0).BindTo("txt-description");
         var collect = tile.AddTextButton("Collect", ButtonKind.Second, "mailbox/collect").At(Anchor.Right, -220, 0);
         collect.BindTo("btn-collect").Node.Rect!.Width = 390;
         return tile.Add(new BindView()).Node;
     }
+
+    /// <summary>A letter stands for what isn't an item.</summary>
+    async Task ShowPicture(IMailBoxItem item, Image picture)
+    {
+        var thing = await ShopViews.SpriteOf(ItemOf(item), this);
+        picture.Alive()?.ShowOrHide(thing ?? Art.Get("ui/mailbox_letter"));
+    }
+
+    static Item? ItemOf(IMailBoxItem item) =>
+        Core.GetOrDefault<ItemDB>() is { } all ? all.GetItemSafe(item.GetName()) ?? all.GetItemByName(item.GetName()) : null;
 
     void Collect(IMailBoxItem item, BindView entry)
     {
         // The entry stays for some seconds more, and must not pay again.
         entry.Part<Button>("Collect").Interactable = false;
         item.CollectMailBoxItem();
-        description.Say("mailbox/collected", item.GetName());
+        description.Say("mailbox/collected", ItemOf(item)?.localizedName.value ?? item.GetName());
         StartRoutine(SeeOff(entry));
     }
 

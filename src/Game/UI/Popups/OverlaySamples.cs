@@ -51,14 +51,14 @@ sealed class OverlaySamples : SampleSet
 
     static void CollectLetter()
     {
-        OpenMailBox("Sunday bow", "Bobble hat", "Striped scarf", "Sailor's jumper");
+        OpenMailBox("neck_sunday_best", "hat_egg_timer", "accessory_daisy", "top_rainy_tuesday");
         Play(0.5);
         Tap("Collect");
     }
 
     sealed record Letter(string Name) : IMailBoxItem
     {
-        public string GetDescription() => Name;
+        public string GetDescription() => Core.Get<ItemDB>()!.GetItemByName(Name)!.localizedName.value;
         public string GetName() => Name;
         public void CollectMailBoxItem() { }
     }

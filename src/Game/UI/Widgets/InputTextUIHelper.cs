@@ -27,6 +27,9 @@ public sealed class InputTextUIHelper : Component
     public required Button fullscreenCancelButton { get; init; }
     public required Button confirmButton { get; init; }
 
+    /// <summary>The tick hides while there is nothing to confirm.</summary>
+    public bool ConfirmsOnlyEdits { get; init; }
+
     /// <summary>Whether the owner has the panel in use.</summary>
     public bool IsPanelActive { get; set; }
 
@@ -99,6 +102,13 @@ public sealed class InputTextUIHelper : Component
         pencilButton?.Clicked += Edit;
         fullscreenCancelButton.Clicked += Cancel;
         confirmButton.Clicked += Confirm;
+    }
+
+    protected override void OnFrame()
+    {
+        // Its own press ends the edit, before the click.
+        if (ConfirmsOnlyEdits)
+            confirmButton.Node.Active = inputField.IsFocused || confirmButton.State == ControlState.Pressed;
     }
 
     void Edit()

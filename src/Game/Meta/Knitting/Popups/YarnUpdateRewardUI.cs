@@ -13,12 +13,20 @@ public sealed class YarnUpdateRewardUI : AnimatedUIBackable
     /// <summary>So that they fit into the field.</summary>
     const float WheelScale = 0.8f;
 
+    /// <summary>A spool fades out over this way, before the field's edge would cut it off.</summary>
+    const float FadeStart = 400, FadeEnd = 475;
+
     public required RadialLayout radialLayout { get; init; }
 
     /// <summary>Its content is empty; how far that has been moved says how far the wheel is turned.</summary>
     public required ScrollView scrollRect { get; init; }
 
     public required Button _collectButton { get; init; }
+
+    /// <summary>There is more on that side.</summary>
+    public required Node MoreLeft { get; init; }
+
+    public required Node MoreRight { get; init; }
 
     public Node knittingTopButtonsRoot => radialLayout.Node;
 
@@ -66,9 +74,29 @@ public sealed class YarnUpdateRewardUI : AnimatedUIBackable
                 Enabled = false,
             }),
             radialLayout = area.AddRect("Wheel").At(0, 30).Scaled(WheelScale).AddCoilArc(),
+            MoreLeft = AddArrow("More Left", Anchor.Left, 1),
+            MoreRight = AddArrow("More Right", Anchor.Right, -1),
             _collectButton = window.Buttons.AddMainButton("Collect", "knitting/returned/collect"),
         });
+
+        Node AddArrow(string name, Vector2 side, float scale)
+        {
+            var arrow = area.AddIcon(name, "back", 80).At(side, 60 * scale, 130).Off().Node;
+            arrow.LocalScale = new Vector2(scale, 1);
+            return arrow;
+        }
     });
+
+    protected override void OnFrame()
+    {
+        foreach (var spool in knittingTopButtonsRoot.Children)
+        {
+            float way = Math.Abs(spool.LocalPosition.X) * WheelScale * radialLayout.Node.LocalScale.X;
+            spool.GetOrAdd<CanvasGroup>().Alpha = Math.Clamp((FadeEnd - way) / (FadeEnd - FadeStart), 0, 1);
+        }
+        MoreLeft.Active = HiddenSpools > 0 && radialLayout.StartAngle > WheelStartMinAngle + 1;
+        MoreRight.Active = HiddenSpools > 0 && radialLayout.StartAngle < WheelMaxAngle - 1;
+    }
 
     protected override void OnCreate()
     {

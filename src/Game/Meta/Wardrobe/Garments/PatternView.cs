@@ -3,12 +3,12 @@ using Mode = Purlpaws.EItemPartViewMode;
 namespace Purlpaws;
 
 /// <summary>
-/// The view of a pattern yarn: a ball of it, and the materials that paint other things with its tile.
+/// The view of a pattern yarn: a spool of it, and the materials that paint other things with its tile.
 /// </summary>
 sealed class PatternView
 {
-    const string BallArt = "garments/patterns/ball";
-    const float BallRadius = 84;
+    /// <summary>Its thread is filled with the pattern "yarn".</summary>
+    const string SpoolArt = "garments/patterns/spool";
 
     /// <summary>On a thread or a button, whatever its size.</summary>
     static readonly Vector2 tilesOnUI = new(2);
@@ -33,9 +33,9 @@ sealed class PatternView
     public Node Build(Item item)
     {
         var node = new Node(item.name);
-        var size = Art.Get(BallArt).Size;
+        var size = Art.Get(SpoolArt).Size;
         ItemPartView.Add(node, PartNames.Main, ~Mode.None,
-            Art.Compose($"{name}#ball", size, new(0.5f), () => Ball(size)));
+            Art.Compose($"{name}#spool", size, new(0.5f), () => Spool(size)));
 
         var cloth = new Material("pattern");
         cloth.SetTexture(ItemPartView.PatternTexture, Art.Compose($"{name}#tile", tileField.Size * PetField.Scale,
@@ -52,10 +52,10 @@ sealed class PatternView
         SpriteRenderer Carrier(string part) => ItemPartView.Add(node, part, Mode.None, null).partRenderer!;
     }
 
-    string Ball(Vector2 size) => Svg.Document(new Area(0, 0, size.X, size.Y), 1, Svg.Text($"""
+    string Spool(Vector2 size) => Svg.Document(new Area(0, 0, size.X, size.Y), 1, Svg.Text($"""
         <pattern id="yarn" patternUnits="userSpaceOnUse" width="{tileField.Width}" height="{tileField.Height}"
         patternTransform="rotate(-14) scale(.62)"><g transform="translate({-tileField.X} {-tileField.Y})">{tile}</g>
-        </pattern><circle cx="{size.X / 2}" cy="{size.Y / 2}" r="{BallRadius}" fill="url(#yarn)"/>
-        {string.Concat(Svg.Parse(Svg.Read(BallArt)!).Elements())}
+        </pattern>
+        {string.Concat(Svg.Parse(Svg.Read(SpoolArt)!).Elements())}
         """));
 }

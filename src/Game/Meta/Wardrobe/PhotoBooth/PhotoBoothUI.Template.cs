@@ -119,7 +119,7 @@ public partial class PhotoBoothUI
                 : new StatePhotoBoothBottomButton
                 {
                     _button = button, ButtonType = type, _selection = patch,
-                    _backgroundImage = button.AddOrnament("State", "homes/patch_seam").Fill(),
+                    _backgroundImage = button.AddOrnament("State", "ui/icon_done", new(56)).At(Anchor.TopRight, -30, -30),
                 });
         }
     }

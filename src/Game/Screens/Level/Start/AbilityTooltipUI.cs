@@ -2,10 +2,10 @@ using Purlpaws.Abilities;
 
 namespace Purlpaws;
 
-/// <summary>Shows an ability's card beside its description for a few seconds.</summary>
+/// <summary>Shows an ability's card beside its description for a few seconds, in a bubble that points to its right.</summary>
 public sealed class AbilityTooltipUI : BaseUI
 {
-    const float TIME_TO_DESTROY = 4, FadeTime = 0.5f;
+    const float TIME_TO_DESTROY = 4, FadeTime = 0.5f, ScreenMargin = 24;
 
     PowerupUI? _powerUi;
     Tween? _hideTween, _hideAnimTween;
@@ -43,21 +43,22 @@ public sealed class AbilityTooltipUI : BaseUI
     {
         Node.Active = true;
         panel.Node.Position = position;
-        float x = Math.Max(panel.AnchoredPosition.X - panel.Width / 2, (panel.Width - Screen.Width) / 2);
+        float x = Math.Max(panel.AnchoredPosition.X - panel.Width / 2, (panel.Width - Screen.Width) / 2 + ScreenMargin);
         panel.AnchoredPosition = panel.AnchoredPosition with { X = x };
     }
 
     internal static void Register() => Templates.Register(Footprint.AbilityTooltip, static () =>
     {
         var screen = Kit.NewScreen(Footprint.AbilityTooltip, DrawLayers.PopupTop);
-        var paper = screen.AddPaper("Panel", new(1040, 380));
-        paper.AddText("Text", "", Theme.Tip, new(600, 280)).At(-160, 0).BindTo("txt-text");
+        var bubble = screen.AddOrnament("Panel", "ui/bubble", new(800, 310)).Node.Rect!;
+        bubble.AddText("Text", "", Theme.Tip, new(440, 230)).At(-130, 4).BindTo("txt-text");
+        bubble.AddOrnament("Tail", "ui/bubble_tail", Tooltip.tailSize).At(Anchor.Right, 14, 0).Node.LocalRotation = 90;
         return screen.Node.Add(new AbilityTooltipUI
         {
-            panel = paper,
+            panel = bubble,
             _cvsGroup = screen.Node.Add(new CanvasGroup()),
             _bindView = screen.Node.Add(new BindView()),
-            _rightAbilityAnchor = paper.AddRect("Card").At(Anchor.Right, -200, 0).Node,
+            _rightAbilityAnchor = bubble.AddRect("Card").At(Anchor.Right, -160, 4).Node,
         }).Node;
     });
 

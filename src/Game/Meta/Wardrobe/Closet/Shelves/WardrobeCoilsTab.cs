@@ -3,6 +3,8 @@ namespace Purlpaws;
 /// <summary>The player's yarn, on shelves: the plain colours, then the patterns.</summary>
 public sealed class WardrobeCoilsTab : Component
 {
+    const float Headroom = 20;
+
     readonly List<WardrobeCoilsShelf> _shelves = new();
 
     public required WardrobeTabButton TabButton { get; init; }
@@ -12,9 +14,10 @@ public sealed class WardrobeCoilsTab : Component
     {
         ReleaseCoils();
         InventoryItem[] coils = [.. Inventory.GetAvailableColorCoils().Values, .. Inventory.GetAvailablePatternCoils()];
+        float height = ShelfHeight();
         foreach (var row in coils.Chunk(WardrobeCoilsShelf.Places))
         {
-            var shelf = WardrobeCoilsShelf.AddTo(_list.Content);
+            var shelf = WardrobeCoilsShelf.AddTo(_list.Content, height);
             _shelves.Add(shelf);
             foreach (var (pivot, yarn) in shelf.CoilPivots.Zip(row)) CreateCoil(pivot, yarn);
         }
@@ -29,9 +32,16 @@ public sealed class WardrobeCoilsTab : Component
 
     internal static WardrobeCoilsTab AddTo(IHasNode cabinet, WardrobeTabButton button)
     {
-        var list = cabinet.AddList("Coils", default, padding: new Edges(0, 0, 20, 50)).Fill();
+        var list = cabinet.AddList("Coils", default, padding: new Edges(0, 0, Headroom, 0)).Fill();
         list.AddScrollThumb(list);
         return list.Node.Add(new WardrobeCoilsTab { TabButton = button, _list = list });
+    }
+
+    /// <summary>Whole shelves fill the window, or its edge would cut through numbers.</summary>
+    float ShelfHeight()
+    {
+        float room = _list.Viewport.Height - Headroom;
+        return room / Math.Max(1, MathF.Floor(room / WardrobeCoilsShelf.LeastHeight));
     }
 
     static void CreateCoil(Button pivot, InventoryItem yarn)
@@ -55,14 +65,15 @@ public sealed class WardrobeCoilsTab : Component
 public sealed class WardrobeCoilsShelf : Component
 {
     public const int Places = 3;
+    public const float LeastHeight = 276;
     const float Pitch = 224;
 
     /// <summary>Each is off until it gets a coil.</summary>
     public required IReadOnlyList<Button> CoilPivots { get; init; }
 
-    internal static WardrobeCoilsShelf AddTo(IHasNode list)
+    internal static WardrobeCoilsShelf AddTo(IHasNode list, float height)
     {
-        var shelf = list.AddRect("Coil Shelf", new(Places * Pitch, 290));
+        var shelf = list.AddRect("Coil Shelf", new(Places * Pitch, height));
         shelf.AddOrnament("Shelf", "ui/shelf", new(760, 60)).At(0, -104);
         return shelf.Node.Add(new WardrobeCoilsShelf { CoilPivots = [.. Enumerable.Range(0, Places).Select(Pivot)] });
 

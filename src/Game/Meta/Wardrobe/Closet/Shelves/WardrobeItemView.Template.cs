@@ -10,7 +10,7 @@ public sealed partial class WardrobeItemView
     const float LockedAlpha = 0.55f, TagHeight = ShelfHeight - 22;
 
     /// <summary>The small marks stand on the shelf, left and right of the dummy's foot, clear of the garment.</summary>
-    const float MarkSize = 78, MarkX = 126, MarkY = ShelfHeight + 62, WordScale = 0.8f;
+    const float MarkSize = 100, MarkX = 122, MarkY = ShelfHeight + 66, WordScale = 0.8f;
 
     /// <summary>Tags and buttons lie over the garment.</summary>
     const int MarksOrder = 15;
