@@ -118,7 +118,8 @@ public sealed class CatsUI : ShelfUI
         rowTemplate = new Template("Shop/CatRow", static () =>
         {
             var row = NewRow("img-product", "txt-productName");
-            var (felt, content) = KitButton.AddWideFelt(row.AddRect("End", new(380, Theme.Sizes.ButtonHeight)), "Price");
+            var end = row.AddRect("End", new(380, Theme.Sizes.ButtonHeight));
+            var (felt, content) = KitButton.AddWideFelt(end, "Price");
             felt.Get<Image>()!.Sprite = Art.Get("ui/button_second");
             felt.Rect!.Fill();
             content.AddIcon("Currency", "coin", 76);

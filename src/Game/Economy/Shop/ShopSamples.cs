@@ -154,7 +154,8 @@ sealed class ShopSamples : SampleSet
     static void ShowBoosterShelf()
     {
         var shelf = Create<BoostersUI>(nameof(BoostersUI));
-        shelf.Fill([.. ((string[])["booster_pin", "booster_basket", "booster_paw"]).Select(static name => new BoostersUI.Entry(
+        string[] boosters = ["booster_pin", "booster_basket", "booster_paw"];
+        shelf.Fill([.. boosters.Select(static name => new BoostersUI.Entry(
             Sold(name).localizedName.value, Sold(name).localizedDescription.value, Sold(name).Price, 3,
             Art.Get($"items/{name}"), null))]);
         shelf.Show();
@@ -163,7 +164,8 @@ sealed class ShopSamples : SampleSet
     static void ShowCatShelf()
     {
         var shelf = Create<CatsUI>(nameof(CatsUI));
-        shelf.Fill([.. ((string[])["cat_black", "cat_red", "cat_rex"]).Select(static name => new Cat(
+        string[] cats = ["cat_black", "cat_red", "cat_rex"];
+        shelf.Fill([.. cats.Select(static name => new Cat(
             Sold(name).localizedName.value, Sold(name).localizedDescription.value, Art.Get($"items/{name}"),
             Kit.Digits((int)Sold(name).Price.amount)))]);
         shelf.Show();

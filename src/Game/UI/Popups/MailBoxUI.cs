@@ -95,8 +95,12 @@ public sealed class MailBoxUI : AnimatedUIBackable
         picture.Alive()?.ShowOrHide(thing ?? Art.Get("ui/mailbox_letter"));
     }
 
-    static Item? ItemOf(IMailBoxItem item) =>
-        Core.GetOrDefault<ItemDB>() is { } all ? all.GetItemSafe(item.GetName()) ?? all.GetItemByName(item.GetName()) : null;
+    /// <summary>A reward calls itself by its item's GUID.</summary>
+    static Item? ItemOf(IMailBoxItem item)
+    {
+        var (all, name) = (Core.GetOrDefault<ItemDB>(), item.GetName());
+        return all?.GetItemSafe(name) ?? all?.GetItemByName(name);
+    }
 
     void Collect(IMailBoxItem item, BindView entry)
     {

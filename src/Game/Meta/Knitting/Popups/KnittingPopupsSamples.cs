@@ -84,9 +84,7 @@ sealed class KnittingPopupsSamples : SampleSet
         var overlay = Create<FinishKnittingUI>(FinishKnittingUI.TemplatePath);
         overlay.AddBackdrop().Node.MoveFirst();
         overlay.AddOrnament("Rays", "win/rays", new(1500));
-        var garment = overlay.AddOrnament("Garment", null, new(760));
-        (garment.KeepsShape, garment.Sprite) =
-            (true, Dresser.Picture("top_rainy_tuesday").GetPartSprite(EItemPartViewMode.ChestView));
+        overlay.AddOrnament("Garment", "wardrobe/icon_jumper", new(700));
         overlay.Show();
         overlay.AddRect("Snippets").Node.Add(new FinishKnittingParticleController())
             .Init(new() { entries = [new(ChipColor.Blue, default), new(ChipColor.None, Theme.Colors.Reward)] });

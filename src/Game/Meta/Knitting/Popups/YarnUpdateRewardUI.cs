@@ -89,13 +89,15 @@ public sealed class YarnUpdateRewardUI : AnimatedUIBackable
 
     protected override void OnFrame()
     {
-        foreach (var spool in knittingTopButtonsRoot.Children)
+        if (HiddenSpools == 0) return;
+        var spools = knittingTopButtonsRoot.Children;
+        for (int i = 0; i < spools.Count; i++)
         {
-            float way = Math.Abs(spool.LocalPosition.X) * WheelScale * radialLayout.Node.LocalScale.X;
-            spool.GetOrAdd<CanvasGroup>().Alpha = Math.Clamp((FadeEnd - way) / (FadeEnd - FadeStart), 0, 1);
+            float way = Math.Abs(spools[i].LocalPosition.X) * knittingTopButtonsRoot.LocalScale.X * WheelScale;
+            spools[i].GetOrAdd<CanvasGroup>().Alpha = Math.Clamp((FadeEnd - way) / (FadeEnd - FadeStart), 0, 1);
         }
-        MoreLeft.Active = HiddenSpools > 0 && radialLayout.StartAngle > WheelStartMinAngle + 1;
-        MoreRight.Active = HiddenSpools > 0 && radialLayout.StartAngle < WheelMaxAngle - 1;
+        MoreLeft.Active = radialLayout.StartAngle > WheelStartMinAngle + 1;
+        MoreRight.Active = radialLayout.StartAngle < WheelMaxAngle - 1;
     }
 
     protected override void OnCreate()

@@ -119,7 +119,7 @@ public partial class PhotoBoothUI
                 : new StatePhotoBoothBottomButton
                 {
                     _button = button, ButtonType = type, _selection = patch,
-                    _backgroundImage = button.AddOrnament("State", "ui/icon_done", new(56)).At(Anchor.TopRight, -30, -30),
+                    _backgroundImage = button.AddIcon("State", "done", 56).At(Anchor.TopRight, -30, -30),
                 });
         }
     }
