@@ -126,8 +126,7 @@ public sealed partial class FieldAssistant
 
         slot.slotGravity.gravityDirection = data.gravity;
         if (data.generatorFlags.HasFlag(GeneratorFlags.Active)) CreateGenerators(level, slot, data);
-        if (level.target == FieldTarget.SugarDrop && data.slotFlags.HasFlag(SlotFlags.ToyDrop))
-            CreateToyDropSlotMark(level, slot);
+        if (level.IsToyDrop(data)) CreateToyDropSlotMark(level, slot);
         if (data.slotFlags.HasFlag(SlotFlags.Tube)) CreateTube(slot);
         if (data.portalId != 0) CreatePortal(slot, data.portalId);
         if (data.pillowLevel > 0) CreatePillow(slot, data.pillowLevel);

@@ -45,6 +45,18 @@ public class SimulationTests : EmptyBoardTest
         }
     }
 
+    [Theory]
+    [InlineData("box . . / . . . / . . . / portal 0,2 to 2,1")]
+    [InlineData("box . . / . . . / . . . / wall beads no-fall under 0,2")]
+    [InlineData(". . . / box . . / . . . / fall up")]
+    public void TheCopyHasTheShadowsOfTheBoard(string rows)
+    {
+        var copy = CopyOf(rows);
+        copy.Reshade();
+        Assert.Equal(Slot.GetAll().Select(static slot => slot.GetShadow()),
+            copy.slotData.Select(static cell => cell.shadow));
+    }
+
     [Fact]
     public void AForeseenMatchHitsEachObstacleOnceAndLeavesANettedChip()
     {

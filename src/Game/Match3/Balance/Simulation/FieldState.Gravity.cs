@@ -3,21 +3,11 @@ namespace Sorrel;
 // One step of one chip. Which cells are asked in which order, and what generators make, is up to the owner.
 public sealed partial class FieldState
 {
-    /// <summary>Works out anew which cells lie in shadow.</summary>
+    /// <summary>Works out anew which cells lie in shadow, as <see cref="SlotGravity.Reshading"/> does.</summary>
     public void Reshade()
     {
+        foreach (ref var cell in slotData.AsSpan()) cell.shadow = false;
         for (int i = 0; i < size; i++) Reshade(i);
-    }
-
-    /// <summary>The same for one cell, and for the one that its obstacle shades.</summary>
-    public void Reshade(int i)
-    {
-        ref readonly var cell = ref slotFixedData[i];
-        if (!cell.created) return;
-
-        slotData[i].shadow = !cell.generator && (!cell.hasOpposGravSlot || slotData[cell.opposIndex].HasSolidBlock);
-        if (slotData[i].HasSolidBlock && cell.canGravDown)
-            slotData[cell.isTubeEnter ? cell.nextGravityCoordIndex : cell.downIndex].shadow = true;
     }
 
     /// <summary>Heavy chips sink until all of them rest; true if any moved.</summary>
@@ -94,6 +84,16 @@ public sealed partial class FieldState
             if (!slotFixedData[index].hasNextGravitySlot) break;
         }
         return true;
+    }
+
+    /// <summary>Shades the cell if nothing feeds it, and the one that its obstacle keeps chips from.</summary>
+    void Reshade(int i)
+    {
+        ref readonly var cell = ref slotFixedData[i];
+        if (!cell.created) return;
+        if (!cell.generator && !cell.hasOpposGravSlot) slotData[i].shadow = true;
+        if (slotData[i].HasSolidBlock && cell.canGravDown)
+            slotData[cell.isTubeEnter ? cell.nextGravityCoordIndex : cell.downIndex].shadow = true;
     }
 
     bool SinkByOne()

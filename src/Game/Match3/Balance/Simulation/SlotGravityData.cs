@@ -49,7 +49,7 @@ public record struct SlotGravityData
         locked = blockType == BlockType.Vine && slot.spawnSettings[0].spawnChip;
         bonusFrameSpawnCount = slot.bonusGenerateCount;
         (jellyLevel, bubbleLevel) = (slot.pillowLevel, slot.bubbleLevel);
-        sugarDropSlot = slot.slotFlags.HasFlag(SlotFlags.ToyDrop);
+        sugarDropSlot = level.IsToyDrop(slot);
         hiddenObject = level.hiddenObjectRootDatas.Exists(hidden => hidden.Contains(coord));
         (topWallData, rightWallData) = (level.GetWallData(coord, Side.Top), level.GetWallData(coord, Side.Right));
         (bottomWallData, leftWallData) = (level.GetWallData(coord, Side.Bottom), level.GetWallData(coord, Side.Left));

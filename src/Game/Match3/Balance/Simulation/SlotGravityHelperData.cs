@@ -18,7 +18,7 @@ public sealed class SlotGravityHelperData : IWalledCell
     public int y => coord.y;
     public Side gravityDirection => slot.gravity;
     public bool isTube => slot.slotFlags.HasFlag(SlotFlags.Tube);
-    public bool sugarDropSlot => slot.slotFlags.HasFlag(SlotFlags.ToyDrop);
+    public bool sugarDropSlot => level.IsToyDrop(slot);
     public float heightPotentialKoef => M3Helper.GetHeightPotentialKoef(coord, allDatas, level.height);
 
     public int portalId => slot.portalId;

@@ -160,7 +160,7 @@ public sealed partial class DynamicDifficulty
         if (_fillChoice) _choiceData!.mothCoords.Add(new BiIndex(from, to));
         (state.slotData[to].hasBlock, state.slotData[to].blockType) = (true, BlockType.Branch);
         state.staticBlockers[to] = state.staticBlockers[from] with { level = 1, linkedBlockIndex = to };
-        state.Reshade(to);
+        state.Reshade();
     }
 
     int GetBranchFlySlotIndex(FieldState state, int from)
@@ -188,7 +188,7 @@ public sealed partial class DynamicDifficulty
     bool Crush(FieldState state, int cell)
     {
         OnBlockFullCrush(state, cell);
-        state.Reshade(cell);
+        state.Reshade();
         return true;
     }
 

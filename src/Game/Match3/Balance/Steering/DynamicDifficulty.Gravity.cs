@@ -43,14 +43,17 @@ public sealed partial class DynamicDifficulty
                 int cell = x * height + y;
                 if (state.IsOpen(cell))
                 {
-                    next.Include(x, y);
                     if (canSpawnChips && state.IsGenerator(cell) && Spawn(state, cell, recordSpawns)) moves++;
+                    else next.Include(x, y);
                 }
                 if (!state.HasChip(cell) || !state.GravityReaction(cell, isHeavy: false, out var to)) continue;
 
                 state.slotDynamicData[to.x * height + to.y].movementId = ++_movementId;
                 next.Include(x, y);
                 next.Include(to.x, to.y);
+                // Where a portal ends, the next chip comes from its other end.
+                ref readonly var ways = ref state.slotFixedData[cell];
+                if (ways.isTubeExit) next.Include(ways.tubeEnterIndex / height, ways.tubeEnterIndex % height);
                 moves++;
             }
         }

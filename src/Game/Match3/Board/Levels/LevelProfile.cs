@@ -89,6 +89,10 @@ public sealed partial class LevelProfile
     /// <summary>All levels are played by day.</summary>
     public bool IsNightMode() => false;
 
+    /// <summary>Toys leave the board there; with another goal nothing does.</summary>
+    public bool IsToyDrop(LevelSlotData cell) =>
+        target == FieldTarget.SugarDrop && cell.slotFlags.HasFlag(SlotFlags.ToyDrop);
+
     /// <summary>A copy with a list of goals and a list of cells of its own; all else is shared.</summary>
     public LevelProfile GetClone()
     {

@@ -62,6 +62,16 @@ public sealed class PlannerTests : SteeringTest
     }
 
     [Fact]
+    public void Gaps_behind_a_portal_are_foreseen_to_fill()
+    {
+        Start(LevelFiles.Read("test/portals")!);
+        foreach (var slot in Slot.GetAll(static slot => slot.coord is { x: > 3, y: 0 })) slot.chip = null;
+        Session.DD.GravitySteps();
+
+        Assert.DoesNotContain(Slot.GetAll(), static slot => !Session.DD.MainState.HasChip(slot.index));
+    }
+
+    [Fact]
     public void An_easier_board_offers_specials_more_often_than_chance_and_a_harder_one_less()
     {
         var (easier, unsteered, harder) =
