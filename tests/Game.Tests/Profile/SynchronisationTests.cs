@@ -81,14 +81,21 @@ public class SynchronisationTests : ProfileTest
         Assert.Equal(level, LevelAtBackend());
     }
 
-    [Fact]
-    public void What_was_done_offline_is_sent_at_the_next_start()
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    public void What_was_done_offline_is_sent_at_the_next_start_that_is_not_cut_short(int steps)
     {
         StartAtLevel(10);
         Quit();
         Start(online: false);
         Document.characterData.currentLocationName = "attic";
         SaveGameAssistant.Save(ESaveCaterogy.Character, force: true);
+        Quit();
+        Start(seconds: 0);
+        GameLoop.Step(steps);
         Quit();
 
         Start(seconds: 10);
