@@ -26,6 +26,20 @@ public class LevelStartTests : LevelFlowTest
     }
 
     [Fact]
+    public void A_tap_while_the_popup_waits_behind_the_splash_does_not_begin_the_level_under_it()
+    {
+        StartGame($"{WithoutFish}");
+        StepUntil(static () => Nodes.First<GamePopupUI>() != null);
+        // So late that the popup comes while the goals already fly out of it.
+        GameLoop.Step(15);
+        Assert.True(Core.Exists<SplashScreen>());
+        TapAt(Screen.Size / 2);
+        AwaitTurn();
+        Play(3);
+        Assert.Null(Nodes.First<GamePopupUI>());
+    }
+
+    [Fact]
     public void The_ability_that_the_player_picks_acts_in_the_level_and_is_picked_again_next_time()
     {
         LevelWay.GainFashionPower(10000);
