@@ -50,6 +50,17 @@ public class BottomPanelTests : GameTest
         Assert.Empty(Bar.LastTabs);
     }
 
+    [Fact]
+    public void A_tab_that_has_moved_up_opens_nothing_if_the_player_was_faster_elsewhere()
+    {
+        Start();
+        Tap("Tab shop/Open");
+        Play(0.1);
+        Screens.LoadScene(SceneName.Wardrobe, null, withFading: true);
+        Play(3);
+        Assert.Equal(SceneName.Wardrobe, Screens.CurrentScene!.SceneName);
+    }
+
     [Theory]
     [InlineData(17, SceneName.Map)]
     [InlineData(18, SceneName.Cat)]
