@@ -75,6 +75,17 @@ public class NotificationTests : BridgeTest
     }
 
     [Theory]
+    [InlineData(24, false)]
+    [InlineData(25, true)]
+    public void Only_who_may_enter_the_contest_is_told_of_it(int level, bool isTold)
+    {
+        Core.Get<ProfileAssistant>()!.userProfile.persistedData.importantData.currentLevel = level;
+        StepUntil(static () => Core.Get<IFashionWeekController>()!.NextFashionWeek != null, seconds: 5);
+        Device.TellFocus(false);
+        Assert.Equal(isTold, DesktopNotifications.Planned.Any(static one => one.Text.Contains("fashion week")));
+    }
+
+    [Theory]
     [InlineData(2.5, 2)]
     [InlineData(3.5, 4)]
     public void The_platform_hears_of_each_one_that_is_scheduled(double seconds, int duration)

@@ -45,6 +45,8 @@ public sealed partial class NotificationsController
 
     void PlanFashionWeeks()
     {
+        // Who is told has to be able to go there.
+        if (SocialHubUIController.IsHutLocked) return;
         var contest = Core.GetOrDefault<IFashionWeekController>();
         if (contest?.ActiveFashionWeek is { } active)
             Plan(active.End, _fashionWeekEnd.value, NotificationKind.FashionWeekEnd);
