@@ -185,7 +185,6 @@ public sealed partial class Game : PseudoScene, IBackable
         CatView.Release();
         Core.Map<Character>(static pet => pet.ClearPreBooster());
         UserStats.Current.SelectedActiveAbility = null;
-        StopAwaitingQuests();
         Core.Get<UIManager>()?.UnRegisterBackable(this);
         Core.Map<FieldAssistant>(static board => board.ReleaseField());
         Core.Get<CameraManager>()!.CommonSetUp();

@@ -18,40 +18,7 @@ public sealed partial class Knitting
     public static bool HaveComplAchievementsOrQuests() => QuestController.HaveCompletedQuests()
         || Core.GetOrDefault<AchievementController>() is { HaveCompletedAchievements: true };
 
-    /// <summary>Lets completed achievements and quests be shown first.</summary>
-    public static void CheckQuestsAndAchievements(Action then)
-    {
-        int waitsFor = 2;
-        if (Core.GetOrDefault<AchievementController>() is { HaveCompletedAchievements: true } achievements)
-        {
-            achievements.onShowComplete = Done;
-            achievements.CheckCompletedAchievements(afterPurchase: false);
-        }
-        else
-        {
-            Done();
-        }
-
-        if (QuestController.HaveCompletedQuests() && Core.GetOrDefault<QuestController>() is { } quests)
-        {
-            // Before the check: it may answer at once.
-            quests.onNoCompletedQuestFound = () =>
-            {
-                quests.onNoCompletedQuestFound = null;
-                Done();
-            };
-            quests.CheckCompletedQuests(afterPurchase: false);
-        }
-        else
-        {
-            Done();
-        }
-
-        void Done()
-        {
-            if (--waitsFor == 0) then.SafeInvoke();
-        }
-    }
+    public static void CheckQuestsAndAchievements(Action then) => QuestController.ShowAllCompleted(then);
 
     /// <param name="tab">For the way back to the wardrobe.</param>
     public async Task GotoPreviousScene(WardrobeTabType tab)
