@@ -5,13 +5,13 @@ using Entries = System.Collections.Generic.SortedDictionary<string, int>;
 namespace Purlpaws.Tools;
 
 /// <summary>How the player has come by something.</summary>
-enum Payment
+public enum Payment
 {
     None, Win, Purchase, Knitting, Unravelling, Claim,
 }
 
 /// <summary>What a player owns, and the marks in the save which say that something is won, claimed or paid.</summary>
-sealed class Balance
+public sealed class Balance
 {
     const char Between = '\t', Look = '/';
 

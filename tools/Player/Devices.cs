@@ -1,6 +1,5 @@
 using System.CommandLine;
 using Purlpaws.SaveData;
-using Belongings = System.Collections.Generic.SortedDictionary<string, int>;
 
 namespace Purlpaws.Tools;
 
@@ -85,19 +84,20 @@ sealed class Devices
             var leaving = (Leaving)(turn % 4);
             var allowed = Leave(leaving, next: devices[turn % 2]);
             var found = Arrive();
-            if (!allowed.Exists(found.SequenceEqual)) faults.Add($"Turn {turn}, {leaving}: {Compare(allowed[0], found)}");
-            tell($"{turn}: left {leaving}, goes on at level {Journey.CurrentLevel} with {found.Count} things");
+            var changes = allowed.ConvertAll(found.DescribeChangeSince);
+            if (!changes.Contains("")) faults.Add($"Turn {turn}, {leaving}: {changes[0]}");
+            tell($"{turn}: left {leaving}, goes on at level {Journey.CurrentLevel}");
         }
         tell($"{turns} turns, {questions} questions, {cuts} uploads cut");
     }
 
     /// <returns>What may be found on the next device.</returns>
-    List<Belongings> Leave(Leaving leaving, string next)
+    List<Balance> Leave(Leaving leaving, string next)
     {
         if (leaving == Leaving.Slowly) Drive.Play(LongEnoughToSend);
         if (leaving == Leaving.DuringUpload)
         {
-            List<Belongings> allowed = [Stored(), Own()];
+            List<Balance> allowed = [Stored(), Own()];
             Tasks.UsesThreads = true;
             SaveGameAssistant.SaveAll(forceUpload: true);
             for (int left = chance.Range(1, MostMillisecondsOfUpload); left > 0 && GameStart.IsSending; left--)
@@ -116,7 +116,7 @@ sealed class Devices
             Connection.SetOfflineModeForSeconds(float.MaxValue);
             journey.TravelTo(Journey.CurrentLevel + 1);
         }
-        var last = new Belongings();
+        var last = new Balance();
         // A new day on the way is a new start, which is online again.
         Device.Quitting += () => last = Connection.IsConnected ? Own() : Stored();
         stage.Restart(data: next);
@@ -125,10 +125,10 @@ sealed class Devices
 
     /// <summary>If the game asks which save shall go on, the player takes the backend's.</summary>
     /// <returns>What is there before the game adds to it.</returns>
-    Belongings Arrive()
+    Balance Arrive()
     {
         double start = Time.Now;
-        Belongings? found = null;
+        Balance? found = null;
         while (Core.GetOrDefault<ProfileAssistant>() is not { isReady: true })
         {
             if (Time.Now - start > Patience) throw new TimeoutException("the profile does not become ready");
@@ -146,31 +146,21 @@ sealed class Devices
         return found ?? Own();
     }
 
-    static Belongings Own()
-    {
-        var saved = Core.Get<SaveGameAssistant>()!.userProfile.persistedData;
-        return List(saved.importantData, saved.questProgressData);
-    }
+    static Balance Own() => Balance.Of(Core.Get<SaveGameAssistant>()!.userProfile.persistedData);
 
     /// <summary>What the backend has.</summary>
-    static Belongings Stored()
+    static Balance Stored()
     {
         var (backend, player) = (LocalBackend.Open(), Core.Get<OrvantaController>()!.ProfileId);
-        return List(ImportantData.Deserialize(backend.Fetch(player, HeadVersionCollection.Important)?.Text)!,
-            QuestProgressData.Deserialize(backend.Fetch(player, HeadVersionCollection.QuestProgress)?.Text)!);
-    }
+        return Balance.Of(new PersistedData
+        {
+            importantData = Part<ImportantData>(HeadVersionCollection.Important),
+            characterData = Part<CharacterData>(HeadVersionCollection.Character),
+            mapProgressData = Part<MapProgressData>(HeadVersionCollection.MapProgress),
+            questProgressData = Part<QuestProgressData>(HeadVersionCollection.QuestProgress),
+        });
 
-    static Belongings List(ImportantData important, QuestProgressData quests)
-    {
-        var all = new Belongings { ["level"] = important.currentLevel };
-        foreach (var item in important.inventoryData)
-            all[item.guid!] = all.GetValueOrDefault(item.guid!) + item.quantity;
-        foreach (string paid in quests.consumedQuestsGUIDs.Concat(quests.consumedAchievements).Concat(quests.paidRewards))
-            all["paid " + paid] = 1;
-        return all;
+        T Part<T>(string key) where T : BaseSaveData<T>, new() =>
+            BaseSaveData<T>.Deserialize(backend.Fetch(player, key)?.Text)!;
     }
-
-    static string Compare(Belongings left, Belongings found) => string.Join(", ", left.Keys.Union(found.Keys)
-        .Where(thing => left.GetValueOrDefault(thing) != found.GetValueOrDefault(thing))
-        .Select(thing => $"{thing} {left.GetValueOrDefault(thing)} -> {found.GetValueOrDefault(thing)}"));
 }
