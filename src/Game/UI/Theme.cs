@@ -25,8 +25,14 @@ public static partial class Theme
     /// <summary>Captions of pale buttons.</summary>
     public static readonly TextStyle PlainButtonText = Heading with { Size = ButtonText.Size };
 
-    /// <summary>Counts and times, on pictures and on dark ground.</summary>
+    public static readonly TextStyle HarmButtonText = PlainButtonText with { Color = Color.Parse("#A81630") };
+
+    /// <summary>Counts and times on dark ground; on light ground it is <see cref="Count"/>.</summary>
     public static readonly TextStyle Number = ButtonText with { Size = 54, OutlineWidth = 0.1f };
+
+    /// <summary>Counts on paper and on other light ground. Its rim parts it from a picture that it lies on.</summary>
+    public static readonly TextStyle Count =
+        Heading with { Size = 72, Thickening = 0.05f, OutlineWidth = 0.1f, OutlineColor = Colors.Paper };
 
     public static readonly TextStyle Text = new() { Size = 58, Color = Colors.Ink, LineSpacing = 1.18f };
 

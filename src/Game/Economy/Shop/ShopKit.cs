@@ -56,7 +56,7 @@ static class ShopKit
 
     /// <summary>How many there are.</summary>
     public static TextProxy AddTimes(this IHasNode parent, string name, float size) =>
-        parent.AddText(name, "", Theme.Title with { Size = size }, new(3 * size, 1.5f * size)).AsTimes();
+        parent.AddText(name, "", Theme.Count with { Size = size }, new(3 * size, 1.5f * size)).AsTimes();
 
     /// <summary>A rosette that tells a discount in its part "Percent".</summary>
     public static Image AddRosette(this IHasNode parent, string name, float size)

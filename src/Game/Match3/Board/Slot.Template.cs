@@ -20,7 +20,7 @@ static class SlotTemplates
             SelectionMark = AddMark("selection", order: Jelly.OrderAbove + 1),
             Outline = new Node("Outline", cell).Add(new CellOutline
             {
-                Color = Theme.Colors.Ink, StitchColor = Theme.Colors.Paper,
+                Stitch = Art.Get("board/hint_stitch"),
                 SortingLayer = DrawLayers.Slots, SortingOrder = Jelly.OrderAbove, Enabled = false,
             }),
         });

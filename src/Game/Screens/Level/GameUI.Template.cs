@@ -136,10 +136,11 @@ public sealed partial class GameUI
         return tag.AddText("Count", "+0", scoreNumber, new(100, 76)).At(40, 3);
     }
 
-    /// <summary>On the shelf in front of the pet, where they cover neither a number nor the bar.</summary>
+    /// <summary>They hang down from the pet's chin, clear of every number.</summary>
     static UIRect AddThoughts(IHasNode top)
     {
-        var thoughts = top.AddRect("Thoughts").At(Anchor.Top, 0, -ShelfEdge - 8);
+        const float chin = 304;
+        var thoughts = top.AddRect("Thoughts").At(Anchor.Top, 0, -chin);
         thoughts.Node.Add(new Canvas { SortingLayer = DrawLayers.GameUI, SortingOrder = 10 });
         return thoughts;
     }

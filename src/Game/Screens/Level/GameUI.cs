@@ -46,6 +46,12 @@ public sealed partial class GameUI : BaseUI, ILevelScreen
     public Node MovesCounter => MovesLabel.Node;
 
     public Vector2 GetTargetPos() => targetHandler.Node.Position;
+
+    /// <summary>The middle of its picture.</summary>
+    public Vector2 GetFirstGoalPos() =>
+        Array.Find(targetHandler.targets, static goal => goal.Node.ActiveInHierarchy)?.imageRoot?.Position
+        ?? GetTargetPos();
+
     public Vector2 GetMovesCountTextPosition() => MovesLabel.Node.Position;
     public LiveLabel GetMovesCountLiveLabel() => MovesLabel;
 

@@ -28,7 +28,7 @@ public sealed partial class FashionWeekAnnouncementPopup
         var words = window.AddRect("Words", new(1130, 210));
         var code = words.AddText("Code", "", Theme.Text, Vector2.Zero).Fill();
         var (wings, prizes) = (AddWords("Wings", "hut/announce/wings"), AddWords("Prizes", "hut/announce/gifts"));
-        var next = window.Buttons.AddTextButton("Next", ButtonKind.Second, "hut/announce/next");
+        var next = window.Buttons.AddMainButton("Next", "hut/announce/next");
         var go = window.Buttons.AddMainButton("Go", "hut/announce/go");
 
         FashionWeekAnnouncementPopup popup = null!;   // Set below, long before a clip plays.

@@ -48,7 +48,11 @@ public static partial class LessonPlan
             _firstCoord = new(3, 4), _secondCoord = new(3, 3), _bigCircleParams = Cells(1, 2),
             _texture = Box, _text = line, _textParams = AboveBoosters,
         }),
-        NewGoal("first_fish"),
+        InLevel("first_fish", static line => new InGameMultipleHighlight
+        {
+            PlaceOfPointer = static hud => hud.Plate.Node.Position, _maskRectParams = AroundGoals,
+            _whiteCircleParams = FromAbove, _text = line, _textParams = BesidePlate,
+        }),
         InLevel("first_plate", static line => new FillPlateEntry
         {
             _bigCircleParams = TutorialUIParams.Sized(520, 320), _strokeParams = TutorialUIParams.Sized(480, 280),
@@ -70,7 +74,7 @@ public static partial class LessonPlan
         Novelty("first_walls", new(0, 3), new(8, 4)),
         Booster("paw_lesson", BoosterType.PawBooster, new(3, 4), new(4, 4)),
         Novelty("first_eggs", new(1, 2), new(5, 6)),
-        Novelty("first_portals", new(0, 3), new(7, 5)),
+        Novelty("first_portals", new(0, 3), new(7, 5), spot: "tutorial/spot_portals"),
         Novelty("first_bubbles", new(1, 0), new(7, 3)),
         Novelty("first_belts", new(0, 3), new(8, 3)),
         Novelty("first_thimbles", new(2, 4), new(6, 6)),
@@ -84,8 +88,8 @@ public static partial class LessonPlan
         Novelty("first_soap", new(1, 3), new(7, 3)),
         InLevel("first_minute", static line => new InGameMultipleHighlight
         {
-            AtLimit = true, _maskRectParams = AroundGoals, _whiteCircleParams = AtClock,
-            _text = line, _textParams = BesidePlate,
+            PlaceOfPointer = static hud => hud.GetMovesCountTextPosition(), _maskRectParams = AroundGoals,
+            _whiteCircleParams = AtClock, _text = line, _textParams = BesidePlate,
         }),
         Novelty("first_vines", new(4, 4), new(5, 6)),
         Novelty("first_bamboo", new(2, 3), new(3, 6)),
@@ -115,7 +119,10 @@ public static partial class LessonPlan
 
     static TutorialUIParams AroundGoals => TutorialUIParams.Sized(452, 316);
     static TutorialUIParams FromAbove => TutorialUIParams.Pointer with { rotation = 90 };
-    static TutorialUIParams AtGoals => TutorialUIParams.Pointer.At(Anchor.Center, 130, -130);
+
+    /// <summary>Around a goal's picture, and from below, where no number is.</summary>
+    static TutorialUIParams AtGoals => TutorialUIParams.Sized(190, 190) with { rotation = -8 };
+
     static TutorialUIParams AtClock => TutorialUIParams.Pointer.At(Anchor.Center, 0, -130);
 
     /// <summary>A spotlight on so many cells, whose middle lies that many cells from the lesson's anchor.</summary>
@@ -128,13 +135,14 @@ public static partial class LessonPlan
         new(name, () => build(Line(name)), SceneName.Game);
 
     /// <summary>A spotlight on the cells between two corners, and a line.</summary>
-    static PlannedLesson Novelty(string name, int2 lowerLeft, int2 upperRight)
+    /// <param name="spot">Its shape, which need not light them all.</param>
+    static PlannedLesson Novelty(string name, int2 lowerLeft, int2 upperRight, string spot = TutorialUI.BoxSpot)
     {
         var (right, up) = (upperRight.x - lowerLeft.x, upperRight.y - lowerLeft.y);
         return InLevel(name, line => new InGameMultipleHighlight
         {
             Cell = lowerLeft, _maskRectParams = Cells(right + 1, up + 1, right / 2f, up / 2f),
-            _whiteCircleParams = new(), _texture = Box, _text = line, _textParams = OverBoosters,
+            _whiteCircleParams = new(), _texture = Art.Get(spot), _text = line, _textParams = OverBoosters,
         });
     }
 

@@ -51,7 +51,7 @@ public sealed class SupportUI : SettledPopup
             ServerVersionProxy = card.AddText("Server", "", Theme.SmallText),
             _creditsButton = links.AddTextButton("Credits", ButtonKind.Second, "support/credits"),
             _licensesButton = links.AddTextButton("Licences", ButtonKind.Second, "support/licences"),
-            deleteUserButton = window.AddPlainButton("Delete", "support/delete"),
+            deleteUserButton = window.AddTextButton("Delete", ButtonKind.Harm, "support/delete"),
         });
     });
 

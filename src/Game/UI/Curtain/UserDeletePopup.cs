@@ -19,7 +19,7 @@ public sealed class UserDeletePopup : SettledPopup
         var refusal = window.AddPhrase("Refusal", "support/delete/refused", Theme.Text);
         var spinner = window.AddSpinner("Spinner", Theme.Sizes.Touch);
         spinner.Node.Active = false;
-        var delete = window.Buttons.AddPlainButton("Delete For Good", "support/delete/confirm");
+        var delete = window.Buttons.AddTextButton("Delete For Good", ButtonKind.Harm, "support/delete/confirm");
         return window.For(new UserDeletePopup
         {
             _deleteButton = delete,

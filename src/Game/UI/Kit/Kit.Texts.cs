@@ -31,6 +31,11 @@ public static partial class Kit
         phrase.Format(values);
     }
 
+    /// <summary>An icon before centred words moves in with them when they are short, so that both stand in the middle.
+    /// </summary>
+    internal static void KeepTo(this Image icon, TextProxy words) =>
+        icon.Node.Add(new KeepsToWords { Words = words.Label!, Home = icon.Node.Rect!.AnchoredPosition });
+
     /// <summary>For a count. Code writes "*3" or "x3"; the player reads a multiplication sign.</summary>
     public static TextProxy AsTimes(this TextProxy count)
     {
@@ -59,4 +64,18 @@ public static partial class Kit
 
     /// <summary>A count as it is shown everywhere: digits, without separators.</summary>
     internal static string Digits(int number) => number.ToString(System.Globalization.CultureInfo.InvariantCulture);
+
+    sealed class KeepsToWords : Component
+    {
+        public required Label Words { get; init; }
+
+        /// <summary>Its place before words that fill their room.</summary>
+        public required Vector2 Home { get; init; }
+
+        protected override void OnFrame()
+        {
+            float spare = (Words.Node.Rect?.Width ?? 0) - Words.LinesArea.Width;
+            Node.Rect!.AnchoredPosition = Home with { X = Home.X + Math.Max(spare, 0) / 2 };
+        }
+    }
 }

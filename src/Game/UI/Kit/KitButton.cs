@@ -17,6 +17,9 @@ public enum ButtonKind
 
     /// <summary>Belongs to the frame and has the title's colour: the cross, an arrow back.</summary>
     Frame,
+
+    /// <summary>Takes something away for good.</summary>
+    Harm,
 }
 
 /// <summary>A button of stitched felt. It clicks, and turns grey when it can't be used.</summary>
@@ -57,8 +60,12 @@ public class KitButton : Button
         return (felt.Node, felt.AddCenteredRow(new Edges(SideMargin, SideMargin, 0, 2 * Thickness)));
     }
 
-    internal static TextStyle StyleOn(ButtonKind kind) =>
-        kind == ButtonKind.Plain ? Theme.PlainButtonText : Theme.ButtonText;
+    internal static TextStyle StyleOn(ButtonKind kind) => kind switch
+    {
+        ButtonKind.Plain => Theme.PlainButtonText,
+        ButtonKind.Harm => Theme.HarmButtonText,
+        _ => Theme.ButtonText,
+    };
 
     protected override void OnCreate() => ShowKind();
 

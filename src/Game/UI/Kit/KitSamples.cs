@@ -42,6 +42,7 @@ sealed class KitSamples : SampleSet
         var row = window.AddRow("Pair", Theme.Space.Normal);
         row.AddPlainButton("Plain", "network/cancel");
         row.AddTextButton("Second", ButtonKind.Second, "network/retry");
+        row.AddTextButton("Harmful", ButtonKind.Harm, "support/delete/confirm");
         row = window.AddRow("States", Theme.Space.Normal);
         row.AddMainButton("Disabled", "save/yes").Interactable = false;
         row.AddPlainButton("Badged", "pause/quit", icon: "quit").AddBadge().Show("!");

@@ -70,8 +70,8 @@ public static partial class Kit
     public static void AddMessage(this IHasNode parent, string icon)
     {
         var row = parent.AddRow("Message", Theme.Space.Normal).FullWidth();
-        row.AddIcon("Icon", icon, Theme.Sizes.Touch);
-        row.AddColumn("Lines").FullWidth().AddText("Text", "", Theme.Text);
+        var picture = row.AddRect("Place", new(Theme.Sizes.Touch)).AddIcon("Icon", icon, Theme.Sizes.Touch);
+        picture.KeepTo(row.AddColumn("Lines").FullWidth().AddText("Text", "", Theme.Text));
     }
 
     /// <summary>A title; its text is the part "Words".</summary>

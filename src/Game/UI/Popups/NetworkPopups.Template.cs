@@ -29,9 +29,10 @@ static class NetworkPopups
         var window = new PopupWindow(Footprint.NoConnectionPopup, "network/title");
         window.AddPet(PetMood.Worried);
         window.AddPicture("Picture", "ui/picture_no_connection");
-        window.AddPhrase("Text", "network/no_connection", Theme.Text);
+        var message = window.AddPhrase("Text", "network/no_connection", Theme.Text);
         return window.For(new NoConnectionPopup
         {
+            Message = message,
             closeButton = window.Buttons.AddPlainButton("Close", "network/cancel"),
             retryButton = window.Buttons.AddMainButton("Retry", "network/retry"),
         });

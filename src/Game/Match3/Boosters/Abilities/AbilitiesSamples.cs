@@ -24,7 +24,11 @@ sealed class AbilitiesSamples : SampleSet
         new(Hint, "gain", () => Gain(24, null)) { Seconds = 4 },
         new(Hint, "double", () => Gain(48, null, isDouble: true)) { Seconds = 4 },
         new(Hint, "climb", () => Open(AbilityType.BirdOnBowl)) { Seconds = 1.3 },
-        new(Hint, "booster", () => Open(AbilityType.PinBoosterReward)) { Seconds = 2.9 },
+        new(Hint, "booster", static () =>
+        {
+            Core.Get<ProfileAssistant>()!.AddLevel(12);
+            Open(AbilityType.PinBoosterReward);
+        }) { Seconds = 2.9 },
         .. shown.Select(static type => new Sample(Hint, $"{type}", () => Open(type)) { Seconds = 5 }),
         new(Footprint.PowerupAppearAnimation, "start",
             () => Hud.StartRoutine(Hud.PlayNotFirstTimeAbbilities(Birds(), BonusGenerator.Generate, null)))

@@ -5,7 +5,10 @@ public sealed partial class CollectBoosterUI
     /// <summary>From the lower edge of the screen to the tray's middle: clear of the bar of tabs.</summary>
     const float ShownAt = 440;
 
-    static readonly Vector2 traySize = new(720, 310);
+    /// <summary>The ribbons of locked boosters are wider than their tiles.</summary>
+    const float TileSpread = 1.2f;
+
+    static readonly Vector2 traySize = new(810, 310);
 
     internal static void Register() => Templates.Register(Footprint.CollectBoosterPopup, Build);
 
@@ -31,7 +34,7 @@ public sealed partial class CollectBoosterUI
 
     static BoosterUIEntry AddEntry(IHasNode tray, int index, string guid, string skin)
     {
-        var place = tray.AddRect(skin, new(BoosterTile.Size)).At(BoosterTile.PlaceOf(index) * 1.06f, -8);
+        var place = tray.AddRect(skin, new(BoosterTile.Size)).At(BoosterTile.PlaceOf(index) * TileSpread, -8);
         var tile = BoosterTile.AddTo(place, skin);
         var shade = tile.Back.AddOrnament("Shade", "ui/booster_tile", new(BoosterTile.Size));
         shade.Material = new("grey");

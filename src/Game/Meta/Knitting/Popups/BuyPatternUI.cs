@@ -59,9 +59,10 @@ public sealed class BuyPatternUI : AnimatedUIBackable
         window.TitleSetByCode().BindTo("txt-title");
         var field = window.AddYarnField();
         field.AddOrnament("Preview", null, new(340)).BindTo("img-preview").KeepsShape = true;
+        var inPackStyle = Theme.Count with { Size = 84 };
         var inPack = field.AddRow("In One Pack", 0).At(260, -120);
-        inPack.AddText("Times", "×", Theme.Title);
-        inPack.AddText("Count", "", Theme.Title).BindTo("txt-count");
+        inPack.AddText("Times", "×", inPackStyle);
+        inPack.AddText("Count", "", inPackStyle).BindTo("txt-count");
         window.AddText("Description", "", Theme.Text).BindTo("txt-description");
 
         var number = window.AddRow("Number", Theme.Space.Normal);

@@ -136,7 +136,7 @@ public sealed partial class KnittingUI
         garment.LocalScale = new Vector2(0.92f);
         var needles = table.AddElement("Needles", default, new Skeleton { Data = SkeletonData.Get("knitting/needles") })
             .At(0, MatY);
-        var doubled = Off(Group(table, "Double").At(0, MatY - matSize.Y / 2 + 96));
+        var doubled = Off(Group(table, "Double").At(0, MatY - matSize.Y / 2 + 122).Scaled(0.85f));
 
         var scroll = AddWheelArea(table);
         var wheel = scroll.AddRect("Wheel").At(Anchor.Bottom, 0, WheelY);

@@ -42,6 +42,9 @@ public sealed class MapSceneUI : BaseUI
     {
         var screen = Kit.NewScreen("MapUI", DrawLayers.UI);
         var content = screen.AddRect("Content").Fill();
+        // Levels that scroll by would show between the counters.
+        content.AddImage("Band", Art.Get("ui/nav/band")).WithPivot(Anchor.Bottom).At(Anchor.Top, 0, 24)
+            .Node.LocalScale = new Vector2(1, -1);
         var (left, right) = (AddRibbonColumn("Left", Anchor.TopLeft), AddRibbonColumn("Right", Anchor.TopRight));
         var contest = EventRibbonView.Add(left, "Contest", "home/contest", "contest/icon");
         var fishes = EventRibbonView.Add(left, "Fishes", "home/fishes", "board/chips/golden_fish");

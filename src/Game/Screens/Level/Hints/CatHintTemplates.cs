@@ -8,9 +8,8 @@ static class CatHintTemplates
 {
     const float Cell = 92, Margin = 12, ResultSize = 112, ArrowSize = 52, ChipSize = 192;
 
-    /// <summary>Of the chips: it fits between the goals and the moves, and the pet looks over it.
-    /// </summary>
-    static readonly Vector2 room = new(340, 144);
+    /// <summary>Of the chips: it fits between the goals and the moves, and leaves the board free.</summary>
+    static readonly Vector2 room = new(360, 204);
 
     /// <summary>Where the chips of a match lie, in cells.</summary>
     static readonly Vector2[] three = Row(3), four = Row(4), five = Row(5),
@@ -85,7 +84,7 @@ static class CatHintTemplates
 
         var bubble = new Node(name) { Layer = "UI" };
         var paper = new Vector2(width, MathF.Max(picture.Y, ResultSize)) + new Vector2(2 * Margin);
-        bubble.Add(new UIRect { Size = paper, Pivot = Anchor.Bottom });
+        bubble.Add(new UIRect { Size = paper, Pivot = Anchor.Top });
         bubble.Add(new Canvas());
         bubble.AddImage("Paper", Art.Get("ui/bubble")).Fill();
 

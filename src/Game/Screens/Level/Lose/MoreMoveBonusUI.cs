@@ -35,7 +35,7 @@ public sealed class MoreMoveBonusUI : Component
         return bonus.Node.Add(new MoreMoveBonusUI
         {
             _sprite = bonus.AddOrnament("Picture", null, new(Size)),
-            _countText = bonus.AddText("Count", "", Theme.Number, new(100, 70)).At(Anchor.BottomRight, -30, 16),
+            _countText = bonus.AddText("Count", "", Theme.Count with { Size = 60 }, new(100, 70)).At(Anchor.BottomRight, -30, 16),
         }).Node;
     });
 

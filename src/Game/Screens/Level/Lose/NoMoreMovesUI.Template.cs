@@ -2,7 +2,7 @@ namespace Purlpaws;
 
 public sealed partial class NoMoreMovesUI
 {
-    const float CardHeight = 400, StakeHeight = 260;
+    const float CardHeight = 430, StakeHeight = 260;
 
     internal static void Register() => Templates.Register(Template, Build);
 
@@ -16,12 +16,13 @@ public sealed partial class NoMoreMovesUI
         var cards = offer.AddRow("Cards", Theme.Space.Normal).FullWidth();
         var card = new Vector2((Theme.Sizes.BodyWidth - Theme.Space.Normal) / 2, CardHeight);
         var missing = cards.AddInset("Missing", card);
-        missing.AddPhrase("Caption", "offer/missing", Theme.SmallText, new(card.X - 60, 70)).At(Anchor.Top, 0, -56);
+        AddCaption(missing, "offer/missing");
         var goals = missing.AddRect("Targets").At(0, -14);
         GameUI.AddTargets(goals);
         var gift = cards.AddInset("Gift", card);
         gift.AddOrnament("Glow", "board/fx/glow", card).Color = Theme.Colors.Reward;
-        var things = gift.AddColumn("Things", Theme.Space.Small);
+        AddCaption(gift, "offer/given");
+        var things = gift.AddColumn("Things", Theme.Space.Tiny).At(0, -30);
         var moves = things.AddRow("Moves", Theme.Space.Tiny);
 
         var warning = window.AddColumn("Warning", Theme.Space.Normal).FullWidth();
@@ -31,6 +32,8 @@ public sealed partial class NoMoreMovesUI
         var buy = window.Buttons.AddPriceButton("Buy", key: "offer/title");
         buy.Node.Get<LayoutElement>()!.PreferredWidth = 820;
         BringOldPriceIn(buy);
+        // The pet's ability beside it names the discount.
+        buy.Discount.Node.Add(new CanvasGroup { Alpha = 0 });
         // Below the row, where the price leaves no room.
         var giveUp = window.Panel.Frame.AddPlainButton("Give Up", "offer/give_up");
         giveUp.Node.Get<LayoutElement>()!.PreferredWidth = 480;
@@ -61,6 +64,9 @@ public sealed partial class NoMoreMovesUI
             coinsParent = window.Node.Root.AddRect("Currency Bar").Fill().Node,
         });
     }
+
+    static void AddCaption(Image card, string key) =>
+        card.AddPhrase("Caption", key, Theme.SmallText, new(440, 70)).At(Anchor.Top, 0, -56);
 
     /// <summary>This button is wide enough to have the old price right beside the new one.</summary>
     static void BringOldPriceIn(PriceButton buy)

@@ -79,7 +79,7 @@ public sealed partial class GameWinUI
         toy.Active = winStreakNext.Node.Active = false;
         FadeButtons();
         if (_knittingReady) _winScreenProgressUI.ShowCompleteKnittingButton();
-        _prizesRoot.Node.Active = true;
+        _prizesRoot.Node.Active = rewardEntries.Count > 0;
         ArrangeSecondPage();
         StartRoutine(HideStarRoutine());
         if (Core.GetOrDefault<WinStreaksController>()?.GetMacroStreak is { } streak)

@@ -81,8 +81,9 @@ public sealed partial class GameWinUI
         points.AddPaper("Sheet", new(760, 290))
             .AddPhrase("Caption", "win/score", Theme.Heading, new(600, 90)).At(0, 66);
 
-        var stages = Off(main.AddPaper("Stages", new(1240, 600)).At(0, 110));
-        var prizes = Off(main.AddRect("Prizes").At(0, -450));
+        var stages = Off(main.AddPaper("Stages", new(1240, 600)).At(0, 30));
+        var prizes = Off(main.AddRect("Prizes").At(0, -520));
+        prizes.AddPhrase("Caption", "win/streak_gifts", remark, new(1300, 84)).At(0, 170);
         var streak = Off(main.AddOrnament("Streak", "win/rosette", new(243, 300)).At(badgePlace.X, badgePlace.Y));
         streak.AddOrnament("Tag", "ui/tag", new(290, 76)).At(0, -122)
             .AddPhrase("Caption", "win/streak", Theme.Number with { Size = 42 }, new(246, 60));
@@ -133,8 +134,8 @@ public sealed partial class GameWinUI
             rewards = [.. Enumerable.Range(0, WinStreaksController.MaxMicroRewardCount).Select(_ => AddBall(prizes))],
             macroReward = stages.Node,
             animatedSliderMacroWinStreak = AddStagesBar(stages),
-            macroRewardItemRoot = stages.AddRect("Stage Reward").At(0, 100).Node,
-            _rewardAmountText = stages.AddText("Amount", "", Theme.Title, new(280, 110)).At(250, 40),
+            macroRewardItemRoot = stages.AddRect("Stage Reward").At(0, 110).Node,
+            _rewardAmountText = stages.AddText("Amount", "", Theme.Count with { Size = 84 }, new(400, 110)).At(0, -40),
 
             mainButtonsGroup = buttons,
             _buttonsGraphics = [others],
@@ -171,12 +172,15 @@ public sealed partial class GameWinUI
     void ArrangeSecondPage()
     {
         const float time = 0.5f;
-        _streakRoot.Rect!.SlideTo(new Vector2(0, 750), time).WithEase(Ease.InOutBack);
-        _streakRoot.ScaleTo(1.55f, time).WithEase(Ease.InOutBack);
+        _streakRoot.Rect!.SlideTo(new Vector2(0, 770), time).WithEase(Ease.InOutBack);
+        _streakRoot.ScaleTo(1.4f, time).WithEase(Ease.InOutBack);
         reward.SlideYTo(650, time).WithEase(Ease.InOutQuad);
         HideScore();
         if (KeepsProgressPanel)
-            macroReward.At(0, 200).LocalScale = _prizesRoot.At(0, -150).Node.LocalScale = new Vector2(0.8f);
+        {
+            macroReward.At(0, 210).LocalScale = new Vector2(0.7f);
+            _prizesRoot.At(0, -205).Node.LocalScale = new Vector2(0.8f);
+        }
         for (int i = 0; i < rewardEntries.Count; i++)
             rewards[i].At((i - (rewardEntries.Count - 1) / 2f) * BallDistance, 0);
     }

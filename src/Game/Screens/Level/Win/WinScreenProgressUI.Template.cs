@@ -11,9 +11,12 @@ public sealed partial class WinScreenProgressUI
     const float TextX = -170;
 
     /// <summary>Chests take the title's place above the bar.</summary>
-    const float TitleBelowBarY = -110, BoxesBarY = -14;
+    const float TitleBelowBarY = -98, BoxesBarY = -10;
 
-    static readonly Vector2 paperSize = new(1280, 400), itemPlace = new(450, 10);
+    /// <summary>The lowest line.</summary>
+    const float LevelsLeftY = -164;
+
+    static readonly Vector2 paperSize = new(1280, 436), itemPlace = new(450, 10);
 
     static readonly ParticleSettings _shineParticles = new()
     {
@@ -26,14 +29,14 @@ public sealed partial class WinScreenProgressUI
     {
         var root = parent.AddRect("Progress", paperSize).At(0, y);
         var panel = root.AddElement("Panel", paperSize, new CanvasGroup());
-        panel.AddPaper("Sheet", paperSize);
+        panel.AddPaper("Sheet", paperSize).At(0, -18);
         var plainBar = AddDoubleBar(panel, "Bar", -40);
         var boxesBar = AddDoubleBar(panel, "Bar With Boxes", BoxesBarY);
         panel.AddOrnament("Medallion", "win/medallion", new(420)).At(itemPlace.X, itemPlace.Y);
 
         var boxes = Off(panel.AddRect("Boxes").At(TextX, BoxesBarY));
         var counter = Off(panel.AddRect("Counter").At(itemPlace.X, -172).AddOrnament("Tag", "ui/tag", new(190, 86)));
-        var left = Off(panel.AddOrnament("Levels Left", "ui/tag", new(520, 84)).At(TextX, -210));
+        var left = Off(panel.AddRect("Levels Left").At(TextX, LevelsLeftY));
         var ready = Off(AddTitle(panel, "Knitted", "win/knitted", 0));
         var fader = Off(root.AddOrnament("Fader", null, new(8000)));
         fader.Color = Theme.Colors.Backdrop;
@@ -53,9 +56,9 @@ public sealed partial class WinScreenProgressUI
             _clothInfoButton = Off(panel.AddIconButton("Info", ButtonKind.Second, "info", size: Theme.Sizes.Touch)
                 .At(itemPlace.X + 190, itemPlace.Y + 150)),
             _oneLeftLabel = left.Node,
-            _oneLeftLabelText = left.AddText("Text", "", Theme.Number, new(460, 76)),
+            _oneLeftLabelText = left.AddText("Text", "", Theme.SmallText, new(BarWidth, 64)),
             _milestoneRewardCount =
-                Off(item.AddText("Amount", "", Theme.Title, new(260, 110)).At(40, -140).AsTimes()),
+                Off(item.AddText("Amount", "", Theme.Count, new(260, 110)).At(0, -112).AsTimes()),
             _knittingReadyRoot = ready.Node,
             _knittingReadyCompleteButton =
                 Off(panel.AddMainButton("Finish Knitting", "win/finish_knitting").At(0, buttonY - y)),

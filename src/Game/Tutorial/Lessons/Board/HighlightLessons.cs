@@ -42,8 +42,8 @@ public abstract class HighlightLesson : BoardLesson
     /// <summary>What is new lies here; all else is dark until the first press. Null for the goals.</summary>
     public int2? Cell { get; init; }
 
-    /// <summary>Points at the moves or the time that is left, not at the goals.</summary>
-    public bool AtLimit { get; init; }
+    /// <summary>Where the pointer goes, if not to the first goal.</summary>
+    public Func<GameUI, Vector2> PlaceOfPointer { get; init; } = static hud => hud.GetFirstGoalPos();
 
     protected IEnumerator ShowHighlight()
     {
@@ -61,17 +61,16 @@ public abstract class HighlightLesson : BoardLesson
 
     void SetupUi(TutorialUI ui)
     {
-        var place = AtLimit && Hud is { } hud ? hud.GetMovesCountTextPosition() : GameController.GetTargetBarPos();
         ShowText(ui);
         ui.SetupWhiteCircle(_whiteCircleParams);
-        ui.SetWhiteCirclePos(place + _whiteCircleParams.anchoredPosition);
+        if (Hud is { } hud) ui.SetWhiteCirclePos(PlaceOfPointer(hud) + _whiteCircleParams.anchoredPosition);
         if (Cell is { } cell)
         {
             LightCells(ui, _maskRectParams, MiddleOf(cell));
             return;
         }
         ui.SetupMaskRect(_maskRectParams);
-        ui.SetMaskRectPos(place);
+        ui.SetMaskRectPos(GameController.GetTargetBarPos());
     }
 }
 

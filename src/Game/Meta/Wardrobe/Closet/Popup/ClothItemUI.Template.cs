@@ -32,7 +32,7 @@ public sealed partial class ClothItemUI
 
         var buttons = window.Buttons;
         Bind("btn-back", buttons.AddPlainButton("Later", "cloth/later"), isOn: true);
-        Bind("btn-info", buttons.AddTextButton("Lovely", ButtonKind.Second, "cloth/ok"));
+        Bind("btn-info", buttons.AddMainButton("Lovely", "cloth/ok"));
         Bind("btn-find", buttons.AddMainButton("Find", "cloth/find"));
         Bind("btn-knit", buttons.AddMainButton("Knit", "wardrobe/knit"));
         Bind("btn-reknit", buttons.AddMainButton("Knit Again", "wardrobe/reknit"));
