@@ -120,8 +120,8 @@ public static partial class LessonPlan
     static TutorialUIParams AroundGoals => TutorialUIParams.Sized(452, 316);
     static TutorialUIParams FromAbove => TutorialUIParams.Pointer with { rotation = 90 };
 
-    /// <summary>Around a goal's picture, and from below, where no number is.</summary>
-    static TutorialUIParams AtGoals => TutorialUIParams.Sized(190, 190) with { rotation = -8 };
+    /// <summary>Around a goal's picture; the paw passes between the numbers.</summary>
+    static TutorialUIParams AtGoals => TutorialUIParams.Sized(190, 190);
 
     static TutorialUIParams AtClock => TutorialUIParams.Pointer.At(Anchor.Center, 0, -130);
 

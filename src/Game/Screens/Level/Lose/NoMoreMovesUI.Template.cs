@@ -30,7 +30,7 @@ public sealed partial class NoMoreMovesUI
         stake.AddOrnament("Glow", "board/fx/glow", new(600, StakeHeight)).Color = Theme.Colors.Reward;
 
         var buy = window.Buttons.AddPriceButton("Buy", key: "offer/title");
-        buy.Node.Get<LayoutElement>()!.PreferredWidth = 820;
+        buy.Node.Get<LayoutElement>()!.PreferredWidth = 780;
         BringOldPriceIn(buy);
         // The pet's ability beside it names the discount.
         buy.Discount.Node.Add(new CanvasGroup { Alpha = 0 });
@@ -57,7 +57,7 @@ public sealed partial class NoMoreMovesUI
             _goldenFishesLabelRoot = StakeTag.AddTo(window, "Golden Fishes", StakeTag.Fish),
             noMoreMovesButton = buy,
             _moreMovesBtnTxt = buy.Caption,
-            discountAbilityParent = buy.AddRect("Discount Ability").At(Anchor.Left, -84, 0).Node,
+            discountAbilityParent = buy.AddRect("Discount Ability").At(Anchor.Left, -76, 0).Node,
             _keepPlayingButton = window.Buttons.AddMainButton("Keep Playing", "pause/back", icon: "play"),
             GiveUpButton = giveUp,
             smallBackIcon = window.AddCloseButton(),
