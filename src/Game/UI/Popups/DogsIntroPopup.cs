@@ -47,7 +47,7 @@ public sealed class DogsIntroPopup : AnimatedUIBackable
         (strip.Color, strip.Node.Active) = (Theme.Colors.Ink, false);
         return window.For(new DogsIntroPopup
         {
-            coinAmountText = gift.AddText("Amount", "", Theme.Title),
+            coinAmountText = gift.AddText("Amount", "", Theme.Count),
             claimButton = window.Buttons.AddMainButton("Claim", "dogs/claim"),
             coinFade = strip.Node.Rect!,
             CoinsParent = window.AddCurrencyPlace(),
