@@ -21,8 +21,8 @@ sealed class AbilitiesSamples : SampleSet
         new(Footprint.Tooltip, "ability", ShowTooltip),
         new(Footprint.AbilitiesGuideUi, "", () => FpGuideUI.Open(Footprint.AbilitiesGuideUi).Forget()),
         new(Footprint.FPGuideUi, "", () => FpGuideUI.Open(Footprint.FPGuideUi).Forget()),
-        new(Hint, "gain", () => Gain(24, null)) { Seconds = 4 },
-        new(Hint, "double", () => Gain(48, null, isDouble: true)) { Seconds = 4 },
+        new(Hint, "gain", () => GainByClothes(24)) { Seconds = 4 },
+        new(Hint, "double", () => GainByClothes(48, isDouble: true)) { Seconds = 4 },
         new(Hint, "climb", () => Open(AbilityType.BirdOnBowl)) { Seconds = 1.3 },
         new(Hint, "booster", static () =>
         {
@@ -58,6 +58,15 @@ sealed class AbilitiesSamples : SampleSet
     {
         Core.Get<Inventory>()!.AddExtraFashionPower(power);
         Hints.ShowFashionPowerHint(power, "Sunday Stripes", false, CoinView.Current!, isDouble, null, tapped);
+    }
+
+    /// <summary>The screen below seats the pet in front, in what it has just put on.</summary>
+    static void GainByClothes(int power, bool isDouble = false)
+    {
+        Gain(power, null, isDouble);
+        var seat = Kit.NewScreen("Pet", DrawLayers.Popup, sortingOrder: 30).AddRect("Seat").At(0, -700).Scaled(1.3f);
+        seat.AddOrnament("Pouf", "wardrobe/pouf", new(410, 220)).At(0, -42);
+        seat.SeatPet(PetMood.Happy);
     }
 
     static void Open(AbilityType type)
