@@ -32,8 +32,6 @@ public sealed partial class NoMoreMovesUI
         var buy = window.Buttons.AddPriceButton("Buy", key: "offer/title");
         buy.Node.Get<LayoutElement>()!.PreferredWidth = 780;
         BringOldPriceIn(buy);
-        // The pet's ability beside it names the discount.
-        buy.Discount.Node.Add(new CanvasGroup { Alpha = 0 });
         // Below the row, where the price leaves no room.
         var giveUp = window.Panel.Frame.AddPlainButton("Give Up", "offer/give_up");
         giveUp.Node.Get<LayoutElement>()!.PreferredWidth = 480;

@@ -74,6 +74,8 @@ public sealed partial class NoMoreMovesUI : AnimatedUI, IBackable
         // By the store's own rule, so that the price shown is the price taken.
         noMoreMovesButton.Show(Core.Get<StoreManager>()?.GetPriceSprite(PriceType.Diamonds),
             Helpers.CalculatePriceWithDiscount(price, UserStats.Current.MovesDiscountAmount), (int)MathF.Round(price));
+        // The card of the pet's ability, beside the button, tells it already.
+        noMoreMovesButton.Discount.Node.Active = false;
 
         bool isTimed = Game.CurrentLevel?.limitation == Limitation.Time;
         int amount = isTimed ? reward.moves * SessionAssistant.SecondsForMove : reward.moves;
