@@ -98,14 +98,23 @@ public sealed partial class CatView
     public async Task WearCloth(CatCloth? cloth, CancellationTokenSource cancellation, ItemDB? items = null)
     {
         if (cloth is not { ClothItemGuid: { Length: > 0 } guid }) return;
+        // Its patterns load beside it, and not one by one when they are put on.
+        var patterns = new Node("Patterns");
         try
         {
+            foreach (var layer in cloth.Patterns ?? [])
+                if ((items ?? Core.Get<ItemDB>())?.GetItemSafe(layer?.PatternGuid) is { } pattern)
+                    ItemLease.Borrow(pattern, patterns, cancellation.Token).Forget();
             await LoadAndWear(guid, cloth, items, cancellation.Token);
         }
         catch (Exception error) when (error is not OperationCanceledException)
         {
             EngineLog.Warning($"The garment {guid} cannot be worn: {error.Message}");
             throw;
+        }
+        finally
+        {
+            patterns.Destroy();
         }
     }
 
