@@ -58,6 +58,8 @@ public class WinPredictionTests : BoardTest
     [InlineData(Row + "goal score 10", false)]
     [InlineData("r~ r~ g b\nb g r g\ngoal pillows", true)]
     [InlineData("r~ r~2 g b\nb g r g\ngoal pillows", false)]
+    [InlineData("r@ r g b\nb g r g\ngoal bubbles", true)]
+    [InlineData("r@2 r g b\nb g r g\ngoal bubbles", false)]
     [InlineData("r r g box1\nb g r g\ngoal boxes", true)]
     [InlineData("r r g box2\nb g r g\ngoal boxes", false)]
     [InlineData("r r g box1\nb y r b\nwall beads 2 no-hit left 3,1 | goal boxes", false)]
@@ -89,6 +91,7 @@ public class WinPredictionTests : BoardTest
     [InlineData("y~ r g b\nb k~ r g\nr y b~ y\ng b multi r\ngoal pillows", BoosterType.Basket, 2, 0)]
     [InlineData("y~ r g b\nb g~ r g\nr y b~ y\ng b y r\ngoal pillows", BoosterType.None, 0, 0)]
     [InlineData("r r g b~2\nb g r g\ngoal pillows", BoosterType.None, 0, 0)]
+    [InlineData("r r g b@2\nb g r g\ngoal bubbles", BoosterType.None, 0, 0)]
     public void The_cheapest_booster_that_wins_is_named_with_its_cell(string text, BoosterType booster, int x, int y)
     {
         var level = LevelText.Read(text + Settings);
