@@ -11,7 +11,11 @@ sealed class AchievementSamples : SampleSet
         new(Footprint.AchievementPopup, "gems", () => Earn(level: 3)) { Seconds = 2.4 },
         new(Footprint.AchievementPopup, "booster", () => Earn(level: 2, "item/booster_pin")) { Seconds = 2.4 },
         new(Footprint.AchievementShareUI, "", () => AchievementShareUI.Open(Part(level: 2).guid)),
-        new(Footprint.AchievementUI, "", () => Create<AchievementUI>(Footprint.AchievementUI).Show()),
+        new(Footprint.AchievementUI, "", () =>
+        {
+            foreach (int level in (int[])[1, 2]) Part(level).ForceComplete();
+            Create<AchievementUI>(Footprint.AchievementUI).Show();
+        }),
         new(AchievementTemplateUI.Path, "", ListLevels),
     ];
 

@@ -10,6 +10,7 @@ public sealed class AchievementUI : BaseUI, IBackable
     public AchievementManager? _achievementManager { get; private set; }
 
     public required TextProxy Summary { get; init; }
+    public required ProgressBar Progress { get; init; }
     public required Button BackButton { get; init; }
 
     public bool CanBack => true;
@@ -19,8 +20,9 @@ public sealed class AchievementUI : BaseUI, IBackable
     {
         base.Show(cb, args);
         var all = _achievementManager?.GetAchievements() ?? [];
-        Summary.Say("achievement/summary",
-            all.Sum(static it => it.currentProgress), all.Sum(static it => it.targetProgress));
+        var (earned, total) = (all.Sum(static it => it.currentProgress), all.Sum(static it => it.targetProgress));
+        Summary.Say("achievement/summary", earned, total);
+        Progress.Show(earned, total);
         Core.Get<UIManager>()?.RegisterBackable(this);
         SetBlocking(true);
     }
@@ -52,12 +54,21 @@ public sealed class AchievementUI : BaseUI, IBackable
         var screen = Kit.NewScreen(Footprint.AchievementUI);
         screen.AddBackdrop();
         var panel = screen.AddPanel("Panel", "achievement/title");
-        panel.AddStillLife("Rosettes", "quests/rosette_1", "quests/rosette_3", "quests/rosette_2");
+        var rosettes = panel.AddInset("Rosettes", new(0, 380)).FullWidth();
+        rosettes.AddOrnament("Glow", "board/fx/glow", new(760, 360)).Color = Theme.Colors.Reward;
+        AddRosette(1, "paw", -270, 240);
+        AddRosette(2, "crown", 270, 240);
+        AddRosette(3, "star_on", 0, 320);
         return screen.Node.Add(new AchievementUI
         {
+            Progress = panel.AddProgressBar("Progress"),
             Summary = panel.AddText("Summary", "", Theme.Text),
             BackButton = panel.Frame.AddCloseButton(),
         }).Node;
+
+        void AddRosette(int level, string icon, float x, float size) => rosettes
+            .AddOrnament("Rosette", $"quests/rosette_{level}", new(size)).At(x, 0)
+            .AddIcon("Icon", icon, size * 0.42f).At(0, size * 0.06f);
     });
 
     void SetBlocking(bool blocks)

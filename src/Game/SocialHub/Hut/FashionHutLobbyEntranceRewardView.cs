@@ -63,8 +63,8 @@ public sealed class FashionHutLobbyEntranceRewardView : SimpleViewLoaderBase
         {
             _icon = icon,
             _loadingRoot = card.AddSpinner("Loading", 120).At(0, 40).Node,
-            _itemNameLabel = card.AddText("Name", "", Theme.Heading with { Size = 44 }, new(280, 100))
-                .At(Anchor.Bottom, 0, 70),
+            _itemNameLabel = card.AddText("Name", "", Theme.Heading with { Size = 42 }, new(236, 96))
+                .At(Anchor.Bottom, 0, 84),
             _alternativeGemsCount = instead.AddText("Count", "", Theme.Number),
             regularBack = regular,
             specialBack = special,

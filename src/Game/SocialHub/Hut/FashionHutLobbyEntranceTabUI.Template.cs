@@ -6,7 +6,7 @@ public sealed partial class FashionHutLobbyEntranceTabUI
 {
     // From the middle of the room's floor.
     const float PetX = -270, PetY = 450, PetScale = 1.7f, DoorX = 390, DoorY = 600, ActY = 470;
-    const float SignX = -320, SignY = 1500, BoxY = 330, GlowY = 1100;
+    const float SignX = -320, SignY = 1500, PosterY = 1990, BoxY = 330, GlowY = 1100;
 
     /// <summary>Before the pet.</summary>
     const int GiftsOrder = 30;
@@ -25,6 +25,11 @@ public sealed partial class FashionHutLobbyEntranceTabUI
         var glow = room.AddRect("Glow").At(Anchor.Bottom, 0, GlowY).Node
             .Add(new Skeleton { Data = SkeletonData.Get("contest/box_glow") });
         var closed = room.AddOrnament("Closed", "contest/sign_closed", new(360, 300)).At(Anchor.Bottom, DoorX, 1050);
+        var podium = room.AddOrnament("Podium", "contest/tribune", Art.Get("contest/tribune").Size).Scaled(0.72f)
+            .At(Anchor.Bottom, 0, PetY - 122);
+        var poster = room.AddPaper("Poster", new(760, 520)).At(Anchor.Bottom, 0, PosterY)
+            .OnlyInTallWindow(static () => PosterY + 620);
+        poster.Node.LocalRotation = -2;
         var seat = room.AddRect("Seat").At(Anchor.Bottom, PetX, PetY);
         seat.Node.LocalScale = new Vector2(PetScale);
 
@@ -37,7 +42,7 @@ public sealed partial class FashionHutLobbyEntranceTabUI
 
         var submit = Narrow(room.AddMainButton("Submit", SubmitButtonLocalizationKey)).At(Anchor.Bottom, DoorX, ActY);
         var wait = room.AddCountdown("Wait").At(Anchor.Bottom, DoorX, ActY + 150);
-        var done = room.AddPaper("Done", new(ActWidth, 250)).At(Anchor.Bottom, DoorX, ActY + 20);
+        var done = room.AddPaper("Done", new(ActWidth + 30, 320)).At(Anchor.Bottom, DoorX - 10, ActY + 50);
 
         var gifts = room.AddRect("Gifts").Fill();
         gifts.Node.Add(new Canvas { SortingLayer = DrawLayers.UI, SortingOrder = GiftsOrder });
@@ -65,12 +70,14 @@ public sealed partial class FashionHutLobbyEntranceTabUI
             entranceButtonText = submit.Caption,
             submitButtonText = submit.Caption,
             _inactiveSubmitButtonColor = Color.Parse("#E4D6E0"),
-            entranceChangeCatLabel = done.AddText("Text", "", Theme.Text with { Size = 50 }, new(ActWidth - 90, 190)),
+            entranceChangeCatLabel = done.AddText("Text", "", Theme.Text with { Size = 50 }, new(ActWidth - 100, 200)),
             conditionsWidget = sign,
             catViewRoot = seat,
             starsRoot = stars.Node,
             starsImages = [.. Enumerable.Range(1, 5).Select(number => AddStar(stars, $"Star {number}"))],
             closedSign = closed.Node,
+            Podium = podium.Node,
+            Poster = poster.AddOrnament("Theme", null, new(640, 400)),
             ourLeadersButton = room.AddMainButton("Leaders", "hut/see_leaders").At(Anchor.Bottom, 0, 260),
             networkIndicatorRoot = room.AddRect("Spinner").At(Anchor.Bottom, DoorX, 1150),
             resubmitTimer = wait,

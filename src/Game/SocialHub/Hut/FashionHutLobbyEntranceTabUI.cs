@@ -35,6 +35,12 @@ public sealed partial class FashionHutLobbyEntranceTabUI : Component
     /// <summary>On the shut door between two weeks.</summary>
     public required Node closedSign { get; init; }
 
+    /// <summary>Below a pet that has won gifts.</summary>
+    public required Node Podium { get; init; }
+
+    /// <summary>The theme of the running week; the poster's paper is its parent.</summary>
+    public required Image Poster { get; init; }
+
     public required Button entranceButton { get; init; }
     public required TextProxy entranceButtonText { get; init; }
     public required Button entranceOpenedDoorButton { get; init; }
@@ -157,6 +163,7 @@ public sealed partial class FashionHutLobbyEntranceTabUI : Component
             fwOverRibbonRoot, entranceDoorOpened, entranceChangeCatLabel.Node.Parent!, conditionsWidget.Node, starsRoot,
             rewardRoot, entranceButton.Node, resubmitTimer.Node, boxAnimation.Node, boxGlowAnimation.Node,
             claimRewardButton.Node, closedSign, ourLeadersButton.Node, alternativeDescription.Node,
+            Podium, Poster.Node.Parent!,
         ];
         foreach (var part in parts) part.Active = false;
         rewardsAnimator.Trigger(AnimatorRewardsResetName);
@@ -166,6 +173,8 @@ public sealed partial class FashionHutLobbyEntranceTabUI : Component
     {
         await SetupCatView(null);
         theme.SetTheme(week.Title.value, showRibbon: true, week.End);
+        Poster.ShowOrHide(week.SplashId is { Length: > 0 } picture ? Art.Get(picture) : null);
+        Poster.Node.Parent?.Active = Poster.Sprite != null;
         conditionsWidget.Node.Active = true;
         bool areMet = _model.CatLookMatchRules;
         conditionsWidget.FillData(areMet, week.ConditionText.value, "");
@@ -202,7 +211,7 @@ public sealed partial class FashionHutLobbyEntranceTabUI : Component
         theme.SetTheme(week.Title.value, showRibbon: false, DateTime.MinValue);
         await SetupCatView(_model.LastParticipatedCatLook);
         MoveCatPosToCenter();
-        boxAnimation.Node.Active = boxGlowAnimation.Node.Active = starsRoot.Active = true;
+        Podium.Active = boxAnimation.Node.Active = boxGlowAnimation.Node.Active = starsRoot.Active = true;
         _model.ParticipatedCatStarsScore.ValueUpdatedSingleCall += UpdateStars;
         fwOverRibbonRoot.Active = rewardRoot.Active = true;
         _model.RewardsForPreviousWeek.ValueUpdated -= FillRewards;

@@ -3,9 +3,9 @@ namespace Purlpaws;
 public sealed partial class FashionHutShopUi
 {
     // The stall in the scenery, from its counter to its awning.
-    const float StallFoot = 350, StallWidth = 1180, StallHeight = 1260;
+    const float StallFoot = 350, StallWidth = 1234, StallHeight = 1260;
 
-    const float SignHeight = 1010, ShelfWidth = 1200, Plank = 90, GoodsScale = 0.92f;
+    const float SignHeight = 1010, Plank = 90, GoodsScale = 0.92f, ShelfWidth = StallWidth / GoodsScale;
 
     static readonly Template shelf = new("Hut/Shelf", BuildShelf), cell = new(FashionShopCurrencyTemplateItem.Path);
 
@@ -24,7 +24,7 @@ public sealed partial class FashionHutShopUi
             _itemTemplate = cell,
             _outOfOrder = AddSign("Sold Out", "sold_out", "contest/hat_2", "contest/tab_shop", "contest/hat_3"),
             _closedUntilNew = AddSign("Closed", "closed", "contest/hat_1", "contest/sign_closed", "contest/hat_4"),
-            theme = room.AddContestTheme("Theme").At(Anchor.Top, 0, -40),
+            theme = room.AddContestTheme("Theme").At(Anchor.Top, 0, -14).Scaled(0.86f),
         });
 
         Node AddSign(string name, string key, params string[] things)

@@ -3,7 +3,7 @@ namespace Purlpaws;
 public sealed partial class FashionLeadersUI
 {
     const int MostStars = 5;
-    const float Feet = 560, PetScale = 2.1f;
+    const float Lift = 100, Feet = 560 + Lift, PetScale = 2.05f;
 
     internal static void Register() => Templates.Register(Path, Build);
 
@@ -14,7 +14,7 @@ public sealed partial class FashionLeadersUI
         var hall = screen.AddRect("Hall").Fill();
         hall.Node.Add(new Canvas { SortingLayer = DrawLayers.Default });
         hall.AddImage("Wall", Art.Get("contest/leaders")).WithPivot(Anchor.Bottom).At(Anchor.Bottom);
-        var tribune = hall.AddRect("Tribune").At(Anchor.Bottom).Node
+        var tribune = hall.AddRect("Tribune").At(Anchor.Bottom, 0, Lift).Node
             .Add(new Skeleton { Data = SkeletonData.Get("contest/tribune") });
 
         var touch = screen.AddElement("Swipes", default, new TouchArea()).Fill();
@@ -26,9 +26,12 @@ public sealed partial class FashionLeadersUI
         var next = screen.AddIconButton("Next", ButtonKind.Plain, "back").At(Anchor.BottomRight, -120, 900);
         next.Icon.Node.LocalScale = new Vector2(-1, 1);
 
-        var plate = screen.AddColumn("Plate", Theme.Space.Small).At(Anchor.Bottom, 0, 250);
-        var name = plate.AddText("Name", "", Theme.Title);
-        var owner = plate.AddText("Owner", "", Theme.Number);
+        screen.AddOrnament("Title", "contest/banner", new(1000, 200)).At(Anchor.Top, 0, -116)
+            .AddPhrase("Words", "hut/tab/leaders", Theme.Title, new(720, 120));
+        var plate = screen.AddPaper("Sheet", new(900, 300)).At(Anchor.Bottom, 0, 176)
+            .AddColumn("Plate", Theme.Space.Tiny);
+        var name = plate.AddText("Name", "", Theme.Heading with { Size = 72 });
+        var owner = plate.AddText("Owner", "", Theme.Text);
         var stars = plate.AddRow("Stars", Theme.Space.Tiny);
         return screen.Node.Add(new FashionLeadersUI
         {
@@ -59,5 +62,5 @@ public sealed partial class FashionLeadersUI
     }
 
     static Image AddStar(IHasNode row) =>
-        row.AddOrnament("Star", "contest/star_empty", new(160)).AddOrnament("Light", "contest/star", new(160));
+        row.AddOrnament("Star", "contest/star_empty", new(130)).AddOrnament("Light", "contest/star", new(130));
 }

@@ -40,6 +40,16 @@ public static partial class Kit
         return ball;
     }
 
+    /// <summary>Fills what a tall window leaves free; a lower one hides it.</summary>
+    public static T OnlyInTallWindow<T>(this T picture, Func<float> leastHeight) where T : IHasNode
+    {
+        picture.Node.Add(new TallWindowView
+        {
+            Group = picture.Node.GetOrAdd<CanvasGroup>(), LeastHeight = leastHeight,
+        });
+        return picture;
+    }
+
     static Image AddShowcase(this IHasNode parent, string name)
     {
         var field = parent.AddInset(name, new(0, PictureHeight)).FullWidth();
@@ -48,4 +58,12 @@ public static partial class Kit
     }
 
     static void Sway(Tween tween) => tween.WithEase(Ease.InOutSine).Loops(-1, yoyo: true).On(Clock.Unscaled);
+
+    sealed class TallWindowView : Component
+    {
+        public required CanvasGroup Group { get; init; }
+        public required Func<float> LeastHeight { get; init; }
+
+        protected override void OnFrame() => Group.Alpha = Screen.Height >= LeastHeight() ? 1 : 0;
+    }
 }

@@ -13,7 +13,7 @@ public sealed class HintPopup : AnimatedUI
 
     internal static void Register() => Templates.Register(Footprint.HintPopup, static () =>
     {
-        var window = new PopupWindow(Footprint.HintPopup, "tip/title");
+        var window = new PopupWindow(Footprint.HintPopup, "tip/title") { Closable = true };
         window.AddStillLife("Picture", "board/chips/red", "ui/icon_hint_on", "board/chips/blue");
         return window.For(new HintPopup { hintText = window.AddText("Text", "", Theme.Text) });
     });

@@ -66,6 +66,8 @@ public sealed class GoldenFishRewardPopup : AnimatedUIBackable
         if (_rewards == null) EngineLog.Error("No rewards!");
         _prizeBox.Play("reward_static");
         (_claimButton.Interactable, _acceptInput) = (false, true);
+        // There is nothing to press until the box has opened.
+        _claimButton.Node.GetOrAdd<CanvasGroup>().Alpha = 0;
         cat.Fetch().Forget();
         StartRoutine(OpenBox());
     }
@@ -88,9 +90,9 @@ public sealed class GoldenFishRewardPopup : AnimatedUIBackable
 
     void ShowPlace(int place)
     {
-        _descriptionText.Say("fishes/took_place", place);
-        _placeText.text = Kit.Digits(place);
         string? medal = Fisher.Medals.ElementAtOrDefault(place - 1);
+        _descriptionText.Say(medal == null ? "fishes/took_place" : $"fishes/took_place_{place}", place);
+        _placeText.text = Kit.Digits(place);
         _tookPlaceBadge.Node.Active = medal != null;
         if (medal != null) _tookPlaceBadge.Sprite = Art.Get(medal);
     }
@@ -99,6 +101,7 @@ public sealed class GoldenFishRewardPopup : AnimatedUIBackable
     {
         yield return Wait.Seconds(_autoOpenDelay);
         _claimButton.Interactable = true;
+        _claimButton.Node.Get<CanvasGroup>()?.FadeTo(1, Theme.Motion.Slow);
         cat.Appear();
         _prizeBox.Play("reward_open_fade2");
         if (_rewards == null)

@@ -45,9 +45,9 @@ static class CollectionKit
     /// <param name="list">What it must leave room for, with the window's head and foot; else the tasks.</param>
     public static Image AddPictureInTallWindow(this IHasNode parent, UIRect? list = null)
     {
-        var picture = parent.AddMonthPicture("Picture").Scaled(1.3f);
-        picture.Node.Add(new OnlyInTallWindow { Picture = picture, List = list });
-        return picture;
+        const float tasksHeight = 2020, room = 580;
+        return parent.AddMonthPicture("Picture").Scaled(1.3f)
+            .OnlyInTallWindow(() => (list?.Height ?? tasksHeight) + room);
     }
 
     /// <summary>"All in all", and the coupons of the whole collection.</summary>
@@ -75,14 +75,4 @@ static class CollectionKit
     }
 
     public static LocalizedString Phrase(string key) => new() { localizationKey = key };
-
-    sealed class OnlyInTallWindow : Component
-    {
-        const float TasksHeight = 2020, Room = 580;
-
-        public required Image Picture { get; init; }
-        public required UIRect? List { get; init; }
-
-        protected override void OnFrame() => Picture.Enabled = Screen.Height >= (List?.Height ?? TasksHeight) + Room;
-    }
 }

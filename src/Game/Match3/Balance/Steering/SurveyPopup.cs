@@ -26,11 +26,15 @@ public sealed class SurveyPopup : AnimatedUI
     static Node BuildQuestion()
     {
         var popup = new SurveyPopup();
-        var window = new PopupWindow(Question, "survey/title");
+        var window = new PopupWindow(Question, "survey/level_title");
         window.AddPet(PetMood.Surprised);
         window.AddPhrase("Text", "survey/question", Theme.Text);
-        foreach (string answer in (string[])["None", "Easy", "Hard"])
-            window.AddPlainButton(answer, Key(answer), () => popup.Answer(answer));
+        foreach (var (answer, face) in ((string, string)[])
+            [("None", "neutral"), ("Easy", "very_happy"), ("Hard", "very_sad")])
+        {
+            var button = window.AddPlainButton(answer, Key(answer), () => popup.Answer(answer));
+            button.Content.AddOrnament("Face", $"surveys/face_{face}", new(120)).Node.MoveFirst();
+        }
         return window.For(popup);
     }
 
@@ -40,7 +44,7 @@ public sealed class SurveyPopup : AnimatedUI
 
     static Node BuildThanks()
     {
-        var window = new PopupWindow(Thanks, "survey/title") { Closable = true };
+        var window = new PopupWindow(Thanks, "survey/thanks_title") { Closable = true };
         window.AddPet(PetMood.Happy);
         window.AddPhrase("Text", "survey/thanks", Theme.Text);
         return window.For(new SurveyPopup());

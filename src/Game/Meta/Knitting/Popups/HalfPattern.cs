@@ -65,6 +65,8 @@ public sealed class HalfPattern : BaseUI, IBackable
         var rays = screen.AddRect("Rays").Scaled(1.8f).Node
             .Add(new Skeleton { Data = SkeletonData.Get("abilities/rays"), StartClip = "turn" });
         var paper = screen.AddOrnament("Pattern", "knitting/popups/half_pattern", new(720, 860));
+        // On the paper's root, so that it neither turns nor grows with the pattern.
+        screen.AddRibbon("Title", "knitting/half_pattern", 1000).At(0, 620);
         var contour = paper.AddOrnament("Contour", null, new(440));
         (contour.KeepsShape, contour.Enabled) = (true, false);
         return screen.Node.Add(new HalfPattern

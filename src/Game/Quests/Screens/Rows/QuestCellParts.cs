@@ -53,12 +53,12 @@ public sealed class QuestCellParts
         _labelLockedText.Node.Get<Label>()!.Alignment = Anchor.Left;
 
         _rewardRoot = _contentRoot.AddRect("Reward").At(Anchor.Top, RewardX, -Height / 2).Node;
-        _boxesView = _rewardRoot.AddOrnament("Doily", "quests/tab/doily", new(250)).At(0, 12).Node;
-        _questRewardImageParent = AddAnchor(_rewardRoot, "Picture", scale: 0.68f).At(0, 14);
+        _boxesView = _rewardRoot.AddOrnament("Doily", "quests/tab/doily", new(184)).At(0, 18).Node;
+        _questRewardImageParent = AddAnchor(_rewardRoot, "Picture", scale: 0.55f).At(0, 20);
         _questRewardTitle = _rewardRoot
-            .AddPhrase("Caption", "quest/tab/reward", Theme.SmallText with { Size = 40 }, new(270, 50)).At(0, 122);
-        _questRewardDescription = _rewardRoot.AddText("Name", "", HeaderStyle with { Size = 38 }, new(290, 84))
-            .At(0, -104);
+            .AddPhrase("Caption", "quest/tab/reward", Theme.SmallText with { Size = 40 }, new(270, 50)).At(0, 124);
+        _questRewardDescription = _rewardRoot.AddText("Name", "", HeaderStyle with { Size = 38, LineSpacing = 0.95f }, new(290, 80))
+            .At(0, -103);
         _multipleCountLabel = _rewardRoot.AddOrnament("Count", "ui/tag", new(170, 72)).Off().At(0, -104).Node;
         _multipleCountText = _multipleCountLabel.AddText("Digits", "", Theme.Number, new(140, 70)).At(0, 2);
 

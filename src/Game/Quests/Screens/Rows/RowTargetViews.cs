@@ -17,11 +17,18 @@ public sealed class QuestTargetViewRewardedVideo : QuestTargetView
         new QuestTargetViewRewardedVideo
         {
             mainViewContainer = field,
-            icon = field.AddIcon("Icon", "play", Size),
-            adButton = field.AddIconButton("Watch", ButtonKind.Second, "play", size: Size),
+            icon = field.AddOrnament("Icon", "quests/film", new(Size)),
+            adButton = AddFilm(field),
         });
 
     protected override void OnCreate() => adButton.Wired = FireCustomClick;
+
+    static Button AddFilm(Node field)
+    {
+        var button = field.AddButton("Watch", Art.Get("quests/film"), new(Size));
+        button.Node.Add(new ButtonClickSound());
+        return button;
+    }
 }
 
 /// <summary>The goal of a streak's stage: so many wins in a row.</summary>
