@@ -24,6 +24,8 @@ public sealed partial class MonthlyCollectionRewardPopup
         _closeButtonBig = stage.AddElement("Anywhere", default, new TouchArea()).Fill().Node
             .Add(new Button { Look = ControlLook.None });
         var board = stage.AddPaper("Board", boardSize).At(0, -50);
+        // A tap on it is a tap anywhere.
+        board.Part<Image>("Paper").CatchesTouches = false;
         board.AddOrnament("Glow", "board/fx/glow", new(1100, 1100)).At(0, 250).Color = Theme.Colors.Reward;
         var rays = stage.AddRect("Rays").At(0, CouponY).Node
             .Add(new Skeleton { Data = SkeletonData.Get("collection/rays"), StartClip = "idle" });
@@ -54,8 +56,9 @@ public sealed partial class MonthlyCollectionRewardPopup
             _rewardText = reward.AddRect("Middle").Scaled(1.7f).AddCoupons("Coupons"),
         });
 
-        _title = board.AddRibbon("Title", "collection/reward/month", 1016).At(Anchor.Top, 0, -10)
-            .Part<TextProxy>("Words");
+        var ribbon = board.AddRibbon("Title", "collection/reward/month", 1016).At(Anchor.Top, 0, -10);
+        ribbon.CatchesTouches = false;
+        _title = ribbon.Part<TextProxy>("Words");
         _timerInfo = board.AddCountdown("Time").At(Anchor.Top, 0, -160);
         _closeButton = board.AddCloseButton();
         var hint = board.AddPhrase("Hint", "hud/tap", Theme.Heading).At(Anchor.Bottom, 0, 92);
