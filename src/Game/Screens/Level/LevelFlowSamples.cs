@@ -37,8 +37,8 @@ sealed class LevelFlowSamples : SampleSet
     {
         var ability = new Ability { Type = AbilityType.BirdOnBowl, Level = 1 };
         var tooltip = Create<AbilityTooltipUI>(Footprint.AbilityTooltip);
-        var card = PowerupUI.Create(ability, tooltip.Node).At(380, 0);
-        tooltip.SetPanelPos(card.Node.FromLocal(new(-150, 0)));
+        var card = PowerupUI.Create(ability, tooltip.Node).At(420, 330);
+        tooltip.SetPanelPos(card.Node.FromLocal(new(-180, 0)));
         tooltip.DoShow(ability);
     }
 

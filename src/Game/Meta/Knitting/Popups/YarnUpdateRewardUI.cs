@@ -81,9 +81,9 @@ public sealed class YarnUpdateRewardUI : AnimatedUIBackable
 
         Node AddArrow(string name, Vector2 side, float scale)
         {
-            var arrow = area.AddIcon(name, "back", 80).At(side, 60 * scale, 130).Off().Node;
-            arrow.LocalScale = new Vector2(scale, 1);
-            return arrow;
+            var arrow = area.AddIcon(name, "back", 96).At(side, 64 * scale, 130).Off();
+            (arrow.Color, arrow.Node.LocalScale) = (Theme.Colors.Second, new Vector2(scale, 1));
+            return arrow.Node;
         }
     });
 
