@@ -121,9 +121,10 @@ public static partial class LessonPlan
     static TutorialUIParams FromAbove => TutorialUIParams.Pointer with { rotation = 90 };
 
     /// <summary>Around a goal's picture; the paw passes between the numbers.</summary>
-    static TutorialUIParams AtGoals => TutorialUIParams.Sized(190, 190);
+    static TutorialUIParams AtGoals => TutorialUIParams.Sized(190, 190) with { rotation = -5 };
 
-    static TutorialUIParams AtClock => TutorialUIParams.Pointer.At(Anchor.Center, 0, -130);
+    /// <summary>Only the paw, below the digits: they fill their frame.</summary>
+    static TutorialUIParams AtClock => TutorialUIParams.Sized(0, 0).At(Anchor.Center, 0, -110);
 
     /// <summary>A spotlight on so many cells, whose middle lies that many cells from the lesson's anchor.</summary>
     static TutorialUIParams Cells(int columns, int rows, float x = 0, float y = 0) =>

@@ -73,7 +73,7 @@ public sealed partial class TutorialUI
     static Image AddPointer(UIRect screen)
     {
         var ring = screen.AddOrnament("Pointer", "tutorial/ring");
-        ring.AddOrnament("Paw", "tutorial/paw", new(170, 255)).WithPivot(new(0.5f, 0.92f)).At(38, -55)
+        ring.AddOrnament("Paw", "tutorial/paw", new(170, 255)).WithPivot(new(0.5f, 0.92f)).At(Anchor.Bottom, 38, 20)
             .Node.LocalRotation = 32;
         return ring;
     }

@@ -179,7 +179,7 @@ public sealed partial class GameWinUI
         if (KeepsProgressPanel)
         {
             macroReward.At(0, 210).LocalScale = new Vector2(0.7f);
-            _prizesRoot.At(0, -205).Node.LocalScale = new Vector2(0.8f);
+            _prizesRoot.At(0, -192).Node.LocalScale = new Vector2(0.8f);
         }
         for (int i = 0; i < rewardEntries.Count; i++)
             rewards[i].At((i - (rewardEntries.Count - 1) / 2f) * BallDistance, 0);

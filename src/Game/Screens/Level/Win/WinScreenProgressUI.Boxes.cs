@@ -83,7 +83,7 @@ public sealed partial class WinScreenProgressUI
         box.RewardParent.LocalPosition = new Vector2(onLeft ? -255 : 255, 170);
         box._countTransform?.LocalPosition = new Vector2(0, -110);
         box._countTransform?.LocalScale *= 1.7f;
-        box._countTransform?.Get<Label>()?.Style = Theme.Count;
+        box._countTransform?.Get<Label>()?.Style = Theme.Count with { Size = Theme.Number.Size };
     }
 
     void UpdateBoxes()

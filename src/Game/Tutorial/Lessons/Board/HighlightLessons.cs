@@ -63,7 +63,12 @@ public abstract class HighlightLesson : BoardLesson
     {
         ShowText(ui);
         ui.SetupWhiteCircle(_whiteCircleParams);
-        if (Hud is { } hud) ui.SetWhiteCirclePos(PlaceOfPointer(hud) + _whiteCircleParams.anchoredPosition);
+        if (Hud is { } hud)
+        {
+            ui.SetWhiteCirclePos(PlaceOfPointer(hud) + _whiteCircleParams.anchoredPosition);
+            // In a wide window the numbers are smaller.
+            ui.WhiteCircle.Node.LocalScale = hud.Top.Node.LocalScale;
+        }
         if (Cell is { } cell)
         {
             LightCells(ui, _maskRectParams, MiddleOf(cell));
