@@ -100,6 +100,8 @@ static class Boards
     public static List<PlayedGame> PlayAll(List<string> boards, Rules rules, int cores)
     {
         var games = new List<PlayedGame>();
+        // A player who is given no names takes all boards.
+        if (boards.Count == 0) return games;
         var processes = Enumerable.Range(0, cores)
             .Select(part => Start(part, [.. boards, .. rules.HasSpecials ? (string[])["--specials"] : [],
                 .. rules.HasBoosters ? (string[])["--boosters"] : [],

@@ -9,8 +9,8 @@ static class ClosenessCurves
 
     static readonly int[] steps = [0, 20, 40, 60, 80, 100];
 
-    /// <summary>Plays the levels with each ability of the plate, and renews their lines in content/levels/closeness.csv.
-    /// </summary>
+    /// <summary>Plays the levels with each ability of the plate, and renews their lines in
+    /// content/levels/closeness.csv.</summary>
     public static void Write(List<string> levels, Rules rules, int cores)
     {
         // Points have no percentage, and without a plate its abilities change nothing.

@@ -43,6 +43,19 @@ public class LevelFilesTests : BoardTest
             Assert.Equal(planned, LevelText.Read(File.ReadAllText(file)).difficulty);
         });
 
+    /// <summary>Without one, nobody who falls behind there is helped. Some boards bring further moves.</summary>
+    [Fact]
+    public void Every_level_has_a_curve_for_each_ability_and_it_ends_at_the_goal_in_time()
+    {
+        var index = new LevelIndex();
+        var flawed = index.Infos.Where(info => info.target != FieldTarget.None)
+            .Where(info => index.ReadLevel(info)!.ddLevelConfig is not { } config
+                || !Ability.ActiveAbilities.Prepend(AbilityType.None).All(ability =>
+                    config.GetCurve(ability)?.Keys[^1] is { Value: 100, Time: > 4 } end
+                        && end.Time < 1.5f * info.limit));
+        Assert.Empty(flawed.Select(static info => info.levelNumber));
+    }
+
     /// <summary>So the advice leaves the level as hard as it was measured.</summary>
     [Fact]
     public void Levels_recommend_the_newest_ability_that_helps_there()
