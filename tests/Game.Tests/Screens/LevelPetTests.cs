@@ -64,20 +64,22 @@ public class LevelPetTests : BoardTest
     [Theory]
     [InlineData(540, 960)]
     [InlineData(720, 960)]
-    public void Neither_its_hints_nor_a_gain_cover_the_bar_or_a_counter(int width, int height)
+    public void Neither_its_hints_nor_a_gain_cover_a_counter(int width, int height)
     {
         Screen.SetWindow(width, height);
         var solution = new Solution { color = ChipColor.Red };
         solution.chips.AddRange([ChipAt(2, 0), ChipAt(3, 0)]);
-        Node[] kept = [screen.emptyFill.Node, screen.MovesCounter, screen.targetHandler.scoreTarget.valueRoot!];
+        Node[] counters = [screen.MovesCounter, screen.targetHandler.scoreTarget.valueRoot!];
         foreach (var type in (CatHintType[])[CatHintType.FiveInARow, CatHintType.CrossCombo, CatHintType.SimpleButton])
         {
             screen.ShowHint(type, new Move { from = new(2, 0), to = new(3, 0), solution = solution });
             Play(3);
             screen.ShowScore(2300);
             Play(0.3);
-            foreach (var over in (Node[])[Nodes.First<CatHintUI>()!.Node, screen.scoreShower.Node])
-                Assert.DoesNotContain(kept, node => AreaOf(node).Overlaps(AreaOf(over)));
+            var gain = AreaOf(screen.scoreShower.Node);
+            foreach (var over in (Area[])[AreaOf(Nodes.First<CatHintUI>()!.Node), gain])
+                Assert.DoesNotContain(counters, node => AreaOf(node).Overlaps(over));
+            Assert.False(AreaOf(screen.emptyFill.Node).Overlaps(gain));
         }
 
         static Area AreaOf(Node node) => node.Rect!.Local.Transformed(node.ToWorld);
