@@ -48,6 +48,13 @@ public static class Outfitter
         return pet;
     }
 
+    /// <summary>A pet with a name, as every player has from the tenth level on.</summary>
+    public static void AdoptBramble()
+    {
+        Adopt("cat_tabby");
+        Pet.SetCurrentCatName("Bramble");
+    }
+
     public static void DressUp()
     {
         int shade = 0;

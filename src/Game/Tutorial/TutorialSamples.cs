@@ -9,6 +9,7 @@ sealed class TutorialSamples : SampleSet
         new(Footprint.QuestPopup, "lesson", static () =>
         {
             Quester.Reach(10);
+            Outfitter.AdoptBramble();
             Give("start_knitting");
             var garment = QuestStage.Reward(QuestStage.Named("opinions"), "item/coins", 20);
             Quester.Screens.InstantiateQuestPopup(garment.guid, Quest.State.Active, null);

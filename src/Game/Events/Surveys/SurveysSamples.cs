@@ -10,7 +10,11 @@ sealed class SurveysSamples : SampleSet
     protected override Sample[] Samples =>
     [
         new(nameof(SurveyJoinPopup), "", () => Respondent.Begin()),
-        new(nameof(SurveyIntroPopup), "", () => Respondent.Begin(way[..1])),
+        new(nameof(SurveyIntroPopup), "", () =>
+        {
+            Outfitter.AdoptBramble();
+            Respondent.Begin(way[..1]);
+        }),
         new(nameof(SurveyQuestionPopup), "scale", () => Respondent.Begin(way[..3])),
         new(nameof(SurveyQuestionPopup), "choices", () => Respondent.Begin(way[..6])),
         new(nameof(SurveyQuestionPopup), "own-words", () => Respondent.Begin(way[..^1])),

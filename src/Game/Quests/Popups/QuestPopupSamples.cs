@@ -43,26 +43,26 @@ sealed class QuestPopupSamples : SampleSet
 
         new(Footprint.InvitationPopup, "", () =>
         {
-            AdoptBramble();
+            Outfitter.AdoptBramble();
             Outfitter.Give(DressCode[0].name);
             Named("digging_pattern").ForceComplete();
             Invite();
         }),
         new(Footprint.InvitationPopup, "ready", () =>
         {
-            AdoptBramble();
+            Outfitter.AdoptBramble();
             DressCode.ForEach(static garment => Outfitter.Give(garment.name));
             Invite();
         }),
         new(Footprint.InvitationPopup, "yarn", () =>
         {
-            AdoptBramble();
+            Outfitter.AdoptBramble();
             Reward(Party, "item/pattern_lavender", 10);
             Invite();
         }),
         new(Footprint.InvitationPopup, "over", () =>
         {
-            AdoptBramble();
+            Outfitter.AdoptBramble();
             Core.Get<QuestManager>()!.GetQuest(Party.PayloadText("finish_quest"))!.state = Completed;
             Invite();
         }),
@@ -73,15 +73,9 @@ sealed class QuestPopupSamples : SampleSet
     static Sample Popup(string state, Action open, double seconds = 1.5) =>
         new(Footprint.QuestPopup, state, () =>
         {
-            AdoptBramble();
+            Outfitter.AdoptBramble();
             open();
         }) { Seconds = seconds };
-
-    static void AdoptBramble()
-    {
-        Outfitter.Adopt("cat_tabby");
-        Core.Get<Character>()!.SetCurrentCatName("Bramble");
-    }
 
     static void OpenOverdue()
     {

@@ -4,6 +4,10 @@ sealed class PlatformSamples : SampleSet
 {
     protected override Sample[] Samples =>
     [
-        new(RateUsPopupUI.TemplatePath, "", () => Create<RateUsPopupUI>(RateUsPopupUI.TemplatePath).Show()),
+        new(RateUsPopupUI.TemplatePath, "", () =>
+        {
+            Outfitter.AdoptBramble();
+            Create<RateUsPopupUI>(RateUsPopupUI.TemplatePath).Show();
+        }),
     ];
 }

@@ -4,7 +4,7 @@ namespace Purlpaws.MonthlyCollection.Views;
 
 public sealed partial class MonthlyCollectionRewardPopup
 {
-    const float BeyondScreen = 1900, CouponY = 130, EnvelopeY = -550, StubY = 289;
+    const float BeyondScreen = 1900, CouponY = 130, EnvelopeX = 70, EnvelopeY = -550, StubY = 289;
 
     static readonly Vector2 boardSize = new(Theme.Sizes.PanelWidth, 1790);
 
@@ -31,7 +31,7 @@ public sealed partial class MonthlyCollectionRewardPopup
             .Add(new Skeleton { Data = SkeletonData.Get("collection/rays"), StartClip = "idle" });
         var confetti = stage.AddRect("Confetti").Off().Node.Add(new Particles(Celebration.Fountain)).Node;
 
-        var pet = stage.AddRect("Pet").At(-440, -560).Scaled(0.9f).Node;
+        var pet = stage.AddRect("Pet").At(-405, -560).Scaled(0.9f).Node;
         pet.Add(new MonthlyCollectionCatView { _catBodyParent = pet });
 
         var top = stage.AddRect("Coupon");
@@ -78,8 +78,8 @@ public sealed partial class MonthlyCollectionRewardPopup
             Confetti = confetti,
             TopStart = stage.AddRect("Top Start").At(0, BeyondScreen).Node,
             TopTarget = stage.AddRect("Top Target").At(0, CouponY).Node,
-            BottomStart = stage.AddRect("Bottom Start").At(0, -BeyondScreen).Node,
-            BottomTarget = stage.AddRect("Bottom Target").At(0, EnvelopeY).Node,
+            BottomStart = stage.AddRect("Bottom Start").At(EnvelopeX, -BeyondScreen).Node,
+            BottomTarget = stage.AddRect("Bottom Target").At(EnvelopeX, EnvelopeY).Node,
             RewardStart = stage.AddRect("Reward Start").At(0, CouponY).Node,
             ScissorsCutDelay1 = 0.15f,
             ScissorsCutDelay2 = 0.6f,
