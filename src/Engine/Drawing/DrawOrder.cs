@@ -60,6 +60,7 @@ static class DrawOrder
     /// <summary>Draws only what reaches across the view. This doesn't count as being seen.</summary>
     public static void DrawScenery(Painter painter, uint layers)
     {
+        painter.ClosesHoles = true;
         foreach (ref readonly var entry in CollectionsMarshal.AsSpan(entries))
         {
             var scope = scopes[entry.Scope];
@@ -67,6 +68,7 @@ static class DrawOrder
             if (Surroundings.IsScenery(entry.Drawable, painter.View)) painter.Draw(entry.Drawable, scope);
         }
         painter.LeaveClips();
+        painter.ClosesHoles = false;
     }
 
     /// <summary>The mask at a scope, and the scope of the next one above it.</summary>

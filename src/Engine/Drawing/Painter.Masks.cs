@@ -10,6 +10,9 @@ public sealed partial class Painter
     int clippedFor = DrawOrder.Scope.NoMask;
     bool isUnderSoftMask;
 
+    /// <summary>Beside the play area, where nothing lies behind a hole that it should show.</summary>
+    internal bool ClosesHoles { get; set; }
+
     /// <summary>Clips the canvas to the rectangles of a mask and those above it.
     /// Neighbours in the order share the clip.</summary>
     void UseClips(int mask)
@@ -52,7 +55,7 @@ public sealed partial class Painter
         for (int at = mask; at != DrawOrder.Scope.NoMask;)
         {
             (var source, at) = DrawOrder.MaskAt(at);
-            if (source is SoftMask soft) CutWith(soft);
+            if (source is SoftMask soft && !(soft.IsHole && ClosesHoles)) CutWith(soft);
         }
         if (masking != Masking.None) CutWithSprites(masking);
     }

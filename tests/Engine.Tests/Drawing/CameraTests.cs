@@ -122,4 +122,22 @@ public class CameraTests : DrawingTest
         Assert.Equal(SKColors.Lime, window.GetPixel(Width - 5, Height / 2));
         Assert.Equal(SKColors.Lime, window.GetPixel(5, Height / 2));
     }
+
+    [Fact]
+    public void A_hole_in_the_scenery_shows_nothing_beside_the_play_area()
+    {
+        Camera.FitsScreen = true;
+        var screen = new Node("Screen").Add(new UIRect()).Fill();
+        screen.AddImage("Room", null).Fill().Color = new Color(0, 1, 0);
+        var veil = screen.AddImage("Veil", null).Fill();
+        veil.Color = new Color(1, 0, 0);
+        veil.Node.Add(new SoftMask { Texture = Plain(SKColors.White, 10), IsHole = true });
+        using var picture = new SKBitmap(400, 320);
+        using var canvas = new SKCanvas(picture);
+
+        Camera.DrawAll(canvas, SKRect.Create(110, 0, 180, 320));
+
+        Assert.Equal("00ff00", Hex(picture.GetPixel(200, 160)));
+        Assert.Equal("ff0000", Hex(picture.GetPixel(30, 160)));
+    }
 }
