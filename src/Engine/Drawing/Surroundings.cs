@@ -4,20 +4,21 @@ namespace Purlpaws.Engine;
 
 /// <summary>
 /// Fills what a wide or tall window leaves beside the play area with the scenery of whatever is on the screen: mirrored
-/// at the edge, and soon out of focus. Scenery is what reaches across the whole play area, such as a room, a bar along
-/// the top, or the dimming behind a popup. So no screen has to do anything for it.
+/// at the very edge, then nothing but its light and colours, so that no thing is seen twice. Scenery is what reaches
+/// across the whole play area, such as a room, a bar along the top, or the dimming behind a popup. So no screen has to
+/// do anything for it.
 /// </summary>
 static class Surroundings
 {
     /// <summary>The soft part is enlarged from a picture of this many pixels, blurred by that many.</summary>
-    const int SoftSize = 192;
-    const float Blur = 2.8f;
+    const int SoftSize = 64;
+    const float Blur = 5.5f;
 
     /// <summary>How far the mirror image stays sharp, in parts of the play area's width.</summary>
-    const float SharpShare = 0.1f;
+    const float SharpShare = 0.05f;
 
-    /// <summary>The soft part is drawn out, so that less of the scenery's middle is seen again.</summary>
-    const float Stretch = 1.35f;
+    /// <summary>The soft part is drawn out, so that it has the colours of the scenery's edge, not of its middle.</summary>
+    const float Stretch = 3;
 
     /// <summary>Pixels; a narrower gap gets the mirror image alone.</summary>
     const float LeastSoftGap = 4;
