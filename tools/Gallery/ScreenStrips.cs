@@ -3,10 +3,7 @@ using SkiaSharp;
 
 namespace Purlpaws.Tools;
 
-/// <summary>
-/// Film strips of the ways between screens: the start, from one level to the next, and out of it. And all tips that can
-/// come on the way.
-/// </summary>
+/// <summary>Film strips of the ways between screens: the start, from one level to the next, and out of it.</summary>
 static class ScreenStrips
 {
     const int InRow = 8;
@@ -35,15 +32,6 @@ static class ScreenStrips
                 Play(3);
                 screens.LoadScene(SceneName.Map);
                 stage.SaveStrip(Path.Combine(folder, $"leave-{window}-{language}.png"), change, InRow, whole);
-
-                Core.Get<FadeController>()!.InstantShow(FadeController.LoadScreenType.DoYouKnow);
-                var loading = Nodes.First<LoadingSceneUI>()!;
-                var texts = Core.Get<LocalizationAssistant>()!;
-                string[] tips = [.. texts.phrases.Keys.Where(static key => key.StartsWith("load_tip/"))];
-                double[] moments = [.. tips.Select(static (_, tip) => tip / 10.0)];
-                stage.SaveStrip(Path.Combine(folder, $"tips-{window}-{language}.png"), moments, inRow: 3,
-                    SKRect.Create(0, height / 3f, width, height / 3f),
-                    picture => loading.Tip.text = texts[tips[picture]]);
             }
     }
 }

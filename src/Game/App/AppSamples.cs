@@ -7,7 +7,7 @@ sealed class AppSamples : SampleSet
     [
         new(SceneName.SplashScreen, "asleep", () => { }) { Seconds = 0.8 },
         new(SceneName.SplashScreen, "awake", () => { }) { Seconds = 2.4 },
-        new(Footprint.LoadingUI, "tip", () => Cover(FadeController.LoadScreenType.DoYouKnow)),
+        new(Footprint.LoadingUI, "", () => Cover(FadeController.LoadScreenType.Wardrobe)),
         new(Footprint.ForceUpdatePopup, "", () => Create<ForceUpdateUI>(Footprint.ForceUpdatePopup).Show(null, true)),
         new(Footprint.IncomingUpdatePopup, "", () => Create<ForceUpdateUI>(Footprint.IncomingUpdatePopup).Show()),
         new(StartTroublePopup.Template, "damaged", () => StartTroublePopup.ShowDamagedSave(() => { }, () => { })),

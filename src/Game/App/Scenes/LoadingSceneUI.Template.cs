@@ -7,7 +7,6 @@ public sealed partial class LoadingSceneUI
     // Three chips hop one after the other while the player waits.
     const float ChipSize = 190, HopHeight = 90, HopTime = 0.45f, HopGap = 0.16f, HopRound = 1.15f;
 
-    static readonly Vector2 tipSize = new(1180, 380);
     static readonly TextStyle title = Theme.Title with { Size = 150 };
 
     internal static void Register() => Templates.Register(Footprint.LoadingUI, Build);
@@ -20,19 +19,15 @@ public sealed partial class LoadingSceneUI
         mask.Color = Theme.Colors.Backdrop;
 
         var content = screen.AddRect("Content").Fill();
-        AddChips(content.AddRect("Chips").At(0, 380));
-        var text = content.AddText("Title", "", title, new(1340, 330)).At(0, 170);
-        var paper = content.AddRect("Tip", tipSize).At(0, -230);
-        var tip = paper.AddPaper("Panel", tipSize)
-            .AddText("Text", "", Theme.Text, tipSize - new Vector2(2 * Theme.Sizes.PanelMargin));
+        AddChips(content.AddRect("Chips").At(0, 190));
+        var text = content.AddText("Title", "", title, new(1340, 330)).At(0, -20);
         var paw = content.AddRect("Paw").At(0, -330);
 
         var group = content.Node.Add(new CanvasGroup());
         var shows = new Clip("show", 0.4f)
             .Fade(group, (0, 0), (0.2f, 1))
-            .Scale(text.Node, (0, 0.6f), (0.35f, 1)).WithEase(Theme.Motion.Come)
-            .Scale(paper.Node, (0, 0.8f), (0.4f, 1)).WithEase(Theme.Motion.Come);
-        var stands = new Clip("stand", 0).Fade(group, (0, 1)).Scale(text.Node, (0, 1)).Scale(paper.Node, (0, 1));
+            .Scale(text.Node, (0, 0.6f), (0.35f, 1)).WithEase(Theme.Motion.Come);
+        var stands = new Clip("stand", 0).Fade(group, (0, 1)).Scale(text.Node, (0, 1));
         var animator = new Animator { PlaysByItself = false, Clips = { shows, stands } }
             .On("play_show", play: "show").On("instant_show", play: "stand");
         content.Node.Add(animator);
@@ -42,8 +37,6 @@ public sealed partial class LoadingSceneUI
             background = picture,
             mask = mask,
             _largeText = text,
-            Tip = tip,
-            TipPanel = paper.Node,
             _textAnimator = animator,
             _catPawAnchor = paw.Node,
             _content = content,

@@ -4,8 +4,8 @@ using LoadScreenType = Purlpaws.FadeController.LoadScreenType;
 namespace Purlpaws;
 
 /// <summary>
-/// What the player sees between two screens: the last one out of focus, a title and a tip. When the next screen is
-/// ready, the pet's paw pulls it all down.
+/// What the player sees between two screens: the last one out of focus, and a title. When the next screen is ready,
+/// the pet's paw pulls it all down. That takes too little time for more than a title.
 /// </summary>
 public sealed partial class LoadingSceneUI : BaseUI
 {
@@ -33,8 +33,6 @@ public sealed partial class LoadingSceneUI : BaseUI
     public required Image mask { get; init; }
 
     public required TextProxy _largeText { get; init; }
-    public required TextProxy Tip { get; init; }
-    public required Node TipPanel { get; init; }
     public required Animator _textAnimator { get; init; }
     public required Node _catPawAnchor { get; init; }
 
@@ -86,7 +84,7 @@ public sealed partial class LoadingSceneUI : BaseUI
     public void Reset()
     {
         _content.AnchoredPosition = Vector2.Zero;
-        _largeText.text = Tip.text = "";
+        _largeText.text = "";
     }
 
     protected override void OnCreate()
@@ -105,12 +103,8 @@ public sealed partial class LoadingSceneUI : BaseUI
     /// <summary>A game without lessons gets past level 1 with the stand-in.</summary>
     static bool HasCat => Character.IsChosen || Core.GetOrDefault<ProfileAssistant>() is { CurrentLevel: > 1 };
 
-    void ApplyTextType(LoadScreenType type)
-    {
+    void ApplyTextType(LoadScreenType type) =>
         _largeText.text = new LocalizedString { localizationKey = KeyOf(type) }.value;
-        Tip.text = Core.GetOrDefault<HintController>()?.randomHint ?? "";
-        TipPanel.Active = Tip.text != "";
-    }
 
     static string KeyOf(LoadScreenType type) => type switch
     {

@@ -247,11 +247,13 @@ public sealed partial class Game : PseudoScene, IBackable
         DressPet(view, dressing.Token).Forget();
     }
 
-    static async Task DressPet(CatView view, CancellationToken token)
+    async Task DressPet(CatView view, CancellationToken token)
     {
         if (Core.Get<Character>() is not { } pet) return;
         await pet.ShowPet(view, AccessorySortMask.Neck | AccessorySortMask.Head, token);
-        if (!token.IsCancellationRequested) view.MoveClothesUnderRoot();
+        if (token.IsCancellationRequested) return;
+        view.MoveClothesUnderRoot();
+        _ui?.FitCat();
     }
 
     /// <summary>A currency bar of the level's own, above a popup and its backdrop.</summary>

@@ -10,7 +10,7 @@ sealed class AchievementSamples : SampleSet
         new(Footprint.AchievementPopup, "coins", () => Earn(level: 1)) { Seconds = 2.4 },
         new(Footprint.AchievementPopup, "gems", () => Earn(level: 3)) { Seconds = 2.4 },
         new(Footprint.AchievementPopup, "booster", () => Earn(level: 2, "item/booster_pin")) { Seconds = 2.4 },
-        new(Footprint.AchievementShareUI, "", () => AchievementShareUI.Open(Part(level: 2).guid)),
+        new(Footprint.AchievementShareUI, "", () => AchievementShareUI.Open(Part(level: 2, "every_colour").guid)),
         new(Footprint.AchievementUI, "", () =>
         {
             foreach (int level in (int[])[1, 2]) Part(level).ForceComplete();
@@ -19,7 +19,8 @@ sealed class AchievementSamples : SampleSet
         new(AchievementTemplateUI.Path, "", ListLevels),
     ];
 
-    static Quest Part(int level) => Manager.GetAchievementPart(QuestStage.Named("birdwatcher"), level - 1)!;
+    static Quest Part(int level, string name = "birdwatcher") =>
+        Manager.GetAchievementPart(QuestStage.Named(name), level - 1)!;
 
     static void Earn(int level, string? reward = null)
     {

@@ -90,7 +90,7 @@ public sealed class AchievementShareUI : AnimatedUIBackable
 
     static Node Build()
     {
-        const float middle = 260, width = 860;
+        const float middle = 200, width = 780;
         var screen = Kit.NewScreen(Footprint.AchievementShareUI, DrawLayers.PopupTop);
         var backdrop = screen.AddBackdrop();
         var window = screen.AddRect("Window").Fill();
@@ -103,8 +103,8 @@ public sealed class AchievementShareUI : AnimatedUIBackable
         var (rosettes, icon) = card.AddRect("Medal").At(-450, 0).AddMedal(470);
         var title = card.AddText("Title", "", Theme.Heading with { Size = 88 }, new(width, 130)).At(middle, 150);
         var unlock = card.AddText("Unlocked", "", Theme.Text, new(width, 90)).At(middle, 40);
-        var levels = card.AddRect("Levels").At(40, -125).AddLevelCells(150);
-        card.AddOrnament("Logo", "logo/purlpaws", new(380, 170)).At(490, -125).KeepsShape = true;
+        var levels = card.AddRect("Levels").At(10, -125).AddLevelCells(150);
+        card.AddOrnament("Logo", "logo/purlpaws", new(340, 150)).At(425, -125).KeepsShape = true;
         card.Node.SetLayerRecursively(CardLayer);
 
         var buttons = window.AddRow("Buttons", Theme.Space.Normal).At(0, -540);

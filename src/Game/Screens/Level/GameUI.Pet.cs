@@ -6,6 +6,9 @@ public sealed partial class GameUI
     /// <summary>It needs some air above its ears when it jumps for joy.</summary>
     const float CatSize = 0.87f;
 
+    /// <summary>Above the shelf, up to the tip of a hat.</summary>
+    const float CatRoom = ShelfTop - 15;
+
     const float RibbonFadeTime = 0.3f;
 
     const string MoveCatAwaySound = "MoveAway", MoveCatBackSound = "MoveBack";
@@ -36,7 +39,14 @@ public sealed partial class GameUI
     {
         catView = view;
         view.Node.SetParent(catRoot.Node.Parent, keepWorld: false);
-        (view.Node.Position, view.Node.LocalScale) = (catRoot.Node.Position, new Vector2(CatSize));
+        view.Node.Position = catRoot.Node.Position;
+        FitCat();
+    }
+
+    /// <summary>Makes the pet smaller if its hat would be cut off by the window. Call it when the pet is dressed.</summary>
+    public void FitCat()
+    {
+        if (catView is { } pet) pet.Node.LocalScale = new Vector2(Math.Min(CatSize, CatRoom / pet.Height));
     }
 
     /// <summary>Where the pet stands at one of its places; at home unless told otherwise.</summary>

@@ -6,8 +6,10 @@ public enum PetMood { Calm, Happy, Surprised, Worried }
 /// <summary>The player's pet, looking over a panel's edge. Its eyes follow the pointer, and its mood holds.</summary>
 public sealed class PanelPet : Component
 {
-    /// <summary>How far it stands out above the panel, with a hat.</summary>
-    internal const float Height = 540;
+    internal const float Size = 1.2f;
+
+    /// <summary>How far it stands out above the panel, with or without a hat.</summary>
+    internal const float Height = Size * CatView.BareHeight;
 
     // Above the tracks of the pet's own pastimes.
     const int FaceTrack = 4;
@@ -39,6 +41,8 @@ public sealed class PanelPet : Component
     {
         if (loading == null) Load((loading = new CancellationTokenSource()).Token);
         if (View.catSpineView is not { anim: var figure } pet) return;
+        // In a tall hat it is smaller: there may be no room above it.
+        View.Node.LocalScale = new Vector2(CatView.BareHeight / View.Height);
         if (pet != inMood) ShowMood(inMood = pet);
         if (askedFor is var (clip, loop)) figure.Play(clip, loop);
         askedFor = null;
@@ -85,9 +89,8 @@ public static partial class Kit
     /// <summary>Behind the panel's upper edge.</summary>
     public static UIRect AddPetPlace(this Panel panel)
     {
-        const float size = 1.2f;
         var place = panel.Frame.AddRect("Pet").Pinned(Anchor.Top);
-        place.Node.LocalScale = new Vector2(size);
+        place.Node.LocalScale = new Vector2(PanelPet.Size);
         place.Node.MoveFirst();
         return place;
     }

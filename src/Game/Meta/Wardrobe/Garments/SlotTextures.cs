@@ -101,6 +101,10 @@ public sealed class SlotTextures
         figure.Slot(Collar)?.IsHidden = coversCollar;
     }
 
+    /// <summary>How far what the slot shows stands out above its anchor; 0 for nothing.</summary>
+    public float HeightAbove(CharacterSlotType slot) => filled.TryGetValue(slot, out var share)
+        ? ((share.Top - 0.5f) * CaptureSize - GetMagicRenderOffsetForSlot(slot).Y) / Enlargement : 0;
+
     /// <summary>Frees the textures. A figure that wears them has to be attached anew.</summary>
     public void Release()
     {

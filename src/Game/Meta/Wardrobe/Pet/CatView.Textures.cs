@@ -6,10 +6,17 @@ public sealed partial class CatView
     static readonly CharacterSlotType[] _AttachmentSlots =
         [CharacterSlotType.Head, CharacterSlotType.Neck, CharacterSlotType.Chest];
 
+    /// <summary>How high a pet without a hat sits, up to its ears.</summary>
+    public const float BareHeight = 450;
+
     readonly SlotTextures textures = new();
 
     /// <summary>For each slot, the figure that wears its picture.</summary>
     readonly Dictionary<CharacterSlotType, Skeleton> _catAttachmentData = new();
+
+    /// <summary>How high the pet sits, up to its ears or the tip of its hat.</summary>
+    public float Height => Math.Max(BareHeight,
+        anchorOffsets[CharacterSlotType.Head].Y + textures.HeightAbove(CharacterSlotType.Head));
 
     /// <summary>Draws what hangs on the slot's anchor, which is then seen only on the figure.</summary>
     public void RenderAndHideCloth(CharacterSlotType slot)
