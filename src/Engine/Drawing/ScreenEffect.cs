@@ -20,6 +20,9 @@ public static class ScreenEffect
     static readonly float[] fromRed = [0, 0, 0, 0.7f, 1, 0, 0.7f, 0, 1];
     static readonly float[] fromBlue = [1, 0, 0.7f, 0, 1, 0.7f, 0, 0, 0];
 
+    // How much red, green and blue add to it.
+    static readonly float[] brightness = [0.299f, 0.587f, 0.114f];
+
     static int? correction;
     static int simulation;
     static SKPaint? paint;
@@ -75,18 +78,26 @@ public static class ScreenEffect
         return corrected == null ? simulated : SKColorFilter.CreateCompose(simulated, corrected);
     }
 
-    /// <summary>The colour, plus the part of it that is missed, moved: 1 + shift * (1 - seen).</summary>
+    /// <summary>
+    /// The colour, plus the part of it that is missed, moved: 1 + shift * (1 - seen). Of the brightness that this adds,
+    /// half is taken back, or white words would be lost on red.
+    /// </summary>
     static float[] Corrected(float[] seen, float[] shift)
     {
+        const float takenBack = 0.5f;
         var sum = new float[9];
-        for (int row = 0; row < 3; row++)
+        for (int column = 0; column < 3; column++)
         {
-            for (int column = 0; column < 3; column++)
+            float brighter = 0;
+            for (int row = 0; row < 3; row++)
             {
-                sum[row * 3 + column] = row == column ? 1 : 0;
+                float added = 0;
                 for (int k = 0; k < 3; k++)
-                    sum[row * 3 + column] += shift[row * 3 + k] * ((k == column ? 1 : 0) - seen[k * 3 + column]);
+                    added += shift[row * 3 + k] * ((k == column ? 1 : 0) - seen[k * 3 + column]);
+                sum[row * 3 + column] = (row == column ? 1 : 0) + added;
+                brighter += brightness[row] * added;
             }
+            for (int row = 0; row < 3; row++) sum[row * 3 + column] -= takenBack * brighter;
         }
         return sum;
     }
