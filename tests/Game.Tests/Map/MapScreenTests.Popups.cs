@@ -27,9 +27,11 @@ public partial class MapScreenTests
         string item = package.entryData[0].itemGUID;
         int owned = inventory.GetInventoryItemByBaseGUID(item)?.quantity ?? 0, power = inventory.FashionPowerAmount;
         Knitter.Set(inventory.CoinsItem, 5000);
+        int price = (int)package.GetPrice(PriceContext.Shop).PriceWithDiscount;
         Tap(promotion._buyButton);
         TapAt(ScreenAreaOf(promotion._buyButton.Node).Center);
         StepUntil(() => !promotion.IsAlive());
+        Assert.Equal(price, 5000 - inventory.CoinsItem.quantity);
         var bought = inventory.GetInventoryItemByBaseGUID(item)!;
         Assert.Equal(owned + package.entryData[0].quantity, bought.quantity);
         Assert.Equal(bought.item!.FashionPower, inventory.FashionPowerAmount - power);

@@ -180,6 +180,17 @@ public sealed class ClosetTests : GameTest
     }
 
     [Fact]
+    public void The_deal_of_the_day_holds_in_the_wardrobe_too()
+    {
+        EnterHats();
+        Core.Get<ProfileAssistant>()!.userProfile.persistedData.commonData.dailyShopItemsData = new(
+            [new() { packageGuid = Shopper.Sold(Cabbage).packageGUID, discount = 30 }], UnbiasedTime.Now.AddHours(1),
+            moreAvailable: false);
+        Cell(Cabbage).UpdateVisual();
+        Assert.Equal("245", Cell(Cabbage).price.priceText!.text);
+    }
+
+    [Fact]
     public void An_achievement_that_is_due_is_shown_after_the_celebration()
     {
         EnterHats(coins: 200);

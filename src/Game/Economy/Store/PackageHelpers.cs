@@ -34,4 +34,11 @@ public static partial class PackageHelpers
             : package.GetPriceWithExternalDiscount(best);
         return new PackagePrice(price.amount, discounted, best, price.type, source);
     }
+
+    /// <summary>In per cent. A garment has one price wherever it is sold.</summary>
+    public static (int Amount, bool IsAbility) GetClothDiscount(this Package package)
+    {
+        var price = package.GetPrice(PriceContext.Popups);
+        return (price.DiscountAmount, price.DiscountType == DiscountType.FromAbility);
+    }
 }

@@ -107,7 +107,7 @@ public sealed class FashionHutShop
             .Add("btn-back", () => PopupBackOnClick(popup))
             .Add("btn-crossSmall", () => PopupBackOnClick(popup))
             .Add(PurchaseKey, () => ClothPopupDoPurchase(package, item, view, bar)));
-        var (discount, isAbility) = DiscountOn(package);
+        var (discount, isAbility) = package.GetClothDiscount();
         popup.SetDiscount(discount);
         popup.Show(() =>
         {
@@ -126,7 +126,7 @@ public sealed class FashionHutShop
         var (store, button) = (Core.Get<StoreManager>()!, popup.bindView.GetField<ButtonBindField>(PurchaseKey)?.view);
         button?.Interactable = false;
         // The player pays what the cell and the popup say.
-        int discount = DiscountOn(package).Amount;
+        int discount = package.GetClothDiscount().Amount;
         if (store.CanPurchase(package, 1, discount))
         {
             store.Purchase(package.packageGUID, OnBought, (_, _) => button?.Interactable = true, 1, discount,
@@ -187,12 +187,6 @@ public sealed class FashionHutShop
     }
 
     static FashionWeekParticipation GetFwSaveData() => Saved.fashionWeekParticipation ??= new();
-
-    static (int Amount, bool IsAbility) DiscountOn(Package package)
-    {
-        var price = package.GetPrice(PriceContext.Popups);
-        return (price.DiscountAmount, price.DiscountType == DiscountType.FromAbility);
-    }
 
     static void SetupPurchaseFailPopup(Package package)
     {

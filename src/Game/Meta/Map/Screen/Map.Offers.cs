@@ -41,7 +41,7 @@ public sealed partial class Map
         if (await Helpers.CreateInstanceAsync<ShopPromotionUI>(Footprint.PopupShopPromotions) is not { } popup) return;
 
         popup.Node.Active = false;
-        await popup.Setup(package);
+        await popup.Setup(package, DiscountOn(package));
         Profile.persistedData.characterData.promotedGuids.Add(guid);
         SaveGameAssistant.Save(ESaveCaterogy.Character, force: false);
         popup.onCrossClick += PromotionCrossOnClick;
@@ -54,7 +54,7 @@ public sealed partial class Map
     void BuyPromotionOnClick(Package package)
     {
         if (Core.Get<StoreManager>() is not { } store) return;
-        if (package.Price.type != PriceType.Store && !store.CanPurchase(package))
+        if (package.Price.type != PriceType.Store && !package.CanPay(DiscountOn(package)))
         {
             Popups.InstantiateBuyCoins(null, package.Price.type);
             return;
@@ -66,7 +66,7 @@ public sealed partial class Map
         {
             PromotionPurchaseFail(package);
             CountGems();
-        }, deliver: package.CountFashionPower);
+        }, externalDiscount: DiscountOn(package), deliver: package.CountFashionPower);
 
         void OnBought() => _promotionUi.Alive()?.PlayBuyAnim(() =>
         {
@@ -76,6 +76,9 @@ public sealed partial class Map
 
         void CountGems() => MapCoinView.Alive()?.SetGemLiveLabel(true);
     }
+
+    /// <summary>A promotion is never dearer than the shop.</summary>
+    static int DiscountOn(Package package) => package.GetPrice(PriceContext.Popups).DiscountAmount;
 
     void PromotionPurchaseFail(Package package) => _promotionUi.Alive()?.Deactivate(
         () => SetupPurchaseFailPopup(package, () => _promotionUi.Alive()?.Activate()).Forget());

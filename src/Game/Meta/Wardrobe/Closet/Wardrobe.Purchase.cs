@@ -9,14 +9,6 @@ public sealed partial class Wardrobe
     const float PetDrop = 1500, PetMoveTime = 0.5f;
     const int SequenceOrder = 20;
 
-    /// <summary>In per cent: the larger of the discounts for being new and for the pet's ability.</summary>
-    public static (int Amount, bool IsAbility) DiscountOn(Item item)
-    {
-        int ability = UserStats.Current.ClothDiscountAmount;
-        int unlock = Belongings.ItemHasLastUnlockedDiscount(item.guid) ? ProjectParameters.ShopDiscountValue : 0;
-        return (Math.Max(unlock, ability), unlock == 0 && ability > 0);
-    }
-
     public void SetupPurchase(WardrobeItemView view)
     {
         if (!_acceptInput || view.Data is not { StoreData: { } package, Item: var item }) return;
@@ -25,7 +17,7 @@ public sealed partial class Wardrobe
         AnalyticHelper.LogFtue(FTUEEventType.tap_buy_clothes_button);
         BindClosing(null);
 
-        int actualDiscount = DiscountOn(item).Amount;
+        int actualDiscount = package.GetClothDiscount().Amount;
         store.Purchase(package.packageGUID, () => OnItemPurchaseSuccess(view, item), OnRefused, 1, actualDiscount,
             locationType: AnalyticsIapReasons.Init_BuyClothes, deliver: Deliver);
 
