@@ -131,6 +131,19 @@ public class LevelScreenTests : BoardTest
     }
 
     [Fact]
+    public void The_pet_shows_a_T_as_a_T_even_if_more_chips_go_with_it()
+    {
+        var screen = Open("g r g b\ny r r g\nr b r y\ng r g b\ngoal red 20 | moves 9 | colours purple pink lemon");
+        Session.BlockHint = true;
+        var solution = new Solution { color = ChipColor.Red };
+        solution.chips.AddRange(
+            [ChipAt(1, 0), ChipAt(0, 1), ChipAt(2, 1), ChipAt(1, 2), ChipAt(2, 2), ChipAt(1, 3)]);
+        screen.ShowHint(CatHintType.CrossComboT, new Move { from = new(1, 0), to = new(1, 1), solution = solution });
+        Play(4);
+        Assert.Equal(5, Nodes.First<CrossComboCatHintUI>()!.chips[0].Children.Count);
+    }
+
+    [Fact]
     public void The_pet_forgets_a_move_whose_chips_go_while_it_thinks()
     {
         var screen = Open($"{Cells}goal red 20 | moves 9");

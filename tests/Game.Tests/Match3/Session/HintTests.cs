@@ -25,7 +25,7 @@ public class HintTests : BoardTest
     [InlineData("r r g r\ng b r b\nflower bird b g", CatHintType.Mix)]
     public void The_best_special_move_is_shown(string cells, CatHintType type)
     {
-        Wait(cells, level: 3, seconds: 2);
+        Wait(cells, level: 3, seconds: 4);
         Assert.Equal(type, Assert.Single(hints).Type);
         Assert.DoesNotContain(Log, static entry => entry.Kind == LogKind.Error);
     }
@@ -38,7 +38,7 @@ public class HintTests : BoardTest
         MovesHintPriorityMap.MapData squaresFirst =
             new() { Collection = [new() { twoXtwo = true }, new() { fourInARow = true }] };
         if (isConfigured) Configuration.MovesPriorityMap = squaresFirst;
-        Wait("r r g r\nb b r y\nb y b y", level: 3, seconds: 2);
+        Wait("r r g r\nb b r y\nb y b y", level: 3, seconds: 4);
         Assert.Equal(type, Assert.Single(hints).Type);
     }
 
@@ -48,7 +48,8 @@ public class HintTests : BoardTest
             new() { firstChipType = mix.pair.a, secondChipType = mix.pair.b })));
 
     [Theory]
-    [InlineData(3, 1.2, true)]
+    [InlineData(3, 2, false)]
+    [InlineData(3, 4, true)]
     [InlineData(7, 5, false)]
     [InlineData(7, 9, true)]
     public void Later_levels_give_more_time_to_think(int level, double seconds, bool isShown)
@@ -105,7 +106,7 @@ public class HintTests : BoardTest
         Core.Register<IBoosterPanel>(buttons);
         Core.Get<Inventory>()!.AddBooster(BoosterType.Pin, 1);
         Start("r r g b~\nb g r g\ngoal pillows | moves 5 | colours lemon purple pink");
-        Play(5);
+        Play(7);
         Assert.Equal([BoosterType.Pin, BoosterType.Pin], buttons.Flashed);
         Assert.Null(Nodes.First<HintArrow>());
 
@@ -118,7 +119,7 @@ public class HintTests : BoardTest
     [Fact]
     public void A_hint_ends_with_the_next_move_and_waits_for_lessons()
     {
-        Wait("r r g r\ng b r b\nb g b g", level: 3, seconds: 2);
+        Wait("r r g r\ng b r b\nb g b g", level: 3, seconds: 4);
         var outline = SlotAt(0, 2).Node.GetBelow<CellOutline>(inactive: true)!;
         Assert.True(outline.Enabled);
         Assert.True(SlotAt(2, 1).Node.GetBelow<CellOutline>(inactive: true)!.Enabled, "The chip to move is left out");

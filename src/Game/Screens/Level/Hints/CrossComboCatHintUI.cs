@@ -16,7 +16,7 @@ public sealed class CrossComboCatHintUI : CatHintUI
         if (LandingSlot(move) is not { } landing) return;
         var solution = move.solution!;
         var cells = solution.chips.Count > MostChips
-            ? FormNewMove(solution, landing)
+            ? FormNewMove(move, landing)
             : solution.chips.ConvertAll(static chip => chip.slot!.coord);
         cells.RemoveAll(cell => cell == move.from || cell == move.to);
         cells.Add(landing.coord);
@@ -35,17 +35,29 @@ public sealed class CrossComboCatHintUI : CatHintUI
     static Slot? LandingSlot(Move move) =>
         Slot.GetSlot(move.from)?.chip?.color == move.solution!.color ? Slot.GetSlot(move.to) : Slot.GetSlot(move.from);
 
-    /// <summary>The arms that reach two cells from where the chip lands.</summary>
-    static List<int2> FormNewMove(Solution solution, Slot landing)
+    /// <summary>The lines through the cell where the chip lands, at most two cells to each side.</summary>
+    static List<int2> FormNewMove(Move move, Slot landing)
     {
         var cells = new List<int2>();
-        foreach (var side in Sorrel.Utils.Utils.straightSides)
+        foreach (var side in (Side[])[Side.Right, Side.Top])
         {
-            if (landing[side] is not { chip: { } near } first || !solution.chips.Contains(near)) continue;
-            if (first[side] is not { chip: { } far } second || !solution.chips.Contains(far)) continue;
-            cells.Add(first.coord);
-            cells.Add(second.coord);
+            var (there, back) = (ArmOf(move, landing, side), ArmOf(move, landing, side.MirrorSide()));
+            // A chip on either side makes a line too.
+            bool isMiddle = there.Count == 1 && back.Count == 1;
+            foreach (var arm in (List<int2>[])[there, back])
+                if (isMiddle || arm.Count == 2) cells.AddRange(arm);
         }
         return cells;
+    }
+
+    static List<int2> ArmOf(Move move, Slot landing, Side side)
+    {
+        var arm = new List<int2>();
+        for (var slot = landing[side]; arm.Count < 2 && slot is { chip: { } chip }; slot = slot[side])
+        {
+            if (slot.coord == move.from || slot.coord == move.to || !move.solution!.chips.Contains(chip)) break;
+            arm.Add(slot.coord);
+        }
+        return arm;
     }
 }
