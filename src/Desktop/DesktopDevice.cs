@@ -97,9 +97,11 @@ sealed unsafe partial class DesktopDevice(GameWindow window) : IDeviceServices
 
     public void KeepScreenOn(bool always) => _ = always ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
 
-    public void Open(Uri address)
+    public bool Open(Uri address)
     {
-        if (!SDL_OpenURL(address.AbsoluteUri)) EngineLog.Error($"{address} could not be opened: {SDL_GetError()}");
+        if (SDL_OpenURL(address.AbsoluteUri)) return true;
+        EngineLog.Error($"{address} could not be opened: {SDL_GetError()}");
+        return false;
     }
 
     public void ShowAlert(string title, string message, string button)
@@ -124,8 +126,13 @@ sealed unsafe partial class DesktopDevice(GameWindow window) : IDeviceServices
     /// <summary>Puts it on the clipboard, from where it goes into any chat.</summary>
     public bool ShareText(string text) => SDL_SetClipboardText(text);
 
-    public bool SharePhoto(string path) =>
-        SavePhoto(path) == PhotoAnswer.Saved && SDL_OpenURL(new Uri(Album).AbsoluteUri);
+    /// <summary>Puts it into the album, and opens that if the system can.</summary>
+    public bool SharePhoto(string path)
+    {
+        if (SavePhoto(path) != PhotoAnswer.Saved) return false;
+        Open(new Uri(Album));
+        return true;
+    }
 
     public PhotoAnswer SavePhoto(string path)
     {

@@ -10,7 +10,13 @@ public class DeviceTests : EngineTest
         public bool IsOnline => true;
         public IReadOnlyList<System.Net.IPAddress> Addresses => [];
         public long FreeMegabytes => 0;
-        public void Open(Uri address) => Opened.Add(address.AbsoluteUri);
+
+        public bool Open(Uri address)
+        {
+            Opened.Add(address.AbsoluteUri);
+            return true;
+        }
+
         public void ShowAlert(string title, string message, string button) { }
         public bool ShareText(string text) => false;
         public bool SharePhoto(string path) => false;

@@ -60,13 +60,14 @@ public static class Device
     public static void Quit() => QuitRequested = true;
 
     /// <summary>Opens a page in the player's browser. Anything but a web address is refused.</summary>
-    public static void Open(string address)
+    /// <returns>False if the player will see nothing of it.</returns>
+    public static bool Open(string address)
     {
         if (Uri.TryCreate(address, UriKind.Absolute, out var uri)
             && (uri.Scheme == Uri.UriSchemeHttps || uri.Scheme == Uri.UriSchemeHttp))
-            Services.Open(uri);
-        else
-            EngineLog.Error($"Not a web address: '{address}'");
+            return Services.Open(uri);
+        EngineLog.Error($"Not a web address: '{address}'");
+        return false;
     }
 
     public static void KeepScreenOn(bool always) => Services.KeepScreenOn(always);

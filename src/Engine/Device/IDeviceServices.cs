@@ -22,7 +22,8 @@ public interface IDeviceServices
     void ResizeWindow(int width, int height) { }
 
     /// <param name="address">A web address.</param>
-    void Open(Uri address);
+    /// <returns>False if there is nothing to open it with.</returns>
+    bool Open(Uri address);
 
     /// <summary>Shows a message and returns when the player has confirmed it.</summary>
     void ShowAlert(string title, string message, string button);

@@ -33,7 +33,12 @@ public sealed class SteppedDevice : IDeviceServices
     /// <inheritdoc cref="PhotoAnswer"/>
     public List<byte[]> Album { get; } = new();
 
-    public void Open(Uri address) => Opened.Add(address);
+    public bool Open(Uri address)
+    {
+        Opened.Add(address);
+        return true;
+    }
+
     public void ShowAlert(string title, string message, string button) { }
     public bool ShareText(string text) => true;
     public bool SharePhoto(string path) => true;

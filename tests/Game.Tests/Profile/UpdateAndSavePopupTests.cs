@@ -121,7 +121,12 @@ public class UpdateAndSavePopupTests : GameTest
         public IReadOnlyList<System.Net.IPAddress> Addresses => [];
         public long FreeMegabytes => 1000;
 
-        public void Open(Uri address) => Shown.Add(address.Host);
+        public bool Open(Uri address)
+        {
+            Shown.Add(address.Host);
+            return true;
+        }
+
         public void ShowAlert(string title, string message, string button) => Shown.Add(message);
         public bool ShareText(string text) => false;
         public bool SharePhoto(string path) => false;

@@ -108,7 +108,7 @@ public static class ForceUpdateHelper
     /// <summary>Opens the page that has the newest version; without one, tells the player where to look.</summary>
     public static void OpenStoreURL()
     {
-        if (forceUpdateIosUrl != "") Device.Open(forceUpdateIosUrl);
+        if (forceUpdateIosUrl != "") WebPage.Open(forceUpdateIosUrl);
         else if (Core.Get<LocalizationAssistant>() is { } texts)
             Device.ShowAlert(texts["update/app/title"], texts["update/app/no_page"], texts["network/ok"]);
     }

@@ -7,7 +7,7 @@ public sealed class OpenHyperlinks : Component, IPointerClick
 
     internal static void OpenLinkUnder(PointerEvent pointer, Label? label)
     {
-        if (pointer.Camera is { } camera && label?.LinkAt(pointer.Position, camera) is { } link) Device.Open(link);
+        if (pointer.Camera is { } camera && label?.LinkAt(pointer.Position, camera) is { } link) WebPage.Open(link);
     }
 
     protected override void OnCreate() => Node.Get<Label>()?.CatchesTouches = true;

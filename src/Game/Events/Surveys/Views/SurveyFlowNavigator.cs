@@ -113,7 +113,7 @@ public static class LinkOpener
     /// <summary>Only a web address, and without a word of it in the log: it may name the player.</summary>
     public static void OpenLink(string link)
     {
-        if (Uri.TryCreate(link, UriKind.Absolute, out var uri) && uri.Scheme is "http" or "https") Device.Open(link);
+        if (Uri.TryCreate(link, UriKind.Absolute, out var uri) && uri.Scheme is "http" or "https") WebPage.Open(link);
         else GameLogger.Warn("A survey's link is no web address, and is not opened");
     }
 }

@@ -59,7 +59,7 @@ public partial class PhotoController
         var payload = Payload.Empty.Add("screenMode", screenMode.ToString());
         Core.GetOrDefault<ISocialAnalyticsLogger>()?.LogSavePhoto(payload);
         AnalyticHelper.LogDynamicFtue($"save_photo_{screenMode}");
-        MessagePool.ShowMessage(Text("ui/photo/photo_successfully_saved"));
+        MessagePool.ShowMessage(PhotoHelpers.Written.value);
     }
 
     static void SolveSavePhotoPermissionsError()

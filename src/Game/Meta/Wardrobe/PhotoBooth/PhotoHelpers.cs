@@ -9,6 +9,9 @@ public static class PhotoHelpers
 
     public static readonly LocalizedString NotWritten = new() { localizationKey = "ui/photo/save_photo_failed" };
 
+    public static readonly LocalizedString Written =
+        new() { localizationKey = "ui/photo/photo_successfully_saved" };
+
     static readonly LocalizedString title = new() { localizationKey = "share_photo_title" };
 
     public static string Folder => Path.Combine(Folders.Data, "CatPhotos");
@@ -68,6 +71,8 @@ public static class PhotoHelpers
         {
             Delete(path);
             onComplete?.Invoke();
+            // The system may show nothing of it.
+            MessagePool.ShowMessage((isSuccess ? Written : NotWritten).value);
             GameLogger.Backend.Info("Sharing was complete with state {0}", isSuccess);
         });
     }

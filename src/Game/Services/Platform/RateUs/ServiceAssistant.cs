@@ -33,7 +33,7 @@ public sealed class ServiceAssistant : Component
 
     public static void OpenAppLink()
     {
-        if (GetAppLink(native: true) is { Length: > 0 } link) Device.Open(link);
+        if (GetAppLink(native: true) is { Length: > 0 } link) WebPage.Open(link);
     }
 
     public void RateIt()
