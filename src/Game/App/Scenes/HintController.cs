@@ -33,12 +33,13 @@ public sealed class HintController : SingleCoreController
         return "";
     }
 
-    /// <summary>Tips about the pet make no sense before there is one.</summary>
+    /// <summary>Tips about the pet make no sense before it has a name.</summary>
     static string FormatHint(string hint)
     {
         if (!Character.StringContainsNameToken(hint)) return hint;
         return Character.IsChosen && Core.GetOrDefault<Character>() is { } pet
             && Core.GetOrDefault<Inventory>() is { initialized: true }
+            && pet.GetCurrentCatName() != ChooseCatEntry.ProvisionalName
             ? pet.FormatStringWithCurrentCatName(hint) : "";
     }
 }

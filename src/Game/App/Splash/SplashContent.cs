@@ -69,6 +69,10 @@ public sealed class FashionWeekSplashContentProvider : BaseSplashContentProvider
 {
     string _splashGuid = "";
 
+    /// <summary>A new player would only wonder what it announces.</summary>
+    static bool IsContestOpen => Core.GetOrDefault<IGlobalConfig>() is { FashionWeek.UserLevelRequired: var from }
+        && Core.GetOrDefault<ProfileAssistant>()?.CurrentLevel >= from;
+
     public override bool CanShow()
     {
         var now = Device.UtcNow;
@@ -83,6 +87,7 @@ public sealed class FashionWeekSplashContentProvider : BaseSplashContentProvider
 
     public override async Task<SplashContent?> GetContent()
     {
+        if (!IsContestOpen) return null;
         // The splash never waits for a download.
         if (_splashGuid == "" || Core.GetOrDefault<SplashesDB>() is not { } splashes) return null;
         if (!await splashes.IsSplashPreloaded(_splashGuid)) return null;

@@ -35,10 +35,8 @@ public sealed partial class TutorialChooseCatUIQuad : TutorialChooseCatUIBase
 
     IEnumerable<TutorialChooseCatEntity> Pets => catLoadingData.Select(static slot => slot.ChooseCatEntity);
 
-    public override void Back()
-    {
-        if (_selectedCat == null) onBackRequested.SafeInvoke();
-    }
+    /// <summary>Also takes a pick back, as long as the pet is still greeting the player.</summary>
+    public override void Back() => onBackRequested.SafeInvoke();
 
     /// <summary>Before its first frame. The screen gives the data back when it goes.</summary>
     public void SetPreloadedData(CatPreloader.Data data)
@@ -49,6 +47,7 @@ public sealed partial class TutorialChooseCatUIQuad : TutorialChooseCatUIBase
 
     public override void AnimateBackground(float fadeVal, float animTime, Action? completeCb)
     {
+        backButton?.Node.Active = false;
         background.FadeTo(fadeVal, animTime).Completed(completeCb.SafeInvoke);
         shine.FadeTo(fadeVal, animTime);
         labelsFirst.FadeTo(fadeVal, animTime);
@@ -134,7 +133,6 @@ public sealed partial class TutorialChooseCatUIQuad : TutorialChooseCatUIBase
 
     IEnumerator Select(TutorialChooseCatEntity pet)
     {
-        backButton?.Node.Active = false;
         confetti.Active = true;
         AudioAssistant.Shot("Confetti");
         pet.ClickReaction();
