@@ -328,7 +328,11 @@ public sealed partial class ShopTests : EconomyTest
         {
             AwaitScreen(SceneName.Map);
             // Opened just before the shop was left.
-            if (Nodes.First<FpGuideUI>() is { } guide) Tap(guide._closeButton!);
+            if (Nodes.First<FpGuideUI>() is { } guide)
+            {
+                Tap(guide._closeButton!);
+                StepUntil(() => !guide.IsAlive());
+            }
             MapVisit.PassNews();
             if (isNewGame) Inventory.eventBus.onItemPurchase += Book;
             Enter();

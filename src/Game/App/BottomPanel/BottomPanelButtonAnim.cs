@@ -32,6 +32,9 @@ public class BottomPanelButtonAnim : Component
 
     public TextProxy? _lockedText { get; init; }
 
+    /// <summary>What the label says, with the level.</summary>
+    public string LockedKey { get; init; } = "nav/locked";
+
     public bool IsLocked => _lockedParent.Active;
 
     public virtual void Activate(Action? callback)
@@ -51,7 +54,7 @@ public class BottomPanelButtonAnim : Component
 
     public virtual void Unlock() => SetLocked(false);
 
-    public void SetUnlockLevel(int level) => _lockedText?.Say("nav/locked", level);
+    public void SetUnlockLevel(int level) => _lockedText?.Say(LockedKey, level);
 
     public virtual void SetLocked(bool locked)
     {

@@ -7,7 +7,7 @@ public sealed partial class BottomPanelTabs
 {
     const float Pitch = 296, RowHeight = 140, IconSize = 212, IconHeight = 48;
 
-    static readonly Vector2 patchSize = new(276, 232), labelSize = new(330, 170);
+    static readonly Vector2 patchSize = new(276, 232), labelSize = new(330, 170), tallLabelSize = new(330, 290);
     static readonly Color lockedTint = Color.Parse("#CDB9EE");
     static readonly TextStyle caption = Theme.Number with { Size = 46 };
 
@@ -16,11 +16,11 @@ public sealed partial class BottomPanelTabs
         content.AddImage("Band", Art.Get("ui/nav/band")).WithPivot(Anchor.Bottom).At(Anchor.Bottom);
         var row = content.AddRect("Tabs").At(Anchor.Bottom, 0, RowHeight);
         var shop = AddTab(row, PanelType.Shop, "shop", TutorialCustomTags.ShopButton);
-        var home = AddTab(row, PanelType.Cat, "home");
+        var home = AddTab(row, PanelType.Cat, "home", opensEarly: true);
         var play = AddTab(row, PanelType.Play, "play", TutorialCustomTags.PlayButton);
         var endless = AddTab(row, PanelType.Play, "endless");
         var wardrobe = AddTab(row, PanelType.Wardrobe, "wardrobe", TutorialCustomTags.WardrobeButton);
-        var quests = AddTab(row, PanelType.Quest, "quests", TutorialCustomTags.QuestButton);
+        var quests = AddTab(row, PanelType.Quest, "quests", TutorialCustomTags.QuestButton, opensEarly: true);
         endless.Node.Active = false;
 
         var clothes = AddBadge(wardrobe._unlockedParent, "To Put On");
@@ -49,8 +49,9 @@ public sealed partial class BottomPanelTabs
     /// <summary>Within the patch's width, so that the outer tabs keep theirs on the screen.</summary>
     internal static Badge AddBadge(Node tab, string name) => tab.AddBadge(name).At(Anchor.TopRight, 0, -14);
 
-    static BottomPanelButtonAnim AddTab(
-        UIRect row, PanelType type, string look, TutorialCustomTags tag = TutorialCustomTags.None)
+    /// <param name="opensEarly">Something that the player can buy opens it too, which its label tells.</param>
+    static BottomPanelButtonAnim AddTab(UIRect row, PanelType type, string look,
+        TutorialCustomTags tag = TutorialCustomTags.None, bool opensEarly = false)
     {
         var tab = row.AddRect($"Tab {look}", patchSize).At((type - PanelType.Play) * Pitch, 0);
         var open = tab.AddButton("Open", _defaultSprite, patchSize);
@@ -66,7 +67,7 @@ public sealed partial class BottomPanelTabs
         locked.Node.Add(new BlockableButton());
         locked.Node.Active = false;
 
-        var label = AddLabel(locked);
+        var label = AddLabel(locked, opensEarly ? tallLabelSize : labelSize);
         var anim = tab.Node.Add(new BottomPanelButtonAnim
         {
             button = open,
@@ -76,6 +77,7 @@ public sealed partial class BottomPanelTabs
             _unlockedParent = open.Node,
             _lockedCanvas = label,
             _lockedText = label.Part<TextProxy>("Text"),
+            LockedKey = opensEarly ? $"nav/locked_{look}" : "nav/locked",
         });
         locked.Wired = () =>
         {
@@ -94,11 +96,11 @@ public sealed partial class BottomPanelTabs
     }
 
     /// <summary>A bubble above a locked tab, unseen until that is tapped.</summary>
-    static CanvasGroup AddLabel(IHasNode patch)
+    static CanvasGroup AddLabel(IHasNode patch, Vector2 size)
     {
-        var bubble = patch.AddOrnament("Label", "ui/bubble", labelSize).At(Anchor.Top, 0, 150);
+        var bubble = patch.AddOrnament("Label", "ui/bubble", size).At(Anchor.Top, 0, 65 + size.Y / 2);
         bubble.AddOrnament("Tail", "ui/bubble_tail", new(64, 48)).At(Anchor.Bottom, 0, -6);
-        bubble.AddText("Text", "", Theme.Tip with { Size = 44, LineSpacing = 1.05f }, labelSize - new Vector2(44, 50))
+        bubble.AddText("Text", "", Theme.Tip with { Size = 44, LineSpacing = 1.05f }, size - new Vector2(44, 50))
             .At(0, 4);
         bubble.Node.Add(new Canvas());
         return bubble.Node.Add(new CanvasGroup { Alpha = 0 });

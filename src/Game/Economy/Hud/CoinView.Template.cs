@@ -49,7 +49,7 @@ public sealed partial class CoinView
         }).Node;
     }
 
-    /// <summary>A tag whose icon is its button.</summary>
+    /// <summary>A tag whose icon is its button. A press on the number counts too.</summary>
     static (Node Holder, Button Button, TextProxy Count) AddHolder(Stack row, string name, string icon, string word)
     {
         var tag = row.AddTag(name, icon);
@@ -68,6 +68,8 @@ public sealed partial class CoinView
             update = true,
             doAnim = false,
         });
-        return (tag.Node, picture.Node.Add(new Button()), count);
+        var button = picture.Node.Add(new Button());
+        tag.Node.Add(new Button { Look = ControlLook.None }).Wired = button.Click;
+        return (tag.Node, button, count);
     }
 }

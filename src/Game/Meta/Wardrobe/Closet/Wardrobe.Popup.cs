@@ -72,12 +72,11 @@ public sealed partial class Wardrobe
         OfferPurchase(popup, view, keys);
         popup.BindPopup(keys);
 
-        var (discount, isAbility) = isStoreEntry ? DiscountOn(item) : default;
+        var (discount, isAbility) = isStoreEntry && data.StoreData is { } sold ? sold.GetClothDiscount() : default;
         popup.SetDiscount(discount);
         popup.Show(() =>
         {
-            if (discount > 0 && data.StoreData is { } package)
-                popup.EnableDiscountAbility(package.Price, discount, isAbility);
+            if (discount > 0) popup.EnableDiscountAbility(data.StoreData!.Price, discount, isAbility);
         });
     }
 
@@ -90,7 +89,11 @@ public sealed partial class Wardrobe
         if (data.WasKnitted)
         {
             popup.SetupForReknit();
-            if (data.IsKnittingItem) Offer("btn-reknit", () => ReknitButtonClick(view));
+            if (data.IsKnittingItem)
+            {
+                popup.SetupInfoOrigin(new LocalizedString { localizationKey = "cloth/origin/reknit" }.value);
+                Offer("btn-reknit", () => ReknitButtonClick(view));
+            }
         }
         else if (data.CanBeKnitted)
         {

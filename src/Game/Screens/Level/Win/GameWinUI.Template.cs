@@ -95,7 +95,8 @@ public sealed partial class GameWinUI
         var others = Hidden(buttons.AddRect("Others").Fill());
         var next = ways.AddRect("Next Place").At(0, ButtonsY).AddMainButton("Next", "win/next");
         var indicator = next.AddRect("Next Level").At(Anchor.Right, -30, 8);
-        var disc = indicator.AddOrnament("Disc", "win/mark_gold", new(190));
+        // As on the map: a gold one would look like a price.
+        var disc = indicator.AddOrnament("Disc", "map/button_passed", new(190));
         var (regular, endless) = (disc.AddRect("Regular"), AddOnDisc(disc, "Endless", "∞"));
         var animator = screen.Node.Add(new Animator { PlaysByItself = false, Enabled = false });
 

@@ -12,7 +12,13 @@ public sealed class FpGuideUI : AnimatedUI, IBackable
     public bool CanBackMore => false;
 
     /// <param name="template">One of the two guides.</param>
-    public static async Task Open(string template) => (await Helpers.CreateInstanceAsync<FpGuideUI>(template))?.Show();
+    public static async Task Open(string template)
+    {
+        if (await Helpers.CreateInstanceAsync<FpGuideUI>(template) is not { } guide) return;
+        // A double click asks twice.
+        if (Nodes.All<FpGuideUI>().Any(other => other != guide)) guide.Node.Destroy();
+        else guide.Show();
+    }
 
     public override void Show(Action? cb = null, params object?[] args)
     {

@@ -71,6 +71,7 @@ public sealed partial class LevelButton : Component, IPoolObject
     public void OnClick()
     {
         Node.GetAbove<MapLocation>()?.ApplyBackground();
+        if (IsLocked) background.Nudge();
         if (IsLocked || Core.GetOrDefault<Map>() is not { acceptInput: true } map) return;
         if (!independent)
         {

@@ -89,8 +89,11 @@ public sealed partial class WardrobeItemView : Component
         else View?.Node.SetParent(boxRoot, keepWorld: false);
 
         _infoButton.Node.Active = isOwned && (Data.IsAccessory || Data.IsShopItem);
-        restrictionHolder.Active = !isOwned && !Data.IsAvalable;
-        if (restrictionHolder.Active) restrictionText.Say("wardrobe/level", Data.RequiredLevel + 1);
+        // No level brings what only an event gives.
+        bool isPrize = Data is { IsKnittingItem: true, Item.IsSpecialOrigin: true };
+        restrictionHolder.Active = !isOwned && (isPrize || !Data.IsAvalable);
+        if (isPrize) restrictionText.Say("wardrobe/event");
+        else restrictionText.Say("wardrobe/level", Data.RequiredLevel + 1);
         boxHolder.GetOrAdd<CanvasGroup>().Alpha = restrictionHolder.Active ? LockedAlpha : 1;
         ShowPrice(!isOwned && Data.IsAvalable && !Data.IsKnittingItem ? Data.StoreData : null);
         ShowKnittingState();
@@ -152,13 +155,12 @@ public sealed partial class WardrobeItemView : Component
         (View, request, IsViewLoaded) = (null, null, false);
     }
 
-    /// <summary>With the discount that the wardrobe will grant, so that shelf and popup agree.</summary>
     void ShowPrice(Package? package)
     {
         price.Node.Active = package != null;
         _discountObj.Node.Active = false;
         if (package == null) return;
-        int discount = Wardrobe.DiscountOn(Data.Item).Amount, forBeingNew = ProjectParameters.ShopDiscountValue;
+        int discount = package.GetClothDiscount().Amount, forBeingNew = ProjectParameters.ShopDiscountValue;
         price.Init(package.Price, discount: discount);
         _discountObj.Node.Active = discount <= forBeingNew
             && Core.Get<Inventory>()?.ItemHasLastUnlockedDiscount(Data.Item.guid) == true;
