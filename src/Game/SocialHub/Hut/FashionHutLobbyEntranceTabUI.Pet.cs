@@ -8,6 +8,8 @@ public sealed partial class FashionHutLobbyEntranceTabUI
     /// <summary>Above the scenery, below the gifts.</summary>
     const int PetOrder = 10;
 
+    const float PetRoom = 515;
+
     const string ReadyClip = "FW_READY", NotReadyClip = "FW_NOT_READY";
     const float PauseBeforeGreeting = 0.5f;
 
@@ -113,7 +115,9 @@ public sealed partial class FashionHutLobbyEntranceTabUI
     void Place(CatView view)
     {
         view.Node.SetParent(catViewRoot.Node, keepWorld: false);
-        (view.Node.LocalPosition, view.Node.LocalScale) = (Vector2.Zero, Vector2.One);
+        // A tall hat must not cover the dress code.
+        (view.Node.LocalPosition, view.Node.LocalScale) =
+            (Vector2.Zero, new Vector2(Math.Min(1, PetRoom / view.Height)));
         view.Node.SetLayerRecursively("UI");
         Helpers.SetRendererSortingLayer(view.Node, DrawLayers.UI);
         view.SetLayersOrderwithShift(PetOrder);
