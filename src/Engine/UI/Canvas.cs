@@ -23,6 +23,7 @@ public sealed class Canvas : Component
         get => sortingLayer;
         set
         {
+            if (sortingLayer == value) return;
             sortingLayer = value;
             DrawOrder.Changed();
         }
@@ -33,6 +34,7 @@ public sealed class Canvas : Component
         get => sortingOrder;
         set
         {
+            if (sortingOrder == value) return;
             sortingOrder = value;
             DrawOrder.Changed();
         }
