@@ -23,6 +23,8 @@ public static partial class Drive
         CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
         GameLoop.Reset();
         Statics.Reset();
+        // A fresh start within the process keeps it.
+        AppDestroyer.WasDestroyed = false;
         EngineLog.LeastPrinted = LogKind.Warning;
         EngineLog.Written += static entry => Logged?.Invoke(entry);
         if (keepsClock) MoveClock(passed);

@@ -13,7 +13,7 @@ public sealed class AppDestroyer : Component
         [StaticIntervalTimerHelper.GO_NAME, Orvanta.OrvantaGamesSdkTicker.ObjectName, RemoteConsole.ObjectName];
 
     /// <summary>The game has started afresh since the program began.</summary>
-    public static bool WasDestroyed { get; private set; }
+    public static bool WasDestroyed { get; internal set; }
 
     public void ResetApp(string loadScene) => StartRoutine(Reset(loadScene));
 

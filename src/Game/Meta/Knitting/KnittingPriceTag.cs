@@ -11,6 +11,8 @@ public sealed class KnittingPriceTag : PriceTag, IPartPriceTag
 
     Sequence? _tapWiggleSeq, wiggleLoop;
 
+    static KnittingPriceTag() => Statics.OnReset(static () => debugShowLayerOnTag = false);
+
     public required Label layerValue { get; init; }
     public required Label priceValue { get; init; }
     public required Image bg { get; init; }
