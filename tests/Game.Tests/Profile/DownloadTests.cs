@@ -5,7 +5,6 @@ namespace Purlpaws.Tests.Profile;
 public sealed class DownloadTests : GameTest
 {
     const string ConfigurationFile = "settings/profile/Configuration.json";
-    const string GlobalConfigFile = "settings/profile/GlobalConfig.json";
 
     [Fact]
     public void Everything_is_ready_in_a_few_frames_without_a_network()

@@ -37,6 +37,8 @@ public sealed partial class SessionAssistant : SingleCoreController
     public bool IsBonusMode => IsTargetRoutineOver && !limitationRoutineIsOver
         && (currentState == State.BonusGame || currentState == State.None && AnimationCt.IsCancellationRequested);
 
+    public MulticolorRewardManager? mcRewardManager { get; private set; }
+
     /// <summary>The level that is being played.</summary>
     LevelProfile level { get; set; } = new();
 
@@ -123,8 +125,6 @@ public sealed partial class SessionAssistant : SingleCoreController
 
     /// <summary>Something holds the board, or a basket has yet to throw.</summary>
     public bool _IsLocked => IsBoardHeld || Basket.AboutToOpenCount > 0;
-
-    public MulticolorRewardManager? mcRewardManager { get; private set; }
 
     /// <summary>The board is busy, falls, or may not fall.</summary>
     bool IsBoardHeld => Chip.busyList.Count > 0 || Chip.fallingList.Count > 0 || Chip.gravityBlockers.Count > 0

@@ -8,7 +8,7 @@ public sealed class WaitUntilDlcLoadingPopup : AnimatedUI, IBackable
 {
     const string APPEAR_NAME = "appear_happy";
     const float AppearDelay = 0.5f;
-    const int MainTrack = 0, OverTrack = 2;
+    const int OverTrack = 2;
 
     readonly Node rootBack, rootFront;
     readonly List<AssetHandle<Template>> _handles = new();

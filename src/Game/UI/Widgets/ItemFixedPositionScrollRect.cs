@@ -1,6 +1,6 @@
 namespace Purlpaws;
 
-/// <summary>One of the slots between which a <see cref="ItemFixedPositionScrollRect{T}"/> chooses.</summary>
+/// <summary>One of the slots between which a <see cref="ItemFixedPositionScrollRect{T, TSlot}"/> chooses.</summary>
 public interface IFixedPositionSlot : IHasNode
 {
     void SetScale(float scale);

@@ -26,7 +26,7 @@ public sealed class MapSceneUI : BaseUI
 
     public override void Show(Action? cb = null, params object?[] args) => cb.SafeInvoke();
 
-    /// <param name="args">The seconds to fade in; without them it calls back at once.</param>
+    /// <param name="args">How many seconds the fade takes; without that it calls back at once.</param>
     public override void Hide(Action? cb = null, params object?[] args)
     {
         if (args is not [float seconds, ..])
