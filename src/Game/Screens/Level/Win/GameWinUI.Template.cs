@@ -210,7 +210,7 @@ public sealed partial class GameWinUI
     }
 
     static TextProxy AddOnDisc(IHasNode disc, string name, string text) =>
-        disc.AddText(name, text, Theme.Heading with { Size = 76 }, new(124, 110)).At(0, 5);
+        disc.AddText(name, text, Theme.Number with { Size = 76 }, new(124, 110)).At(0, 5);
 
     static (CanvasGroup Group, TextProxy Count) AddEarning(IHasNode parent, string name, float x)
     {
