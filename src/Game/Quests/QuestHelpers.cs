@@ -22,14 +22,15 @@ public static class QuestHelpers
 {
     public static string GetQuestTargetTitle(Quest quest, LocalizedString textFormat, QuestValueType[]? questValueTypes)
     {
-        if (quest.questType == QuestType.Seasonal) return Phrase($"quest/{quest.label}/special_tittle");
+        if (quest.questType == QuestType.Seasonal) return LocalizedString.Of($"quest/{quest.label}/special_tittle");
         return questValueTypes is null or [] ? textFormat.value
             : textFormat.Format([.. questValueTypes.Select(type => GetQuestValueTypeString(quest, type))]);
     }
 
     public static string GetQuestValueTypeString(Quest quest, QuestValueType questValueType) => questValueType switch
     {
-        QuestValueType.QuestEventName => quest.PayloadText(Quest.PayloadLocalizedNameKey) is { } key ? Phrase(key) : "",
+        QuestValueType.QuestEventName =>
+            quest.PayloadText(Quest.PayloadLocalizedNameKey) is { } key ? LocalizedString.Of(key) : "",
         QuestValueType.TargetProgress or QuestValueType.ConditionReachLevel =>
             quest.targetProgress.ToString(CultureInfo.InvariantCulture),
         QuestValueType.ConditionKnitItem => GetKnittedItemName(quest),
@@ -93,6 +94,4 @@ public static class QuestHelpers
         EngineLog.Error($"Unable to find knitting condition for quest value type {QuestValueType.ConditionKnitItem}");
         return "";
     }
-
-    static string Phrase(string key) => new LocalizedString { localizationKey = key }.value;
 }

@@ -64,6 +64,6 @@ sealed class TutorialSamples : SampleSet
         overlay.SetupWhiteCircle(TutorialUIParams.Pointer);
         overlay.SetupGradient(true, Art.Get(TutorialUI.BoxSpot));
         overlay.SetupNewText(TutorialUIParams.TextAt(Anchor.Center, 460),
-            new LocalizedString { localizationKey = "ui/tutorial_hint/first_match" }.value);
+            LocalizedString.Of("ui/tutorial_hint/first_match"));
     }
 }

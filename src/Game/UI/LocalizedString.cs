@@ -9,6 +9,9 @@ public sealed partial class LocalizedString
     [System.Text.Json.Serialization.JsonIgnore]
     public string value => Core.GetOrDefault<LocalizationAssistant>()?[localizationKey] ?? localizationKey;
 
+    /// <summary>The <see cref="value"/> of a key.</summary>
+    public static string Of(string key) => new LocalizedString { localizationKey = key }.value;
+
     /// <summary>The text with {0}, {1} and so on filled in.</summary>
     public string Format(params ReadOnlySpan<object?> arguments) =>
         Core.GetOrDefault<LocalizationAssistant>()?.Format(localizationKey, arguments) ?? localizationKey;

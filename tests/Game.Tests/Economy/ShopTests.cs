@@ -133,7 +133,7 @@ public sealed partial class ShopTests : EconomyTest
         Tap("Confirm");
         Play(1);
 
-        Assert.Equal(name ?? ShopKit.Localized("cat_name/cat_black"), Piece("cat_black").GetCustomData("CatName"));
+        Assert.Equal(name ?? LocalizedString.Of("cat_name/cat_black"), Piece("cat_black").GetCustomData("CatName"));
         Assert.Equal(Kind("cat_black").guid, Document.characterData.currentCatGUID);
         Assert.DoesNotContain(Nodes.All<ShopCurrencyTemplateBase>(true), cell => cell.Pack == Sold("cat_black"));
     }

@@ -104,7 +104,7 @@ public sealed partial class LoadingSceneUI : BaseUI
     static bool HasCat => Character.IsChosen || Core.GetOrDefault<ProfileAssistant>() is { CurrentLevel: > 1 };
 
     void ApplyTextType(LoadScreenType type) =>
-        _largeText.text = new LocalizedString { localizationKey = KeyOf(type) }.value;
+        _largeText.text = LocalizedString.Of(KeyOf(type));
 
     static string KeyOf(LoadScreenType type) => type switch
     {

@@ -95,7 +95,7 @@ public class PriceTag : Component
 
     string Written(int amount, PriceType type)
     {
-        if (amount < 1) return new LocalizedString { localizationKey = PRICE_FREE_KEY }.value;
+        if (amount < 1) return LocalizedString.Of(PRICE_FREE_KEY);
         if (!forceDotSeparator) return Kit.Digits(amount);
         string format = type == PriceType.Store ? PRICE_STORE_FORMAT : PRICE_DEFAULT_FORMAT;
         return string.Format(CultureInfo.CurrentCulture, format, amount).Replace(_priceSeparator, "");

@@ -105,6 +105,4 @@ static class ShopKit
 
     public static bool CanPay(this Package package, int discount, int count = 1) =>
         Core.Get<StoreManager>()?.CanPurchase(package, count, discount) ?? false;
-
-    public static string Localized(string key) => new LocalizedString { localizationKey = key }.value;
 }

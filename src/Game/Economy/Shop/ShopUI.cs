@@ -53,7 +53,7 @@ public sealed partial class ShopUI : AnimatedUI
 
     public ShopTemplateCategotyTitle CreateCategotyTitle(ItemTag tag) => CreateCategotyTitle(
         titleLocalizationKeys.TryGetValue(tag, out string? key)
-        && Core.Get<LocalizationAssistant>()?.phrases.ContainsKey(key) == true ? ShopKit.Localized(key) : "");
+        && Core.Get<LocalizationAssistant>()?.phrases.ContainsKey(key) == true ? LocalizedString.Of(key) : "");
 
     public ShopTemplateCategotyTitle CreateCategotyTitle(string text)
     {
@@ -67,7 +67,7 @@ public sealed partial class ShopUI : AnimatedUI
         _dailyShopItemUiModel = model;
         if (model.Packages.Count == 0 && !model.MoreAvailable) return;
 
-        _dailyDealTitle = CreateCategotyTitle(ShopKit.Localized(dailyDealTitleKey));
+        _dailyDealTitle = CreateCategotyTitle(LocalizedString.Of(dailyDealTitleKey));
         _dailyDealTitle.SetTimer(model.ExpiresAt);
         _dailyDealTitle.timer.OnTimeExpired += RefreshPrices;
         CreatePacksRows(model.Packages, onClick, model.RestrictionLevel, _templateItem, _dailyDealRows,
@@ -136,7 +136,7 @@ public sealed partial class ShopUI : AnimatedUI
     {
         if (_dailyDealRows.Count > 0 || !_dailyDealTitle.IsAlive()) return;
 
-        if (_dailyShopItemUiModel.MoreAvailable) _dailyDealTitle.SetDescription(ShopKit.Localized(dailyDealDescKey));
+        if (_dailyShopItemUiModel.MoreAvailable) _dailyDealTitle.SetDescription(LocalizedString.Of(dailyDealDescKey));
         else _dailyDealTitle.Node.Destroy();
     }
 

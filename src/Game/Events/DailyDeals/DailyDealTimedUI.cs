@@ -48,7 +48,7 @@ public sealed class DailyDealTimedUI : DailyDealPopup
     public override void Show(Action? cb = null, params object?[] args)
     {
         base.Show(cb, args);
-        itemTitle.text = ShopKit.Localized("store/special_offer");
+        itemTitle.text = LocalizedString.Of("store/special_offer");
     }
 
     protected override IEnumerator ShowBonus()

@@ -34,7 +34,7 @@ public class DailyDealUI : DailyDealPopup
     {
         bool isFromIcon = AnalyticsIapReasons.Get() == AnalyticsIapReasons.Init_HUDicon;
         base.Show(cb, args);
-        itemTitle.text = ShopKit.Localized(TitleKey);
+        itemTitle.text = LocalizedString.Of(TitleKey);
         _timer.Node.Active = _instance?.endAt > UnbiasedTime.Now;
         if (_timer.Node.Active) _timer.Setup(_instance!.endAt);
         AnalyticsIapReasons.Set(isFromIcon ? AnalyticsIapReasons.Init_HUDicon : AnalyticsIapReasons.Init_OfferPopup);

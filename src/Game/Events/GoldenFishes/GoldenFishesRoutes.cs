@@ -23,7 +23,11 @@ static class GoldenFishesRoutes
         using var held = LocalBackend.Lock(call.Backend.Home(call.Player));
         var races = Read(call);
         var race = Find(races, call);
-        if (race == null) races.Add(race = new LocalRace { Id = call["id"], Seed = SeedOf(call.Player + call["id"]) });
+        if (race == null)
+        {
+            race = new LocalRace { Id = call["id"], Seed = LocalBackend.SeedOf(call.Player + call["id"]) };
+            races.Add(race);
+        }
         race.Cat = entrant.Cat;
         Write(call, races);
         return BackendCall.Json(new LeaderboardData { Id = $"local_{race.Id}", Participants = race.Standings() });
@@ -39,8 +43,6 @@ static class GoldenFishesRoutes
         Write(call, races);
         return BackendCall.Json(race.Standings());
     }
-
-    static int SeedOf(string text) => text.Aggregate(0, static (seed, letter) => unchecked(seed * 31 + letter));
 
     static LocalRace? Find(List<LocalRace> races, BackendCall call) => races.Find(race => race.Id == call["id"]);
 

@@ -94,11 +94,7 @@ public sealed partial class Bird : IBomb, IMixingLogic, IDistantBomb
     }
 
     /// <summary>Strikes a cell that it hasn't flown to.</summary>
-    public void DistantExplode(int2 coord)
-    {
-        if (Slot.GetSlot(coord) is { } slot) StartRoutine(ExplodeAt(slot));
-        else chip.Release();
-    }
+    public void DistantExplode(int2 coord) => GoOffAt(coord, ExplodeAt);
 
     IEnumerator ExplodeAt(Slot slot)
     {

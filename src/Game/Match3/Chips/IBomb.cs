@@ -66,6 +66,13 @@ public abstract class IBomb : Component, IChipLogic, ICounterResetter, IPoolObje
         return IsNewborn;
     }
 
+    /// <summary>At a cell that it doesn't lie in; if there is none, nothing happens.</summary>
+    protected void GoOffAt(int2 coord, Func<Slot, IEnumerator> explode)
+    {
+        if (Slot.GetSlot(coord) is { } slot) StartRoutine(explode(slot));
+        else chip.Release();
+    }
+
     /// <summary>It is over: the board looks for matches again.</summary>
     protected void Leave()
     {

@@ -42,11 +42,7 @@ public abstract partial class LineBomb : IBomb, IDistantBomb, IMixingLogic
         yield return Blast(slot?.coord ?? int2.Null);
     }
 
-    public void DistantExplode(int2 coord)
-    {
-        if (Slot.GetSlot(coord) is { } slot) StartRoutine(ExplodeAt(slot));
-        else chip.Release();
-    }
+    public void DistantExplode(int2 coord) => GoOffAt(coord, ExplodeAt);
 
     /// <summary>Hits all that the arms reach from a cell.</summary>
     protected abstract void StrikeArms(ChipCrushParams crushParams);

@@ -57,11 +57,7 @@ public sealed partial class SimpleBomb : IBomb, IMixingLogic, IDistantBomb
         yield return StrikeAround(slot.coord, seconds);
     }
 
-    public void DistantExplode(int2 coord)
-    {
-        if (Slot.GetSlot(coord) is { } slot) StartRoutine(ExplodeAt(slot));
-        else chip.Release();
-    }
+    public void DistantExplode(int2 coord) => GoOffAt(coord, ExplodeAt);
 
     public void Mix(MixFunction function, Chip secondary)
     {

@@ -23,7 +23,7 @@ sealed class LocalContest
     {
         var week = WeekOf(id, now);
         var contest = new LocalContest { Id = id, Start = week?.Start ?? now, End = week?.End ?? now.AddDays(4) };
-        var luck = new RandomSource(SeedOf(id));
+        var luck = new RandomSource(LocalBackend.SeedOf(id));
         int count = luck.Range(LeastEntrants, MostEntrants);
         var tailor = new ContestTailor(week);
         for (int i = 0; i < count; i++)
@@ -51,7 +51,7 @@ sealed class LocalContest
     public string[] Show(string player, int count, DateTime now)
     {
         if (!Ballots.TryGetValue(player, out var ballot)) Ballots[player] = ballot = new();
-        var luck = new RandomSource(SeedOf(player + Id + ballot.Count));
+        var luck = new RandomSource(LocalBackend.SeedOf(player + Id + ballot.Count));
         string[] shown = [.. Joined(now).Where(entry => entry.Player != player)
             .OrderBy(entry => ballot.ContainsKey(entry.Look)).ThenBy(_ => luck.Next())
             .Take(count).Select(static entry => entry.Look)];
@@ -78,7 +78,7 @@ sealed class LocalContest
     {
         int[] given = [.. Ballots.Values.Select(ballot => ballot.GetValueOrDefault(entry.Look))
             .Where(static vote => vote != 0)];
-        var luck = new RandomSource(SeedOf(entry.Look));
+        var luck = new RandomSource(LocalBackend.SeedOf(entry.Look));
         int votes = (int)(((now < End ? now : End) - entry.Joined).TotalDays * VotesADay), score = given.Sum();
         float chance = float.Lerp(LeastChance, BestChance, entry.Appeal);
         for (int i = 0; i < votes; i++) score += luck.Next() < chance ? Favourite : Other;
@@ -87,8 +87,6 @@ sealed class LocalContest
 
     static IFashionWeekData? WeekOf(string id, DateTime now) =>
         ContestRounds.Read(now)?.fashionWeeks?.FirstOrDefault(week => week.id == id);
-
-    static int SeedOf(string text) => text.Aggregate(0, static (seed, letter) => unchecked(seed * 31 + letter));
 
     public readonly record struct Standing(Entry Entry, int Votes, int Score);
 

@@ -23,6 +23,10 @@ public sealed partial class LocalBackend(string folder)
 
     public static bool Serves(string url) => url.StartsWith(Scheme, StringComparison.Ordinal);
 
+    /// <summary>For what the backend makes up: the same at every start, unlike a hash code.</summary>
+    internal static int SeedOf(string text) =>
+        text.Aggregate(0, static (seed, letter) => unchecked(seed * 31 + letter));
+
     /// <summary>Adds a route for players who are logged in; without a valid token it is never called.</summary>
     /// <param name="pattern">A path such as "vote/{week}/count"; see <see cref="BackendCall.this[string]"/>.</param>
     public static void Map(string method, string pattern, Func<BackendCall, Answer> answer) =>

@@ -226,8 +226,8 @@ public sealed partial class FashionHutLobbyEntranceTabUI : Component
     {
         if (_model.NextWeek is { } next) theme.SetNextWeekMessage(next.Start);
         else if (Core.GetOrDefault<IGlobalConfig>()?.FashionWeek.ContainsUnsupportedByVersionWeeks == true)
-            theme.ShowComingSoonUnreachableFws(new LocalizedString { localizationKey = LockedByVersionKey }.value);
-        else theme.ShowComingSoon(new LocalizedString { localizationKey = ComingSoonKey }.value, showRibbon: true);
+            theme.ShowComingSoonUnreachableFws(LocalizedString.Of(LockedByVersionKey));
+        else theme.ShowComingSoon(LocalizedString.Of(ComingSoonKey), showRibbon: true);
         ReleaseCatViewIfExists();
         closedSign.Active = true;
         if (_model.PreviousWeek == null) return;

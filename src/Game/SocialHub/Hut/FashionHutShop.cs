@@ -102,7 +102,7 @@ public sealed class FashionHutShop
             popup, package, binds, showStats: isKnitted || (isOwned && item.itemTag == ItemTag.ShopItem));
         popup.BindPopup(binds
             .Add("txt-caption", isKnitted
-                ? ShopKit.Localized(PackageHelpers.startKnittingLocalizationKey) : item.localizedName.value)
+                ? LocalizedString.Of(PackageHelpers.startKnittingLocalizationKey) : item.localizedName.value)
             .Add("obj-preview", view.Node)
             .Add("btn-back", () => PopupBackOnClick(popup))
             .Add("btn-crossSmall", () => PopupBackOnClick(popup))

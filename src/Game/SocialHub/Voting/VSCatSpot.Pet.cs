@@ -81,7 +81,7 @@ public sealed partial class VSCatSpot
         Helpers.SetRendererLayerAndOrder(pet.Node, layer, order, delta: true);
         pet.Node.SetParent(_catAnchor.Node, keepWorld: false);
         pet.Node.LocalPosition = Vector2.Zero;
-        FaderOf(pet)?.SetForceAlpha(0);
+        pet.Fader?.SetForceAlpha(0);
         ApplyPetScaling(pet.Node, look.CatGuid);
     }
 
@@ -104,6 +104,4 @@ public sealed partial class VSCatSpot
     {
         foreach (var child in parent.Children) child.LocalScale = scale;
     }
-
-    static FadeSkeletonInOut? FaderOf(CatView pet) => pet.catSpineView?.Node.Get<FadeSkeletonInOut>();
 }

@@ -69,7 +69,7 @@ public sealed partial class VSCatSpot : Component
         {
             pet.Node.Active = true;
             pet.StartVotingIdle();
-            FaderOf(pet)?.FadeIn();
+            pet.Fader?.FadeIn();
         }
         shadowFader?.FadeIn();
     }
@@ -78,7 +78,7 @@ public sealed partial class VSCatSpot : Component
     {
         var (pet, anchor) = (_catView.Alive(), _catAnchor.Node);
         shadowFader?.FadeOut();
-        if (pet != null && FaderOf(pet) is { } fader) fader.FadeOut(() => anchor.Active = false);
+        if (pet?.Fader is { } fader) fader.FadeOut(() => anchor.Active = false);
         else anchor.Active = false;
     }
 

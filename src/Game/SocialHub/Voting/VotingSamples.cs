@@ -61,7 +61,7 @@ sealed class VotingSamples : SampleSet
         Outfitter.Adopt("cat_red");
         Outfitter.DressUp();
         var popup = Create<VotingScreenCatSubmitUI>(Footprint.VotingCatSubmitPopup);
-        popup.Setup(state, new LocalizedString { localizationKey = "contest/sunday_best/title" }.value,
+        popup.Setup(state, LocalizedString.Of("contest/sunday_best/title"),
             UnbiasedTime.ServerTime.AddDays(2), null);
         popup.Show();
     }

@@ -86,7 +86,7 @@ public sealed partial class TutorialChooseCatNameUI : BaseUI, IBackable
         if (_catView != null || ProfileHelpers.GetCurrentPetGuidSafely() is not { } guid) return;
         // Before the pet is loaded: the player may be typing by then.
         if (Core.Get<ItemDB>()?.GetItem(guid) is { } pet)
-            SetupText(ShopKit.Localized(string.Format(InputTextUIHelper.CatNameLocalizationKey, pet.name)));
+            SetupText(LocalizedString.Of(string.Format(InputTextUIHelper.CatNameLocalizationKey, pet.name)));
 
         if (Core.Exists<CatView>()) CatView.Release();
         var view = _catView = CatView.GetNew();

@@ -54,7 +54,7 @@ public abstract partial class ShopCurrencyTemplateBase : Component
         _badgeRoot.Node.Active = Pack.badgeType != BadgeType.None;
         if (!_badgeRoot.Node.Active) return;
 
-        ShowBadge(Pack.badgeType, ShopKit.Localized($"badge_type/{Pack.badgeType}"));
+        ShowBadge(Pack.badgeType, LocalizedString.Of($"badge_type/{Pack.badgeType}"));
         _badgeSecondLine.Node.Active = false;
     }
 

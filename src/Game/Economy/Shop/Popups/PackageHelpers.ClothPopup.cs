@@ -39,7 +39,8 @@ public static partial class PackageHelpers
         var binds = new BindParams();
         SetupBindsForClothPopup(popup, storeData, binds, showStats: isKnitting || isOwned);
         popup.BindPopup(binds
-            .Add("txt-caption", isKnitting ? ShopKit.Localized(startKnittingLocalizationKey) : item.localizedName.value)
+            .Add("txt-caption",
+                isKnitting ? LocalizedString.Of(startKnittingLocalizationKey) : item.localizedName.value)
             .Add("obj-preview", view?.Node)
             .Add("btn-back", Back)
             .Add("btn-crossSmall", Back)

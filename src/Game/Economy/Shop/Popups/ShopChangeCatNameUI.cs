@@ -32,7 +32,7 @@ public sealed class ShopChangeCatNameUI : BaseUI
             if (package.FirstItem() is { } pet)
             {
                 InputTextUI.SetOriginalText(
-                    ShopKit.Localized(string.Format(InputTextUIHelper.CatNameLocalizationKey, pet.name)));
+                    LocalizedString.Of(string.Format(InputTextUIHelper.CatNameLocalizationKey, pet.name)));
             }
         }
 

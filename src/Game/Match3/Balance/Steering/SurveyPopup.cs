@@ -40,7 +40,7 @@ public sealed class SurveyPopup : AnimatedUI
 
     static string Key(string answer) => $"survey/{answer.ToLowerInvariant()}";
 
-    static string Word(string answer) => new LocalizedString { localizationKey = Key(answer) }.value;
+    static string Word(string answer) => LocalizedString.Of(Key(answer));
 
     static Node BuildThanks()
     {

@@ -55,7 +55,7 @@ public sealed class Ability
 
     public override string ToString() => $"{Type} {Level}";
 
-    string Say(string key) => ApplyAbilityModifiersText(new LocalizedString { localizationKey = key }.value);
+    string Say(string key) => ApplyAbilityModifiersText(LocalizedString.Of(key));
 }
 
 /// <summary>The specials that an ability puts on the board.</summary>

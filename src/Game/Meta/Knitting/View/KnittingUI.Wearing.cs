@@ -75,8 +75,6 @@ public sealed partial class KnittingUI
         }
     }
 
-    static FadeSkeletonInOut? FaderOf(CatView pet) => pet.catSpineView?.Node.Get<FadeSkeletonInOut>();
-
     void ClearTable()
     {
         _knittingTitle.Node.Active = _godrays.Active = false;
@@ -129,7 +127,7 @@ public sealed partial class KnittingUI
 
         pet.Node.Active = true;
         pet.catSpineView?.anim.Play("CLOTHES_WEAR_IDLE", loop: true);
-        FaderOf(pet)?.FadeIn();
+        pet.Fader?.FadeIn();
         _pillowGroup.FadeTo(1, CGFadeTime);
         _abilityCatGlow.FadeTo(1, CGFadeTime);
         garment.ScaleTo(0, beat).WithEase(Ease.InOutSine);
@@ -143,7 +141,7 @@ public sealed partial class KnittingUI
     void FadeOut(CatView pet)
     {
         _abilityCatGlow.FadeTo(0, CGFadeTime);
-        FaderOf(pet)?.FadeOut(() => pet.Node.Active &= pet.Node.Parent != _tutorialPivot);
+        pet.Fader?.FadeOut(() => pet.Node.Active &= pet.Node.Parent != _tutorialPivot);
         _pillowGroup.FadeTo(0, CGFadeTime);
     }
 }

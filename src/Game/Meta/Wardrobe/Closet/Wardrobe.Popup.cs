@@ -91,7 +91,7 @@ public sealed partial class Wardrobe
             popup.SetupForReknit();
             if (data.IsKnittingItem)
             {
-                popup.SetupInfoOrigin(new LocalizedString { localizationKey = "cloth/origin/reknit" }.value);
+                popup.SetupInfoOrigin(LocalizedString.Of("cloth/origin/reknit"));
                 Offer("btn-reknit", () => ReknitButtonClick(view));
             }
         }

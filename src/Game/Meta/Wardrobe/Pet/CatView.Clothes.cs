@@ -241,7 +241,7 @@ public sealed partial class CatView
 
     void FadeAccessories(float from, float to)
     {
-        if (catSpineView?.Node.Get<FadeSkeletonInOut>() is not { fadeTime: var seconds }) return;
+        if (Fader is not { fadeTime: var seconds }) return;
         foreach (var holder in (Node[])[accessoryAnchorPoint, wingsAnchorPoint])
         {
             foreach (var picture in holder.GetAllBelow<SpriteRenderer>())

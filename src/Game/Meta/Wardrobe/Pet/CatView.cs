@@ -51,6 +51,9 @@ public sealed partial class CatView : Component, IPinchControllable
         }
     }
 
+    /// <summary>Fades the pet's figure; null while there is none.</summary>
+    internal FadeSkeletonInOut? Fader => catSpineView?.Node.Get<FadeSkeletonInOut>();
+
     /// <summary>It has a pet, and that one could be exchanged now.</summary>
     public bool CanAddCat => _currentFadeInOut.IsAlive() && !IsFading;
 

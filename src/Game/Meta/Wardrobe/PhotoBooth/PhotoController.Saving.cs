@@ -42,7 +42,7 @@ public partial class PhotoController
         GameLogger.General.Debug("Space check: disc {0} mb image {1} mb", free, size);
         if (free <= size)
         {
-            MessagePool.ShowMessage(Text("ui/photo/no_space"));
+            MessagePool.ShowMessage(LocalizedString.Of("ui/photo/no_space"));
             EngineLog.Warning("No Disc space");
             View?.SetSaveButtonEnabled(true);
             return;
@@ -73,9 +73,8 @@ public partial class PhotoController
     static void SolveSavePhotoError() => Explain(PhotoHelpers.NotWritten.localizationKey);
 
     static void Explain(string text, string button = CloseText, Action? confirmed = null) =>
-        Core.Get<UIManager>()?.ShowInfoPopup(Text(text), Text(button), showConfirm: true, confirmed);
-
-    static string Text(string key) => new LocalizedString { localizationKey = key }.value;
+        Core.Get<UIManager>()?.ShowInfoPopup(
+            LocalizedString.Of(text), LocalizedString.Of(button), showConfirm: true, confirmed);
 
     static IEnumerator SharePhotoCor(ScreenMode screenMode, Sprite texture)
     {

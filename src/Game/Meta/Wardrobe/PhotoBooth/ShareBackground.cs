@@ -21,7 +21,7 @@ public sealed class ShareBackground : BaseUI
     public required TextProxy _localizedText { get; init; }
 
     public string Message => new LocalizedString { localizationKey = _messageKey }.Format(BackendHelper.GetShareUrl());
-    public string Title => new LocalizedString { localizationKey = _titleKey }.value;
+    public string Title => LocalizedString.Of(_titleKey);
 
     public void SetLocalizedKey(string key) => _localizedText.Say(key);
 

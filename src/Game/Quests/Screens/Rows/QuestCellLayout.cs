@@ -157,7 +157,7 @@ public partial class QuestCellLayout(QuestCellParts parts) : Component
 
     protected static float HeightOf(TextProxy text) => text.Node.Get<Label>()!.PreferredSize.Y;
 
-    protected static string GetLocalizedValue(string key) => new LocalizedString { localizationKey = key }.value;
+    protected static string GetLocalizedValue(string key) => LocalizedString.Of(key);
 
     string TitleOf(QuestViewData viewData) => _quest != null
         ? QuestHelpers.GetQuestTargetTitle(_quest, viewData.questTargetTitleFormat, viewData.titleValueTypes)

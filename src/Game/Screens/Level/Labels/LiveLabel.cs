@@ -62,7 +62,7 @@ public sealed partial class LiveLabel : Component, INeedLocalization
     public void UpdateLabel(bool force)
     {
         if (block || proxy == null && label == null || !ReadWords() && !force) return;
-        string shown = localized ? new LocalizedString { localizationKey = key }.value : text;
+        string shown = localized ? LocalizedString.Of(key) : text;
         foreach (var mask in masks) shown = shown.Replace($"{{{mask.key}}}", mask.Shown);
         label?.Text = shown;
         if (proxy == null || proxy.text == shown) return;

@@ -4,7 +4,7 @@ namespace Purlpaws;
 public sealed class TargetTitle : Component
 {
     public static string GetLocalization() => Game.CurrentLevel is { } level && KeyOf(level) is { } key
-        ? new LocalizedString { localizationKey = key }.value
+        ? LocalizedString.Of(key)
         : "";
 
     protected override void OnCreate()
