@@ -210,9 +210,10 @@ public sealed partial class ShopTests : EconomyTest
         Tap("Buy");
         Play(0.5);
         Assert.Equal((600, "100"), (Coins, CoinView.Current!._coinCount.text));
-        Assert.NotNull(Nodes.Named(Footprint.FxCoin));
 
-        Play(1);
+        StepUntil(static () => Nodes.Named(Footprint.FxCoin) != null, 5);
+        Assert.Equal("100", CoinView.Current._coinCount.text);
+        Play(1.5);
         Assert.Equal("600", CoinView.Current._coinCount.text);
     }
 

@@ -74,6 +74,42 @@ public sealed class CollectionScreensTests : GameTest
     }
 
     [Fact]
+    public void An_outer_card_grows_within_the_window_and_the_back_key_puts_it_back()
+    {
+        Collector.Join();
+        Collector.Open();
+        var card = Nodes.All<TaskView>().First();
+        var place = ScreenAreaOf(card.ContentBody);
+
+        Tap(card);
+        Assert.True(ScreenAreaOf(card.ContentBody) is { Left: >= 0 } lifted && lifted.Width > place.Width);
+
+        PressBack();
+        Play(1);
+        Assert.Equal(place, ScreenAreaOf(card.ContentBody));
+        Assert.NotNull(Nodes.First<MonthlyCollectionWindowsController>());
+    }
+
+    [Fact]
+    public void The_entry_in_the_quest_tab_lies_below_the_quests_and_a_drag_on_it_scrolls()
+    {
+        Collector.Join();
+        var list = Quester.OpenTab().Node.GetBelow<ScrollView>()!;
+        Play(1);
+        var open = Nodes.First<MonthlyCollectionQuestView>()!._mcButton.Node;
+        Assert.False(CanTap(open));
+
+        list.VerticalPosition = 0;
+        Play(0.5);
+        Assert.True(CanTap(open));
+
+        var place = ScreenAreaOf(open).Center;
+        Swipe(place, place with { Y = 0 });
+        Play(1);
+        Assert.True(list.VerticalPosition > 0.05f);
+    }
+
+    [Fact]
     public void A_finished_task_is_celebrated_and_paid_once()
     {
         Collector.Join(coupons: 100);

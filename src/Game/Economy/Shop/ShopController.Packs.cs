@@ -50,12 +50,15 @@ public sealed partial class ShopController
         popup.Setup(package, null, discount);
         popup.onDeclineClick = () => PopupBackOnClick(popup);
         popup.onApplyClick = () => Block(popup);
-        popup.deliver = package.CountFashionPower;
+        popup.deliver = () =>
+        {
+            package.CountFashionPower();
+            foreach (var currency in given) _coinView.Alive()?.HoldBack(currency, package.AmountOf(currency));
+        };
         popup.onFailurePurchaise = () => PopupBackOnClick(popup, force: true, () => SetupPurchaseFailPopup(package));
         popup.onSuccessPurchase = () =>
         {
             CheckAchievementsAndQuests();
-            foreach (var currency in given) _coinView.Alive()?.HoldBack(currency, package.AmountOf(currency));
             PopupBackOnClick(popup, force: true, () => given.ForEach(FlyToCoinView));
             SyncUiAfterPurchase(package);
             RegisterShopSuccessfulPurchase(package);

@@ -1,3 +1,5 @@
+using Purlpaws.MonthlyCollection.Views;
+
 namespace Purlpaws;
 
 /// <summary>The monthly collection, from its announcement to its last coupon.</summary>
@@ -17,12 +19,19 @@ sealed class MonthlyCollectionSamples : SampleSet
             Tap("Shop");
         }),
         new(SceneName.CollectionShop, "over", static () => Open(day: 30)),
+        new(SceneName.CollectionShop, "chosen", static () =>
+        {
+            Open(day: 6);
+            Tap(Nodes.First<TaskView>()!);
+        }),
         new(Footprint.Quest, "collection", static () =>
         {
             Collector.Join();
             MapVisit.EnterMap();
             MapVisit.PassNews();
             Tap("Tab quests");
+            Play(1);
+            Nodes.First<QuestUI>()!.Node.GetBelow<ScrollView>()!.VerticalPosition = 0;
         }),
         new(Footprint.PopupBuyYarnPackage, "coupons", static () => Press("coupons_diamonds")),
         new(Footprint.PopupCat, "coupons", static () => Press("coupons_pin")),

@@ -56,7 +56,7 @@ public class SpecialPackPopupUI : BaseOfferPackPopupUI
     internal static void Register()
     {
         Register(Footprint.PopupCat, static window => new SpecialPackPopupUI(window));
-        Register(Footprint.PopupSpecial, static window => new SpecialPackPopupUI(window));
+        Register(Footprint.PopupSpecial, static window => new OfferPackPopupUI(window));
         Register(Footprint.PopupOffer, static window => new OfferPackPopupUI(window));
         Register(Footprint.PopupWelcomeBack, static window => new OfferWelcomeBackPopupUI(window));
         Templates.Register(BuyEffect, static () => new Node("Sparkles") { Layer = "UI" }.Add(new Particles(new()

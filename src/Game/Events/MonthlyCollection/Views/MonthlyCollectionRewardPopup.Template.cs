@@ -59,7 +59,10 @@ public sealed partial class MonthlyCollectionRewardPopup
         var ribbon = board.AddRibbon("Title", "collection/reward/month", 1016).At(Anchor.Top, 0, -10);
         ribbon.CatchesTouches = false;
         _title = ribbon.Part<TextProxy>("Words");
-        _timerInfo = board.AddCountdown("Time").At(Anchor.Top, 0, -160);
+        // Not the task's own time, which a player would take it for.
+        _timerInfo = board.AddCountdown("Time").At(Anchor.Top, 0, -208);
+        _timerInfo.AddPhrase("Until When", "collection/reward/time", Theme.SmallText, new(900, 60))
+            .Pinned(Anchor.Top, 0, 36);
         _closeButton = board.AddCloseButton();
         var hint = board.AddPhrase("Hint", "hud/tap", Theme.Heading).At(Anchor.Bottom, 0, 92);
 

@@ -1,7 +1,10 @@
 namespace Purlpaws.MonthlyCollection.Views;
 
-/// <summary>Lifts the chosen card above all others, with its play button. A tap beside the cards puts it back.</summary>
-public sealed class MonthlyCollectionTaskSelector : Component
+/// <summary>
+/// Lifts the chosen card above all others, with its play button. A tap beside the cards puts it back, as does the back
+/// key.
+/// </summary>
+public sealed class MonthlyCollectionTaskSelector : Component, IBackable
 {
     const float SelectedScale = 1.3f;
 
@@ -15,6 +18,11 @@ public sealed class MonthlyCollectionTaskSelector : Component
     public required Node _previewLayer { get; init; }
 
     public required Node _glow { get; init; }
+
+    public bool CanBack => true;
+    public bool CanBackMore => false;
+
+    public void Back() => OnTapHandler();
 
     public void SetViewModel(MonthlyCollectionViewModel? viewModel)
     {
@@ -97,16 +105,27 @@ public sealed class MonthlyCollectionTaskSelector : Component
         card.SetPlayButtonVisibility(true);
         card.ContentBody.SetParent(_previewLayer, keepWorld: true);
         card.ContentBody.LocalScale = new Vector2(SelectedScale);
+        KeepInside(card.ContentBody);
         SetGlowVisible(true);
+        Core.Get<UIManager>()?.RegisterBackable(this);
         AudioAssistant.Shot("mc_task_click");
+    }
+
+    /// <summary>The outer cards have no room to grow to both sides.</summary>
+    void KeepInside(Node card)
+    {
+        float most = (_previewLayer.Rect!.Width - TaskView.Size.X * SelectedScale) / 2 - Theme.Space.Small;
+        card.LocalPosition = card.LocalPosition with { X = Math.Clamp(card.LocalPosition.X, -most, most) };
     }
 
     void PutBack()
     {
+        Core.GetOrDefault<UIManager>()?.UnRegisterBackable(this);
         if (_lastSelectedView.Alive() is not { } card) return;
         card.SetPlayButtonVisibility(false);
         card.ContentBody.LocalScale = Vector2.One;
         card.ContentBody.SetParent(card.ContentBodyRoot, keepWorld: true);
+        card.ContentBody.LocalPosition = Vector2.Zero;
         SetGlowVisible(false);
     }
 

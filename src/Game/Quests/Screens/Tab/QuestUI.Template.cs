@@ -52,8 +52,8 @@ public sealed partial class QuestUI
             noQuestsObj = AddNothingToDo(quests),
             _questContent = quests,
             _achievementContent = achievements,
-            _monthlyCollectionParent = front.AddRect("Collection")
-                .At(Anchor.Bottom, 0, BottomPanelUI.Height + EXPANDED_LAYOUT_HEIGHT / 2f).Node,
+            _monthlyCollectionParent = quests.AddRect("Collection")
+                .Pinned(Anchor.Bottom, 0, BottomPanelUI.Height + EXPANDED_LAYOUT_HEIGHT / 2f).Node,
         });
         guide.Clicked += tab.OpenFpGuide;
         return tab.Node;

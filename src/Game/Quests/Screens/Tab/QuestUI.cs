@@ -174,6 +174,8 @@ public sealed partial class QuestUI : AnimatedUI, IBackable
         if (Pages.Selected != index) Pages.SetSilently(index);
         WindowOf(_questContent).Active = page == State.Quests;
         WindowOf(_achievementContent).Active = page == State.Achievements;
+        _monthlyCollectionParent.SetParent(
+            (page == State.Quests ? _questContent : _achievementContent).Node, keepWorld: false);
     }
 
     void UICloseOnClick()
