@@ -92,6 +92,18 @@ public sealed class CatLookMakerTests : GarmentTest
             cases.Select(it => new FashionConditionChecker().IsPassed(look, [Code(it.Wish)])));
     }
 
+    [Fact]
+    public void The_garment_that_suits_a_week_is_found()
+    {
+        var look = new CatLook("", Named("cat_red").guid, "", [], Knitted("hat_beret", ChipColor.Red),
+            Knitted("jumper_sunday_stripes", ChipColor.Red, "pattern_hearts"), null);
+        var (blueHat, anyPrint) = (Code(Wish(Hat, Blue)),
+            Code(Wish(Hat | Sweater, Everything, amount: -1, tag: ClothTags.Patterned)));
+        var checker = new FashionConditionChecker();
+        Assert.Equal("jumper_sunday_stripes", checker.FindSuiting(look, [blueHat, anyPrint])?.name);
+        Assert.Null(checker.FindSuiting(look, [blueHat]));
+    }
+
     static FwCondition Code(FashionConditionData main, params FashionConditionData[] further) =>
         new() { mainCondition = main, andConditions = further };
 

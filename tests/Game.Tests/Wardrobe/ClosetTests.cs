@@ -191,6 +191,17 @@ public sealed class ClosetTests : GameTest
     }
 
     [Fact]
+    public void A_hat_that_an_event_sells_is_only_looked_at_in_the_wardrobe()
+    {
+        Enter(level: 40);
+        Open(Tab.Head);
+        Core.Get<SceneManager>()!.GetScene<Wardrobe>()!.ShowItemPopup(Cell("hat_frog"));
+        Play(1);
+        Assert.Equal(["Lovely"], Nodes.First<ClothItemUI>()!.Node.GetAllBelow<Button>()
+            .Select(static button => button.Node.Name).Intersect(["Later", "Lovely", "Find", "Knit", "Buy"]));
+    }
+
+    [Fact]
     public void An_achievement_that_is_due_is_shown_after_the_celebration()
     {
         EnterHats(coins: 200);

@@ -19,7 +19,7 @@ public sealed partial class LoadingSceneUI
         mask.Color = Theme.Colors.Backdrop;
 
         var content = screen.AddRect("Content").Fill();
-        AddChips(content.AddRect("Chips").At(0, 190));
+        AddChips(content.AddRect("Chips").At(0, 270));
         var text = content.AddText("Title", "", title, new(1340, 330)).At(0, -20);
         var paw = content.AddRect("Paw").At(0, -330);
 

@@ -169,5 +169,7 @@ public sealed partial class Knitting
     }
 
     void CalculateTags() => _knittingUI.AddTags(KnittingItem?.longClothTag ?? 0,
-        Layers.Any(static layer => GivesBonus(layer.currentPatternGUID)) ? ClothTags.Patterned : 0);
+        Layers.Any(static layer =>
+            GivesBonus(layer.currentPatternGUID) && !GuidHelper.IsColorPattern(layer.currentPatternGUID))
+            ? ClothTags.Patterned : 0);
 }

@@ -56,16 +56,21 @@ sealed class ContestTailor
         return (read.UserId ?? "", Judge(read));
     }
 
-    /// <summary>Each follows from the state of luck.</summary>
-    public (string Look, float Appeal) MakeUp(RandomSource luck)
+    /// <summary>A pet without a name yet. Each follows from the state of luck.</summary>
+    public (CatLook Look, float Appeal) MakeUp(RandomSource luck)
     {
         // Some come as they are, others have stood before the mirror for hours.
         float care = luck.Range(0.3f, 1);
         var look = Dress(luck, care);
         for (int i = 0; i < Tries && codes.Count > 0 && !checker.IsPassed(look, codes); i++) look = Dress(luck, care);
         if (codes.Count > 0 && !checker.IsPassed(look, codes)) WearTheWeeksGarment(look);
+        return (look, Judge(look));
+    }
+
+    public string Write(CatLook look)
+    {
         look.FillDto(numbers);
-        return (look.ToStringIgnoringFake(), Judge(look));
+        return look.ToStringIgnoringFake();
     }
 
     float Judge(CatLook look)
@@ -90,7 +95,6 @@ sealed class ContestTailor
         {
             UserId = string.Concat(Enumerable.Range(0, UserIdLength).Select(_ => $"{luck.Range(1, 16):x}")),
             CatGuid = Pick(pets, luck),
-            CatName = Pick(CatLookMaker._randomCatNames, luck),
             Hat = Garment(CharacterSlotType.Head, FashionClothesType.Hat),
             Scarf = Garment(CharacterSlotType.Neck, FashionClothesType.Scarf),
             Sweater = Garment(CharacterSlotType.Chest, FashionClothesType.Sweater),

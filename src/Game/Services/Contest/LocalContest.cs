@@ -26,14 +26,29 @@ sealed class LocalContest
         var luck = new RandomSource(LocalBackend.SeedOf(id));
         int count = luck.Range(LeastEntrants, MostEntrants);
         var tailor = new ContestTailor(week);
+        var entrants = new (CatLook Look, float Appeal, double Lateness)[count];
         for (int i = 0; i < count; i++)
         {
             var (look, appeal) = tailor.MakeUp(luck);
             // The last one joins at half-time.
-            double lateness = Math.Max(0, i + 1 - FirstEntrants) / (2.0 * count);
-            contest.Entries.Add(new Entry(look, appeal, contest.Start + (contest.End - contest.Start) * lateness));
+            entrants[i] = (look, appeal, Math.Max(0, i + 1 - FirstEntrants) / (2.0 * count));
+        }
+        NameThem(entrants, luck);
+        foreach (var (look, appeal, lateness) in entrants)
+        {
+            contest.Entries.Add(new Entry(
+                tailor.Write(look), appeal, contest.Start + (contest.End - contest.Start) * lateness));
         }
         return contest;
+    }
+
+    /// <summary>There are fewer names than pets: those who will lead shall have different ones.</summary>
+    static void NameThem((CatLook Look, float Appeal, double Lateness)[] entrants, RandomSource luck)
+    {
+        string[] names = CatLookMaker._randomCatNames;
+        int next = luck.Range(0, names.Length);
+        foreach (var (look, _, _) in entrants.OrderByDescending(static pet => pet.Appeal * (1 - pet.Lateness)))
+            look.CatName = names[next++ % names.Length];
     }
 
     /// <summary>

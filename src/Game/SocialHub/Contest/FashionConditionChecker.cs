@@ -35,6 +35,27 @@ public sealed class FashionConditionChecker(ItemDB? items = null)
     public static bool IsSkipTag(ClothTagOption option) =>
         option is { option: CompareOption.Any, tag: ClothTags.Everything };
 
+    /// <summary>The garment by which a look suits the week, or else what the week asks for.</summary>
+    public static string Describe(IFashionWeekData week, CatLook look) =>
+        new FashionConditionChecker().FindSuiting(look, week.FashionConditions ?? [])?.localizedName.value
+        ?? week.ConditionText.value;
+
+    /// <summary>The first piece that meets a dress code by itself; null if none does.</summary>
+    public Item? FindSuiting(CatLook look, IReadOnlyList<FwCondition> conditions)
+    {
+        (string? Guid, CatLook Alone)[] pieces =
+        [
+            (look.Hat?.ClothItemGuid, new(isFake: false) { Hat = look.Hat }),
+            (look.Scarf?.ClothItemGuid, new(isFake: false) { Scarf = look.Scarf }),
+            (look.Sweater?.ClothItemGuid, new(isFake: false) { Sweater = look.Sweater }),
+            .. (look.AccessoriesGuid ?? []).Select(static guid =>
+                ((string?)guid, new CatLook(isFake: false) { AccessoriesGuid = [guid] })),
+        ];
+        string? suiting = Array.Find(pieces, piece =>
+            !string.IsNullOrEmpty(piece.Guid) && IsPassed(piece.Alone, conditions)).Guid;
+        return _itemDB?.GetItemSafe(suiting);
+    }
+
     /// <summary>One of the dress codes is enough.</summary>
     public bool IsPassed(CatLook look, IEnumerable<FwCondition> conditions) =>
         conditions.Any(code => IsPassed(look, code.mainCondition, code.andConditions));

@@ -177,7 +177,7 @@ public sealed partial class FashionHutLobbyEntranceTabUI : Component
         Poster.Node.Parent?.Active = Poster.Sprite != null;
         conditionsWidget.Node.Active = true;
         bool areMet = _model.CatLookMatchRules;
-        conditionsWidget.FillData(areMet, week.ConditionText.value, "");
+        conditionsWidget.FillData(areMet, FashionConditionChecker.Describe(week, _model.CatLook), "");
         if (!areMet) return;
 
         if (!_model.UserParticipatedInActive) OfferStage(SubmitButtonLocalizationKey);

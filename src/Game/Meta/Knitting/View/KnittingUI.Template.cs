@@ -156,7 +156,7 @@ public sealed partial class KnittingUI
         var timed = Off(Group(screen, "Timed Panel").Fill());
         var timer = Group(timed, "Timer").At(Anchor.Bottom, 0, 700);
         var hurry = Group(timed, "Hurry").At(Anchor.Bottom, 0, 530);
-        var accelerate = hurry.AddPriceButton("Finish Now", key: "knitting/finish_now");
+        var accelerate = hurry.AddPriceButton("Finish Now", key: "knitting/timed/finish");
         var next = Group(timed, "Next").At(Anchor.Bottom, 0, 320);
         var collect = Off(Group(screen, "Collect Panel").Fill());
         AddHeading(collect, "knitting/finished");

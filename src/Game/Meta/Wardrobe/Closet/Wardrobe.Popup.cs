@@ -118,7 +118,8 @@ public sealed partial class Wardrobe
     void OfferPurchase(ClothItemUI popup, WardrobeItemView view, BindParams keys)
     {
         var data = view.Data;
-        var package = IsBought(data) ? null : data.StoreData;
+        // What is yet to be knitted is sold by its event alone; here the button would have no price.
+        var package = IsBought(data) || data.IsKnittingItem ? null : data.StoreData;
         bool canBuy = package != null && data.IsAvalable;
         keys.Add("btn-back-holder", canBuy).Add("btn-purchase-holder", canBuy);
         if (package == null)

@@ -94,9 +94,9 @@ public sealed partial class Wardrobe : PseudoScene, IBackable
     {
         if (Contest is not { } contest) return;
         var week = contest.ActiveFashionWeek;
-        bool passes = contest.CatLookPassWeekConditions(new CatLook(Saved.characterData, Belongings));
-        _ui.UpdateFashionConditions(
-            week != null, passes, week?.ConditionText.value, week?.DetailedConditionText?.value);
+        var look = new CatLook(Saved.characterData, Belongings);
+        _ui.UpdateFashionConditions(week != null, contest.CatLookPassWeekConditions(look),
+            week == null ? null : FashionConditionChecker.Describe(week, look), week?.DetailedConditionText?.value);
     }
 
     public void ExpandFashionConditions()

@@ -22,7 +22,8 @@ public sealed class SequenceContext
     /// <summary>The pet only tries it on: the save stays as it is.</summary>
     public bool fakeWear;
 
-    public AccessorySortMask withAccessories;
+    /// <summary>What the pet keeps on besides the new things.</summary>
+    public AccessorySortMask withAccessories = AccessorySortMask.All;
 
     /// <summary>The pet has left the cushion, and the pictures are gone.</summary>
     public Action? catCb;

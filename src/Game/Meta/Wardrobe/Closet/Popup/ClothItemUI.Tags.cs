@@ -30,7 +30,9 @@ public sealed partial class ClothItemUI
         var colors = layers.Select(static layer => layer.Color)
             .Where(static color => color is not (ChipColor.None or ChipColor.Random)).Distinct();
         string[] patterns = [.. layers.Select(static layer => layer.Pattern ?? "").Except([""])];
-        bool isPatterned = patterns.Except(SpecialCaseSettings.KnittingNoFpPatterns).Any();
+        // As in a contest, where black or white yarn is a colour like any other.
+        bool isPatterned = patterns.Except(SpecialCaseSettings.KnittingNoFpPatterns)
+            .Any(static pattern => !GuidHelper.IsColorPattern(pattern));
         SetupTags(item.longClothTag | (isPatterned ? ClothTags.Patterned : 0));
         SetupKnittingColorTags([.. colors], patterns);
     }
