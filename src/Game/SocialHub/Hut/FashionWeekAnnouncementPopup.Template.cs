@@ -114,8 +114,9 @@ public sealed partial class FashionWeekAnnouncementPopup
         return card.Node.Add(new FashionRewardViewLoader
         {
             _icon = icon,
-            _descriptionText = card.AddText("Name", "", Theme.Heading with { Size = 38 }, new(240, 96))
-                .At(Anchor.Bottom, 0, 66),
+            _descriptionText = card
+                .AddText("Name", "", Theme.Heading with { Size = 36, LineSpacing = 1 }, new(204, 80))
+                .At(Anchor.Bottom, 0, 78),
             _bgRegular = plain.Node,
             _bgBlue = blue.Node,
             _exclusiveLabel = AddLabel("Exclusive", "exclusive"),
