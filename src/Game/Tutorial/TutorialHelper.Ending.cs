@@ -3,8 +3,6 @@ namespace Purlpaws;
 // The end of the first hour.
 public static partial class TutorialHelper
 {
-    const string StartBalanceEvent = "start_balance";
-
     static PersistedData Saved => Core.Get<SaveGameAssistant>()!.userProfile.persistedData;
 
     public static void CompleteFtue()
@@ -19,13 +17,13 @@ public static partial class TutorialHelper
     {
         if (Core.Get<Inventory>() is not { } inventory) return;
         var paid = Saved.questProgressData.paidRewards;
-        if (paid.Contains(StartBalanceEvent)) return;
-        paid.Add(StartBalanceEvent);
+        if (paid.Contains(AnalyticHelper.START_BALANCE)) return;
+        paid.Add(AnalyticHelper.START_BALANCE);
         SaveGameAssistant.Save(ESaveCaterogy.Quest, force: false);
-        var payload = new Payload { ["event_id"] = StartBalanceEvent, ["is_reward"] = true };
+        var payload = new Payload { ["event_id"] = AnalyticHelper.START_BALANCE, ["is_reward"] = true };
         Give(PriceType.Diamonds, InitialDataSettings.GetGems());
         Give(PriceType.Coins, InitialDataSettings.GetCoins());
-        Core.GetOrDefault<IEconomyAnalyticsLogger>()?.LogCollectRewardGroupEvent(payload, StartBalanceEvent);
+        Core.GetOrDefault<IEconomyAnalyticsLogger>()?.LogCollectRewardGroupEvent(payload, AnalyticHelper.START_BALANCE);
         AnalyticHelper.rewardCollectGroupData.Clear();
 
         Saved.commonData.shopImportantBadgeActive = true;
