@@ -29,6 +29,7 @@ public sealed partial class DailyRewardUI
             itemsParent = screen.AddRect("Items").Node,
             _itemsFlyEndPoint = screen.AddRect("Away").At(Anchor.Bottom, 0, -300).Node,
             _raysGraphic = rays,
+            Paper = panel,
             Cat = pet.Add(new GiftCat()),
             dayText = day,
             prizeDescriptionText = tomorrow,
@@ -60,7 +61,7 @@ public sealed partial class DailyRewardUI
         return new Ball(
             place.AddRect("Figure").Node.Add(new Skeleton { Data = SkeletonData.Get(BallSkeleton) }),
             place.Node.Add(new DailyRewardItemButton { Look = ControlLook.None }),
-            tray.AddText("Label", "", Theme.Tab, new(BallPitch, 80)).At(x, -120));
+            tray.AddText("Label", "", Theme.Tab with { Color = Theme.Colors.Faded }, new(BallPitch, 80)).At(x, -120));
     }
 }
 

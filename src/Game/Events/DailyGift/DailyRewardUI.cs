@@ -13,6 +13,7 @@ public sealed partial class DailyRewardUI : BaseUI, IBackable
     const float fadeInDuration = 0.75f, BallInterval = 0.1f, ClosingPause = 1, FlightTime = 0.5f;
     const string _disabledColor = "grey";
     const int PrizeOrder = 60;
+    const float OpenableScale = 1.15f;
 
     static readonly string[] _ballIdleAnims = ["idle_1", "idle_2", "idle_3"];
 
@@ -30,6 +31,7 @@ public sealed partial class DailyRewardUI : BaseUI, IBackable
     public required IReadOnlyList<Ball> _prizes { get; init; }
     public required Node itemsParent { get; init; }
     public required Node _itemsFlyEndPoint { get; init; }
+    public required Panel Paper { get; init; }
     public required GiftCat Cat { get; init; }
     public required Skeleton _raysGraphic { get; init; }
     public required TextProxy dayText { get; init; }
@@ -66,13 +68,14 @@ public sealed partial class DailyRewardUI : BaseUI, IBackable
         if (!CanCollectAll) return;
         _collectAllButton.Interactable = false;
         _collectAllButtonCanvas.FadeTo(0, fadeInDuration);
+        Paper.CloseButtonsGap();
     }
 
     /// <summary>Opens that ball, with this in it.</summary>
     public void Collect(Item item, int amount, int index)
     {
         if (index < 0) return;
-        _prizes[index].Button.Interactable = _prizes[index].Day.Node.Active = false;
+        _prizes[index].Button.Interactable = false;
         StartRoutine(OpenBall(_prizes[index].Figure, item, amount));
     }
 
@@ -107,8 +110,10 @@ public sealed partial class DailyRewardUI : BaseUI, IBackable
             SetPrizeColour(figure, index < openable ? PrizeColours[index % PrizeColours.Length] : _disabledColor);
             (figure.Node.Active, button.Interactable) = (false, false);
             button.onPointerEnter += _ => onCollectClicked.SafeInvoke(index);
-            day.Say(index < openable ? "daily_gift/today" : "daily_gift/day", index + 1);
-            day.color = index < openable ? Theme.Colors.Ink : Theme.Colors.Faded;
+            day.Say("daily_gift/day", index + 1);
+            // A ball that can be opened needs no date, and has its room.
+            day.Node.Active = index >= openable;
+            if (index < openable) figure.At(0, -20).Scaled(OpenableScale);
         }
     }
 

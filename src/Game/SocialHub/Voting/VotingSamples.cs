@@ -26,7 +26,7 @@ sealed class VotingSamples : SampleSet
             Outfitter.DressUp();
             Shopper.Become(level: 25, coins: 900);
             var popup = Create<VotingRewardUI>(Footprint.VotingRewardPopup);
-            popup.Setup(new() { ItemId = GuidHelper.CoinsGUID, Quantity = 60 });
+            popup.Setup(new() { ItemId = GuidHelper.CoinsGUID, Quantity = 100 });
             popup.Show();
         }) { Seconds = 5 },
         new(Footprint.FashionWeekResubmitWarningPopup, "", static () =>

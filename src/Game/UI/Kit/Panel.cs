@@ -36,6 +36,22 @@ public sealed class Panel : IHasNode
     public Stack Buttons => buttons ??= Frame.AddRow("Buttons", Theme.Space.Normal);
 
     Node IHasNode.Node => Body.Node;
+
+    /// <summary>Draws the panel together when its buttons have had their turn.</summary>
+    public void CloseButtonsGap() => SetButtonsRoom(-Theme.Space.Large, Theme.Motion.Slow);
+
+    /// <summary>Has no room for buttons until they come: see <see cref="OpenButtonsGap"/>.</summary>
+    public void StartWithoutButtons() => SetButtonsRoom(-Theme.Space.Large, 0);
+
+    public void OpenButtonsGap() => SetButtonsRoom(Theme.Sizes.ButtonHeight, Theme.Motion.Slow);
+
+    void SetButtonsRoom(float height, float seconds)
+    {
+        var row = Buttons.Node;
+        row.Get<SizeFitter>()!.Height = false;
+        if (seconds == 0) row.Rect!.Height = height;
+        else Tweens.Value(row.Rect!.Height, height, seconds, now => row.Rect.Height = now).LivingWith(row);
+    }
 }
 
 public static partial class Kit

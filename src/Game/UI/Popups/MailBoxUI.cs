@@ -5,7 +5,7 @@ namespace Purlpaws;
 /// <summary>Lists what waits for the player, each thing with a button to collect it. Its owner closes it.</summary>
 public sealed class MailBoxUI : AnimatedUIBackable
 {
-    const float FaintAlpha = 0.25f, GrowTime = 0.5f, ListHeight = 700, EmptyHeight = 170;
+    const float FaintAlpha = 0.25f, GrowTime = 0.5f, ListHeight = 700, EmptyHeight = 110;
 
     public event Action? onCloseButtonClick;
 
@@ -43,6 +43,7 @@ public sealed class MailBoxUI : AnimatedUIBackable
         }
         bool isEmpty = itemRoot.Children.Count == 0;
         List.Height = isEmpty ? EmptyHeight : ListHeight;
+        description.Node.Active = !isEmpty;
         if (isEmpty) art.Slot("letter")?.Empty();
     }
 

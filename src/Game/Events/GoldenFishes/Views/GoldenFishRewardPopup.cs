@@ -9,6 +9,7 @@ public sealed class GoldenFishRewardPopup : AnimatedUIBackable
     const int Slots = 4;
     const float _autoOpenDelay = 2.5f, LidTime = 0.5f, FlyTime = 0.45f, SlotPitch = 265;
 
+    readonly Panel panel;
     readonly KitButton _claimButton;
     readonly Image _tookPlaceBadge;
     readonly TextProxy _placeText, _descriptionText;
@@ -23,6 +24,7 @@ public sealed class GoldenFishRewardPopup : AnimatedUIBackable
 
     GoldenFishRewardPopup(PopupWindow window)
     {
+        panel = window.Panel;
         cat = window.AddPetPlace().Node.Add(new GiftCat());
         _timer = window.AddCountdown("Timer");
         var line = window.AddRow("Result");
@@ -68,6 +70,7 @@ public sealed class GoldenFishRewardPopup : AnimatedUIBackable
         (_claimButton.Interactable, _acceptInput) = (false, true);
         // There is nothing to press until the box has opened.
         _claimButton.Node.GetOrAdd<CanvasGroup>().Alpha = 0;
+        panel.StartWithoutButtons();
         cat.Fetch().Forget();
         StartRoutine(OpenBox());
     }
@@ -101,6 +104,7 @@ public sealed class GoldenFishRewardPopup : AnimatedUIBackable
     {
         yield return Wait.Seconds(_autoOpenDelay);
         _claimButton.Interactable = true;
+        panel.OpenButtonsGap();
         _claimButton.Node.Get<CanvasGroup>()?.FadeTo(1, Theme.Motion.Slow);
         cat.Appear();
         _prizeBox.Play("reward_open_fade2");

@@ -4,6 +4,7 @@ public sealed partial class MonthlyCollectionCompensationPopup
 {
     static readonly LocalizedString _currencyFormat = CollectionKit.Phrase("collection/amount");
 
+    readonly Panel _panel;
     readonly Button _closeButton, _okButton;
     readonly CanvasGroup _okButtonCanvas;
     readonly Skeleton _envelope;
@@ -13,6 +14,7 @@ public sealed partial class MonthlyCollectionCompensationPopup
 
     MonthlyCollectionCompensationPopup(PopupWindow window)
     {
+        _panel = window.Panel;
         _closeButton = window.Backdrop;
         window.AddPet(PetMood.Happy);
         var field = window.AddInset("Field", new(0, 560)).FullWidth();
@@ -24,9 +26,8 @@ public sealed partial class MonthlyCollectionCompensationPopup
         _currency = sum.AddText("Amount", "", Theme.Count);
         _description = window.AddPhrase("Text", "collection/compensation/text", Theme.Text);
         _okButton = window.Buttons.AddMainButton("Ok", "collection/compensation/ok");
-        _farewell = window.Panel.Frame
-            .AddPhrase("Farewell", "collection/compensation/done", Theme.Heading, new(Theme.Sizes.BodyWidth, 200))
-            .Pinned(Anchor.Bottom, 0, 230);
+        _farewell = _description.AddPhrase(
+            "Farewell", "collection/compensation/done", Theme.Heading, new(Theme.Sizes.BodyWidth, 200));
         _farewell.Label!.Alpha = 0;
         _okButtonCanvas = _okButton.Node.Add(new CanvasGroup());
         _coinsParent = window.AddCurrencyPlace();

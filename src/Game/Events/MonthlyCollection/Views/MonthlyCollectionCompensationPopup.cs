@@ -62,7 +62,7 @@ public sealed partial class MonthlyCollectionCompensationPopup : AnimatedUIBacka
     void OnOk()
     {
         _okButton.Clicked -= OnOk;
-        _okButtonCanvas.FadeTo(0, _fadeTime);
+        _okButtonCanvas.FadeTo(0, _fadeTime).Completed(_panel.CloseButtonsGap);
         _coinView?.Node.Active = true;
         _coinView?.Node.MoveLocalYTo(coinBarHeight, CoinBarTime);
         _envelope.Play("envelope_coupons_close");

@@ -4,7 +4,7 @@ namespace Purlpaws.MonthlyCollection.Views;
 
 public sealed partial class MonthlyCollectionRewardPopup
 {
-    const float BeyondScreen = 1900, CouponY = 130, EnvelopeX = 70, EnvelopeY = -550, StubY = 289;
+    const float BeyondScreen = 1900, CouponY = 130, EnvelopeX = 165, EnvelopeY = -550, StubY = 289;
 
     static readonly Vector2 boardSize = new(Theme.Sizes.PanelWidth, 1790);
 
@@ -15,7 +15,8 @@ public sealed partial class MonthlyCollectionRewardPopup
     readonly Button _closeButton, _closeButtonBig;
     readonly TaskView _taskView;
     readonly RewardDataView _rewardData;
-    readonly TextProxy _title;
+    readonly Stack _earned;
+    readonly TextProxy _earnedAmount, _title;
     readonly LiveLabel _couponsCount;
     readonly MonthlyCollectionRewardAnimator _rewardAnimator;
 
@@ -31,8 +32,15 @@ public sealed partial class MonthlyCollectionRewardPopup
             .Add(new Skeleton { Data = SkeletonData.Get("collection/rays"), StartClip = "idle" });
         var confetti = stage.AddRect("Confetti").Off().Node.Add(new Particles(Celebration.Fountain)).Node;
 
-        var pet = stage.AddRect("Pet").At(-405, -560).Scaled(0.9f).Node;
+        board.AddOrnament("Floor", "collection/rug", new(1000, 220)).At(0, -640);
+        var pet = stage.AddRect("Pet").At(-310, -690).Scaled(0.9f).Node;
         pet.Add(new MonthlyCollectionCatView { _catBodyParent = pet });
+
+        // What the task has paid stays to be read where the coupon's lower half has been.
+        _earned = stage.AddRow("Earned").At(0, CouponY - StubY - 20);
+        _earnedAmount = _earned.AddText("Amount", "", Theme.Count with { Size = 130 });
+        _earned.AddCoupon("Coupon", 190);
+        _earned.Off();
 
         var top = stage.AddRect("Coupon");
         var coupon = top.AddRect("Figure").Node.Add(new Skeleton { Data = SkeletonData.Get("collection/coupon") });

@@ -12,6 +12,7 @@ public sealed partial class MonthlyCollectionRewardPopup : AnimatedUIBackable
         _model = model;
         _taskView.SetModel(model);
         _rewardData.UpdateRewardInfo(model.Data?.TaskReward ?? 0);
+        _earnedAmount.Say("collection/earned", model.Data?.TaskReward ?? 0);
         _timerInfo.Node.Active = endTime != null;
         if (endTime is { } end) _timerInfo.Setup(end, type: BaseTimer.TimerTimeType.ServerTime);
         _title.text = (isMonthly ? _monthlyText : _weeklyText).value;
@@ -46,6 +47,8 @@ public sealed partial class MonthlyCollectionRewardPopup : AnimatedUIBackable
 
     void ShowNewTotal()
     {
+        _earned.Node.Active = true;
+        _earned.PopIn();
         _couponsCount.block = false;
         ItemCounter.RefreshAll();
     }

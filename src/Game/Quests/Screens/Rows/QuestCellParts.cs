@@ -10,10 +10,14 @@ public sealed class QuestCellParts
     /// <summary>The middles of the goal's picture and of the reward; the header and the bar lie between them.</summary>
     internal const float TargetX = -510, RewardX = 520;
 
-    const float TextLeft = 340, TextRight = 330, FootHeight = 160, FootY = 100;
+    internal const float TextLeft = 340;
+
+    const float TextRight = 330, FootHeight = 160, FootY = 100;
     const int NewMarkOrder = 10;
 
     internal static readonly TextStyle HeaderStyle = Theme.Heading with { Size = 58, LineSpacing = 1.05f };
+
+    internal static readonly Edges HeaderMargins = new(TextLeft, TextRight, 36, FootHeight);
 
     internal QuestCellParts(string name)
     {
@@ -123,7 +127,7 @@ public sealed class QuestCellParts
     internal TextProxy AddHeader(string name)
     {
         var header = _contentRoot.AddText(name, " \n ", HeaderStyle, Vector2.Zero)
-            .Fill(new Edges(TextLeft, TextRight, 36, FootHeight));
+            .Fill(HeaderMargins);
         header.Node.Get<Label>()!.Alignment = Anchor.Left;
         return header;
     }

@@ -50,9 +50,23 @@ public sealed partial class SeasonalQuestCellLayout : QuestCellLayout
         base.SetupQuestTypeView();
         if (_seasonalName != null) return;
         (_headerSimple.Node.Active, Parts._header.Node.Active) = (true, false);
+        PlaceTimer();
         float room = HeightOf(_headerSimple);
         _headerSimple.text = _headerText;
         Grow(HeightOf(_headerSimple) - room - HeaderSlack);
+    }
+
+    /// <summary>Where the bar would be, or above it.</summary>
+    void PlaceTimer()
+    {
+        const float height = 84, line = 96;
+        bool hasBar = Parts._progressRoot.Active;
+        Parts._timerParent.At(Anchor.BottomLeft, QuestCellParts.TextLeft, hasBar ? height + line + 16 : height);
+        _timer?.WithPivot(Anchor.Left).At(0, 0);
+        if (!hasBar) return;
+        _headerSimple.Fill(
+            QuestCellParts.HeaderMargins with { Bottom = QuestCellParts.HeaderMargins.Bottom + line });
+        Grow(line);
     }
 
     /// <summary>A banner's other pictures wait for the banner.</summary>
