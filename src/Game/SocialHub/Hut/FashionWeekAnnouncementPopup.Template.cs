@@ -115,7 +115,7 @@ public sealed partial class FashionWeekAnnouncementPopup
         {
             _icon = icon,
             _descriptionText = card
-                .AddText("Name", "", Theme.Heading with { Size = 36, LineSpacing = 1 }, new(204, 80))
+                .AddText("Name", "", Theme.Heading with { Size = 33, LineSpacing = 1 }, new(220, 80))
                 .At(Anchor.Bottom, 0, 78),
             _bgRegular = plain.Node,
             _bgBlue = blue.Node,
