@@ -27,6 +27,8 @@ public static partial class Theme
 
     public static readonly TextStyle HarmButtonText = PlainButtonText with { Color = Color.Parse("#A81630") };
 
+    public static readonly TextStyle DisabledButtonText = PlainButtonText with { Color = Color.Parse("#57445A") };
+
     /// <summary>Counts and times on dark ground; on light ground it is <see cref="Count"/>.</summary>
     public static readonly TextStyle Number = ButtonText with { Size = 54, OutlineWidth = 0.1f };
 

@@ -70,6 +70,8 @@ public sealed partial class InvitationPopupUI
             goButtonParent = window.Buttons.Node,
             goButton = go,
             _buttonGroup = window.Buttons.Node.Add(new CanvasGroup()),
+            // The button's own grey says it.
+            _buttonInactiveAlpha = 1,
             _availableGroup = coming.Node,
             _godRays = rays.Node,
             _collectDressText = hint,

@@ -69,7 +69,7 @@ public sealed partial class FashionHutLobbyEntranceTabUI
             entranceButton = submit,
             entranceButtonText = submit.Caption,
             submitButtonText = submit.Caption,
-            _inactiveSubmitButtonColor = Color.Parse("#E4D6E0"),
+            _inactiveSubmitButtonColor = Theme.DisabledButtonText.Color,
             entranceChangeCatLabel = done.AddText("Text", "", Theme.Text with { Size = 50 }, new(ActWidth - 100, 200)),
             conditionsWidget = sign,
             catViewRoot = seat,

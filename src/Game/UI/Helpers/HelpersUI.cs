@@ -8,10 +8,15 @@ public static partial class HelpersUI
 
     static readonly List<Drawable> parts = new();
 
-    /// <summary>Dims a button for what can't be bought now. It can still be pressed.</summary>
+    /// <summary>Greys a button for what can't be bought now. It can still be pressed.</summary>
     public static void SetPurchasable(Button? button, bool isPurchasable)
     {
         if (!button.IsAlive()) return;
+        if (button is KitButton felt)
+        {
+            felt.LooksDisabled = !isPurchasable;
+            return;
+        }
         button.Node.CollectBelow(parts, inactive: true);
         foreach (var part in parts) part.Alpha = isPurchasable ? 1 : 0.55f;
         parts.Clear();

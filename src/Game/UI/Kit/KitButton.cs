@@ -12,9 +12,6 @@ public enum ButtonKind
     /// <summary>The way out: later, back, no.</summary>
     Plain,
 
-    /// <summary>Looks unavailable, but still answers: with the reason, say.</summary>
-    Grey,
-
     /// <summary>Belongs to the frame and has the title's colour: the cross, an arrow back.</summary>
     Frame,
 
@@ -30,7 +27,20 @@ public class KitButton : Button
 
     const float SideMargin = 40;
 
+    static readonly string[] words = ["Text", "Amount", "Free"];
+
     public ButtonKind Kind
+    {
+        get;
+        set
+        {
+            field = value;
+            if (IsActive) ShowKind();
+        }
+    }
+
+    /// <summary>Looks as if it couldn't be used, but still answers: with the reason, say.</summary>
+    public bool LooksDisabled
     {
         get;
         set
@@ -77,11 +87,14 @@ public class KitButton : Button
 
     void ShowKind()
     {
-        var kind = State == ControlState.Disabled ? ButtonKind.Grey : Kind;
-        string look = kind.ToString().ToLowerInvariant() + (IsSquare ? "_square" : "");
+        bool isGrey = LooksDisabled || State == ControlState.Disabled;
+        string look = (isGrey ? "grey" : Kind.ToString().ToLowerInvariant()) + (IsSquare ? "_square" : "");
         Node.Get<Image>()?.Sprite = Art.Get($"ui/button_{look}");
-        Content.Node.GetOrAdd<CanvasGroup>().Alpha = State == ControlState.Disabled ? 0.6f : 1;
-        Content.Node.Find("Text")?.Get<Label>()?.Style = StyleOn(Kind);
+        Content.Node.GetOrAdd<CanvasGroup>().Alpha = isGrey && IsSquare ? 0.6f : 1;
+        // The words stay legible: a price matters most to whoever can't pay it yet.
+        var style = isGrey ? Theme.DisabledButtonText : StyleOn(Kind);
+        foreach (string name in words)
+            if (Content.Node.Find(name)?.Get<Label>() is { } label) label.Style = style with { Size = label.Style.Size };
     }
 }
 

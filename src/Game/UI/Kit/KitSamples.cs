@@ -48,8 +48,9 @@ sealed class KitSamples : SampleSet
         row.AddPlainButton("Badged", "pause/quit", icon: "quit").AddBadge().Show("!");
 
         row = window.AddRow("Icons", Theme.Space.Large);
-        foreach (var (kind, icon) in Enum.GetValues<ButtonKind>().Zip(["play", "gear", "replay", "lock", "back"]))
+        foreach (var (kind, icon) in Enum.GetValues<ButtonKind>().Zip(["play", "gear", "replay", "back"]))
             row.AddIconButton(icon, kind, icon).AddBadge().Show(icon switch { "gear" => 3, "replay" => 120, _ => 0 });
+        row.AddIconButton("lock", ButtonKind.Main, "lock").LooksDisabled = true;
 
         window.AddPriceButton("Worded", key: "update/app/confirm").Show(Coin, 1500);
         row = window.AddRow("Prices", Theme.Space.Normal);

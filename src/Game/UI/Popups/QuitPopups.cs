@@ -9,6 +9,9 @@ public sealed class QuitGameUI : SettledPopup
 
     public required Button quitButton { get; init; }
 
+    /// <summary>Does what the cross does, and says so.</summary>
+    public required Button StayButton { get; init; }
+
     public override void Back() => onCrossClick?.Invoke();
 
     internal static void Register() => Templates.Register(TemplatePath, static () =>
@@ -18,7 +21,8 @@ public sealed class QuitGameUI : SettledPopup
         window.AddPhrase("Text", "quit_game/text", Theme.Text);
         return window.For(new QuitGameUI
         {
-            quitButton = window.Buttons.AddMainButton("Quit", "quit_game/quit", icon: "quit"),
+            quitButton = window.Buttons.AddPlainButton("Quit", "quit_game/quit"),
+            StayButton = window.Buttons.AddMainButton("Stay", "quit_daily/stay"),
         });
     });
 
@@ -26,6 +30,7 @@ public sealed class QuitGameUI : SettledPopup
     {
         base.OnCreate();
         quitButton.Clicked += () => onQuitClick?.Invoke();
+        StayButton.Clicked += Back;
     }
 }
 

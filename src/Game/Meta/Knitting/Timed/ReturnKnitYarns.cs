@@ -13,6 +13,9 @@ public sealed class ReturnKnitYarns : AnimatedUIBackable
     public required Button _crossButton { get; init; }
     public required Button _backButton { get; init; }
 
+    /// <summary>Does what the cross does, and says so.</summary>
+    public required Button KeepButton { get; init; }
+
     /// <summary>The player has agreed: the owner ends the knitting, and then the yarn comes back.</summary>
     public Action<ReturnKnitYarns>? OnReturnComplete { get; set; }
 
@@ -43,7 +46,8 @@ public sealed class ReturnKnitYarns : AnimatedUIBackable
         return window.For(new ReturnKnitYarns
         {
             _yarnLayout = yarn,
-            _returnButton = window.Buttons.AddMainButton("Return", "knitting/return/confirm"),
+            _returnButton = window.Buttons.AddTextButton("Return", ButtonKind.Harm, "knitting/return/confirm"),
+            KeepButton = window.Buttons.AddMainButton("Keep", "knitting/return/keep"),
             _crossButton = window.AddCloseButton(),
             _backButton = window.Backdrop,
         });
@@ -55,6 +59,7 @@ public sealed class ReturnKnitYarns : AnimatedUIBackable
         _returnButton.Clicked += Confirm;
         _crossButton.Clicked += Back;
         _backButton.Clicked += Back;
+        KeepButton.Clicked += Back;
     }
 
     static InventoryItem? Find(string guid) => Core.Get<Inventory>() is { } inventory

@@ -3,7 +3,7 @@ namespace Purlpaws;
 /// <summary>A booster or a special that comes with extra moves, and how many of it.</summary>
 public sealed class MoreMoveBonusUI : Component
 {
-    public const float Size = 140;
+    public const float PictureSize = 140;
 
     public required Image _sprite { get; init; }
     public required TextProxy _countText { get; init; }
@@ -31,11 +31,11 @@ public sealed class MoreMoveBonusUI : Component
 
     internal static void Register() => Templates.Register(Footprint.MoreMovesBonusUI, static () =>
     {
-        var bonus = new Node(Footprint.MoreMovesBonusUI) { Layer = "UI" }.Add(new UIRect { Size = new(Size) });
+        var bonus = new Node(Footprint.MoreMovesBonusUI) { Layer = "UI" }.Add(new UIRect { Size = new(PictureSize + 90, PictureSize) });
         return bonus.Node.Add(new MoreMoveBonusUI
         {
-            _sprite = bonus.AddOrnament("Picture", null, new(Size)),
-            _countText = bonus.AddText("Count", "", Theme.Count with { Size = 60 }, new(100, 70)).At(Anchor.BottomRight, -30, 16),
+            _sprite = bonus.AddOrnament("Picture", null, new(PictureSize)).At(-45, 0),
+            _countText = bonus.AddText("Count", "", Theme.Count, new(110, 90)).At(70, 0),
         }).Node;
     });
 

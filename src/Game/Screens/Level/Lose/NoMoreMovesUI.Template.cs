@@ -22,8 +22,9 @@ public sealed partial class NoMoreMovesUI
         var gift = cards.AddInset("Gift", card);
         gift.AddOrnament("Glow", "board/fx/glow", card).Color = Theme.Colors.Reward;
         AddCaption(gift, "offer/given");
-        var things = gift.AddColumn("Things", Theme.Space.Tiny).At(0, -30);
-        var moves = things.AddRow("Moves", Theme.Space.Tiny);
+        var moves = gift.AddRow("Moves", Theme.Space.Tiny).At(0, -14);
+        var bonuses = offer.AddInset("Bonuses", default)
+            .MakeStack(Axis.Across, Theme.Space.Large, Theme.Space.Small).FullWidth();
 
         var warning = window.AddColumn("Warning", Theme.Space.Normal).FullWidth();
         var stake = warning.AddInset("Stake", new(0, StakeHeight)).FullWidth();
@@ -46,7 +47,7 @@ public sealed partial class NoMoreMovesUI
             levelTarget = goals.Node,
             AmountIcon = moves.AddIcon("Icon", "moves", 144),
             Amount = moves.AddText("Amount", "", Theme.Title with { Size = 144, Color = Theme.Colors.Reward }),
-            _discountAbilityAnchor = things.AddRow("Bonuses").Node,
+            _discountAbilityAnchor = bonuses.Node,
             _missTarget = offer.AddText("Nearly", "", Theme.Heading),
             WarningPage = warning.Node,
             StakePicture = stake.AddOrnament("Picture", null, new(224)),
@@ -55,7 +56,7 @@ public sealed partial class NoMoreMovesUI
             _goldenFishesLabelRoot = StakeTag.AddTo(window, "Golden Fishes", StakeTag.Fish),
             noMoreMovesButton = buy,
             _moreMovesBtnTxt = buy.Caption,
-            discountAbilityParent = buy.AddRect("Discount Ability").At(Anchor.Left, -76, 0).Node,
+            discountAbilityParent = buy.AddRect("Discount Ability").At(Anchor.TopLeft, 24, -8).Node,
             _keepPlayingButton = window.Buttons.AddMainButton("Keep Playing", "pause/back", icon: "play"),
             GiveUpButton = giveUp,
             smallBackIcon = window.AddCloseButton(),

@@ -74,8 +74,6 @@ public sealed partial class NoMoreMovesUI : AnimatedUI, IBackable
         // By the store's own rule, so that the price shown is the price taken.
         noMoreMovesButton.Show(Core.Get<StoreManager>()?.GetPriceSprite(PriceType.Diamonds),
             Helpers.CalculatePriceWithDiscount(price, UserStats.Current.MovesDiscountAmount), (int)MathF.Round(price));
-        // The card of the pet's ability, beside the button, tells it already.
-        noMoreMovesButton.Discount.Node.Active = false;
 
         bool isTimed = Game.CurrentLevel?.limitation == Limitation.Time;
         int amount = isTimed ? reward.moves * SessionAssistant.SecondsForMove : reward.moves;
@@ -209,20 +207,22 @@ public sealed partial class NoMoreMovesUI : AnimatedUI, IBackable
         var row = _discountAbilityAnchor;
         foreach (var (type, count) in _reward.boosters ?? []) NewBonus().Setup(type, count, row);
         foreach (var (type, count) in _reward.chips ?? []) NewBonus().Setup(type, count, row);
-        if (stats.ExtraMovesBonusEnabled) AddCard(AbilityType.ExtraMovesBonus, row);
+        if (stats.ExtraMovesBonusEnabled) AddCard(AbilityType.ExtraMovesBonus, row, MoreMoveBonusUI.PictureSize);
         row.Active = row.Children.Count > 0;
         foreach (var (i, bonus) in row.Children.Index()) bonus.PopIn(BonusDelay + i * BonusGap);
 
         yield return Wait.Seconds(BonusDelay);
-        if (stats.HasMovesDiscount) AddCard(AbilityType.ExtraMovesDiscount, discountAbilityParent).PopIn();
+        if (stats.HasMovesDiscount) AddCard(AbilityType.ExtraMovesDiscount, discountAbilityParent, 110).PopIn();
 
         static MoreMoveBonusUI NewBonus() => Helpers.CreateInstance<MoreMoveBonusUI>(Footprint.MoreMovesBonusUI)!;
 
-        UIRect AddCard(AbilityType type, Node parent)
+        UIRect AddCard(AbilityType type, Node parent, float size)
         {
-            var place = parent.AddRect("Ability", new(MoreMoveBonusUI.Size));
+            var place = parent.AddRect("Ability", new(size));
             var card = PowerupUI.Create(stats.GetAbility(type), place.Node);
             card.DestroyCanvas();
+            // The button's badge says how much, in letters that can be read.
+            card._discountText.Node.Active = card._discountSufixText.Node.Active = false;
             card.Node.LocalScale = place.Size / PowerupUI.Size;
             return place;
         }

@@ -34,6 +34,7 @@ public sealed partial class GameWinUI
     public required Node toy { get; init; }
 
     public required Node macroReward { get; init; }
+    public required TextProxy StageTitle { get; init; }
     public required Node macroRewardItemRoot { get; init; }
     public required TextProxy _rewardAmountText { get; init; }
     public required AnimatedSliderMacroWinStreakView animatedSliderMacroWinStreak { get; init; }
@@ -95,8 +96,8 @@ public sealed partial class GameWinUI
 
     public void CollectStreakRewards() => StartRoutine(OpenPrizes());
 
-    /// <summary>A milestone that was just reached keeps its panel: it is handed over from there.</summary>
-    bool KeepsProgressPanel => _knittingReady || HasJustClaimedMilestone;
+    /// <summary>The button takes a garment to the needles or off them, and that garment has to stay in sight.</summary>
+    bool KeepsProgressPanel => _knittingReady || HasJustClaimedMilestoneKnitCloth;
 
     void UIWinStreakNext()
     {
@@ -109,6 +110,8 @@ public sealed partial class GameWinUI
             if (!KeepsProgressPanel) _winScreenProgressUI.HideAndDeactivate(1);
             return;
         }
+        // Any other milestone comes back when it is handed over: one prize at a time.
+        if (HasJustClaimedMilestone && !KeepsProgressPanel) _winScreenProgressUI.HideAndDeactivate(1);
         HideStars();
         animator.Enabled = false;
         Tweens.After(0.2f, IncProgress).LivingWith(this);
@@ -148,6 +151,7 @@ public sealed partial class GameWinUI
         animatedSliderMacroWinStreak.Init(data, 0, data.points.Keys.Max(), animate: true);
 
         var next = streak.Stages.Where(IsPending).Reverse().MinBy(static stage => stage.progress) ?? streak.Stages[^1];
+        if (next.progress <= streak.CurrentProgress) StageTitle.Say("win/streak_stage_reached");
         ShowQuestReward(next.Reward.Item, next.Reward.Quantity).Forget();
 
         bool IsPending(WinStreakSettings.StreakSettingsEntry stage) =>

@@ -87,6 +87,12 @@ public sealed partial class GameWinUI
     IEnumerator ClaimMilestone(List<GrantedRewardItem> granted, Action onComplete)
     {
         var garment = granted.Find(static it => it.item.clothesType != ClothesType.NotClothes)?.item;
+        if (_winScreenProgressUI.IsAway)
+        {
+            macroReward.PopOut();
+            _prizesRoot.PopOut();
+            yield return _winScreenProgressUI.ComeBack();
+        }
         yield return _winScreenProgressUI.PlayClaimAnimation();
         var loading = RewardPictures.Load(garment, EItemPartViewMode.UIView, DestroyToken);
         yield return loading;

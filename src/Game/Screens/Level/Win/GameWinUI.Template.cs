@@ -135,6 +135,7 @@ public sealed partial class GameWinUI
             rewards = [.. Enumerable.Range(0, WinStreaksController.MaxMicroRewardCount).Select(_ => AddBall(prizes))],
             macroReward = stages.Node,
             animatedSliderMacroWinStreak = AddStagesBar(stages),
+            StageTitle = stages.Part<TextProxy>("Words"),
             macroRewardItemRoot = stages.AddRect("Stage Reward").At(0, 110).Node,
             _rewardAmountText = stages.AddText("Amount", "", Theme.Count with { Size = 84 }, new(400, 110)).At(0, -40),
 

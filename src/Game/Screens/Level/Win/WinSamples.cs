@@ -57,6 +57,14 @@ public sealed class WinSamples : SampleSet
             Play(3);
             Tap("Continue");
         }),
+        Win("streak-milestone-claimed", () =>
+        {
+            OpenMilestone("diamonds", 4, static screen => AddStreak(screen, 3));
+            Play(3);
+            Tap("Continue");
+            Play(4);
+            Tap("Next");
+        }, seconds: 0.9),
         new(Footprint.PopupEnvelope, "closed", () => OpenEnvelope(GuidHelper.PinBoosterGUID, 2))
             { Level = "1", Seconds = 0.6 },
         new(Footprint.PopupEnvelope, "booster", OpenBoosterEnvelope) { Level = "7", Seconds = 3 },
@@ -136,6 +144,7 @@ public sealed class WinSamples : SampleSet
     static void OpenForParty()
     {
         Core.Get<ProfileAssistant>()!.userProfile.persistedData.questProgressData.FTUECompleted = true;
+        Core.Get<Character>()!.SetCurrentCatName("Bramble");
         Open(19, stars: 2);
     }
 

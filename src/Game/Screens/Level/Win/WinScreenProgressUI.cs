@@ -49,6 +49,8 @@ public sealed partial class WinScreenProgressUI : Component
     public required Button _knittingReadyCompleteButton { get; init; }
     public int _knittingReadyShiftY { get; init; } = -150;
 
+    public bool IsAway => !_isActive;
+
     public bool isInitialiized => (_currentLevel > 0 || _isKnittingReady) && _isActive;
 
     /// <param name="maxLevel">With <see cref="ProgressTarget.Nowhere"/>, the panel stays away.</param>
@@ -167,6 +169,16 @@ public sealed partial class WinScreenProgressUI : Component
     {
         Fade(0, duration);
         _isActive = false;
+    }
+
+    /// <summary>After <see cref="HideAndDeactivate"/>, with what it shows.</summary>
+    public IEnumerator ComeBack()
+    {
+        const float lookTime = 0.5f;
+        _isActive = true;
+        Fade(1, MoveTime);
+        MoveIn();
+        yield return Wait.Seconds(MoveTime + lookTime);
     }
 
     public void SetAlpha(float alpha) => _progressGroup.Alpha = alpha;
