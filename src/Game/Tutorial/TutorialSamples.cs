@@ -58,6 +58,7 @@ sealed class TutorialSamples : SampleSet
 
     static void ShowAllElements()
     {
+        Core.Get<SessionAssistant>()!.BlockHint = true;
         var overlay = Create<TutorialUI>(Footprint.TutorialUI);
         overlay.SetupMaskRect(TutorialUIParams.Sized(640, 440));
         overlay.SetupStroke(TutorialUIParams.Sized(600, 400));

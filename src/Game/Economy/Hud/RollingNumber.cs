@@ -25,6 +25,6 @@ public sealed class RollingNumber : Component
             Tweens.Count(shown, goal, Seconds, Write).On(Clock.Unscaled).LivingWith(this);
         };
 
-        void Write(int number) => label.Text = Kit.Digits(shown = number);
+        void Write(int number) => label.Text = Kit.Grouped(shown = number);
     }
 }

@@ -36,7 +36,9 @@ sealed class LevelScreensSamples : SampleSet
 
     static void ReachGoal()
     {
-        Core.Get<SessionAssistant>()!.score = Game.CurrentLevel!.targetScore;
+        var level = Game.CurrentLevel!;
+        int score = Core.Get<SessionAssistant>()!.score = level.targetScore;
+        (level.firstStarScore, level.secondStarScore, level.thirdStarScore) = (score / 2, score, 2 * score);
         StepUntil(static () => Nodes.First<TargetReachedUI>() != null);
         // As from level 2 on.
         Nodes.First<TargetReachedUI>()!._tapToContinue.Active = true;

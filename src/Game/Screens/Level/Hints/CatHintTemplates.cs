@@ -6,10 +6,10 @@ namespace Purlpaws;
 /// <summary>What the pet holds up: chips on the left, and what they make on the right.</summary>
 static class CatHintTemplates
 {
-    const float Cell = 92, Margin = 12, ResultSize = 112, ArrowSize = 52, ChipSize = 192;
+    const float Cell = 128, Margin = 12, ResultSize = 112, ArrowSize = 52, ChipSize = 192;
 
     /// <summary>Of the chips: it fits between the goals and the moves, and leaves the board free.</summary>
-    static readonly Vector2 room = new(360, 204);
+    static readonly Vector2 room = new(384, 204);
 
     /// <summary>Where the chips of a match lie, in cells.</summary>
     static readonly Vector2[] three = Row(3), four = Row(4), five = Row(5),
@@ -31,7 +31,7 @@ static class CatHintTemplates
         TwoXTwo => BuildMatch(name, type, square, ChipType.Bird),
         CrossCombo or CrossComboT => BuildCross(name, type),
         CatHintType.Mix => BuildChips(
-            name, Row(2), 1.5f, places => new MixCatHintUI { _hintType = type, chips = places }),
+            name, Row(2), places => new MixCatHintUI { _hintType = type, chips = places }),
         FishCombo => BuildFish(name),
         SimpleFlower => BuildLesson(name, type, four),
         SimpleButton => BuildLesson(name, type, corner),
@@ -40,14 +40,14 @@ static class CatHintTemplates
 
     static Node BuildMatch(string name, CatHintType type, Vector2[] cells, ChipType makes)
     {
-        var bubble = NewBubble(name, cells, 1, withResult: true, out var places, out var result);
+        var bubble = NewBubble(name, cells, withResult: true, out var places, out var result);
         var special = AddSpecial(result!, makes);
         return bubble.Add(new SimpleChipCatHintUI { _hintType = type, chips = places, _resultChip = special }).Node;
     }
 
     static Node BuildCross(string name, CatHintType type)
     {
-        var bubble = NewBubble(name, [new(0, 0), new(1, 1), new(2, 2)], 1, withResult: true,
+        var bubble = NewBubble(name, [new(0, 0), new(1, 1), new(2, 2)], withResult: true,
             out var places, out var result);
         return bubble.Add(new CrossComboCatHintUI
         {
@@ -58,27 +58,26 @@ static class CatHintTemplates
     }
 
     static Node BuildLesson(string name, CatHintType type, Vector2[] cells) =>
-        BuildChips(name, cells, 1.2f, places => new SimpleFTUEHintUI { _hintType = type, chips = places });
+        BuildChips(name, cells, places => new SimpleFTUEHintUI { _hintType = type, chips = places });
 
     static Node BuildFish(string name)
     {
-        var bubble = NewBubble(name, three, 1, withResult: true, out var places, out var result);
+        var bubble = NewBubble(name, three, withResult: true, out var places, out var result);
         foreach (var place in places) place.AddImage("Fish", Art.Get("board/chips/fish"));
         result!.AddImage("Plate", Art.Get("ui/plate"), new(ChipSize * 1.15f, ChipSize * 0.63f));
         return bubble.Add(new FishCatHintUI { _hintType = FishCombo, chips = places }).Node;
     }
 
-    static Node BuildChips(string name, Vector2[] cells, float size, Func<Node[], CatHintUI> newView)
+    static Node BuildChips(string name, Vector2[] cells, Func<Node[], CatHintUI> newView)
     {
-        var bubble = NewBubble(name, cells, size, withResult: false, out var places, out _);
+        var bubble = NewBubble(name, cells, withResult: false, out var places, out _);
         return bubble.Add(newView(places)).Node;
     }
 
-    static Node NewBubble(string name, Vector2[] cells, float size, bool withResult, out Node[] places,
-        out Node? result)
+    static Node NewBubble(string name, Vector2[] cells, bool withResult, out Node[] places, out Node? result)
     {
         var span = new Vector2(cells.Max(static it => it.X), cells.Max(static it => it.Y));
-        float step = MathF.Min(Cell * size, MathF.Min(room.X / (span.X + 1), room.Y / (span.Y + 1)));
+        float step = MathF.Min(Cell, MathF.Min(room.X / (span.X + 1), room.Y / (span.Y + 1)));
         var picture = (span + Vector2.One) * step;
         float width = picture.X + (withResult ? ArrowSize + ResultSize : 0), left = -width / 2;
 

@@ -35,7 +35,7 @@ public sealed partial class LiveLabel
     sealed class WordTable : Dictionary<string, IWord>
     {
         public void Add(string name, Func<int> value) =>
-            Add(name, new CachedWord<int>(value, static number => $"{number}"));
+            Add(name, new CachedWord<int>(value, Kit.Grouped));
 
         /// <summary>A number of the level; 0 outside levels.</summary>
         public void Add(string name, Func<LevelProfile, int> value) =>

@@ -16,6 +16,6 @@ public sealed class ScoreCounter : Component
         int now = (int)MathF.Round(running.Value);
         if (now == shown) return;
         shown = now;
-        label.text = $"{now}";
+        label.text = Kit.Grouped(now);
     }
 }

@@ -62,7 +62,7 @@ public sealed partial class GameWinUI
         if (extraScore != 0)
             counting.AppendPause(0.75f).Append(Tweens.Count(baseScore, baseScore + extraScore, 0.5f, Write));
 
-        void Write(int points) => scoreText.Say("win/points", points);
+        void Write(int points) => scoreText.Say("win/points", Kit.Grouped(points));
     }
 
     IEnumerator StarRoutine()

@@ -51,6 +51,7 @@ public sealed partial class GameWinUI
             return;
         }
         (isClaiming, nextButton.Interactable) = (true, false);
+        backReplayCanvasGroup.FadeTo(0, PanelLeaveTime);
         StartRoutine(ClaimMilestone(granted, onComplete));
     }
 
@@ -103,6 +104,7 @@ public sealed partial class GameWinUI
 
         (_justClaimedMilestone, _justClaimedMilestoneItems) = (null, null);
         (isClaiming, nextButton.Interactable) = (false, true);
+        backReplayCanvasGroup.FadeTo(1, PanelLeaveTime);
         onComplete();
     }
 

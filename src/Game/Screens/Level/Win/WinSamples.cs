@@ -144,7 +144,7 @@ public sealed class WinSamples : SampleSet
     static void OpenForParty()
     {
         Core.Get<ProfileAssistant>()!.userProfile.persistedData.questProgressData.FTUECompleted = true;
-        Core.Get<Character>()!.SetCurrentCatName("Bramble");
+        Outfitter.Adopt("cat_red");
         Open(19, stars: 2);
     }
 

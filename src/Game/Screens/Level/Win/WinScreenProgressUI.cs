@@ -171,11 +171,12 @@ public sealed partial class WinScreenProgressUI : Component
         _isActive = false;
     }
 
-    /// <summary>After <see cref="HideAndDeactivate"/>, with what it shows.</summary>
+    /// <summary>After <see cref="HideAndDeactivate"/>; now to the middle, where it is alone.</summary>
     public IEnumerator ComeBack()
     {
         const float lookTime = 0.5f;
         _isActive = true;
+        _root.AnchoredPosition = Vector2.Zero;
         Fade(1, MoveTime);
         MoveIn();
         yield return Wait.Seconds(MoveTime + lookTime);
