@@ -37,7 +37,7 @@ sealed class ShopSamples : SampleSet
         .. BothWays(Footprint.PopupYarnOffer, "", OpenYarn),
         new(Footprint.PopupBoosters, "stack", OpenStack),
         new(Footprint.PopupSpecial, "bought", static () => Buy(Sold("pack_pins"))) { Seconds = 0.55 },
-        new(Footprint.PopupSpecial, "unpacked", static () => Buy(Sold("pack_emergency_drawer"))) { Seconds = 1.2 },
+        new(Footprint.PopupSpecial, "unpacked", static () => Buy(Sold("pack_emergency_drawer"))) { Seconds = 0.8 },
         new(Footprint.PopupShopPromotions, "garment", static () => Promote(Rich, Sold("top_rainy_tuesday"))),
         new(Footprint.PopupCatName, "", static () => Buy(Sold("cat_black"))),
 

@@ -85,7 +85,7 @@ public class SpecialPackPopupUI : BaseOfferPackPopupUI
         _inputEnabled = false;
         // The tray comes up where the button is.
         applyButton.Node.GetOrAdd<CanvasGroup>().FadeTo(0, Theme.Motion.Quick);
-        Helpers.CreateInstance(BuyEffect, Node)?.Position = itemImage.Node.Position;
+        Sparkle();
         if (EntryOf(BoosterType.Pin) is { } pin && EntryOf(BoosterType.Basket) is { } rainbow
             && SetupBoosterPanel(pin, rainbow) is { } panel) StartRoutine(FlyPinAndRainbow(panel, pin, rainbow));
         else PlayMovingItem(first.itemGUID, base.OnPurchaseSuccess);
@@ -95,6 +95,8 @@ public class SpecialPackPopupUI : BaseOfferPackPopupUI
     }
 
     protected virtual void OnPictureLoaded(Sprite? picture) => itemImage.ShowOrHide(picture);
+
+    protected void Sparkle() => Helpers.CreateInstance(BuyEffect, Node)?.Position = itemImage.Node.Position;
 
     /// <summary>The tiles swell and fade, one after the other.</summary>
     protected IEnumerator PlayClaimAnimations()
@@ -191,6 +193,7 @@ public sealed class OfferPackPopupUI(PopupWindow window) : SpecialPackPopupUI(wi
     IEnumerator Claim()
     {
         _inputEnabled = applyButton.Interactable = false;
+        Sparkle();
         yield return PlayClaimAnimations();
         base.OnPurchaseSuccess();
     }
