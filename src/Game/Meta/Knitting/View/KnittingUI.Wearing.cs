@@ -93,7 +93,7 @@ public sealed partial class KnittingUI
         pet.Node.Position = _catStartPivot.Position;
         pet.CanMoveEyes(false);
         pet.EnableCatColliders(false);
-        await Core.Get<Character>()!.ShowPet(pet, AccessorySortMask.None, DestroyToken);
+        await Core.Get<Character>()!.ShowPet(pet, AccessorySortMask.All, DestroyToken);
         pet.SkipFade();
         pet.Node.SetLayerRecursively("UI");
         Helpers.SetRendererLayerAndOrder(pet.Node, DrawLayers.UI, PetOrder);
