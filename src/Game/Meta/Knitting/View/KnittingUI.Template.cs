@@ -148,9 +148,9 @@ public sealed partial class KnittingUI
         var controls = Group(table, "Controls").Fill();
         var ready = Group(table, "Ready Group").At(Anchor.Bottom, 0, 682);
         var pulse = ready.AddRect("Pulse");
-        var extra = Off(ready.AddTag("Missing Yarn", "coin").WithPivot(Anchor.Left).At(390, 44));
-        extra.AddPhrase("Caption", "knitting/missing_price", Theme.Text with { Size = 40, LineSpacing = 1 },
-            new(370, 110)).Pinned(Anchor.Bottom, 0, -60);
+        var knit = pulse.AddMainButton("Ready", "ui/knitting_button_ok");
+        var extra = Off(knit.Content.AddRow("Missing Yarn", Theme.Space.Small));
+        extra.AddIcon("Currency", "coin", 76);
         var finish = Off(Group(table, "Finish Controls").At(Anchor.Bottom, 0, 300));
 
         var timed = Off(Group(screen, "Timed Panel").Fill());
@@ -198,10 +198,9 @@ public sealed partial class KnittingUI
                 .At(Anchor.TopRight, -118, -122),
             readyControlGroup = ready,
             readyPulse = pulse.Node,
-            readyButton = Blockable(pulse.AddMainButton("Ready", "ui/knitting_button_ok"),
-                TutorialCustomTags.KnittingFinishButton),
+            readyButton = Blockable(knit, TutorialCustomTags.KnittingFinishButton),
             _extraPriceGo = extra.Node,
-            _extraPriceText = extra.AddText("Price", "", Theme.Number),
+            _extraPriceText = extra.AddText("Price", "", Theme.ButtonText),
             finishControlGroup = finish,
             redoButton = Blockable(finish.AddIconButton("Redo", ButtonKind.Plain, "replay")).At(-240, 0),
             approveButton = Blockable(finish.AddIconButton("Approve", ButtonKind.Main, "check"),

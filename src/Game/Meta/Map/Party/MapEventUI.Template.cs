@@ -3,7 +3,7 @@ namespace Purlpaws;
 public sealed partial class MapEventUI
 {
     // The places are those that the parties' drawings leave free, from the screen's middle.
-    const float PetY = -274, PetScale = 1.5f, BoxesY = -690, BoxesApart = 450, ButtonY = -870;
+    const float PetY = -274, PetScale = 1.5f, BoxesY = -690, BoxesApart = 450, ButtonY = -870, BannerY = -150;
 
     internal static void Register() => Templates.Register(Footprint.EventPopup, Build);
 
@@ -18,6 +18,7 @@ public sealed partial class MapEventUI
             SceneryParent = scenery.Node,
             catAnchorPoint = seat,
             finishEventButton = screen.AddMainButton("Finish", "party/finish").At(0, ButtonY),
+            Banner = screen.AddRibbon("Banner", "party/open", 1160).At(Anchor.Top, 0, BannerY),
             boxes = [.. Enum.GetValues<EventBoxType>().Select(side => AddBox(screen, side))],
             flyAnchorPoint = screen.AddRect("Bag").At(Anchor.Bottom, 0, -200).Node,
         }).Node;

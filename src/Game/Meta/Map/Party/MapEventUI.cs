@@ -16,7 +16,11 @@ public sealed partial class MapEventUI : BaseUI, IBackable
 
     public event Action? onFinishButtonClick;
 
-    public required Button finishEventButton { get; init; }
+    public required KitButton finishEventButton { get; init; }
+
+    /// <summary>Asks to open the boxes, as long as one is shut.</summary>
+    public required Image Banner { get; init; }
+
     public required Node catAnchorPoint { get; init; }
     public required Node SceneryParent { get; init; }
     public required IReadOnlyList<MapEventUIEntry> boxes { get; init; }
@@ -120,7 +124,10 @@ public sealed partial class MapEventUI : BaseUI, IBackable
     void AllowTaps()
     {
         bool areAllowed = _acceptInput && !isOpening;
+        bool areAllOpen = boxes.All(static box => box.opened || !box.wasFilled);
         finishEventButton.Interactable = areAllowed;
+        finishEventButton.Kind = areAllOpen ? ButtonKind.Main : ButtonKind.Plain;
+        if (_acceptInput && areAllOpen && Banner.Node.Active) Banner.PopOut();
         // Not by Interactable, which would grey them.
         foreach (var box in boxes) box.button.Enabled = areAllowed && !box.opened;
     }
