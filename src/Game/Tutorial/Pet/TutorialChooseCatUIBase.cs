@@ -95,8 +95,10 @@ public abstract class TutorialChooseCatUIBase : BaseUI, IBackable
     }
 
     /// <param name="height">A share of the screen's, since the bunting grows with that.</param>
+    /// <summary>The text stands on the ribbon itself, which is hidden with it.</summary>
     protected static TextProxy AddTitle(IHasNode parent, string name, string key, float height) =>
-        parent.AddPhrase(name, key, Theme.Title with { Size = 112 }, new(1380, 170)).At(new Vector2(0.5f, height));
+        parent.AddRibbon(name, key, 1300).At(new Vector2(0.5f, height)).Node
+            .Add(new TextProxy { autoAssignNestedTexts = false });
 
     protected static TextProxy AddLine(IHasNode parent, string name, string key, float height) =>
         parent.AddPhrase(name, key, Theme.Heading with { Size = 76 }, new(1300, 110)).At(new Vector2(0.5f, height));

@@ -49,7 +49,7 @@ public sealed class BuyPatternUI : AnimatedUIBackable
         ButtonOf("btn-cross")?.Enabled = false;
     }
 
-    public void UpdateCountText() => countText.Say("knitting/pattern/count", Count);
+    public void UpdateCountText() => countText.text = $"{Count} {(Count == 1 ? YarnKit.OneSpool : YarnKit.ManySpools).value}";
 
     public void UpdatePriceText() => priceText.text = (Price * Count).ToString(CultureInfo.InvariantCulture);
 
@@ -57,12 +57,9 @@ public sealed class BuyPatternUI : AnimatedUIBackable
     {
         var window = new PopupWindow(Footprint.PopupPattern, "shop/title");
         window.TitleSetByCode().BindTo("txt-title");
-        var field = window.AddYarnField();
-        field.AddOrnament("Preview", null, new(340)).BindTo("img-preview").KeepsShape = true;
-        var inPackStyle = Theme.Count with { Size = 84 };
-        var inPack = field.AddRow("In One Pack", 0).At(260, -120);
-        inPack.AddText("Times", "×", inPackStyle);
-        inPack.AddText("Count", "", inPackStyle).BindTo("txt-count");
+        var field = window.AddYarnField(500);
+        field.AddOrnament("Preview", null, new(370)).At(0, 30).BindTo("img-preview").KeepsShape = true;
+        field.AddText("In One Pack", "", Theme.Number with { Size = 96 }, new(320, 134)).At(0, -146).BindTo("txt-count");
         window.AddText("Description", "", Theme.Text).BindTo("txt-description");
 
         var number = window.AddRow("Number", Theme.Space.Normal);

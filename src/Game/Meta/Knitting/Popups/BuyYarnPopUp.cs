@@ -109,8 +109,8 @@ public sealed class BuyYarnPopUp : AnimatedUIBackable
             _minusButton = AddStep("Fewer", "minus"),
             _counterText = row.AddNumberField(),
             _plusButton = AddStep("More", "plus"),
-            _oneItemLocalizedString = new() { localizationKey = "knitting/coils/one" },
-            _manyItemsLocalizedString = new() { localizationKey = "knitting/coils/many" },
+            _oneItemLocalizedString = YarnKit.OneSpool,
+            _manyItemsLocalizedString = YarnKit.ManySpools,
         });
 
         RepeatableButton AddStep(string name, string icon)

@@ -84,7 +84,11 @@ sealed class KnittingPopupsSamples : SampleSet
         var overlay = Create<FinishKnittingUI>(FinishKnittingUI.TemplatePath);
         overlay.AddBackdrop().Node.MoveFirst();
         overlay.AddOrnament("Rays", "win/rays", new(1500));
-        overlay.AddOrnament("Garment", "wardrobe/icon_jumper", new(700));
+        var garment = Outfitter.Make(Outfitter.Jumper);
+        var loading = overlay.ShowItem(
+            garment.item!, overlay.AddRect("Garment").Scaled(1.9f).Node, above: 1, garment.itemViewParams);
+        StepUntil(() => loading.IsCompleted);
+        overlay.AddText("Name", garment.item!.localizedName.value, Theme.Title, new(1200, 120)).At(0, -410);
         overlay.Show();
         overlay.AddRect("Snippets").Node.Add(new FinishKnittingParticleController())
             .Init(new() { entries = [new(ChipColor.Blue, default), new(ChipColor.None, Theme.Colors.Reward)] });

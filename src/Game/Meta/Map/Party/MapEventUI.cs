@@ -18,7 +18,7 @@ public sealed partial class MapEventUI : BaseUI, IBackable
 
     public required KitButton finishEventButton { get; init; }
 
-    /// <summary>Asks to open the boxes, as long as one is shut.</summary>
+    /// <summary>Asks to open the boxes, until one is.</summary>
     public required Image Banner { get; init; }
 
     public required Node catAnchorPoint { get; init; }
@@ -124,10 +124,9 @@ public sealed partial class MapEventUI : BaseUI, IBackable
     void AllowTaps()
     {
         bool areAllowed = _acceptInput && !isOpening;
-        bool areAllOpen = boxes.All(static box => box.opened || !box.wasFilled);
         finishEventButton.Interactable = areAllowed;
-        finishEventButton.Kind = areAllOpen ? ButtonKind.Main : ButtonKind.Plain;
-        if (_acceptInput && areAllOpen && Banner.Node.Active) Banner.PopOut();
+        finishEventButton.Kind =
+            boxes.Any(static box => box.wasFilled && !box.opened) ? ButtonKind.Plain : ButtonKind.Main;
         // Not by Interactable, which would grey them.
         foreach (var box in boxes) box.button.Enabled = areAllowed && !box.opened;
     }

@@ -21,11 +21,11 @@ sealed class MapViewSamples : SampleSet
             AccessibilitySamples.Settings.ViewModel.SetTtsEnabled(true);
             LookAtTop(40);
         }),
-        new(ZeppelinController.PathOf(ZeppelinType.Default), "", WaitAtZeppelin),
+        new(ZeppelinController.PathOf(ZeppelinType.Default), "", () => WaitToLeave(40)),
         new(ZeppelinController.PathOf(ZeppelinType.Elevator), "downloading", ShowElevator),
         new(Clouds.Path, "", () =>
         {
-            WaitAtZeppelin();
+            WaitToLeave(40);
             Nodes.First<ZeppelinController>()!.Node.GetAbove<ZeppelinButton>()!.OnClick();
         }) { Seconds = 1.8 },
     ];
@@ -73,21 +73,22 @@ sealed class MapViewSamples : SampleSet
         View.ScrollToTop(force: true);
     }
 
-    static void WaitAtZeppelin()
+    /// <param name="level">The last one of a world.</param>
+    static void WaitToLeave(int level)
     {
         Outfitter.Adopt("cat_red");
-        Reach(41);
-        EnterMap(new MapSceneContext(40, withArrow: false, scrollDown: false));
+        Reach(level + 1);
+        EnterMap(new MapSceneContext(level, withArrow: false, scrollDown: false));
         View.ScrollToTop(force: true);
         PassNews();
     }
 
     static void ShowElevator()
     {
-        Outfitter.Adopt("cat_brit");
+        WaitToLeave(120);
+        var waiting = Nodes.First<ZeppelinController>()!.Node;
         var elevator = Create<ZeppelinController>(ZeppelinController.PathOf(ZeppelinType.Elevator));
-        elevator.Node.Position = View.MapCamera.Node.Position;
-        Helpers.CreateInstance(Footprint.ElevatorPlaceholderPrefab, elevator.Node);
+        (elevator.Node.Position, waiting.Active) = (waiting.Position, false);
         elevator.Init(ZeppelinController.Side.Up, ZeppelinController.State.Downloading, ZeppelinType.Elevator).Forget();
         elevator.progressImage.Fill = 0.6f;
     }

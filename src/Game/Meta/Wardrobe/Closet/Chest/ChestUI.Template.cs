@@ -68,6 +68,15 @@ public sealed partial class ChestUI
             contentEndPoint = screen.AddRect("Light End").At(0, chestY).Node,
         }).Node;
 
+        // Few things stand in the middle; more of them scroll.
+        UIRect AddContent(string name)
+        {
+            var row = window.AddRow(name).WithPivot(Anchor.Left).At(Anchor.Left);
+            row.Alignment = Anchor.Center;
+            row.Node.GetOrAdd<LayoutElement>().MinWidth = window.Node.Rect!.Width;
+            return row.Node.Rect!;
+        }
+
         ChestPage Page(CharacterSlotType slot, string icon)
         {
             var tab = tabs.AddImage($"Page {slot}", Art.Get("ui/tile"), new(180));
@@ -77,7 +86,7 @@ public sealed partial class ChestUI
             {
                 slotType = slot,
                 toggle = tab.Node.Add(new Toggle { Mark = mark.Node }),
-                content = window.AddRow($"{slot}").WithPivot(Anchor.Left).At(Anchor.Left).Node.Rect!,
+                content = AddContent($"{slot}"),
                 badge = tab.AddBadge(),
             };
         }
