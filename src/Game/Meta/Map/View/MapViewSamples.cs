@@ -86,7 +86,7 @@ sealed class MapViewSamples : SampleSet
     static void ShowElevator()
     {
         WaitToLeave(120);
-        var waiting = Nodes.First<ZeppelinController>()!.Node;
+        var waiting = Nodes.All<ZeppelinController>().MaxBy(static craft => craft.Node.Position.Y)!.Node;
         var elevator = Create<ZeppelinController>(ZeppelinController.PathOf(ZeppelinType.Elevator));
         (elevator.Node.Position, waiting.Active) = (waiting.Position, false);
         elevator.Init(ZeppelinController.Side.Up, ZeppelinController.State.Downloading, ZeppelinType.Elevator).Forget();
