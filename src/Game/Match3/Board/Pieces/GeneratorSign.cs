@@ -16,9 +16,9 @@ sealed class GeneratorSign : Component, IPoolObject
         int count = Math.Min(makes.Count, MostPictures);
         for (int i = 0; i < Pictures.Length; i++)
         {
-            Pictures[i].Enabled = i < count;
+            Pictures[i].Node.Active = i < count;
             if (i < count) Pictures[i].Sprite = Art.Get(PictureOf(makes[i]));
-            Pictures[i].Node.LocalPosition = new Vector2((i - (count - 1) / 2f) * 60, 0);
+            Pictures[i].Node.LocalPosition = new Vector2((i - (count - 1) / 2f) * 80, 0);
         }
     }
 
@@ -57,7 +57,20 @@ static class GeneratorSignTemplates
         sign.Add(new GeneratorSign { Pictures = [AddPicture(), AddPicture()] });
         return sign;
 
-        SpriteRenderer AddPicture() => new Node("Picture", sign) { LocalScale = new Vector2(0.35f) }
-            .Add(new SpriteRenderer { SortingLayer = DrawLayers.SlotFront, SortingOrder = 1 });
+        SpriteRenderer AddPicture() => AddPatch(sign, picture: null);
     });
+
+    /// <summary>A small picture on a patch of its own, which keeps it apart from the chips around it.</summary>
+    public static SpriteRenderer AddPatch(Node sign, Sprite? picture)
+    {
+        var place = new Node("Picture", sign) { LocalScale = new Vector2(0.36f) };
+        new Node("Patch", place) { LocalScale = new Vector2(2.4f) }.Add(new SpriteRenderer
+        {
+            Sprite = Art.Get("board/sign_patch"), SortingLayer = DrawLayers.SlotFront, SortingOrder = 1,
+        });
+        return place.Add(new SpriteRenderer
+        {
+            Sprite = picture, SortingLayer = DrawLayers.SlotFront, SortingOrder = 2,
+        });
+    }
 }

@@ -41,13 +41,7 @@ static class ToyDropTemplates
     {
         var mark = new Node(name) { Layer = Match3Scene.Layer };
         mark.Add(new SpriteRenderer { Sprite = Art.Get("board/toy_exit"), SortingLayer = DrawLayers.SlotFront });
-        if (toy != null)
-        {
-            new Node("Picture", mark) { LocalScale = new Vector2(0.45f) }.Add(new SpriteRenderer
-            {
-                Sprite = Art.Get("board/toy_" + toy), SortingLayer = DrawLayers.SlotFront, SortingOrder = 1,
-            });
-        }
+        if (toy != null) GeneratorSignTemplates.AddPatch(mark, Art.Get("board/toy_" + toy));
         mark.Add<ToyDropMark>();
         return mark;
     }

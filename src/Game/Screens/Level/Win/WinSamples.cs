@@ -145,6 +145,7 @@ public sealed class WinSamples : SampleSet
     {
         Core.Get<ProfileAssistant>()!.userProfile.persistedData.questProgressData.FTUECompleted = true;
         Outfitter.Adopt("cat_red");
+        Core.Get<Character>()!.SetCurrentCatName("Paprika");
         Open(19, stars: 2);
     }
 
