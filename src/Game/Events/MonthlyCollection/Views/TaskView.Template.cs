@@ -22,7 +22,7 @@ public sealed partial class TaskView
             _conditionIcon = icon,
             _description = description,
             _reward = reward,
-            _doneMark = body.AddIcon("Done", "done", 96).At(Anchor.Bottom, 0, 46).Node,
+            _doneMark = body.AddIcon("Done", "done", 84).At(Anchor.Bottom, 0, 62).Node,
             _unavailableMask = mask.Node,
             _playButton = body.AddIconButton("Play", ButtonKind.Main, "play", size: Theme.Sizes.Touch)
                 .At(Anchor.Bottom, 0, -68).Off(),
@@ -63,12 +63,12 @@ public sealed partial class TaskView
                 _format = new() { localizationKey = "collection/progress" },
             }),
         });
-        return (icon, body.AddText("Text", "", story, new(224, 138)).At(0, -38));
+        return (icon, body.AddText("Text", "", story, new(250, 138)).At(0, -38));
     }
 
     static RewardDataView AddReward(IHasNode body)
     {
-        var reward = body.AddRect("Reward").At(Anchor.Bottom, 0, 44);
+        var reward = body.AddRect("Reward").At(Anchor.Bottom, 0, 62).Scaled(0.84f);
         return reward.Node.Add(new RewardDataView { _rewardText = reward.AddCoupons("Coupons") });
     }
 }
