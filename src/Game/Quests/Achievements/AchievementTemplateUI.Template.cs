@@ -33,7 +33,7 @@ public partial class AchievementTemplateUI
 
     static Node Build()
     {
-        const float middle = -30, width = 680, rewardAt = 555;
+        const float middle = -45, width = 650, rewardAt = 555;
         var cell = new Node(Path) { Layer = "UI" }.Add(new UIRect { Size = Size });
         cell.AddImage("Paper", Art.Get("ui/panel")).Fill();
         var all = cell.AddRect("All");

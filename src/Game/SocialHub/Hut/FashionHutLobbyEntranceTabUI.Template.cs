@@ -42,7 +42,7 @@ public sealed partial class FashionHutLobbyEntranceTabUI
 
         var submit = Narrow(room.AddMainButton("Submit", SubmitButtonLocalizationKey)).At(Anchor.Bottom, DoorX, ActY);
         var wait = room.AddCountdown("Wait").At(Anchor.Bottom, DoorX, ActY + 150);
-        var done = room.AddPaper("Done", new(ActWidth + 30, 320)).At(Anchor.Bottom, DoorX - 10, ActY + 50);
+        var done = room.AddPaper("Done", new(ActWidth - 20, 270)).At(Anchor.Bottom, DoorX + 20, ActY - 20);
 
         var gifts = room.AddRect("Gifts").Fill();
         gifts.Node.Add(new Canvas { SortingLayer = DrawLayers.UI, SortingOrder = GiftsOrder });
@@ -70,7 +70,7 @@ public sealed partial class FashionHutLobbyEntranceTabUI
             entranceButtonText = submit.Caption,
             submitButtonText = submit.Caption,
             _inactiveSubmitButtonColor = Theme.DisabledButtonText.Color,
-            entranceChangeCatLabel = done.AddText("Text", "", Theme.Text with { Size = 50 }, new(ActWidth - 100, 200)),
+            entranceChangeCatLabel = done.AddText("Text", "", Theme.Text with { Size = 50 }, new(ActWidth - 100, 190)),
             conditionsWidget = sign,
             catViewRoot = seat,
             starsRoot = stars.Node,

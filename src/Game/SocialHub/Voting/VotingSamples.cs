@@ -59,6 +59,7 @@ sealed class VotingSamples : SampleSet
     static void Submit(PopupState state)
     {
         Outfitter.Adopt("cat_red");
+        Core.Get<Character>()!.SetCurrentCatName("Paprika");
         Outfitter.DressUp();
         var popup = Create<VotingScreenCatSubmitUI>(Footprint.VotingCatSubmitPopup);
         popup.Setup(state, LocalizedString.Of("contest/sunday_best/title"),

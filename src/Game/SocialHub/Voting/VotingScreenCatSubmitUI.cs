@@ -19,7 +19,7 @@ public sealed class VotingScreenCatSubmitUI : AnimatedUIBackable
     VotingScreenCatSubmitUI(PopupWindow window)
     {
         pet = window.AddPet(PetMood.Happy);
-        _theme = window.AddContestTheme("Theme");
+        _theme = AddTheme(window);
         _activeRoot = window.AddColumn("Active", Theme.Space.Normal).FullWidth().Off();
         _activeRoot.AddStillLife("Jury", "contest/icon_submit", "contest/icon_vote", "contest/star");
         _activeRoot.AddPhrase("Text", "voting/submit/text", Theme.Text);
@@ -46,6 +46,23 @@ public sealed class VotingScreenCatSubmitUI : AnimatedUIBackable
         var window = new PopupWindow(Footprint.VotingCatSubmitPopup, "voting/submit/title") { Closable = true };
         return window.For(new VotingScreenCatSubmitUI(window));
     });
+
+    /// <summary>Without the banner: the panel has a ribbon of its own.</summary>
+    static FashionHutLobbyThemeWidgetUI AddTheme(IHasNode window)
+    {
+        var lines = window.AddColumn("Theme", Theme.Space.Small);
+        var theme = lines.AddText("Name", "", Theme.Heading);
+        var comingSoon = lines.AddText("Coming Soon", "", Theme.Heading);
+        return lines.Node.Add(new FashionHutLobbyThemeWidgetUI
+        {
+            RibbonRoot = lines.Node,
+            RegularTextsRoot = theme.Node,
+            ThemeName = theme,
+            ComingSoonLabelRoot = comingSoon.Node,
+            ComingSoonLabel = comingSoon,
+            TimerUi = lines.AddCountdown("Time Left"),
+        });
+    }
 
     void Confirm()
     {

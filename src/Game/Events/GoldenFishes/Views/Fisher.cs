@@ -26,7 +26,7 @@ public sealed class Fisher : Component
         _pointsText = row.AddText("Catch", "", Theme.Tab, new(150, 90)).At(285, 0);
         _rewardBox = AddBox("Gift", 108);
         _rewardBoxBig = AddBox("Big Gift", 144);
-        _rewardHint = GoldenFishRewardHint.AddTo(row).At(70, 0);
+        _rewardHint = GoldenFishRewardHint.AddTo(row).At(60, 0);
 
         Image AddBox(string name, float size)
         {
@@ -106,11 +106,13 @@ public sealed class GoldenFishRewardHint : Component
         {
             if (Core.Get<ItemDB>()?.GetItemSafe(reward.itemGuid) is not { } item) continue;
             var slot = Items.AddRect("Reward");
-            slot.Size = new(180, 130);
+            slot.Size = new(196, 130);
+            var amount = slot.AddText("Amount", "", Theme.Tab with { Size = 44 }, new(108, 64)).At(44, 4);
+            amount.Node.Get<Label>()!.Alignment = Anchor.Left;
             var loader = slot.Node.Add(new SimpleItemViewLoader
             {
-                _icon = slot.AddOrnament("Icon", null, new(110)).At(-25, 4),
-                _amountText = slot.AddText("Amount", "", Theme.Number with { Size = 46 }, new(140, 64)).At(25, -30).AsTimes(),
+                _icon = slot.AddOrnament("Icon", null, new(84)).At(-52, 4),
+                _amountText = amount.AsTimes(),
             });
             loader.Setup(item, reward.quantity, EItemPartViewMode.ChestView, showSingleAmount: true);
             loader.Load();
@@ -123,7 +125,7 @@ public sealed class GoldenFishRewardHint : Component
 
     internal static GoldenFishRewardHint AddTo(IHasNode row)
     {
-        var bubble = row.AddOrnament("Hint", "ui/bubble", new(600, Fisher.Height - 4));
+        var bubble = row.AddOrnament("Hint", "ui/bubble", new(620, Fisher.Height - 4));
         return bubble.Node.Add(new GoldenFishRewardHint
         {
             _canvasGroup = bubble.Node.Add(new CanvasGroup { Alpha = 0 }),

@@ -50,7 +50,7 @@ static class CollectionKit
             .OnlyInTallWindow(() => (list?.Height ?? tasksHeight) + room);
     }
 
-    /// <summary>"All in all", and the coupons of the whole collection.</summary>
+    /// <summary>"In total", and the coupons of the whole collection.</summary>
     public static Stack AddTotalPoints(this IHasNode parent, string name, TextStyle style)
     {
         var row = parent.AddRow(name, Theme.Space.Small);

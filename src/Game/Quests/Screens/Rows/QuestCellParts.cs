@@ -10,6 +10,7 @@ public sealed class QuestCellParts
     /// <summary>The middles of the goal's picture and of the reward; the header and the bar lie between them.</summary>
     internal const float TargetX = -510, RewardX = 520;
 
+    /// <summary>Where header, bar and notes begin.</summary>
     internal const float TextLeft = 340;
 
     const float TextRight = 330, FootHeight = 160, FootY = 100;
