@@ -6,13 +6,18 @@ namespace Purlpaws;
 /// </summary>
 public static partial class Kit
 {
+    /// <summary>Felt turns grey by itself; a tint would let the ground shine through.</summary>
+    internal static readonly ControlLook FeltLook = NewLook(disabledTint: Color.White);
+
     /// <summary>Wires the theme into the engine's controls.</summary>
-    public static void Use() => ControlLook.Theme = new ControlLook
+    public static void Use() => ControlLook.Theme = NewLook(disabledTint: new Color(0.8f, 0.78f, 0.8f, 0.75f));
+
+    static ControlLook NewLook(Color disabledTint) => new()
     {
         HoveredSize = 1.04f,
         PressedSize = 0.93f,
         PressedTint = new Color(0.94f, 0.94f, 0.94f),
-        DisabledTint = new Color(0.8f, 0.78f, 0.8f, 0.75f),
+        DisabledTint = disabledTint,
     };
 
     /// <summary>A canvas that covers the screen, for the view that is added to it.</summary>

@@ -29,6 +29,8 @@ public class KitButton : Button
 
     static readonly string[] words = ["Text", "Amount", "Free"];
 
+    public KitButton() => Look = Kit.FeltLook;
+
     public ButtonKind Kind
     {
         get;
