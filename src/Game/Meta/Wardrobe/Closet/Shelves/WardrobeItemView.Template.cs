@@ -39,6 +39,10 @@ public sealed partial class WardrobeItemView
 
     public required Button _infoButton { get; init; }
     public required Image knitImage { get; init; }
+
+    /// <summary>Lies under the needles of a garment that has yet to be knitted.</summary>
+    public required Node KnitSign { get; init; }
+
     public required Button _knitButton { get; init; }
     public required Button _completeButton { get; init; }
     public required BaseTimer _timer { get; init; }
@@ -59,6 +63,11 @@ public sealed partial class WardrobeItemView
         var restriction = AddShelfTag(marks, "Lock", "lock");
         var timer = marks.AddCountdown("Timer").At(0, TagHeight);
         timer.Node.LocalScale = new Vector2(0.8f);
+        var toKnit = AddShelfTag(marks, "To Knit", "coin");
+        // The needles have their place.
+        toKnit.Part<Image>("Icon").Node.Active = false;
+        toKnit.AddPhrase("Text", "wardrobe/knit", Theme.Number with { Size = 40 });
+        var reknit = AddShelfButton(marks, "Re-knit", ButtonKind.Second, "wardrobe/reknit", besideIcon: 60);
         var info = AddTouchArea(marks, "Info", new(Theme.Sizes.Touch)).At(MarkX, MarkY);
         info.AddIcon("Icon", "info", MarkSize);
 
@@ -88,8 +97,9 @@ public sealed partial class WardrobeItemView
             _newLabel = AddWord(marks, "New", "wardrobe/new").At(Anchor.Left, 10, MarkY).Node,
             _activeUntilNextFwBage = AddWord(marks, "Lent", "wardrobe/this_week").At(Anchor.TopLeft, 10, -34).Node,
             _infoButton = info,
-            knitImage = marks.AddOrnament("Needles", "wardrobe/needles", new(MarkSize)).At(MarkX, MarkY),
-            _knitButton = AddShelfButton(marks, "Re-knit", ButtonKind.Second, "wardrobe/reknit"),
+            KnitSign = toKnit.Node,
+            knitImage = marks.AddOrnament("Needles", "wardrobe/needles", new(MarkSize)).At(-MarkX, TagHeight),
+            _knitButton = reknit,
             _completeButton = AddShelfButton(marks, "Collect", ButtonKind.Main, "wardrobe/ready"),
             _timer = timer,
         });
@@ -118,12 +128,14 @@ public sealed partial class WardrobeItemView
     }
 
     /// <summary>A small button on the shelf's edge, with a larger area to hit.</summary>
-    static Button AddShelfButton(IHasNode parent, string name, ButtonKind kind, string key)
+    static Button AddShelfButton(IHasNode parent, string name, ButtonKind kind, string key,
+        float besideIcon = 0)
     {
         const float scale = 0.56f;
         var button = AddTouchArea(parent, name, new(270, Theme.Sizes.Touch)).At(0, TagHeight);
         var felt = button.AddOrnament("Felt", $"ui/button_{kind.ToString().ToLowerInvariant()}", new(480, 168));
-        felt.AddPhrase("Text", key, Theme.ButtonText with { Size = 80 }, new(410, 120)).At(0, 8);
+        felt.AddPhrase("Text", key, Theme.ButtonText with { Size = 80 }, new(410 - besideIcon, 120))
+            .At(besideIcon / 2, 8);
         felt.Node.LocalScale = new Vector2(scale);
         return button;
     }

@@ -173,6 +173,7 @@ public sealed partial class WardrobeItemView : Component
         bool isReady = isOnNeedles && TimeKnittingManager.ItemIsReady(_refGuid);
         knitImage.Node.Active = Data.CanBeKnitted && !isOnNeedles;
         _knitButton.Node.Active = knitImage.Node.Active && Data.WasKnitted;
+        KnitSign.Active = knitImage.Node.Active && !Data.WasKnitted;
         _completeButton.Node.Active = isReady;
         _timer.Node.Active = _checkKnitting = isOnNeedles && !isReady;
         if (_checkKnitting) _timer.Setup(TimeKnittingManager.GetFinishKnitTime(_refGuid));
