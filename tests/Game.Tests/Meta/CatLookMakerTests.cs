@@ -102,6 +102,10 @@ public sealed class CatLookMakerTests : GarmentTest
         var checker = new FashionConditionChecker();
         Assert.Equal("jumper_sunday_stripes", checker.FindSuiting(look, [blueHat, anyPrint])?.name);
         Assert.Null(checker.FindSuiting(look, [blueHat]));
+
+        // The hat alone would do, but the pet has a rose on.
+        look.AccessoriesGuid = [Named("accessory_rose").guid];
+        Assert.Null(checker.FindSuiting(look, [Code(Wish(Accessory, Red, CompareType.Less, 1))]));
     }
 
     static FwCondition Code(FashionConditionData main, params FashionConditionData[] further) =>

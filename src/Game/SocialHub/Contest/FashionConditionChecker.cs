@@ -40,9 +40,10 @@ public sealed class FashionConditionChecker(ItemDB? items = null)
         new FashionConditionChecker().FindSuiting(look, week.FashionConditions ?? [])?.localizedName.value
         ?? week.ConditionText.value;
 
-    /// <summary>The first piece that meets a dress code by itself; null if none does.</summary>
+    /// <summary>The first piece that meets a dress code by itself; null if none does, or the look as a whole fails.</summary>
     public Item? FindSuiting(CatLook look, IReadOnlyList<FwCondition> conditions)
     {
+        if (!IsPassed(look, conditions)) return null;
         (string? Guid, CatLook Alone)[] pieces =
         [
             (look.Hat?.ClothItemGuid, new(isFake: false) { Hat = look.Hat }),
