@@ -55,6 +55,27 @@ public sealed class FirstHourTests : GameTest
         Assert.Equal(1, Assert.Single(Belongings.Cats).quantity);
     }
 
+    /// <summary>Right after the tap, and while the pet is happy in the middle.</summary>
+    [Theory]
+    [InlineData(0.1)]
+    [InlineData(1.2)]
+    public void A_pet_that_is_given_back_while_it_greets_leaves_the_choice_open(double afterPick)
+    {
+        StartWithoutBoardLessons();
+        AwaitChoice();
+        PickCat();
+        Play(afterPick);
+        Tap("Back");
+        Play(4);
+        Assert.Empty(Belongings.Cats);
+
+        Tap("cat_tabby");
+        Play(2.5);
+        Tap("cat_rex");
+        AwaitTurn();
+        Assert.Equal(GuidHelper.REX_CAT_GUID, Assert.Single(Belongings.Cats).baseGUID);
+    }
+
     [Fact]
     public void The_full_choice_leads_back_from_the_dogs_to_the_cats()
     {

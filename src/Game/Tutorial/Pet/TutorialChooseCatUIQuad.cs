@@ -36,7 +36,12 @@ public sealed partial class TutorialChooseCatUIQuad : TutorialChooseCatUIBase
     IEnumerable<TutorialChooseCatEntity> Pets => catLoadingData.Select(static slot => slot.ChooseCatEntity);
 
     /// <summary>Also takes a pick back, as long as the pet is still greeting the player.</summary>
-    public override void Back() => onBackRequested.SafeInvoke();
+    public override void Back()
+    {
+        // Or the end of its greeting would still make it the player's pet.
+        _selectedCat?.RestorePosition();
+        onBackRequested.SafeInvoke();
+    }
 
     /// <summary>Before its first frame. The screen gives the data back when it goes.</summary>
     public void SetPreloadedData(CatPreloader.Data data)
