@@ -54,9 +54,9 @@ public class FieldLogTests : BoardTest
     {
         Start(LevelFiles.Read("001")!);
         ExpectError("Time: ", "Removed Total");
-        var move = Session.FindMoves()[0];
         var tracker = new Match3DataTracker();
-        tracker.TrackMoveData(Session.DD, move.from, move.to, numIterations: 5, moveId: 0);
+        // A match whatever colours the free cells get: the level is written so.
+        tracker.TrackMoveData(Session.DD, new int2(4, 3), new int2(3, 3), numIterations: 5, moveId: 0);
         Assert.True(tracker.chipsData.Count > 0 && tracker.chipsData.TrueForAll(static set => set.level == 1));
         Assert.True(tracker.chipsData.Sum(static set => set.removedTotal) >= 3);
     }
