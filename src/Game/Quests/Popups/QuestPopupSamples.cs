@@ -75,7 +75,8 @@ sealed class QuestPopupSamples : SampleSet
         {
             Outfitter.AdoptBramble();
             open();
-        }) { Seconds = seconds };
+        })
+        { Seconds = seconds };
 
     static void OpenOverdue()
     {
