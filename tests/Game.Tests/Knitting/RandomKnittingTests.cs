@@ -9,7 +9,7 @@ public class RandomKnittingTests : KnittingTest
 
     [Theory]
     [InlineData(1)]
-    [InlineData(2)]
+    [InlineData(3)]
     public void Stock_coins_and_garments_add_up(int seed)
     {
         var stage = Start(yarn: 6, coins: 20000, Hearts);

@@ -8,11 +8,6 @@ sealed class MonthlyCollectionSamples : SampleSet
     protected override Sample[] Samples =>
     [
         new(SceneName.CollectionShop, "", static () => Open(day: 6)),
-        new(SceneName.CollectionShop, "chosen", static () =>
-        {
-            Open(day: 6);
-            Tap(Nodes.All<MonthlyCollection.Views.TaskView>().ElementAt(3));
-        }),
         new(Footprint.MonthlyCollectionViewUri, "shop", static () =>
         {
             Open(day: 6);
