@@ -12,7 +12,10 @@ public sealed partial class Journey
         "Collect", "Claim", "Go", "Keep Playing", "Play On",
     ];
 
-    /// <summary>Beats without anything to do, after which the player taps the screen, and then presses back.</summary>
+    /// <summary>
+    /// Beats without anything to do, after which the player taps the screen, and then presses back: twice, as the first
+    /// time may only put back a card that a tap has picked up.
+    /// </summary>
     const int TapAfter = 4, BackAfter = 25;
 
     int idle;
@@ -21,7 +24,7 @@ public sealed partial class Journey
     {
         if (Core.GetOrDefault<SceneManager>() is not { IsSceneFullyLoaded: true } || !UIEvents.Enabled) return;
         if (FollowLesson() || MakeMove() || PressOnward() || Knit() || RunErrand() || OpenNextLevel()) idle = 0;
-        else if (++idle % BackAfter == 0) PressBack();
+        else if (++idle >= BackAfter && idle % BackAfter is 0 or 1) PressBack();
         else if (idle % TapAfter == 0) TapAt(new Vector2(40, Screen.Height / 2));
     }
 
