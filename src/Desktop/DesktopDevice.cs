@@ -121,6 +121,9 @@ sealed unsafe partial class DesktopDevice(GameWindow window) : IDeviceServices
         static byte[] Text(string text) => Encoding.UTF8.GetBytes(text + '\0');
     }
 
+    public void ShowNotice(string title, string text) =>
+        SystemNotice.Show(title, text, Path.GetFullPath(Path.Combine(Assets.Folder, "art", "icon.png")));
+
     public void SetIcon(string path) => window.SetIcon(path);
 
     /// <summary>Puts it on the clipboard, from where it goes into any chat.</summary>

@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using Purlpaws.Engine;
+using Purlpaws.Native;
 using SkiaSharp;
 
 namespace Purlpaws.Desktop;
@@ -18,6 +19,7 @@ sealed class PlayLoop(GameWindow window, Options options)
     {
         while (window.PumpEvents() && !Device.QuitRequested)
         {
+            DesktopNotifications.ShowDue();
             // Out of sight the game stands still, as soon as the backend has what was done.
             bool isAsleep = window.IsMinimised && !GameStart.IsSending;
             int steps = isAsleep ? 0 : pacer.StepsAt(Stopwatch.GetElapsedTime(start).TotalSeconds);

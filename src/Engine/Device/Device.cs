@@ -83,6 +83,9 @@ public static class Device
         if (confirmed != null) MainThread.Post(confirmed);
     }
 
+    /// <inheritdoc cref="IDeviceServices.ShowNotice"/>
+    public static void ShowNotice(string title, string text) => Services.ShowNotice(title, text);
+
     public static void SetIcon(string path) => Services.SetIcon(path);
 
     public static void ShareText(string text, Action<bool>? answered = null) =>

@@ -28,6 +28,9 @@ public interface IDeviceServices
     /// <summary>Shows a message and returns when the player has confirmed it.</summary>
     void ShowAlert(string title, string message, string button);
 
+    /// <summary>Tells the player something beside all windows, and goes on at once.</summary>
+    void ShowNotice(string title, string text) { }
+
     /// <param name="path">A PNG file. A device without icons ignores it.</param>
     void SetIcon(string path) { }
 

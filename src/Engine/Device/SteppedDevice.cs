@@ -27,6 +27,9 @@ public sealed class SteppedDevice : IDeviceServices
     /// <summary>The pages that a browser would have shown.</summary>
     public List<Uri> Opened { get; } = new();
 
+    /// <summary>What the player would have been told beside the windows.</summary>
+    public List<string> Notices { get; } = new();
+
     /// <summary>What it says to a photo, and the files of those that it has taken.</summary>
     public PhotoAnswer PhotoAnswer { get; set; } = PhotoAnswer.Saved;
 
@@ -40,6 +43,7 @@ public sealed class SteppedDevice : IDeviceServices
     }
 
     public void ShowAlert(string title, string message, string button) { }
+    public void ShowNotice(string title, string text) => Notices.Add(text);
     public bool ShareText(string text) => true;
     public bool SharePhoto(string path) => true;
 

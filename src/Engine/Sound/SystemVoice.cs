@@ -22,7 +22,8 @@ public static class SystemVoice
     static readonly Dictionary<string, string> macVoices =
         new() { ["en"] = "Samantha", ["de"] = "Anna", ["ja"] = "Kyoko", ["ar"] = "Majed", ["th"] = "Kanya" };
 
-    static readonly Lazy<string?> program = new(FindProgram);
+    static readonly Lazy<string?> program = new(static () => SystemPrograms.Find(OperatingSystem.IsWindows()
+        ? "powershell.exe" : OperatingSystem.IsMacOS() ? "say" : "espeak-ng"));
 
     public static bool Exists => program.Value != null;
 
@@ -69,12 +70,5 @@ public static class SystemVoice
             throw new InvalidOperationException("The voice took too long");
         }
         if (voice.ExitCode != 0) throw new InvalidOperationException($"The voice ended with {voice.ExitCode}");
-    }
-
-    static string? FindProgram()
-    {
-        string name = OperatingSystem.IsWindows() ? "powershell.exe" : OperatingSystem.IsMacOS() ? "say" : "espeak-ng";
-        return (Environment.GetEnvironmentVariable("PATH") ?? "").Split(Path.PathSeparator)
-            .Where(Path.IsPathFullyQualified).Select(folder => Path.Combine(folder, name)).FirstOrDefault(File.Exists);
     }
 }

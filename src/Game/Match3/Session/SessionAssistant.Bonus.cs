@@ -63,7 +63,7 @@ public sealed partial class SessionAssistant
     IEnumerator BurnLastMovesToPowerups(CancellationToken skip)
     {
         bool isTimed = level.limitation == Limitation.Time;
-        int left = isTimed ? (int)timeLeft : movesCount;
+        int left = isTimed ? (int)MathF.Ceiling(timeLeft) : movesCount;
         int worth = isTimed ? (left + SecondsForMove - 1) / SecondsForMove : left;
         int flowers = Math.Min(worth, ProjectParameters.MaxEndGamePowerups);
         int unpaid = isTimed ? 0 : left;

@@ -74,6 +74,27 @@ public class NotificationTests : BridgeTest
         DateTime Utc(int day) => At(day, 15).ToUniversalTime();
     }
 
+    [Fact]
+    public void One_that_is_due_while_the_program_runs_is_shown_once()
+    {
+        var notices = ((SteppedDevice)Device.Services).Notices;
+        notifications.CancelAllLocal();
+        foreach (double hour in new[] { 15, 19.0 })
+            notifications.SetupNotificationForLocalTime(At(0, hour), $"at {hour}", NotificationKind.Test, true, false);
+        ShowAt(14.9);
+        Assert.Empty(notices);
+        ShowAt(15.1);
+        ShowAt(15.2);
+        Assert.Equal(["at 15"], notices);
+        Assert.Equal(["0 19:00 at 19"], Planned);
+
+        void ShowAt(double hour)
+        {
+            MoveClock(At(0, hour) - Device.Now);
+            DesktopNotifications.ShowDue();
+        }
+    }
+
     [Theory]
     [InlineData(24, false)]
     [InlineData(25, true)]

@@ -3,16 +3,19 @@ using System.Text.Json;
 namespace Purlpaws.Native;
 
 /// <summary>
-/// A desktop wakes no closed game, so notifications are only kept as a list, with the preferences. The debug panel
-/// shows it.
+/// Notifications are a list, kept with the preferences; the debug panel shows it. A desktop wakes no closed game, so the
+/// player hears only of those that are due while the program runs.
 /// </summary>
 public sealed class DesktopNotifications : NativeObject
 {
     const string ListKey = "desktop.notifications";
 
+    /// <summary>Spares the loop a look at the list.</summary>
+    static DateTime nextDue = DateTime.MaxValue;
+
     public DesktopNotifications()
     {
-        Offer("initialize", static () => Show(Read()));
+        Offer("initialize", RemoveShown);
         // A list needs neither permission nor channels.
         Offer("requestPermission", static () => { });
         Offer("register", static (NotificationChannel _) => { });
@@ -22,6 +25,15 @@ public sealed class DesktopNotifications : NativeObject
 
     /// <summary>Earliest first.</summary>
     public static IReadOnlyList<DeviceNotification> Planned => InOrder(Read());
+
+    /// <summary>The program calls it all the time, also while the game stands still because its window is away.</summary>
+    public static void ShowDue()
+    {
+        if (Device.Now < nextDue) return;
+        foreach (var one in Planned.TakeWhile(static one => one.FireTime <= Device.Now))
+            Device.ShowNotice(one.Title, one.Text);
+        RemoveShown();
+    }
 
     internal static void RemoveShown() =>
         Write(Read().Where(static one => one.Value.FireTime > Device.Now).ToDictionary());
@@ -46,6 +58,7 @@ public sealed class DesktopNotifications : NativeObject
     static void Write(Dictionary<int, DeviceNotification> all)
     {
         Preferences.SetText(ListKey, JsonSerializer.Serialize(all));
+        nextDue = all.Count > 0 ? all.Values.Min(static one => one.FireTime) : DateTime.MaxValue;
         Show(all);
     }
 
