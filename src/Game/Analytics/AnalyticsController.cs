@@ -35,6 +35,8 @@ public sealed class AnalyticsController(IAnalyticsService service) : IAnalyticCo
 {
     readonly List<IAnalyticsExtension> sinks = new();
 
+    public EventWindow Window { get; } = new();
+
     /// <summary>As it was given to <see cref="Init"/>; the loggers use the profile's, which may be newer.</summary>
     public AnalyticState? State { get; private set; }
 
@@ -46,6 +48,7 @@ public sealed class AnalyticsController(IAnalyticsService service) : IAnalyticCo
         // The old sinks may still hold events.
         Uninit();
         sinks.Add(new AnalyticsServiceExtension(service, Core.GetOrDefault<OrvantaController>()?.ProfileId));
+        if (Core.Exists<DebugPanel>()) sinks.Add(Window);
         foreach (var sink in sinks) sink.Init();
     }
 

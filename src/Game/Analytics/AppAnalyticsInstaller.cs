@@ -42,6 +42,7 @@ public sealed class AppAnalyticsInstaller : Singleton<AppAnalyticsInstaller>
         Add<IWardrobeAnalyticsLogger>(new WardrobeAnalyticsLogger(controller));
         Add<IRateUsAnalyticsLogger>(new RateUsAnalyticsLogger(controller));
         Register();
+        DebugPanel.AddDelegate("Show Events", "Analytics", controller.Window.Toggle);
     }
 
     protected override void UnInit() => controller.Uninit();

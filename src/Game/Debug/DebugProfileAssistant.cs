@@ -55,7 +55,7 @@ public static partial class DebugProfileAssistant
     {
         bool hasLevels = mode.HasFlag(CompleteMode.Levels);
         var unlocked = GetSortedQuests(levelNumber, recursive);
-        SaveGameAssistant.ForceSaveAllowed = false;
+        Quest.ReportsEnabled = SaveGameAssistant.ForceSaveAllowed = false;
         try
         {
             var done = new List<Quest>();
@@ -71,7 +71,7 @@ public static partial class DebugProfileAssistant
         }
         finally
         {
-            SaveGameAssistant.ForceSaveAllowed = true;
+            Quest.ReportsEnabled = SaveGameAssistant.ForceSaveAllowed = true;
         }
     }
 

@@ -76,6 +76,9 @@ public sealed partial class Quest : IDBItem
     public bool resetOnRepeat;
     public bool resetOnDisable;
 
+    /// <summary>Whether analytics hear of starts and ends; a cheat that ends many at once switches it off.</summary>
+    public static bool ReportsEnabled { get; set; } = true;
+
     public State state { get; set; }
 
     public IReadOnlyList<ICondition> EnableConditions => OrEmpty(enableConditions);

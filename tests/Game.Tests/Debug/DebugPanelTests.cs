@@ -71,6 +71,22 @@ public class DebugPanelTests : GameTest
     }
 
     [Fact]
+    public void A_maker_reads_events_one_after_another()
+    {
+        StartForMakers();
+        DebugPanel.GetDelegate("Show Events", "Analytics")!.Click();
+        foreach (string name in (string[])["knit", "purl"])
+            Core.Get<IAnalyticController>()!.LogEvent(name, new Payload { ["stitches"] = 7 }, AnalyticsLayer.Service);
+        AwaitText("knit");
+        AwaitText("stitches: 7");
+        PressBack();
+        AwaitText("purl");
+
+        static void AwaitText(string text) =>
+            StepUntil(() => Nodes.First<LogEventDebugUI>()?.Node.GetAllBelow<Label>().Any(it => it.Text == text) == true);
+    }
+
+    [Fact]
     public void Every_button_can_be_pressed()
     {
         // These two speak in errors, as "Type Board Stats" does.

@@ -19,7 +19,8 @@ public class ProfileCheatTests : GameTest
         Assert.All(patterns[false], static quest => Assert.NotEqual(Quest.State.Completed, quest.state));
         Assert.Equal((21, 20), (Saved.importantData.currentLevel, Saved.importantData.passedLevelsCount));
         Assert.Equal((0, 2, 2, 0), (Stars(0), Stars(1), Stars(20), Stars(21)));
-        Assert.True(SaveGameAssistant.ForceSaveAllowed && Core.Get<TutorialController>()!.enableTutorial);
+        Assert.True(SaveGameAssistant.ForceSaveAllowed && Quest.ReportsEnabled);
+        Assert.True(Core.Get<TutorialController>()!.enableTutorial);
 
         // A lower number takes nothing back.
         CompleteLevelsUpToFast(5, CompleteMode.Standard, stars: -1);

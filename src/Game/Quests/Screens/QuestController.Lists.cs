@@ -107,7 +107,7 @@ public sealed partial class QuestController
         if (!Saved.consumedQuestsGUIDs.Contains(guid)) Saved.consumedQuestsGUIDs.Add(guid);
     }
 
-    static bool IsReported(Quest quest) => Core.Exists<IAnalyticController>()
+    static bool IsReported(Quest quest) => Quest.ReportsEnabled && Core.Exists<IAnalyticController>()
         && quest.questType is QuestType.VisitMapEvent or QuestType.Daily or QuestType.Seasonal or QuestType.General;
 
     static int CountNews(Streak streak)

@@ -59,15 +59,20 @@ public sealed class ScrollableInfoUI : SettledPopup
     static Node Build(string path, string title, Action<UIRect> write)
     {
         var window = new PopupWindow(path, $"support/{title}") { Closable = true };
+        write(AddPage(window));
+        return window.For(new ScrollableInfoUI());
+    }
+
+    internal static UIRect AddPage(PopupWindow window)
+    {
         var field = window.AddInset("Page", new(Theme.Sizes.BodyWidth, PageHeight));
         var list = field.AddList("Text", default, Theme.Space.Large, Theme.Space.Large).Fill(Edges.Of(0, 6));
         list.Content.Node.Get<LineLayout>()!.Alignment = Anchor.Top;
         field.AddScrollThumb(list);
-        write(list.Content);
-        return window.For(new ScrollableInfoUI());
+        return list.Content;
     }
 
-    static Stack AddEntry(UIRect page)
+    internal static Stack AddEntry(UIRect page)
     {
         var entry = page.AddColumn("Entry", 0);
         entry.Node.Get<SizeFitter>()!.Width = false;

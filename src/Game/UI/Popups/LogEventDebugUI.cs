@@ -20,7 +20,9 @@ public sealed class LogEventDebugUI : AnimatedUIBackable
     {
         var window = new PopupWindow(Footprint.LogEventUI, "event_log/title");
         window.AddText("Name", "", Theme.Heading).BindTo("txt-eventName");
-        window.AddCard("Values").AddText("Data", "", Theme.SmallText).BindTo("txt-eventData");
+        var values = ScrollableInfoUI.AddEntry(ScrollableInfoUI.AddPage(window)).AddText("Data", "", Theme.SmallText);
+        values.BindTo("txt-eventData");
+        values.useLanguageAdjustments = false;
         return window.For(
             new LogEventDebugUI { bindView = window.Node.Add(new BindView()), closeButton = window.AddCloseButton() });
     });

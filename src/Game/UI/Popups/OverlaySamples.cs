@@ -5,6 +5,12 @@ sealed class OverlaySamples : SampleSet
 {
     const string Long = "Your photo could not be saved. Please allow Purlpaws to use your pictures folder.";
 
+    const string Event = """
+        typeName: level
+        action: start
+        levelData: {"number":7, "moves":24, "target":"Color", "stars":[1200, 2400, 3600], "attempts":2}
+        """;
+
     static UIManager Popups => Core.Get<UIManager>()!;
 
     protected override Sample[] Samples =>
@@ -15,7 +21,7 @@ sealed class OverlaySamples : SampleSet
         new(Footprint.Tooltip, "", () =>
             Popups.InstantiateTooltip()!.BindToolTip(new BindParams().Add("txt-text", "Reach level 20 to move in."))),
         new(Footprint.LogEventUI, "", () => Popups.ShowLogEventUI(
-            new BindParams().Add("txt-eventName", "level_start").Add("txt-eventData", "level: 7\nmoves: 24"))),
+            new BindParams().Add("txt-eventName", "level_start").Add("txt-eventData", Event))),
         new(Footprint.MailBox, "empty", () => OpenMailBox()),
         new(Footprint.MailBox, "collected", CollectLetter) { Seconds = 2 },
         new(ChestPopupUI.Template, "arriving", StoreHat) { Seconds = 0.9 },
