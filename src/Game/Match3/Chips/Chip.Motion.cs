@@ -183,8 +183,9 @@ public sealed partial class Chip
     {
         slot!.soapBubble?.PlayReact();
         (chipBlock as IGravityHitListener)?.OnGravityHit();
+        if (slot.nextGravitySlot is not { hasChip: true }) return;
         animator?.PlayThenIdle("Hit");
-        if (slot.nextGravitySlot is { hasChip: true }) AudioAssistant.Shot("ChipHit");
+        AudioAssistant.Shot("ChipHit");
     }
 
     Vector2 PlaceOf(int2 coord) =>
