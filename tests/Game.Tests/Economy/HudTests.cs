@@ -59,6 +59,20 @@ public class HudTests : GameTest
     }
 
     [Fact]
+    public void A_large_balance_is_grouped_and_can_be_added_to()
+    {
+        Own.IncCount(Own.CoinsItem, 25_000 - Own.CoinsItem.quantity);
+        Play(0.4);
+        Assert.InRange(int.Parse(Bar._coinCount.Label!.Text.Replace(",", "")), 301, 24_999);
+        Play(1);
+        Assert.Equal("25,000", Bar._coinCount.Label.Text);
+        Bar.ChangeCounter(PriceType.Coins, 50);
+        Play(1);
+        Assert.Equal("25,050", Bar._coinCount.Label.Text);
+        Assert.Equal("25,000", CoinView.Prefab.Instantiate()._coinCount.Label!.Text);
+    }
+
+    [Fact]
     public void The_fashion_power_from_before_a_reward_is_shown_without_counting_down()
     {
         Own.AddExtraFashionPower(300);

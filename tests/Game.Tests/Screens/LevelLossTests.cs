@@ -44,6 +44,16 @@ public class LevelLossTests : LevelFlowTest
     }
 
     [Fact]
+    public void The_offer_shows_a_mark_and_no_0_for_a_goal_that_is_reached()
+    {
+        LevelWay.Enter(3);
+        Session.countOfEachTargetCount[0] = Session.countOfEachTargetCount[0] with { count = 0 };
+        var goals = LevelWay.RunOutOfMoves().levelTarget.Get<TargetHandler>()!;
+        Assert.Equal((true, false), (goals.yarnTarget_1.completeRoot!.Active, goals.yarnTarget_1.valueRoot!.Active));
+        Assert.Equal((false, true), (goals.yarnTarget_2.completeRoot!.Active, goals.yarnTarget_2.valueRoot!.Active));
+    }
+
+    [Fact]
     public void A_streak_is_lost_only_after_a_warning_and_one_tap_tries_again()
     {
         Core.Get<ProfileAssistant>()!.AddLevel(WinStreaksController.FEATURE_LEVEL);

@@ -106,6 +106,18 @@ public sealed class WinScreenTests : GameTest
         Assert.Equal(("5", before, 1), (screen._streakNumber.text, Owned.CoinsItem.quantity, waysOut));
     }
 
+    [Fact]
+    public void However_soon_it_is_claimed_a_milestone_is_handed_over_without_the_streaks_stages()
+    {
+        var screen = Listen(WinSamples.OpenMilestone("diamonds", 4, static screen => WinSamples.AddStreak(screen, 3)));
+        Play(3);
+        Tap(screen.winStreakNext);
+        StepUntil(() => CanTap(screen.nextButton.Node));
+        Tap(screen.nextButton);
+        StepUntil(() => waysOut == 1 || screen.macroReward.Active);
+        Assert.Equal((1, false), (waysOut, screen.macroReward.Active));
+    }
+
     [Theory]
     [InlineData(3, 0.3f)]
     [InlineData(4, 0.45f)]

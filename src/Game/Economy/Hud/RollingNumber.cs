@@ -16,7 +16,7 @@ public sealed class RollingNumber : Component
     protected override void OnCreate()
     {
         if (Node.Get<TextProxy>() is not { Label: { } label } proxy) return;
-        if (int.TryParse(proxy.text, out int first)) shown = first;
+        if (int.TryParse(proxy.text, out int first)) Write(first);
         proxy.OnValueChange += text =>
         {
             Tweens.Kill(this);

@@ -46,11 +46,17 @@ public sealed partial class Knitting
             .Add("img-preview", view?.GetItemPart(PartNames.Main)?.itemPartSprite)
             .Add("btn-cross", () => DoClosePatternPopup(popup, null, withDelay: false))
             .Add("btn-purchase", () => DoPurchase(package, entry, popup))
-            .Add("btn-plus", () => popup.ChangeCount(1))
-            .Add("btn-minus", () => popup.ChangeCount(-1)));
-        HelpersUI.SetPurchasable(
-            HelpersUI.GetBindView<ButtonBindField>(popup.bindView, "btn-purchase")?.Node.Get<Button>(),
-            Core.Get<StoreManager>()!.CanPurchase(package, popup.Count));
+            .Add("btn-plus", () => ChangeCount(1))
+            .Add("btn-minus", () => ChangeCount(-1)));
+        ChangeCount(0);
+
+        void ChangeCount(int step)
+        {
+            popup.ChangeCount(step);
+            HelpersUI.SetPurchasable(
+                HelpersUI.GetBindView<ButtonBindField>(popup.bindView, "btn-purchase")?.Node.Get<Button>(),
+                Core.Get<StoreManager>()!.CanPurchase(package, popup.Count));
+        }
     }
 
     void DoPurchase(Package package, PackageEntryData entry, BuyPatternUI popup)

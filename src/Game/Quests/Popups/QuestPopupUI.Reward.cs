@@ -106,6 +106,9 @@ public partial class QuestPopupUI
         _multipleActiveCountText.text = _multipleFinishCountText.text = count;
         _questRewardDescription.text = _questRewardTextMultiple.text = _questCompleteRewardDescription.text =
             item.localizedName.value;
+        // "Marmalade" alone could be anything.
+        if (item.itemTag == ItemTag.PatternItem && !isSingle)
+            _questRewardTextMultiple.Say("knitting/pack/yarn", count, item.localizedName.value);
 
         _multipleFinishCanvasGroup.Alpha = 0;
         _multipleFinishCanvasGroup.FadeTo(1, 0.5f).After(IsCompleted ? _multipleFinishFadeDelay : 0);

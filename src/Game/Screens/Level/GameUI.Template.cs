@@ -136,11 +136,10 @@ public sealed partial class GameUI
         return tag.AddText("Count", "+0", scoreNumber, new(100, 76)).At(40, 3);
     }
 
-    /// <summary>They hang down from the pet's chin, clear of every number.</summary>
+    /// <summary>They stand on the score bar, below the pet's eyes.</summary>
     static UIRect AddThoughts(IHasNode top)
     {
-        const float chin = 304;
-        var thoughts = top.AddRect("Thoughts").At(Anchor.Top, 0, -chin);
+        var thoughts = top.AddRect("Thoughts").At(Anchor.Top, 0, BarHeight / 2 - FrontMiddle);
         thoughts.Node.Add(new Canvas { SortingLayer = DrawLayers.GameUI, SortingOrder = 10 });
         return thoughts;
     }

@@ -14,7 +14,7 @@ sealed class LevelFlowSamples : SampleSet
         new(GamePopupUI.Template, "pack", () => OpenDressed(attempts: 1)) { Seconds = 3 },
         new(GamePopupUI.Template, "endless", () => LevelWay.Open(3, isUnlimited: true).SetupForGoldenFishes(true)),
         new(Footprint.AbilityTooltip, "", ShowTooltip),
-        new(NoMoreMovesUI.Template, "", () => LevelWay.RunOutOfMoves()) { Level = "3" },
+        new(NoMoreMovesUI.Template, "", OfferHalfway) { Level = "3" },
         new(NoMoreMovesUI.Template, "time", () => LevelWay.RunOutOfMoves()) { Level = "time" },
         new(NoMoreMovesUI.Template, "nearly", OfferWithEverything),
         new(NoMoreMovesUI.Template, "streak",
@@ -40,6 +40,14 @@ sealed class LevelFlowSamples : SampleSet
         var card = PowerupUI.Create(ability, tooltip.Node).At(420, 330);
         tooltip.SetPanelPos(card.Node.FromLocal(new(-180, 0)));
         tooltip.DoShow(ability);
+    }
+
+    /// <summary>One of two colours is done.</summary>
+    static void OfferHalfway()
+    {
+        var left = Core.Get<SessionAssistant>()!.countOfEachTargetCount;
+        left[0] = left[0] with { count = 0 };
+        LevelWay.RunOutOfMoves();
     }
 
     /// <summary>The third offer of a level, with a discount.</summary>

@@ -94,8 +94,8 @@ public abstract class TutorialChooseCatUIBase : BaseUI, IBackable
         return pillow;
     }
 
+    /// <summary>Its text hides the whole ribbon.</summary>
     /// <param name="height">A share of the screen's, since the bunting grows with that.</param>
-    /// <summary>The text stands on the ribbon itself, which is hidden with it.</summary>
     protected static TextProxy AddTitle(IHasNode parent, string name, string key, float height) =>
         parent.AddRibbon(name, key, 1300).At(new Vector2(0.5f, height)).Node
             .Add(new TextProxy { autoAssignNestedTexts = false });

@@ -65,7 +65,7 @@ public static partial class Kit
     /// <summary>A count as it is shown everywhere: digits, without separators.</summary>
     internal static string Digits(int number) => number.ToString(System.Globalization.CultureInfo.InvariantCulture);
 
-    /// <summary>A score or a balance, which can grow long: 90,000, or 90.000 in German. Four digits need no help.</summary>
+    /// <summary>A score or a balance, which can grow long: 90,000, or 90.000 in German, but 9000.</summary>
     internal static string Grouped(int number) => number < 10_000 ? Digits(number) : Group(number);
 
     static string Group(int number) => number < 1000 ? Digits(number)

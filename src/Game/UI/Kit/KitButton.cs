@@ -47,6 +47,7 @@ public class KitButton : Button
         get;
         set
         {
+            if (field == value) return;
             field = value;
             if (IsActive) ShowKind();
         }
@@ -96,7 +97,10 @@ public class KitButton : Button
         // The words stay legible: a price matters most to whoever can't pay it yet.
         var style = isGrey ? Theme.DisabledButtonText : StyleOn(Kind);
         foreach (string name in words)
-            if (Content.Node.Find(name)?.Get<Label>() is { } label) label.Style = style with { Size = label.Style.Size };
+        {
+            if (Content.Node.Find(name)?.Get<Label>() is { } label)
+                label.Style = style with { Size = label.Style.Size };
+        }
     }
 }
 

@@ -8,8 +8,8 @@ static class CatHintTemplates
 {
     const float Cell = 128, Margin = 12, ResultSize = 112, ArrowSize = 52, ChipSize = 192;
 
-    /// <summary>Of the chips: it fits between the goals and the moves, and leaves the board free.</summary>
-    static readonly Vector2 room = new(384, 204);
+    /// <summary>Of the chips: it fits between the goals and the moves, and leaves the pet's eyes free.</summary>
+    static readonly Vector2 room = new(384, 174);
 
     /// <summary>Where the chips of a match lie, in cells.</summary>
     static readonly Vector2[] three = Row(3), four = Row(4), five = Row(5),
@@ -83,7 +83,7 @@ static class CatHintTemplates
 
         var bubble = new Node(name) { Layer = "UI" };
         var paper = new Vector2(width, MathF.Max(picture.Y, ResultSize)) + new Vector2(2 * Margin);
-        bubble.Add(new UIRect { Size = paper, Pivot = Anchor.Top });
+        bubble.Add(new UIRect { Size = paper, Pivot = Anchor.Bottom });
         bubble.Add(new Canvas());
         bubble.AddImage("Paper", Art.Get("ui/bubble")).Fill();
 

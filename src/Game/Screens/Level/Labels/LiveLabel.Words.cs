@@ -34,8 +34,10 @@ public sealed partial class LiveLabel
 
     sealed class WordTable : Dictionary<string, IWord>
     {
-        public void Add(string name, Func<int> value) =>
-            Add(name, new CachedWord<int>(value, Kit.Grouped));
+        public void Add(string name, Func<int> value) => Add(name, new CachedWord<int>(value, Kit.Grouped));
+
+        /// <summary>Plain digits: the currency bar calculates with them, and groups them for the eye.</summary>
+        public void AddBalance(string name, Func<int> value) => Add(name, new CachedWord<int>(value, Kit.Digits));
 
         /// <summary>A number of the level; 0 outside levels.</summary>
         public void Add(string name, Func<LevelProfile, int> value) =>
@@ -49,7 +51,7 @@ public sealed partial class LiveLabel
                 Math.Max(0, wanted(level) - (Session is { } session ? collected(session) : 0)));
         }
 
-        public void AddOwned(string name, Func<Inventory.InventoryInitialData, string> guid) => Add(name, () =>
+        public void AddOwned(string name, Func<Inventory.InventoryInitialData, string> guid) => AddBalance(name, () =>
             Core.GetOrDefault<Inventory>() is { } own
                 ? own.GetInventoryItemByBaseGUID(guid(own.initialData))?.quantity ?? 0 : 0);
     }
@@ -79,7 +81,7 @@ public sealed partial class LiveLabel
         table.AddOwned("Coins count", static own => own.coinsItem);
         table.AddOwned("Gems count", static own => own.diamondsItem);
         table.AddOwned("Coupons count", static own => own.couponsItem);
-        table.Add("FashionPower count", static () => Core.GetOrDefault<Inventory>()?.FashionPowerAmount ?? 0);
+        table.AddBalance("FashionPower count", static () => Core.GetOrDefault<Inventory>()?.FashionPowerAmount ?? 0);
 
         // Old screens may still ask for these; nothing sets them any more.
         foreach (string name in (string[])["WaitingStatus", "SpinCost", "LastReward", "BestScore"])

@@ -31,7 +31,8 @@ public sealed class MoreMoveBonusUI : Component
 
     internal static void Register() => Templates.Register(Footprint.MoreMovesBonusUI, static () =>
     {
-        var bonus = new Node(Footprint.MoreMovesBonusUI) { Layer = "UI" }.Add(new UIRect { Size = new(PictureSize + 90, PictureSize) });
+        var bonus = new Node(Footprint.MoreMovesBonusUI) { Layer = "UI" }
+            .Add(new UIRect { Size = new(PictureSize + 90, PictureSize) });
         return bonus.Node.Add(new MoreMoveBonusUI
         {
             _sprite = bonus.AddOrnament("Picture", null, new(PictureSize)).At(-45, 0),

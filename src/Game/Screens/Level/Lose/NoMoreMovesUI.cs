@@ -150,6 +150,7 @@ public sealed partial class NoMoreMovesUI : AnimatedUI, IBackable
         SetButtonsInteractable(true);
         Core.Get<UIManager>()?.RegisterBackable(this);
         ShowCloseness();
+        foreach (var goal in levelTarget.Get<TargetHandler>()!.targets) goal.MarkIfDone();
         Core.Get<SessionAssistant>()?.ChangeState(SessionAssistant.State.PopupNoMoreMoves);
         this.WaitForSeconds(PetDelay, () => Pet.Play(APPEAR_NAME, loop: false));
         AudioAssistant.Shot("NoMoreMoves");

@@ -23,15 +23,14 @@ public sealed class TargetUiObject : Component
         completeRoot?.Active = value && isDone;
     }
 
-    protected override void OnEnable()
+    /// <summary>For a goal that was reached before this was shown.</summary>
+    public void MarkIfDone()
     {
-        Counter?.onUpdate += OnCount;
+        if (Counter is { } counter) OnCount(counter);
     }
 
-    protected override void OnDisable()
-    {
-        Counter?.onUpdate -= OnCount;
-    }
+    protected override void OnEnable() => Counter?.onUpdate += OnCount;
+    protected override void OnDisable() => Counter?.onUpdate -= OnCount;
 
     void OnCount(LiveLabel counter)
     {

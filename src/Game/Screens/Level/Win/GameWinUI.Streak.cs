@@ -136,6 +136,8 @@ public sealed partial class GameWinUI
         // The pet goes with its basket.
         foreach (var art in arts) art.anim.Play("winstreak_basket_disappear");
         yield return BackArt.Current();
+        // A quick player is being given the milestone by now.
+        if (isClaiming) yield break;
 
         macroReward.Active = true;
         macroReward.PopIn();

@@ -206,7 +206,10 @@ public sealed partial class GameWinUI
         var place = Off(remarks.AddRect("Toy").At(-340, 400));
         var picture = place.AddOrnament("Picture", null, new(230));
         picture.KeepsShape = true;
-        var count = place.AddText("Count", "", Theme.Title, new(200, 110)).At(0, -105).AsTimes();
+        var caption = place.AddRow("Caption", Theme.Space.Tiny).At(0, -105);
+        caption.Reversed = LocalizationAssistant.IsArabic;
+        caption.AddPhrase("Word", "win/toy", Theme.Title with { Size = 60 });
+        var count = caption.AddText("Count", "", Theme.Title with { Size = 60 }).AsTimes();
         return place.Node.Add(new ToyProxy { image = picture, counter = count });
     }
 

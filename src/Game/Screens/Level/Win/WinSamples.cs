@@ -120,7 +120,7 @@ public sealed class WinSamples : SampleSet
     static Sample Win(string state, Action open, double seconds = 4.2, string level = "1") =>
         new(GameWinUI.Template, state, open) { Level = level, Seconds = seconds };
 
-    static void AddStreak(GameWinUI screen, int wins)
+    public static void AddStreak(GameWinUI screen, int wins)
     {
         var streaks = Core.Get<WinStreaksController>()!;
         streaks.SetupNewStreak(WinStreakSettings.Data.Collection[^1], wins, isNewInProfile: false);
