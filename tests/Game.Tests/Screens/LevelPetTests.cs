@@ -78,8 +78,10 @@ public class LevelPetTests : BoardTest
             Play(0.3);
             var gain = AreaOf(screen.scoreShower.Node);
             foreach (var over in (Area[])[AreaOf(Nodes.First<CatHintUI>()!.Node), gain])
+            {
                 Assert.DoesNotContain(counters, node => AreaOf(node).Overlaps(over));
-            Assert.False(AreaOf(screen.emptyFill.Node).Overlaps(gain));
+                Assert.False(AreaOf(screen.emptyFill.Node).Overlaps(over));
+            }
         }
 
         static Area AreaOf(Node node) => node.Rect!.Local.Transformed(node.ToWorld);

@@ -6,9 +6,6 @@ public sealed partial class GameUI
     /// <summary>It needs some air above its ears when it jumps for joy.</summary>
     const float CatSize = 0.87f;
 
-    /// <summary>Above the shelf, up to the tip of a hat.</summary>
-    const float CatRoom = ShelfTop - 15;
-
     const float RibbonFadeTime = 0.3f;
 
     const string MoveCatAwaySound = "MoveAway", MoveCatBackSound = "MoveBack";
@@ -43,10 +40,10 @@ public sealed partial class GameUI
         FitCat();
     }
 
-    /// <summary>Makes the pet smaller if its hat would be cut off by the window. Call it when the pet is dressed.</summary>
+    /// <summary>Makes the pet smaller by what its hat adds to it. Call it when the pet is dressed.</summary>
     public void FitCat()
     {
-        if (catView is { } pet) pet.Node.LocalScale = new Vector2(Math.Min(CatSize, CatRoom / pet.Height));
+        if (catView is { } pet) pet.Node.LocalScale = new Vector2(CatSize * CatView.BareHeight / pet.Height);
     }
 
     /// <summary>Where the pet stands at one of its places; at home unless told otherwise.</summary>
