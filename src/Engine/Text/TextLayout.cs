@@ -15,6 +15,7 @@ sealed class TextLayout
 
     readonly List<Line> lines = new();
     readonly ShapedText text;
+    bool endsAtPauses;
 
     public TextLayout(ShapedText text) => this.text = text;
 
@@ -50,12 +51,25 @@ sealed class TextLayout
     }
 
     /// <summary>Makes the lines about equally long, without adding one: a centred text looks odd with one word left
-    /// over.</summary>
+    /// over. Thai ends them at its pauses, unless that leaves a short one.</summary>
     /// <param name="widest">As it was wrapped before.</param>
     public void Balance(float widest)
     {
         if (lines.Count < 2) return;
         int count = lines.Count;
+        endsAtPauses = true;
+        bool isDone = Wrap(widest) && lines.Count == count;
+        if (isDone)
+        {
+            Narrow(widest, count);
+            isDone = lines.Min(static line => line.Width) > lines.Max(static line => line.Width) / 2;
+        }
+        endsAtPauses = false;
+        if (!isDone) Narrow(widest, count);
+    }
+
+    void Narrow(float widest, int count)
+    {
         float works = widest, fails = widest / 2;
         while (works - fails > BalanceStep)
         {
@@ -116,7 +130,8 @@ sealed class TextLayout
         float widthAtBreak = 0;
         for (; i < letters.Length && !IsLineFeed(letters[i]); i++)
         {
-            if (i > start && LineBreaks.IsAllowedBefore(text.Text, letters[i].Index))
+            if (i > start && LineBreaks.IsAllowedBefore(text.Text, letters[i].Index)
+                && (!endsAtPauses || LineBreaks.IsPauseBefore(text.Text, letters[i].Index)))
                 (breakAt, widthAtBreak) = (i, inked);
             width += WidthOf(letters[i]);
             if (LineBreaks.IsSpace(text.Text[letters[i].Index])) continue;

@@ -28,6 +28,16 @@ public class LabelTests : EngineTest
     }
 
     [Theory]
+    [InlineData("แมว\u200bชอบ นอน\u200bกลาง\u200bของ", "แมวชอบ|นอนกลางของ")]
+    [InlineData("แมว ชอบ\u200bนอน\u200bกลาง\u200bของ", "แมวชอบนอน|กลางของ")]
+    [InlineData("แมว\u200bมา ๆ นอน\u200bกลาง\u200bของ\u200bเรา", "แมวมาๆนอน|กลางของเรา")]
+    public void Centred_lines_of_Thai_end_at_a_pause_that_leaves_none_short(string text, string expected)
+    {
+        var label = Add(text, new Vector2(WidthOf("แมว ชอบนอนกลาง"), 500));
+        Assert.Equal(expected, string.Join('|', LinesOf(label)).Replace("\u200b", ""));
+    }
+
+    [Theory]
     [InlineData(0, 1, -200, 100)]
     [InlineData(1, 1, 200, 100)]
     [InlineData(0.5f, 0.5f, 0, 0)]
