@@ -50,6 +50,11 @@ WHOLE_WORD = re.compile(f"({'|'.join(sorted(WHOLE, key=len, reverse=True))})(?![
 # A line does not end after the first ones, nor before the last: they make one word with their neighbour.
 HALVES = re.compile(f"(?<![^{BREAK}])(?:(ความ|การ|ผู้|นัก|น่า|ไม่|จะ|ใน){BREAK})|{BREAK}(กัน)(?![^{BREAK}])")
 
+# A number stays on the line of what it counts.
+COUNTED = re.compile("(?<=}) (?=(?:ชิ้น|ครั้ง|ตัว|ใบ|ม้วน|ดวง|เหรียญ|ด่าน|เม็ด|ดอก|กล่อง|แถว|เพชร|ลุค|ฟอง|ผืน|ตา|คะแนน|"
+                     "อัน|อย่าง|วินาที|รูป|นาที)(?![\u0e30-\u0e3a\u0e45-\u0e4e]))")
+FIXED_SPACE = "\u00a0"
+
 library = ctypes.util.find_library("icuuc")
 icu = ctypes.CDLL(library)
 
@@ -82,5 +87,5 @@ def marked(found):
 
 
 for file in sorted(TEXTS.glob("*.xml")):
-    plain = file.read_text(encoding="utf-8").replace(BREAK, "")
+    plain = COUNTED.sub(FIXED_SPACE, file.read_text(encoding="utf-8").replace(BREAK, ""))
     file.write_text(re.sub("[\u0e00-\u0e7f]+", marked, plain), encoding="utf-8")

@@ -24,10 +24,14 @@ static class LineBreaks
         return !NeverFirst.Contains(after) && !NeverLast.Contains(before);
     }
 
-    /// <summary>Thai has spaces only where a reader pauses, and around signs of other scripts.</summary>
-    public static bool IsPauseBefore(string text, int index) =>
-        index > 1 && text[index - 1] == ' ' && IsThai(text[index])
-        && (text[index - 2] is '!' or '?' || IsThai(text[index - 2]) && text[index - 2] != 'ๆ');
+    /// <summary>Thai has spaces only where a reader pauses, and around signs of other scripts. A name there begins a
+    /// clause, mostly.</summary>
+    public static bool IsPauseBefore(string text, int index)
+    {
+        if (index < 2 || text[index - 1] != ' ') return false;
+        char before = text[index - 2], after = text[index];
+        return IsThai(before) ? before != 'ๆ' && char.IsLetter(after) : before is '!' or '?' or ':' && IsThai(after);
+    }
 
     /// <summary>Spaces at which a line may end; they take no room there. Fixed spaces are none.</summary>
     public static bool IsSpace(char sign) => sign is ' ' or '\t' or '\n' or ZeroWidthSpace or '\u3000';
