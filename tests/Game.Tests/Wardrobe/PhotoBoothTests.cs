@@ -34,6 +34,8 @@ public class PhotoBoothTests : GameTest
         Assert.True(photo.GetPixel(228, 660) is { Red: > 180, Green: < 140 }, "a heart");
         Assert.True(photo.GetPixel(1200, 1960) is { Green: > 120, Blue: < 100 }, "grass, where the tray lies");
         AssertSays(Saved);
+        Assert.NotNull(Nodes.First<SavePhotoAnimUI>());
+        StepUntil(static () => Nodes.First<SavePhotoAnimUI>() == null);
         Assert.Empty(Directory.GetFiles(PhotoHelpers.Folder));
     }
 

@@ -32,8 +32,8 @@ sealed class PhotoBoothSamples : SampleSet
         new(Footprint.SavePhotoAnimUI, "", () =>
         {
             Open();
-            Nodes.First<PhotoBoothUI>()!.TakePhoto(static photo =>
-                Create<SavePhotoAnimUI>(Footprint.SavePhotoAnimUI).Play(photo, default, new(600, -900), null));
+            var booth = Nodes.First<PhotoBoothUI>()!;
+            booth.TakePhoto(booth.FlyToAlbum);
         }) { Seconds = 0.5 },
     ];
 

@@ -50,6 +50,10 @@ public partial class PhotoBoothUI
         _selfieModule.Capture(false);
     }
 
+    /// <summary>A print of the saved photo flies into the button that keeps it.</summary>
+    public void FlyToAlbum(Sprite photo) => Helpers.CreateInstance<SavePhotoAnimUI>(Footprint.SavePhotoAnimUI)
+        ?.Play(photo, _centerPhotoObject.Position, _saveButton.Node.Position, null);
+
     /// <returns>False if it is there already.</returns>
     public bool AddEffect(Sprite sprite, bool isBubble, PhotoController.ScreenMode screenMode)
     {

@@ -50,8 +50,11 @@ public partial class PhotoController
         if (await PhotoHelpers.TryWrite(path, png)) NativeSharingWrapper.SavePhotoToAlbum(path, Answer);
         else Answer(SavePhotoResult.OtherError);
 
-        void Answer(SavePhotoResult result) =>
-            _actionsQueue.Enqueue(() => SavePhotoToAlbumCallback(screenMode, path, result));
+        void Answer(SavePhotoResult result) => _actionsQueue.Enqueue(() =>
+        {
+            SavePhotoToAlbumCallback(screenMode, path, result);
+            if (result == SavePhotoResult.Success) View?.FlyToAlbum(texture);
+        });
     }
 
     static void TellSaved(ScreenMode screenMode)

@@ -25,7 +25,7 @@ public sealed class SavePhotoAnimUI : BaseUI
     public void OnPathComplete()
     {
         _onShowComplete?.Invoke();
-        HideAndDestroy();
+        print.ScaleTo(0, Theme.Motion.Quick).Completed(() => HideAndDestroy());
     }
 
     internal static void Register() => Templates.Register(Footprint.SavePhotoAnimUI, static () =>
