@@ -3,8 +3,8 @@ using System.Text.Json;
 namespace Purlpaws.Native;
 
 /// <summary>
-/// Notifications are a list, kept with the preferences; the debug panel shows it. A desktop wakes no closed game, so the
-/// player hears only of those that are due while the program runs.
+/// Notifications are a list, kept with the preferences; the debug panel shows it. A desktop wakes no closed game, so
+/// the player hears only of those that are due while the program runs.
 /// </summary>
 public sealed class DesktopNotifications : NativeObject
 {
@@ -26,7 +26,7 @@ public sealed class DesktopNotifications : NativeObject
     /// <summary>Earliest first.</summary>
     public static IReadOnlyList<DeviceNotification> Planned => InOrder(Read());
 
-    /// <summary>The program calls it all the time, also while the game stands still because its window is away.</summary>
+    /// <summary>The program calls it all the time, also while the game stands still, minimised.</summary>
     public static void ShowDue()
     {
         if (Device.Now < nextDue) return;
