@@ -3,6 +3,8 @@ namespace Purlpaws;
 /// <summary>The popups that any subsystem may need.</summary>
 sealed class UISamples : SampleSet
 {
+    static string WeekEnded => LocalizedString.Of("ui/fashion_week/week_ends_error");
+
     protected override Sample[] Samples =>
     [
         new(Footprint.ProtocolMismatchPopup, "", () => Core.Get<UIManager>()!.ShowProtocolMismatchPopup()),
@@ -19,9 +21,9 @@ sealed class UISamples : SampleSet
             () => NetworkErrorPopup.CreateAndShow(NetworkErrorType.NoConnection, null, () => { })),
         new(Footprint.LoadingProgress, "", () => Create<HintUI>(Footprint.LoadingProgress).Show()),
         new(Footprint.NetworkActivityIndicator, "", NetworkActivityIndicator.CreateAndShow),
-        new(Footprint.SimpleErrorPopup, "", () => SimpleErrorPopup.CreateAndShow("The week has ended.", null)),
+        new(Footprint.SimpleErrorPopup, "", () => SimpleErrorPopup.CreateAndShow(WeekEnded, null)),
         new(Footprint.SimpleErrorPopup, "timed",
-            () => SimpleErrorPopup.CreateAndShow("The week has ended.", TimeSpan.FromSeconds(3))),
+            () => SimpleErrorPopup.CreateAndShow(WeekEnded, TimeSpan.FromSeconds(3))),
         new(Footprint.KnittingNotEnoughYarns, "", () => Create<BaseUI>(Footprint.KnittingNotEnoughYarns).Show())
             { Seconds = 1 },
         .. ((string[])[QuitGameUI.TemplatePath, Footprint.DailyQuitPopup, Footprint.DogsIntroPopup,

@@ -9,7 +9,7 @@ sealed class HudSamples : SampleSet
     static CoinView Bar => CoinView.Current!;
 
     static BindParams Package => new BindParams()
-        .Add("txt-packageName", "Sunday bow").Add("img-package", Art.Get("board/toy_bow"));
+        .Add("txt-packageName", LocalizedString.Of("item/toy_bow/name")).Add("img-package", Art.Get("board/toy_bow"));
 
     protected override Sample[] Samples =>
     [
@@ -25,8 +25,8 @@ sealed class HudSamples : SampleSet
         }),
         new(Footprint.PopupPurchaseFailIAP, "",
             () => Create<PurchaseFailPopupUI>(Footprint.PopupPurchaseFailIAP).Show(null, Package)) { Seconds = 2 },
-        new(PurchaseUI.Template, "", () =>
-            Create<PurchaseUI>(PurchaseUI.Template).Show(null, Package.Add("txt-description", "It is yours now."))),
+        new(PurchaseUI.Template, "", () => Create<PurchaseUI>(PurchaseUI.Template)
+            .Show(null, Package.Add("txt-description", LocalizedString.Of("cloth/origin/owned")))),
         new(Prices, "", ShowPrices),
     ];
 

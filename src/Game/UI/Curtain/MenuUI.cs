@@ -44,7 +44,7 @@ public sealed class MenuUI : BaseUI
             backgroundButton = background,
             musicButton = switches.Music,
             soundButton = switches.Sound,
-            shopButton = panel.Buttons.AddPlainButton("Shop", "shop/title"),
+            shopButton = panel.Buttons.AddPlainButton("Shop", "shop/shelf/to_shop"),
             backButton = panel.Buttons.AddMainButton("Back", "curtain/close"),
         }).Node;
     });

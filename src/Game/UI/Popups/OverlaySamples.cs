@@ -3,7 +3,7 @@ namespace Purlpaws;
 /// <summary>Toasts, notes and the popups that hand over things.</summary>
 sealed class OverlaySamples : SampleSet
 {
-    const string Long = "Your photo could not be saved. Please allow Purlpaws to use your pictures folder.";
+    static string Long => LocalizedString.Of("ui/photo/save_photo_permission_android");
 
     const string Event = """
         typeName: level
@@ -15,11 +15,12 @@ sealed class OverlaySamples : SampleSet
 
     protected override Sample[] Samples =>
     [
-        new(Footprint.InfoPopup, "", () => MessagePool.ShowMessage("Thank you for your answer!")),
+        new(Footprint.InfoPopup, "", () => MessagePool.ShowMessage(LocalizedString.Of("home/link_copied"))),
         new(Footprint.InfoPopup, "bare", () => MessagePool.ShowMessage(Long, false, allowCloseButton: false)),
-        new(Footprint.InfoDialogPopup, "", () => Popups.ShowInfoPopup(Long, "Settings", true, null)),
-        new(Footprint.Tooltip, "", () =>
-            Popups.InstantiateTooltip()!.BindToolTip(new BindParams().Add("txt-text", "Reach level 20 to move in."))),
+        new(Footprint.InfoDialogPopup, "", () => Popups.ShowInfoPopup(
+            Long, LocalizedString.Of("ui/photo/open_settings_button_text"), true, null)),
+        new(Footprint.Tooltip, "", () => Popups.InstantiateTooltip()!
+            .BindToolTip(new BindParams().Add("txt-text", LocalizedString.Of("toys/text")))),
         new(Footprint.LogEventUI, "", () => Popups.ShowLogEventUI(
             new BindParams().Add("txt-eventName", "level_start").Add("txt-eventData", Event))),
         new(Footprint.MailBox, "empty", () => OpenMailBox()),

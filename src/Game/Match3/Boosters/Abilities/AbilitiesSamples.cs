@@ -57,7 +57,8 @@ sealed class AbilitiesSamples : SampleSet
     static void Gain(int power, Action? tapped, bool isDouble = false)
     {
         Core.Get<Inventory>()!.AddExtraFashionPower(power);
-        Hints.ShowFashionPowerHint(power, "Sunday Stripes", false, CoinView.Current!, isDouble, null, tapped);
+        string garment = LocalizedString.Of("item/jumper_sunday_stripes/name");
+        Hints.ShowFashionPowerHint(power, garment, false, CoinView.Current!, isDouble, null, tapped);
     }
 
     /// <summary>The screen below seats the pet in front, in what it has just put on.</summary>

@@ -31,6 +31,8 @@ public sealed partial class PowerupUI
         var power = needs.AddText("Power", "", Theme.Number, new(150, 76)).At(34, 0);
         power.AddIcon("Crown", "crown", 80).At(Anchor.Left, -32, 4);
 
+        var discount = picture.AddRow("Discount", Theme.Space.Tiny).At(0, -82);
+
         var view = new PowerupUI
         {
             abbilityGlow = Off(glow),
@@ -38,9 +40,8 @@ public sealed partial class PowerupUI
             _stroke = Off(stroke).Node,
             background = picture,
             _clickBtn = picture.Node.Add(new Button { Look = ControlLook.None }),
-            _discountText = Off(picture.AddText("Discount", "", Theme.Number, new(136, 76)).At(-40, -82)),
-            _discountSufixText = Off(picture
-                .AddPhrase("Off", "ability/card/off", Theme.Number with { Size = 46 }, new(86, 76)).At(68, -84)),
+            _discountText = Off(discount.AddText("Percent", "", Theme.Number)),
+            _discountSufixText = Off(discount.AddPhrase("Off", "ability/card/off", Theme.Number with { Size = 46 })),
             _modifierText = Off(picture.AddText("Plus", "", Theme.Number, new(200, 76)).At(0, -82)),
             fashionPowerLockRoot = Off(padlock).Node,
             _fashionPowerInfo = Off(needs),
