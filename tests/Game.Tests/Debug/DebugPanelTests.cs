@@ -82,8 +82,8 @@ public class DebugPanelTests : GameTest
         PressBack();
         AwaitText("purl");
 
-        static void AwaitText(string text) =>
-            StepUntil(() => Nodes.First<LogEventDebugUI>()?.Node.GetAllBelow<Label>().Any(it => it.Text == text) == true);
+        static void AwaitText(string text) => StepUntil(() =>
+            Nodes.First<LogEventDebugUI>()?.Node.GetAllBelow<Label>().Any(label => label.Text == text) == true);
     }
 
     [Fact]
