@@ -119,6 +119,7 @@ public sealed partial class TextTests : GameTest
     [Theory]
     [InlineData("سلام", "ﺳﻼﻡ")]
     [InlineData("المستوى 12 (3%)", "ﺍﻟﻤﺴﺘﻮﻯ 21 )%3(")]
+    [InlineData("حركات: +5", "ﺣﺮﻛﺎﺕ: 5+")]
     [InlineData("لعبة <color=#FF0000>Purlpaws</color>", "ﻟﻌﺒﺔ <color=#FF0000>\u2066Purlpaws\u2069</color>")]
     [InlineData("يا Tom (2)!", "ﻳﺎ \u2066Tom (2)\u2069!")]
     [InlineData("يا (Tom) Bob", "ﻳﺎ )\u2066Tom\u2069( \u2066Bob\u2069")]

@@ -24,6 +24,8 @@ public class LineLayout : LayoutGroup
     /// <summary>Last item first.</summary>
     public bool Reversed { get => reversed; set => Set(ref reversed, value); }
 
+    protected virtual bool StartsWithLast => reversed;
+
     /// <summary>Does an item get its size on an axis from the group?</summary>
     protected virtual bool SetsSizeOf(UIRect item, Axis axis) => axis == Axis.Across ? setsWidths : setsHeights;
 
@@ -81,9 +83,10 @@ public class LineLayout : LayoutGroup
         float start = total.Flexible > 0 || gap > spacing
             ? Padding.StartOn(axis)
             : StartOf(Math.Min(room, total.Preferred) - Padding.On(axis), axis);
+        bool startsWithLast = StartsWithLast;
         for (int i = 0; i < Items.Count; i++)
         {
-            var item = Items[reversed ? Items.Count - 1 - i : i];
+            var item = Items[startsWithLast ? Items.Count - 1 - i : i];
             var wanted = SizeOf(item, axis);
             float size = wanted.Min + (wanted.Preferred - wanted.Min) * granted + wanted.Flexible * share;
             Settle(item, axis, start, size);

@@ -57,11 +57,13 @@ public sealed partial class DailyRewardUI
     static Ball AddBall(IHasNode tray, int index)
     {
         float x = (index - (DailyRewardController.MaxRewardsAmount - 1) / 2f) * BallPitch;
-        var place = tray.AddElement($"Ball {index + 1}", new(BallPitch - Theme.Space.Small), new TouchArea()).At(x, 40);
+        var place = tray.AddElement($"Ball {index + 1}", new(BallPitch - Theme.Space.Small), new TouchArea()).At(x, 40)
+            .Mirrored();
         return new Ball(
             place.AddRect("Figure").Node.Add(new Skeleton { Data = SkeletonData.Get(BallSkeleton) }),
             place.Node.Add(new DailyRewardItemButton { Look = ControlLook.None }),
-            tray.AddText("Label", "", Theme.Tab with { Color = Theme.Colors.Faded }, new(BallPitch, 80)).At(x, -120));
+            tray.AddText("Label", "", Theme.Tab with { Color = Theme.Colors.Faded }, new(BallPitch, 80)).At(x, -120)
+                .Mirrored());
     }
 }
 

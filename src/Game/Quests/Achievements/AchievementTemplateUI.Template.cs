@@ -54,7 +54,7 @@ public partial class AchievementTemplateUI
         var anchor = item.AddRect("Anchor").At(0, 40).Node;
         anchor.LocalScale = new Vector2(0.6f);
 
-        return cell.Node.Add(new AchievementTemplateUI
+        var view = cell.Node.Add(new AchievementTemplateUI
         {
             _allRoot = all.Node,
             _contentController = cell.Node.Add(new ContentController()),
@@ -73,7 +73,9 @@ public partial class AchievementTemplateUI
             _itemReward = item.Node,
             _itemRewardAnchor = anchor,
             _itemRewardCount = AddCount(item).AsTimes(),
-        }).Node;
+        });
+        foreach (var holder in (UIRect[])[all, complete, progress]) holder.WithMirroredParts();
+        return view.Node;
 
         static TextProxy AddCount(IHasNode layout) =>
             layout.AddText("Count", "", Theme.Heading, new(170, 84)).At(0, -70);

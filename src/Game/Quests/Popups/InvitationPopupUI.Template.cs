@@ -99,6 +99,7 @@ public sealed partial class InvitationPopupUI
         var find = AddAction("Find", "ui/invitation/find", "collect-patterns");
         var count = find.AddOrnament("Count", "ui/badge_gold", new(150, 76)).At(Anchor.TopRight, -60, 20)
             .AddCenteredRow(new Edges(0, 0, 0, 8), 0);
+        count.IsNumber = true;
         var digits = Theme.Number with { Size = 46 };
         count.AddText("Current", "", digits).BindTo($"{key}-txt-current");
         count.AddText("Of", "/", digits);

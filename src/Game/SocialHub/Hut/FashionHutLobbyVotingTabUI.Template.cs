@@ -12,7 +12,6 @@ public sealed partial class FashionHutLobbyVotingTabUI
         var header = message.AddText("Header", "", Theme.Heading);
         var (brief, full) = (message.AddText("Short", "", Theme.Text), message.AddText("Long", "", Theme.Text));
         var reward = message.AddRow("Reward");
-        reward.Reversed = LocalizationAssistant.IsArabic;
         reward.AddPhrase("Caption", "hut/jury/reward", Theme.Text);
         reward.AddIcon("Coin", "coin", 110);
         var amount = reward.AddText("Amount", "", Theme.Heading);

@@ -62,8 +62,9 @@ public sealed partial class TutorialUI
     {
         var size = TutorialUIParams.TextAt(Anchor.Center, 0).sizeDelta;
         var bubble = screen.AddOrnament("Text Panel", "ui/bubble", size);
-        var yarn = bubble.AddOrnament("Yarn", "ui/spinner", new(130)).At(Anchor.Left, 112, 6);
-        var text = bubble.AddText("Text", "", Theme.Heading with { Size = 62 }, size).Fill(new Edges(200, 64, 28, 40));
+        var yarn = bubble.AddOrnament("Yarn", "ui/spinner", new(130)).At(Anchor.Left, 112, 6).Mirrored();
+        var text = bubble.AddText("Text", "", Theme.Heading with { Size = 62 }, size)
+            .Fill(new Edges(200, 64, 28, 40)).Mirrored();
         yarn.KeepTo(text);
         bubble.AddSpeaker(text).At(Anchor.TopRight, -30, -10);
         return (bubble.Node.Rect!, text);

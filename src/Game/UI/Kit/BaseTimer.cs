@@ -84,7 +84,6 @@ public sealed partial class BaseTimer : Component
         var rows = TimeHelpers.IsDoubleRowTimer(_timeTypes[unit]);
         bool isDoubleRow = rows.HasFlag(TimerRowFlag.DoubleRow), isLarge = rows.HasFlag(TimerRowFlag.LargeSingleRow);
         TextProxy[] fields = hasHours ? [_hours, _minutes, _seconds] : [_minutes, _seconds];
-        if (LocalizationAssistant.IsArabic) Array.Reverse(fields); // the row is read from the right
         foreach (var field in fields) field.text = NextField();
         _dotsLeft.text = _dotsRight.text = isDoubleRow ? $"{TimeHelpers.Colon}\n " : TimeHelpers.Colon;
         HandleDigitsWidthBasedOnNumberOfRows(isDoubleRow, hasHours);

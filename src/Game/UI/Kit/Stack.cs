@@ -2,10 +2,16 @@ namespace Purlpaws;
 
 /// <summary>
 /// A row or a column that is as large as what it holds. Where width runs short, its texts, buttons and inner stacks
-/// give way; pictures keep their size.
+/// give way; pictures keep their size. In Arabic a row runs from the right, as it is read.
 /// </summary>
 public sealed class Stack : LineLayout
 {
+    /// <summary>A row of digits runs from the left in Arabic, too.</summary>
+    public bool IsNumber { get; set; }
+
+    protected override bool StartsWithLast =>
+        Reversed != (Along == Axis.Across && !IsNumber && LocalizationAssistant.IsArabic);
+
     protected override bool SetsSizeOf(UIRect item, Axis axis) => axis == Axis.Across && GivesWay(item.Node);
 
     static bool GivesWay(Node item) =>

@@ -38,6 +38,7 @@ public sealed class Tabs : Component
     void PlacePatch(float index)
     {
         patchAt = index;
+        if (LocalizationAssistant.IsArabic) index = Buttons.Count - 1 - index; // as the row runs
         Patch.AnchorMin = new Vector2(index / Buttons.Count, 0);
         Patch.AnchorMax = new Vector2((index + 1) / Buttons.Count, 1);
     }

@@ -86,7 +86,7 @@ public sealed class MailBoxUI : AnimatedUIBackable
         tile.AddText("Text", "", Theme.Text, new(450, 170)).At(Anchor.Left, 440, 0).BindTo("txt-description");
         var collect = tile.AddTextButton("Collect", ButtonKind.Second, "mailbox/collect").At(Anchor.Right, -220, 0);
         collect.BindTo("btn-collect").Node.Rect!.Width = 390;
-        return tile.Add(new BindView()).Node;
+        return tile.WithMirroredParts().Add(new BindView()).Node;
     }
 
     /// <summary>A letter stands for what isn't an item.</summary>

@@ -51,7 +51,7 @@ static class ArabicText
             {
                 prepared.Append(text, i, length);
             }
-            else if (IsFromTheLeft(text[i]))
+            else if (IsFromTheLeft(text[i]) || IsSignOfNumber(text, i))
             {
                 length = LengthFromTheLeft(text, i);
                 string run = text.Substring(i, length);
@@ -102,8 +102,12 @@ static class ArabicText
 
     static bool IsFromTheLeft(char sign) => char.IsLetterOrDigit(sign) && !IsArabic(sign);
 
+    static bool IsSignOfNumber(string text, int index) =>
+        text[index] is '+' or '-' or '×' && index + 1 < text.Length && char.IsDigit(text[index + 1])
+        && (index == 0 || !char.IsLetterOrDigit(text[index - 1]));
+
     /// <summary>
-    /// A number with its separators and percent sign, or foreign words with all that stands between them and the
+    /// A number with its sign, separators and percent sign, or foreign words with all that stands between them and the
     /// brackets that open and close among them.
     /// </summary>
     static int LengthFromTheLeft(string text, int start)

@@ -12,9 +12,12 @@ public sealed class TimeCounterUi : Component
 
     public void UpdateTime(TimeSpan span)
     {
-        _hour.Text = span.ToDoubleDigitTimeString(TimeType.Hours, isDoubleRow: false, isLargeSingleRow: false);
-        _min.Text = span.ToDoubleDigitTimeString(TimeType.Minutes, isDoubleRow: false, isLargeSingleRow: false);
-        _sec.Text = span.ToDoubleDigitTimeString(TimeType.Seconds, isDoubleRow: false, isLargeSingleRow: false);
+        Show(_hour, TimeType.Hours);
+        Show(_min, TimeType.Minutes);
+        Show(_sec, TimeType.Seconds);
         _leftDots.Active = _hour.Node.Active = span.TotalMinutes >= 60;
+
+        void Show(Label field, TimeType unit) => ArabicText.Show(
+            field, span.ToDoubleDigitTimeString(unit, isDoubleRow: false, isLargeSingleRow: false));
     }
 }

@@ -27,6 +27,7 @@ public sealed class Fisher : Component
         _rewardBox = AddBox("Gift", 108);
         _rewardBoxBig = AddBox("Big Gift", 144);
         _rewardHint = GoldenFishRewardHint.AddTo(row).At(60, 0);
+        row.WithMirroredParts();
 
         Image AddBox(string name, float size)
         {
@@ -114,6 +115,7 @@ public sealed class GoldenFishRewardHint : Component
                 _icon = slot.AddOrnament("Icon", null, new(84)).At(-52, 4),
                 _amountText = amount.AsTimes(),
             });
+            slot.WithMirroredParts();
             loader.Setup(item, reward.quantity, EItemPartViewMode.ChestView, showSingleAmount: true);
             loader.Load();
         }

@@ -25,6 +25,7 @@ public sealed class GoldenFishesGuideUI : AnimatedUIBackable
             var card = window.AddInset(step, new(Theme.Sizes.BodyWidth, 210));
             card.AddOrnament("Picture", art, new(170)).At(-420, 0);
             card.AddPhrase("Text", $"fishes/rules/{step}", Theme.Text, new(800, 180)).At(100, 0);
+            card.WithMirroredParts();
         }
     }
 

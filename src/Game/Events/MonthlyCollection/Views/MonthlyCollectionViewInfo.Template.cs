@@ -38,7 +38,8 @@ public sealed partial class MonthlyCollectionViewInfo
             field.AddCoupon("Coupon", size);
             field.AddOrnament("Shop", "collection/icon_shop", new(size)).At(step, 0);
             foreach (float x in (float[])[-step / 2, step / 2])
-                field.AddIcon("Then", "play", 90).At(x, 0);
+                field.AddIcon("Then", "play", 90).At(x, 0).Turned();
+            field.WithMirroredParts();
         }));
     }
 }

@@ -67,6 +67,7 @@ public sealed class RewardsView : Component
         // After all places: a box that flies is in front of them.
         foreach (int day in Enumerable.Range(1, Days))
             RewardView.Add(days, day, PlaceOf(day), day == Days ? 1.22f : 1, clicked);
+        days.WithMirroredParts();
         return board.Node.Add(new RewardsView { _rewardViewsParent = days.Node, _rewardsAnimator = animator });
     }
 

@@ -16,11 +16,13 @@ public sealed partial class SurveyQuestionPopup
         var filling = WinScreenProgressUI.AddFilling(groove, "Answered");
         var content = panel.AddColumn("Content", Theme.Space.Small);
         var asked = content.AddRect("Question", new(width, 260));
-        var picture = asked.AddOrnament("Picture", null, new(240)).At(Anchor.Left, 120);
+        var picture = asked.AddOrnament("Picture", null, new(240)).At(Anchor.Left, 120).Mirrored();
         (picture.KeepsShape, picture.Enabled) = (true, false);
         var answers = SurveyResponseContainerView.AddTo(content);
         var required = content.AddRect("Note", new(width, 60))
             .AddPhrase("Required", "surveys/required", Theme.SmallText);
+        var back = panel.Buttons.AddIconButton("Back", ButtonKind.Frame, "back");
+        back.Icon.Turned();
 
         screen.Node.Add(new UIAnimatorFade { animateOnHide = true });
         return screen.Node.Add(new SurveyQuestionPopup
@@ -31,7 +33,7 @@ public sealed partial class SurveyQuestionPopup
                 all.Node.Add(new CanvasGroupContainer { canvasGroups = [content.Node.Add(new CanvasGroup())] }),
             headingText = panel.Title,
             headingImage = picture,
-            questionText = asked.AddText("Text", "", Theme.Heading, new(width - 280, 250)).At(140, 0),
+            questionText = asked.AddText("Text", "", Theme.Heading, new(width - 280, 250)).At(140, 0).Mirrored(),
             requiredTextContainer = required.Node,
             responseContainer = answers,
             progress = groove.Node.Add(new AnimatedSliderMacroWinStreakView
@@ -43,7 +45,7 @@ public sealed partial class SurveyQuestionPopup
                 sliderEase = Ease.OutSine,
                 sliderAnimationLength = Theme.Motion.Slow,
             }),
-            backButton = panel.Buttons.AddIconButton("Back", ButtonKind.Frame, "back"),
+            backButton = back,
             okButton = panel.Buttons.AddMainButton("Next", "surveys/next"),
             closeButton = panel.Frame.AddCloseButton(),
         }).Node;

@@ -53,6 +53,8 @@ public sealed partial class CollectionUI
         var contest = screen.AddColumn("Contest", Theme.Space.Tiny).WithPivot(Anchor.Bottom).At(Anchor.Bottom, 0, 36);
         contest.Node.Add(new Canvas { SortingLayer = DrawLayers.BottomPanel });
         var dressCode = contest.AddDressCode("Dress Code", new(1440, 260), unfolded: new(1440, 340));
+        var toContest = contest.AddMainButton("To Contest", "wardrobe/to_contest", icon: "back");
+        toContest.Icon.Turned();
 
         return screen.Node.Add(new CollectionUI
         {
@@ -64,7 +66,7 @@ public sealed partial class CollectionUI
             _cabinet = cabinet,
             _cabinetBackground = inside,
             _socialPanel = contest.Node,
-            _backToFwButton = contest.AddMainButton("To Contest", "wardrobe/to_contest", icon: "back"),
+            _backToFwButton = toContest,
             _conditions = dressCode,
         }).Node;
 

@@ -142,6 +142,12 @@ public sealed class QuestCellParts
         return note;
     }
 
+    /// <summary>For Arabic, once the kind of row has put everything in its place.</summary>
+    internal void Mirror()
+    {
+        foreach (var holder in (IHasNode[])[_allRoot, _contentRoot, Foot, _labelLocked]) holder.WithMirroredParts();
+    }
+
     static Node AddAnchor(Node parent, string name, float scale)
     {
         var anchor = parent.AddRect(name).Node;

@@ -44,7 +44,7 @@ static class QuestRows
         var parts = new QuestCellParts($"{kind} Row");
         // Open rows get their own paper; this one stays for those that are locked.
         parts._backgroundTile.Sprite = Art.Get("quests/tab/card_locked");
-        return parts.Root.Node.Add(kind switch
+        var row = parts.Root.Node.Add(kind switch
         {
             Party => new PartyQuestCellLayout(parts),
             FashionWeek => new FashionWeekQuestCellLayout(parts),
@@ -52,5 +52,8 @@ static class QuestRows
             Upcoming or Seasonal or SeasonalSpecial => new SeasonalQuestCellLayout(parts, kind == SeasonalSpecial),
             _ => new QuestCellLayout(parts),
         }).Node;
+        // A banner's title has its place in the picture.
+        if (kind != SeasonalSpecial) parts.Mirror();
+        return row;
     }
 }

@@ -45,6 +45,7 @@ public sealed partial class SeasonalQuestCellLayout
         parts._header.Fill(new Edges(240, 200, 26, 104));
         parts.Foot.At(Anchor.Bottom, 110, 58).Size = new Vector2(1092, Theme.Sizes.Touch);
         parts._letsGoButton.At(Anchor.Right, -105, -6);
+        foreach (var holder in (IHasNode[])[strip, parts.Foot]) holder.WithMirroredParts();
         return strip;
     }
 }

@@ -61,11 +61,13 @@ public sealed partial class SeasonalQuestCellLayout : QuestCellLayout
     {
         const float height = 84, line = 96;
         bool hasBar = Parts._progressRoot.Active;
-        Parts._timerParent.At(Anchor.BottomLeft, QuestCellParts.TextLeft, hasBar ? height + line + 16 : height);
-        _timer?.WithPivot(Anchor.Left).At(0, 0);
+        Parts._timerParent.At(Anchor.BottomLeft, QuestCellParts.TextLeft, hasBar ? height + line + 16 : height)
+            .Mirrored();
+        _timer?.WithPivot(Anchor.Left).At(0, 0).Mirrored();
         if (!hasBar) return;
-        _headerSimple.Fill(
-            QuestCellParts.HeaderMargins with { Bottom = QuestCellParts.HeaderMargins.Bottom + line });
+        var header = _headerSimple.Node.Rect!;
+        header.Height -= line;
+        header.AnchoredPosition += new Vector2(0, line / 2);
         Grow(line);
     }
 

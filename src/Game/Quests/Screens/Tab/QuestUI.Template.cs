@@ -89,7 +89,7 @@ public sealed partial class QuestUI
         note.Node.Add(new LayoutElement { PreferredHeight = 280 });
         note.AddOrnament("Picture", "ui/nav/play", new(200)).At(QuestCellParts.TargetX, 6);
         note.AddPhrase("Text", "quest/tab/nothing", Theme.Text, new(940, 200)).At(130, 6);
-        return note.Node;
+        return note.WithMirroredParts().Node;
     }
 
     /// <summary>A thread across the board, with a ribbon on it if it has a title.</summary>
@@ -99,7 +99,7 @@ public sealed partial class QuestUI
         line.Node.Add(new LayoutElement { PreferredHeight = titleKey == null ? Theme.Space.Large : SeparatorHeight });
         line.AddOrnament("Thread", "quests/tab/thread", new(QuestCellParts.Width, 60));
         if (titleKey == null) return line;
-        var ribbon = line.AddRibbon("Title", titleKey, 940).At(RibbonX, -8);
+        var ribbon = line.AddRibbon("Title", titleKey, 940).At(RibbonX, -8).Mirrored();
         (ribbon.Node.LocalScale, ribbon.CatchesTouches) = (new Vector2(0.8f), false);
         return line;
     }
@@ -107,6 +107,7 @@ public sealed partial class QuestUI
     QuestDailySeparator AddTimedSeparator(string titleKey)
     {
         var line = AddSeparator(titleKey);
-        return line.Node.Add(new QuestDailySeparator { _timerAnchor = line.AddRect("Timer").At(385, 0).Node });
+        var timer = line.AddRect("Timer").At(385, 0).Mirrored();
+        return line.Node.Add(new QuestDailySeparator { _timerAnchor = timer.Node });
     }
 }

@@ -61,8 +61,10 @@ public sealed class FpGuideUI : AnimatedUI, IBackable
         for (int i = 0; i < steps.Length; i++)
         {
             field.AddOrnament("Step", steps[i], new(250)).At((i - 1) * distance, 0);
-            if (i > 0) field.AddOrnament("Then", "abilities/parts/then", new(100)).At((i - 1.5f) * distance, 0);
+            if (i == 0) continue;
+            field.AddOrnament("Then", "abilities/parts/then", new(100)).At((i - 1.5f) * distance, 0).Turned();
         }
+        field.WithMirroredParts();
         window.AddPhrase("Text", $"ability/{texts}/text", Theme.Text);
         return window.For(new FpGuideUI { _bgButton = window.Backdrop, _closeButton = window.AddCloseButton() });
     });

@@ -81,7 +81,6 @@ public sealed partial class ClothItemUI
     {
         Helpers.DestroyTransformChilds(_colorRoot.Node, static child => child.Get<ColorTagUI>() != null);
         _colorRoot.Node.Active = false;
-        _colorRoot.Reversed = LocalizationAssistant.IsArabic;
     }
 
     ColorTagUI AddColorTag()
