@@ -41,14 +41,17 @@ WHOLE = """
 ดำน้ำ น้ำมะนาว ถุงน้ำร้อน ข้อเสนอ คัดลอก คณะกรรมการ คุณยาย ค่าขนม ค่าเช่า จัดเรียง จี๊ดจ๊าด ครืดคราด หอดูดาว
 ดีกว่า พอดี นำโชค นางนวล นายสถานี อาหารเย็น อีกครั้ง ยุ้งฟาง เป็นธรรม แตงโม เลื่อนหิมะ เสื้อยืด เสื้อคลุม
 แขนเสื้อ แปลว่า โค้งคำนับ โรงโม่ โรงละคร ไข่ดาว เขียวขจี สมเหตุสมผล อดนอน ร่มเงา รอยเท้า สมบูรณ์แบบ หมอนปักเข็ม
-หน้าเว็บ ยอมแพ้ ยอดนิยม ลดราคา พกพา วงดนตรี ราชสำนัก ฉากหลัง ตามสบาย เสื้อถัก หมวกถัก
+หน้าเว็บ ยอมแพ้ ยอดนิยม ลดราคา พกพา วงดนตรี ราชสำนัก ฉากหลัง ตามสบาย เสื้อถัก หมวกถัก แต่ละครั้ง
+ผีเสื้อกลางคืน เสื้อโค้ต แถวเดียว ใบเดียว
 """.split()
 
 # A vowel or tone mark after it means that it was only the start of another word.
 WHOLE_WORD = re.compile(f"({'|'.join(sorted(WHOLE, key=len, reverse=True))})(?![\u0e30-\u0e3a\u0e45-\u0e4e])")
 
-# A line does not end after the first ones, nor before the last: they make one word with their neighbour.
-HALVES = re.compile(f"(?<![^{BREAK}])(?:(ความ|การ|ผู้|นัก|น่า|ไม่|จะ|ใน){BREAK})|{BREAK}(กัน)(?![^{BREAK}])")
+# A line does not end after the first ones, nor before the last: they belong to their neighbour.
+FIRST = "ความ|การ|ผู้|นัก|น่า|ไม่|จะ|ใน|ที่|ทุก|สัก|และ|แต่|หรือ|สอง|สาม|สี่|ห้า|หก"
+LAST = "กัน|เลย"
+HALVES = re.compile(f"(?<![^{BREAK}])(?:({FIRST}){BREAK})|{BREAK}({LAST})(?![^{BREAK}])")
 
 # A number stays on the line of what it counts.
 COUNTED = re.compile("(?<=}) (?=(?:ชิ้น|ครั้ง|ตัว|ใบ|ม้วน|ดวง|เหรียญ|ด่าน|เม็ด|ดอก|กล่อง|แถว|เพชร|ลุค|ฟอง|ผืน|ตา|คะแนน|"
