@@ -105,9 +105,9 @@ public sealed partial class FashionWeekAnnouncementPopup
     /// <summary>Two above three.</summary>
     static FashionRewardViewLoader AddCard(UIRect stage, int index)
     {
-        const float pitch = 280;
+        const float pitch = 286;
         var (x, y) = index < 3 ? ((index - 1) * pitch, -215f) : ((index - 3.5f) * pitch, 90f);
-        var card = stage.AddRect($"Gift {index + 1}", new(256, 296)).At(x, y);
+        var card = stage.AddRect($"Gift {index + 1}", new(272, 296)).At(x, y);
         var (plain, blue) = (AddPart("Card", "prize"), AddPart("Best Card", "prize_special"));
         var icon = card.AddRect("Place", new(150)).At(0, 48).AddOrnament("Icon", null, new(150));
         icon.KeepsShape = true;
@@ -115,7 +115,7 @@ public sealed partial class FashionWeekAnnouncementPopup
         {
             _icon = icon,
             _descriptionText = card
-                .AddText("Name", "", Theme.Heading with { Size = 33, LineSpacing = 1 }, new(220, 80))
+                .AddText("Name", "", Theme.Heading with { Size = 36, LineSpacing = 1 }, new(230, 84))
                 .At(Anchor.Bottom, 0, 78),
             _bgRegular = plain.Node,
             _bgBlue = blue.Node,

@@ -68,7 +68,7 @@ public abstract class BaseOfferPackPopupUI : AnimatedUI, IBackable
     public virtual void Setup(Package pkg, Sprite? spr, int discount)
     {
         (_package, _sprite, _discount) = (pkg, spr, discount);
-        if (!pkg.CanPay(discount)) HelpersUI.SetPurchasable(applyButton, false);
+        HelpersUI.SetPurchasable(applyButton, pkg.CanPay(discount));
     }
 
     /// <summary>When the time is up, the popup goes without a word to its owner.</summary>

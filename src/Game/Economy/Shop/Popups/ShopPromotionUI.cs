@@ -46,7 +46,7 @@ public sealed class ShopPromotionUI : AnimatedUI, IBackable
         _itemName.text = package.localizedName.value;
         _price.Init(package.Price, discount: discount);
         _package ??= package;
-        if (!_package.CanPay(discount)) HelpersUI.SetPurchasable(_buyButton, false);
+        HelpersUI.SetPurchasable(_buyButton, _package.CanPay(discount));
         await SetupView(_package);
     }
 

@@ -188,11 +188,15 @@ public class SpecialPackPopupUI : BaseOfferPackPopupUI
 /// <summary>An offer whose tiles swell and fade, one after the other, when it is bought.</summary>
 public sealed class OfferPackPopupUI(PopupWindow window) : SpecialPackPopupUI(window)
 {
+    readonly Panel panel = window.Panel;
+
     protected override void OnPurchaseSuccess() => StartRoutine(Claim());
 
     IEnumerator Claim()
     {
         _inputEnabled = applyButton.Interactable = false;
+        // Grey, it would look like a purchase that has failed.
+        applyButton.Node.GetOrAdd<CanvasGroup>().FadeTo(0, Theme.Motion.Quick).Completed(panel.CloseButtonsGap);
         Sparkle();
         yield return PlayClaimAnimations();
         base.OnPurchaseSuccess();

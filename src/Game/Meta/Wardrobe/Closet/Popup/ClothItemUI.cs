@@ -149,8 +149,9 @@ public sealed partial class ClothItemUI : AnimatedUI, IBackable
     /// <summary>Dims the purchase button if the player cannot pay.</summary>
     public void HandleBuyButtonState()
     {
-        if (_pkg != null && Core.Get<StoreManager>()?.CanPurchase(_pkg, 1, _discount) == false)
-            HelpersUI.SetPurchasable(bindView.GetField<ButtonBindField>(PurchaseKey)?.view, false);
+        if (_pkg != null && Core.Get<StoreManager>() is { } store)
+            HelpersUI.SetPurchasable(
+                bindView.GetField<ButtonBindField>(PurchaseKey)?.view, store.CanPurchase(_pkg, 1, _discount));
     }
 
     /// <summary>The popup closes when the offer ends.</summary>
