@@ -69,7 +69,12 @@ public class HudTests : GameTest
         Bar.ChangeCounter(PriceType.Coins, 50);
         Play(1);
         Assert.Equal("25,050", Bar._coinCount.Label.Text);
-        Assert.Equal("25,000", CoinView.Prefab.Instantiate()._coinCount.Label!.Text);
+
+        var next = CoinView.Prefab.Instantiate();
+        Assert.Equal("25,000", next._coinCount.Label!.Text);
+        Core.Get<LocalizationAssistant>()!.LearnLanguage("German");
+        ItemCounter.RefreshAll();
+        Assert.Equal("25.000", next._coinCount.Label.Text);
     }
 
     [Fact]

@@ -67,6 +67,16 @@ public class LiveLabelTests : BoardTest
     }
 
     [Fact]
+    public void A_number_that_stands_still_follows_the_language()
+    {
+        var texts = new Node("Texts").Add(new LocalizationAssistant());
+        Start("r g b\ng r r\ngoal score 90000 | moves 20 | colours yellow purple pink lemon");
+        Assert.Equal("90,000", LiveLabel.Read("TargetScore"));
+        texts.LearnLanguage("German");
+        Assert.Equal("90.000", LiveLabel.Read("TargetScore"));
+    }
+
+    [Fact]
     public void Numbers_that_stand_still_cost_no_memory()
     {
         Start("r g b\ng r r\ngoal red 20 | moves 20 | colours yellow purple pink lemon");

@@ -9,7 +9,7 @@ static class CatHintTemplates
     const float Cell = 128, Margin = 12, ResultSize = 112, ArrowSize = 52, ChipSize = 192;
 
     /// <summary>Of the chips: it fits between the goals and the moves, and leaves the pet's eyes free.</summary>
-    static readonly Vector2 room = new(384, 174);
+    static readonly Vector2 room = new(372, 174);
 
     /// <summary>Where the chips of a match lie, in cells.</summary>
     static readonly Vector2[] three = Row(3), four = Row(4), five = Row(5),
@@ -64,7 +64,7 @@ static class CatHintTemplates
     {
         var bubble = NewBubble(name, three, withResult: true, out var places, out var result);
         foreach (var place in places) place.AddImage("Fish", Art.Get("board/chips/fish"));
-        result!.AddImage("Plate", Art.Get("ui/plate"), new(ChipSize * 1.15f, ChipSize * 0.63f));
+        result!.AddImage("Plate", Art.Get("ui/plate"), new(ChipSize, ChipSize * 0.55f));
         return bubble.Add(new FishCatHintUI { _hintType = FishCombo, chips = places }).Node;
     }
 

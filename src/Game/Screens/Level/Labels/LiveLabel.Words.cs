@@ -14,19 +14,21 @@ public sealed partial class LiveLabel
     /// <summary>What a word says now.</summary>
     public static string Read(string word) => words[word].Word;
 
-    /// <summary>Writes its value out only when that has changed.</summary>
+    /// <summary>Writes its value out only when that has changed, or the language.</summary>
     sealed class CachedWord<T>(Func<T> getValue, Func<T, string> toString) : IWord
     {
         T? value;
         string word = "";
+        string? language;
 
         public string Word
         {
             get
             {
                 var now = getValue();
-                if (word != "" && EqualityComparer<T>.Default.Equals(now, value)) return word;
-                value = now;
+                string? spoken = Core.GetOrDefault<LocalizationAssistant>()?.current_language;
+                if (word != "" && spoken == language && EqualityComparer<T>.Default.Equals(now, value)) return word;
+                (value, language) = (now, spoken);
                 return word = toString(now);
             }
         }

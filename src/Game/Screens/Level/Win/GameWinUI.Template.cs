@@ -206,10 +206,10 @@ public sealed partial class GameWinUI
         var place = Off(remarks.AddRect("Toy").At(-340, 400));
         var picture = place.AddOrnament("Picture", null, new(230));
         picture.KeepsShape = true;
-        var caption = place.AddRow("Caption", Theme.Space.Tiny).At(0, -105);
+        var caption = place.AddRow("Caption", Theme.Space.Tiny).At(24, -108);
         caption.Reversed = LocalizationAssistant.IsArabic;
-        caption.AddPhrase("Word", "win/toy", Theme.Title with { Size = 60 });
-        var count = caption.AddText("Count", "", Theme.Title with { Size = 60 }).AsTimes();
+        caption.AddPhrase("Word", "win/toy", Theme.Title with { Size = 54 });
+        var count = caption.AddText("Count", "", Theme.Title with { Size = 54 }).AsTimes();
         return place.Node.Add(new ToyProxy { image = picture, counter = count });
     }
 
