@@ -67,7 +67,7 @@ public sealed class AnimatedSliderMacroWinStreakView : Component
     {
         var point = winStreackPreafab.Create(winStreacksRoot).Get<MacroWinStreakPoint>()!;
         float share = Math.Clamp((float)(pointValue - _min) / Math.Max(1, _max - _min), 0, 1);
-        point.Node.LocalPosition = new Vector2((share - filed.Pivot.X) * filed.Width, pointY);
+        point.Node.LocalPosition = new Vector2(Kit.ReadingWay * (share - filed.Pivot.X) * filed.Width, pointY);
         point.ShowState(pointValue, data.porgress, isObtained);
         return point;
     }

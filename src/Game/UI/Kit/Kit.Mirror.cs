@@ -3,6 +3,9 @@ namespace Purlpaws;
 // Rows run from the right in Arabic by themselves. What was placed by hand has to be told.
 public static partial class Kit
 {
+    /// <summary>1, or -1 where one reads from the right.</summary>
+    internal static float ReadingWay => LocalizationAssistant.IsArabic ? -1 : 1;
+
     /// <summary>In Arabic, moves an element as far from the right as it was from the left.</summary>
     public static T Mirrored<T>(this T element) where T : IHasNode
     {
@@ -23,10 +26,10 @@ public static partial class Kit
         return element;
     }
 
-    /// <summary>In Arabic, an arrow to one side points to the other.</summary>
-    public static T Turned<T>(this T arrow) where T : IHasNode
+    /// <summary>In Arabic, an arrow to one side points to the other, and a bar fills up from the right.</summary>
+    public static T Turned<T>(this T picture) where T : IHasNode
     {
-        if (LocalizationAssistant.IsArabic) arrow.Node.LocalScale *= new Vector2(-1, 1);
-        return arrow;
+        picture.Node.LocalScale *= new Vector2(ReadingWay, 1);
+        return picture;
     }
 }

@@ -7,7 +7,7 @@ public static partial class Kit
     {
         const float knob = 120, thread = 62;
         var room = parent.AddRect($"{name} Room", new(0, Theme.Sizes.Touch)).FullWidth();
-        var area = room.AddElement(name, default, new TouchArea()).Fill(Edges.Of(knob / 2, 0));
+        var area = room.AddElement(name, default, new TouchArea()).Fill(Edges.Of(knob / 2, 0)).Turned();
         var beside = Edges.Of(-thread / 2, (Theme.Sizes.Touch - thread) / 2);
         area.AddOrnament("Track", "ui/progress_back").Fill(beside);
         var filled = area.AddOrnament("Filled", "ui/progress_fill").Fill(beside).Node.Rect;

@@ -81,8 +81,7 @@ public static partial class Kit
         protected override void OnFrame()
         {
             float spare = (Words.Node.Rect?.Width ?? 0) - Words.LinesArea.Width;
-            float way = LocalizationAssistant.IsArabic ? -1 : 1;
-            Node.Rect!.AnchoredPosition = Home with { X = Home.X + way * Math.Max(spare, 0) / 2 };
+            Node.Rect!.AnchoredPosition = Home with { X = Home.X + ReadingWay * Math.Max(spare, 0) / 2 };
         }
     }
 }

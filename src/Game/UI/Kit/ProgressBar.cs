@@ -45,7 +45,7 @@ public static partial class Kit
     {
         const float height = 80, rim = 9;
         var bar = parent.AddOrnament(name, "ui/progress_back", new(Theme.Sizes.ButtonWidth, height)).FullWidth();
-        var filling = bar.AddRect("Groove").Fill(rim)
+        var filling = bar.AddRect("Groove").Fill(rim).Turned()
             .AddOrnament("Filling", "ui/progress_fill").WithPivot(Anchor.Left).Fill();
         filling.Node.Active = false;
         var text = bar.AddCenteredRow(Edges.Of(Theme.Space.Small, 0))

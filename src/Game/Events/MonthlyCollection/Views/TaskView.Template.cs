@@ -51,7 +51,7 @@ public sealed partial class TaskView
     {
         var place = body.AddRect("Icon").At(0, 148).Scaled(0.54f);
         var bar = body.AddOrnament("Progress", "ui/progress_back", new(232, 54)).At(0, 66);
-        var filler = bar.AddOrnament("Filling", "ui/progress_fill").Fill(6);
+        var filler = bar.AddOrnament("Filling", "ui/progress_fill").Fill(6).Turned();
         var counter = bar.AddText("Count", "", Theme.Number with { Size = 40 }, new(220, 54));
         var icon = body.Node.Add(new ConditionIconView
         {

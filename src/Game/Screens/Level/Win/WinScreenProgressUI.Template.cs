@@ -88,7 +88,7 @@ public sealed partial class WinScreenProgressUI
     internal static Slider AddFilling(Image groove, string name)
     {
         const float end = BarHeight / 2 - BarRim;
-        var stretch = groove.AddRect(name, new(groove.Node.Rect!.Width - BarHeight, 2 * end));
+        var stretch = groove.AddRect(name, new(groove.Node.Rect!.Width - BarHeight, 2 * end)).Turned();
         var filled = stretch.AddRect("Filled").Fill();
         filled.AddOrnament("Filling", "ui/progress_fill").Fill(Edges.Of(-end, 0));
         return stretch.Node.Add(new Slider { Filled = filled, Look = ControlLook.None, Interactable = false });

@@ -91,7 +91,8 @@ public sealed partial class WinScreenProgressUI : Component
         float step = 1f / Math.Max(1, _sliderMaxLevel - _sliderMinLevel);
         float target = step * (_currentLevel - _sliderMinLevel);
         _currentSlider.Setup(target - step, target);
-        _knitMarker.LocalPosition = _currentSlider.Node.LocalPosition + new Vector2((target - 0.5f) * BarWidth, 0);
+        _knitMarker.LocalPosition =
+            _currentSlider.Node.LocalPosition + new Vector2(Kit.ReadingWay * (target - 0.5f) * BarWidth, 0);
         if (_clothQuestGuid != "")
         {
             var (index, count) = QuestHelpers.GetClothIndexesForPartyQuest(_clothQuestGuid, _clothGuid);
