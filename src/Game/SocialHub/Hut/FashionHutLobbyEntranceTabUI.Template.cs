@@ -103,7 +103,7 @@ public sealed partial class FashionHutLobbyEntranceTabUI
         {
             const float size = 136;
             var star = row.AddOrnament(name, "contest/star_empty", new(size))
-                .AddOrnament("Full", "contest/star").Fill();
+                .AddOrnament("Full", "contest/star").Fill().Turned();
             (star.FillShape, star.Fill) = (FillShape.FromLeft, 0);
             return star;
         }

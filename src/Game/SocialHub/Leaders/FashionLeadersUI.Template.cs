@@ -62,5 +62,5 @@ public sealed partial class FashionLeadersUI
     }
 
     static Image AddStar(IHasNode row) =>
-        row.AddOrnament("Star", "contest/star_empty", new(130)).AddOrnament("Light", "contest/star", new(130));
+        row.AddOrnament("Star", "contest/star_empty", new(130)).AddOrnament("Light", "contest/star", new(130)).Turned();
 }

@@ -207,7 +207,6 @@ public sealed partial class GameWinUI
         var picture = place.AddOrnament("Picture", null, new(230));
         picture.KeepsShape = true;
         var caption = place.AddRow("Caption", Theme.Space.Tiny).At(24, -108);
-        caption.Reversed = LocalizationAssistant.IsArabic;
         caption.AddPhrase("Word", "win/toy", Theme.Title with { Size = 54 });
         var count = caption.AddText("Count", "", Theme.Title with { Size = 54 }).AsTimes();
         return place.Node.Add(new ToyProxy { image = picture, counter = count });

@@ -32,6 +32,7 @@ public sealed partial class PowerupUI
         power.AddIcon("Crown", "crown", 80).At(Anchor.Left, -32, 4);
 
         var discount = picture.AddRow("Discount", Theme.Space.Tiny).At(0, -82);
+        discount.Reversed = LocalizationAssistant.IsArabic; // there the word comes before the number
 
         var view = new PowerupUI
         {
