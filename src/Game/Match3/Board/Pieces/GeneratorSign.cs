@@ -54,10 +54,8 @@ static class GeneratorSignTemplates
     {
         var sign = new Node(GeneratorSign.Template) { Layer = Match3Scene.Layer };
         sign.Add(new SpriteRenderer { Sprite = Art.Get("board/generator"), SortingLayer = DrawLayers.SlotFront });
-        sign.Add(new GeneratorSign { Pictures = [AddPicture(), AddPicture()] });
+        sign.Add(new GeneratorSign { Pictures = [AddPatch(sign, picture: null), AddPatch(sign, picture: null)] });
         return sign;
-
-        SpriteRenderer AddPicture() => AddPatch(sign, picture: null);
     });
 
     /// <summary>A small picture on a patch of its own, which keeps it apart from the chips around it.</summary>

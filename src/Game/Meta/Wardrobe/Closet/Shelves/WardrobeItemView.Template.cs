@@ -128,8 +128,7 @@ public sealed partial class WardrobeItemView
     }
 
     /// <summary>A small button on the shelf's edge, with a larger area to hit.</summary>
-    static Button AddShelfButton(IHasNode parent, string name, ButtonKind kind, string key,
-        float besideIcon = 0)
+    static Button AddShelfButton(IHasNode parent, string name, ButtonKind kind, string key, float besideIcon = 0)
     {
         const float scale = 0.56f;
         var button = AddTouchArea(parent, name, new(270, Theme.Sizes.Touch)).At(0, TagHeight);
