@@ -203,7 +203,7 @@ public sealed partial class GameWinUI
     /// <summary>It leans on the basket, as the envelope does on the other side.</summary>
     static ToyProxy AddToy(IHasNode remarks)
     {
-        var place = Off(remarks.AddRect("Toy").At(-340, 400));
+        var place = Off(remarks.AddRect("Toy").At(-310, 400));
         var picture = place.AddOrnament("Picture", null, new(230));
         picture.KeepsShape = true;
         var caption = place.AddRow("Caption", Theme.Space.Tiny).At(24, -108);
