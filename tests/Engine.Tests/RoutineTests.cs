@@ -106,6 +106,23 @@ public class RoutineTests : EngineTest
     }
 
     [Fact]
+    public void Nothing_runs_any_more_on_an_object_that_goes_in_this_frame()
+    {
+        var going = new Node("going").Add(new Host());
+        host.StartRoutine(Body(going.Node.Destroy, "destroyed"));
+        going.StartRoutine(Body(static () => { }, "never"));
+        GameLoop.Step(3);
+        Assert.Equal(["1:destroyed"], log);
+
+        IEnumerator Body(Action act, string name)
+        {
+            yield return null;
+            act();
+            Note(name);
+        }
+    }
+
+    [Fact]
     public void An_error_ends_only_its_own_routine()
     {
         host.StartRoutine(Bad());

@@ -46,7 +46,8 @@ public sealed class Routine : IWaitable
 
     internal void Resume()
     {
-        if (IsDone || running) return;
+        // Like frame callbacks, it leaves an object alone that goes at this frame's end.
+        if (IsDone || running || Owner.IsDoomed) return;
         resumedIn = Time.Frame;
         awaited = null;
         running = true;
