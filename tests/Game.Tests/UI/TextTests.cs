@@ -193,7 +193,7 @@ public sealed partial class TextTests : GameTest
     }
 
     [Fact]
-    public void Counters_follow_the_language_that_the_player_picks()
+    public void Counters_and_rows_follow_the_language_that_the_player_picks()
     {
         var texts = Start();
         var menu = new Node("Menu").Add(new UIRect()).Node.Add(new DropDown
@@ -208,6 +208,14 @@ public sealed partial class TextTests : GameTest
         GameLoop.Step();
         menu.Value = 1;
         Assert.Equal("German", refreshedIn);
+
+        var row = new Node("Row").Add(new UIRect()).AddRow("Money");
+        var (coin, gem) = (row.AddRect("Coin", Vector2.One), row.AddRect("Gem", Vector2.One));
+        GameLoop.Step();
+        Assert.True(coin.Node.Position.X < gem.Node.Position.X);
+        menu.Value = texts.languages.ToList().IndexOf("Arabic");
+        GameLoop.Step();
+        Assert.True(coin.Node.Position.X > gem.Node.Position.X);
     }
 
     static Dictionary<string, string> ReadShipped(string language) =>

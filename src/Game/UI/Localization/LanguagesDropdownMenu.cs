@@ -23,6 +23,8 @@ public sealed class LanguagesDropdownMenu : Component, IBackable
         {
             service.LearnLanguage(service.languages[chosen]);
             ItemCounter.RefreshAll();
+            // To Arabic or from it, they change their direction.
+            foreach (var row in Nodes.All<Stack>()) row.Node.Rect?.RequestLayout();
         };
     }
 
