@@ -9,7 +9,7 @@ namespace Purlpaws.Tools;
 sealed class Ledger
 {
     /// <summary>The plan, for an average player. "Level" is the last one won by then.</summary>
-    sealed record Stop(int Level, int Day, int Coins, int Diamonds, int Coils, int Abilities)
+    sealed record Stop(int Level, int Day, int Coins, int Diamonds, int Spools, int Abilities)
     {
         /// <summary>The least that opens so many abilities.</summary>
         public int FashionPower => 5 * Abilities * (Abilities + 1);
@@ -22,7 +22,7 @@ sealed class Ledger
     ];
 
     InventoryEventBus? heard;
-    int coins, diamonds, coils, told;
+    int coins, diamonds, spools, told;
 
     /// <summary>The day on which an average player plays that level.</summary>
     public static int DayOf(int level)
@@ -50,7 +50,7 @@ sealed class Ledger
             int power = Core.Get<Inventory>()!.FashionPowerAmount;
             int abilities = FashionPowerAbilityMap.Data.Collection.Count(entry => entry.UnlockValue <= power);
             tell?.Invoke($"After level {stop.Level}, earned (planned): {coins} ({stop.Coins}) coins, "
-                + $"{diamonds} ({stop.Diamonds}) diamonds, {coils} ({stop.Coils}) coils; "
+                + $"{diamonds} ({stop.Diamonds}) diamonds, {spools} ({stop.Spools}) spools; "
                 + $"{power} ({stop.FashionPower}) fashion power, {abilities} ({stop.Abilities}) abilities");
             told = stop.Level;
         }
@@ -60,6 +60,6 @@ sealed class Ledger
     {
         if (item.baseGUID == GuidHelper.CoinsGUID) coins += amount;
         else if (item.baseGUID == GuidHelper.GemsGUID) diamonds += amount;
-        else if (item.item?.itemTag is ItemTag.CoilItem or ItemTag.PatternItem) coils += amount;
+        else if (item.item?.itemTag is ItemTag.CoilItem or ItemTag.PatternItem) spools += amount;
     }
 }
