@@ -51,13 +51,15 @@ public class EventRibbonView : Component
         where T : EventRibbonView
     {
         var tile = parent.AddButton(name, Art.Get("ui/tile"), new(440, hasTimer ? 200 : 136));
+        // One that is only announced is still to be read, over whatever lies on the map.
+        tile.Look = Kit.FeltLook;
         tile.Node.Active = false;
         float titleY = hasTimer ? 38 : 4;
         tile.AddOrnament("Icon", icon.Contains('/') ? icon : $"ui/icon_{icon}", new(100)).At(-132, titleY);
         ribbon._titleText = tile.AddPhrase("Title", title, Theme.Tab with { Size = 44 }, new(262, 104)).At(52, titleY)
             .Node.Get<LocalizedText>()!;
         ribbon._timerAnchor = hasTimer ? tile.AddRect("Timer").At(0, -50).Node : null;
-        ribbon._timerAnchor?.LocalScale = new Vector2(0.72f);
+        ribbon._timerAnchor?.LocalScale = new Vector2(0.8f);
         (ribbon._button, ribbon._badge, ribbon.ownTitle) = (tile, tile.AddBadge(), title);
         tile.Node.Add(new ButtonClickSound());
         tile.Clicked += () => ribbon.OnRibbonClick?.Invoke();
@@ -109,4 +111,19 @@ public sealed class EventSignUI : Component
         ? Core.Get<LocalizationAssistant>()?[phrase.localizationKey] ?? "" : "";
 
     public Image? icon => Node.Get<Image>();
+}
+
+public static partial class Kit
+{
+    /// <summary>An event's name and picture as the map's ribbon has them, for a screen that is titled by its theme.
+    /// </summary>
+    public static EventSignUI AddEventSign(this IHasNode parent, string title, string icon)
+    {
+        const float iconSize = 84;
+        var sign = parent.AddOrnament("Event", "ui/tag");
+        var row = sign.MakeStack(Axis.Across, 0, new Edges(iconSize, Theme.Space.Normal, 0, 2));
+        row.AddOrnament("Icon", icon, new(iconSize)).Pinned(Anchor.Left, iconSize / 2 - 6);
+        return sign.Node.Add(
+            new EventSignUI { text = row.AddPhrase("Name", title, Theme.Number with { Size = 46 }) });
+    }
 }

@@ -25,6 +25,7 @@ static class TrayTabs
     {
         var tab = tray.AddElement(name, new(width, TabHeight), new TouchArea()).At(x, Middle);
         tab.AddOrnament("Selection", "homes/patch").Fill().Color = UnselectedColor;
+        tab.AddOrnament("Seam", "homes/patch_seam").Fill();
         tab.AddOrnament("Icon", art, new(132)).At(0, 30);
         tab.AddPhrase("Caption", caption, Theme.ButtonText with { Size = 46 }, new(width - 36, 64)).At(0, -64);
         tab.Node.Add(new ButtonClickSound());

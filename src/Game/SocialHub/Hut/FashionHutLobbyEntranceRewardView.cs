@@ -6,6 +6,8 @@ public sealed class FashionHutLobbyEntranceRewardView : SimpleViewLoaderBase
     const EItemPartViewMode VIEW_MODE = EItemPartViewMode.ChestView;
     const int LayerOrder = 34, MinutesInHour = 60;
 
+    static readonly TextStyle nameStyle = Theme.Heading with { Size = 42 };
+
     public required Image _icon { get; init; }
     public required TextProxy _itemNameLabel { get; init; }
 
@@ -30,7 +32,9 @@ public sealed class FashionHutLobbyEntranceRewardView : SimpleViewLoaderBase
     {
         SetLayerAndOrder(DrawLayers.UI, LayerOrder);
         viewMode = VIEW_MODE;
-        _itemNameLabel.text = alternativeCurrency > 1 || quantity > 1 ? $"×{quantity}" : item.localizedName.value;
+        bool isCount = alternativeCurrency > 1 || quantity > 1;
+        _itemNameLabel.text = isCount ? $"×{quantity}" : item.localizedName.value;
+        _itemNameLabel.Label?.Style = isCount ? Theme.Count : nameStyle;
         _alternativeGemsCount.text = alternativeCurrency < 2 ? $"{alternativeCurrency}" : $"×{alternativeCurrency}";
         if (isSpecial) _itemNameLabel.color = Color.White;
         (regularBack.Active, specialBack.Active) = (!isSpecial, isSpecial);
@@ -63,7 +67,7 @@ public sealed class FashionHutLobbyEntranceRewardView : SimpleViewLoaderBase
         {
             _icon = icon,
             _loadingRoot = card.AddSpinner("Loading", 120).At(0, 40).Node,
-            _itemNameLabel = card.AddText("Name", "", Theme.Heading with { Size = 42 }, new(236, 96))
+            _itemNameLabel = card.AddText("Name", "", nameStyle, new(236, 96))
                 .At(Anchor.Bottom, 0, 84),
             _alternativeGemsCount = instead.AddText("Count", "", Theme.Number),
             regularBack = regular,

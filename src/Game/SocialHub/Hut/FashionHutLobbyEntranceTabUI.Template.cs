@@ -6,7 +6,7 @@ public sealed partial class FashionHutLobbyEntranceTabUI
 {
     // From the middle of the room's floor.
     const float PetX = -270, PetY = 450, PetScale = 1.7f, DoorX = 390, DoorY = 600, ActY = 470;
-    const float SignX = -320, SignY = 1500, PosterY = 1990, BoxY = 330, GlowY = 1100;
+    const float SignX = -320, SignY = 1500, BoxY = 330, GlowY = 1100;
 
     /// <summary>Before the pet.</summary>
     const int GiftsOrder = 30;
@@ -27,9 +27,7 @@ public sealed partial class FashionHutLobbyEntranceTabUI
         var closed = room.AddOrnament("Closed", "contest/sign_closed", new(360, 300)).At(Anchor.Bottom, DoorX, 1050);
         var podium = room.AddOrnament("Podium", "contest/tribune", Art.Get("contest/tribune").Size).Scaled(0.72f)
             .At(Anchor.Bottom, 0, PetY - 122);
-        var poster = room.AddPaper("Poster", new(760, 520)).At(Anchor.Bottom, 0, PosterY)
-            .OnlyInTallWindow(static () => PosterY + 620);
-        poster.Node.LocalRotation = -2;
+        var poster = room.AddWeekPoster("Poster");
         var seat = room.AddRect("Seat").At(Anchor.Bottom, PetX, PetY);
         seat.Node.LocalScale = new Vector2(PetScale);
 
@@ -42,7 +40,10 @@ public sealed partial class FashionHutLobbyEntranceTabUI
 
         var submit = Narrow(room.AddMainButton("Submit", SubmitButtonLocalizationKey)).At(Anchor.Bottom, DoorX, ActY);
         var wait = room.AddCountdown("Wait").At(Anchor.Bottom, DoorX, ActY + 150);
-        var done = room.AddPaper("Done", new(ActWidth - 20, 270)).At(Anchor.Bottom, DoorX + 20, ActY - 20);
+        // Pinned to the shut curtain.
+        var done = room.AddPaper("Done", new(480, 480)).At(Anchor.Bottom, DoorX, 1030);
+        done.Node.LocalRotation = 2;
+        done.AddOrnament("Rosette", "contest/badge_exclusive", new(130)).At(Anchor.Top, 0, -6);
 
         var gifts = room.AddRect("Gifts").Fill();
         gifts.Node.Add(new Canvas { SortingLayer = DrawLayers.UI, SortingOrder = GiftsOrder });
@@ -70,14 +71,14 @@ public sealed partial class FashionHutLobbyEntranceTabUI
             entranceButtonText = submit.Caption,
             submitButtonText = submit.Caption,
             _inactiveSubmitButtonColor = Theme.DisabledButtonText.Color,
-            entranceChangeCatLabel = done.AddText("Text", "", Theme.Text with { Size = 50 }, new(ActWidth - 100, 190)),
+            entranceChangeCatLabel = done.AddText("Text", "", Theme.Text with { Size = 50 }, new(400, 350)).At(0, -24),
             conditionsWidget = sign,
             catViewRoot = seat,
             starsRoot = stars.Node,
             starsImages = [.. Enumerable.Range(1, 5).Select(number => AddStar(stars, $"Star {number}"))],
             closedSign = closed.Node,
             Podium = podium.Node,
-            Poster = poster.AddOrnament("Theme", null, new(640, 400)),
+            Poster = poster,
             ourLeadersButton = room.AddMainButton("Leaders", "hut/see_leaders").At(Anchor.Bottom, 0, 260),
             networkIndicatorRoot = room.AddRect("Spinner").At(Anchor.Bottom, DoorX, 1150),
             resubmitTimer = wait,

@@ -173,8 +173,7 @@ public sealed partial class FashionHutLobbyEntranceTabUI : Component
     {
         await SetupCatView(null);
         theme.SetTheme(week.Title.value, showRibbon: true, week.End);
-        Poster.ShowOrHide(week.SplashId is { Length: > 0 } picture ? Art.Get(picture) : null);
-        Poster.Node.Parent?.Active = Poster.Sprite != null;
+        Poster.ShowWeek(week);
         conditionsWidget.Node.Active = true;
         bool areMet = _model.CatLookMatchRules;
         conditionsWidget.FillData(areMet, FashionConditionChecker.Describe(week, _model.CatLook), "");
@@ -209,6 +208,7 @@ public sealed partial class FashionHutLobbyEntranceTabUI : Component
     async Task ShowGifts(IFashionWeekData week)
     {
         theme.SetTheme(week.Title.value, showRibbon: false, DateTime.MinValue);
+        Poster.ShowWeek(week);
         await SetupCatView(_model.LastParticipatedCatLook);
         MoveCatPosToCenter();
         Podium.Active = boxAnimation.Node.Active = boxGlowAnimation.Node.Active = starsRoot.Active = true;

@@ -113,14 +113,33 @@ public static partial class Kit
         });
     }
 
+    /// <summary>Hangs in the part of the wall that only a tall window shows. The paper is the picture's parent.</summary>
+    internal static Image AddWeekPoster(this IHasNode room, string name)
+    {
+        const float middle = 1990;
+        var paper = room.AddPaper(name, new(760, 520)).At(Anchor.Bottom, 0, middle)
+            .OnlyInTallWindow(static () => middle + 620);
+        paper.Node.LocalRotation = -2;
+        return paper.Off().AddOrnament("Theme", null, new(640, 400));
+    }
+
+    internal static void ShowWeek(this Image poster, IFashionWeekData week)
+    {
+        poster.ShowOrHide(week.SplashId is { Length: > 0 } picture ? Art.Get(picture) : null);
+        poster.Node.Parent?.Active = poster.Sprite != null;
+    }
+
     static (UIRect Root, Node Banner, TextProxy Theme, TextProxy ComingSoon, BaseTimer Timer) AddThemeParts(
         this IHasNode parent, string name)
     {
         var root = parent.AddRect(name, themeBanner with { Y = 330 }).WithPivot(Anchor.Top);
         var banner = root.AddOrnament("Banner", "contest/banner", themeBanner).At(Anchor.Top, 0, -themeBanner.Y / 2);
         var texts = root.AddRect("Texts", themeBanner).At(Anchor.Top, 0, -themeBanner.Y / 2);
+        var regular = texts.AddRect("Regular");
+        var theme = AddWords(regular, "Theme");
+        regular.AddEventSign("home/contest", "contest/icon").At(0, 80);
         var timer = root.AddCountdown("Time Left").At(Anchor.Top, 0, -themeBanner.Y - 30);
-        return (root, banner.Node, AddWords(texts.AddRect("Regular"), "Theme"), AddWords(texts, "Coming Soon"), timer);
+        return (root, banner.Node, theme, AddWords(texts, "Coming Soon"), timer);
 
         static TextProxy AddWords(IHasNode parent, string name) =>
             parent.AddText(name, "", Theme.Title with { Size = 72 }, new(800, 130));

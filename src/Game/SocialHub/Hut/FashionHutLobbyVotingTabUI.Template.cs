@@ -19,6 +19,7 @@ public sealed partial class FashionHutLobbyVotingTabUI
 
         return room.Node.Add(new FashionHutLobbyVotingTabUI
         {
+            Poster = room.AddWeekPoster("Poster"),
             theme = room.AddContestTheme("Theme").At(Anchor.Top, 0, -40),
             networkIndicatorRoot = room.AddRect("Spinner").At(Anchor.Bottom, 0, MessageHeight),
             votingPopup = message.Frame.Node.Add(new FashionHutLobbyPopupUI

@@ -7,6 +7,7 @@ public sealed partial class FashionHutLobbyVotingTabUI : Component
     FashionHutLobbyUI? _fh;
 
     public required FashionHutLobbyThemeWidgetUI theme { get; init; }
+    public required Image Poster { get; init; }
     public required FashionHutLobbyPopupUI votingPopup { get; init; }
 
     /// <summary>The network spinner rolls here while the looks to vote on are on their way.</summary>
@@ -29,6 +30,7 @@ public sealed partial class FashionHutLobbyVotingTabUI : Component
 
     public void UpdateUi()
     {
+        if ((_model?.ActiveWeek ?? _model?.PreviousWeek) is { } shown) Poster.ShowWeek(shown);
         if (_model?.ActiveWeek is { } active)
         {
             theme.SetTheme(active.Title.value, showRibbon: true, active.End);

@@ -10,7 +10,7 @@ public static partial class Kit
     {
         const float width = 760, pencil = 110;
         var row = parent.AddRow(name);
-        var field = row.AddImage("Field", Art.Get("ui/tile"), new(width, Theme.Sizes.ButtonHeight));
+        var field = row.AddImage("Field", Art.Get("ui/panel"), new(width, Theme.Sizes.ButtonHeight));
         var text = field.AddLabel("Text", "", Theme.Heading, new(width - 2 * (pencil + Theme.Space.Tiny), 110));
         text.Wraps = false;
         // The pencil's picture covers the field until an edit begins, so that a tap anywhere on the name starts one.

@@ -106,7 +106,9 @@ public sealed class MailBoxUI : AnimatedUIBackable
     void Collect(IMailBoxItem item, BindView entry)
     {
         // The entry stays for some seconds more, and must not pay again.
-        entry.Part<Button>("Collect").Interactable = false;
+        var collect = entry.Part<KitButton>("Collect");
+        collect.Interactable = false;
+        collect.Caption.Say("mailbox/done");
         item.CollectMailBoxItem();
         description.Say("mailbox/collected", ItemOf(item)?.localizedName.value ?? item.GetName());
         StartRoutine(SeeOff(entry));

@@ -10,7 +10,7 @@ public partial class ShopCurrencyTemplateItem
 
     static readonly CellLayout layout = new(
         Icon: new(0, 120), IconSize: default,
-        Title: Area.Around(new(0, -76), new(404, 112)),
+        Title: Area.Around(new(0, -76), new(376, 112)),
         TitleStyle: Theme.Heading with { Size = 44, LineSpacing = 1 },
         Button: Area.Around(new(0, -204), new(384, Theme.Sizes.Touch)));
 

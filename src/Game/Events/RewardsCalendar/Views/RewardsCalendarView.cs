@@ -20,6 +20,8 @@ public sealed class RewardsCalendarView : AnimatedUIBackable
     RewardsCalendarView(PopupWindow window)
     {
         _title = window.Panel.Title;
+        window.Panel.Frame.AddRect("Name").Pinned(Anchor.Top, 0, 84)
+            .AddEventSign("map/ribbon_calendar", "calendar/icon");
         var top = window.AddRow("Top", Theme.Space.Normal);
         _timerInfo = top.AddCountdown("Time");
         _timerInfo.OnTimeExpired += OnCloseBtnClick;

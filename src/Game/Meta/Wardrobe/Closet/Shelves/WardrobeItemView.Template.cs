@@ -2,10 +2,10 @@ namespace Purlpaws;
 
 public sealed partial class WardrobeItemView
 {
-    public static readonly Vector2 Size = new(350, 410);
+    public static readonly Vector2 Size = new(350, 376);
 
     /// <summary>The top of the shelf, seen from the middle of the cell.</summary>
-    public const float ShelfHeight = -150;
+    public const float ShelfHeight = -133;
 
     const float LockedAlpha = 0.55f, TagHeight = ShelfHeight - 22;
 
@@ -63,10 +63,8 @@ public sealed partial class WardrobeItemView
         var restriction = AddShelfTag(marks, "Lock", "lock");
         var timer = marks.AddCountdown("Timer").At(0, TagHeight);
         timer.Node.LocalScale = new Vector2(0.8f);
-        var toKnit = AddShelfTag(marks, "To Knit", "coin");
-        // The needles have their place.
-        toKnit.Part<Image>("Icon").Node.Active = false;
-        toKnit.AddPhrase("Text", "wardrobe/knit", Theme.Number with { Size = 40 });
+        // The whole cell is the button.
+        var toKnit = AddShelfFelt(marks, "To Knit", ButtonKind.Second, "wardrobe/knit", besideIcon: 60).At(0, TagHeight);
         var reknit = AddShelfButton(marks, "Re-knit", ButtonKind.Second, "wardrobe/reknit", besideIcon: 60);
         var info = AddTouchArea(marks, "Info", new(Theme.Sizes.Touch)).At(MarkX, MarkY);
         info.AddIcon("Icon", "info", MarkSize);
@@ -130,13 +128,17 @@ public sealed partial class WardrobeItemView
     /// <summary>A small button on the shelf's edge, with a larger area to hit.</summary>
     static Button AddShelfButton(IHasNode parent, string name, ButtonKind kind, string key, float besideIcon = 0)
     {
-        const float scale = 0.56f;
         var button = AddTouchArea(parent, name, new(270, Theme.Sizes.Touch)).At(0, TagHeight);
-        var felt = button.AddOrnament("Felt", $"ui/button_{kind.ToString().ToLowerInvariant()}", new(480, 168));
+        AddShelfFelt(button, "Felt", kind, key, besideIcon);
+        return button;
+    }
+
+    static Image AddShelfFelt(IHasNode parent, string name, ButtonKind kind, string key, float besideIcon)
+    {
+        var felt = parent.AddOrnament(name, $"ui/button_{kind.ToString().ToLowerInvariant()}", new(480, 168)).Scaled(0.56f);
         felt.AddPhrase("Text", key, Theme.ButtonText with { Size = 80 }, new(410 - besideIcon, 120))
             .At(besideIcon / 2, 8);
-        felt.Node.LocalScale = new Vector2(scale);
-        return button;
+        return felt;
     }
 
     static Button AddTouchArea(IHasNode parent, string name, Vector2 size) =>
