@@ -65,6 +65,7 @@ public sealed class CollectionScreensTests : GameTest
         var cards = Nodes.All<TaskView>().Take(2).ToList();
         Tap(cards[0]);
         Tap(cards[1]);
+        Play(0.5);
         Assert.Equal(1, cards[0].ContentBody.LocalScale.X);
         Assert.Equal(cards[0].Node, cards[0].ContentBody.Parent);
         Assert.False(CanTap(cards[0]._playButton.Node));

@@ -5,12 +5,16 @@ public sealed class GridLayout : LayoutGroup
 {
     Vector2 cell = new(100), spacing;
     int columns;
+    bool centersLastRow;
 
     public Vector2 Cell { get => cell; set => Set(ref cell, value); }
     public Vector2 Spacing { get => spacing; set => Set(ref spacing, value); }
 
     /// <summary>Cells in a row; 0 for as many as the width holds.</summary>
     public int Columns { get => columns; set => Set(ref columns, Math.Max(0, value)); }
+
+    /// <summary>A last row that isn't full stands in the middle.</summary>
+    public bool CentersLastRow { get => centersLastRow; set => Set(ref centersLastRow, value); }
 
     protected internal override LayoutSize Measure(Axis axis)
     {
@@ -29,10 +33,12 @@ public sealed class GridLayout : LayoutGroup
         int inRow = PerRow;
         float step = (cell + spacing).On(axis);
         float start = StartOf(LengthOf(axis == Axis.Across ? Math.Min(inRow, Items.Count) : Rows, axis), axis);
+        int free = centersLastRow && axis == Axis.Across && Rows > 1 ? Rows * inRow - Items.Count : 0;
         for (int i = 0; i < Items.Count; i++)
         {
             int place = axis == Axis.Across ? i % inRow : i / inRow;
-            Put(Items[i], axis, start + place * step, cell.On(axis));
+            float indent = i >= (Rows - 1) * inRow ? free * step / 2 : 0;
+            Put(Items[i], axis, start + indent + place * step, cell.On(axis));
         }
     }
 

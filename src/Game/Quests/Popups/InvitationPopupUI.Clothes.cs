@@ -83,7 +83,7 @@ public sealed partial class InvitationPopupUI
 
     void SetupGoButton()
     {
-        (goButtonParent.Active, _tapToContinue.Node.Active) = (true, false);
+        (goButtonParent.Active, _tapToContinue.Active) = (true, false);
         _collectDressText?.Node.Active = false;
     }
 

@@ -32,7 +32,7 @@ public sealed partial class InvitationPopupUI
     // When it is over.
     public required Node _unAvailableGroup { get; init; }
     public required TextProxy unAvailableEventName { get; init; }
-    public required TextProxy _tapToContinue { get; init; }
+    public required Node _tapToContinue { get; init; }
     public Node? _popupWindowRoot { get; init; }
 
     internal static void Register() => Templates.Register(Footprint.InvitationPopup, Build);
@@ -82,8 +82,7 @@ public sealed partial class InvitationPopupUI
             _loadingCoils = coil.AddSpinner("Loading Coil", 160).Off().Node,
             _unAvailableGroup = over.Node,
             unAvailableEventName = pastName,
-            _tapToContinue = frame.AddPhrase("Tap", "hud/tap", Theme.ButtonText, new(1200, 100))
-                .Pinned(Anchor.Bottom, 0, -100).Off(),
+            _tapToContinue = frame.AddTapHint().Pinned(Anchor.Bottom, 0, -100).Off().Node,
         });
     }
 

@@ -155,7 +155,7 @@ public sealed partial class InvitationPopupUI : AnimatedUI, IBackable
             if (areAllReady) MarkQuestAsShown(party);
             return;
         }
-        (goButtonParent.Active, _tapToContinue.Node.Active) = (false, true);
+        (goButtonParent.Active, _tapToContinue.Active) = (false, true);
         _collectDressText?.Node.Active = false;
         _popupWindowRoot?.LocalPosition = Vector2.Zero;
         _partyNameObject?.Active = false;

@@ -12,4 +12,14 @@ public static partial class Kit
         tag.AddIcon("Icon", icon, iconSize).Pinned(Anchor.Left, iconSize / 2 - 12);
         return tag;
     }
+
+    /// <summary>"Tap to continue", for what any tap closes: at the foot of a screen, or below its panel.</summary>
+    public static Stack AddTapHint(this IHasNode parent, string name = "Tap")
+    {
+        var hint = parent.AddImage(name, Art.Get("ui/tag"));
+        hint.CatchesTouches = false;
+        var row = hint.MakeStack(Axis.Across, 0, new Edges(Theme.Space.Large, Theme.Space.Large, 4, 8));
+        row.AddPhrase("Text", "hud/tap", Theme.Number);
+        return row;
+    }
 }

@@ -41,13 +41,12 @@ static class CollectionKit
         return picture;
     }
 
-    /// <summary>A large one, which fills what a tall window leaves free.</summary>
-    /// <param name="list">What it must leave room for, with the window's head and foot; else the tasks.</param>
-    public static Image AddPictureInTallWindow(this IHasNode parent, UIRect? list = null)
+    /// <summary>A large one, which fills what a tall window leaves free below a short list.</summary>
+    /// <param name="list">With the window's head and foot.</param>
+    public static Image AddPictureInTallWindow(this IHasNode parent, UIRect list)
     {
-        const float tasksHeight = 2020, room = 580;
-        return parent.AddMonthPicture("Picture").Scaled(1.3f)
-            .OnlyInTallWindow(() => (list?.Height ?? tasksHeight) + room);
+        const float room = 580;
+        return parent.AddMonthPicture("Picture").Scaled(1.3f).OnlyInTallWindow(() => list.Height + room);
     }
 
     /// <summary>"In total", and the coupons of the whole collection.</summary>

@@ -4,9 +4,9 @@ namespace Purlpaws.MonthlyCollection.Views;
 
 public sealed partial class MonthlyCollectionRewardPopup
 {
-    const float BeyondScreen = 1900, CouponY = 130, EnvelopeX = 165, EnvelopeY = -550, StubY = 289;
+    const float BeyondScreen = 1900, CouponY = 110, EnvelopeX = 165, EnvelopeY = -550, StubY = 289;
 
-    static readonly Vector2 boardSize = new(Theme.Sizes.PanelWidth, 1790);
+    static readonly Vector2 boardSize = new(Theme.Sizes.PanelWidth, 1710);
 
     static readonly LocalizedString _monthlyText = CollectionKit.Phrase("collection/reward/month");
     static readonly LocalizedString _weeklyText = CollectionKit.Phrase("collection/reward/week");
@@ -24,15 +24,15 @@ public sealed partial class MonthlyCollectionRewardPopup
     {
         _closeButtonBig = stage.AddElement("Anywhere", default, new TouchArea()).Fill().Node
             .Add(new Button { Look = ControlLook.None });
-        var board = stage.AddPaper("Board", boardSize).At(0, -50);
+        var board = stage.AddPaper("Board", boardSize).At(0, -5);
         // A tap on it is a tap anywhere.
         board.Part<Image>("Paper").CatchesTouches = false;
-        board.AddOrnament("Glow", "board/fx/glow", new(1100, 1100)).At(0, 250).Color = Theme.Colors.Reward;
+        board.AddOrnament("Glow", "board/fx/glow", new(1100, 1100)).At(0, 190).Color = Theme.Colors.Reward;
         var rays = stage.AddRect("Rays").At(0, CouponY).Node
             .Add(new Skeleton { Data = SkeletonData.Get("collection/rays"), StartClip = "idle" });
         var confetti = stage.AddRect("Confetti").Off().Node.Add(new Particles(Celebration.Fountain)).Node;
 
-        board.AddOrnament("Floor", "collection/rug", new(1000, 220)).At(0, -640);
+        board.AddOrnament("Floor", "collection/rug", new(1000, 220)).At(0, -685);
         var pet = stage.AddRect("Pet").At(-310, -690).Scaled(0.9f).Node;
         pet.Add(new MonthlyCollectionCatView { _catBodyParent = pet });
 
@@ -44,7 +44,7 @@ public sealed partial class MonthlyCollectionRewardPopup
 
         var top = stage.AddRect("Coupon");
         var coupon = top.AddRect("Figure").Node.Add(new Skeleton { Data = SkeletonData.Get("collection/coupon") });
-        _taskView = TaskView.AddBare(top).At(0, 150).Scaled(1.4f);
+        _taskView = TaskView.AddBare(top).At(0, 88).Scaled(1.3f);
 
         var bottom = stage.AddRect("Purse");
         var envelope = bottom.AddRect("Figure").Node
@@ -68,11 +68,12 @@ public sealed partial class MonthlyCollectionRewardPopup
         ribbon.CatchesTouches = false;
         _title = ribbon.Part<TextProxy>("Words");
         // Not the task's own time, which a player would take it for.
-        _timerInfo = board.AddCountdown("Time").At(Anchor.Top, 0, -208);
-        _timerInfo.AddPhrase("Until When", "collection/reward/time", Theme.SmallText, new(900, 60))
-            .Pinned(Anchor.Top, 0, 36);
+        var until = board.AddRect("Until", new(Theme.Sizes.BodyWidth, 100)).At(Anchor.Top, 0, -192)
+            .AddCenteredRow(default, Theme.Space.Small);
+        until.AddPhrase("When", "collection/reward/time", Theme.SmallText);
+        _timerInfo = until.AddCountdown("Time");
         _closeButton = board.AddCloseButton();
-        var hint = board.AddPhrase("Hint", "hud/tap", Theme.Heading).At(Anchor.Bottom, 0, 92);
+        var hint = board.AddTapHint().At(Anchor.Bottom, 0, -82);
 
         _rewardAnimator = stage.Node.Add(new MonthlyCollectionRewardAnimator
         {

@@ -1,7 +1,7 @@
 namespace Purlpaws.MonthlyCollection.Views;
 
 /// <summary>
-/// Lifts the chosen card above all others, with its play button. A tap beside the cards puts it back, as does the back
+/// Lifts the chosen card into the middle, with its play button, and dims the others. A tap beside the cards puts it back, as does the back
 /// key.
 /// </summary>
 public sealed class MonthlyCollectionTaskSelector : Component, IBackable
@@ -18,6 +18,7 @@ public sealed class MonthlyCollectionTaskSelector : Component, IBackable
     public required Node _previewLayer { get; init; }
 
     public required Node _glow { get; init; }
+    public required CanvasGroup _dim { get; init; }
 
     public bool CanBack => true;
     public bool CanBackMore => false;
@@ -104,18 +105,12 @@ public sealed class MonthlyCollectionTaskSelector : Component, IBackable
         if (_lastSelectedView.Alive() is not { } card) return;
         card.SetPlayButtonVisibility(true);
         card.ContentBody.SetParent(_previewLayer, keepWorld: true);
-        card.ContentBody.LocalScale = new Vector2(SelectedScale);
-        KeepInside(card.ContentBody);
         SetGlowVisible(true);
+        Glide(card.ContentBody, SelectedScale);
+        _glow.MoveLocalTo(Vector2.Zero, Theme.Motion.Quick).WithEase(Ease.OutCubic);
+        _dim.FadeTo(1, Theme.Motion.Quick);
         Core.Get<UIManager>()?.RegisterBackable(this);
         AudioAssistant.Shot("mc_task_click");
-    }
-
-    /// <summary>The outer cards have no room to grow to both sides.</summary>
-    void KeepInside(Node card)
-    {
-        float most = (_previewLayer.Rect!.Width - TaskView.Size.X * SelectedScale) / 2 - Theme.Space.Small;
-        card.LocalPosition = card.LocalPosition with { X = Math.Clamp(card.LocalPosition.X, -most, most) };
     }
 
     void PutBack()
@@ -123,10 +118,17 @@ public sealed class MonthlyCollectionTaskSelector : Component, IBackable
         Core.GetOrDefault<UIManager>()?.UnRegisterBackable(this);
         if (_lastSelectedView.Alive() is not { } card) return;
         card.SetPlayButtonVisibility(false);
-        card.ContentBody.LocalScale = Vector2.One;
         card.ContentBody.SetParent(card.ContentBodyRoot, keepWorld: true);
-        card.ContentBody.LocalPosition = Vector2.Zero;
+        Glide(card.ContentBody, scale: 1);
         SetGlowVisible(false);
+        _dim.FadeTo(0, Theme.Motion.Quick);
+    }
+
+    /// <summary>To the middle of what holds it now.</summary>
+    static void Glide(Node body, float scale)
+    {
+        body.MoveLocalTo(Vector2.Zero, Theme.Motion.Quick).WithEase(Ease.OutCubic);
+        body.ScaleTo(scale, Theme.Motion.Quick).WithEase(Ease.OutCubic);
     }
 
     void SetGlowVisible(bool isVisible)

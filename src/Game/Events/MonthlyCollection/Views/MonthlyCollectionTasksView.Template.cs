@@ -1,11 +1,12 @@
 using Purlpaws.MonthlyCollection.Animations;
+using WindowsController = Purlpaws.MonthlyCollection.Views.MonthlyCollectionWindowsController;
 
 namespace Purlpaws.MonthlyCollection.Views;
 
 public sealed partial class MonthlyCollectionTasksView
 {
-    const int Columns = 5, LiftedOrder = 60;
-    const float Gap = 10;
+    const int Columns = 3, LiftedOrder = 30;
+    const float Gap = 22;
 
     readonly TasksCollectionView _monthlyTasks, _weeklyTasks;
     readonly MonthlyCollectionTaskSelector _selector;
@@ -15,36 +16,40 @@ public sealed partial class MonthlyCollectionTasksView
     internal MonthlyCollectionTasksView(UIRect window, IReadOnlyList<MonthlyCollectionHudSlider> sliders)
     {
         _hudSliders = sliders;
-        var beside = window.AddElement("Beside", default, new TouchArea()).Fill();
-        var sliding = window.AddRect("Sliding").Fill();
-        sliding.AddPictureInTallWindow().At(Anchor.Top, 0, -520);
-        var lists = sliding.AddColumn("Lists", Theme.Space.Small)
-            .WithPivot(Anchor.Bottom).At(Anchor.Bottom, 0, MonthlyCollectionWindowsController.FootHeight - 26);
-        _monthlyTasks = AddList(lists, "Month", "collection/month", "card_monthly", rows: 2);
-        _weeklyTasks = AddList(lists, "Week", "collection/week", "card_weekly", rows: 1);
-        _animatedElements = [sliding.Node.Add(new UIAnimatorSlide { direction = WindowSlideTween.Direction.Left })];
+        // As in the shop, the list runs on under the frame. The week's tasks go first: they end sooner.
+        var view = window.AddElement("List", default, new TouchArea()).Fill();
+        var lists = view.AddRect("Lists").WithPivot(Anchor.Top).At(Anchor.Top).MakeStack(Axis.Down, Theme.Space.Normal,
+            new Edges(0, 0, WindowsController.HeadHeight, WindowsController.FootHeight + Theme.Space.Normal));
+        view.Node.Add(new ScrollView { Content = lists.Rect });
+        _weeklyTasks = AddList(lists, "Week", "collection/week", "card_weekly");
+        _monthlyTasks = AddList(lists, "Month", "collection/month", "card_monthly");
+        _animatedElements = [view.Node.Add(new UIAnimatorSlide { direction = WindowSlideTween.Direction.Left })];
 
         var lifted = window.AddRect("Lifted").Fill();
         lifted.Node.Add(new Canvas { SortingLayer = DrawLayers.UI, SortingOrder = LiftedOrder });
-        var glow = lifted.AddOrnament("Glow", "collection/card_glow", (TaskView.Size + new Vector2(80)) * 1.3f);
+        var dim = lifted.AddRect("Dim").Fill().Node.Add(new CanvasGroup { Alpha = 0 });
+        dim.AddOrnament("Color", null, default).Fill().Color = Theme.Colors.Backdrop;
+        var middle = lifted.AddRect("Middle").At(0, 90);
+        var glow = middle.AddOrnament("Glow", "collection/card_glow", (TaskView.Size + new Vector2(70)) * 1.3f);
         _selector = window.Node.Add(new MonthlyCollectionTaskSelector
         {
-            _tapArea = beside.Node.Add(new TapArea()),
-            _previewLayer = lifted.Node,
+            _tapArea = view.Node.Add(new TapArea()),
+            _previewLayer = middle.Node,
             _glow = glow.Node,
+            _dim = dim,
         });
     }
 
-    static TasksCollectionView AddList(IHasNode parent, string name, string titleKey, string card, int rows)
+    static TasksCollectionView AddList(IHasNode parent, string name, string titleKey, string card)
     {
         var list = parent.AddColumn(name, Theme.Space.Tiny);
         var head = list.AddRow("Head", Theme.Space.Normal);
         head.AddPhrase("Title", titleKey, Theme.Title with { Size = 64 });
         var timer = head.AddCountdown("Time");
 
-        var size = new Vector2(Columns, rows) * (TaskView.Size + new Vector2(Gap)) - new Vector2(Gap);
-        var grid = list.AddGrid("Tasks", size, TaskView.Size, new(Gap));
-        grid.Columns = Columns;
+        var grid = list.AddGrid("Tasks", default, TaskView.Size, new(Gap));
+        (grid.Columns, grid.CentersLastRow) = (Columns, true);
+        grid.Node.Add(new SizeFitter());
         var over = list.AddRect("Over").Pinned(Anchor.Center, 0, -50).Off();
         over.AddOrnament("Stamp", "collection/done", new(240));
         return list.Node.Add(new TasksCollectionView

@@ -11,7 +11,8 @@ public sealed partial class MonthlyCollectionWindowsController
 
     readonly MonthlyCollectionTasksView _tasksWindow;
     readonly MonthlyCollectionShopTab _shopWindow;
-    readonly Button _homeButton, _shopButton, _tasksButton, _infoButton;
+    readonly Button _homeButton, _infoButton;
+    readonly KitButton _shopButton, _tasksButton;
     readonly TapArea _envelopeTapArea;
 
     MonthlyCollectionWindowsController(UIRect screen)
@@ -73,7 +74,7 @@ public sealed partial class MonthlyCollectionWindowsController
         return screen.Node.Add(new MonthlyCollectionWindowsController(screen)).Node;
     }
 
-    static Button AddTab(IHasNode foot, string name, string key, string icon, float x)
+    static KitButton AddTab(IHasNode foot, string name, string key, string icon, float x)
     {
         var tab = foot.AddTextButton(name, ButtonKind.Second, key).At(x, 0);
         tab.Node.Rect!.Size = new(440, Theme.Sizes.ButtonHeight);

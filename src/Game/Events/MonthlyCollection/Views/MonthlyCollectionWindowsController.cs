@@ -60,7 +60,10 @@ public sealed partial class MonthlyCollectionWindowsController : BaseUI, IBackab
     {
         if (WindowOf(_viewModel!.PreviousWindow) is { Node.Active: true } previous) HideWindow(previous);
         if (current == WindowType.Shop) Core.GetOrDefault<IMonthlyAnalyticsLogger>()?.LogVisitShop();
+        (_tasksButton.Kind, _shopButton.Kind) = (TabOf(WindowType.Tasks), TabOf(WindowType.Shop));
         if (WindowOf(current) is { } window) ShowWindow(window);
+
+        ButtonKind TabOf(WindowType window) => window == current ? ButtonKind.Second : ButtonKind.Plain;
     }
 
     void HideWindow(AnimatedUI window)

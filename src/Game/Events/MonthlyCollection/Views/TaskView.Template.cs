@@ -2,16 +2,19 @@ namespace Purlpaws.MonthlyCollection.Views;
 
 public sealed partial class TaskView
 {
-    public static readonly Vector2 Size = new(288, 444);
+    public static readonly Vector2 Size = new(430, 510);
 
-    static readonly TextStyle story = Theme.Text with { Size = 42, LineSpacing = 1 };
+    const float FootY = 58;
+
+    static readonly TextStyle story = Theme.Text with { Size = 46, LineSpacing = 1 };
 
     /// <summary>The card that a list shows.</summary>
     internal static Template TemplateOf(string art) => new($"collection/{art}", () =>
     {
         var card = new Node("Task") { Layer = "UI" }.Add(new UIRect { Size = Size });
         card.Node.Add(new TouchArea());
-        var body = card.AddRect("Body", Size);
+        // It catches touches in front of the other cards, too.
+        var body = card.AddElement("Body", Size, new TouchArea());
         body.AddOrnament("Paper", $"collection/{art}", Size);
         var (icon, description) = AddTask(body);
         var (mask, reward) = (body.AddOrnament("Mask", $"collection/{art}", Size), AddReward(body));
@@ -22,10 +25,9 @@ public sealed partial class TaskView
             _conditionIcon = icon,
             _description = description,
             _reward = reward,
-            _doneMark = body.AddIcon("Done", "done", 84).At(Anchor.Bottom, 0, 62).Node,
+            _doneMark = body.AddIcon("Done", "done", 88).At(Anchor.Bottom, 0, FootY).Node,
             _unavailableMask = mask.Node,
-            _playButton = body.AddIconButton("Play", ButtonKind.Main, "play", size: Theme.Sizes.Touch)
-                .At(Anchor.Bottom, 0, -68).Off(),
+            _playButton = AddPlayButton(body),
         }).Node;
     });
 
@@ -47,12 +49,19 @@ public sealed partial class TaskView
         });
     }
 
+    static KitButton AddPlayButton(IHasNode body)
+    {
+        var play = body.AddMainButton("Play", "ui/quest_goto").At(Anchor.Bottom, 0, -102);
+        play.Node.Rect!.Size = new(Size.X, Theme.Sizes.Touch);
+        return play.Off();
+    }
+
     static (ConditionIconView, TextProxy) AddTask(IHasNode body)
     {
-        var place = body.AddRect("Icon").At(0, 148).Scaled(0.54f);
-        var bar = body.AddOrnament("Progress", "ui/progress_back", new(232, 54)).At(0, 66);
+        var place = body.AddRect("Icon").At(0, 152).Scaled(0.74f);
+        var bar = body.AddOrnament("Progress", "ui/progress_back", new(320, 56)).At(0, 38);
         var filler = bar.AddOrnament("Filling", "ui/progress_fill").Fill(6).Turned();
-        var counter = bar.AddText("Count", "", Theme.Number with { Size = 40 }, new(220, 54));
+        var counter = bar.AddText("Count", "", Theme.Number with { Size = 44 }, new(300, 56));
         var icon = body.Node.Add(new ConditionIconView
         {
             IconPlace = place.Node,
@@ -63,12 +72,12 @@ public sealed partial class TaskView
                 _format = new() { localizationKey = "collection/progress" },
             }),
         });
-        return (icon, body.AddText("Text", "", story, new(250, 138)).At(0, -38));
+        return (icon, body.AddText("Text", "", story, new(380, 120)).At(0, -62));
     }
 
     static RewardDataView AddReward(IHasNode body)
     {
-        var reward = body.AddRect("Reward").At(Anchor.Bottom, 0, 62).Scaled(0.84f);
+        var reward = body.AddRect("Reward").At(Anchor.Bottom, 0, FootY);
         return reward.Node.Add(new RewardDataView { _rewardText = reward.AddCoupons("Coupons") });
     }
 }

@@ -5,7 +5,6 @@ public sealed partial class TargetReachedUI
     const float GlowSize = 1500, TextWidth = 960, TextHeight = 220;
 
     static readonly TextStyle text = Theme.Title with { Size = 140 };
-    static readonly TextStyle hint = Theme.Title with { Size = 60, Shadow = null };
 
     internal static readonly ParticleSettings confetti = new()
     {
@@ -36,7 +35,7 @@ public sealed partial class TargetReachedUI
         opening.Rect!.Size = new(Screen.Width, 2 * TextHeight);
         opening.AddPhrase("Text", "hud/won", text, new(TextWidth, TextHeight)).At(0, 4);
         // Between the board and the boosters, which lie over this screen.
-        var tap = screen.AddPhrase("Tap", "hud/tap", hint, new(1200, 100)).At(Anchor.Bottom, 0, 244);
+        var tap = screen.AddTapHint().At(Anchor.Bottom, 0, 244);
 
         return screen.Node.Add(new TargetReachedUI
         {

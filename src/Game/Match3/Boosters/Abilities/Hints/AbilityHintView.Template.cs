@@ -46,7 +46,7 @@ public sealed partial class AbilityHintView
         card.Node.LocalScale = new Vector2(1.2f);
 
         var tap = screen.AddElement("Tap", default, new CanvasGroup()).At(Anchor.Bottom, 0, 84);
-        tap.AddPhrase("Text", "ability/hint/continue", Theme.Number with { Color = Theme.Colors.Mint });
+        tap.AddTapHint();
 
         return screen.Node.Add(new AbilityHintView
         {
