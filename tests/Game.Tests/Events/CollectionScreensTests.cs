@@ -62,7 +62,8 @@ public sealed class CollectionScreensTests : GameTest
     {
         Collector.Join();
         Collector.Open();
-        var cards = Nodes.All<TaskView>().Take(2).ToList();
+        // The second one lies beside the chosen one, not behind it.
+        TaskView[] cards = [.. Nodes.All<TaskView>().Take(3).Where(static (_, index) => index != 1)];
         Tap(cards[0]);
         Tap(cards[1]);
         Play(0.5);

@@ -18,7 +18,7 @@ sealed class RewardsCalendarSamples : SampleSet
         new(Footprint.RewardsCalendarRewardPopup, "", static () => Open(day: 7)) { Seconds = 4 },
         new(Footprint.RewardsCalendarRewardPopup, "garment", static () => Open(day: 10)) { Seconds = 4 },
         new(Footprint.RewardsCalendarRewardPopup, "worn", static () => Open(day: 10)) { Seconds = 8 },
-        new(Footprint.RewardsCalendarRewardPopup, "last", static () => Open(day: 14)) { Seconds = 1.5 },
+        new(Footprint.RewardsCalendarRewardPopup, "last", static () => Open(day: 14)) { Seconds = 4 },
     ];
 
     static void Open(int day)

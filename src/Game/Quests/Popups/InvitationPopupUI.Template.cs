@@ -82,8 +82,15 @@ public sealed partial class InvitationPopupUI
             _loadingCoils = coil.AddSpinner("Loading Coil", 160).Off().Node,
             _unAvailableGroup = over.Node,
             unAvailableEventName = pastName,
-            _tapToContinue = frame.AddTapHint().Pinned(Anchor.Bottom, 0, -100).Off().Node,
+            _tapToContinue = AddTap(frame),
         });
+    }
+
+    static Node AddTap(IHasNode frame)
+    {
+        var place = frame.AddRect("Tap Place").Pinned(Anchor.Bottom, 0, -100).Off();
+        place.AddTapHint();
+        return place.Node;
     }
 
     /// <summary>A card with one garment, and below it whichever of four things is to be said about it.</summary>

@@ -14,16 +14,17 @@ public sealed partial class RewardsCalendarRewardPopup
     {
         var all = screen.AddRect("All").Fill();
         _groupOpen = all.Node.Add(new CanvasGroup());
-        all.AddImage("Backdrop", null).Fill().Color = Theme.Colors.Night;
+        GameWinUI.AddNight(all, autoPlay: true);
         var shown = all.AddRect("Stage").Fill();
         stage = shown.Node.Add(new CanvasGroup());
 
-        shown.AddRect("Rays").Node
-            .Add(new Skeleton { Data = SkeletonData.Get("ui/gift_rays"), StartClip = "rays_idle" });
+        GameWinUI.AddRays(shown, 2400, y: 0);
         _titleText = shown.AddRibbon("Title", "map/ribbon_calendar", 1100).At(0, 720).Node
             .GetBelow<TextProxy>(inactive: true)!;
-        _descriptionText = shown.AddText("Day", "", Theme.Title, new(1200, 120)).At(0, 540);
-        _timer = shown.AddCountdown("Time").At(0, -800);
+        _descriptionText = shown.AddText("Day", "", Theme.Title, new(1200, 120)).At(0, 460);
+        var until = shown.AddRow("Until").At(0, 590);
+        until.AddPhrase("Words", "calendar/ends", Theme.Number);
+        _timer = until.AddCountdown("Time");
         cat = shown.AddRect("Pet").At(-470, -430).Scaled(1.1f).Node.Add(new GiftCat());
         (_prizeBox, _prizeLarge) = (AddBox("Box", 1.2f), AddBox("Large box", 1.45f));
         confetti = shown.AddRect("Confetti").Off().Node.Add(new Particles(Celebration.Fountain)).Node;
