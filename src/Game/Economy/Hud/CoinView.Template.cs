@@ -28,7 +28,7 @@ public sealed partial class CoinView
         gems.Button.Wired += () => Tooltip.Show(gems.Button, "currency/tip/gems");
         power.Holder.Active = coupons.Holder.Active = false;
 
-        return bar.Node.Add(new CoinView
+        var view = bar.Node.Add(new CoinView
         {
             btns = [new(PriceType.Coins, coins.Button, coins.Count), new(PriceType.Diamonds, gems.Button, gems.Count)],
             buyCoinsHolder = coins.Holder,
@@ -46,7 +46,9 @@ public sealed partial class CoinView
             blockObjs = bar.Node.GetAllBelow<BlockableObject>(inactive: true),
             layoutGroup = row,
             canvas = bar.Node.Get<Canvas>()!,
-        }).Node;
+        });
+        CoinViewShade.AddTo(bar, view);
+        return view.Node;
     }
 
     /// <summary>A tag whose icon is its button. A press on the number counts too.</summary>

@@ -35,6 +35,9 @@ public sealed class PopupWindow : IHasNode
     /// <summary>It has a cross, and that or a tap on the backdrop does what the back key does.</summary>
     public bool Closable { get; init; }
 
+    /// <summary>What the pet leaves free above it, for counters.</summary>
+    public float Headroom { get; init; }
+
     /// <summary>For the few that need more than the usual one.</summary>
     public float Width { init => Panel.Frame.Width = value; }
 
@@ -57,7 +60,7 @@ public sealed class PopupWindow : IHasNode
     public UIRect AddPetPlace()
     {
         // The pet and the panel stand in the middle together.
-        stage.Padding = stage.Padding with { Top = PanelPet.Height };
+        stage.Padding = stage.Padding with { Top = PanelPet.Height + Headroom };
         return Panel.AddPetPlace();
     }
 

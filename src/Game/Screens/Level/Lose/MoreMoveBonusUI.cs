@@ -3,7 +3,7 @@ namespace Purlpaws;
 /// <summary>A booster or a special that comes with extra moves, and how many of it.</summary>
 public sealed class MoreMoveBonusUI : Component
 {
-    public const float PictureSize = 140;
+    public const float PictureSize = 124;
 
     public required Image _sprite { get; init; }
     public required TextProxy _countText { get; init; }
@@ -32,11 +32,11 @@ public sealed class MoreMoveBonusUI : Component
     internal static void Register() => Templates.Register(Footprint.MoreMovesBonusUI, static () =>
     {
         var bonus = new Node(Footprint.MoreMovesBonusUI) { Layer = "UI" }
-            .Add(new UIRect { Size = new(PictureSize + 90, PictureSize) });
+            .Add(new UIRect { Size = new(PictureSize + 86, PictureSize) });
         return bonus.Node.Add(new MoreMoveBonusUI
         {
-            _sprite = bonus.AddOrnament("Picture", null, new(PictureSize)).At(-45, 0),
-            _countText = bonus.AddText("Count", "", Theme.Count, new(110, 90)).At(70, 0),
+            _sprite = bonus.AddOrnament("Picture", null, new(PictureSize)).At(-43, 0),
+            _countText = bonus.AddText("Count", "", Theme.Count, new(108, 90)).At(64, 0),
         }).Node;
     });
 

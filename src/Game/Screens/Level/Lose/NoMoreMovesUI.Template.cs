@@ -2,13 +2,13 @@ namespace Purlpaws;
 
 public sealed partial class NoMoreMovesUI
 {
-    const float CardHeight = 430, StakeHeight = 260;
+    const float CardHeight = 400, StakeHeight = 260;
 
     internal static void Register() => Templates.Register(Template, Build);
 
     static Node Build()
     {
-        var window = new PopupWindow(Template, "offer/title");
+        var window = new PopupWindow(Template, "offer/title") { Headroom = CoinView.Height - Theme.Space.Large };
         var pet = window.AddPet(PetMood.Worried);
 
         // On the left what is missing, on the right what is offered.
@@ -16,15 +16,18 @@ public sealed partial class NoMoreMovesUI
         var cards = offer.AddRow("Cards", Theme.Space.Normal).FullWidth();
         var card = new Vector2((Theme.Sizes.BodyWidth - Theme.Space.Normal) / 2, CardHeight);
         var missing = cards.AddInset("Missing", card);
-        AddCaption(missing, "offer/missing");
+        var caption = AddCaption(missing, "offer/missing");
+        var nearly = missing.AddText("Nearly", "", Theme.Heading with { Size = 58 }, new(490, 80)).At(Anchor.Top, 0, -60);
         var goals = missing.AddRect("Targets").At(0, -14);
         GameUI.AddTargets(goals);
         var gift = cards.AddInset("Gift", card);
         gift.AddOrnament("Glow", "board/fx/glow", card).Color = Theme.Colors.Reward;
         AddCaption(gift, "offer/given");
         var moves = gift.AddRow("Moves", Theme.Space.Tiny).At(0, -14);
-        var bonuses = offer.AddInset("Bonuses", default)
-            .MakeStack(Axis.Across, Theme.Space.Large, Theme.Space.Small).FullWidth();
+        var extras = offer.AddInset("Extras", default)
+            .MakeStack(Axis.Down, 0, Edges.Of(Theme.Space.Small, 16)).FullWidth();
+        extras.AddPhrase("Caption", "offer/extras", Theme.SmallText);
+        var bonuses = extras.AddRow("Bonuses");
 
         var warning = window.AddColumn("Warning", Theme.Space.Normal).FullWidth();
         var stake = warning.AddInset("Stake", new(0, StakeHeight)).FullWidth();
@@ -32,7 +35,6 @@ public sealed partial class NoMoreMovesUI
 
         var buy = window.Buttons.AddPriceButton("Buy", key: "offer/title");
         buy.Node.Get<LayoutElement>()!.PreferredWidth = 780;
-        BringOldPriceIn(buy);
         // Below the row, where the price leaves no room.
         var giveUp = window.Panel.Frame.AddPlainButton("Give Up", "offer/give_up");
         giveUp.Node.Get<LayoutElement>()!.PreferredWidth = 480;
@@ -47,8 +49,10 @@ public sealed partial class NoMoreMovesUI
             levelTarget = goals.Node,
             AmountIcon = moves.AddIcon("Icon", "moves", 144),
             Amount = moves.AddText("Amount", "", Theme.Title with { Size = 144, Color = Theme.Colors.Reward }),
+            Extras = extras.Node,
             _discountAbilityAnchor = bonuses.Node,
-            _missTarget = offer.AddText("Nearly", "", Theme.Heading),
+            MissingCaption = caption,
+            _missTarget = nearly,
             WarningPage = warning.Node,
             StakePicture = stake.AddOrnament("Picture", null, new(224)),
             _loseStreakText = warning.AddText("Text", "", Theme.Text),
@@ -56,7 +60,7 @@ public sealed partial class NoMoreMovesUI
             _goldenFishesLabelRoot = StakeTag.AddTo(window, "Golden Fishes", StakeTag.Fish),
             noMoreMovesButton = buy,
             _moreMovesBtnTxt = buy.Caption,
-            discountAbilityParent = buy.AddRect("Discount Ability").At(Anchor.TopLeft, 24, -8).Node,
+            discountAbilityParent = bonuses.Node,
             _keepPlayingButton = window.Buttons.AddMainButton("Keep Playing", "pause/back", icon: "play"),
             GiveUpButton = giveUp,
             smallBackIcon = window.AddCloseButton(),
@@ -64,22 +68,6 @@ public sealed partial class NoMoreMovesUI
         });
     }
 
-    static void AddCaption(Image card, string key) =>
+    static TextProxy AddCaption(Image card, string key) =>
         card.AddPhrase("Caption", key, Theme.SmallText, new(440, 70)).At(Anchor.Top, 0, -56);
-
-    /// <summary>This button is wide enough to have the old price right beside the new one.</summary>
-    static void BringOldPriceIn(PriceButton buy)
-    {
-        foreach (var part in (Node[])[buy.OldAmount.Node.Parent!, buy.Currency.Node, buy.Amount.Node])
-        {
-            part.SetParent(buy.Content.Node, keepWorld: false);
-            part.MoveLast();
-        }
-        buy.OldAmount.Label?.Style = Theme.OldPrice with { Size = 66 };
-        // A hairline leaves the digits legible.
-        var strike = buy.Part<Image>("Strike");
-        (strike.Sprite, strike.Color) = (null, Theme.Colors.Ink);
-        var line = strike.Node.Rect!;
-        (line.AnchorMin, line.AnchorMax, line.Size) = (Anchor.Left, Anchor.Right, new(12, 5));
-    }
 }

@@ -1,4 +1,3 @@
-using System.Collections;
 using Purlpaws.Abilities;
 
 namespace Purlpaws;
@@ -43,7 +42,13 @@ public sealed partial class NoMoreMovesUI : AnimatedUI, IBackable
     public required TextProxy Amount { get; init; }
     public required Image AmountIcon { get; init; }
     public required Node levelTarget { get; init; }
+    public required TextProxy MissingCaption { get; init; }
+
+    /// <summary>Stands in the caption's place when little is missing.</summary>
     public required TextProxy _missTarget { get; init; }
+
+    /// <summary>All that comes with the moves, under a caption.</summary>
+    public required Node Extras { get; init; }
     public required Node _discountAbilityAnchor { get; init; }
     public required Node discountAbilityParent { get; init; }
 
@@ -74,6 +79,8 @@ public sealed partial class NoMoreMovesUI : AnimatedUI, IBackable
         // By the store's own rule, so that the price shown is the price taken.
         noMoreMovesButton.Show(Core.Get<StoreManager>()?.GetPriceSprite(PriceType.Diamonds),
             Helpers.CalculatePriceWithDiscount(price, UserStats.Current.MovesDiscountAmount), (int)MathF.Round(price));
+        // How much it is stands beside the pet's ability, which takes it off.
+        noMoreMovesButton.Discount.Node.Active = false;
 
         bool isTimed = Game.CurrentLevel?.limitation == Limitation.Time;
         int amount = isTimed ? reward.moves * SessionAssistant.SecondsForMove : reward.moves;
@@ -158,7 +165,7 @@ public sealed partial class NoMoreMovesUI : AnimatedUI, IBackable
         levelTarget.LocalScale = Vector2.Zero;
         levelTarget.ScaleTo(1, 0.4f).After(GoalsDelay).On(Clock.Unscaled);
         cb.SafeInvoke();
-        StartRoutine(TryAnimateAbilities());
+        TryAnimateAbilities();
         if (_isGoldenFishes) _goldenFishesLabelRoot.Picture.PopIn(PetDelay);
     }
 
@@ -187,6 +194,7 @@ public sealed partial class NoMoreMovesUI : AnimatedUI, IBackable
     {
         var target = Game.CurrentLevel!.target;
         _missTarget.Node.Active = ClosenessHelper.ClosenessForNoMoreMoves(target);
+        MissingCaption.Node.Active = !_missTarget.Node.Active;
         _missTarget.Say(target == FieldTarget.None ? "ui/only_n_left_space" : "ui/only_n_left",
             ClosenessHelper.GetTargetMissingCount(target));
     }
@@ -202,30 +210,29 @@ public sealed partial class NoMoreMovesUI : AnimatedUI, IBackable
         PopIn(GiveUpButton, 1.2f);
     }
 
-    IEnumerator TryAnimateAbilities()
+    void TryAnimateAbilities()
     {
         var stats = UserStats.Current;
         var row = _discountAbilityAnchor;
         foreach (var (type, count) in _reward.boosters ?? []) NewBonus().Setup(type, count, row);
         foreach (var (type, count) in _reward.chips ?? []) NewBonus().Setup(type, count, row);
-        if (stats.ExtraMovesBonusEnabled) AddCard(AbilityType.ExtraMovesBonus, row, MoreMoveBonusUI.PictureSize);
-        row.Active = row.Children.Count > 0;
+        if (stats.ExtraMovesBonusEnabled) AddAbility(AbilityType.ExtraMovesBonus, row, "+1");
+        if (stats.HasMovesDiscount)
+            AddAbility(AbilityType.ExtraMovesDiscount, discountAbilityParent, $"-{stats.MovesDiscountAmount}%");
+        Extras.Active = row.Children.Count > 0;
         foreach (var (i, bonus) in row.Children.Index()) bonus.PopIn(BonusDelay + i * BonusGap);
-
-        yield return Wait.Seconds(BonusDelay);
-        if (stats.HasMovesDiscount) AddCard(AbilityType.ExtraMovesDiscount, discountAbilityParent, 110).PopIn();
 
         static MoreMoveBonusUI NewBonus() => Helpers.CreateInstance<MoreMoveBonusUI>(Footprint.MoreMovesBonusUI)!;
 
-        UIRect AddCard(AbilityType type, Node parent, float size)
+        void AddAbility(AbilityType type, Node parent, string gain)
         {
-            var place = parent.AddRect("Ability", new(size));
-            var card = PowerupUI.Create(stats.GetAbility(type), place.Node);
+            var place = parent.AddRow("Ability", Theme.Space.Tiny);
+            var card = PowerupUI.Create(stats.GetAbility(type), place.AddRect("Card", new(MoreMoveBonusUI.PictureSize)).Node);
             card.DestroyCanvas();
-            // The button's badge says how much, in letters that can be read.
+            // It is said beside the card, in letters that can be read.
             card._discountText.Node.Active = card._discountSufixText.Node.Active = false;
-            card.Node.LocalScale = place.Size / PowerupUI.Size;
-            return place;
+            card.Node.LocalScale = new Vector2(MoreMoveBonusUI.PictureSize) / PowerupUI.Size;
+            place.AddText("Gain", gain, Theme.Count);
         }
     }
 

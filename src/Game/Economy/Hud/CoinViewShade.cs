@@ -1,0 +1,29 @@
+namespace Purlpaws;
+
+/// <summary>Darkens the screen's head below a popup whose counters are lit, so that they lie on nothing else.</summary>
+sealed class CoinViewShade : Component
+{
+    static readonly Vector2 Size = new(1500, 3 * CoinView.Height);
+
+    public required CoinView Bar { get; init; }
+    public required Image Picture { get; init; }
+    public required Canvas Canvas { get; init; }
+
+    internal static void AddTo(UIRect bar, CoinView view)
+    {
+        var place = bar.AddRect("Shade").At(Anchor.Top);
+        place.Node.MoveFirst();
+        var picture = place.AddOrnament("Picture", "ui/shade", Size);
+        picture.Color = Theme.Colors.Backdrop.WithAlpha(0);
+        place.Node.Add(new CoinViewShade { Bar = view, Picture = picture, Canvas = place.Node.Add(new Canvas()) });
+    }
+
+    protected override void OnFrame()
+    {
+        bool isLit = Bar.canvas.SortingLayer == DrawLayers.Popup && Bar.GetSetupFlags() != CoinView.Setups.None;
+        // Behind the popup too, whose pet may look up into it.
+        if (isLit) (Canvas.SortingLayer, Canvas.SortingOrder) = (DrawLayers.Popup, Bar.canvas.SortingOrder - 2);
+        float step = Time.UnscaledDelta / UIConfig.BgFadeInTime;
+        Picture.Alpha = Math.Clamp(Picture.Alpha + (isLit ? step : -step), 0, 1);
+    }
+}
