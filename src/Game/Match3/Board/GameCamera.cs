@@ -9,11 +9,17 @@ public sealed class GameCamera : SingleCoreController
     /// <summary>What the frame and the signs take around the cells.</summary>
     const float Margin = 76;
 
+    /// <summary>The frame alone.</summary>
+    const float Frame = 40;
+
     Camera view = null!;
     bool isShown;
 
     /// <summary>How far the board has come, from 0 to 1.</summary>
     float slide;
+
+    /// <summary>Where the board's frame ends in the view, from 0 to 1.</summary>
+    public float BoardTop { get; private set; } = 1;
 
     /// <summary>Slides the board into view.</summary>
     public void ShowField()
@@ -53,6 +59,7 @@ public sealed class GameCamera : SingleCoreController
         float height = MathF.Max(board.X / (place.Width * view.Aspect), board.Y / place.Height);
         height = MathF.Max(height, Screen.Height / MostZoom);
         view.Size = height / 2;
+        BoardTop = place.Center.Y + (board.Y / 2 - Margin + Frame) / height;
 
         var centered = (new Vector2(0.5f) - place.Center) * new Vector2(height * view.Aspect, height);
         Node.Position = centered + new Vector2(0, (1 - slide) * height);

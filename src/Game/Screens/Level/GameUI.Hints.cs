@@ -67,6 +67,7 @@ public sealed partial class GameUI
             hintUi = Helpers.CreateInstance<CatHintUI>(template, _hintAnchor.Node);
         if (hintUi.IsAlive())
         {
+            PlaceThoughts(hintUi.Node.Rect!.Size.Y);
             hintUi.isTutorial = isTutorial;
             hintUi.Setup(move);
         }
@@ -75,6 +76,17 @@ public sealed partial class GameUI
         if (!_autoHintDestroy) yield break;
         yield return Wait.Seconds(ShownFor);
         DestroyHint();
+    }
+
+    /// <summary>In the pet's paws, or larger below its shelf, where a tall window leaves room above the board.</summary>
+    void PlaceThoughts(float height)
+    {
+        const float largest = 1.6f, air = 10;
+        float free = Screen.Height * (1 - (Core.GetOrDefault<GameCamera>()?.BoardTop ?? 1)) - TopHeight;
+        float scale = MathF.Min(largest, (free - 2 * air) / height);
+        bool hasRoom = scale >= 1;
+        _hintAnchor.Node.LocalScale = new Vector2(hasRoom ? scale : 1);
+        _hintAnchor.AnchoredPosition = new Vector2(0, hasRoom ? -TopHeight - (free + scale * height) / 2 : InPaws);
     }
 
     static List<Slot?> CellsOf(Move move) => move.solution?.chips.ConvertAll(static chip => chip.slot) ?? [];

@@ -5,11 +5,11 @@ public sealed partial class GameUI
     // From the top of the screen; the pet sits on a shelf whose front carries the score.
     const float ShelfTop = 420, ShelfEdge = 436, FrontMiddle = 490, TopHeight = 558;
 
-    /// <summary>
-    /// What the board leaves free at the lower edge, as a share of the height: boosters and the pet's plate stand
-    /// there.
-    /// </summary>
-    const float BelowBoard = 0.11f;
+    /// <summary>What the board leaves free at the lower edge: boosters and the pet's plate stand there.</summary>
+    const float BelowBoard = 225;
+
+    /// <summary>The foot of what the pet holds up.</summary>
+    const float InPaws = BarHeight / 2 - FrontMiddle;
 
     const float SideMargin = 30, ScoreWidth = 250, BarStart = 312, BarEnd = 84, BarHeight = 64;
     const float ButtonSize = 156, ButtonsMiddle = 112;
@@ -93,8 +93,7 @@ public sealed partial class GameUI
 
     static UIRect AddBoardPlace(IHasNode screen)
     {
-        var board = screen.AddRect("Board").WithPivot(Anchor.Bottom).Fill();
-        board.AnchorMin = new(0, BelowBoard);
+        var board = screen.AddRect("Board").WithPivot(Anchor.Bottom).Fill(new Edges { Bottom = BelowBoard });
         board.Node.Add<FieldArea>();
         ComboFeedback.AddTo(board);
         return board;
@@ -139,7 +138,7 @@ public sealed partial class GameUI
     /// <summary>They stand on the score bar, below the pet's eyes.</summary>
     static UIRect AddThoughts(IHasNode top)
     {
-        var thoughts = top.AddRect("Thoughts").At(Anchor.Top, 0, BarHeight / 2 - FrontMiddle);
+        var thoughts = top.AddRect("Thoughts").At(Anchor.Top, 0, InPaws);
         thoughts.Node.Add(new Canvas { SortingLayer = DrawLayers.GameUI, SortingOrder = 10 });
         return thoughts;
     }
@@ -272,8 +271,10 @@ public sealed partial class GameUI
         done.Node.Add(new TargetCustomAnimator { MethodToCall = TargetEffect.CheckMarkAppear });
         done.Node.Active = false;
         target.Node.Add(mask);
-        return target.Node.Add(
-            new TargetUiObject { imageRoot = picture.Node, valueRoot = count.Node, completeRoot = done.Node });
+        return target.Node.Add(new TargetUiObject
+        {
+            imageRoot = picture.Node, valueRoot = count.Node, completeRoot = done.Node, Shade = shade.Node,
+        });
     }
 
     static LiveLabel AddCounter(IHasNode text, string word) => text.Node.Add(new LiveLabel

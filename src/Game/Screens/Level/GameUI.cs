@@ -145,7 +145,7 @@ public sealed partial class GameUI : BaseUI, ILevelScreen
         float scale = Screen.Aspect > WideFrom ? WideScale : 1;
         Top.Node.LocalScale = new Vector2(scale);
         Top.Width = Screen.Width / scale;
-        BoardPlace.SizeDelta = new(0, -scale * TopHeight);
+        BoardPlace.SizeDelta = new(0, -scale * TopHeight - BelowBoard);
         PlaceStars();
     }
 

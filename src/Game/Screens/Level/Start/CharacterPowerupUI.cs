@@ -54,6 +54,7 @@ public sealed class CharacterPowerupUI : Component
         frame.Node.Add(new RectMask());
         var middle = frame.AddElement("Row", PowerupUI.Size, new TouchArea());
         var content = middle.AddRect("Content").WithPivot(Anchor.Left).At(Anchor.Left);
+        middle.Node.Add(new StaysInTheMiddle { Cards = content });
         return column.Node.Add(new CharacterPowerupUI
         {
             roots = [.. Enumerable.Range(0, MostCards)
@@ -164,6 +165,21 @@ public sealed class CharacterPowerupUI : Component
         finally
         {
             if (guide == null) _isCreatingOrCreatedFgGuide = false;
+        }
+    }
+
+    /// <summary>Before the first card and after the last there is nothing: the row moves over, to leave no hole.</summary>
+    sealed class StaysInTheMiddle : Component
+    {
+        const float Most = 140;
+
+        public required UIRect Cards { get; init; }
+
+        protected override void OnFrame()
+        {
+            float way = Cards.Width - PowerupUI.Size.X;
+            float gone = way <= 0 ? 0.5f : Math.Clamp(-Cards.AnchoredPosition.X / way, 0, 1);
+            Node.Rect!.AnchoredPosition = new Vector2((2 * gone - 1) * Math.Min(Most, way / 2), 0);
         }
     }
 }

@@ -27,8 +27,9 @@ public sealed partial class GamePopupUI
 
         var abilities = window.AddColumn("Abilities", Theme.Space.Tiny).FullWidth();
         var caption = abilities.AddPhrase("Caption", "prelevel/ability", Theme.SmallText);
+        var cards = CharacterPowerupUI.AddTo(abilities);
         var guide = abilities.AddIconButton("Guide", ButtonKind.Plain, "info", size: Theme.Sizes.Touch)
-            .Pinned(Anchor.TopRight, -66, -26);
+            .Pinned(Anchor.TopRight, -Theme.Sizes.Touch / 2, -Theme.Sizes.Touch / 2);
         guide.Node.Add(new AbilitiesInfoPopupButton { _button = guide });
 
         var pack = window.AddInset("Pack", default)
@@ -47,12 +48,12 @@ public sealed partial class GamePopupUI
             glow = glow,
             targetHandler = GameUI.AddTargets(stand, GoalsFlyTime),
             _regularLevelObjs = [],
-            _unlimLevelObjs = [goals.AddOrnament("Endless", "ui/nav/endless", new(190)).At(Anchor.TopLeft, 20, -20).Node],
+            _unlimLevelObjs = [goals.AddOrnament("Endless", "ui/nav/endless", new(150)).At(Anchor.TopLeft, 100, -96).Node],
             _goldenFishesIconParent = goals.AddOrnament("Golden Fish", StakeTag.Fish, new(150))
-                .At(Anchor.TopRight, -20, -20).Node,
+                .At(Anchor.TopRight, -100, -96).Node,
             powerupObj = abilities.Node,
             _fashionPowerTitle = caption.Node,
-            powerupUI = CharacterPowerupUI.AddTo(abilities),
+            powerupUI = cards,
             _preBoostEntries =
             [
                 Pack(ChipType.SimpleBomb, "start_flowers"),

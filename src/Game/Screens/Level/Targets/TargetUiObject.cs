@@ -9,6 +9,10 @@ public sealed class TargetUiObject : Component
 
     public Node? imageRoot { get; init; }
     public Node? valueRoot { get; init; }
+
+    /// <summary>The ground on which a pale picture stands out.</summary>
+    public Node? Shade { get; init; }
+
     public Node? completeRoot { get; init; }
 
     /// <summary>The picture that collected things fly to.</summary>
@@ -19,6 +23,7 @@ public sealed class TargetUiObject : Component
     public void SetEnabled(bool value)
     {
         imageRoot?.Active = value;
+        Shade?.Active = value;
         valueRoot?.Active = value && !isDone;
         completeRoot?.Active = value && isDone;
     }
