@@ -230,7 +230,8 @@ public sealed partial class FashionHutLobbyEntranceTabUI : Component
         else theme.ShowComingSoon(LocalizedString.Of(ComingSoonKey), showRibbon: true);
         ReleaseCatViewIfExists();
         closedSign.Active = true;
-        if (_model.PreviousWeek == null) return;
+        if (_model.PreviousWeek is not { } previous) return;
+        Poster.ShowWeek(previous);
         ourLeadersButton.Wired = _fh.GoToLeaderBoards;
         ourLeadersButton.Node.Active = true;
     }

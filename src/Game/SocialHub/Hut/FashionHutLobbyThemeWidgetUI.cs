@@ -113,7 +113,7 @@ public static partial class Kit
         });
     }
 
-    /// <summary>Hangs in the part of the wall that only a tall window shows. The paper is the picture's parent.</summary>
+    /// <summary>For the part of the wall that only a tall window shows. The paper is the picture's parent.</summary>
     internal static Image AddWeekPoster(this IHasNode room, string name)
     {
         const float middle = 1990;

@@ -28,6 +28,8 @@ public static partial class Kit
     internal static BaseTimer AddDigits(this Stack row, TextStyle style, Node owner)
     {
         var digits = row.AddRow("Time", 2);
+        // Quiet, so that the fields stand apart.
+        var dots = style with { Color = style.Color.WithAlpha(0.5f), OutlineWidth = 0 };
         var overlay = row.AddText("Overlay", "", style);
         overlay.Node.Active = false;
         return owner.Add(new BaseTimer
@@ -35,9 +37,9 @@ public static partial class Kit
             _timeRoot = digits.Node,
             _textOverlay = overlay,
             _hours = AddField("Hours"),
-            _dotsLeft = digits.AddText("Left Dots", "", style),
+            _dotsLeft = digits.AddText("Left Dots", "", dots),
             _minutes = AddField("Minutes"),
-            _dotsRight = digits.AddText("Right Dots", "", style),
+            _dotsRight = digits.AddText("Right Dots", "", dots),
             _seconds = AddField("Seconds"),
         });
 

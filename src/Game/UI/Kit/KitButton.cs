@@ -25,7 +25,7 @@ public class KitButton : Button
     /// <summary>The lower edge of its picture is its thickness: what lies on it stands that much higher.</summary>
     internal const float Thickness = 10;
 
-    const float SideMargin = 40;
+    const float SideMargin = 52;
 
     static readonly string[] words = ["Text", "Amount", "Free"];
 

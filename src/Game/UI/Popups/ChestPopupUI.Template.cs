@@ -7,7 +7,9 @@ public sealed partial class ChestPopupUI
     /// <summary>Garments are smaller on the shelf than in their own chest size, so that three fit.</summary>
     const float SlotScale = 0.7f;
 
-    static readonly Vector2 slotSize = new(Theme.Sizes.BodyWidth / 3, 380);
+    const float ShelfWidth = Theme.Sizes.BodyWidth - 2 * Theme.Space.Small;
+
+    static readonly Vector2 slotSize = new(ShelfWidth / 3, 380);
 
     internal static void Register() => Templates.Register(Template, Build);
 
@@ -21,9 +23,8 @@ public sealed partial class ChestPopupUI
         var chest = screen.AddRect("Chest").Node.Add(new Skeleton { Data = SkeletonData.Get("ui/chest") });
         chest.Node.LocalScale = new Vector2(1.3f);
         var panel = screen.AddPanel("Shelf", "chest/title");
-        var board = panel.AddInset("Board", new(Theme.Sizes.BodyWidth, slotSize.Y + 80));
-        board.AddOrnament("Plank", "ui/shelf", new(Theme.Sizes.BodyWidth - 40, 60)).At(Anchor.Bottom, 0, 44);
-        var list = board.AddList("Clothes", new(Theme.Sizes.BodyWidth, slotSize.Y), along: Axis.Across).At(0, -8);
+        var board = panel.AddInset("Board", new(Theme.Sizes.BodyWidth, slotSize.Y + 2 * Theme.Space.Small));
+        var list = board.AddList("Clothes", new(ShelfWidth, slotSize.Y), along: Axis.Across);
 
         return screen.Node.Add(new ChestPopupUI
         {
@@ -56,7 +57,8 @@ public sealed partial class ChestPopupUI
     /// <returns>Where a garment hangs, at the end of the shelf.</returns>
     Node AddSlot()
     {
-        var slot = chestItemsRoot.AddRect("Place", slotSize).AddRect("Slot").Node;
+        var slot = chestItemsRoot.AddRect("Place", slotSize)
+            .AddOrnament("Tile", "ui/tile", slotSize - new Vector2(Theme.Space.Small)).AddRect("Slot").Node;
         slot.LocalScale = new Vector2(SlotScale);
         return slot;
     }

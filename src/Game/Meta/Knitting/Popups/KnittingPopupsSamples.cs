@@ -88,10 +88,11 @@ sealed class KnittingPopupsSamples : SampleSet
         var loading = overlay.ShowItem(
             garment.item!, overlay.AddRect("Garment").Scaled(1.9f).Node, above: 1, garment.itemViewParams);
         StepUntil(() => loading.IsCompleted);
-        overlay.AddText("Name", garment.item!.localizedName.value, Theme.Title, new(1200, 120)).At(0, -410);
         overlay.Show();
         overlay.AddRect("Snippets").Node.Add(new FinishKnittingParticleController())
             .Init(new() { entries = [new(ChipColor.Blue, default), new(ChipColor.None, Theme.Colors.Reward)] });
+        overlay.AddRibbon("Name", "knitting/finished", 1000).At(0, -470)
+            .Part<TextProxy>("Words").text = garment.item!.localizedName.value;
         var spool = ThreadView.AddTo(overlay).At(0, -600);
         spool.SetColor(ChipColor.Green);
         spool.SetNextValue(2);

@@ -132,8 +132,8 @@ public sealed partial class KnittingUI
         rays.Color = Theme.Colors.Reward;
         rays.Node.Add(new AxisRotator { rotationSpeed = -15 });
         var balls = field.AddRect("Balls");
-        var garment = table.AddRect("Garment").At(0, MatY).Node;
-        garment.LocalScale = new Vector2(0.92f);
+        var garment = table.AddRect("Garment").At(0, MatY - 20).Node;
+        garment.LocalScale = new Vector2(0.88f);
         var needles = table.AddElement("Needles", default, new Skeleton { Data = SkeletonData.Get("knitting/needles") })
             .At(0, MatY);
         var doubled = Off(Group(table, "Double").At(0, MatY - matSize.Y / 2 + 122).Scaled(0.85f));
@@ -178,7 +178,7 @@ public sealed partial class KnittingUI
             itemRoot = garment,
             nameRibbon = ribbon,
             _itemName = ribbon.AddText("Text", "", Theme.Title, new(900, 110)).At(0, 12),
-            tagGroup = Group(table, "Styles").At(matSize.X / 2 - 90, MatY + matSize.Y / 2 - 28),
+            tagGroup = Group(table, "Styles").At(matSize.X / 2 - 140, MatY + matSize.Y / 2 - 116),
             colorizeText = table
                 .AddPhrase("Hint", "knitting/hint/colorize", Theme.Heading with { Size = 52 }, new(660, 140))
                 .At(Anchor.Bottom, 0, 96).Node,

@@ -54,7 +54,8 @@ public sealed partial class ChestUI
             closeChestButton = lid.Node.Add(new Button()),
             leftCloseButton = beside.Node.Add(new Button { Look = ControlLook.None }),
             rightCloseButton = tray.Node.Rect!.AddCloseButton(),
-            wardrobeButton = screen.AddIconButton("To Wardrobe", ButtonKind.Frame, "paw").At(480, chestY),
+            wardrobeButton = screen.AddTextButton("To Wardrobe", ButtonKind.Second, "hut/tab/wardrobe")
+                .At(0, chestY - 390),
             items = tray.Node,
             rawImage = light.Node,
             rect = window,

@@ -64,7 +64,8 @@ public sealed partial class WardrobeItemView
         var timer = marks.AddCountdown("Timer").At(0, TagHeight);
         timer.Node.LocalScale = new Vector2(0.8f);
         // The whole cell is the button.
-        var toKnit = AddShelfFelt(marks, "To Knit", ButtonKind.Second, "wardrobe/knit", besideIcon: 60).At(0, TagHeight);
+        var toKnit = AddShelfFelt(marks, "To Knit", ButtonKind.Second, "wardrobe/knit", besideIcon: 60)
+            .At(0, TagHeight);
         var reknit = AddShelfButton(marks, "Re-knit", ButtonKind.Second, "wardrobe/reknit", besideIcon: 60);
         var info = AddTouchArea(marks, "Info", new(Theme.Sizes.Touch)).At(MarkX, MarkY);
         info.AddIcon("Icon", "info", MarkSize);
@@ -135,7 +136,8 @@ public sealed partial class WardrobeItemView
 
     static Image AddShelfFelt(IHasNode parent, string name, ButtonKind kind, string key, float besideIcon)
     {
-        var felt = parent.AddOrnament(name, $"ui/button_{kind.ToString().ToLowerInvariant()}", new(480, 168)).Scaled(0.56f);
+        var felt = parent.AddOrnament(name, $"ui/button_{kind.ToString().ToLowerInvariant()}", new(480, 168))
+            .Scaled(0.56f);
         felt.AddPhrase("Text", key, Theme.ButtonText with { Size = 80 }, new(410 - besideIcon, 120))
             .At(besideIcon / 2, 8);
         return felt;
