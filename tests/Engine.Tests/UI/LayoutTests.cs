@@ -73,6 +73,20 @@ public class LayoutTests : UITest
         Assert.Equal(expected, PlacesIn(rect));
     }
 
+    [Theory]
+    [InlineData(false, "0,0 100x80 | 110,0 100x80 | 220,0 100x80 | 55,90 100x80 | 165,90 100x80")]
+    [InlineData(true, "220,0 100x80 | 110,0 100x80 | 0,0 100x80 | 165,90 100x80 | 55,90 100x80")]
+    public void A_grids_last_row_can_stand_in_the_middle_and_rows_can_run_from_the_right(bool right, string expected)
+    {
+        var grid = new GridLayout
+        {
+            Cell = new(100, 80), Spacing = new(10), Columns = 3, CentersLastRow = true, FromRight = right,
+        };
+        var rect = Group(grid, new Vector2[5]);
+        GameLoop.Step();
+        Assert.Equal(expected, PlacesIn(rect));
+    }
+
     [Fact]
     public void A_radial_group_spreads_its_items_over_the_arc()
     {

@@ -5,7 +5,7 @@ public sealed class GridLayout : LayoutGroup
 {
     Vector2 cell = new(100), spacing;
     int columns;
-    bool centersLastRow;
+    bool centersLastRow, fromRight;
 
     public Vector2 Cell { get => cell; set => Set(ref cell, value); }
     public Vector2 Spacing { get => spacing; set => Set(ref spacing, value); }
@@ -15,6 +15,9 @@ public sealed class GridLayout : LayoutGroup
 
     /// <summary>A last row that isn't full stands in the middle.</summary>
     public bool CentersLastRow { get => centersLastRow; set => Set(ref centersLastRow, value); }
+
+    /// <summary>Rows begin at the right.</summary>
+    public bool FromRight { get => fromRight; set => Set(ref fromRight, value); }
 
     protected internal override LayoutSize Measure(Axis axis)
     {
@@ -30,15 +33,20 @@ public sealed class GridLayout : LayoutGroup
 
     protected internal override void Place(Axis axis)
     {
-        int inRow = PerRow;
+        int inRow = PerRow, rows = Rows, widest = Math.Min(inRow, Items.Count);
         float step = (cell + spacing).On(axis);
-        float start = StartOf(LengthOf(axis == Axis.Across ? Math.Min(inRow, Items.Count) : Rows, axis), axis);
-        int free = centersLastRow && axis == Axis.Across && Rows > 1 ? Rows * inRow - Items.Count : 0;
+        float start = StartOf(LengthOf(axis == Axis.Across ? widest : rows, axis), axis);
         for (int i = 0; i < Items.Count; i++)
         {
-            int place = axis == Axis.Across ? i % inRow : i / inRow;
-            float indent = i >= (Rows - 1) * inRow ? free * step / 2 : 0;
-            Put(Items[i], axis, start + indent + place * step, cell.On(axis));
+            float cells = axis == Axis.Across ? ColumnOf(i) : i / inRow;
+            Put(Items[i], axis, start + cells * step, cell.On(axis));
+        }
+
+        float ColumnOf(int item)
+        {
+            bool isCentered = centersLastRow && rows > 1 && item / inRow == rows - 1;
+            float column = item % inRow + (isCentered ? (rows * inRow - Items.Count) / 2f : 0);
+            return fromRight ? widest - 1 - column : column;
         }
     }
 

@@ -62,6 +62,8 @@ public partial class QuestPopupUI
             || TimeLimitedEventsConfig.GetQuestData(_quest.guid) is not { } window)
             return;
 
+        const float roomBelowHeading = 56;
+        Sheet.Height += roomBelowHeading;
         var (start, end) = (window.StartTime.DateTime, window.EndTime.DateTime);
         Helpers.CreateInstance<BaseTimer>(BaseTimer.RESOURCE_NAME, _timerParent)
             ?.Setup(UnbiasedTime.Now < start ? start : end);

@@ -8,6 +8,10 @@ public sealed partial class MonthlyCollectionCompensationPopup : AnimatedUIBacka
     const float CoinBarRise = 500, CoinBarTime = 0.5f;
 
     CoinView? _coinView;
+
+    /// <summary>The map's own counters give way to the popup's.</summary>
+    CanvasGroup? barBelow;
+
     int _coinsAmount;
     float coinBarHeight;
 
@@ -40,6 +44,7 @@ public sealed partial class MonthlyCollectionCompensationPopup : AnimatedUIBacka
     protected override void OnDestroy()
     {
         _coinView.Alive()?.Destroy();
+        barBelow.Alive()?.FadeTo(1, Theme.Motion.Quick);
         base.OnDestroy();
     }
 
@@ -63,6 +68,8 @@ public sealed partial class MonthlyCollectionCompensationPopup : AnimatedUIBacka
     {
         _okButton.Clicked -= OnOk;
         _okButtonCanvas.FadeTo(0, _fadeTime).Completed(_panel.CloseButtonsGap);
+        barBelow = CoinView.Current?.Node.GetOrAdd<CanvasGroup>();
+        barBelow?.FadeTo(0, Theme.Motion.Quick);
         _coinView?.Node.Active = true;
         _coinView?.Node.MoveLocalYTo(coinBarHeight, CoinBarTime);
         _envelope.Play("envelope_coupons_close");

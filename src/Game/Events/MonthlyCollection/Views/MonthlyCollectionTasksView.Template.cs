@@ -48,7 +48,7 @@ public sealed partial class MonthlyCollectionTasksView
         var timer = head.AddCountdown("Time");
 
         var grid = list.AddGrid("Tasks", default, TaskView.Size, new(Gap));
-        (grid.Columns, grid.CentersLastRow) = (Columns, true);
+        (grid.Columns, grid.CentersLastRow, grid.FromRight) = (Columns, true, LocalizationAssistant.IsArabic);
         grid.Node.Add(new SizeFitter());
         var over = list.AddRect("Over").Pinned(Anchor.Center, 0, -50).Off();
         over.AddOrnament("Stamp", "collection/done", new(240));

@@ -15,6 +15,9 @@ public sealed partial class SeasonalQuestCellLayout : QuestCellLayout
     /// <summary>Several pieces lie further to the right.</summary>
     const float ShiftOfSeveral = 100;
 
+    /// <summary>A single piece hangs lower, clear of the picture's upper edge.</summary>
+    const float DropOfOne = 52;
+
     /// <summary>By so much the plain header may be higher than its room before the row grows.</summary>
     const float HeaderSlack = 60;
 
@@ -92,7 +95,8 @@ public sealed partial class SeasonalQuestCellLayout : QuestCellLayout
     void SetupActiveSpecial(bool isSeveral)
     {
         Grow(isSeveral ? GrowthForSeveral : GrowthForOne);
-        if (isSeveral) _specialSeasonalRewardRoot.LocalPosition += new Vector2(ShiftOfSeveral, 0);
+        _specialSeasonalRewardRoot.LocalPosition +=
+            isSeveral ? new Vector2(ShiftOfSeveral, 0) : new Vector2(0, -DropOfOne);
     }
 
     async Task LoadDecor(string holiday)
