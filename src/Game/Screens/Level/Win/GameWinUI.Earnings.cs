@@ -6,7 +6,7 @@ namespace Purlpaws;
 // The coins and the daily yarn are counted up beside the basket, each extra with the card of the ability that gave it.
 public sealed partial class GameWinUI
 {
-    const float CountTime = 1, YarnSize = 210, CardScale = 0.55f;
+    const float CountTime = 1, YarnSize = 210, CardScale = 0.75f;
     const int FlyingCoins = 6;
 
     /// <summary>From the count, on the left side: towards the pet, clear of what is counted.</summary>

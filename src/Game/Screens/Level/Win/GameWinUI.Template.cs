@@ -12,7 +12,7 @@ public sealed partial class GameWinUI
     static readonly Color night = Color.Parse("#34123F").WithAlpha(0.95f);
 
     static readonly TextStyle remark = Theme.Title with { Size = 58, Shadow = null };
-    static readonly Vector2 badgePlace = new(-610, 865);
+    static readonly Vector2 badgePlace = new(-618, 880);
 
     static readonly ParticleSettings sparks = new()
     {
@@ -84,7 +84,7 @@ public sealed partial class GameWinUI
         var stages = Off(main.AddPaper("Stages", new(1240, 600)).At(0, 30));
         var prizes = Off(main.AddRect("Prizes").At(0, -520));
         prizes.AddPhrase("Caption", "win/streak_gifts", remark, new(1300, 84)).At(0, 170);
-        var streak = Off(main.AddOrnament("Streak", "win/rosette", new(243, 300)).At(badgePlace.X, badgePlace.Y));
+        var streak = Off(main.AddOrnament("Streak", "win/rosette", new(243, 300)).At(badgePlace.X, badgePlace.Y)).Scaled(0.86f);
         streak.AddOrnament("Tag", "ui/tag", new(290, 76)).At(0, -122)
             .AddPhrase("Caption", "win/streak", Theme.Number with { Size = 42 }, new(246, 60));
         var fishes = Off(main.AddOrnament("Fishes", "board/chips/golden_fish", new(190))
@@ -206,9 +206,10 @@ public sealed partial class GameWinUI
         var place = Off(remarks.AddRect("Toy").At(-310, 400));
         var picture = place.AddOrnament("Picture", null, new(230));
         picture.KeepsShape = true;
-        var caption = place.AddRow("Caption", Theme.Space.Tiny).At(24, -108);
-        caption.AddPhrase("Word", "win/toy", Theme.Title with { Size = 54 });
-        var count = caption.AddText("Count", "", Theme.Title with { Size = 54 }).AsTimes();
+        var caption = place.AddOrnament("Caption", "ui/tag").At(24, -118)
+            .MakeStack(Axis.Across, Theme.Space.Tiny, Edges.Of(Theme.Space.Small, 4));
+        caption.AddPhrase("Word", "win/toy", Theme.Number);
+        var count = caption.AddText("Count", "", Theme.Number).AsTimes();
         return place.Node.Add(new ToyProxy { image = picture, counter = count });
     }
 
