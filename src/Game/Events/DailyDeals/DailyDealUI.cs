@@ -8,15 +8,17 @@ public class DailyDealUI : DailyDealPopup
     const float Rise = 280, RiseTime = 0.6f, TapeTime = 0.4f, TextTime = 0.25f, TapeDelay = 0.1875f;
 
     readonly PriceTag oldPrice;
+    readonly TextProxy thing;
     readonly Image _tape;
     readonly TextProxy _bonusText;
     readonly CanvasGroup seen;
 
     public DailyDealUI(PopupWindow window) : base(window)
     {
-        var old = Stand.AddOldPrice();
-        oldPrice = old.Node.Parent!.Add(new PriceTag { priceText = old })
-            .WithPivot(Anchor.Center).At(Anchor.Center, -350, 90).Scaled(1.7f);
+        var old = applyButton.AddOldPrice();
+        oldPrice = old.Node.Parent!.Add(new PriceTag { priceText = old });
+        thing = window.AddText("Thing", "", Theme.Heading);
+        thing.Node.MoveFirst();
         _tape = Stand.AddOrnament("Tape", "shop/badge", new(330, 90)).At(350, 150);
         var small = Theme.Number with { Size = 46 };
         _bonusText = _tape.AddPhrase("Text", "store/daily_deal/only_today", small, new(270, 76)).At(-14, 3);
@@ -47,6 +49,8 @@ public class DailyDealUI : DailyDealPopup
         var deal = Find(offer.shopItem) ?? throw new KeyNotFoundException($"The store has no package {offer.shopItem}");
         Setup(deal, null, 0);
         oldPrice.Node.Active = _giftPackage != null;
+        thing.text = DailyItem?.localizedName.value ?? "";
+        thing.Node.Active = thing.text != "";
         if (_giftPackage != null) ShowOldPrice(_giftPackage);
     }
 
@@ -65,7 +69,7 @@ public class DailyDealUI : DailyDealPopup
         seen.FadeTo(1, TextTime);
         Stand.SlideYTo(0, RiseTime).WithEase(Ease.OutBack);
         bonusItemImg.Node.TurnLocalTo(0, 0.3f).After(0.42f);
-        oldPrice.Node.TurnLocalTo(-12, 2).After(0.2f).WithEase(Ease.OutElastic);
+        oldPrice.Node.TurnLocalTo(-6, 2).After(0.2f).WithEase(Ease.OutElastic);
         yield return Wait.Seconds(RiseTime);
         ShowTimer();
         yield return _tape.Node.ScaleTo(1, TapeTime);
