@@ -9,6 +9,10 @@ public sealed class CoinViewProperties
     public int sortingOrder;
     public bool enabled;
 
+    /// <summary>Over a popup the screen's head is darkened behind the counters; over a bright scene it must not be.
+    /// </summary>
+    public bool hasShade = true;
+
     public CoinViewProperties() { }
 
     public CoinViewProperties(Canvas canvas, bool enabled) =>
@@ -71,12 +75,14 @@ public sealed partial class CoinView
         if (_savedSetups is { } saved) ApplySetupFlags(saved);
     }
 
-    public CoinViewProperties GetProperties() => new(canvas, Node.Active);
+    internal bool HasShade { get; set; } = true;
+
+    public CoinViewProperties GetProperties() => new(canvas, Node.Active) { hasShade = HasShade };
 
     public void SetProperties(CoinViewProperties props)
     {
         (canvas.SortingLayer, canvas.SortingOrder) = (props.sortingLayerID, props.sortingOrder);
-        Node.Active = props.enabled;
+        (Node.Active, HasShade) = (props.enabled, props.hasShade);
     }
 
     public void SaveProperties() => _savedProps = GetProperties();

@@ -20,7 +20,8 @@ sealed class CoinViewShade : Component
 
     protected override void OnFrame()
     {
-        bool isLit = Bar.canvas.SortingLayer == DrawLayers.Popup && Bar.GetSetupFlags() != CoinView.Setups.None;
+        bool isLit = Bar is { HasShade: true, canvas.SortingLayer: DrawLayers.Popup }
+            && Bar.GetSetupFlags() != CoinView.Setups.None;
         // Behind the popup too, whose pet may look up into it.
         if (isLit) (Canvas.SortingLayer, Canvas.SortingOrder) = (DrawLayers.Popup, Bar.canvas.SortingOrder - 2);
         float step = Time.UnscaledDelta / UIConfig.BgFadeInTime;

@@ -139,7 +139,8 @@ public sealed partial class ToyStorageUI : AnimatedUI
         var bar = CoinView.Prefab.Instantiate(coinsPanelRoot);
         bar.ApplySetupFlags(CoinView.Setups.Coins);
         bar.SaveAndApplyAnchor(CoinView.Anchor.Toys);
-        bar.SetProperties(new CoinViewProperties(canvas!, enabled: true) { sortingOrder = CoinViewOrder });
+        bar.SetProperties(
+            new CoinViewProperties(canvas!, enabled: true) { sortingOrder = CoinViewOrder, hasShade = false });
         bar.HoldBack(PriceType.Coins, count);
         ui.ShowHideCoinView(AnimDirection.down, MoveTime, coinView: bar);
 

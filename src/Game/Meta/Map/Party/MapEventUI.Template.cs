@@ -39,6 +39,9 @@ public sealed partial class MapEventUI
         var glow = reward.AddOrnament("Glow", "map/glow", new(420, 420));
         glow.Alpha = 0;
         rays.Active = button.Node.Active = reward.Node.Active = false;
+        var count = reward.AddText("Count", "", Theme.Number with { Size = 72 }, new(320, 100)).At(0, -150);
+        // The picture is drawn above its canvas.
+        count.Node.Add(new Canvas { SortingLayer = DrawLayers.PopupTop, SortingOrder = 5 });
         return new MapEventUIEntry
         {
             boxType = side,
@@ -49,7 +52,7 @@ public sealed partial class MapEventUI
             rewardAnchor = reward.Node,
             Glow = glow,
             PictureParent = reward.AddRect("Picture").Node,
-            count = reward.AddText("Count", "", Theme.Number with { Size = 72 }, new(320, 100)).At(0, -140),
+            count = count,
         };
 
         Skeleton AddFigure(string name) => button.AddRect(name).At(0, -middle).Node
