@@ -70,11 +70,9 @@ sealed class QuestScreensSamples : SampleSet
 
     static void ShowEvents()
     {
-        var tab = Show(level: 12);
-        tab.CreateSimpleSeparator();
-        foreach (var kind in new[] { QuestLayoutType.GoldenFish, QuestLayoutType.FashionWeek })
-            tab.FillNewQuest(null, Screens.GetInitedLayout(kind), Screens.GetLayoutForType(kind), false, false)!
-                .Node.MoveFirst();
+        Angler.Join();
+        StagedContest.Open();
+        Show(level: 41);
     }
 
     static void ShowFilm()
