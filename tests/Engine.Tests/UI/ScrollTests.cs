@@ -48,6 +48,18 @@ public class ScrollTests : UITest
         Assert.Equal(Vector2.Zero, list.Velocity);
     }
 
+    [Fact]
+    public void The_content_moves_as_far_as_the_finger_even_if_the_view_moves_too()
+    {
+        Press(list);
+        for (int i = 0; i < 10; i++)
+        {
+            Move(new(0, 50));
+            list.Node.LocalPosition = -list.Content.AnchoredPosition / 2;
+        }
+        Assert.InRange(list.Content.AnchoredPosition.Y, 400, 500);
+    }
+
     [Theory]
     [InlineData(ScrollEnd.Elastic)]
     [InlineData(ScrollEnd.Fixed)]

@@ -75,15 +75,17 @@ public class ScrollView : Component, IPossibleDrag, IBeginDrag, IDrag, IEndDrag,
 
     public virtual void OnBeginDrag(PointerEvent pointer)
     {
-        if (!IsActive || !Viewport.TryFromScreen(pointer.Position, out dragStart)) return;
-        contentStart = Content.AnchoredPosition;
+        if (!IsActive) return;
+        (dragStart, contentStart) = (pointer.Position, Content.AnchoredPosition);
         dragging = true;
     }
 
     public virtual void OnDrag(PointerEvent pointer)
     {
-        if (!dragging || !IsActive || !Viewport.TryFromScreen(pointer.Position, out var point)) return;
-        var position = contentStart + point - dragStart;
+        // Both as it stands now: a view may itself move along with its content.
+        if (!dragging || !IsActive || !Viewport.TryFromScreen(dragStart, out var start)
+            || !Viewport.TryFromScreen(pointer.Position, out var point)) return;
+        var position = contentStart + point - start;
         var back = WayBack(position - Content.AnchoredPosition);
         if (End != ScrollEnd.Open) position += back;
         if (End == ScrollEnd.Elastic)
