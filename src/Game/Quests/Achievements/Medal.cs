@@ -42,6 +42,9 @@ static class Medal
         foreach (var (own, rosette) in rosettes.Index()) rosette.Active = own == level;
         if (cells.Find(cell => cell.level == level) is not { } reached) return "";
         reached.icon.Active = true;
+        // Those before it were earned earlier.
+        foreach (var cell in cells)
+            if (cell.level < level) cell.icon.Parent!.Get<Image>()!.Alpha = 1;
         return $"{reached.descr.value} {_achievUnlocked.value}";
     }
 

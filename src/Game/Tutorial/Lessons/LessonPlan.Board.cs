@@ -13,7 +13,7 @@ public static partial class LessonPlan
         InLevel("first_match", static line => new FirstMatchEntry
         {
             leftCoord = new(3, 3), rightCoord = new(4, 3), _bigCircleParams = Cells(4, 1, x: -1),
-            _texture = Box, _text = line, _textParams = OverBoosters,
+            _texture = Box, _text = line, _textParams = BesidePause,
         }),
         InLevel("first_goal", static line => new InGameTargetHighlight
         {
@@ -111,9 +111,8 @@ public static partial class LessonPlan
     static Sprite Box => Art.Get(TutorialUI.BoxSpot);
 
     // Places for the line. Where the player plays freely, it keeps off the board.
-    static TutorialUIParams OverBoosters => TutorialUIParams.TextAt(Anchor.Bottom, 130);
-    static TutorialUIParams BesidePause => TutorialUIParams.Sized(1320, 250).At(Anchor.Bottom, 40, 130);
-    static TutorialUIParams BesidePlate => TutorialUIParams.Sized(1060, 250).At(Anchor.BottomLeft, 550, 130);
+    static TutorialUIParams BesidePause => TutorialUIParams.Sized(1296, 250).At(Anchor.Bottom, 86, 130);
+    static TutorialUIParams BesidePlate => TutorialUIParams.Sized(1000, 250).At(Anchor.BottomLeft, 528, 130);
     static TutorialUIParams AboveBoosters => TutorialUIParams.TextAt(new(0.5f, 0.12f), 130);
     static TutorialUIParams AboveBoard => TutorialUIParams.TextAt(Anchor.Top, -720);
 
@@ -143,7 +142,7 @@ public static partial class LessonPlan
         return InLevel(name, line => new InGameMultipleHighlight
         {
             Cell = lowerLeft, _maskRectParams = Cells(right + 1, up + 1, right / 2f, up / 2f),
-            _whiteCircleParams = new(), _texture = Art.Get(spot), _text = line, _textParams = OverBoosters,
+            _whiteCircleParams = new(), _texture = Art.Get(spot), _text = line, _textParams = BesidePause,
         });
     }
 

@@ -73,6 +73,8 @@ public sealed partial class TutorialUI : BaseUI
     public void SetupNewText(TutorialUIParams prms, string txt)
     {
         SetUpUIObject(panel, prms);
+        // It stands between the buttons, whose places don't change with the board's size.
+        panel.Width = prms.sizeDelta.X;
         if (txt == "") return;
         txt = txt.Replace('#', '\n');
         _text.text = Core.GetOrDefault<Character>()?.FormatStringWithCurrentCatName(txt) ?? txt;

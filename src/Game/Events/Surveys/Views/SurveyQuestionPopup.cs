@@ -12,7 +12,7 @@ public sealed partial class SurveyQuestionPopup : SurveyView
 
     public required Button closeButton { get; init; }
     public required Button backButton { get; init; }
-    public required Button okButton { get; init; }
+    public required KitButton okButton { get; init; }
     public required Image headingImage { get; init; }
     public required TextProxy headingText { get; init; }
     public required TextProxy questionText { get; init; }
@@ -63,6 +63,7 @@ public sealed partial class SurveyQuestionPopup : SurveyView
         _currentQuestion = Survey.questions.ElementAtOrDefault(QuestionIndex);
         int number = Math.Max(QuestionIndex + 1, 1);
         headingText.Say("surveys/question", number, Math.Max(Survey.questions.Length, number));
+        okButton.Caption.Say(number < Survey.questions.Length ? "surveys/next" : "surveys/done");
         responseContainer.Setup(_currentQuestion, _viewModel.State.GetResponse(_currentQuestion?.id));
         UpdateNextButtonState();
         Write(questionText, _currentQuestion?.questionText);
