@@ -15,7 +15,7 @@ sealed class TextLayout
 
     readonly List<Line> lines = new();
     readonly ShapedText text;
-    bool endsAtPauses;
+    bool endsAtPauses, keepsHyphens;
 
     public TextLayout(ShapedText text) => this.text = text;
 
@@ -51,12 +51,14 @@ sealed class TextLayout
     }
 
     /// <summary>Makes the lines about equally long, without adding one: a centred text looks odd with one word left
-    /// over. Thai ends them at its pauses, unless that leaves a short one.</summary>
+    /// over. Thai ends them at its pauses, unless that leaves a short one; no compound is cut without need.</summary>
     /// <param name="widest">As it was wrapped before.</param>
     public void Balance(float widest)
     {
         if (lines.Count < 2) return;
         int count = lines.Count;
+        keepsHyphens = true;
+        keepsHyphens = Wrap(widest) && lines.Count == count;
         endsAtPauses = true;
         bool isDone = Wrap(widest) && lines.Count == count;
         if (isDone)
@@ -66,6 +68,7 @@ sealed class TextLayout
         }
         endsAtPauses = false;
         if (!isDone) Narrow(widest, count);
+        keepsHyphens = false;
     }
 
     void Narrow(float widest, int count)
@@ -131,6 +134,7 @@ sealed class TextLayout
         for (; i < letters.Length && !IsLineFeed(letters[i]); i++)
         {
             if (i > start && LineBreaks.IsAllowedBefore(text.Text, letters[i].Index)
+                && !(keepsHyphens && text.Text[letters[i].Index - 1] == '-')
                 && (!endsAtPauses || LineBreaks.IsPauseBefore(text.Text, letters[i].Index)))
                 (breakAt, widthAtBreak) = (i, inked);
             width += WidthOf(letters[i]);

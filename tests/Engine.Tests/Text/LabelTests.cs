@@ -28,6 +28,12 @@ public class LabelTests : EngineTest
     }
 
     [Theory]
+    [InlineData("A Sunday-Best Bow Tie", "A Sunday-Best Bow", "ASunday-Best|BowTie")]
+    [InlineData("Tape-Measure", "Measure", "Tape-|Measure")]
+    public void A_centred_text_cuts_a_compound_only_if_it_must(string text, string widest, string expected) =>
+        Assert.Equal(expected, string.Join('|', LinesOf(Add(text, new Vector2(WidthOf(widest), 500)))));
+
+    [Theory]
     [InlineData("แมว\u200bชอบ นอน\u200bกลาง\u200bของ", "แมวชอบ|นอนกลางของ")]
     [InlineData("แมว ชอบ\u200bนอน\u200bกลาง\u200bของ", "แมวชอบนอน|กลางของ")]
     [InlineData("แมว\u200bมา ๆ นอน\u200bกลาง\u200bของ\u200bเรา", "แมวมาๆนอน|กลางของเรา")]
