@@ -41,7 +41,7 @@ sealed class KitSamples : SampleSet
         window.AddMainButton("Alone", "pause/back", icon: "play");
         var row = window.AddRow("Pair", Theme.Space.Normal);
         row.AddPlainButton("Plain", "network/cancel");
-        row.AddTextButton("Second", ButtonKind.Second, "network/retry");
+        row.AddTextButton("Second", ButtonKind.Second, "knitting/timed/show");
         row.AddTextButton("Harmful", ButtonKind.Harm, "support/delete/confirm");
         row = window.AddRow("States", Theme.Space.Normal);
         row.AddMainButton("Disabled", "save/yes").Interactable = false;
