@@ -93,6 +93,20 @@ public sealed class CollectionScreensTests : GameTest
     }
 
     [Fact]
+    public void A_drag_beside_the_cards_scrolls_and_leaves_the_chosen_one()
+    {
+        Collector.Join();
+        Collector.Open();
+        var card = Nodes.All<TaskView>().First();
+        var place = ScreenAreaOf(card.Node);
+        var margin = place.Center with { X = place.Left / 2 };
+        Tap(card);
+        Swipe(margin, margin + new Vector2(0, 200));
+        Assert.True(ScreenAreaOf(card.Node).Top > place.Top + 50);
+        Assert.True(CanTap(card._playButton.Node));
+    }
+
+    [Fact]
     public void The_entry_in_the_quest_tab_lies_below_the_quests_and_a_drag_on_it_scrolls()
     {
         Collector.Join();

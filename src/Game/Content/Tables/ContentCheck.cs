@@ -28,7 +28,11 @@ static class ContentCheck
 
         var unread = tableFolders.SelectMany(static folder => ContentFiles.List($"{folder}/**"))
             .Where(path => Path.GetExtension(path) is ".csv" or ".json" && !tables.FilesRead.Contains(path));
-        return [.. faults.Distinct(), .. unread.Select(static path => $"{new Place(path, 1)}: no subsystem reads this table")];
+        return
+        [
+            .. faults.Distinct(),
+            .. unread.Select(static path => $"{new Place(path, 1)}: no subsystem reads this table"),
+        ];
     }
 
     static string? FindFault(Need need, Tables tables, Dictionary<string, string> english) => need.Kind switch

@@ -37,7 +37,7 @@ public sealed partial class QuestController
     IEnumerator ShowMcDelayed()
     {
         yield return Wait.EndOfFrame;
-        if (_monthlyCollectionLogic != null) yield return _monthlyCollectionLogic.ShowControllerWindow().AsIEnumerator();
+        if (_monthlyCollectionLogic is { } collection) yield return collection.ShowControllerWindow().AsIEnumerator();
     }
 
     void OnMonthlyCollectionInfoClick() => _monthlyCollectionLogic?.ShowInfoWindow().Forget();

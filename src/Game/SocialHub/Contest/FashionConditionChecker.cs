@@ -40,7 +40,7 @@ public sealed class FashionConditionChecker(ItemDB? items = null)
         new FashionConditionChecker().FindSuiting(look, week.FashionConditions ?? [])?.localizedName.value
         ?? week.ConditionText.value;
 
-    /// <summary>The first piece that meets a dress code by itself; null if none does, or the whole look fails.</summary>
+    /// <summary>The first piece that meets a dress code by itself; null if none does, or the look fails.</summary>
     public Item? FindSuiting(CatLook look, IReadOnlyList<FwCondition> conditions)
     {
         if (!IsPassed(look, conditions)) return null;

@@ -1,8 +1,8 @@
 namespace Purlpaws;
 
 /// <summary>
-/// One player's stay on a screen. Answers to what was asked during an earlier stay, or that come once the player has left,
-/// are dropped.
+/// One player's stay on a screen. Answers to what was asked during an earlier stay, or that come once the player has
+/// left, are dropped.
 /// </summary>
 sealed class ScreenVisit
 {

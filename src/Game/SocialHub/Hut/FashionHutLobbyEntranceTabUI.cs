@@ -99,7 +99,8 @@ public sealed partial class FashionHutLobbyEntranceTabUI : Component
     public void OnEarlyBirdUpdated(bool isEarlyBird)
     {
         // Not for somebody who has kept the look of before.
-        if (isEarlyBird && _model is { UserParticipatedInActive: true, CurrentCatLookAlreadyParticipatedInActive: true })
+        if (isEarlyBird
+            && _model is { UserParticipatedInActive: true, CurrentCatLookAlreadyParticipatedInActive: true })
             _fh.OpenEarlyBirdEntrancePopup();
     }
 

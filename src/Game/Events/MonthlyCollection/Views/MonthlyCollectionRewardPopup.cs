@@ -13,7 +13,7 @@ public sealed partial class MonthlyCollectionRewardPopup : AnimatedUIBackable
         _taskView.SetModel(model);
         _rewardData.UpdateRewardInfo(model.Data?.TaskReward ?? 0);
         _earnedAmount.Say("collection/earned", model.Data?.TaskReward ?? 0);
-        _timerInfo.Node.Active = endTime != null;
+        _timerInfo.Node.Active = _timerInfo.Node.Parent!.Active = endTime != null;
         if (endTime is { } end) _timerInfo.Setup(end, type: BaseTimer.TimerTimeType.ServerTime);
         _title.text = (isMonthly ? _monthlyText : _weeklyText).value;
     }

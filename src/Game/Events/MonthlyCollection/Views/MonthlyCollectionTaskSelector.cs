@@ -1,8 +1,8 @@
 namespace Purlpaws.MonthlyCollection.Views;
 
 /// <summary>
-/// Lifts the chosen card into the middle, with its play button, and dims the others. A tap beside the cards puts it back, as does the back
-/// key.
+/// Lifts the chosen card into the middle, with its play button, and dims the others. A tap beside the cards puts it
+/// back, as does the back key.
 /// </summary>
 public sealed class MonthlyCollectionTaskSelector : Component, IBackable
 {

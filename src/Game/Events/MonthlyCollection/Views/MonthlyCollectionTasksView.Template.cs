@@ -17,7 +17,9 @@ public sealed partial class MonthlyCollectionTasksView
     {
         _hudSliders = sliders;
         // As in the shop, the list runs on under the frame. The week's tasks go first: they end sooner.
-        var view = window.AddElement("List", default, new TouchArea()).Fill();
+        var view = window.AddRect("List").Fill();
+        // Not on the list itself, whose drags would end in a tap.
+        var beside = view.AddElement("Beside", default, new TouchArea()).Fill();
         var lists = view.AddRect("Lists").WithPivot(Anchor.Top).At(Anchor.Top).MakeStack(Axis.Down, Theme.Space.Normal,
             new Edges(0, 0, WindowsController.HeadHeight, WindowsController.FootHeight + Theme.Space.Normal));
         view.Node.Add(new ScrollView { Content = lists.Rect });
@@ -33,7 +35,7 @@ public sealed partial class MonthlyCollectionTasksView
         var glow = middle.AddOrnament("Glow", "collection/card_glow", (TaskView.Size + new Vector2(70)) * 1.3f);
         _selector = window.Node.Add(new MonthlyCollectionTaskSelector
         {
-            _tapArea = view.Node.Add(new TapArea()),
+            _tapArea = beside.Node.Add(new TapArea()),
             _previewLayer = middle.Node,
             _glow = glow.Node,
             _dim = dim,

@@ -81,8 +81,10 @@ public sealed partial class MapEventUI
         var bar = CoinView.Prefab.Instantiate(Node);
         bar.SaveAndApplyAnchor(CoinView.Anchor.MapEventUI);
         bar.ApplySetupFlags(CoinView.Setups.Gems);
-        bar.SetProperties(
-            new() { sortingLayerID = DrawLayers.Popup, sortingOrder = COIN_SORT_ORDER, enabled = true, hasShade = false });
+        bar.SetProperties(new()
+        {
+            sortingLayerID = DrawLayers.Popup, sortingOrder = COIN_SORT_ORDER, enabled = true, hasShade = false,
+        });
         if (ArePaid) bar.HoldBack(PriceType.Diamonds, diamonds);
         Core.Get<UIManager>()?.ShowHideCoinView(AnimDirection.down, CoinSlideTime, coinView: bar);
         return bar;

@@ -77,8 +77,7 @@ public sealed partial class Map
         Downloads.EventBus.onContentLoadComplete -= OnDLCLoadComplete;
         Downloads.EventBus.onBeforeLoadedContentRelease -= OnBeforeDLCUpdate;
         EndFirstVisit();
-        // The bar and the curtain go on to other screens, in whatever state a trip, a lesson or a quest's popup has left
-        // them.
+        // The bar and the curtain go on to other screens, in whatever state a trip, a lesson or a popup has left them.
         Bar.DisableEnableButtons(block: false);
         _curtainMenu.Alive()?.SetInputEnabled(true);
         _acceptInput = false;

@@ -53,7 +53,8 @@ public partial class PhotoController
         void Answer(SavePhotoResult result) => _actionsQueue.Enqueue(() =>
         {
             SavePhotoToAlbumCallback(screenMode, path, result);
-            if (result == SavePhotoResult.Success) View?.FlyToAlbum(texture);
+            // Not over another screen.
+            if (result == SavePhotoResult.Success && _cts != null) View?.FlyToAlbum(texture);
         });
     }
 

@@ -62,8 +62,8 @@ public sealed class QuestCellParts
         _questRewardImageParent = AddAnchor(_rewardRoot, "Picture", scale: 0.55f).At(0, 20);
         _questRewardTitle = _rewardRoot
             .AddPhrase("Caption", "quest/tab/reward", Theme.SmallText with { Size = 40 }, new(270, 50)).At(0, 124);
-        _questRewardDescription = _rewardRoot.AddText("Name", "", HeaderStyle with { Size = 38, LineSpacing = 0.95f }, new(290, 80))
-            .At(0, -103);
+        _questRewardDescription = _rewardRoot
+            .AddText("Name", "", HeaderStyle with { Size = 38, LineSpacing = 0.95f }, new(290, 80)).At(0, -103);
         _multipleCountLabel = _rewardRoot.AddOrnament("Count", "ui/tag", new(170, 72)).Off().At(0, -104).Node;
         _multipleCountText = _multipleCountLabel.AddText("Digits", "", Theme.Number, new(140, 70)).At(0, 2);
 

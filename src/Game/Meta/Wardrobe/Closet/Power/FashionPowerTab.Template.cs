@@ -58,7 +58,8 @@ public sealed partial class FashionPowerTab
     static void AddSign(UIRect tab, float height)
     {
         const float width = 700, textWidth = 620;
-        var sign = tab.AddImage("Sign", Art.Get("ui/tile"), new(width, height)).WithPivot(Anchor.Top).At(Anchor.Top, 0, -8);
+        var sign = tab.AddImage("Sign", Art.Get("ui/tile"), new(width, height))
+            .WithPivot(Anchor.Top).At(Anchor.Top, 0, -8);
         sign.AddPhrase("Title", "wardrobe/power/title", Theme.Heading, new(540, 84)).At(Anchor.Top, 0, -66);
         sign.AddPhrase("Text", "wardrobe/power/text", Theme.SmallText, new(textWidth, 130)).At(Anchor.Top, 0, -164);
         sign.AddIcon("Info", "info", 64).At(Anchor.TopRight, -52, -54);
