@@ -33,7 +33,8 @@ static class MemoryBench
         MapVisit.Reach(MapVisit.LastLevel);
         Art.UsesThreads = true;
         Timer.Report("memory on a tour of all screens", Tour(window), "MB", 450);
-        double first = PlayUntil(Time.Real + Minutes * 60, window), second = PlayUntil(Time.Real + Minutes * 60, window);
+        double first = PlayUntil(Time.Real + Minutes * 60, window);
+        double second = PlayUntil(Time.Real + Minutes * 60, window);
         Timer.Report("memory within an hour of play", first, "MB", 450);
         Timer.Report("what the second hour adds", second - first, "MB", Noise);
     }
@@ -57,8 +58,9 @@ static class MemoryBench
         void Look()
         {
             for (int i = 0; i < 300 / StepsAPicture; i++) Show(window);
-            most = Math.Max(most, Environment.WorkingSet >> 20);
-            Console.WriteLine($"     {Core.Get<SceneManager>()!.CurrentScene?.SceneName}: {Environment.WorkingSet >> 20} MB");
+            long now = Environment.WorkingSet >> 20;
+            most = Math.Max(most, now);
+            Console.WriteLine($"     {Core.Get<SceneManager>()!.CurrentScene?.SceneName}: {now} MB");
         }
     }
 

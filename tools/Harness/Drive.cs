@@ -80,7 +80,7 @@ public static partial class Drive
     /// </summary>
     public static void MoveClock(TimeSpan by) => ((SteppedDevice)Device.Services).Skipped += by;
 
-    /// <summary>Moves the machine to another time zone, such as "Europe/Berlin"; null is where it really stands.</summary>
+    /// <summary>Moves the machine to another time zone, such as "Europe/Berlin"; null is its own.</summary>
     public static void LiveIn(string? timeZone)
     {
         Environment.SetEnvironmentVariable("TZ", timeZone);

@@ -106,8 +106,8 @@ static class Boards
             .Select(part => Start(part, [.. boards, .. rules.HasSpecials ? (string[])["--specials"] : [],
                 .. rules.HasBoosters ? (string[])["--boosters"] : [],
                 .. rules.HasAbilities ? (string[])["--abilities"] : [],
-                "--ability", $"{rules.Ability}", "--seeds", $"{rules.Seeds}", "--steering", $"{rules.Steering}", "--limit", $"{rules.Limit}",
-                "--cores", $"{cores}"])).ToList();
+                "--ability", $"{rules.Ability}", "--seeds", $"{rules.Seeds}", "--steering", $"{rules.Steering}",
+                "--limit", $"{rules.Limit}", "--cores", $"{cores}"])).ToList();
         foreach (var process in processes)
         {
             process.WaitForExit();

@@ -185,7 +185,7 @@ public sealed partial class LevelPlayer
         int before = Session.swapEvent;
         Chip.Swap(Slot.GetSlot(from)!.chip!, Utils.SideFromCoords(from, to), swipeSpeed: 1);
         for (int i = 0; i < 60 && Session.swapEvent == before; i++) Step();
-        // The goal is looked at only now and then: the level may have turned out to be won meanwhile, or the time is up.
+        // The goal is looked at only now and then: the level may be won by now, or its time be up.
         if (Session.swapEvent == before && !Session.IsTargetRoutineOver && !Session.IsLevelReachedLimit())
             faults.Add($"{Describe(from)} doesn't go to {Describe(to)}, though it should");
         moves++;

@@ -17,7 +17,7 @@ static class Surroundings
     /// <summary>How far the mirror image stays sharp, in parts of the play area's width.</summary>
     const float SharpShare = 0.05f;
 
-    /// <summary>The soft part is drawn out, so that it has the colours of the scenery's edge, not of its middle.</summary>
+    /// <summary>The soft part is drawn out: it has the colours of the scenery's edge, not of its middle.</summary>
     const float Stretch = 3;
 
     /// <summary>Pixels; a narrower gap gets the mirror image alone.</summary>

@@ -14,9 +14,12 @@ sealed class CoinViewShade : Component
         var place = bar.AddRect("Shade").At(Anchor.Top);
         place.Node.MoveFirst();
         var picture = place.AddOrnament("Picture", "ui/shade", Size);
-        picture.Color = Theme.Colors.Backdrop.WithAlpha(0);
+        picture.Color = Theme.Colors.Backdrop;
         place.Node.Add(new CoinViewShade { Bar = view, Picture = picture, Canvas = place.Node.Add(new Canvas()) });
     }
+
+    // The bar may have been switched off while it was lit.
+    protected override void OnEnable() => Picture.Alpha = 0;
 
     protected override void OnFrame()
     {

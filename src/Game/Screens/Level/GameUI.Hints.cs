@@ -78,7 +78,7 @@ public sealed partial class GameUI
         DestroyHint();
     }
 
-    /// <summary>In the pet's paws, or larger below its shelf, where a tall window leaves room above the board.</summary>
+    /// <summary>In the pet's paws, or larger below its shelf if a tall window leaves room above the board.</summary>
     void PlaceThoughts(float height)
     {
         const float largest = 1.6f, air = 10;

@@ -17,7 +17,8 @@ public sealed partial class NoMoreMovesUI
         var card = new Vector2((Theme.Sizes.BodyWidth - Theme.Space.Normal) / 2, CardHeight);
         var missing = cards.AddInset("Missing", card);
         var caption = AddCaption(missing, "offer/missing");
-        var nearly = missing.AddText("Nearly", "", Theme.Heading with { Size = 58 }, new(490, 80)).At(Anchor.Top, 0, -60);
+        var nearly = missing.AddText("Nearly", "", Theme.Heading with { Size = 58 }, new(490, 80))
+            .At(Anchor.Top, 0, -60);
         var goals = missing.AddRect("Targets").At(0, -14);
         GameUI.AddTargets(goals);
         var gift = cards.AddInset("Gift", card);

@@ -227,11 +227,12 @@ public sealed partial class NoMoreMovesUI : AnimatedUI, IBackable
         void AddAbility(AbilityType type, Node parent, string gain)
         {
             var place = parent.AddRow("Ability", Theme.Space.Tiny);
-            var card = PowerupUI.Create(stats.GetAbility(type), place.AddRect("Card", new(MoreMoveBonusUI.PictureSize)).Node);
+            var holder = place.AddRect("Card", new(MoreMoveBonusUI.PictureSize));
+            var card = PowerupUI.Create(stats.GetAbility(type), holder.Node);
             card.DestroyCanvas();
             // It is said beside the card, in letters that can be read.
             card._discountText.Node.Active = card._discountSufixText.Node.Active = false;
-            card.Node.LocalScale = new Vector2(MoreMoveBonusUI.PictureSize) / PowerupUI.Size;
+            card.Node.LocalScale = holder.Size / PowerupUI.Size;
             place.AddText("Gain", gain, Theme.Count);
         }
     }

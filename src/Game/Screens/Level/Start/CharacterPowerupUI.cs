@@ -168,7 +168,7 @@ public sealed class CharacterPowerupUI : Component
         }
     }
 
-    /// <summary>Before the first card and after the last there is nothing: the row moves over, to leave no hole.</summary>
+    /// <summary>The row moves over, to leave no hole before its first card or after its last.</summary>
     sealed class StaysInTheMiddle : Component
     {
         const float Most = 140;

@@ -48,7 +48,8 @@ public sealed partial class GamePopupUI
             glow = glow,
             targetHandler = GameUI.AddTargets(stand, GoalsFlyTime),
             _regularLevelObjs = [],
-            _unlimLevelObjs = [goals.AddOrnament("Endless", "ui/nav/endless", new(150)).At(Anchor.TopLeft, 100, -96).Node],
+            _unlimLevelObjs =
+                [goals.AddOrnament("Endless", "ui/nav/endless", new(150)).At(Anchor.TopLeft, 100, -96).Node],
             _goldenFishesIconParent = goals.AddOrnament("Golden Fish", StakeTag.Fish, new(150))
                 .At(Anchor.TopRight, -100, -96).Node,
             powerupObj = abilities.Node,

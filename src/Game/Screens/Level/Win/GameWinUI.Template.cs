@@ -84,7 +84,8 @@ public sealed partial class GameWinUI
         var stages = Off(main.AddPaper("Stages", new(1240, 600)).At(0, 30));
         var prizes = Off(main.AddRect("Prizes").At(0, -520));
         prizes.AddPhrase("Caption", "win/streak_gifts", remark, new(1300, 84)).At(0, 170);
-        var streak = Off(main.AddOrnament("Streak", "win/rosette", new(243, 300)).At(badgePlace.X, badgePlace.Y)).Scaled(0.86f);
+        var streak = Off(main.AddOrnament("Streak", "win/rosette", new(243, 300)))
+            .At(badgePlace.X, badgePlace.Y).Scaled(0.86f);
         streak.AddOrnament("Tag", "ui/tag", new(290, 76)).At(0, -122)
             .AddPhrase("Caption", "win/streak", Theme.Number with { Size = 42 }, new(246, 60));
         var fishes = Off(main.AddOrnament("Fishes", "board/chips/golden_fish", new(190))
