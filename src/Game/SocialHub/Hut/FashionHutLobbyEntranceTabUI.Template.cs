@@ -17,6 +17,8 @@ public sealed partial class FashionHutLobbyEntranceTabUI
     /// <param name="dressUp">The way to the wardrobe, as long as the look doesn't fit.</param>
     internal static FashionHutLobbyEntranceTabUI AddTo(UIRect room, out Button conditions, out Button dressUp)
     {
+        var dusk = room.AddOrnament("Dusk", null).Fill();
+        dusk.Color = Theme.Colors.Night.WithAlpha(0);
         var over = room.AddOrnament("Over", "contest/banner_over", new(1100, 220)).At(Anchor.Top, 0, -150);
         var theme = room.AddEntranceTheme("Theme").At(Anchor.Top, 0, -40);
         var door = room.AddImage("Open Door", Art.Get("contest/door_open"))
@@ -87,7 +89,7 @@ public sealed partial class FashionHutLobbyEntranceTabUI
             boxAnimation = box,
             boxGlowAnimation = glow,
             boxOpenVfx = confetti,
-            rewardsAnimator = AddAnimator(gifts, cards),
+            rewardsAnimator = AddAnimator(gifts, cards, dusk),
             regularRewardItemViews = cards,
             gemsAnchor = gifts.AddRect("Currency Bar").Fill().Node,
             alternativeDescription =
@@ -110,10 +112,11 @@ public sealed partial class FashionHutLobbyEntranceTabUI
         }
     }
 
-    /// <summary>Closed, the box hides its gifts; then they rise out of it one after the other.</summary>
-    static Animator AddAnimator(UIRect gifts, FashionHutLobbyEntranceRewardView[] cards)
+    /// <summary>Closed, the box hides its gifts; then they rise out of it one after the other, and the lights go down
+    /// behind them.</summary>
+    static Animator AddAnimator(UIRect gifts, FashionHutLobbyEntranceRewardView[] cards, Image dusk)
     {
-        const float riseTime = 0.6f, interval = 0.12f;
+        const float riseTime = 0.6f, interval = 0.12f, darkest = 0.55f;
         var animator = gifts.Node.Add(new Animator());
         animator.Clips.AddRange(
             new Clip("closed", 0.1f).Do(_ => Spread(0)).Call(0, () => animator.Set(AnimatorRewardCountName, 0)),
@@ -125,6 +128,7 @@ public sealed partial class FashionHutLobbyEntranceTabUI
 
         void Spread(float time)
         {
+            dusk.Alpha = darkest * Math.Min(time / riseTime, 1);
             int count = Math.Min((int)animator.Number(AnimatorRewardCountName), cards.Length);
             for (int i = 0; i < cards.Length; i++)
             {
