@@ -59,6 +59,23 @@ public class LevelStartTests : LevelFlowTest
     }
 
     [Fact]
+    public void The_row_of_abilities_follows_the_finger_card_by_card()
+    {
+        LevelWay.GainFashionPower(10000);
+        var row = LevelWay.Open(WithFish).powerupUI;
+        Play(4);
+        row._slider.SelectItemByIndex(0, smooth: false);
+        Play(1);
+        foreach (var (way, card) in ((int, int)[])[(-130, 1), (-130, 2), (130, 1)])
+        {
+            var middle = ScreenAreaOf(row._slider.Node).Center;
+            Swipe(middle, middle + new Vector2(way, 0), frames: 40);
+            Play(1);
+            Assert.Same(row.Cards[card].Ability, row._slider.SelectedItem);
+        }
+    }
+
+    [Fact]
     public void The_guide_to_the_abilities_leaves_the_popup_as_it_was()
     {
         var popup = LevelWay.Open(WithFish);

@@ -88,10 +88,7 @@ public class WidgetTests : GameTest
         var view = screen.AddRect("Carousel", new(1000, 400));
         var content = view.AddRect("Content", new(0, 400)).WithPivot(Anchor.Left).At(Anchor.Left);
         for (int i = 0; i < 8; i++) content.AddRect($"Slot {i}", new(380, 380)).Node.Add(new Slot());
-        var carousel = view.Node.Add(new Carousel
-        {
-            Content = content, Horizontal = true, Vertical = false, End = ScrollEnd.Open,
-        });
+        var carousel = view.Node.Add(new Carousel { Content = content, End = ScrollEnd.Open });
         carousel.Init(["a", "b", "c", "d", "e", "f", "g"]);
         Assert.Null(carousel.SelectedItem);
 

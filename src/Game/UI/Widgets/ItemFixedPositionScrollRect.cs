@@ -35,6 +35,8 @@ public abstract class ItemFixedPositionScrollRect<T, TSlot> : ScrollView, IPoint
     bool _needCorrection;
     Tween? _tween;
 
+    protected ItemFixedPositionScrollRect() => (Horizontal, Vertical) = (true, false);
+
     /// <summary>Negative: neighbours overlap.</summary>
     public int _spacingBetweenItems { get; init; } = -150;
 

@@ -111,7 +111,7 @@ sealed class AbilitiesSamples : SampleSet
         Ability[] abilities = [.. Ability.BowlActivateAbilities.Select(Of)];
         foreach (var ability in abilities)
             PowerupUI.Create(ability, content.AddElement("Slot", PowerupUI.Size, new AbilityPopupItem()).Node);
-        var row = window.Node.Add(new AbilityFixedPositionScrollRect { Content = content, Vertical = false });
+        var row = window.Node.Add(new AbilityFixedPositionScrollRect { Content = content });
         row.Init(abilities);
         row.SelectItemByIndex(2, smooth: false);
 

@@ -59,7 +59,7 @@ public sealed class CharacterPowerupUI : Component
         {
             roots = [.. Enumerable.Range(0, MostCards)
                 .Select(_ => content.AddElement("Slot", PowerupUI.Size, new AbilityPopupItem()).Node)],
-            _slider = middle.Node.Add(new AbilityFixedPositionScrollRect { Content = content, Vertical = false }),
+            _slider = middle.Node.Add(new AbilityFixedPositionScrollRect { Content = content }),
             _abilityDescription = column.AddText("Description", "", Theme.Text, new(Theme.Sizes.BodyWidth, 140)),
         });
     }
