@@ -7,22 +7,25 @@ public sealed partial class WinScreenProgressUI
 
     const float BarHeight = 84, BarRim = 9;
 
-    /// <summary>The middle of what stands beside the item.</summary>
-    const float TextX = -170;
-
     /// <summary>Chests take the title's place above the bar.</summary>
     const float TitleBelowBarY = -98, BoxesBarY = -10;
 
     /// <summary>The lowest line.</summary>
     const float LevelsLeftY = -164;
 
-    static readonly Vector2 paperSize = new(1280, 436), itemPlace = new(450, 10);
+    static readonly Vector2 paperSize = new(1280, 436);
 
     static readonly ParticleSettings _shineParticles = new()
     {
         Loops = true, Rate = 9, Shape = EmitterShape.Circle(ItemSize / 2),
         Size = (40, 80), SizeOverLife = [0, 1, 0], Lifetime = 0.8f, Spin = (-90, 90),
     };
+
+    /// <summary>The item stands where its bar ends.</summary>
+    static Vector2 ItemPlace => new(450 * Kit.ReadingWay, 10);
+
+    /// <summary>The middle of what stands beside the item.</summary>
+    static float TextX => -170 * Kit.ReadingWay;
 
     /// <summary>It is off until it is shown.</summary>
     internal static WinScreenProgressUI AddTo(IHasNode parent, float y, float buttonY)
@@ -32,15 +35,15 @@ public sealed partial class WinScreenProgressUI
         panel.AddPaper("Sheet", paperSize).At(0, -18);
         var plainBar = AddDoubleBar(panel, "Bar", -40);
         var boxesBar = AddDoubleBar(panel, "Bar With Boxes", BoxesBarY);
-        panel.AddOrnament("Medallion", "win/medallion", new(420)).At(itemPlace.X, itemPlace.Y);
+        panel.AddOrnament("Medallion", "win/medallion", new(420)).At(ItemPlace.X, ItemPlace.Y);
 
         var boxes = Off(panel.AddRect("Boxes").At(TextX, BoxesBarY));
-        var counter = Off(panel.AddRect("Counter").At(itemPlace.X, -172).AddOrnament("Tag", "ui/tag", new(190, 86)));
+        var counter = Off(panel.AddRect("Counter").At(ItemPlace.X, -172).AddOrnament("Tag", "ui/tag", new(190, 86)));
         var left = Off(panel.AddRect("Levels Left").At(TextX, LevelsLeftY));
         var ready = Off(AddTitle(panel, "Knitted", "win/knitted", 0));
         var fader = Off(root.AddOrnament("Fader", null, new(8000)));
         fader.Color = Theme.Colors.Backdrop;
-        var item = root.AddRect("Item").At(itemPlace.X, itemPlace.Y);
+        var item = root.AddRect("Item").At(ItemPlace.X, ItemPlace.Y);
 
         return Off(root.Node.Add(new WinScreenProgressUI
         {
@@ -54,7 +57,7 @@ public sealed partial class WinScreenProgressUI
             _clothCounterRoot = counter.Node,
             _clothCounterText = counter.AddText("Count", "", Theme.Number, new(150, 70)),
             _clothInfoButton = Off(panel.AddIconButton("Info", ButtonKind.Second, "info", size: Theme.Sizes.Touch)
-                .At(itemPlace.X + 190, itemPlace.Y + 150)),
+                .At(ItemPlace.X + 190 * Kit.ReadingWay, ItemPlace.Y + 150)),
             _oneLeftLabel = left.Node,
             _oneLeftLabelText = left.AddText("Text", "", Theme.SmallText, new(BarWidth, 64)),
             _milestoneRewardCount =
