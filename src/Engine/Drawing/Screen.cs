@@ -41,9 +41,11 @@ public static class Screen
         WindowWidth = width;
         WindowHeight = height;
         float aspect = Math.Clamp((float)width / height, Narrowest, Widest);
-        float playWidth = Math.Min(width, height * aspect);
-        float playHeight = playWidth / aspect;
-        PlayArea = new Area((width - playWidth) / 2, (height - playHeight) / 2, playWidth, playHeight);
+        // Whole pixels, or a line of the surroundings would shine through at its edges.
+        float playWidth = Math.Min(width, MathF.Round(height * aspect));
+        float playHeight = Math.Min(height, MathF.Round(width / aspect));
+        PlayArea = new Area(
+            MathF.Floor((width - playWidth) / 2), MathF.Floor((height - playHeight) / 2), playWidth, playHeight);
         PixelsPerUnit = playWidth / Width;
         Height = Width / aspect;
         resized = true;

@@ -108,6 +108,17 @@ public class CameraTests : DrawingTest
         Assert.Equal("00ff00", Hex(picture.GetPixel(picture.Width - x, picture.Height - y)));
     }
 
+    [Theory]
+    [InlineData(1600, 900, 462, 0, 675, 900)]
+    [InlineData(1920, 1017, 578, 0, 763, 1017)]
+    [InlineData(1080, 2341, 0, 210, 1080, 1920)]
+    [InlineData(1001, 1500, 0, 0, 1001, 1500)]
+    public void The_play_area_ends_between_two_pixels(int width, int height, int x, int y, int across, int down)
+    {
+        Screen.SetWindow(width, height);
+        Assert.Equal(new Area(x, y, across, down), Screen.PlayArea);
+    }
+
     [Fact]
     public void Scenery_goes_on_beside_the_play_area_but_not_what_ends_with_it()
     {
