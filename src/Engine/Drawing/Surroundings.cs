@@ -44,7 +44,8 @@ static class Surroundings
     public static void Draw(SKCanvas canvas, SKRect play)
     {
         canvas.GetDeviceClipBounds(out var window);
-        float across = play.Left - window.Left, down = play.Top - window.Top;
+        // An odd pixel lies at the right or below.
+        float across = window.Right - play.Right, down = window.Bottom - play.Bottom;
         if (across <= 0 && down <= 0) return;
 
         using var soft = Math.Max(across, down) < LeastSoftGap ? null : DrawSoft();

@@ -124,7 +124,7 @@ public class CameraTests : DrawingTest
     {
         new Node("Room").Add(new SpriteRenderer { Sprite = Plain(SKColors.Lime, Width, Height) });
         new Node("Shadow").Add(new SpriteRenderer { Sprite = Plain(SKColors.Red, Width), EndsWithPlayArea = true });
-        using var window = new SKBitmap(new SKImageInfo(3 * Width, Height));
+        using var window = new SKBitmap(new SKImageInfo(3 * Width + 1, Height));
         using var canvas = new SKCanvas(window);
 
         Camera.DrawAll(canvas, SKRect.Create(Width, 0, Width, Height));
@@ -132,6 +132,7 @@ public class CameraTests : DrawingTest
         Assert.Equal(SKColors.Red, window.GetPixel(Width + 5, Height / 2));
         Assert.Equal(SKColors.Lime, window.GetPixel(Width - 5, Height / 2));
         Assert.Equal(SKColors.Lime, window.GetPixel(5, Height / 2));
+        Assert.Equal(SKColors.Lime, window.GetPixel(3 * Width, Height / 2));
     }
 
     [Fact]
