@@ -33,6 +33,9 @@ public sealed partial class FashionHutLobbyEntranceTabUI
     public required Animator rewardsAnimator { get; init; }
     public required IReadOnlyList<FashionHutLobbyEntranceRewardView> regularRewardItemViews { get; init; }
 
+    /// <summary>Darkens the room behind the gifts.</summary>
+    public required Image Dusk { get; init; }
+
     public required CanvasGroup _room { get; init; }
 
     /// <summary>Holds the currency bar as long as money flies.</summary>

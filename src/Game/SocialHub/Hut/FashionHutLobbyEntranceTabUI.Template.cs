@@ -90,6 +90,7 @@ public sealed partial class FashionHutLobbyEntranceTabUI
             boxGlowAnimation = glow,
             boxOpenVfx = confetti,
             rewardsAnimator = AddAnimator(gifts, cards, dusk),
+            Dusk = dusk,
             regularRewardItemViews = cards,
             gemsAnchor = gifts.AddRect("Currency Bar").Fill().Node,
             alternativeDescription =

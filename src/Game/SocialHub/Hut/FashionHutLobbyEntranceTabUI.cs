@@ -167,6 +167,7 @@ public sealed partial class FashionHutLobbyEntranceTabUI : Component
             Podium, Poster.Node.Parent!,
         ];
         foreach (var part in parts) part.Active = false;
+        Dusk.Alpha = 0;
         rewardsAnimator.Trigger(AnimatorRewardsResetName);
     }
 

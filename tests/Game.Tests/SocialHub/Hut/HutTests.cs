@@ -133,6 +133,7 @@ public sealed class HutTests : GameTest
         Assert.True(Core.Get<Character>()!.IsItemDressedByItemGUID(GuidHelper.WingsGuid));
         Assert.True(Offers("Leaders"));
         Assert.True(CanTap(HutVisit.Lobby.entranceButtons[0].Node));
+        Assert.Equal(0, Door.Dusk.Alpha);
     }
 
     [Fact]
