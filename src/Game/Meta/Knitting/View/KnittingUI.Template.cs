@@ -129,7 +129,7 @@ public sealed partial class KnittingUI
         var field = Group(table, "Field").At(0, MatY);
         field.AddOrnament("Mat", "knitting/mat", matSize);
         var rays = Off(field.AddOrnament("Rays", "ui/rays", new(1300)));
-        rays.Color = Theme.Colors.Reward;
+        (rays.Color, rays.EndsWithPlayArea) = (Theme.Colors.Reward, true);
         rays.Node.Add(new AxisRotator { rotationSpeed = -15 });
         var balls = field.AddRect("Balls");
         var garment = table.AddRect("Garment").At(0, MatY - 20).Node;

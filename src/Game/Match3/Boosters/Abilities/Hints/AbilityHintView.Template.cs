@@ -20,8 +20,10 @@ public sealed partial class AbilityHintView
         screen.AddElement("Cover", default, new TouchArea()).Fill();
 
         var main = screen.AddRect("Main");
-        var rays = main.AddElement("Rays", default,
-            new Skeleton { Data = SkeletonData.Get("abilities/rays"), StartClip = "turn", Alpha = 0 }).At(0, 200);
+        var rays = main.AddElement("Rays", default, new Skeleton
+        {
+            Data = SkeletonData.Get("abilities/rays"), StartClip = "turn", Alpha = 0, EndsWithPlayArea = true,
+        }).At(0, 200);
         var fxBack = AddTwinkles(screen);
         var effects = screen.AddRect("Effects").At(0, BarTop);
         var blow = AddSparks(effects, "Blow", reach: 2.2f, order: 20);

@@ -69,7 +69,9 @@ public sealed partial class ClothItemUI
         var light = showcase.AddElement("Light", default, new RectMask()).Fill(12);
         var glow = light.AddOrnament("Glow", "board/fx/glow", new(1000, 800));
         glow.Color = Theme.Colors.Reward;
-        light.AddOrnament("Rays", "ui/rays", new(1200)).Node.Add(new AxisRotator { rotationSpeed = degreesPerSecond });
+        var rays = light.AddOrnament("Rays", "ui/rays", new(1200));
+        rays.EndsWithPlayArea = true;
+        rays.Node.Add(new AxisRotator { rotationSpeed = degreesPerSecond });
         var extra = light.AddOrnament("Wings Glow", "board/fx/glow", new(1100, 700));
         (extra.Color, extra.Node.Active, wingsGlow) = (Theme.Colors.Ice, false, extra.Node);
         return glow.Node.Rect!;
