@@ -26,7 +26,7 @@ static class Medal
     [
         .. Enumerable.Range(1, Levels).Select(level =>
         {
-            var cell = AddRosette(row, level, size * 0.8f).At((level - 2) * size, 0);
+            var cell = AddRosette(row, level, size * 0.8f).At((level - 2) * size, 0).Mirrored();
             cell.Alpha = 0.4f;
             var highlight = AddRosette(cell, level, size).Off();
             highlight.AddIcon("Check", "done", size * 0.46f).At(0, size * 0.06f);
