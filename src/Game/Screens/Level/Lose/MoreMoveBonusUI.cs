@@ -35,8 +35,8 @@ public sealed class MoreMoveBonusUI : Component
             .Add(new UIRect { Size = new(PictureSize + 86, PictureSize) });
         return bonus.Node.Add(new MoreMoveBonusUI
         {
-            _sprite = bonus.AddOrnament("Picture", null, new(PictureSize)).At(-43, 0),
-            _countText = bonus.AddText("Count", "", Theme.Count, new(108, 90)).At(64, 0),
+            _sprite = bonus.AddOrnament("Picture", null, new(PictureSize)).At(-43, 0).Mirrored(),
+            _countText = bonus.AddText("Count", "", Theme.Count, new(108, 90)).At(64, 0).Mirrored(),
         }).Node;
     });
 
