@@ -67,7 +67,7 @@ public sealed partial class GameUI
             hintUi = Helpers.CreateInstance<CatHintUI>(template, _hintAnchor.Node);
         if (hintUi.IsAlive())
         {
-            PlaceThoughts(hintUi.Node.Rect!.Size.Y);
+            PlaceThoughts(hintUi.Node.Rect!.Size.Y, isTutorial);
             hintUi.isTutorial = isTutorial;
             hintUi.Setup(move);
         }
@@ -79,12 +79,13 @@ public sealed partial class GameUI
     }
 
     /// <summary>In the pet's paws, or larger below its shelf if a tall window leaves room above the board.</summary>
-    void PlaceThoughts(float height)
+    void PlaceThoughts(float height, bool isTutorial)
     {
         const float largest = 1.6f, air = 10;
         float free = Screen.Height * (1 - (Core.GetOrDefault<GameCamera>()?.BoardTop ?? 1)) - TopHeight;
         float scale = MathF.Min(largest, (free - 2 * air) / height);
-        bool hasRoom = scale >= 1;
+        // A lesson may have its words there.
+        bool hasRoom = scale >= 1 && !isTutorial;
         _hintAnchor.Node.LocalScale = new Vector2(hasRoom ? scale : 1);
         _hintAnchor.AnchoredPosition = new Vector2(0, hasRoom ? -TopHeight - (free + scale * height) / 2 : InPaws);
     }
