@@ -73,6 +73,22 @@ public sealed class BoardLessonTests : GameTest
         }
     }
 
+    [Theory]
+    [InlineData(2)]
+    [InlineData(3)]
+    [InlineData(5)]
+    public void The_hint_of_the_taught_move_does_not_cover_the_words(int level)
+    {
+        using var stage = new Stage(WindowShape.Narrow, $"{level}", lessons: true);
+        AwaitTurn();
+        Pupil.AwaitOverlay();
+        StepUntil(static () => Core.Get<GameUI>()!.IsHintShown, seconds: 3);
+        Play(1);
+
+        var words = ScreenAreaOf(Pupil.Overlay!.Part<Image>("Text Panel").Node);
+        Assert.False(words.Overlaps(ScreenAreaOf(Nodes.First<CatHintUI>()!.Node)));
+    }
+
     [Fact]
     public void While_the_line_speaks_of_purple_hearts_the_hint_shows_some()
     {
