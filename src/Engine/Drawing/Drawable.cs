@@ -56,8 +56,8 @@ public abstract class Drawable : Component
     /// <summary>Shows only what lies in this rectangle, given in the space of the topmost canvas above.</summary>
     public Area? Clip { get; set; }
 
-    /// <summary>However wide it is, it isn't scenery that goes on beside the play area. For what turns and reaches across
-    /// only now and then.</summary>
+    /// <summary>However wide it is, it isn't scenery that goes on beside the play area: for what turns, and reaches
+    /// across only now and then.</summary>
     public bool EndsWithPlayArea { get; set; }
 
     /// <summary>Did a camera show any of it in the last picture?</summary>
