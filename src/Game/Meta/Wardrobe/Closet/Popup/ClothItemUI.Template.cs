@@ -2,7 +2,7 @@ namespace Purlpaws;
 
 public sealed partial class ClothItemUI
 {
-    const float ShowcaseHeight = 740, OriginHeight = 140;
+    const float ShowcaseHeight = 660, OriginHeight = 140;
 
     internal static void Register() => Templates.Register(Footprint.PopupCloth, Build);
 
