@@ -37,7 +37,7 @@ public sealed partial class MixedBoard
     void AddNeedle()
     {
         var line = Line(2, 4);
-        Put(line[0], "needle");
+        Put(line[0], "needle" + Filling());
         foreach (var (before, cell) in line.Zip(line.Skip(1))) Put(cell, arrows[Utils.SideFromCoords(cell, before)]);
     }
 
@@ -88,7 +88,7 @@ public sealed partial class MixedBoard
         2 => $"egg{UpTo(3)}{Filling()}",
         3 => $"clock{UpTo(6)}{Filling()}",
         4 => $"moth{UpTo(2)}({AnyChip()})",
-        5 => $"{Pick("pearl", "seaweed")}{UpTo(3)}",
+        5 => $"{Pick("pearl", "seaweed")}{UpTo(3)}{Filling()}",
         6 => $"basket{UpTo(3)}-{Pick("red", "purple", "fish")}-{UpTo(6)}",
         7 => $"beads-{Colours(3)}{Filling()}",
         8 => $"cushion{UpTo(3)}-{Pick(colours)}{Filling()}",

@@ -84,7 +84,10 @@ public static partial class AnalyticHelper
         var tries = AnalyticState.GetForLevel(
             number, isUnlimited, saved.mapProgressData.levelData, saved.importantData.curUnlimLevelAttempts);
         var (levels, logger) = (Core.GetOrDefault<LevelDB>(), Core.GetOrDefault<ILevelAnalyticsLogger>());
-        var info = levels?.FindLevelInfo(number);
+        // Other rules for versions can arrive while a level is played.
+        var info = number == Game.CurrentLevelNumber
+            ? levels?.FindLevelInfo(number, Game.CurrentLevelSplit)
+            : levels?.FindLevelInfo(number);
         return new LocationGroupData
         {
             world = world.index,

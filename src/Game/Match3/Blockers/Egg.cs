@@ -12,15 +12,24 @@ public sealed class Egg : IBlock, IReorderable
     Chip? dummyChip;
     IBlock? dummyBlock;
 
+    /// <summary>Eggs with a chick lie in one.</summary>
+    Nest? nest;
+
     bool isTargetEgg;
     int initialSortOrder;
 
-    public void Reorder(int positionIndex) => art.SortingOrder -= positionIndex;
+    public void Reorder(int positionIndex)
+    {
+        art.SortingOrder -= positionIndex;
+        nest?.LieAround(art);
+    }
 
     public override void Initialize()
     {
         isTargetEgg = spawns.Exists(static entry => entry.spawnChipIdentity.type == ChipType.Chick);
         PlayAnimForLevel("egg_level_{0}_static", level);
+        nest = isTargetEgg ? ContentAssistant.GetItem("Nest", Node)?.Get<Nest>() : null;
+        nest?.LieAround(art);
         BeginLife();
         StartRoutine(SpawnDummyChip());
     }
@@ -33,6 +42,7 @@ public sealed class Egg : IBlock, IReorderable
         level--;
         TellHit(isGone: level == 0);
         PoolManager.GetParticles("fx-crack-egg", Node.Position);
+        nest?.NestReact();
         if (level > 0) AudioAssistant.Shot("egg_crack");
         if (level <= 1) ShowDummyChip();
         if (level == 0) StartRoutine(Hatch(totalCrush: false));
@@ -52,6 +62,7 @@ public sealed class Egg : IBlock, IReorderable
     {
         if (isLeaving) return false;
         AudioAssistant.Shot("egg_tap");
+        nest?.Touch();
         PlayAnimForLevel("egg_level_{0}_tap_react", level);
         return false;
     }
@@ -59,6 +70,8 @@ public sealed class Egg : IBlock, IReorderable
     public override void Release()
     {
         RemoveDummies();
+        nest.Alive()?.Node.Destroy();
+        nest = null;
         art.SortingOrder = initialSortOrder;
         base.Release();
     }
@@ -80,6 +93,7 @@ public sealed class Egg : IBlock, IReorderable
         RemoveDummies();
         bool isSomethingOut = totalCrush ? this.SpawnToChip() : this.SpawnBomb();
         if (isSomethingOut && slot.chip is { chipType: ChipType.Chick } chick) chick.DestroyChip();
+        nest?.NestCrush();
         SlotGravity.Reshading();
         Session.GetMovementID();
 

@@ -35,6 +35,7 @@ public sealed class Jelly : Component, IPoolObject, ICounterResetter
     /// <summary>One hit.</summary>
     public void JellyCrush()
     {
+        AnalyticHelper.LogFtue(FTUEEventType.destroy_pillow);
         if (level < 1 || !hits.Pass() || !CanCrushOnSlot(slot)) return;
         level--;
         Core.Map<SessionEventBus>(bus => bus.JellyCrush(level == 0, slot.coord));
@@ -54,7 +55,6 @@ public sealed class Jelly : Component, IPoolObject, ICounterResetter
 
     IEnumerator Burst()
     {
-        AnalyticHelper.LogFtue(FTUEEventType.destroy_pillow);
         AudioAssistant.Shot("JellyCrush");
         PoolManager.GetParticles("fx-destroy-pillow", Node.Position);
         yield return Wait.Seconds(art.PlayFor("pillow_destroy"));

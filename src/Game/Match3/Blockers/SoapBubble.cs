@@ -40,6 +40,7 @@ public sealed class SoapBubble : Component, IPoolObject, ICounterResetter
     public void BubbleCrush()
     {
         if (!hits.Pass() || IsBursting || !Jelly.CanCrushOnSlot(Slot)) return;
+        AnalyticHelper.LogFtue(FTUEEventType.destroy_bubble);
         Level--;
         if (IsBursting) StartRoutine(Burst(Slot!));
         else art.Play("react");
@@ -92,7 +93,6 @@ public sealed class SoapBubble : Component, IPoolObject, ICounterResetter
     IEnumerator Burst(Slot slot)
     {
         flashing?.Stop();
-        AnalyticHelper.LogFtue(FTUEEventType.destroy_bubble);
         slot.SetScore(Score * M3Helper.GetBonusMultiplier());
         Core.Map<SessionAssistant>(static session => session.currentBubbleCount++);
         AudioAssistant.Shot("bubble_burst");

@@ -115,7 +115,7 @@ public sealed class Stone : ChipBlockBase, ITappable, IGravityHitListener
     float PlayHit()
     {
         if (variation == Variation.Regular || variation == Variation.Target && level <= 3)
-            PoolManager.GetParticles("fx-chip-destroy", chip.Node.Position, Types.GetChipColor(ChipColor.Pink));
+            PoolManager.GetParticles(level > 1 ? "fx-hit-pearl" : "fx-burst-pearl", chip.Node.Position);
         return Play((level, variation) switch
         {
             (1, Variation.Target) or (3, Variation.Target) => "destroy_target",

@@ -22,22 +22,16 @@ public sealed partial class Slot
         if (Core.GetOrDefault<FieldAssistant>()?.currentState != FieldAssistant.State.Idle) return;
         if (Core.GetOrDefault<SessionAssistant>()?.currentState != SessionAssistant.State.Field) return;
 
-        if (activeSlot is { } selected)
-        {
-            selected.Deactivate();
-            if (selected == this)
-            {
-                CheckDoubleClickActivation();
-                return;
-            }
-            if (SideOf(selected) is var side and not Side.Null)
-            {
-                if (block?.AllowsActivation() != false && selected.chip is { } moved)
-                    Chip.Swap(moved, side.MirrorSide(), swipeSpeed: 1);
-                return;
-            }
-        }
-        if (block?.AllowsActivation() != false) Select();
+        var selected = activeSlot;
+        selected?.Deactivate();
+        if (selected == this)
+            CheckDoubleClickActivation();
+        else if (!AnswerTouch())
+            return;
+        else if (selected?.chip is { } moved && SideOf(selected) is var side and not Side.Null)
+            Chip.Swap(moved, side.MirrorSide(), swipeSpeed: 1);
+        else
+            Select();
     }
 
     public void Deactivate()
@@ -76,6 +70,14 @@ public sealed partial class Slot
     {
         look?.Outline.Hide();
         chip?.StopFlashing();
+    }
+
+    /// <summary>What lies here may react to the player's finger. False if it can't be selected.</summary>
+    bool AnswerTouch()
+    {
+        if (block?.AllowsActivation() == false) return false;
+        (chip?.chipBlock as ITappable)?.Tap();
+        return chip?.chipBlock?.AllowsActivation() != false;
     }
 
     void Select()

@@ -38,7 +38,6 @@ public sealed partial class Chip
     {
         if (chipType == ChipType.Sugar) AnalyticHelper.LogFtue(FTUEEventType.tap_sugar);
         (logic as ITappable)?.Tap();
-        (chipBlock as ITappable)?.Tap();
         Node.ScaleTo(SelectedScale, SelectionTime).WithEase(Ease.OutSine);
         rootArt?.TurnLocalTo(SelectedLean, SelectionTime).WithEase(Ease.OutBack);
         Hold(true);

@@ -10,7 +10,10 @@ public sealed class Nest : Component
     public required Skeleton frontPart { get; init; }
     public required Skeleton backPart { get; init; }
 
-    /// <summary>Something has landed in it.</summary>
+    /// <summary>Its front is drawn over what lies in it. Chicks, at 0, are between its two parts in any case.</summary>
+    public void LieAround(Skeleton egg) => frontPart.SortingOrder = egg.SortingOrder + 1;
+
+    /// <summary>What lies in it was hit.</summary>
     public void NestReact()
     {
         frontPart.Play("nest_front_react");
@@ -19,6 +22,13 @@ public sealed class Nest : Component
 
     public void Activate() => Node.ScaleTo(GrownSize, GrowTime).WithEase(Ease.OutSine);
     public void Deactivate() => Node.ScaleTo(1, GrowTime).WithEase(Ease.Linear);
+
+    /// <summary>The player's finger was there.</summary>
+    public void Touch()
+    {
+        Activate();
+        Tweens.After(GrowTime, Deactivate).LivingWith(this);
+    }
 
     /// <summary>Fades and is gone.</summary>
     public void NestCrush() => StartRoutine(Vanish());

@@ -89,6 +89,13 @@ static class BoardEffects
         Add("fx-cut-box", [], [Flash(260), Dust(4), wrapping]);
         Add("fx-tear-net", [], [Scraps(10, Thread) with { Color = cream, Lifetime = (0.4f, 0.7f) }, Sparks(3)]);
         Add("fx-crack-egg", [], [Dust(2), Scraps(6, Felt) with { Color = cream }, Sparks(3)]);
+        var shell = Scraps(12, Drop, Felt) with
+        {
+            Speed = (300, 760), Lifetime = (0.5f, 0.8f),
+            Color = StartColor.AnyOf(Color.White, Color.Parse("#FFC6E0"), Color.Parse("#F2A7C8")),
+        };
+        Add("fx-hit-pearl", [], [Dust(2), Times(shell, 5), Sparks(3)]);
+        Add("fx-burst-pearl", [], [Flash(280), Wave(280) with { Color = Color.Parse("#FFC6E0") }, shell, Sparks(6)]);
         Add("fx-burst-bubble", [], [
             Wave(230) with { Color = Color.Parse("#9FDBFF") },
             Scraps(9, Drop) with { Color = Color.Parse("#CFEFFF"), Size = (24, 46), Speed = (250, 600) },

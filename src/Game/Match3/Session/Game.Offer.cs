@@ -100,7 +100,7 @@ public sealed partial class Game
         spent.AddPremium(EPryceType.gems, cost);
         collected.LogPowerup(BoosterType.ExtraMoves, 1);
         var logger = Core.GetOrDefault<IEconomyAnalyticsLogger>();
-        if (logger == null && Core.Exists<AnalyticsController>())
+        if (logger == null && Core.Exists<IAnalyticController>())
             EngineLog.Error("IEconomyAnalyticsLogger is missing!");
         logger?.LogPlayerSpendBoosterPowerup(new Payload
         {

@@ -168,14 +168,14 @@ public sealed partial class SessionAssistant
         swapEventDelayed++;
         if (!byAI) SpendMove();
 
-        AnimationAssistant.Explode(chipA.Node.Position, radius: 386, force: 3);
+        AnimationAssistant.Explode(Middle(chipA, chipB), radius: 386, force: 3);
         AudioAssistant.Shot("SwapSuccess");
         StartRoutine(DelayedChipSwapEvent());
     }
 
     IEnumerator TakeBackSwap(Chip chipA, Slot slotA, Chip? chipB, Slot slotB, float elapsed)
     {
-        AnimationAssistant.Explode(chipA.Node.Position, radius: 434.25f, force: 2);
+        AnimationAssistant.Explode(Middle(chipA, chipB), radius: 434.25f, force: 2);
         AudioAssistant.Shot("SwapFailed");
         for (; elapsed > 0; elapsed -= Time.Delta)
         {
@@ -192,6 +192,8 @@ public sealed partial class SessionAssistant
         EndSwap(chipA, chipB, FieldAssistant.State.Idle);
         eventBus.GameScreenEvent(GameScreenEventType.EmptyMove);
     }
+
+    static Vector2 Middle(Chip chipA, Chip? chipB) => (chipA.Node.Position + (chipB ?? chipA).Node.Position) / 2;
 
     /// <summary>What the generators make next is planned anew after the player's move.</summary>
     void Replan(Move foreseen)

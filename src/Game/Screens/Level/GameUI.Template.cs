@@ -52,7 +52,7 @@ public sealed partial class GameUI
             Top = top,
             BoardPlace = board,
             boosterManager = AddBoosters(screen),
-            Plate = FishBowl.AddTo(screen, ABHelper.IsAutoPlate).At(Anchor.BottomRight, -346, ButtonsMiddle),
+            Plate = FishBowl.AddTo(screen, ABHelper.IsAutoPlate).At(Anchor.BottomLeft, 580, ButtonsMiddle),
             targetHandler = AddTargets(goalsCanvas),
             afterGameCanvas = goalsCanvas,
             levelNumberText = level.Node.Get<LocalizedText>()!,
@@ -84,12 +84,9 @@ public sealed partial class GameUI
         return screen.Node;
     }
 
-    static BoosterButtonManager AddBoosters(IHasNode screen)
-    {
-        var row = screen.AddRect("Boosters", new(600, 210)).At(Anchor.BottomLeft, 684, ButtonsMiddle);
-        row.Node.Add(new BoosterPanelPositionMask());
-        return BoosterButtonManager.AddTo(row);
-    }
+    /// <summary>In the corner, so that they stand there with and without a plate beside them.</summary>
+    static BoosterButtonManager AddBoosters(IHasNode screen) => BoosterButtonManager.AddTo(
+        screen.AddRect("Boosters", new(600, 210)).At(Anchor.BottomRight, -316, ButtonsMiddle));
 
     static UIRect AddBoardPlace(IHasNode screen)
     {

@@ -14,7 +14,8 @@ public class LeavingTests : BlockerTest
     [InlineData("cake-r-r-r(box) < b y r g\n^ ^ y r g y", "")]
     [InlineData("carpet3-red(box) < b y r g\nbox ^ y r g y", "")]
     [InlineData("net(ring1-red) g b pyramid-red r g", "")]
-    [InlineData("> needle b y r g", "")]
+    [InlineData("> needle(box) b y r g", "")]
+    [InlineData("pearl(beads-r-r-r) g b y r pearl(bird-r)", "")]
     [InlineData("cushion3-red g b y r cushion-blue", "goal cushions")]
     [InlineData("r~ g~ b y r g", "sock 2 0,4 turned")]
     public void Nothing_of_it_is_in_the_next_level_and_it_works_there_again(string rows, string path)

@@ -30,6 +30,23 @@ public class NeedleTests : BlockerTest
         Assert.True(isFree);
     }
 
+    [Fact]
+    public void What_its_eye_hides_comes_out_before_anything_falls_in()
+    {
+        Start("""
+            goal score 9000000 | moves 9 | colours red green blue yellow
+            r g r y
+            g r b b
+            b needle(box3) < g
+            r y b g
+            """);
+        for (int i = 0; i < 4; i++) Hit(1, 1);
+        StepUntil(static () => SlotAt(1, 1).block is Block, seconds: 5);
+        Assert.False(SlotAt(1, 1).hasChip);
+        Rest();
+        Assert.Equal((3, true), (SlotAt(1, 1).block!.level, SlotAt(2, 1).hasChip));
+    }
+
     [Theory]
     [InlineData("needle g b y r g", 0)]
     [InlineData("> needle < y r g", 1)]

@@ -5,7 +5,7 @@ namespace Purlpaws.Tests.Match3.Board;
 
 public class LevelDBTests : GameTest
 {
-    const string Plain = "goal purple 5 | colours red green\n. .";
+    const string Plain = "goal red 5 | colours red green\n. .";
 
     [Fact]
     public async Task Levels_are_found_by_number_and_version()
@@ -15,7 +15,7 @@ public class LevelDBTests : GameTest
         content.Write("levels/001.txt", Plain + "\n");
         content.Write("levels/002.txt", "difficulty 2 | " + Plain);
         content.Write("levels/002_b.txt", "difficulty 5 | " + Plain);
-        content.Write("levels/004.txt", "goal thimbles 2 | colours red green\nbox moth\n. .\nwall beads 2 under 0,1");
+        content.Write("levels/004.txt", "goal boxes | colours red green\nbox moth\n. .\nwall beads 2 under 0,1");
         content.Write("levels/005.txt", "goal nonsense");
         content.Write("levels/scores.csv", "level,first,second,third\n002,100,250,300\n");
         var levels = new Node("Levels").Add(new LevelDB(new LevelIndex()));

@@ -43,6 +43,15 @@ public class LevelFilesTests : BoardTest
             Assert.Equal(planned, LevelText.Read(File.ReadAllText(file)).difficulty);
         });
 
+    /// <summary>Curves steer a level, so they are a part of it.</summary>
+    [Fact]
+    public void The_hash_that_is_reported_is_that_of_the_level_as_it_is_played()
+    {
+        var index = new LevelIndex();
+        Assert.All(index.Infos, info =>
+            Assert.Equal(info.contentHash, LevelProfileHashCalculator.CalculateHash(index.ReadLevel(info))));
+    }
+
     /// <summary>Without one, nobody who falls behind there is helped. Some boards bring further moves.</summary>
     [Fact]
     public void Every_level_has_a_curve_for_each_ability_and_it_ends_at_the_goal_in_time()

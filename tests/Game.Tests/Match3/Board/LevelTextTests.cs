@@ -136,6 +136,17 @@ public class LevelTextTests : GameTest
     [InlineData(Settings + ". | .\nbelt 0,0 2,0", "Line 3: there is a tube at 1,0.")]
     [InlineData(Settings + ".\nbags no", "Line 3: \"bags\" is \"on\" or \"off\", not \"no\".")]
     [InlineData(Settings + ".\ngen 0,0 chips ducks\nducks 3", "Line 3: ducks need \"duck\" among the \"colours\".")]
+    [InlineData("goal score 5 | seconds 60 | colours red green\nbox(+3)",
+        "Line 1: further moves are of no use in a level against the clock.")]
+    [InlineData("goal score 5 | seconds 60 | colours red green\n.\ngen 0,0 chips first red +3",
+        "Line 1: further moves are of no use in a level against the clock.")]
+    // Goals that nobody could reach.
+    [InlineData("goal yellow 5 | colours red green\n. .", "Line 1: nothing in the level counts for the goal.")]
+    [InlineData("goal fish 9 | colours red green\n. .", "Line 1: nothing in the level counts for the goal.")]
+    [InlineData("goal thimbles 2 | colours red green\n. .", "Line 1: nothing in the level counts for the goal.")]
+    [InlineData("goal bubbles 2 | colours red green\n. .", "Line 1: nothing in the level counts for the goal.")]
+    [InlineData("goal toys 2 | colours red green | exit 0,0\n. .",
+        "Line 1: nothing in the level counts for the goal.")]
     // Obstacles that would never go.
     [InlineData(Settings + ". beads-r-g-y", "Line 2: the level has no Yellow chips for the obstacle at 1,0.")]
     [InlineData(Settings + "carpet5-pink", "Line 2: the level has no Pink chips for the obstacle at 0,0.")]

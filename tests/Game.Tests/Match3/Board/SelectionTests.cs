@@ -38,6 +38,23 @@ public class SelectionTests : BoardTest
     }
 
     [Theory]
+    [InlineData("pearl")]
+    [InlineData("box")]
+    public void WhatCannotBeSwappedIsNotSelected(string obstacle)
+    {
+        Start(Level.Replace("b y y g", obstacle + " y y g"));
+        SlotAt(0, 0).Activate();
+        Assert.Null(Slot.activeSlot);
+        var art = SlotAt(0, 0).Node.GetBelow<Skeleton>()!;
+        Assert.EndsWith("_press", art.Current()!.Clip);
+
+        SlotAt(1, 0).Activate();
+        SlotAt(0, 0).Activate();
+        Assert.Null(Slot.activeSlot);
+        Assert.Equal(9, Session.movesCount);
+    }
+
+    [Theory]
     [InlineData(true, 0.3, true)]
     [InlineData(true, 1, false)]
     [InlineData(false, 0.3, false)]

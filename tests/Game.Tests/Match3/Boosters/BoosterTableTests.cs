@@ -44,6 +44,60 @@ public class BoosterTableTests : BoardTest
         Assert.Equal(20, Session.movesCount);
     }
 
+    /// <param name="row">The thing is in its first cell.</param>
+    [Theory]
+    [InlineData("moth2(r) g b")]
+    [InlineData("net2(r) g b")]
+    [InlineData("net(ring1-red) g pyramid1-red")]
+    [InlineData("egg2 g b")]
+    [InlineData("clock5 g b")]
+    [InlineData("pearl2 g b")]
+    [InlineData("seaweed g b")]
+    [InlineData("basket-red g b")]
+    [InlineData("basket3-red g b")]
+    [InlineData("beads-r-g-b g b")]
+    [InlineData("^ ^ b", "", "cake-r-g-b < g")]
+    [InlineData("cushion3-red g b")]
+    [InlineData("needle < b")]
+    [InlineData("soap(red) g b", "slide 0,0 2,0")]
+    [InlineData("pot g b", "vine 0,0 2,0 grown 0")]
+    [InlineData("pot g b", "vine 0,0 2,0 grown 2")]
+    [InlineData("r pot b", "vine 1,0 0,0 grown 1")]
+    [InlineData("scissors b bag", "tape 2,0 0,0")]
+    [InlineData("duck g b")]
+    [InlineData("thimble g b")]
+    [InlineData("+5 g b")]
+    [InlineData("bag b scissors", "tape 0,0 2,0", "y b g", false)]
+    [InlineData("carpet9-red g b", "", "y b g", false)]
+    [InlineData("pyramid1-red g net(ring1-red)", "", "y b g", false)]
+    [InlineData("toy g b", "", "y b g", false)]
+    public void A_pin_is_refused_or_pricks_something(string row, string settings = "", string above = "y b g",
+        bool isTaken = true)
+    {
+        Start($"goal score 900000 | {Settings}r g y b r y\ny p p g p r\n{above} y r g\n{row} y r g\n{settings}");
+        Play(1);
+        string[] before = LookClosely();
+        var pin = BoosterPlay.TakeUp("Pin");
+        Play(0.25);
+        BoosterPlay.TapCell(new(0, 0));
+        Play(4);
+        Assert.Equal((!isTaken, isTaken), (pin.IsAlive(), !LookClosely().SequenceEqual(before)));
+    }
+
+    [Fact]
+    public void While_a_pin_is_held_rings_lie_around_the_obstacles_that_the_goal_wants_gone()
+    {
+        Start("goal pearls | " + Settings + "r g pearl b r y\ny seaweed p g box r\nbox y g pearl2 y b");
+        BoosterPlay.TakeUp("Pin");
+        Play(0.25);
+        Assert.Equal([SlotAt(2, 2).Node.Position, SlotAt(3, 0).Node.Position], Rings());
+        BoosterPlay.TapCell(new(3, 0));
+        Assert.Empty(Rings());
+
+        static IEnumerable<Vector2> Rings() => Core.Get<IBoosterLogic>()!.Node.GetAllBelow<HintCircle>()
+            .Select(static ring => ring.Node.Position).OrderBy(static place => place.X);
+    }
+
     [Fact]
     public void The_cross_refuses_fish_and_clears_row_and_column()
     {
@@ -257,6 +311,9 @@ public class BoosterTableTests : BoardTest
         { chip: { chipType: ChipType.SimpleChip } chip } => $"{chip.color}",
         _ => slot.chip?.chipType.ToString() ?? "nothing",
     });
+
+    static string[] LookClosely() => [.. Look().Zip(Slot.GetAll(),
+        static (seen, slot) => $"{seen} {slot.chip?.chipBlock?.level} {slot.block?.colors.Count}")];
 
     static HashSet<int2> WatchDestroyed()
     {

@@ -130,6 +130,21 @@ public class CargoChipTests : BoardTest
     }
 
     [Theory]
+    [InlineData("pearl(bird-r)", ChipType.Bird, BlockType.None)]
+    [InlineData("seaweed(box2)", ChipType.None, BlockType.Block)]
+    [InlineData("pearl(pearl2)", ChipType.Stone, BlockType.Stone)]
+    public void What_a_pearl_hides_lies_in_its_cell_when_it_is_gone(string pearl, ChipType chip, BlockType block)
+    {
+        Start($"goal score 9000 | {Settings}\ng b y\nb {pearl} r\ng y b\nfall nowhere");
+        Session.EventCounter();
+        ChipAt(1, 1).chipBlock!.BlockCrush(false, BlockCrushParams.None);
+        Play(2);
+        var cell = SlotAt(1, 1);
+        Assert.Equal((chip, block),
+            (cell.chip?.chipType ?? ChipType.None, cell.GetBlockLogic()?.type ?? BlockType.None));
+    }
+
+    [Theory]
     [InlineData(1)]
     [InlineData(2)]
     [InlineData(6)]

@@ -10,7 +10,7 @@ public class BoardEffectTests : GameTest
         "fx-multicolor-shot", "fx-target-hit", "fx-chip-destroy", "fx-feathers", "fx-powerup-spin", "fx-slot-burn",
         "fx-flower-petals", "fx-simple-bomb-double", "fx-hit-box",
             "fx-open-box", "fx-cut-box",
-        "fx-tear-net", "fx-crack-egg", "fx-burst-bubble", "fx-destroy-pillow", "fx-moth-dust", "fx-destroy-red",
+        "fx-tear-net", "fx-crack-egg", "fx-hit-pearl", "fx-burst-pearl", "fx-burst-bubble", "fx-destroy-pillow", "fx-moth-dust", "fx-destroy-red",
             "fx-destroy-green", "fx-destroy-blue",
         "fx-destroy-yellow", "fx-destroy-lemon", "fx-destroy-pink", "fx-destroy-purple", "fx-destroy-dark-blue",
         "fx-destroy-dark-green", "fx-destroy-fish");

@@ -18,8 +18,8 @@ public static partial class LevelText
         eye.data.coords = line.ConvertAll(static part => part.coord);
         foreach (var (index, part) in line.Index())
         {
-            // Chips fall into its cells while it is still fading.
-            if (part.cell.spawnSettings[^1] != part.layer) throw part.Fault("nothing can lie under the needle");
+            if (part != eye && part.cell.spawnSettings[^1] != part.layer)
+                throw part.Fault("only the needle's eye can hide something, not the part");
             part.data.childId = index;
             part.data.blockIdentity = part.data.blockIdentity with { level = ChargedNeedle.HitsPerCell * line.Count };
         }

@@ -34,15 +34,11 @@ sealed class LevelFigures
         curves.GetValueOrDefault(name) == other.curves.GetValueOrDefault(name)
         && starScores.GetValueOrDefault(name, []).SequenceEqual(other.starScores.GetValueOrDefault(name, []));
 
-    public void AddStars(LevelProfile level, string name)
+    public void AddTo(LevelProfile level, string name)
     {
         if (starScores.TryGetValue(name, out int[]? stars))
             (level.firstStarScore, level.secondStarScore, level.thirdStarScore) = (stars[0], stars[1], stars[2]);
-    }
-
-    /// <summary>For a level that is about to be played: for all of them at once this would hold up the start.</summary>
-    public void AddCurves(LevelProfile level, string name)
-    {
+        // A test board has its own.
         if (level.ddLevelConfig?.abilityClosenessDatas != null || !curves.TryGetValue(name, out string? table)) return;
         level.ddLevelConfig ??= new DDLevelConfig();
         foreach (var curve in CSVParser.ParseLevelCurves2023Format(table, '\n', ','))

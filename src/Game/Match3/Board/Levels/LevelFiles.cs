@@ -7,7 +7,7 @@ public static class LevelFiles
 
     /// <summary>"007", or "test/portals"; null, with a message, if there is none or something is wrong in it.</summary>
     public static LevelProfile? Read(string name) =>
-        ReadText(name) is { } text ? ParseWhole(name, text, new LevelFigures()) : null;
+        ReadText(name) is { } text ? Parse(name, text, new LevelFigures()) : null;
 
     /// <summary>Without the test boards.</summary>
     internal static IEnumerable<string> Names =>
@@ -26,20 +26,13 @@ public static class LevelFiles
         }
     }
 
-    /// <summary>As it is played: with its curves.</summary>
-    internal static LevelProfile? ParseWhole(string name, string text, LevelFigures figures)
-    {
-        var level = Parse(name, text, figures);
-        if (level != null) figures.AddCurves(level, name);
-        return level;
-    }
-
+    /// <summary>As it is played: with what was measured of it.</summary>
     internal static LevelProfile? Parse(string name, string text, LevelFigures figures)
     {
         try
         {
             var level = LevelText.Read(text);
-            figures.AddStars(level, name);
+            figures.AddTo(level, name);
             return level;
         }
         catch (FormatException error)

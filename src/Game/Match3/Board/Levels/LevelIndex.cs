@@ -30,7 +30,7 @@ public sealed class LevelIndex
 
     /// <summary>A profile of its own at each call; null for an entry of another index.</summary>
     public LevelProfile? ReadLevel(LevelInfo info) =>
-        names.TryGetValue(info, out string? name) ? LevelFiles.ParseWhole(name, texts[name], figures) : null;
+        names.TryGetValue(info, out string? name) ? LevelFiles.Parse(name, texts[name], figures) : null;
 
     bool IsSame(string name, LevelIndex? other) =>
         other?.texts.GetValueOrDefault(name) == texts[name] && figures.AreSame(name, other.figures);

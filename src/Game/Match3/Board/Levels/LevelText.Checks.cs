@@ -1,3 +1,5 @@
+using Purlpaws.Levels;
+
 namespace Purlpaws;
 
 // What only the whole level can tell: above all, that its board comes to rest.
@@ -11,6 +13,9 @@ public static partial class LevelText
         if (level.target == FieldTarget.SugarDrop
             && !level.data.Exists(static cell => cell.slotFlags.HasFlag(SlotFlags.ToyDrop)))
             throw Last("goal")!.Fault("toys need an \"exit\"");
+        CheckGoal(level, Last("goal")!);
+        if (level.limitation == Limitation.Time && HasExtraMoves(level))
+            throw Last("seconds")!.Fault("further moves are of no use in a level against the clock");
         if (level.GetOnUpdateColors().Count < 2) throw Last("colours")!.Fault("chips of one colour match for ever");
 
         var below = level.data.ToDictionary(static cell => cell, cell => CellBelow(level, cell));
@@ -46,6 +51,11 @@ public static partial class LevelText
             && wall.ability.HasFlag(WallAbility.BlocksGravity | WallAbility.Indestructable);
         return isClosed ? null : level.GetSlotDataAt(cell.coord + cell.gravity);
     }
+
+    static bool HasExtraMoves(LevelProfile level) =>
+        level.GetLevelElementsData().chipTypeFlag.HasType(ChipType.ExtraMoves)
+        || level.data.Exists(static cell => cell.generatorQueueConfig.Split(',').Any(
+            static entry => entry.EndsWith($"_{(int)ChipType.ExtraMoves}", StringComparison.Ordinal)));
 
     static bool MakesOneColor(LevelSlotData cell) =>
         cell.generatorFlags.HasFlag(GeneratorFlags.Chips) && BitOperations.IsPow2((int)cell.generatorColors);

@@ -61,6 +61,25 @@ public static partial class LevelText
             throw words.Fault("food can only be a goal by itself");
     }
 
+    /// <summary>Refuses a goal that nothing on the board or above it counts for.</summary>
+    static void CheckGoal(LevelProfile level, Words goal)
+    {
+        var colors = ColorsIn(level).Concat(level.initialGenConfigs.Select(static config => config.color)).ToHashSet();
+        bool isThere = level.target switch
+        {
+            FieldTarget.Color => level.targetEachColorCount.TrueForAll(wanted => colors.Contains(wanted.color)),
+            FieldTarget.Thimble => Has(ChipType.Thimble, GeneratorFlags.Thimbles),
+            FieldTarget.SugarDrop => Has(ChipType.Sugar, GeneratorFlags.Toys),
+            FieldTarget.Bubbles => Has(ChipType.Duck, GeneratorFlags.Ducks) || level.data.Exists(static cell =>
+                cell.bubbleLevel > 0 || cell.spawnSettings.Exists(static it => it.blockIdentity.blockType == BlockType.Soap)),
+            _ => true,
+        };
+        if (!isThere) throw goal.Fault("nothing in the level counts for the goal");
+
+        bool Has(ChipType type, GeneratorFlags source) => level.data.Exists(cell => cell.generatorFlags.HasFlag(source)
+            || cell.spawnSettings.Exists(layer => layer.spawnChipIdentity.type == type));
+    }
+
     static int CountCellsWith(LevelProfile level, Words words, Predicate<LevelSpawnIdentity> counts) =>
         CountCells(level, words, cell => cell.spawnSettings.Exists(counts));
 

@@ -43,8 +43,8 @@ public static partial class LevelText
         ["net"] = new(BlockType.Net, 2, "."),
         ["egg"] = new(BlockType.Egg, 5, "chick"),
         ["clock"] = new(BlockType.Clock, 99),
-        ["pearl"] = new(BlockType.Stone, 5, isTarget: true, isShut: true),
-        ["seaweed"] = new(BlockType.Stone, 5, isShut: true),
+        ["pearl"] = new(BlockType.Stone, 5, isTarget: true),
+        ["seaweed"] = new(BlockType.Stone, 5),
     };
 
     /// <summary>A cell with an arrow belongs to the obstacle that the arrow points to.</summary>
@@ -191,16 +191,22 @@ public static partial class LevelText
         foreach (var part in PartsOf(level, rows)) KindOf(part)?.Check?.Invoke(level, part);
     }
 
-    /// <summary>For a kind that wants chips of its colours: they fall in, lie there or come out of a basket.</summary>
+    /// <summary>For a kind that wants chips of its colours.</summary>
     static void CheckColors(LevelProfile level, Part part)
     {
+        var wanted = part.data.colors.Append(part.data.blockIdentity.color);
+        var missing = wanted.Except([ChipColor.None, .. ColorsIn(level)]).ToList();
+        if (missing.Count > 0) throw part.Fault($"the level has no {missing[0]} chips for the obstacle");
+    }
+
+    /// <summary>Chips of these fall in, lie there or come out of a basket.</summary>
+    static IEnumerable<ChipColor> ColorsIn(LevelProfile level)
+    {
         var layers = level.data.SelectMany(static cell => cell.spawnSettings).ToList();
-        var there = level.GetOnUpdateColors()
+        return level.GetOnUpdateColors()
             .Concat(layers.Select(static layer => layer.spawnChipIdentity.color))
             .Concat(layers.Select(static layer => layer.blockIdentity)
                 .Where(static block => block.blockType == BlockType.Basket).Select(static block => block.color));
-        var missing = part.data.colors.Append(part.data.blockIdentity.color).Except([ChipColor.None, .. there]).ToList();
-        if (missing.Count > 0) throw part.Fault($"the level has no {missing[0]} chips for the obstacle");
     }
 
     /// <summary>All layers with an obstacle, in reading order.</summary>

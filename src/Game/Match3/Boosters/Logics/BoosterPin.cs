@@ -7,6 +7,9 @@ public sealed class BoosterPin : IBoosterLogic
 {
     const float StabTime = 0.5f;
 
+    /// <summary>Around the obstacles that the goal wants gone, as long as the player can choose.</summary>
+    readonly List<HintCircle> rings = new();
+
     public int scoreOnUsage { get; init; } = 20;
 
     public override BoosterType boosterType => BoosterType.Pin;
@@ -20,8 +23,20 @@ public sealed class BoosterPin : IBoosterLogic
         return block != null && CanPrick(block.type);
     }
 
+    protected override void OnStart()
+    {
+        foreach (var slot in Slot.GetAll(Helps))
+        {
+            var ring = HintCircle.AddTo(Node);
+            ring.Node.Position = slot.Node.Position;
+            ring.Show();
+            rings.Add(ring);
+        }
+    }
+
     protected override IEnumerator PreLogic(Slot target)
     {
+        rings.ForEach(static ring => ring.Hide());
         Node.Position = target.Node.Position;
         skeletonAnimation?.Node.Active = true;
         AudioAssistant.Shot("BoosterPin");
@@ -54,6 +69,9 @@ public sealed class BoosterPin : IBoosterLogic
             target.GetBlockLogic()?.BlockCrush(false, new BlockCrushParams(randomColor: true));
         }
     }
+
+    static bool Helps(Slot slot) => slot.HasTarget() && slot.GetBlockLogic() is { } obstacle
+        && (obstacle is Stone pearl ? pearl.isTargetPartially : CanPrick(obstacle.type));
 
     static bool CanPrick(BlockType type) => type is BlockType.Block or BlockType.Branch or BlockType.Cake
         or BlockType.Scissors or BlockType.Net or BlockType.Basket or BlockType.Vine or BlockType.VineRoot

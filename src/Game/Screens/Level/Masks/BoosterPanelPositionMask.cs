@@ -1,6 +1,7 @@
 namespace Purlpaws;
 
-/// <summary>In a level without food, the boosters move over into the room of the plate.</summary>
+/// <summary>In a level without food, its object moves over into the room of the plate. No screen has one now: players
+/// took the wrong booster when the row had moved.</summary>
 public sealed class BoosterPanelPositionMask : Component
 {
     const float Shift = 225;

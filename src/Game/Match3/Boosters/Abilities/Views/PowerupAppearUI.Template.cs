@@ -13,6 +13,7 @@ public sealed partial class PowerupAppearUI
         var art = root.AddRect("Art").Node;
         var badge = art.AddRect("Badge").At(-130, 130);
         badge.Node.Active = false;
+        var (back, icon) = (badge.AddOrnament("Back", "ui/tile", new(130)), badge.AddOrnament("Icon", null, new(100)));
 
         var player = new ClipPlayer { PlaysByItself = false, Enabled = false };
         var view = new PowerupAppearUI
@@ -20,12 +21,15 @@ public sealed partial class PowerupAppearUI
             artRoot = art,
             effectsContainer = effects,
             container = badge.Node,
-            containerBg = badge.AddOrnament("Back", "ui/tile", new(130)),
-            containerIcon = badge.AddOrnament("Icon", null, new(100)),
+            containerBg = back,
+            containerIcon = icon,
             entries = [new(CharacterSlotType.Head, Art.Get("ui/icon_crown"))],
             anim = player,
         };
-        player.Clips.Add(new Clip(IdleClip, 0.4f).Turn(art, (0, 0), (0.12f, 6), (0.28f, -4), (0.4f, 0)));
+        player.Clips.Add(new Clip(IdleClip, 0.4f)
+            .Turn(art, (0, 0), (0.12f, 6), (0.28f, -4), (0.4f, 0))
+            .Fade(back, (0, 0), (0.25f, 1)).Scale(back.Node, (0, 0.5f), (0.25f, 1.1f), (0.4f, 1))
+            .Fade(icon, (0, 0), (0.25f, 1)).Scale(icon.Node, (0, 0.5f), (0.25f, 1.1f), (0.4f, 1)));
         player.Clips.Add(new Clip(PlateClip, 1.1f)
             .Move(art, (0, 0, 0), (0.35f, 0, Leap), (0.6f, 0, Leap), (0.85f, 0, 0))
             .Scale(art, (0, 1), (0.35f, 1.15f), (0.6f, 1.15f), (0.9f, 0))
