@@ -79,6 +79,7 @@ public sealed partial class ProfileAssistant : SingleCoreController
         yield return Helpers.WaitForSubsystemCor<SaveGameAssistant>(static saves => saves.IsPersistedDataSynchronized);
         yield return Helpers.WaitForSubsystemCor<ConfigurationAssistent>(static configuration => configuration.IsReady);
         yield return Helpers.WaitForSubsystemCor<Resolver>(static resolver => resolver.AreDatabasesLoaded);
+        while (!UnbiasedTime.Synced) yield return null;
 
         bool isNewPlayer = Document.commonData.firstPass;
         if (isNewPlayer)
@@ -95,6 +96,7 @@ public sealed partial class ProfileAssistant : SingleCoreController
             StartRoutine(FirstPass());
             yield break;
         }
+        SavedTimes.PutRight(Document);
         bool isUpToDate = PatchOldUsers();
         SetGameLaunchTime();
         if (isUpToDate) DeclareReady();

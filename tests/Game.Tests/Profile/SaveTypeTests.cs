@@ -68,6 +68,29 @@ public class SaveTypeTests : GameTest
         Assert.Equal(text, DotNetJsonParser.PolySerialize(Snapshot.Of(read)));
     }
 
+    [Fact]
+    public void No_time_in_the_save_stays_further_ahead_than_it_can_lie()
+    {
+        StartGame();
+        Stage.AwaitSave();
+        var save = (PersistedData)Filled(typeof(PersistedData));
+        var tomorrow = UnbiasedTime.Now.Date.AddDays(1);
+        Assert.NotEmpty(TimesAfter(tomorrow, save));
+        SavedTimes.PutRight(save);
+        // Each of these needs its line there.
+        Assert.Empty(TimesAfter(tomorrow, save));
+    }
+
+    static IEnumerable<string> TimesAfter(DateTime latest, object? value, string path = "save") => value switch
+    {
+        DateTime time => time > latest ? [path] : [],
+        null or string or JsonElement => [],
+        IEnumerable elements => elements.Cast<object>().SelectMany(element => TimesAfter(latest, element, path + "[]")),
+        _ when value.GetType().IsPrimitive => [],
+        _ => Fields(value.GetType())
+            .SelectMany(field => TimesAfter(latest, field.GetValue(value), $"{path}.{field.Name}")),
+    };
+
     static bool IsOurs(Type type) =>
         !type.IsEnum && !type.IsArray && type.Namespace?.StartsWith("System", StringComparison.Ordinal) != true;
 

@@ -1,0 +1,96 @@
+namespace Purlpaws;
+
+/// <summary>
+/// The machine's date may have been wrong, and what was saved then would keep a garment on the needles or the next gift
+/// away until that date. So at each start no time in the save stays further ahead than it can lie. A new time in the
+/// save needs a line here.
+/// </summary>
+sealed class SavedTimes
+{
+    readonly DateTime now = UnbiasedTime.Now;
+    bool hasChanges;
+
+    /// <summary>To be called once the clock is set, before anybody reads the save's times.</summary>
+    public static void PutRight(PersistedData save)
+    {
+        var times = new SavedTimes();
+        times.CheckDevice(save.commonData);
+        times.CheckPlayer(save.importantData);
+        times.CheckEvents(save.importantData);
+        times.CheckPet(save.characterData, save.importantData.inventoryData);
+        times.CheckQuests(save.questProgressData);
+        if (!times.hasChanges) return;
+
+        GameLogger.UserProfile.Warn("Times of the save lay in the future: a date was wrong");
+        foreach (var category in Enum.GetValues<ESaveCaterogy>()) SaveGameAssistant.Save(category, force: false);
+    }
+
+    void CheckDevice(CommonData device)
+    {
+        Passed(ref device.rateUsRequestedTime);
+        Passed(ref device.rateUsPresentedTime);
+        if (device.dailyShopItemsData is { } deals) NotAfter(now.Date.AddDays(1), ref deals.expiresAt);
+    }
+
+    void CheckPlayer(ImportantData player)
+    {
+        Passed(ref player.lastSave);
+        Passed(ref player.profileCreationDate);
+        Passed(ref player.gameLaunchTime);
+        Passed(ref player.gameLastLaunchTime);
+        Passed(ref player.analytics.gameLaunchTime);
+        Passed(ref player.analytics.FtueLastEventTime);
+        if (player.analytics.orvantaAnalyticsState is { } platform) Passed(ref platform.firstStartTime);
+        if (player.playerTrackerData is not { } tracker) return;
+        Passed(ref tracker.trackStartTime);
+        Passed(ref tracker.trackedDay);
+    }
+
+    void CheckEvents(ImportantData player)
+    {
+        Passed(ref player.dailyRewardLastTime);
+        Passed(ref player.dailyCoinsRecivedTime);
+        Passed(ref player.dailyYarnRecivedTime);
+        if (player.fashionWeekParticipation is not { } contest) return;
+        Passed(ref contest.lastSubmitTime);
+        Passed(ref contest.votingInfo.lastVoteTime);
+    }
+
+    void CheckPet(CharacterData pet, List<InventoryItemData> belongings)
+    {
+        Passed(ref pet.dailyReward);
+        foreach (var knitting in pet.timeKnittingItems)
+        {
+            string? guid = belongings.Find(piece => piece.refItemGUID == knitting.itemRefGuid)?.guid;
+            NotAfter(now.AddSeconds(ItemOf(guid)?.KnittingTimeSeconds ?? 0), ref knitting.finishKnitTime);
+        }
+
+        // Each begins when the one before it ends.
+        var end = now;
+        foreach (var ability in pet.timedAbilities)
+        {
+            end = end.AddMinutes(ItemOf(ability.Origin)?.statsLimitMinutes ?? 0);
+            NotAfter(end, ref ability.ExpirationTime);
+        }
+    }
+
+    void CheckQuests(QuestProgressData quests)
+    {
+        Passed(ref quests.lastDailyQuestsUpdate);
+        Passed(ref quests.rewardsCalendarData.lastPresentationTime);
+        foreach (var seasonal in quests.seasonalQuests ?? []) Passed(ref seasonal.lastUIAppearance);
+    }
+
+    static Item? ItemOf(string? guid) => Core.Get<ItemDB>()?.GetItemSafe(guid);
+
+    /// <summary>For the time of something that has happened.</summary>
+    void Passed(ref DateTime time) => NotAfter(now, ref time);
+
+    void NotAfter(DateTime latest, ref DateTime time)
+    {
+        // Some are kept in UTC.
+        if (time.ToUniversalTime() <= latest.ToUniversalTime()) return;
+        time = time.Kind == DateTimeKind.Utc ? latest.ToUniversalTime() : latest;
+        hasChanges = true;
+    }
+}
