@@ -17,13 +17,15 @@ public sealed partial class Inventory
     static List<FashionPowerEntry> FpEntries => Saved.fpData ??= [];
 
     /// <summary>Counts a garment if it is new, and doubles it the first time that it has a pattern.</summary>
-    public void AddFashionPower(Item? item, bool knittedWithPattern = false)
+    /// <returns>False for one that is yet to be knitted: it counts then.</returns>
+    public bool AddFashionPower(Item? item, bool knittedWithPattern = false)
     {
         if (item == null)
         {
             GameLogger.Error("Trying to add FP for NULL item");
-            return;
+            return false;
         }
+        if (IsYetToBeKnitted(item)) return false;
         var entry = GetFpEntryForGuid(item.guid);
         if (entry == null) FpEntries.Add(entry = new FashionPowerEntry { guid = item.guid, fp = item.FashionPower });
         if (knittedWithPattern && !entry.patternUsed) (entry.fp, entry.patternUsed) = (entry.fp * PatternFactor, true);
@@ -32,13 +34,13 @@ public sealed partial class Inventory
         // The garment's own power, also if it has counted before.
         eventBus.AddFashionPower(item.FashionPower);
         Save();
+        return true;
     }
 
     /// <summary>The same for one that has been bought, which analytics counts too.</summary>
     public void AddPurchasedFashionPower(Item item)
     {
-        AddFashionPower(item);
-        CountPurchasedFashionPower(item.FashionPower);
+        if (AddFashionPower(item)) CountPurchasedFashionPower(item.FashionPower);
     }
 
     /// <param name="initial">The first time in this run: the abilities that the pet has are no news.</param>

@@ -80,6 +80,13 @@ public sealed partial class Inventory
     public InventoryItem? GetItemWithParamsByBaseGUID(string? baseGuid) =>
         GetInventoryItemsByBaseGUID(baseGuid).Find(HaveParams);
 
+    /// <summary>The first copy that the pet may put on.</summary>
+    public InventoryItem? GetWearable(string? baseGuid) =>
+        GetInventoryItemsByBaseGUID(baseGuid).Find(static copy => copy.CanBeWorn);
+
+    /// <summary>A garment of yarn that the player has at best as a pattern.</summary>
+    public bool IsYetToBeKnitted(Item item) => item.itemTag == ItemTag.KnittingItem && GetWearable(item.guid) == null;
+
     /// <summary>The player has bought a garment that takes no yarn.</summary>
     public bool HasPurchasedFreeClothes() => Where(static item => item.itemTag == ItemTag.ShopItem
         && item.knittingSettings.values.Exists(static layer => layer.layerCost == 0)).Count > 0;

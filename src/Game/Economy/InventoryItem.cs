@@ -38,6 +38,13 @@ public sealed class InventoryItem
     /// <summary>At least one of its parts has a colour or a pattern.</summary>
     public bool IsKnitted => itemViewParams.partParams.Exists(static part => part.IsKnitted);
 
+    /// <summary>It has its yarn, and is off the needles.</summary>
+    public bool IsFinished => IsKnitted && !TimeKnittingManager.ItemIsKnitting(referenceGUID);
+
+    /// <summary>Whether the pet may put it on: a garment of yarn has to be knitted first.</summary>
+    public bool CanBeWorn => item is { charSlotType: not CharacterSlotType.None } kind
+        && (kind.itemTag != ItemTag.KnittingItem || IsFinished);
+
     public InventoryItem() { }
 
     public InventoryItem(Item item) => this.item = item;

@@ -14,8 +14,7 @@ public static class ItemHelper
     {
         if (item != null && inventory != null)
         {
-            return inventory.GetInventoryItemsByBaseGUID(item.guid)
-                .Exists(static copy => copy.IsKnitted && !TimeKnittingManager.ItemIsKnitting(copy.referenceGUID));
+            return inventory.GetInventoryItemsByBaseGUID(item.guid).Exists(static copy => copy.IsFinished);
         }
         EngineLog.Error("[IsItemKnitted]: Item or inventory null! return false");
         return false;

@@ -114,10 +114,16 @@ public sealed class InventoryTests : EconomyTest
     }
 
     [Fact]
-    public void A_garment_counts_once_and_a_pattern_doubles_it_once()
+    public void A_garment_counts_once_it_is_knitted_and_a_pattern_doubles_it_once()
     {
         var totals = new List<(int Told, int Total)>();
         Inventory.eventBus.onFashionPowerAdd += told => totals.Add((told, Inventory.FashionPowerAmount));
+        Inventory.GetOrCreateInventoryItemByGUID(Kind("hat_beret").guid);
+        Inventory.AddPurchasedFashionPower(Kind("hat_beret"));
+        Assert.Empty(totals);
+
+        Knit("hat_beret", ChipColor.Red);
+        Knit("scarf_opinions", ChipColor.Red);
         foreach (bool withPattern in new[] { false, false, true, true })
             Inventory.AddFashionPower(Kind("hat_beret"), withPattern);
         Inventory.AddFashionPower(Kind("scarf_opinions"), knittedWithPattern: true);

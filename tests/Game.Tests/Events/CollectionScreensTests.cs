@@ -182,6 +182,18 @@ public sealed class CollectionScreensTests : GameTest
     }
 
     [Fact]
+    public void A_jumper_to_knit_leaves_the_pet_its_own_and_counts_later()
+    {
+        OpenShop();
+        var worn = Outfitter.Give(Outfitter.Jumper);
+        Core.Get<Character>()!.DressItem(worn);
+        int power = Belongings.FashionPowerAmount;
+        Buy("coupons_jumper_moth_eaten");
+        Assert.Equal([worn.referenceGUID], Belongings.GetEquippedItems(CharacterSlotType.Chest));
+        Assert.Equal(power, Belongings.FashionPowerAmount);
+    }
+
+    [Fact]
     public void A_garment_to_knit_shows_its_price_and_nothing_to_find()
     {
         OpenShop();

@@ -106,6 +106,21 @@ public sealed class RewardsCalendarTests : GameTest
     }
 
     [Fact]
+    public void A_hat_to_knit_goes_to_the_wardrobe_and_the_pet_keeps_its_own()
+    {
+        Visitor.VisitCalendar(day: 13, 12);
+        AwaitWindow();
+        var worn = Outfitter.Give(Outfitter.Hat);
+        Core.Get<Character>()!.DressItem(worn);
+        int power = Belongings.FashionPowerAmount;
+        OpenBox();
+
+        Assert.Equal([worn.referenceGUID], Belongings.GetEquippedItems(CharacterSlotType.Head));
+        Assert.Equal(power, Belongings.FashionPowerAmount);
+        Assert.NotNull(Belongings.GetInventoryItemByBaseGUID(Dresser.Kind("hat_do_not_open").guid));
+    }
+
+    [Fact]
     public void The_last_gift_closes_the_window_and_takes_the_ribbon_away()
     {
         Visitor.VisitCalendar(day: 14, 13);

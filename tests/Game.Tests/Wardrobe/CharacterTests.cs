@@ -32,6 +32,17 @@ public class CharacterTests : PetTest
     }
 
     [Fact]
+    public void A_pattern_that_an_older_version_put_on_is_taken_off_at_the_start()
+    {
+        var blank = Core.Get<Inventory>()!.GetOrCreateInventoryItemByGUID(Dresser.Kind(Hat).guid);
+        var scarf = Dress(Give(Scarf));
+        Saved.equippedItems.Find(static entry => entry.slotType == Head)!.guid = blank.referenceGUID;
+        Stage.Restart();
+        Stage.SkipToMap();
+        Assert.Equal(("", scarf.referenceGUID), (SavedHat, Saved.GetEquipedItemsForSlot(Neck).Single()));
+    }
+
+    [Fact]
     public void A_fake_dressing_never_touches_the_save()
     {
         var (worn, glasses) = (Dress(Give(Hat)), Dress(Give(Glasses)));

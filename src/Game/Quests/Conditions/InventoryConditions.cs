@@ -33,7 +33,7 @@ public sealed class ConditionInventory : BaseCondition
         var items = GetItems();
         if (mode == Mode.CheckForCrafterItemsOnly)
         {
-            foreach (var _ in items.Where(OwnedItems.IsFinished)) currentProgress++;
+            foreach (var _ in items.Where(static owned => owned.IsFinished)) currentProgress++;
             return;
         }
         currentProgress = mode switch
@@ -105,7 +105,7 @@ public sealed class ConditionInventoryContainsCrafted : ConditionInventoryContai
     {
         currentProgress = 0;
         var items = GetItems();
-        if (checkForCrafted) currentProgress += items.Where(OwnedItems.IsFinished).Quantity();
+        if (checkForCrafted) currentProgress += items.Where(static owned => owned.IsFinished).Quantity();
         if (checkForTemplate) currentProgress += items.Where(static owned => !owned.IsKnitted).Quantity();
     }
 
@@ -178,9 +178,6 @@ file static class OwnedItems
     public static List<InventoryItem> Where(Func<Item, bool> matches) =>
         Core.GetOrDefault<Inventory>() is { initialized: true } inventory
             ? [.. inventory.AllInventoryItems.Where(owned => owned.item is { } kind && matches(kind))] : [];
-
-    public static bool IsFinished(InventoryItem owned) =>
-        owned.IsKnitted && !TimeKnittingManager.ItemIsKnitting(owned.referenceGUID);
 
     public static int Quantity(this IEnumerable<InventoryItem> items) => items.Sum(static owned => owned.quantity);
 }

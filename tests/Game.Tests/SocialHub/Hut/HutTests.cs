@@ -137,6 +137,23 @@ public sealed class HutTests : GameTest
     }
 
     [Fact]
+    public void A_won_scarf_waits_in_the_wardrobe_to_be_knitted()
+    {
+        HutVisit.AwaitGifts(score: 8);
+        HutVisit.Enter();
+        var (inventory, worn) = (Core.Get<Inventory>()!, Outfitter.Give(Outfitter.Scarf));
+        Core.Get<Character>()!.DressItem(worn);
+        int power = inventory.FashionPowerAmount;
+        Tap("Claim");
+        StepUntil(static () => Door.IsRewardSequencePlaying, 10);
+        StepUntil(static () => !Door.IsRewardSequencePlaying, 30);
+
+        Assert.NotNull(inventory.GetInventoryItemByBaseGUID(Dresser.Kind("scarf_runner_up").guid));
+        Assert.Equal([worn.referenceGUID], inventory.GetEquippedItems(CharacterSlotType.Neck));
+        Assert.Equal(power, inventory.FashionPowerAmount);
+    }
+
+    [Fact]
     public void A_week_that_begins_while_the_box_opens_leaves_the_way_out_open()
     {
         HutVisit.AwaitGifts(score: 10);

@@ -34,7 +34,7 @@ public static partial class MilestoneRewardsConfig
     {
         var pet = save.characterData;
         bool hasChanged = false;
-        foreach (var (item, _, owned) in granted.Where(static reward => IsClothing(reward.item)))
+        foreach (var (item, _, owned) in granted.Where(static it => IsClothing(it.item) && it.inventoryItem.CanBeWorn))
         {
             if (item.charSlotType == CharacterSlotType.Accessory)
             {

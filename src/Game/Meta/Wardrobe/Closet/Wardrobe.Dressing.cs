@@ -13,8 +13,7 @@ public sealed partial class Wardrobe
 
     public void OnItemWasSwiped(string refGuid)
     {
-        // What is on the needles has its colours already, but is not to be worn before it is collected.
-        if (_acceptInput && !TimeKnittingManager.ItemIsKnitting(refGuid)) DressUp(refGuid);
+        if (_acceptInput) DressUp(refGuid);
     }
 
     public void DressUp(InventoryItem piece) => DressUp(piece.referenceGUID);

@@ -24,10 +24,10 @@ public sealed partial class Wardrobe
     public static bool IsLoadSuspendableItem(Inventory inventory, string itemGuid) =>
         inventory.IsItemLoadSuspendable(itemGuid);
 
-    /// <summary>What can be worn, newest first; then patterns to knit, newest first; then what is not owned.</summary>
+    /// <summary>Clothes, newest first; then patterns to knit, newest first; then what is not owned.</summary>
     public static List<WardrobeItemData> GetWardrobeItems() =>
     [
-        .. Enumerable.Reverse(GetAllOwned()).OrderByDescending(static data => data.CanBeEquiped),
+        .. Enumerable.Reverse(GetAllOwned()).OrderBy(static data => data.IsPattern),
         .. GetUnavailableItems(),
     ];
 

@@ -50,7 +50,7 @@ public sealed partial class Wardrobe
 
         bool contains = data.IsKnittingItem ? data.WasKnitted : Inventory.AlreadyContains(item.guid);
         var popup = _clothPopup = Helpers.CreateInstance<ClothItemUI>(Footprint.PopupCloth)!;
-        if (data.IsKnittingItem && !data.WasKnitted) popup.SetupKnitting();
+        if (data.IsPattern) popup.SetupKnitting();
         SetupTags(popup, data);
         popup.SetFashionPower(item.FashionPower, contains);
 

@@ -28,8 +28,9 @@ public sealed class WardrobeItemData
     public bool IsAccessory => Item.itemTag == ItemTag.Accessory;
     public bool IsShopItem => Item.itemTag == ItemTag.ShopItem;
     public bool IsKnittingItem => Item.itemTag == ItemTag.KnittingItem;
+    public bool IsPattern => CanBeKnitted && !WasKnitted;
     public bool CanBeKnitted => IsKnittingItem && IsInvetoryItem;
-    public bool CanBeEquiped => IsInvetoryItem && (WasKnitted || !IsKnittingItem);
+    public bool CanBeEquiped => InventoryItem is { CanBeWorn: true };
     public string? InvItemRefGuid => InventoryItem?.referenceGUID;
 }
 

@@ -5,9 +5,10 @@ namespace Purlpaws;
 // Changes what the pet wears: the save at once, the view when the piece is loaded. A fake change leaves the save alone.
 public sealed partial class Character
 {
-    /// <summary>Puts a piece on, or takes it off if the pet wears it.</summary>
+    /// <summary>Puts a piece on, or takes it off if the pet wears it. What is yet to be knitted stays off.</summary>
     public void DressItem(InventoryItem item, bool withSound = true, bool fakeDress = false)
     {
+        if (!item.CanBeWorn) return;
         var slot = item.item?.charSlotType ?? CharacterSlotType.None;
         AnalyticHelper.LogDynamicFtue($"tap_{slot.ToString().ToLowerInvariant()}_suitcase");
         if (Entries(slot).Count > 0)
@@ -113,6 +114,13 @@ public sealed partial class Character
             TellTakenOff(guid, withAnalytic);
         }
         Save();
+    }
+
+    /// <summary>For saves of versions that put won patterns on the pet.</summary>
+    void TakeOffPatterns()
+    {
+        foreach (var entry in Saved.equippedItems)
+            if (entry.guid != "" && Owned(entry.guid) is { CanBeWorn: false }) UnWearDress(null, entry.slotType);
     }
 
     public void UnWearAll(CatView? view)

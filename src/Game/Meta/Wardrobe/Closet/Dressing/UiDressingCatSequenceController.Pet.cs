@@ -39,7 +39,7 @@ public sealed partial class UiDressingCatSequenceController
 
         foreach (var shown in _itemViews)
         {
-            if (inventory.GetInventoryItemByBaseGUID(shown.itemModelGuid) is { item: { } item } piece)
+            if (inventory.GetWearable(shown.itemModelGuid) is { item: { } item } piece)
                 await PutOn(piece, item);
         }
         foreach (var surplus in inventory.ItemFilter.GetFilteredItems().ToArray())

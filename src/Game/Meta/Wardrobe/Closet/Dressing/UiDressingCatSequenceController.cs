@@ -4,13 +4,14 @@ namespace Purlpaws;
 
 /// <summary>
 /// Celebrates new clothes, wherever they come from: the garment rises, the pet appears on a cushion wearing it, and the
-/// fashion power is told. The caller runs <see cref="PlaySequence"/>, takes the pet back and destroys this screen.
+/// fashion power is told. What is yet to be knitted goes to the wardrobe instead. The caller runs
+/// <see cref="PlaySequence"/>, takes the pet back and destroys this screen.
 /// </summary>
 public sealed partial class UiDressingCatSequenceController : BaseUI
 {
     public const int PetOrder = 37;
     const int FlightOrder = 80;
-    const float SwellTime = 0.8f, RestTime = 0.3f, FadeTime = 0.3f, PillowTime = 0.5f;
+    const float SwellTime = 0.8f, RestTime = 0.3f, FadeTime = 0.3f, PillowTime = 0.5f, PuttingAwayTime = 0.5f;
     const float FlightTime = 2 * SwellTime + RestTime + FadeTime;
 
     static readonly LocalizedString newItems = new() { localizationKey = "ui/dressing_cat_sequence/new_items" };
@@ -38,10 +39,17 @@ public sealed partial class UiDressingCatSequenceController : BaseUI
     {
         CancelOnClick.Reset();
         pillowGroup.Alpha = 0;
-        _itemViews = context.itemViews;
+        _background.Active = context.iconViewParams is { showOwnBackground: true };
+        var patterns = Array.FindAll(context.itemViews, IsYetToBeKnitted);
+        _itemViews = [.. context.itemViews.Except(patterns)];
+        if (patterns.Length > 0)
+        {
+            yield return PutAway(patterns, context);
+            if (_itemViews.Length == 0) yield break;
+        }
+
         Item[] items = [.. _itemViews.Select(ItemOf).OfType<Item>()];
         Report(items, OnboardingAction.Start);
-        _background.Active = context.iconViewParams is { showOwnBackground: true };
 
         yield return SetupCat(
             context.withAccessories, context.fakeWear, PetOrder, context.iconViewParams?.canvasOrder ?? 0);
@@ -98,8 +106,16 @@ public sealed partial class UiDressingCatSequenceController : BaseUI
     /// <summary>The garment rises and swells, settles, and fades away.</summary>
     public IEnumerator FlyViewRoutine(ItemView? view)
     {
-        const float rise = 100;
         if (!view.IsAlive()) yield break;
+        yield return Rise(view);
+        // As a whole, or the layers of a knitted garment would show through each other.
+        _itemViewParent.GetOrAdd<CanvasGroup>().FadeTo(0, FadeTime).WithCancellation(AnimationCt);
+        yield return new WaitForSecondsCts(FadeTime, AnimationCt);
+    }
+
+    IEnumerator Rise(ItemView view)
+    {
+        const float rise = 100;
         Helpers.SetRendererLayerAndOrder(view.Node, DrawLayers.Popup, FlightOrder);
         var (holder, scale) = (_itemViewParent, view.Node.LocalScale);
         view.Node.SetParent(holder);
@@ -113,12 +129,31 @@ public sealed partial class UiDressingCatSequenceController : BaseUI
         holder.ScaleTo(size with { X = size.X * 1.1f }, SwellTime).WithEase(Ease.InOutSine)
             .WithCancellation(AnimationCt);
         yield return new WaitForSecondsCts(SwellTime + RestTime, AnimationCt);
-        // As a whole, or the layers of a knitted garment would show through each other.
-        holder.GetOrAdd<CanvasGroup>().FadeTo(0, FadeTime).WithCancellation(AnimationCt);
-        yield return new WaitForSecondsCts(FadeTime, AnimationCt);
+    }
+
+    /// <summary>One after the other they rise, and fall off the screen. The pet stays as it is.</summary>
+    IEnumerator PutAway(ItemView[] patterns, SequenceContext context)
+    {
+        if (context.clothItemUi.Alive() is { } popup) HidePopup(popup);
+        var (place, size) = (_itemViewParent.LocalPosition, _itemViewParent.LocalScale);
+        foreach (var pattern in patterns)
+        {
+            if (!pattern.IsAlive()) continue;
+            yield return Rise(pattern);
+            AudioAssistant.Shot("SugarFlyToMiddle");
+            yield return pattern.Node.MoveTo(clothFlyPoint.Position, PuttingAwayTime).WithEase(Ease.InSine);
+            pattern.Node.Destroy();
+            (_itemViewParent.LocalPosition, _itemViewParent.LocalScale) = (place, size);
+        }
+        if (_itemViews.Length > 0) yield break;
+        context.coinView.Alive()?.Node.Active = true;
+        context.catCb.SafeInvoke();
     }
 
     static Item? ItemOf(ItemView view) => view.Model ?? Core.Get<ItemDB>()?.GetItemSafe(view.itemModelGuid);
+
+    static bool IsYetToBeKnitted(ItemView view) =>
+        ItemOf(view) is { } item && Core.Get<Inventory>()?.IsYetToBeKnitted(item) == true;
 
     static void Report(Item[] items, OnboardingAction action) => Core.GetOrDefault<IOnboardingAnalyticsTracker>()
         ?.TrackWearClothes(items.FirstOrDefault()?.GetAnalyticsId() ?? "", action);
