@@ -111,6 +111,7 @@ public partial class MapScreenTests : GameTest
         EnterMap();
         PassNews();
         Assert.Equal(View.GetUnlimButtonPosition(), View.GetAvatarPosition(last, checkUnlim: true));
+        Assert.True(TheMap.IsLastLevelPassed());
         Tap("Tab endless");
         AwaitScreen(SceneName.Game);
         Assert.Equal(offered, Game.CurrentLevelNumber);
@@ -118,12 +119,26 @@ public partial class MapScreenTests : GameTest
 
         int[] Round() =>
             [.. Enumerable.Range(first, last - first).Select(static _ => LevelsHelper.GetNextUnlimitedLevelNumber())];
+    }
 
-        void StartAtTheEnd()
-        {
-            StartGame().SkipToMap();
-            ArriveAt(LastLevel);
-        }
+    [Fact]
+    public void After_the_last_level_too_the_way_out_of_an_old_one_leads_back_beside_it()
+    {
+        const int old = 30;
+        StartAtTheEnd();
+        Core.Get<ProfileAssistant>()!.userProfile.SetStars(LastLevel, 1);
+        LevelWay.Enter(old);
+        LevelWay.Win(stars: 1);
+        LevelWay.Await<GameWinUI>(seconds: 4);
+        PressBack();
+        AwaitScreen(SceneName.Map);
+        Assert.Equal(Core.Get<WorldDB>()!.GetWorldWithLevel(old), TheMap.CurrentWorld);
+    }
+
+    void StartAtTheEnd()
+    {
+        StartGame().SkipToMap();
+        ArriveAt(LastLevel);
     }
 
     [Fact]

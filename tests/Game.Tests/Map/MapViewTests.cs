@@ -112,11 +112,12 @@ public sealed class MapViewTests : GameTest
         Assert.Null(Button(13).Node.Parent!.GetBelow<ColliderClickHandler>());
     }
 
-    [Fact]
-    public void A_garment_that_is_owned_leads_to_the_needles()
+    [Theory, InlineData(false), InlineData(true)]
+    public void A_garment_that_is_owned_leads_to_the_needles(bool isOnThem)
     {
         StartAt(11);
-        Outfitter.Give(Outfitter.Scarf);
+        if (isOnThem) Outfitter.PutOnNeedles(Outfitter.Scarf, minutes: 9);
+        else Outfitter.Give(Outfitter.Scarf);
         View.ScrollTo(10, force: true, withArrow: false);
         Play(0.5);
         var visited = new List<Scene>();
@@ -163,6 +164,15 @@ public sealed class MapViewTests : GameTest
         Assert.Equal(to, arrow.Position.X, 0);
         Play(3);
         Assert.False(arrow.Active);
+    }
+
+    [Fact]
+    public void The_arrow_goes_with_the_screen_that_it_was_shown_on()
+    {
+        StartAt(1);
+        Core.Get<MapArrowProvider>()!.Show(new MapViewArrowBehaviour());
+        Core.Get<SceneManager>()!.LoadScene(SceneName.Shop);
+        Assert.False(Nodes.Named("MapArrow") is { ActiveInHierarchy: true });
     }
 
     [Fact]

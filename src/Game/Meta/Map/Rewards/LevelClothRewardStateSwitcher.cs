@@ -5,7 +5,11 @@ public sealed class LevelClothRewardStateSwitcher : LevelRewardStateSwitcherBase
 {
     public required Node _chainRoot { get; init; }
     public required Node _pillowShine { get; init; }
+
+    /// <summary>Takes taps, also while the garment is on the needles and the <see cref="Plate"/> is hidden.</summary>
     public required Node _button { get; init; }
+
+    public required Node Plate { get; init; }
     public required TextProxy _buttonText { get; init; }
     public required Particles _sparksParticles { get; init; }
     public required BaseTimer _timer { get; init; }
@@ -24,7 +28,8 @@ public sealed class LevelClothRewardStateSwitcher : LevelRewardStateSwitcherBase
         _sparksParticles.Node.Active = active && !claimed;
         _chainRoot.Active = !active;
         _pillowShine.Active = active && !(claimed && (isKnitting || (isKnitItem && hasParams)));
-        _button.Active = active && (!claimed || (!isKnitting && (isKnitItem || hasParams)));
+        Plate.Active = active && (!claimed || (!isKnitting && (isKnitItem || hasParams)));
+        _button.Active = Plate.Active || (active && isKnitting);
         _buttonText.Say((hasParams ? _reknitText : isKnitItem ? _knitText : _claimText).localizationKey);
         _timer.Node.Active = isKnitting;
         if (isKnitting) _timer.Setup(GetFinishKnitTime(item?.guid));

@@ -75,6 +75,7 @@ public sealed partial class LevelRewardView
                 _chainRoot = root.AddMapPicture("Chain", "pillow_chain", Order + 1, 0, 65).Node,
                 _pillowShine = shine,
                 _button = tap.Node,
+                Plate = plate.Node,
                 _buttonText = plate.Node.AddMapText("Caption", Theme.ButtonText, new(340, 110), Order + 2, 0, 8),
                 _sparksParticles = AddSparks(root, garmentY),
                 _timer = timer,

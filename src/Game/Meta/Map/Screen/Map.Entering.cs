@@ -136,8 +136,8 @@ public sealed partial class Map
     {
         bool isBackFromLevel = Screens.CurrentScene?.SceneName == Purlpaws.SceneName.Game;
         int total = Worlds.GetTotalLevels();
-        // In endless play the level last visited is not one of the map's.
-        int target = isBackFromLevel && !LevelsHelper.IsUnlimitedLevels()
+        // An endless level is offered at the map's end, wherever it lies.
+        int target = isBackFromLevel && !Game.IsEndless
             ? Saved.lastVisitedLevel : Math.Min(Saved.currentLevel, total);
         var world = LevelsHelper.IsWorldReadyForLevel(target)
             ? Worlds.GetWorldWithLevel(target) : LevelsHelper.GetLastDownloadedWorld();

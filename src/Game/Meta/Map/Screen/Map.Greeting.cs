@@ -128,7 +128,7 @@ public sealed partial class Map
     {
         if (!TimeKnittingManager.HaveReadyKnitting()) return false;
         if (GarmentOnNeedles() != null) return true;
-        Profile.persistedData.characterData.timeKnittingItems.RemoveAt(0);
+        OrphanedKnittings.Drop(Core.Get<Inventory>()!);
         Bar.ForceRemoveTimerBadge();
         return false;
     }

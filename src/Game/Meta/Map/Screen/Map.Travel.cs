@@ -13,7 +13,9 @@ public sealed partial class Map
 
     bool isTravelling;
 
-    public bool IsLastLevelPassed() => Saved.currentLevel > GetEndLevelInWorld();
+    /// <summary>After the map's last level the player's stays the same.</summary>
+    public bool IsLastLevelPassed() => GetEndLevelInWorld() is var last
+        && (Saved.currentLevel > last || Core.Get<ProfileAssistant>()!.userProfile.GetStars(last) > 0);
 
     public bool IsZeppelinAvailable() => NextWorld != null && IsLastLevelPassed();
 

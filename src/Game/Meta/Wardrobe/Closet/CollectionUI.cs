@@ -33,7 +33,6 @@ public sealed partial class CollectionUI : AnimatedUI
 
     public override void Hide(Action? cb = null, params object?[] args)
     {
-        HideArrow();
         onBackToFwClick = null;
         cb.SafeInvoke();
     }
@@ -172,12 +171,10 @@ public sealed partial class CollectionUI : AnimatedUI
     {
         base.OnCreate();
         _backToFwButton.Clicked += () => onBackToFwClick?.Invoke();
-        Core.GetOrDefault<UIBottomPanelManager>()?.OnPanelSwitch += HideArrow;
     }
 
     protected override void OnDestroy()
     {
-        Core.GetOrDefault<UIBottomPanelManager>()?.OnPanelSwitch -= HideArrow;
         _uiArrowBehaviour.Dispose();
         base.OnDestroy();
     }

@@ -1,6 +1,9 @@
 namespace Purlpaws;
 
-/// <summary>Owns the one arrow that points at things, on any screen. One behaviour moves it at a time.</summary>
+/// <summary>
+/// Owns the one arrow that points at things, on any screen, and hides it when that is left. One behaviour moves it at a
+/// time.
+/// </summary>
 public sealed class MapArrowProvider : SingleCoreController
 {
     Node? _arrowPointer;
@@ -22,11 +25,18 @@ public sealed class MapArrowProvider : SingleCoreController
     /// <summary>Unturned, it points down.</summary>
     internal static Node BuildArrow() => MapParts.Root("MapArrow").AddMapPicture("Picture", "arrow", 0).Node.Root;
 
-    protected override void OnRegister() => EventReflection.Setup();
+    protected override void OnRegister()
+    {
+        EventReflection.Setup();
+        this.WaitForSubsystem<SceneManager>(screens => screens.SceneLoading += OnSceneLoading);
+    }
 
     protected override void OnUnregister()
     {
+        Core.GetOrDefault<SceneManager>()?.SceneLoading -= OnSceneLoading;
         _arrowPointer.Alive()?.Destroy();
         _mapArrowBehavior?.Dispose();
     }
+
+    void OnSceneLoading(Scene? from, Scene to) => Hide();
 }
