@@ -156,21 +156,30 @@ public sealed class FirstHourTests : GameTest
         Assert.Equal(gems + InitialDataSettings.GetGems(), Belongings.DiamondsItem.quantity);
     }
 
+    /// <summary>With the skip button or, once the lesson's words have gone, with the back key.</summary>
+    [Theory, InlineData(false), InlineData(true)]
+    public void Who_has_neither_yarn_nor_coins_for_the_second_garment_may_leave_its_lesson(bool withKey)
+    {
+        WinLevel10(yarn: 0);
+        Knitter.Set(Belongings.CoinsItem, 0);
+        if (withKey)
+        {
+            Knitter.Drag(ChipColor.Green, layer: 1);
+            PressBack();
+        }
+        else
+        {
+            Tap(Knitter.View.skipButton);
+        }
+        StepUntil(static () => Core.Get<SceneManager>()!.CurrentScene?.SceneName != SceneName.Knitting, 10);
+        Play(2);
+        Assert.Null(Nodes.First<SecondKnittingEntry>());
+    }
+
     [Fact]
     public void After_level_10_come_the_choice_of_a_colour_and_the_first_purchase()
     {
-        StartWithPet();
-        TutorialHelper.CompleteQuest(Core.Get<QuestManager>()!.GetQuest(GuidOf("first_knitting")));
-        TutorialHelper.CompleteQuest(Core.Get<QuestManager>()!.GetQuest(GuidOf("opinions_pattern")));
-        TutorialHelper.CompleteFtue();
-        TutorialHelper.RewardStartBalance();
-        Stage.SkipAchievements();
-        LevelWay.Enter(10);
-        foreach (var coil in Inventory.GetAvailableColorCoils().Values) Knitter.Set(coil, 20);
-        LevelWay.Win(stars: 1);
-        LevelWay.PressNext();
-        AwaitScreen(SceneName.Knitting);
-        Play(2.2);
+        WinLevel10(yarn: 20);
         Assert.False(Knitter.View.readyButton.Enabled);
         Knitter.Drag(ChipColor.Green, layer: 1);
         Assert.Null(Overlay);
@@ -354,6 +363,23 @@ public sealed class FirstHourTests : GameTest
     }
 
     /// <summary>In level 1.</summary>
+    /// <summary>Up to the lesson at the table.</summary>
+    void WinLevel10(int yarn)
+    {
+        StartWithPet();
+        TutorialHelper.CompleteQuest(Core.Get<QuestManager>()!.GetQuest(GuidOf("first_knitting")));
+        TutorialHelper.CompleteQuest(Core.Get<QuestManager>()!.GetQuest(GuidOf("opinions_pattern")));
+        TutorialHelper.CompleteFtue();
+        TutorialHelper.RewardStartBalance();
+        Stage.SkipAchievements();
+        LevelWay.Enter(10);
+        foreach (var coil in Inventory.GetAvailableColorCoils().Values) Knitter.Set(coil, yarn);
+        LevelWay.Win(stars: 1);
+        LevelWay.PressNext();
+        AwaitScreen(SceneName.Knitting);
+        Play(2.2);
+    }
+
     Stage StartWithPet()
     {
         var stage = StartWithoutBoardLessons();

@@ -7,7 +7,8 @@ public sealed partial class Knitting
 {
     bool _isInTutorial;
 
-    /// <param name="first">The first lesson leaves only the ready button; the second the yarns too.</param>
+    /// <param name="first">The first lesson leaves only the ready button; the second the yarns and the ways out too.
+    /// </param>
     public void PrepareForTutorial(bool first)
     {
         _isInTutorial = true;
@@ -40,6 +41,8 @@ public sealed partial class Knitting
         _knittingUI.DisableColoriseText();
         if (first)
         {
+            _knittingUI.HideBackButton();
+            _knittingUI.HideSkipButton();
             foreach (var part in Parts)
             {
                 part.priceTag?.Node.Get<PolygonCollider>()?.Enabled = false;
@@ -48,12 +51,9 @@ public sealed partial class Knitting
         }
         else
         {
-            Core.Get<UIManager>()?.UnRegisterBackable(this);
             _knittingUI.inTutorial = true;
         }
-        _knittingUI.BlockUi(withKnitButtons: first);
+        _knittingUI.BlockUi(forFirstLesson: first);
         _knittingUI.DisablePatternsShopButton();
-        _knittingUI.HideBackButton();
-        _knittingUI.HideSkipButton();
     }
 }

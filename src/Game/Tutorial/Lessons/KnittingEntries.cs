@@ -70,7 +70,9 @@ public sealed class KnittingTutorialEntry : KnittingEntry
     }
 }
 
-/// <summary>The second garment: the ready button waits until the player has chosen a colour.</summary>
+/// <summary>
+/// The second garment: the ready button waits until the player has chosen a colour. Who can't pay for it may leave.
+/// </summary>
 public sealed class SecondKnittingEntry : KnittingEntry
 {
     const float ReadingTime = 1.7f;
@@ -92,6 +94,7 @@ public sealed class SecondKnittingEntry : KnittingEntry
         if (knittingController is not { } table || _ui is not { } overlay) yield break;
         table.PrepareForTutorial(first: false);
         SetupUi(overlay);
+        overlay.OnBeforeHide += () => IsWaiting = true;
         while (!table.OnBeforeComplete) yield return null;
 
         table.BlockReadyButton();

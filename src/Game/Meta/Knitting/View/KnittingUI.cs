@@ -181,13 +181,14 @@ public sealed partial class KnittingUI : AnimatedUI
         static IEnumerable<long> Among(long tags) => ClothTags.All.Where(tag => (tags & tag) != 0);
     }
 
-    /// <summary>For a lesson: only the buttons that finish go on working.</summary>
-    public void BlockUi(bool withKnitButtons)
+    /// <summary>Only the buttons that finish go on working, and after the first lesson those that lead out.</summary>
+    public void BlockUi(bool forFirstLesson)
     {
-        if (withKnitButtons) _knittingButtons.ForEach(static button => button.interactable = false);
+        if (forFirstLesson) _knittingButtons.ForEach(static button => button.interactable = false);
         var controls = Node.GetAllBelow<BlockableObject>(inactive: true);
-        TutorialHelper.BlockExceptOfObjs(controls,
-            controls.Where(control => control.Node == readyButton.Node || control.Node == approveButton.Node));
+        List<Node> free = [readyButton.Node, approveButton.Node];
+        if (!forFirstLesson) free.AddRange([backButton.Node, skipButton.Node]);
+        TutorialHelper.BlockExceptOfObjs(controls, controls.Where(control => free.Contains(control.Node)));
     }
 
     protected override void OnCreate()
