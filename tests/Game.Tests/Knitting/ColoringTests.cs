@@ -16,6 +16,14 @@ public class ColoringTests : KnittingTest
     }
 
     [Fact]
+    public void With_an_empty_basket_the_cheaper_yarns_are_suggested()
+    {
+        Start(yarn: 0, coins: 0, Hearts);
+        SitDown(Scarf);
+        Assert.All([0, 1], static layer => Assert.Equal("", Layer(layer).currentPatternGUID));
+    }
+
+    [Fact]
     public void One_colour_and_patterns_fill_three_layers_with_one_pattern_only()
     {
         Start(yarn: 0, coins: 0, Hearts);

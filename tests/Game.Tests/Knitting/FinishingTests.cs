@@ -42,6 +42,20 @@ public class FinishingTests : KnittingTest
     }
 
     [Fact]
+    public void Yarn_of_one_colour_is_no_pattern()
+    {
+        const string black = "pattern_black";
+        Start(yarn: 20, coins: 0, black);
+        int power = Owned.FashionPowerAmount;
+        SitDown(Scarf);
+        Drag(black, 0);
+        Assert.False(Table.ShowDoubleFpSign());
+        Tap("Ready");
+        TapThroughWearing();
+        Assert.Equal(power + Dresser.Kind(Scarf).FashionPower, Owned.FashionPowerAmount);
+    }
+
+    [Fact]
     public void Missing_yarn_costs_what_the_table_shows_and_nothing_if_the_player_backs_out()
     {
         Start(yarn: 2, coins: 5000, Hearts);
@@ -100,6 +114,7 @@ public class FinishingTests : KnittingTest
         View.accelerateButton.Click();
         View.accelerateButton.Click();
         Assert.Equal(100 - shown, purse.quantity);
+        Assert.True(Saved.characterData.IsItemEquipped(Assert.Single(Copies(Jumper)).referenceGUID));
         TapThroughWearing();
         Assert.False(TimeKnittingManager.IsKnittingNow());
     }
@@ -128,7 +143,9 @@ public class FinishingTests : KnittingTest
         stage.Restart();
         stage.SkipToMap();
         MapVisit.PassNews();
-        Assert.Equal((Red, yarn), (ColorOf(Assert.Single(Copies(Jumper)), 0), AllYarn));
+        var first = Assert.Single(Copies(Jumper));
+        Assert.Equal((Red, yarn), (ColorOf(first, 0), AllYarn));
+        Assert.True(Saved.characterData.IsItemEquipped(first.referenceGUID));
         Assert.False(TimeKnittingManager.IsKnittingNow());
     }
 
@@ -204,14 +221,15 @@ public class FinishingTests : KnittingTest
     }
 
     [Fact]
-    public void A_saved_knitting_without_its_piece_does_not_block_the_needles()
+    public void A_saved_knitting_without_its_piece_gives_back_yarn_and_needles()
     {
         var stage = Start(yarn: 9);
+        int yarn = AllYarn;
         CastOn(Red);
         Owned.RemoveInventoryItemByGUID(Table.KnittingInventoryItem!.referenceGUID);
         stage.Restart();
         stage.SkipToMap();
-        Assert.False(TimeKnittingManager.IsKnittingNow());
+        Assert.Equal((false, yarn), (TimeKnittingManager.IsKnittingNow(), AllYarn));
     }
 
     [Fact]

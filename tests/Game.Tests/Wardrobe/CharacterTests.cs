@@ -32,14 +32,16 @@ public class CharacterTests : PetTest
     }
 
     [Fact]
-    public void A_pattern_that_an_older_version_put_on_is_taken_off_at_the_start()
+    public void What_an_older_version_left_on_the_pet_or_its_list_by_mistake_goes_at_the_start()
     {
         var blank = Core.Get<Inventory>()!.GetOrCreateInventoryItemByGUID(Dresser.Kind(Hat).guid);
         var scarf = Dress(Give(Scarf));
         Saved.equippedItems.Find(static entry => entry.slotType == Head)!.guid = blank.referenceGUID;
+        Pet.AddItemToEquip(blank.baseGUID, "gone");
         Stage.Restart();
         Stage.SkipToMap();
         Assert.Equal(("", scarf.referenceGUID), (SavedHat, Saved.GetEquipedItemsForSlot(Neck).Single()));
+        Assert.Empty(Saved.itemsToEquip);
     }
 
     [Fact]

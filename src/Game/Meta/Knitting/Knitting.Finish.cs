@@ -188,11 +188,11 @@ public sealed partial class Knitting
     {
         if (Saved.questProgressData.currentFTUEStep == FTUEStepType.Knitting)
             Core.Get<ProfileAssistant>()?.SetFtueType(FTUEStepType.Level);
-        if (withFinishCb) FinishKnittingCallback(knitted, givesFP);
-        // Dressing takes off what is worn already.
-        if (!Saved.characterData.IsItemEquipped(knitted.referenceGUID))
-            Core.Get<Character>()?.DressItem(knitted, withSound: false);
-        SaveGameAssistant.Save(ESaveCaterogy.Character, force: true);
+        if (withFinishCb)
+        {
+            FinishKnittingCallback(knitted, givesFP);
+            PutOn(knitted);
+        }
 
         // In a routine of its own: if the show fails, the player still gets away.
         yield return StartRoutine(
@@ -200,6 +200,15 @@ public sealed partial class Knitting
         if (Core.GetOrDefault<RateUsService>() is { } rating) yield return rating.RequestRateUsCor();
         OnFinishKnittingGoPrevScene(knitted.item!);
         Core.Get<ExternalEventBus>()?.OnTimeKnittingComplete();
+    }
+
+    /// <summary>Before the show, which the player may cut short.</summary>
+    static void PutOn(InventoryItem knitted)
+    {
+        // Dressing takes off what is worn already.
+        if (!Saved.characterData.IsItemEquipped(knitted.referenceGUID))
+            Core.Get<Character>()?.DressItem(knitted, withSound: false);
+        SaveGameAssistant.Save(ESaveCaterogy.Character, force: true);
     }
 
     void CreateCoinView()

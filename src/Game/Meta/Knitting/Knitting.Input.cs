@@ -100,8 +100,9 @@ public sealed partial class Knitting
         if (drawDebug) EngineLog.Info(line);
     }
 
-    static bool GivesBonus(string? patternGuid) =>
-        !string.IsNullOrEmpty(patternGuid) && !SpecialCaseSettings.KnittingNoFpPatterns.Contains(patternGuid);
+    /// <summary>It is a print: yarn of one colour makes no garment patterned.</summary>
+    internal static bool GivesBonus(string? patternGuid) => !string.IsNullOrEmpty(patternGuid)
+        && !GuidHelper.IsColorPattern(patternGuid) && !SpecialCaseSettings.KnittingNoFpPatterns.Contains(patternGuid);
 
     void KnitByTap()
     {
@@ -169,7 +170,5 @@ public sealed partial class Knitting
     }
 
     void CalculateTags() => _knittingUI.AddTags(KnittingItem?.longClothTag ?? 0,
-        Layers.Any(static layer =>
-            GivesBonus(layer.currentPatternGUID) && !GuidHelper.IsColorPattern(layer.currentPatternGUID))
-            ? ClothTags.Patterned : 0);
+        Layers.Any(static layer => GivesBonus(layer.currentPatternGUID)) ? ClothTags.Patterned : 0);
 }

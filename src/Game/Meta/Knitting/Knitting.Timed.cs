@@ -47,18 +47,14 @@ public sealed partial class Knitting
         var item = KnittingItem!;
         var older = Belongings.GetItemWithParamsByBaseGUID(item.guid);
         var piece = KnittingInventoryItem = NewPiece();
-        if (older != null)
-        {
-            Belongings.RemoveInventoryItemByGUID(older.referenceGUID);
-            if (Saved.characterData.IsItemEquipped(older.referenceGUID))
-                Core.Get<Character>()?.UnWearDress(null, item.charSlotType);
-        }
-        SetupTimeKnitEntry(piece, older);
+        bool wasWorn = older != null && Core.Get<Character>()?.PartWith(older) == true;
+        if (older != null) Belongings.RemoveInventoryItemByGUID(older.referenceGUID);
+        SetupTimeKnitEntry(piece, older, wasWorn);
         DecCoils();
         AddInventoryItem(piece);
     }
 
-    void SetupTimeKnitEntry(InventoryItem piece, InventoryItem? older)
+    void SetupTimeKnitEntry(InventoryItem piece, InventoryItem? older, bool wasWorn)
     {
         var spent = NeededYarn().ToDictionary(
             need => InventoryItemHasPattern(need.Key) ? need.Key.baseGUID : need.Key.referenceGUID,
@@ -66,7 +62,7 @@ public sealed partial class Knitting
         var end = UnbiasedTime.Now.AddSeconds(piece.item!.KnittingTimeSeconds);
         Saved.characterData.timeKnittingItems.Add(new(piece.referenceGUID, end, spent, firstTimeKnitting: older == null)
         {
-            replacedCopy = older?.GetSaveData(),
+            replacedCopy = older?.GetSaveData(), replacedWasWorn = wasWorn,
         });
         Belongings.eventBus.StartTimeKnitting(piece);
         SaveGameAssistant.Save(ESaveCaterogy.Character, force: false);
@@ -77,10 +73,8 @@ public sealed partial class Knitting
     {
         string refGuid = visit.InventoryReferenceGuid;
         if (string.IsNullOrEmpty(refGuid)) return true;
-        if (Belongings.GetInventoryItemByGUID(refGuid) != null) return TimeKnittingManager.ItemIsKnitting(refGuid);
-        // An entry without its piece would block every other knitting.
-        TimeKnittingManager.RemoveTimeKnitEntry(refGuid);
-        return false;
+        OrphanedKnittings.Drop(Belongings);
+        return TimeKnittingManager.ItemIsKnitting(refGuid);
     }
 
     async Task SetupUiForTimeKnit(string refGuid, bool wasAccelerated)
@@ -152,6 +146,7 @@ public sealed partial class Knitting
         bool withPattern = ItemHasPatternsBonus(piece), givesFP = _firstTimeKnitting || withPattern;
         if (givesFP && !_coinView.IsAlive()) CreateCoinView();
         FireKnitItem(piece, _firstTimeKnitting, withPattern);
+        PutOn(piece);
         return DressItemSequence(piece, previousPower, withFinishCb: false, givesFP, _coinView.Alive(), withPattern);
     }
 
@@ -171,10 +166,18 @@ public sealed partial class Knitting
     {
         TimeKnittingManager.RemoveTimeKnitEntry(entry.itemRefGuid);
         _knittingUI.HideTimedPanel();
-        if (entry.replacedCopy is { } older) AddInventoryItem(new InventoryItem(older), count: 0);
+        GiveOlderCopyBack(entry);
         Belongings.RemoveInventoryItemByGUID(entry.itemRefGuid);
         NoteClosingColors();
         GotoPreviousScene(Wardrobe.WardrobeTabType.Head).Forget();
+    }
+
+    internal static void GiveOlderCopyBack(CharacterData.KnitTimeEntry entry)
+    {
+        if (entry.replacedCopy is not { } saved) return;
+        var older = new InventoryItem(saved);
+        AddInventoryItem(older, count: 0);
+        if (entry.replacedWasWorn) Core.Get<Character>()?.TakeBack(older);
     }
 
     void LogStartKnitting()

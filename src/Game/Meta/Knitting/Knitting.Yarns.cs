@@ -55,7 +55,9 @@ public sealed partial class Knitting
     {
         var yarns = Coils.FindAll(static entry => entry.color != ChipColor.None || entry.patternGUID != "");
         if (yarns.Count == 0 || KnittingItem == null) return;
-        var unused = new Queue<Entry>(yarns.OrderByDescending(static entry => entry.count));
+        // Of two yarns that the player has as much of, or none, the plain one costs less.
+        var unused = new Queue<Entry>(yarns.OrderByDescending(static entry => entry.count)
+            .ThenBy(static entry => entry.color == ChipColor.None));
         bool hasPattern = false;
         foreach (var layer in KnittingItem.knittingSettings.values.OrderByDescending(static layer => layer.layerCost))
         {

@@ -1,17 +1,22 @@
 namespace Purlpaws;
 
-/// <summary>At the start, drops timed knittings whose piece is gone: they would block the needles for ever.</summary>
+/// <summary>
+/// Timed knittings whose piece is gone would block the needles for ever. At the start they end as if the player had
+/// stopped them.
+/// </summary>
 sealed class OrphanedKnittings : Component
 {
     protected override void OnStart() =>
         this.WaitForSubsystem<Inventory>(static inventory => inventory.initialized, Drop);
 
-    static void Drop(Inventory inventory)
+    public static void Drop(Inventory inventory)
     {
         foreach (var entry in Knitting.Saved.characterData.timeKnittingItems.ToArray())
         {
-            if (inventory.GetInventoryItemByGUID(entry.itemRefGuid) == null)
-                TimeKnittingManager.RemoveTimeKnitEntry(entry.itemRefGuid);
+            if (inventory.GetInventoryItemByGUID(entry.itemRefGuid) != null) continue;
+            TimeKnittingManager.RemoveTimeKnitEntry(entry.itemRefGuid);
+            Knitting.GiveOlderCopyBack(entry);
+            ReturnKnitYarns.GiveBack(entry.spentCoils);
         }
     }
 }

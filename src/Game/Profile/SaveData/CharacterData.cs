@@ -74,13 +74,16 @@ public sealed class CharacterData : BaseSaveData<CharacterData>
         public string itemRefGuid = "";
         public DateTime finishKnitTime;
 
-        /// <summary>By colour.</summary>
+        /// <summary>By the GUID of a pattern, or the reference GUID of a coil.</summary>
         public Dictionary<string, int> spentCoils = new();
 
         public bool FirstTimeKnitting;
 
         /// <summary>The knitted copy that it replaces; the player gets that back if the knitting is stopped.</summary>
         public InventoryItemData? replacedCopy;
+
+        /// <summary>The pet wore that copy.</summary>
+        public bool replacedWasWorn;
 
         public KnitTimeEntry() { }
 

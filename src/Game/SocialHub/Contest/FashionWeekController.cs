@@ -80,7 +80,7 @@ public sealed partial class FashionWeekController : SingleCoreController<IFashio
         foreach (string guid in lent)
         {
             if (guid == "" || _inventory?.GetInventoryItemByBaseGUID(guid) is not { } item) continue;
-            if (Core.GetOrDefault<Character>() is { } pet && pet.IsItemDressedByItemGUID(guid)) pet.DressItem(item);
+            Core.GetOrDefault<Character>()?.PartWith(item);
             if (item.quantity >= 1) _inventory.RemoveInventoryItemByGUID(item.referenceGUID);
         }
     }

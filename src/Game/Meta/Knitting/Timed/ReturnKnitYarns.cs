@@ -62,6 +62,17 @@ public sealed class ReturnKnitYarns : AnimatedUIBackable
         KeepButton.Clicked += Back;
     }
 
+    /// <param name="spent">By the reference GUID of a yarn, or that of its kind.</param>
+    internal static void GiveBack(Dictionary<string, int> spent)
+    {
+        foreach (var (guid, units) in spent)
+        {
+            if (Find(guid) is not { } yarn) continue;
+            Core.Get<Inventory>()?.IncCount(yarn, units);
+            AnalyticCurrencyHelper.UpdateCurrency(AnalyticUpdateType.Increment, CurrencyType.Award, yarn, units);
+        }
+    }
+
     static InventoryItem? Find(string guid) => Core.Get<Inventory>() is { } inventory
         ? inventory.GetInventoryItemByGUID(guid) ?? inventory.GetInventoryItemByBaseGUID(guid)
         : null;
@@ -70,12 +81,7 @@ public sealed class ReturnKnitYarns : AnimatedUIBackable
     {
         if (!TakeAnswer()) return;
         OnReturnComplete.SafeInvoke(this);
-        foreach (var (guid, units) in _returnCoils)
-        {
-            if (Find(guid) is not { } yarn) continue;
-            Core.Get<Inventory>()?.IncCount(yarn, units);
-            AnalyticCurrencyHelper.UpdateCurrency(AnalyticUpdateType.Increment, CurrencyType.Award, yarn, units);
-        }
+        GiveBack(_returnCoils);
         SaveGameAssistant.Save(ESaveCaterogy.Important, force: true);
         HideAndDestroy();
     }

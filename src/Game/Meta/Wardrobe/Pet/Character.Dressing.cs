@@ -116,13 +116,6 @@ public sealed partial class Character
         Save();
     }
 
-    /// <summary>For saves of versions that put won patterns on the pet.</summary>
-    void TakeOffPatterns()
-    {
-        foreach (var entry in Saved.equippedItems)
-            if (entry.guid != "" && Owned(entry.guid) is { CanBeWorn: false }) UnWearDress(null, entry.slotType);
-    }
-
     public void UnWearAll(CatView? view)
     {
         foreach (var entry in Saved.equippedItems) UnWearDress(view, entry.slotType, entry.guid);
@@ -150,11 +143,13 @@ public sealed partial class Character
 
     /// <summary>Whether the pet wears the player's first piece of that kind.</summary>
     public bool IsItemDressedByItemGUID(string itemGuid) =>
-        Core.Get<Inventory>()?.GetInventoryItemByBaseGUID(itemGuid) is { referenceGUID: var piece } owned
-        && (IsAccessory(owned) ? Saved.IsAccessoryEquipped(piece) : Saved.IsItemEquipped(piece));
+        Core.Get<Inventory>()?.GetInventoryItemByBaseGUID(itemGuid) is { } piece && IsWorn(piece);
 
     /// <summary>At home a click on what the pet wears changes nothing.</summary>
     public void OnClothClick(CatView view, ItemView worn) { }
+
+    static bool IsWorn(InventoryItem piece) => IsAccessory(piece)
+        ? Saved.IsAccessoryEquipped(piece.referenceGUID) : Saved.IsItemEquipped(piece.referenceGUID);
 
     static List<EquippedItemEntry> Entries(CharacterSlotType slot) =>
         Saved.equippedItems.FindAll(entry => entry.slotType == slot);

@@ -19,14 +19,42 @@ public sealed partial class Character
         Save();
     }
 
+    /// <summary>For a piece that is about to go: the pet takes it off, and nothing waits to be tried on.</summary>
+    /// <returns>Whether the pet wore it.</returns>
+    public bool PartWith(InventoryItem piece)
+    {
+        RemoveItemFromNewList(piece);
+        if (!IsWorn(piece)) return false;
+        UnWearDress(_catView, piece.item!.charSlotType, piece.referenceGUID, withSound: false);
+        return true;
+    }
+
+    /// <summary>Puts a piece on again that comes back after all, if its slot is still free.</summary>
+    public void TakeBack(InventoryItem piece)
+    {
+        foreach (var slot in Entries(piece.item?.charSlotType ?? CharacterSlotType.None))
+            if (slot.guid == "") slot.guid = piece.referenceGUID;
+        Save();
+    }
+
     public bool HaveItemsToEquip() => GetItemsToEquipCount() > 0;
 
     public int GetItemsToEquipCount() => Saved.itemsToEquip.Count;
 
-    public int ReturnCountBySlot(CharacterSlotType slot) => Saved.itemsToEquip
-        .Select(static entry => string.IsNullOrEmpty(entry.refGuid)
-            ? Core.Get<Inventory>()?.GetInventoryItemByBaseGUID(entry.guid) : Owned(entry.refGuid))
-        .Count(owned => owned?.item?.charSlotType == slot);
+    public int ReturnCountBySlot(CharacterSlotType slot) =>
+        Saved.itemsToEquip.Count(entry => PieceOf(entry)?.item?.charSlotType == slot);
+
+    static InventoryItem? PieceOf(CharacterData.ItemToEquipEntry entry) => string.IsNullOrEmpty(entry.refGuid)
+        ? Core.Get<Inventory>()?.GetInventoryItemByBaseGUID(entry.guid) : Owned(entry.refGuid);
+
+    /// <summary>Older versions put won patterns on the pet, and kept on the list what was gone.</summary>
+    void TidyUp()
+    {
+        Saved.itemsToEquip.RemoveAll(static entry => PieceOf(entry) == null);
+        foreach (var worn in Saved.equippedItems)
+            if (worn.guid != "" && Owned(worn.guid) is { CanBeWorn: false }) worn.guid = "";
+        Save();
+    }
 
     void OnAddInventoryItem(InventoryItem added, int count, Payload payload)
     {

@@ -101,7 +101,7 @@ public sealed partial class Character : SingleCoreController
     {
         yield return Helpers.WaitForSubsystemCor<InventoryEventBus>();
         yield return WaitForInventory();
-        TakeOffPatterns();
+        TidyUp();
         _eventBus = Bus;
         _eventBus?.onItemAdded += OnAddInventoryItem;
         _eventBus?.onItemKnitted += OnItemKnitted;

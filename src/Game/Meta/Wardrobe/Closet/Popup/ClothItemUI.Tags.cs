@@ -30,10 +30,7 @@ public sealed partial class ClothItemUI
         var colors = layers.Select(static layer => layer.Color)
             .Where(static color => color is not (ChipColor.None or ChipColor.Random)).Distinct();
         string[] patterns = [.. layers.Select(static layer => layer.Pattern ?? "").Except([""])];
-        // As in a contest, where black or white yarn is a colour like any other.
-        bool isPatterned = patterns.Except(SpecialCaseSettings.KnittingNoFpPatterns)
-            .Any(static pattern => !GuidHelper.IsColorPattern(pattern));
-        SetupTags(item.longClothTag | (isPatterned ? ClothTags.Patterned : 0));
+        SetupTags(item.longClothTag | (patterns.Any(Knitting.GivesBonus) ? ClothTags.Patterned : 0));
         SetupKnittingColorTags([.. colors], patterns);
     }
 
@@ -67,8 +64,8 @@ public sealed partial class ClothItemUI
             if (view.GetItemPart(PartNames.PatternUI)?.partRenderer?.Material is not { } shared) continue;
 
             var material = shared.Copy();
-            // A yarn that gives no fashion power is of one colour, which no tiling changes.
-            if (!SpecialCaseSettings.KnittingNoFpPatterns.Contains(guid))
+            // No tiling changes a yarn of one colour.
+            if (Knitting.GivesBonus(guid))
             {
                 var display = UIConfig.GetPatternDisplayData(guid);
                 material.SetTiling(ItemPartView.PatternTexture, display.scale, display.offset);
