@@ -21,6 +21,18 @@ static class BlockerStrips
             r b       r r    b
             slide 1,2 4,2 4,0
             """, 0.2, HitAt(1, 2)),
+        ("egg", """
+            r g    y r           g
+            b egg2 r egg(flower) y
+            g r    b b           r
+            r b    r r           b
+            """, 0.11, HitAt(1, 6)),
+        ("pearl", """
+            r g            y r             g
+            b pearl2(bird) r seaweed2(box) y
+            g r            b b             r
+            r b            r r             b
+            """, 0.11, HitAt(1, 6)),
         ("clock", """
             r            g      y      r      g
             clock2(bird) clock3 clock4 clock6 clock8
@@ -90,10 +102,10 @@ static class BlockerStrips
             for (int x = 0; x < 4; x++) Board.BlockCrush(new int2(x, 2), beside: false, byUser: true);
         }),
         ("needle", """
-            r      g y r needle
-            needle < r g ^
-            g      r b y ^
-            r      b r r b
+            r            g y r needle
+            needle(bird) < r g ^
+            g            r b y ^
+            r            b r r b
             """, 0.17, HitAt(1, 3, 5, 7)),
         ("cushion", """
             r          g          y          r          g
@@ -139,7 +151,7 @@ static class BlockerStrips
         for (int hits = pictures.Count(it => it == picture); hits > 0; hits--)
         {
             Session.EventCounter();
-            foreach (var slot in Slot.GetAll(static slot => slot.block is not (null or Block)))
+            foreach (var slot in Slot.GetAll(static slot => slot.GetBlockLogic() is not (null or Block)))
                 Board.BlockCrush(slot.coord, beside: false, byUser: true, color: ChipColor.Random);
         }
     };

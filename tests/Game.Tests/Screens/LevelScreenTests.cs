@@ -89,6 +89,21 @@ public class LevelScreenTests : BoardTest
         Assert.Equal(1, told);
     }
 
+    /// <summary>Whoever knows where the pin is takes the pin.</summary>
+    [Fact]
+    public void The_boosters_stand_in_the_same_places_with_and_without_a_plate()
+    {
+        var places = new[] { Cells, Cells.Replace("purple", "fish") }.Select(static cells =>
+        {
+            var screen = Open(cells + "goal red 20 | moves 9");
+            Play(1);
+            var place = (screen.Plate!.IsEnabled, screen.boosterManager.buttons[0].Node.Position);
+            screen.Node.DestroyNow();
+            return place;
+        }).ToList();
+        Assert.Equal([(false, places[0].Position), (true, places[0].Position)], places);
+    }
+
     [Theory]
     [InlineData(540, 960)]
     [InlineData(740, 1000)]

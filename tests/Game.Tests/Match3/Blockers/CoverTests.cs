@@ -142,6 +142,19 @@ public class CoverTests : BoardTest
         Assert.True(seen.IsReleasing || seen == SlotAt(1, 1).chip);
     }
 
+    [Fact]
+    public void Only_an_egg_with_a_chick_lies_in_a_nest_which_goes_with_it()
+    {
+        Lay("goal chicks | moves 9", "r g b", "g egg2(flower) r", "r egg b", "r egg3 b");
+        Assert.Equal([SlotAt(1, 1), SlotAt(1, 0)], Nests().Select(static nest => nest.Node.GetAbove<Slot>()));
+        Hit(1, 1, seconds: 3);
+        Assert.Single(Nests());
+        Lay("goal boxes | moves 9", "r egg(flower) b", "g box r", "r g b");
+        Assert.Empty(Nests());
+
+        static IEnumerable<Nest> Nests() => Slot.folder!.GetAllBelow<Nest>(inactive: true);
+    }
+
     [Theory]
     [InlineData("r~2", 2, 1000)]
     [InlineData("r~1", 1, 1000)]

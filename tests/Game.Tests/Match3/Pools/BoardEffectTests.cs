@@ -8,12 +8,10 @@ public class BoardEffectTests : GameTest
         "fx-blockerzone-destroy", "PowerupBump", "fx-destroy-block-pincushion", "fx-fly-block-pincushion",
         "fx_wall_destroy_horizontal_level_2", "fx_wall_destroy_horizontal_level_1", "fx-yarn-fly", "fx-swipe-in",
         "fx-multicolor-shot", "fx-target-hit", "fx-chip-destroy", "fx-feathers", "fx-powerup-spin", "fx-slot-burn",
-        "fx-flower-petals", "fx-simple-bomb-double", "fx-hit-box",
-            "fx-open-box", "fx-cut-box",
-        "fx-tear-net", "fx-crack-egg", "fx-hit-pearl", "fx-burst-pearl", "fx-burst-bubble", "fx-destroy-pillow", "fx-moth-dust", "fx-destroy-red",
-            "fx-destroy-green", "fx-destroy-blue",
-        "fx-destroy-yellow", "fx-destroy-lemon", "fx-destroy-pink", "fx-destroy-purple", "fx-destroy-dark-blue",
-        "fx-destroy-dark-green", "fx-destroy-fish");
+        "fx-flower-petals", "fx-simple-bomb-double", "fx-hit-box", "fx-open-box", "fx-cut-box", "fx-tear-net",
+        "fx-crack-egg", "fx-hit-pearl", "fx-burst-pearl", "fx-burst-bubble", "fx-destroy-pillow", "fx-moth-dust",
+        "fx-destroy-red", "fx-destroy-green", "fx-destroy-blue", "fx-destroy-yellow", "fx-destroy-lemon",
+        "fx-destroy-pink", "fx-destroy-purple", "fx-destroy-dark-blue", "fx-destroy-dark-green", "fx-destroy-fish");
 
     [Theory, MemberData(nameof(Keys))]
     public void Each_effect_shows_something_and_is_soon_over(string key)

@@ -70,8 +70,9 @@ public static partial class LevelText
             FieldTarget.Color => level.targetEachColorCount.TrueForAll(wanted => colors.Contains(wanted.color)),
             FieldTarget.Thimble => Has(ChipType.Thimble, GeneratorFlags.Thimbles),
             FieldTarget.SugarDrop => Has(ChipType.Sugar, GeneratorFlags.Toys),
-            FieldTarget.Bubbles => Has(ChipType.Duck, GeneratorFlags.Ducks) || level.data.Exists(static cell =>
-                cell.bubbleLevel > 0 || cell.spawnSettings.Exists(static it => it.blockIdentity.blockType == BlockType.Soap)),
+            FieldTarget.Bubbles => Has(ChipType.Duck, GeneratorFlags.Ducks)
+                || level.data.Exists(static cell => cell.bubbleLevel > 0
+                    || cell.spawnSettings.Exists(static layer => layer.blockIdentity.blockType == BlockType.Soap)),
             _ => true,
         };
         if (!isThere) throw goal.Fault("nothing in the level counts for the goal");
