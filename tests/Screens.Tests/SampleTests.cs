@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Purlpaws.Tests;
 
-public class SampleTests : GameTest
+public partial class SampleTests : GameTest
 {
     public static TheoryData<string> Names => [.. SampleSet.All.Select(static sample => sample.Name)];
 
@@ -11,7 +11,7 @@ public class SampleTests : GameTest
     public void A_sample_opens_without_a_fault(string name)
     {
         var sample = SampleSet.All.Single(sample => sample.Name == name);
-        AssertNone(sample.Show(WindowShape.Wide));
+        AssertNone(sample.Show(WindowShape.Wide, lastly: TryBackKey));
         // German has the longest words.
         AssertNone(sample.Show(WindowShape.Narrow, "German"));
     }

@@ -22,8 +22,10 @@ public sealed record Sample(string Screen, string State, Action Open)
 
     /// <summary>Starts a game and opens the sample in it.</summary>
     /// <param name="picture">Where to save what is seen.</param>
+    /// <param name="lastly">What else to try there.</param>
     /// <returns>All that is wrong with it.</returns>
-    public IReadOnlyList<string> Show(WindowShape window, string? language = null, string? picture = null)
+    public IReadOnlyList<string> Show(
+        WindowShape window, string? language = null, string? picture = null, Action<Faults>? lastly = null)
     {
         using var faults = new Faults();
         using var stage = Start(window, language);
@@ -34,6 +36,7 @@ public sealed record Sample(string Screen, string State, Action Open)
             if (picture != null) Stage.Save(seen, picture);
             if (!IsShown()) faults.Add($"'{Screen}' isn't on the screen");
             Inspection.Look(faults);
+            lastly?.Invoke(faults);
         }
         catch (Exception error)
         {
