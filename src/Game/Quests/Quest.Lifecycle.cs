@@ -40,12 +40,16 @@ public sealed partial class Quest
         if (repeatWatch.Start(repeatConditions)) CheckRepeatConditions();
     }
 
-    /// <summary>Takes the state that its restored progress stands for, and tells nobody.</summary>
+    /// <summary>
+    /// Takes the state that its restored progress and its marks stand for, and tells nobody. What only a newer
+    /// document's lower count has completed is still to be told: it waits to be enabled, and completes then.
+    /// </summary>
     /// <returns>Whether it was reset and lost progress by that.</returns>
     public bool ResolveStatus(bool isInitial)
     {
         if (OrEmpty(failureConditions).Any(IsMet)) state = State.Failed;
-        else if (successConditions != null && realSuccessConditions.All(IsMet)) state = State.Completed;
+        else if (PaidRewards.IsOwed(this)) state = State.Completed;
+        else if (HasSucceeded) state = PaidRewards.IsEarned(this) ? State.Completed : State.None;
         else if (resetChildrenOnActivation && (questType != QuestType.TutorialQuest || isInitial))
             return Reset(recursive: true);
         return false;

@@ -9,6 +9,8 @@ public sealed partial class Quest
     public int currentProgress => Sum(static condition => condition.currentProgress);
     public int targetProgress => Sum(static condition => condition.targetProgress);
 
+    internal bool HasSucceeded => successConditions != null && realSuccessConditions.All(IsMet);
+
     /// <summary>Up to 1; not a number for 0 of 0.</summary>
     public float progress => CalcProgress(currentProgress, targetProgress);
 

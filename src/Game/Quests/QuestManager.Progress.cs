@@ -91,6 +91,7 @@ public sealed partial class QuestManager
             .Where(static quest => quest.state != Quest.State.Active).ToList();
         foreach (var quest in known) Guarded(() => RestoreConditions(quest, saved.map[quest.guid]));
 
+        PaidRewards.MarkOlder(known);
         var reset = new List<Quest>();
         foreach (var quest in known)
         {

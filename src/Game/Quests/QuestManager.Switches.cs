@@ -18,8 +18,8 @@ public sealed partial class QuestManager
     {
         if (quest.state == Quest.State.Completed)
         {
-            // Its reward waits to be claimed, and a new turn would lose it.
-            if (Saved?.completedQuestsGUIDs.Contains(quest.guid) == true) return false;
+            // A new turn would lose its reward.
+            if (PaidRewards.IsOwed(quest)) return false;
             quest.Reset();
         }
         return quest.EnableConditions.Where(static condition => !condition.isMet).ToList()

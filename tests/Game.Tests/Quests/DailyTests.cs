@@ -50,6 +50,50 @@ public class DailyTests : RunningQuestsTest
         Assert.Equal("easy_purple medium_pillows hard_flower_and_button", Slots);
     }
 
+    /// <param name="count">The game's own is 15.</param>
+    [Theory]
+    [InlineData(20, 17, "a lower count completes it")]
+    [InlineData(10, 10, "it was completed before the count was raised")]
+    public void A_daily_whose_count_changes_pays_what_was_earned(int count, int reached, string because)
+    {
+        StartAt(21);
+        PublishCount("medium_birds", count);
+        Advance(Named("medium_birds"), to: reached);
+        Restart();
+        Assert.True(Slots == "easy_levels - hard_stars", because);
+        Restart(after: TimeSpan.FromDays(1));
+
+        var birds = Named("medium_birds");
+        int coins = Owned("coins");
+        var popup = AwaitPopup();
+        popup.FinishQuestOnClick();
+        StepUntil(() => !popup.IsAlive());
+        Assert.Equal(coins + 70, Owned("coins"));
+        Restart();
+        Assert.Equal((coins + 70, false), (Owned("coins"), QuestController.HaveCompletedQuests()));
+
+        QuestPopupUI AwaitPopup()
+        {
+            Assert.Equal([birds.guid], Saved.completedQuestsGUIDs);
+            Core.Get<QuestController>()!.CheckCompletedQuests(afterPurchase: false);
+            StepUntil(static () => Nodes.First<QuestPopupUI>() != null);
+            Play(3);
+            return Nodes.First<QuestPopupUI>()!;
+        }
+    }
+
+    [Fact]
+    public void A_daily_that_is_met_when_its_turn_comes_is_completed_at_once()
+    {
+        StartAt(21);
+        Publish(static quests => quests.Single(static quest => quest.name == "quest/medium_pillows").successConditions =
+            [new ConditionFashionPowerCount { targetProgress = 0 }]);
+        TurnTheDay();
+        Assert.Equal("easy_purple - hard_flower_and_button", Slots);
+        TurnTheDay();
+        Assert.Contains(Named("medium_pillows").guid, Saved.completedQuestsGUIDs);
+    }
+
     [Fact]
     public void A_daily_pays_again_in_its_next_turn_and_those_beyond_the_players_level_are_passed_over()
     {

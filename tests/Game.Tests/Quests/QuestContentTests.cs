@@ -78,7 +78,41 @@ public class QuestContentTests : RunningQuestsTest
         Assert.Equal(12, Manager.GetTimeLimitedEvents().Count(quest => seasons.Contains($"\"{quest.name}\"")));
     }
 
+    [Fact]
+    public void Errands_are_listed_from_their_level_on_and_pay_once()
+    {
+        StartAt(33);
+        var (hat, picture) = (Named("new_hat"), Named("by_request"));
+        Assert.Equal((Quest.State.Active, Quest.State.Active), (hat.state, picture.state));
+        Assert.Contains(hat.guid, Saved.newQuestsGUIDs);
+        Core.Get<ExternalEventBus>()!.OnPhotoShared(default);
+        Assert.Equal([picture.guid], Saved.completedQuestsGUIDs);
+        Core.Get<Inventory>()!.eventBus.PurchaseItem(Outfitter.Give("hat_fruit"), 1);
+        Assert.Equal(Quest.State.Completed, hat.state);
+    }
+
+    [Fact]
+    public void Designers_can_ask_for_all_that_the_tab_has_a_picture_of()
+    {
+        string[] goals =
+        [
+            "bought_scarves", "bought_jumpers", "knitted_hats", "knitted_scarves", "knitted_jumpers", "streak_gifts",
+            "yarn\", \"colour\": \"red", "stars\", \"ability\": \"bowl_fill_speed", "abilities\", \"ability\": \"lucky_on_bowl",
+            "votes", "dailies", "new_levels",
+        ];
+        var rows = goals.Select(static (goal, i) => $$"""
+            { "name": "quest/errand_{{i}}", "kind": "general", "from": 9, "goal": "{{goal}}", "story": "new_hat",
+              "item": "item/coins" }
+            """);
+        using var content = new TemporaryContent();
+        content.Copy("texts/English");
+        content.Write("quests/errands.json", $"[{string.Join(',', rows)}]");
+        var quests = QuestTables.Read(new Tables(report: Assert.Fail));
+        Assert.Equal(goals.Length, quests.Select(QuestManager.GetQuestTargetType).Distinct().Count() + 2);
+    }
+
     [Theory]
+    [InlineData("errands", "\"photos\"", "\"votes\"", "a social quest asks for photos or links")]
     [InlineData("dailies", "\"goal\": \"flowers\"", "\"goal\": \"worn\"", "the quest tab has no picture for this goal")]
     [InlineData("dailies", "daily_fish", "daily_fishes", "there is no English text 'quest/daily_fishes/story_start'")]
     [InlineData("map-1", "[\"quest/digging_part1\"", "[\"quest/digging_part3\"", "declares 'quest/digging_part3'")]

@@ -226,8 +226,7 @@ public class QuestsOnTheMapTests : RunningQuestsTest
     public void A_general_quest_leads_to_the_wardrobe_also_from_within_it()
     {
         ArriveAt(21);
-        var quest = Dailies[0];
-        quest.questType = QuestType.General;
+        var quest = Named("well_turned_out");
         for (int time = 0; time < 2; time++)
         {
             OpenTab();
@@ -238,6 +237,25 @@ public class QuestsOnTheMapTests : RunningQuestsTest
         }
         PressBack();
         AwaitScreen(SceneName.Map);
+    }
+
+    [Theory]
+    [InlineData(typeof(ShopPurchaseTrigger), SceneName.Shop)]
+    [InlineData(typeof(FashionWeekVoteTrigger), SceneName.FashionHut)]
+    [InlineData(typeof(PhotoSharedTrigger), SceneName.Cat)]
+    [InlineData(typeof(ItemKnittedTrigger), SceneName.Wardrobe)]
+    [InlineData(typeof(JellyCrushTrigger), SceneName.Map)]
+    public void Whatever_a_daily_asks_for_its_button_leads_there(Type goal, string place)
+    {
+        ArriveAt(35);
+        GoHome(35);
+        var quest = Dailies[0];
+        quest.successConditions = [new ConditionTrigger((ITrigger)Activator.CreateInstance(goal)!, 1)];
+        OpenTab();
+        Controller.StartQuestOnClick(quest.guid);
+        AwaitScreen(place);
+        Play(1.5);
+        Assert.False(Controller.IsQuestUIAlive);
     }
 
     [Theory]

@@ -56,6 +56,15 @@ public abstract class RunningQuestsTest : GameTest
         Database.LoadDocument(QuestDocument.Write(quests));
     }
 
+    /// <summary>Until the next start, which has the game's own count again.</summary>
+    protected static void PublishCount(string label, int count)
+    {
+        // Who has come to dailies has been paid before.
+        Manager.CollectItemReward(Named("envelope_pins"));
+        Publish(quests =>
+            quests.Single(quest => quest.name == $"quest/{label}").SuccessConditions[0].targetProgress = count);
+    }
+
     protected static void WaitUntil(DateTime time)
     {
         MoveClock(time - UnbiasedTime.Now);

@@ -84,7 +84,45 @@ public class SeasonalTests : RunningQuestsTest
         Schedule();
         Timed.UpdateStatus();
         Assert.False(Timed.HaveOverdueSeasonalQuest(out _));
+
+        // Back on the schedule, it isn't earned again.
+        Schedule(window);
+        Timed.UpdateStatus();
+        Assert.Equal((SeasonalQuestsState.Complete, Quest.State.Completed), (Listed, Nap.state));
+        Schedule();
+        Pass(window.EndTime);
         Assert.Null(Listed);
+    }
+
+    [Fact]
+    public void Who_completed_it_last_year_and_was_away_since_can_do_it_again()
+    {
+        Pass(window.StartTime);
+        Nap.ForceComplete();
+        Manager.CollectItemReward(Nap);
+        var year = TimeSpan.FromDays(365);
+        Schedule(new TimeLimitedEventData
+        {
+            QuestGuid = Nap.guid, AnounceTime = new(window.AnounceTime.DateTime + year),
+            StartTime = new(window.StartTime.DateTime + year), EndTime = new(window.EndTime.DateTime + year),
+        });
+        WaitUntil(window.StartTime.DateTime + year + TimeSpan.FromDays(1));
+        Assert.Equal((SeasonalQuestsState.Active, Quest.State.Active), (Listed, Nap.state));
+    }
+
+    [Theory]
+    [InlineData(500, 450)]
+    [InlineData(300, 300)]
+    public void One_whose_count_changes_pays_its_gift(int count, int reached)
+    {
+        Pass(window.StartTime);
+        PublishCount("long_nap", count);
+        Advance(Nap, to: reached);
+        PublishCount("long_nap", 400);
+        Assert.Equal((SeasonalQuestsState.Complete, Quest.State.Completed), (Listed, Nap.state));
+        Pass(window.EndTime);
+        Assert.Null(Listed);
+        Assert.Equal([Nap.guid], Saved.completedQuestsGUIDs);
     }
 
     [Theory]

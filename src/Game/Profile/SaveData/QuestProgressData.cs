@@ -107,6 +107,9 @@ public sealed class SeasonalQuestData
     public string guid = "";
     public int progress;
     public DateTime lastUIAppearance;
+
+    /// <summary>Of the round that it was taken up in; unknown in older saves.</summary>
+    public DateTime endTime;
 }
 
 public enum RewardType

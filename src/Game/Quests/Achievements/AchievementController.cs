@@ -168,6 +168,7 @@ public sealed class AchievementController : SingleCoreController
     static void Pay(Quest part)
     {
         AchievementManager.Consume(part.guid);
+        if (!PaidRewards.TryMark(part, PaidRewards.Occasion.Claim)) return;
         foreach (var reward in part.GetItemRewards())
         {
             var payload = new Payload

@@ -1,3 +1,5 @@
+using Purlpaws.Abilities;
+
 namespace Purlpaws;
 
 /// <summary>What designers can write after "goal", and the condition that each word stands for.</summary>
@@ -9,8 +11,9 @@ static class QuestGoals
         Moves, Chips, Fish, Toys, Thimbles, Pillows, Bubbles, Walls, Boxes, Nets, Eggs, Bags,
         Flowers, Buttons, Birds, Multicolours, SpentMulticolours,
         TwoFlowers, TwoBirds, TwoMulticolours, FlowerAndButton,
-        Knitted, KnittedWithPattern, KnittedAgain, Worn, ShopGarments, Pets, FashionPower, Purchases,
-        Dailies, Photos, Votes, ContestEntries, Event,
+        Knitted, KnittedWithPattern, KnittedAgain, KnittedHats, KnittedScarves, KnittedJumpers, Yarn,
+        Worn, ShopGarments, Pets, FashionPower, Purchases, BoughtHats, BoughtScarves, BoughtJumpers,
+        Abilities, StreakGifts, Dailies, Photos, Links, Votes, ContestEntries, Event,
     }
 
     /// <summary>Without a "count", once is enough.</summary>
@@ -30,7 +33,10 @@ static class QuestGoals
     static ITrigger TriggerOf(Goal goal, Row row) => goal switch
     {
         Goal.NewLevels => InLevel(nameof(SessionEventBus.onWinFirstTime)),
-        Goal.Stars => new GetStarTrigger(StarType.Any),
+        Goal.Stars => new GetStarTrigger(StarType.Any)
+        {
+            abilityType = row.Has("ability") ? row.Choice<AbilityType>("ability") : AbilityType.None,
+        },
         Goal.FirstStars => new GetStarTrigger(StarType.First),
         Goal.ThreeStars => new GetStarTrigger(StarType.Third),
         Goal.SpareMoves => new MovesLeftTrigger
@@ -70,8 +76,18 @@ static class QuestGoals
         Goal.Knitted => new ItemKnittedTrigger { anyItem = true },
         Goal.KnittedWithPattern => new ItemKnittedTrigger { filterByPattern = true, shouldBePattern = true },
         Goal.KnittedAgain => new ItemKnittedTrigger { anyItem = true, CheckReKnit = true },
+        Goal.KnittedHats => Knits(ClothesType.Hat),
+        Goal.KnittedScarves => Knits(ClothesType.Scarf),
+        Goal.KnittedJumpers => Knits(ClothesType.Shirt),
+        Goal.Yarn => new KnitYarnUsedTrigger { requiredClothColor = row.Choice<ChipColor>("colour") },
         Goal.Worn => new ItemWearTrigger { itemDescription = new() { mode = ItemDescription.Mode.AnyItem } },
         Goal.Purchases => new ShopPurchaseTrigger(),
+        Goal.BoughtHats => Buys(CharacterSlotType.Head),
+        Goal.BoughtScarves => Buys(CharacterSlotType.Neck),
+        Goal.BoughtJumpers => Buys(CharacterSlotType.Chest),
+
+        Goal.Abilities => new AbilityUseTrigger { requiredType = row.Choice<AbilityType>("ability") },
+        Goal.StreakGifts => new WinstreakRewardCollectTrigger(),
 
         Goal.Dailies => new QuestUpdateTrigger
         {
@@ -79,6 +95,7 @@ static class QuestGoals
             questDescription = new() { mode = QuestDescription.QuestMode.ByType, questType = QuestType.Daily },
         },
         Goal.Photos => new PhotoSharedTrigger { anyType = true },
+        Goal.Links => new ShareTrigger(),
         Goal.Votes => new FashionWeekVoteTrigger(),
         Goal.ContestEntries => new FashionWeekSubmitTrigger(),
         _ => new SpecialEventTrigger(row.Text("event")),
@@ -86,6 +103,10 @@ static class QuestGoals
 
     static ConditionInventoryCount Owns(ItemTag tag, int count) =>
         new() { type = tag, amount = count, targetProgress = count };
+
+    static ItemKnittedTrigger Knits(ClothesType type) => new() { filterByType = true, type = type };
+
+    static PurchaseTrigger Buys(CharacterSlotType slot) => new() { slotType = slot, amount = 1 };
 
     static BlockCrushTrigger Destroys(string blockType) => new() { blockType = blockType, isDestroyOnly = true };
 

@@ -1,10 +1,23 @@
 namespace Purlpaws;
 
-// The goals that are always there: dailies, seasonal quests and achievements.
+// The goals that have no place on the map: general and social quests, dailies, seasonal quests and achievements.
 sealed partial class QuestTables
 {
     /// <summary>The last index given within each difficulty. Seasonal quests have none, and count under None.</summary>
     readonly Dictionary<QuestDifficultyType, int> lastIndexes = [];
+
+    /// <summary>Listed from its level on, until it is done.</summary>
+    static Quest Standing(Quest quest, Row row, QuestType type)
+    {
+        quest.questType = type;
+        quest.enableConditions = [FromLevel(Level(row, "from"))];
+        ShowGoal(quest, row);
+        bool isShared =
+            QuestManager.GetQuestTargetType(quest) is QuestTargetType.SharePhoto or QuestTargetType.ShareLink;
+        row.Require(isShared == (type == QuestType.SocialPromotion),
+            "a social quest asks for photos or links, and a general one for anything else");
+        return quest;
+    }
 
     Quest Daily(Quest quest, Row row, QuestDifficultyType difficulty)
     {
@@ -43,15 +56,20 @@ sealed partial class QuestTables
         quest.enableConditions = [Switch(SwitchType.On)];
         if (row.Has("from")) quest.enableConditions.Add(FromLevel(Level(row, "from")));
         quest.disableConditions = [Switch(SwitchType.Off)];
+        ShowGoal(quest, row);
+        return quest;
+
+        ConditionTrigger Switch(SwitchType type) =>
+            new(new DailySwitchTrigger(type, difficulty, index), 1) { resetOnStop = true };
+    }
+
+    static void ShowGoal(Quest quest, Row row)
+    {
         quest.successConditions = [QuestGoals.Read(row)];
         row.Require(QuestManager.GetQuestTargetType(quest) != QuestTargetType.None,
             "the quest tab has no picture for this goal");
         quest.AddReward(Reward(row));
         Show(quest, row);
-        return quest;
-
-        ConditionTrigger Switch(SwitchType type) =>
-            new(new DailySwitchTrigger(type, difficulty, index), 1) { resetOnStop = true };
     }
 
     /// <summary>A quest for each step, and one that counts them. All steps count from the start.</summary>

@@ -8,7 +8,10 @@ namespace Purlpaws;
 /// </summary>
 sealed partial class QuestTables(Tables tables)
 {
-    enum Kind { Lesson, Half, Pattern, Knit, Envelope, Party, Easy, Medium, Hard, Seasonal, Toy, Achievement }
+    enum Kind
+    {
+        Lesson, Half, Pattern, Knit, Envelope, Party, General, Social, Easy, Medium, Hard, Seasonal, Toy, Achievement,
+    }
 
     const string NameKind = "quest";
 
@@ -38,6 +41,8 @@ sealed partial class QuestTables(Tables tables)
             Kind.Knit => [Knit(quest, row)],
             Kind.Envelope => [Envelope(quest, row)],
             Kind.Party => Party(quest, row),
+            Kind.General => [Standing(quest, row, QuestType.General)],
+            Kind.Social => [Standing(quest, row, QuestType.SocialPromotion)],
             Kind.Easy => [Daily(quest, row, QuestDifficultyType.Easy)],
             Kind.Medium => [Daily(quest, row, QuestDifficultyType.Medium)],
             Kind.Hard => [Daily(quest, row, QuestDifficultyType.Hard)],

@@ -117,7 +117,7 @@ public partial class QuestPopupUI
     void CreateCoins(int fashionPower)
     {
         if (!Pays || _rewardItem == null) return;
-        if (!RewardsCoins && !RewardsGems && _rewardItem.itemTag != ItemTag.Accessory) return;
+        if (!RewardsCoins && !RewardsGems && _rewardItem.itemTag is not (ItemTag.Accessory or ItemTag.ShopItem)) return;
         _coinView = CoinView.Current ?? CoinView.Prefab.Instantiate(canvasGroup.Node.Parent);
         SetupCoinView(_coinView, fashionPower);
     }

@@ -1,30 +1,37 @@
 namespace Purlpaws;
 
 /// <summary>
-/// Marks in the save which quests have paid. The mark and the payment are in one document, so no second press, restart
-/// or newer quest document pays again; only a quest that starts over does.
+/// Says in the save what each quest has earned and what it has paid. The marks and the payments are in one document, so
+/// no second press, restart or newer quest document pays again; only a quest that starts over does. Whether a quest is
+/// completed, and whether the screens list it as waiting, follows from <see cref="IsOwed"/>.
 /// </summary>
 static class PaidRewards
 {
     public enum Occasion
     {
-        /// <summary>Garments to knit.</summary>
+        /// <summary>The quest is earned, and hands over its garments to knit.</summary>
         Completion,
 
         /// <summary>All other items, or the compensation in their place.</summary>
         Claim,
     }
 
-    static List<string>? Saved =>
-        Core.GetOrDefault<SaveGameAssistant>()?.userProfile.persistedData.questProgressData.paidRewards;
+    static QuestProgressData? Saved =>
+        Core.GetOrDefault<SaveGameAssistant>()?.userProfile.persistedData.questProgressData;
+
+    /// <summary>Earned, not yet paid. It stays so whatever count a newer document asks for.</summary>
+    public static bool IsOwed(Quest quest) => Has(quest, Occasion.Completion) && !Has(quest, Occasion.Claim);
+
+    /// <summary>A quest that pays nothing has no mark: its progress alone speaks for it.</summary>
+    public static bool IsEarned(Quest quest) =>
+        Saved == null || quest.Rewards.Count == 0 || Has(quest, Occasion.Completion);
 
     /// <summary>False if it has paid on that occasion already.</summary>
     public static bool TryMark(Quest quest, Occasion occasion)
     {
-        if (Saved is not { } marks || quest.Rewards.Count == 0) return true;
-        string mark = Mark(quest, occasion);
-        if (marks.Contains(mark)) return false;
-        marks.Add(mark);
+        if (Saved?.paidRewards is not { } marks || quest.Rewards.Count == 0) return true;
+        if (Has(quest, occasion)) return false;
+        marks.Add(Mark(quest, occasion));
         SaveGameAssistant.Save(ESaveCaterogy.Quest, force: false);
         return true;
     }
@@ -32,10 +39,25 @@ static class PaidRewards
     /// <summary>The quest starts over. Its emptied progress is saved in the same step.</summary>
     public static void Forget(Quest quest)
     {
-        if (Saved is not { } marks) return;
+        if (Saved?.paidRewards is not { } marks) return;
         if (marks.Remove(Mark(quest, Occasion.Completion)) | marks.Remove(Mark(quest, Occasion.Claim)))
             Core.GetOrDefault<QuestManager>()?.SaveProgress(quest);
     }
+
+    /// <summary>Marks in a save from before the marks what was earned then, and paid unless a list has it waiting.</summary>
+    public static void MarkOlder(IEnumerable<Quest> restored)
+    {
+        if (Saved is not { paidRewards.Count: 0 } saved) return;
+        string[] waiting = [.. saved.completedQuestsGUIDs, .. saved.completedAchievements];
+        foreach (var quest in restored.Where(static quest => quest.HasSucceeded).ToList())
+        {
+            TryMark(quest, Occasion.Completion);
+            if (!waiting.Contains(quest.guid)) TryMark(quest, Occasion.Claim);
+        }
+    }
+
+    static bool Has(Quest quest, Occasion occasion) =>
+        Saved?.paidRewards.Contains(Mark(quest, occasion)) == true;
 
     static string Mark(Quest quest, Occasion occasion) => $"{quest.guid}/{occasion}";
 }

@@ -63,6 +63,15 @@ public sealed partial class QuestController
     void HideNewMarks(Predicate<QuestUIEntry> matches) =>
         _uiEntries.FindAll(matches).ForEach(static row => row.cellUI.Alive()?.SwitchNewIconStatus(false));
 
+    /// <summary>Lists what has become active, or has been earned, before this controller could hear of it.</summary>
+    void FollowQuests()
+    {
+        questManager.GetListOfActiveQuests().ForEach(OnQuestEnable);
+        string[] known = [.. Saved.completedQuestsGUIDs, .. Saved.consumedQuestsGUIDs];
+        questManager.GetListOfCompletedQuests().FindAll(quest => PaidRewards.IsOwed(quest) && !known.Contains(quest.guid))
+            .ForEach(OnQuestBeforeComplete);
+    }
+
     void OnQuestEnable(Quest quest)
     {
         if (!Core.Exists<SaveGameAssistant>() || !quest.showInQuestsUI) return;

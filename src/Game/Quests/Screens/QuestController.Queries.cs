@@ -80,9 +80,10 @@ public sealed partial class QuestController
     /// <summary>The first part of a party, which its row in the tab stands for.</summary>
     Quest? LinkedQuest(Quest party) => questManager.GetQuest(party.PayloadText(LinkedQuestKey));
 
-    /// <summary>The player has all that the party asks for.</summary>
+    /// <summary>The player has all that the party asks for, and nothing of it is being knitted anew.</summary>
     internal bool IsPartyReady(Quest quest) => quest.questType == QuestType.VisitMapEvent
-        && LinkedQuest(quest)?.SuccessConditions.All(static condition => condition.isMet) == true;
+        && LinkedQuest(quest) is { } party && party.SuccessConditions.All(static condition => condition.isMet)
+        && ItemHelper.AreAllItemsKnitted(GetRequredItemsForEvent(party), inventory);
 
     static IEnumerable<Item> Garments(IEnumerable<string?> guids) =>
         guids.Select(RewardPayment.Find).OfType<Item>().Where(static item => item.itemTag == ItemTag.KnittingItem);

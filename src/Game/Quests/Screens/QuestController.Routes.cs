@@ -1,3 +1,4 @@
+using Purlpaws.MonthlyCollection.Actions;
 using Tab = Purlpaws.Wardrobe.WardrobeTabType;
 
 namespace Purlpaws;
@@ -9,6 +10,7 @@ public sealed partial class QuestController
     const Tab DEFAULT_FASHION_POWER_TAB = Tab.FashionPower;
 
     readonly LevelNavigator _levelNavigator = new();
+    readonly CollectionActionFactory _places = new();
 
     /// <param name="guid">A quest's GUID, or a streak's name.</param>
     public void StartQuestOnClick(string guid)
@@ -26,11 +28,12 @@ public sealed partial class QuestController
         {
             switch (quest.questType)
             {
-                case QuestType.AcquirePattern or QuestType.VisitMapEvent or QuestType.Daily or QuestType.Seasonal:
+                case QuestType.AcquirePattern or QuestType.VisitMapEvent:
                     CheckMapQuests(quest, fromMap, withArrow);
                     break;
-                case QuestType.SocialPromotion: CheckShareQuests(quest); break;
-                case QuestType.General: CheckWardrobeQuests(quest); break;
+                case QuestType.Daily or QuestType.Seasonal or QuestType.General or QuestType.SocialPromotion:
+                    GoToGoal(quest, fromMap, withArrow);
+                    break;
                 case QuestType.KnitCloth: CheckKnittingQuest(quest, prevQuestGuid); break;
             }
         }
@@ -45,6 +48,32 @@ public sealed partial class QuestController
         QuestTargetType.ReachFashionPower => GetFashionPowerWardrobeTabType(),
         _ => Wardrobe.CharSlotToTabType(CharacterSlotType.None),
     };
+
+    /// <summary>Whatever kind of quest asks for it.</summary>
+    void GoToGoal(Quest quest, bool fromMap, bool withArrow)
+    {
+        switch (QuestManager.GetQuestTargetType(quest))
+        {
+            case QuestTargetType.SharePhoto or QuestTargetType.ShareLink:
+                CheckShareQuests(quest);
+                return;
+            case QuestTargetType.BuyHat or QuestTargetType.BuyScarf or QuestTargetType.BuySweater
+                or QuestTargetType.ReachFashionPower:
+                CheckWardrobeQuests(quest);
+                return;
+            // The open tab lists them.
+            case QuestTargetType.CompleteDailyQuest when IsQuestUIAlive:
+                return;
+        }
+        var place = _places.CreateAction(quest.guid, quest.SuccessConditions.FirstOrDefault());
+        if (place is OpenLevelWithTriggerAction or OpenCurrentLevelAction)
+        {
+            CheckMapQuests(quest, fromMap, withArrow);
+            return;
+        }
+        onQuestUICloseClick.SafeInvoke();
+        place.Run();
+    }
 
     void CheckMapQuests(Quest quest, bool fromMap, bool withArrow)
     {

@@ -59,6 +59,8 @@ public sealed partial class QuestController
         // Not only once it has slid in: its first rows come into view on the way.
         ui.onCellBecomeVisible = QuestCellOnBecomeVisible;
         ui.Activate(() => OnTabOpened(ui));
+        if (returnsToAchievements) ui.AchievementOnClick();
+        returnsToAchievements = false;
         PlanLiveUpdate(data);
     }
 

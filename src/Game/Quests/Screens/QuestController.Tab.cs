@@ -37,6 +37,9 @@ public sealed partial class QuestController
     List<QuestUIEntry> _uiEntries = [];
     Routine? opening, _liveUpdateRoutine;
 
+    /// <summary>Where the player was when the tab had to be built anew.</summary>
+    bool returnsToAchievements;
+
     /// <summary>The tab has finished opening.</summary>
     public bool createdUI { get; private set; }
 
@@ -71,6 +74,7 @@ public sealed partial class QuestController
             this.WaitFor(() => !createdPopup, ForceUpdate);
             return;
         }
+        returnsToAchievements = _ui!.ShowsAchievements;
         ClearAllQuests();
         Enable(withUI: true, checkCompleted: false);
     }

@@ -95,6 +95,7 @@ public sealed partial class QuestController : SingleCoreController, IQuestOverla
         yield return Helpers.WaitForSubsystemCor<QuestManager>(static manager => manager.isInitialised);
         questManager.eventBus.onQuestEnabled += OnQuestEnable;
         questManager.eventBus.onQuestBeforeCompleted += OnQuestBeforeComplete;
+        FollowQuests();
         SubscribedToEvents = true;
         yield return Helpers.WaitForSubsystemCor<MonthlyCollectionLogicInstaller>(
             static installer => installer.IsInitialized);

@@ -71,15 +71,13 @@ public sealed partial class TimeLimitedEventsController
         foreach (var record in Saved.seasonalQuests ??= [])
         {
             if (Manager.GetQuest(record.guid) is { } quest)
-            {
                 _seazonalQuests.Add(new SeasonalQuestInfo(record, quest));
-                if (record.state == SeasonalQuestsState.Active) QuestEnabled(quest, firstTime: false);
-            }
             else if (!Helpers.EditorFastMode)
-            {
                 GameLogger.Error("Can't find quest with guid {0}", record.guid);
-            }
         }
+        // Once all are listed: one that completes at once has the list saved.
+        foreach (var quest in GetSeasonalQuestsWithState(SeasonalQuestsState.Active))
+            QuestEnabled(quest, firstTime: false);
     }
 
     void SaveSeasonalEvents()
@@ -103,7 +101,9 @@ public sealed partial class TimeLimitedEventsController
         foreach (var info in _seazonalQuests.ToList())
         {
             var state = info.Data.state;
-            var next = NextState(state, GetQuestData(info.Data.guid), now);
+            var window = WindowOf(info.Data, now);
+            if (window != null) info.Data.endTime = window.EndTime.DateTime;
+            var next = NextState(info.Data, window, now);
             if (next == state) continue;
 
             hasChanges = true;
@@ -116,18 +116,25 @@ public sealed partial class TimeLimitedEventsController
     }
 
     /// <summary>One step at a time; null for a quest that leaves the list.</summary>
-    /// <param name="window">Null if the quest has been taken off the schedule.</param>
-    static SeasonalQuestsState? NextState(SeasonalQuestsState state, TimeLimitedEventData? window, DateTime now)
+    static SeasonalQuestsState? NextState(SeasonalQuestData listed, TimeLimitedEventData? window, DateTime now)
     {
-        bool hasProgressToPay = state is SeasonalQuestsState.Active or SeasonalQuestsState.Overdue;
-        if (window == null || IsLaterRound(window, now)) return hasProgressToPay ? SeasonalQuestsState.Overdue : null;
+        if (window == null)
+        {
+            return listed.state switch
+            {
+                SeasonalQuestsState.Active or SeasonalQuestsState.Overdue => SeasonalQuestsState.Overdue,
+                // The schedule may take it back, and it would be earned twice.
+                SeasonalQuestsState.Complete when now <= listed.endTime => SeasonalQuestsState.Complete,
+                _ => null,
+            };
+        }
         if (NeedsNewerGame(window)) return null;
-        return state switch
+        return listed.state switch
         {
             SeasonalQuestsState.Announce when now > window.StartTime.DateTime => SeasonalQuestsState.Active,
             SeasonalQuestsState.Active when now > window.EndTime.DateTime => SeasonalQuestsState.Overdue,
             SeasonalQuestsState.Complete when now > window.EndTime.DateTime => null,
-            _ => state,
+            _ => listed.state,
         };
     }
 
@@ -150,15 +157,28 @@ public sealed partial class TimeLimitedEventsController
             if (!isComing && !isRunning) continue;
 
             var state = isComing ? SeasonalQuestsState.Announce : SeasonalQuestsState.Active;
-            _seazonalQuests.Add(new SeasonalQuestInfo(new() { state = state, guid = quest.guid }, quest));
+            var listed = new SeasonalQuestData
+            {
+                state = state, guid = quest.guid, endTime = window.EndTime.DateTime,
+            };
+            _seazonalQuests.Add(new SeasonalQuestInfo(listed, quest));
             if (isRunning) QuestEnabledFirstTime(quest);
             hasChanges = true;
         }
     }
 
-    /// <summary>Not even announced yet: after months away, the schedule holds a quest's window of next year.</summary>
-    static bool IsLaterRound(TimeLimitedEventData window, DateTime now) =>
-        now < window.AnounceTime.DateTime && now < window.StartTime.DateTime;
+    /// <summary>
+    /// Null if the quest has been taken off the schedule, or if that holds its window of next year: the player was away
+    /// for months.
+    /// </summary>
+    static TimeLimitedEventData? WindowOf(SeasonalQuestData listed, DateTime now)
+    {
+        if (GetQuestData(listed.guid) is not { } window) return null;
+        bool isLaterRound = listed.endTime == default
+            ? now < window.AnounceTime.DateTime && now < window.StartTime.DateTime
+            : listed.endTime < window.StartTime.DateTime;
+        return isLaterRound ? null : window;
+    }
 
     static bool NeedsNewerGame(TimeLimitedEventData window) =>
         !string.IsNullOrEmpty(window.minClientVersion) && VersionHelpers.IsAppVersionLowerThan(window.minClientVersion);

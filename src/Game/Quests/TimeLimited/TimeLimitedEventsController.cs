@@ -103,11 +103,12 @@ public sealed partial class TimeLimitedEventsController : SingleCoreController
     /// <param name="firstTime">False for one that ran when the game was closed.</param>
     void QuestEnabled(Quest quest, bool firstTime)
     {
-        Manager.SwitchDailyQuest(quest, SwitchType.On);
-        if (!firstTime) quest.ForceEnable();
         _failedQuests.Remove(quest);
+        // First: what it asks for may be met already.
         quest.onComplete -= OnQuestComplete;
         quest.onComplete += OnQuestComplete;
+        Manager.SwitchDailyQuest(quest, SwitchType.On);
+        if (!firstTime) quest.ForceEnable();
     }
 
     void QuestTimeEnded(Quest quest)

@@ -32,6 +32,8 @@ public sealed partial class QuestUI : AnimatedUI, IBackable
     /// <summary>What a lesson can block.</summary>
     public List<BlockableObject> blockObjs { get; } = [];
 
+    public bool ShowsAchievements => _currentState == State.Achievements;
+
     public bool CanBack => Node.Active;
     public bool CanBackMore => false;
 
