@@ -104,18 +104,27 @@ sealed unsafe partial class DesktopDevice(GameWindow window) : IDeviceServices
         return false;
     }
 
-    public void ShowAlert(string title, string message, string button)
+    public void ShowAlert(string title, string message, string button) => ShowAlert(title, message, button, "");
+
+    public bool ShowAlert(string title, string message, string button, string other)
     {
-        fixed (byte* titleText = Text(title), messageText = Text(message), buttonText = Text(button))
+        const SDL_MessageBoxButtonFlags enter = SDL_MessageBoxButtonFlags.SDL_MESSAGEBOX_BUTTON_RETURNKEY_DEFAULT,
+            escape = SDL_MessageBoxButtonFlags.SDL_MESSAGEBOX_BUTTON_ESCAPEKEY_DEFAULT;
+        fixed (byte* titleText = Text(title), messageText = Text(message), buttonText = Text(button),
+            otherText = Text(other))
         {
-            const SDL_MessageBoxButtonFlags anyKey =
-                SDL_MessageBoxButtonFlags.SDL_MESSAGEBOX_BUTTON_RETURNKEY_DEFAULT
-                | SDL_MessageBoxButtonFlags.SDL_MESSAGEBOX_BUTTON_ESCAPEKEY_DEFAULT;
-            var confirm = new SDL_MessageBoxButtonData { flags = anyKey, text = buttonText };
-            var box =
-                new SDL_MessageBoxData { title = titleText, message = messageText, numbuttons = 1, buttons = &confirm };
-            int pressed;
+            var buttons = stackalloc SDL_MessageBoxButtonData[]
+            {
+                new() { flags = other == "" ? enter | escape : enter, text = buttonText },
+                new() { flags = escape, buttonID = 1, text = otherText },
+            };
+            var box = new SDL_MessageBoxData
+            {
+                title = titleText, message = messageText, numbuttons = other == "" ? 1 : 2, buttons = buttons,
+            };
+            int pressed = 0;
             if (!SDL_ShowMessageBox(&box, &pressed)) EngineLog.Error($"{title}: {message} ({SDL_GetError()})");
+            return pressed == 1;
         }
 
         static byte[] Text(string text) => Encoding.UTF8.GetBytes(text + '\0');

@@ -13,7 +13,10 @@ GameStart.ChooseFolders(options.Game);
 using var claim = FolderClaim.Take(Folders.Data);
 if (claim == null)
 {
-    Console.Error.WriteLine($"Purlpaws is running already, with the saves in {Folders.Data}");
+    string reason = $"Purlpaws is running already, with the saves in {Folders.Data}";
+    Console.Error.WriteLine(reason);
+    // Who has clicked the icon twice sees no error output.
+    SystemNotice.Show("Purlpaws", reason, Path.GetFullPath(Path.Combine(Assets.Folder, "art", "icon.png")));
     return Options.RunsAlready;
 }
 

@@ -75,12 +75,21 @@ public static class Device
     /// <summary>The frames stand still until the player has confirmed it.</summary>
     public static bool IsAlertOpen { get; private set; }
 
-    public static void ShowAlert(string title, string message, string button, Action? confirmed = null)
+    public static void ShowAlert(string title, string message, string button)
     {
         IsAlertOpen = true;
         Services.ShowAlert(title, message, button);
         IsAlertOpen = false;
-        if (confirmed != null) MainThread.Post(confirmed);
+    }
+
+    /// <summary>Offers to quit the game as well: as long as an alert is open, its window can't be closed.</summary>
+    public static void ShowAlert(string title, string message, string button, string quit, Action confirmed)
+    {
+        IsAlertOpen = true;
+        bool wantsToQuit = Services.ShowAlert(title, message, button, quit);
+        IsAlertOpen = false;
+        if (wantsToQuit) Quit();
+        else MainThread.Post(confirmed);
     }
 
     /// <inheritdoc cref="IDeviceServices.ShowNotice"/>

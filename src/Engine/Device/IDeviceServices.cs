@@ -28,6 +28,14 @@ public interface IDeviceServices
     /// <summary>Shows a message and returns when the player has confirmed it.</summary>
     void ShowAlert(string title, string message, string button);
 
+    /// <summary>The same with a second button.</summary>
+    /// <returns>Whether it was the second one.</returns>
+    bool ShowAlert(string title, string message, string button, string other)
+    {
+        ShowAlert(title, message, button);
+        return false;
+    }
+
     /// <summary>Tells the player something beside all windows, and goes on at once.</summary>
     void ShowNotice(string title, string text) { }
 

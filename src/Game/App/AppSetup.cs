@@ -18,7 +18,6 @@ sealed class AppSetup : Subsystem
         if (stage != StartStage.UI) return;
         services.Add(new HintController());
         services.Add(new UIBottomPanelManager());
-        ForceUpdateHelper.AddDebug();
     }
 
     public override void AddScreens(ScreenList screens) => screens.Add<Splash>("Splash");

@@ -25,6 +25,7 @@ public sealed partial class ProfileAssistant
         AddProfileButtons();
         AddLevelButtons();
         this.WaitForSubsystem<WorldDB>(static worlds => worlds.GetTotalLevels() > 0, _ => AddMapButtons());
+        ForceUpdateHelper.AddDebug();
         AddDogsButtons();
     }
 
@@ -92,30 +93,44 @@ public sealed partial class ProfileAssistant
             () => SetDogs(isAssigned: true, hasSeen: true));
         DebugPanel.AddDelegate("Show Dogs Popup Status", DogsPopup, () =>
         {
-            LogDogs("[DogsPopup][Debug] === CURRENT STATUS === " + DogsState);
-            GameLogger.UserProfile.Log("[DogsPopup][Debug] ShouldShowDogsIntroPopup(): {0}",
-                ABHelper.ShouldShowDogsIntroPopup);
-            GameLogger.UserProfile.Log("[DogsPopup][Debug] AB Group: {0}", Important.AbGroupName);
-            GameLogger.UserProfile.Log("[DogsPopup][Debug] IsDogsGroup(): {0}", ABHelper.IsDogsGroup);
+            Log("=== CURRENT STATUS ===");
+            Log($"dogsAssigned: {Important.dogsAssigned}");
+            Log($"dogsAbDetermined: {Important.dogsAbDetermined}");
+            Log($"hasSeenDogsIntroPopup: {Important.hasSeenDogsIntroPopup}");
+            Log($"ShouldShowDogsIntroPopup(): {ABHelper.ShouldShowDogsIntroPopup}");
+            Log($"AB Group: {Important.AbGroupName}");
+            Log($"IsDogsGroup(): {ABHelper.IsDogsGroup}");
+            Log("==================");
         });
 
         void Add(string button, string what, string result, Action change) =>
             DebugPanel.AddDelegate(button, DogsPopup, () => ChangeDogs(what, result, change));
+
+        static void Log(string line) => GameLogger.UserProfile.Log("[DogsPopup][Debug] {0}", line);
     }
 
-    /// <summary>The backend's save must not come back in place of the cleared one.</summary>
     void ClearForGood()
     {
         UnbiasedTime.ResetDebugDelta();
         Document.Clear();
-        Document.commonData.syncedDataVersions = Core.Get<AccountAssistant>()?.VersionCollection?.ToVersionPair();
+        PreferToBackend();
         StartAgain();
     }
 
     void RestoreDebugProfile()
     {
         SaveGameAssistant.SaveProfileOnDevice(UserProfileUtils.ReadProfileFromDevice(DebugProfileKey));
+        PreferToBackend();
+        SaveGameAssistant.SaveAll(forceUpload: true);
         StartAgain();
+    }
+
+    /// <summary>The backend's save must not come back in place of this one.</summary>
+    void PreferToBackend()
+    {
+        var heads = Core.Get<AccountAssistant>()?.VersionCollection;
+        Document.commonData.syncedDataVersions = heads?.ToVersionPair();
+        Document.commonData.dataSyncWasRequested = false;
     }
 
     void CompleteFtue()

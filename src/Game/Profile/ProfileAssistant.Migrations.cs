@@ -27,7 +27,8 @@ public sealed partial class ProfileAssistant
     {
         foreach (var migration in Enum.GetValues<ProfileVersionBreakPoints>())
             if (Important.ProfileDataVersion < (int)migration && !Due.Contains(migration)) Due.Add(migration);
-        Important.ProfileDataVersion = ImportantData.PROFILE_DATA_VERSION;
+        // A newer game's number stays, or that game would migrate again what it has migrated.
+        Important.ProfileDataVersion = Math.Max(Important.ProfileDataVersion, ImportantData.PROFILE_DATA_VERSION);
 
         StartRoutine(FixItemsOverload());
         AddWingsSlotIfMissing();

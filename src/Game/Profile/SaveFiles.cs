@@ -9,7 +9,7 @@ static class SaveFiles
     static readonly Dictionary<string, PersistedData> waiting = new();
     static Task writing = Task.CompletedTask;
     static volatile bool isWritten = true;
-    static (string Path, Task<PersistedData?> Document)? ahead;
+    static (string Path, Task<(PersistedData? Document, bool WasThere)> Reading)? ahead;
 
     static SaveFiles() => Statics.OnReset(static () => Finish());
 
@@ -50,12 +50,17 @@ static class SaveFiles
     }
 
     /// <summary>Null if there is none, or none that can be read.</summary>
-    public static PersistedData? Read(string key)
+    public static PersistedData? Read(string key) => Read(key, out _);
+
+    /// <param name="isLost">There was one, and what is left of it can't be read.</param>
+    public static PersistedData? Read(string key, out bool isLost)
     {
         Finish();
         var begun = ahead;
         ahead = null;
-        return begun is var (path, document) && path == PathOf(key) ? document.Result : ReadNewest(PathOf(key));
+        var found = begun is var (path, reading) && path == PathOf(key) ? reading.Result : ReadNewest(PathOf(key));
+        isLost = found.WasThere && found.Document == null;
+        return found.Document;
     }
 
     /// <summary>Puts a document in the place of another one. A full disk doesn't matter here.</summary>
@@ -115,7 +120,12 @@ static class SaveFiles
         }
     }
 
-    static PersistedData? ReadNewest(string path) => TryRead(path) ?? TryRead(Predecessor(path));
+    static (PersistedData? Document, bool WasThere) ReadNewest(string path)
+    {
+        // What can't be read is moved away.
+        bool wasThere = File.Exists(path) || File.Exists(Predecessor(path));
+        return (TryRead(path) ?? TryRead(Predecessor(path)), wasThere);
+    }
 
     static PersistedData? TryRead(string path)
     {

@@ -7,6 +7,12 @@ public sealed partial class SaveGameAssistant
     /// <summary>The player with whom this start began; empty until the platform has named one.</summary>
     string firstPlayer = "";
 
+    /// <summary>
+    /// Another device has written the save, and nobody has said yet who goes on with it: the player has taken the file
+    /// to a new computer, or has it from a backup.
+    /// </summary>
+    bool wasBroughtHere;
+
     static string KeyOf(string player) => $"{SaveProgressKey}-{Uri.EscapeDataString(player)}";
 
     /// <summary>Puts the save by, even if the backend has all of it: the change of player may be a mistake.</summary>
@@ -41,7 +47,15 @@ public sealed partial class SaveGameAssistant
         // Another player has logged in during the game, which is about to start afresh.
         if (isOther && IsInPlay) return false;
 
-        if (isOther)
+        if (isOther && wasBroughtHere)
+        {
+            // On this computer the file's player may never be able to log in. What the backend has is another game's.
+            GameLogger.UserProfile.Info("The save of {0} was brought here, and goes on as that of {1}", owner, player);
+            Document.importantData.playerOrvantaId = player;
+            Document.commonData.ClearSyncedVersions();
+            Document.commonData.dataSyncWasRequested = false;
+        }
+        else if (isOther)
         {
             KeepForOwner();
             Document.Clear();
@@ -51,6 +65,7 @@ public sealed partial class SaveGameAssistant
             userProfile.persistedData = kept;
             SaveFiles.Move(KeyOf(player), SaveProgressKey);
         }
+        wasBroughtHere = false;
         return true;
     }
 

@@ -13,6 +13,9 @@ public sealed partial class SaveGameAssistant
     Statuses lastStatus;
     AnimatedUI? errorPopup;
 
+    /// <summary>This device had a save that can't be read. The player is told if no other takes its place.</summary>
+    bool isSaveLost;
+
     /// <summary>
     /// The save of the backend may be overwritten: it is older than this one, or the player gave it up.
     /// </summary>
@@ -191,6 +194,8 @@ public sealed partial class SaveGameAssistant
     void GoOn()
     {
         errorPopup.Alive()?.HideAndDestroy();
+        if (isSaveLost && IsNewHere) StartTroublePopup.ShowLostSave(SaveFiles.Folder);
+        isSaveLost = false;
         IsPersistedDataSynchronized = true;
     }
 

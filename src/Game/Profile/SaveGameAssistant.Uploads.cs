@@ -82,6 +82,18 @@ public sealed partial class SaveGameAssistant
     IEnumerator Upload(AccountAssistant account, PersistedData document)
     {
         isUploading = true;
+        try
+        {
+            yield return Send(account, document);
+        }
+        finally
+        {
+            isUploading = false;
+        }
+    }
+
+    IEnumerator Send(AccountAssistant account, PersistedData document)
+    {
         var common = document.commonData;
         var parts = common.unsentParts;
         changedSinceUpload = PersistedDataFlags.None;
@@ -98,7 +110,6 @@ public sealed partial class SaveGameAssistant
 
         hasUploadFailed = false;
         yield return account.PushData(document, OnSuccess, OnFailure, parts);
-        isUploading = false;
 
         void OnFailure()
         {
@@ -118,10 +129,11 @@ public sealed partial class SaveGameAssistant
         }
     }
 
-    /// <summary>This device and the backend have the same.</summary>
+    /// <summary>This device and the backend have the same. Before the versions are known, what was known stays.</summary>
     void RememberVersions(CommonData common)
     {
-        common.syncedDataVersions = account?.VersionCollection?.ToVersionPair();
+        if (account?.VersionCollection is not { } heads) return;
+        common.syncedDataVersions = heads.ToVersionPair();
         common.dataSyncWasRequested = false;
     }
 }

@@ -102,7 +102,8 @@ public sealed partial class SaveGameAssistant : SingleCoreController, ISaveGameA
         Core.Register<ISaveGameAssistant>(this);
         createdAt = Time.Real;
 
-        userProfile.persistedData = UserProfileUtils.ReadPersistedDataFromDevice(SaveProgressKey);
+        userProfile.persistedData = SaveFiles.Read(SaveProgressKey, out isSaveLost) ?? new PersistedData();
+        wasBroughtHere = Document.importantData.playerDeviceId is { Length: > 0 } writer && writer != Device.Id;
         IsInitialDataLoaded = true;
         GameLogger.UserProfile.Info("Local persisted data was loaded");
 
@@ -161,7 +162,7 @@ public sealed partial class SaveGameAssistant : SingleCoreController, ISaveGameA
 
         var important = Document.importantData;
         important.lastSave = Device.Now;
-        important.playerDeviceId = Device.Id;
+        if (!wasBroughtHere) important.playerDeviceId = Device.Id;
         important.playerDeviceName = Device.Facts.Name;
         // After a logout the save is nobody's until it is clear who comes next.
         bool isNobodys = string.IsNullOrEmpty(important.playerOrvantaId) && !Document.commonData.isDoingLogout;
@@ -181,7 +182,9 @@ public sealed partial class SaveGameAssistant : SingleCoreController, ISaveGameA
         {
             var important = Document.importantData;
             important.sessionPreviousDuration = TimeSpan.FromSeconds(Time.Real - createdAt);
-            important.sessionsDurationTotal += important.sessionPreviousDuration;
+            var longest = TimeSpan.MaxValue - important.sessionPreviousDuration;
+            if (important.sessionsDurationTotal < longest)
+                important.sessionsDurationTotal += important.sessionPreviousDuration;
             Leave();
         }
         SaveFiles.Finish();

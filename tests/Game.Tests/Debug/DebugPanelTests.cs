@@ -110,6 +110,7 @@ public class DebugPanelTests : GameTest
             }
         }
         Assert.Contains(pressed, static button => button.Item1 == "Fill FishBowl");
+        Assert.Contains(pressed, static button => button.Item1 == "Enable Force Update");
         Assert.Contains(pressed, static button => button.Item1 == "Knit available");
     }
 

@@ -90,6 +90,15 @@ public sealed class RewardsCalendarTests : GameTest
         Assert.False(Logic.state!.canClaimReward);
     }
 
+    [Fact]
+    public void A_damaged_day_in_the_save_keeps_nobody_from_playing()
+    {
+        var diary = new Diary();
+        Visitor.VisitCalendar(day: 3, int.MaxValue - 1);
+        Play(2);
+        Assert.InRange(diary.Count, 0, Logic.state!.model!.rewards.Count);
+    }
+
     [Theory, InlineData(false), InlineData(true)]
     public void A_garment_that_is_owned_already_gives_way_to_coins(bool isOwned)
     {

@@ -54,6 +54,15 @@ public sealed class CatLookMakerTests : GarmentTest
     }
 
     [Fact]
+    public void Where_no_print_is_asked_for_most_looks_have_something_bought_or_plain()
+    {
+        FwCondition[] week = [Code(Wish(Sweater, Red))];
+        var looks = Helpers.RandomList(30, () => Done(CatLookMaker.Create(week, default, isDog: false))!);
+        Assert.Contains(looks, static look => new[] { look.Hat!, look.Scarf!, look.Sweater! }
+            .All(static cloth => cloth.Layers.All(static layer => string.IsNullOrEmpty(layer.PatternGuid))));
+    }
+
+    [Fact]
     public void A_dress_code_that_nothing_meets_still_gives_a_look()
     {
         ExpectError("Failed to find CatLook that fits all conditions");

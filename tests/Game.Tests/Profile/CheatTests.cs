@@ -44,4 +44,19 @@ public class CheatTests : ProfileTest
         Play(3);
         Assert.Equal(4, Profile.CurrentLevel);
     }
+
+    [Fact]
+    public void Who_takes_a_profile_back_is_not_asked_which_one_they_mean()
+    {
+        StartForDevelopers();
+        Profile.AddLevel(9);
+        Button("Save Debug Profile").Click();
+        Profile.AddLevel(10);
+        SaveGameAssistant.SaveAll(forceUpload: true);
+        Play(10);
+        Button("Restore Debug Profile").Click();
+        Play(20);
+        Assert.Null(Question);
+        Assert.Equal((10, 10), (Profile.CurrentLevel, LevelAtBackend()));
+    }
 }

@@ -50,6 +50,16 @@ public class MigrationTests : ProfileTest
     }
 
     [Fact]
+    public void A_save_of_a_newer_game_keeps_its_number()
+    {
+        Start();
+        Document.importantData.ProfileDataVersion = ImportantData.PROFILE_DATA_VERSION + 1;
+        Quit();
+        Start();
+        Assert.Equal(ImportantData.PROFILE_DATA_VERSION + 1, Document.importantData.ProfileDataVersion);
+    }
+
+    [Fact]
     public void A_migration_that_was_cut_short_is_done_at_the_next_start()
     {
         Leave(version: 4, level: 20,

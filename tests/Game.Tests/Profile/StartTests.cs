@@ -98,6 +98,70 @@ public class StartTests : ProfileTest
     }
 
     [Fact]
+    public void Saves_that_are_taken_to_another_computer_go_on_there()
+    {
+        StartAtLevel(30, "desk");
+        Quit();
+        Bring("desk", "laptop");
+        Start("laptop");
+        Assert.Equal(30, Profile.CurrentLevel);
+        Quit();
+        Start("laptop");
+        Assert.Equal(30, Profile.CurrentLevel);
+    }
+
+    [Theory]
+    [InlineData(3, false)]
+    [InlineData(9, true)]
+    public void Saves_can_be_taken_to_where_the_game_has_been_played_already(int levelThere, bool isAsked)
+    {
+        StartAtLevel(30, "desk");
+        Quit();
+        Directory.Delete(FolderOf("backend"), recursive: true);
+        StartAtLevel(levelThere, "laptop");
+        Quit();
+        Directory.Delete(Path.Combine(FolderOf("laptop"), "saves"), recursive: true);
+        Bring("desk", "laptop", keepsBackend: true);
+
+        Start("laptop", seconds: 5);
+        Assert.Equal(isAsked, Question != null);
+        Assert.Equal(30, Document.importantData.currentLevel);
+    }
+
+    void Bring(string from, string to, bool keepsBackend = false)
+    {
+        if (!keepsBackend) Directory.Delete(FolderOf("backend"), recursive: true);
+        Directory.CreateDirectory(FolderOf(to));
+        Directory.Move(Path.Combine(FolderOf(from), "saves"), Path.Combine(FolderOf(to), "saves"));
+    }
+
+    [Fact]
+    public void Who_has_lost_a_save_is_told_where_its_files_are()
+    {
+        ExpectError("cannot be read");
+        StartAtLevel(3);
+        Quit();
+        string folder = Path.Combine(FolderOf("desk"), "saves");
+        foreach (string file in Directory.GetFiles(folder)) File.WriteAllText(file, "{");
+
+        Start();
+        Assert.Contains(folder, Nodes.First<StartTroublePopup>()!.Reason.text);
+        Quit();
+        Start();
+        Assert.Null(Nodes.First<StartTroublePopup>());
+    }
+
+    [Fact]
+    public void A_game_that_was_played_for_ever_is_still_saved()
+    {
+        Start();
+        Document.importantData.sessionsDurationTotal = TimeSpan.MaxValue;
+        Quit();
+        Start();
+        Assert.Equal(TimeSpan.MaxValue, Document.importantData.sessionsDurationTotal);
+    }
+
+    [Fact]
     public void Days_without_the_game_are_counted_until_the_level_is_won()
     {
         StartAtLevel(3);

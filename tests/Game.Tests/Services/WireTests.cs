@@ -75,6 +75,45 @@ public sealed class WireTests : ProfileTest
     }
 
     [Fact]
+    public void An_answer_with_nothing_for_a_part_doesnt_end_the_uploads()
+    {
+        StartAndUpload(level: 10);
+        server.Handler = call => Backend.Handle(call) is var answer && Is(call, Upload)
+            ? Answer.Text(200, """{ "importantData": null, "characterData": { "version": 0 } }""") : answer;
+        Reach(11);
+        PlayUntil(() => LevelAtBackend() == 11 && Saves.lastSaveRequestCompleted);
+
+        Mend();
+        Reach(12);
+        PlayUntil(() => LevelAtBackend() == 12 || Question != null);
+    }
+
+    [Fact]
+    public void A_login_that_brings_no_token_doesnt_make_the_device_forget_that_it_was_in_step()
+    {
+        StartAndUpload(level: 10);
+        Quit();
+        Replace(Login, Answer.Text(200, """{ "error": "busy" }"""));
+        StartAndWait();
+        Quit();
+
+        Mend();
+        Start(seconds: 0);
+        PlayUntil(static () => Profile.isReady || Question != null);
+        Assert.Null(Question);
+    }
+
+    [Fact]
+    public void No_save_is_brought_into_play_before_the_clock_is_set()
+    {
+        StartAndUpload(level: 10);
+        Quit();
+        Spoil(Clock, Mishap.Stall);
+        StartAndWait();
+        Assert.Equal(Device.UtcNow.Date, Document.importantData.gameLaunchTime.Date);
+    }
+
+    [Fact]
     public void A_backend_that_refuses_every_upload_is_not_hammered()
     {
         StartAndUpload(level: 10);

@@ -110,12 +110,32 @@ public class WidgetTests : GameTest
         Play(1);
         Assert.Equal("c", carousel.SelectedItem);
 
+        // Thrown beyond its end, it comes back to the last slot.
+        content.AnchoredPosition = new Vector2(-4000, 0);
+        carousel.Velocity = new Vector2(-3000, 0);
+        carousel.OnEndDrag(null!);
+        Play(3);
+        Assert.Equal(0, content.AnchoredPosition.X % 460, 0.5f);
+
         carousel.SelectItemByIndex(0, smooth: true);
         Play(0.1);
         carousel.Init([]);
         Play(0.1);
         Assert.Null(carousel.SelectedItem);
         Assert.DoesNotContain(Log, static entry => entry.Kind == LogKind.Exception);
+    }
+
+    [Fact]
+    public void A_countdown_skips_no_second()
+    {
+        Subsystems.RegisterTemplates();
+        UnbiasedTime.SyncWithLocalTime();
+        var timer = Helpers.CreateInstance<BaseTimer>(BaseTimer.RESOURCE_NAME)!;
+        var shown = new HashSet<string>();
+        timer.OnTimeUpdate += () => shown.Add($"{timer._minutes.text}:{timer._seconds.text}");
+        timer.Setup(UnbiasedTime.Now.AddHours(1));
+        Play(300);
+        Assert.InRange(shown.Count, 299, 301);
     }
 
     [Fact]

@@ -13,6 +13,11 @@ public sealed class StartTroublePopup : AnimatedUI
     public static StartTroublePopup? ShowDamagedSave(Action retry, Action playAnew) =>
         Open("start/damaged_save", "", ("network/retry", retry), ("start/play_anew", playAnew));
 
+    /// <summary>Neither this device nor the backend has a save that can be read.</summary>
+    /// <param name="folder">It has the unreadable files.</param>
+    public static StartTroublePopup? ShowLostSave(string folder) =>
+        Open("start/lost_save", folder, ("start/play_anew", null), ("start/quit", Device.Quit));
+
     public static StartTroublePopup? ShowReadOnlyFolder(string folder) =>
         Open("start/read_only", folder, ("start/play_anyway", null), ("start/quit", Device.Quit));
 

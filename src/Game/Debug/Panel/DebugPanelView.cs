@@ -59,7 +59,11 @@ public sealed class DebugPanelView : Component
             if (!rows.TryGetValue(entry, out var label)) rows[entry] = label = AddRow(entry);
             label.Text = entry is Message line ? $"{line.name.TrimEnd(':', ' ')}: {line.text}"
                 : ((ButtonInfo)entry).Title;
-            RowOf(label).Get<Button>()?.Interactable = entry is ButtonInfo { Interactable: true };
+            if (entry is ButtonInfo { Interactable: var isReady })
+            {
+                RowOf(label).Get<Button>()!.Interactable = isReady;
+                RowOf(label).Get<Image>()!.Alpha = isReady ? 1 : 0.5f;
+            }
             RowOf(label).MoveLast();
         }
     }

@@ -123,7 +123,8 @@ public sealed partial class RewardsCalendarLogic(
     void UpdateRunning(Calendar model, DateTime now)
     {
         var progress = _saves.Load().GetCalendarProgress(model.id);
-        int progressDay = Math.Max(progress?.day ?? 1, 1), rewardDayFrom = FirstUntoldDay(progress);
+        int progressDay = Math.Clamp(progress?.day ?? 1, 1, model.rewards.Count + 1);
+        int rewardDayFrom = FirstUntoldDay(progress);
         var tomorrow = now.Date.AddDays(1);
         int currentDay = (tomorrow - model.StartTime.Date).Days;
         int nearest = GetNearestRewardDay(model, progressDay, currentDay);

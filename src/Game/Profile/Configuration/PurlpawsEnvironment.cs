@@ -1,4 +1,5 @@
 using System.Reflection;
+using Purlpaws.Native;
 
 namespace Purlpaws;
 
@@ -20,6 +21,16 @@ public enum OperatingSystem
     Unknown = -1,
     iOS = 0,
     Google = 1,
+}
+
+public static class OSConvert
+{
+    public static RuntimePlatform ToRuntimePlatform(OperatingSystem system) => system switch
+    {
+        OperatingSystem.iOS => RuntimePlatform.IPhonePlayer,
+        OperatingSystem.Google => RuntimePlatform.Android,
+        _ => throw new ArgumentOutOfRangeException(nameof(system), system, null),
+    };
 }
 
 /// <summary>What a build can be made for, by the name that it is given then.</summary>

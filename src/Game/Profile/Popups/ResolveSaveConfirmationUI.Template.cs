@@ -10,6 +10,7 @@ public sealed partial class ResolveSaveConfirmationUI
         window.AddPet(PetMood.Surprised);
         var card = window.AddCard("Save");
         card.AddText("Name", "", Theme.Heading).BindTo("txt-caption");
+        card.AddText("Last played", "", Theme.SmallText).BindTo("txt-lastPlayCaption");
         card.AddText("Played", "", Theme.SmallText).BindTo("txt-playedValue");
         card.AddLevelTag();
         card.AddRow("Wealth", Theme.Space.Large).AddWealthTags();

@@ -27,6 +27,7 @@ public sealed partial class ResolveSaveDataUI
         card.AddImage("Place", null, new(200)).BindTo("img-place");
         // In rows they shrink instead of wrapping, so that both cards stay equally high.
         card.AddRow("Heading").AddText("Name", "", Theme.Heading).BindTo("txt-saveName");
+        card.AddRow("Last played").AddText("Words", "", Theme.SmallText).BindTo("txt-lastPlayCaption");
         card.AddRow("Date").AddText("Played", "", Theme.SmallText).BindTo("txt-playedValue");
         var progress = card.AddColumn("Progress", Theme.Space.Normal).FullWidth();
         (progress.Padding, progress.ExpandsWidths) = (Theme.Space.Small, true);

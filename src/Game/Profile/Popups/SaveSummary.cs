@@ -7,11 +7,13 @@ namespace Purlpaws;
 /// </summary>
 static class SaveSummary
 {
+    static readonly LocalizedString caption = new() { localizationKey = "save/last_played" };
     static readonly LocalizedString today = new() { localizationKey = "save/today" };
     static readonly LocalizedString otherDay = new() { localizationKey = "save/other_day" };
     static readonly Inventory.InventoryInitialData items = new();
 
     public static BindParams Of(PersistedData data, DateTime lastSave) => new BindParams()
+        .Add("txt-lastPlayCaption", caption.value)
         .Add("txt-playedValue", LastPlayed(lastSave))
         .Add("txt-gemCount", CountOf(data, items.diamondsItem))
         .Add("txt-coinCount", CountOf(data, items.coinsItem))

@@ -1,7 +1,7 @@
 namespace Purlpaws;
 
 /// <summary>Something for each part of the save that the backend keeps.</summary>
-public abstract class PartsMessage<T> where T : new()
+public abstract class PartsMessage<T> where T : class, new()
 {
     public T importantData = new(), characterData = new(), questProgressData = new(), mapProgressData = new();
 

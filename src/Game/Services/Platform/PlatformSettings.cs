@@ -17,7 +17,7 @@ public sealed class PlatformSettings : ScriptableSettings<PlatformSettings>
     public static long MinRequiredSpaceMB => Own.minRequiredSpaceMB;
     long minRequiredSpaceMB = 50;
 
-    public static StoreLinks AndroidStore => Own.androidStore;
+    public static StoreLinks AndroidStore { get => Own.androidStore; internal set => Own.androidStore = value; }
     public static StoreLinks IosStore => Own.iosStore;
     StoreLinks androidStore = new(), iosStore = new();
 

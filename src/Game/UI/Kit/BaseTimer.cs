@@ -99,7 +99,8 @@ public sealed partial class BaseTimer : Component
     {
         _timeSinceLastUpdate += Time.UnscaledDelta;
         if (targetTime == null || _timeSinceLastUpdate <= _updateInterval) return;
-        _timeSinceLastUpdate = 0;
+        // The rest counts, or a second is skipped now and then.
+        _timeSinceLastUpdate = _updateInterval > 0 ? _timeSinceLastUpdate % _updateInterval : 0;
         if (targetTime > Now)
         {
             UpdateCounters();

@@ -172,7 +172,9 @@ public abstract class ItemFixedPositionScrollRect<T, TSlot> : ScrollView, IPoint
         goalX = target.X;
         Inertia = false;
         Velocity = Vector2.Zero;
-        _tween = Content.SlideTo(target, SnapTime).Stepped(FollowContent).Completed(() => Inertia = true);
+        // The scroll rect has pulled meanwhile, and its speed would carry the row on.
+        _tween = Content.SlideTo(target, SnapTime).Stepped(FollowContent)
+            .Completed(() => (Inertia, Velocity) = (true, Vector2.Zero));
         if (smooth) _tween.AtSpeed(SmoothSpeed);
     }
 

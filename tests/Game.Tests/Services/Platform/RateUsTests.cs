@@ -9,6 +9,7 @@ public class RateUsTests : BridgeTest
     void StartWithKnitted(int garments)
     {
         StartGame().SkipToMap();
+        PlatformSettings.AndroidStore = new("https://example.org/{0}");
         foreach (var garment in Core.Get<ItemDB>()!.allItems
             .Where(static item => item.itemTag == ItemTag.KnittingItem).Take(garments))
             Core.Get<Inventory>()!.CreateNewInventoryItem(garment);
@@ -29,6 +30,14 @@ public class RateUsTests : BridgeTest
     public void Who_has_knitted_little_is_not_asked()
     {
         StartWithKnitted(2);
+        Assert.False(Service.RequestRateUs());
+    }
+
+    [Fact]
+    public void Nobody_is_asked_while_there_is_no_page_to_rate_the_game_on()
+    {
+        StartWithKnitted(3);
+        PlatformSettings.AndroidStore = new();
         Assert.False(Service.RequestRateUs());
     }
 

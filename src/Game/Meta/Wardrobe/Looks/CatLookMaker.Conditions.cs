@@ -133,13 +133,15 @@ public static partial class CatLookMaker
             Taste = new Taste(Required.Colors & ~Ignore, AcceptedPatterns);
         }
 
-        public bool WantsPatterned => (Tag & ClothTags.Patterned) != 0;
+        public bool WantsPatterned { get; private set; }
 
         void Narrow(FashionConditionData condition)
         {
             long own = condition.tagOption.tag;
             int patterns = PatternsDemanded(condition.colorOption);
             Tag |= own;
+            // No wish at all comes as all tags.
+            WantsPatterned |= own != ClothTags.Everything && (own & ClothTags.Patterned) != 0;
             MustHavePatterns += patterns;
             (Hats, Scarves, Sweaters) = (Narrowed(Hats), Narrowed(Scarves), Narrowed(Sweaters));
             Accessories = Pool.accessories.FindAll(item => item.HasClothTag(Tag) && HasColor(item));

@@ -32,6 +32,8 @@ public sealed partial class RateUsService : SingleCoreController
         if (_popupUI.IsAlive())
             return Refuse(EngineLog.Warning, "[RateUsService] RequestRateUs is already in progress.");
         if (Saved is not { } saved) return Refuse(EngineLog.Warning, NoProfile);
+        if (ServiceAssistant.GetAppLink(native: true) == "")
+            return Refuse(EngineLog.Info, "[RateUsService] The game has no page where it could be rated.");
         var now = UnbiasedTime.Now;
         if (now - saved.rateUsRequestedTime < RequestCooldown || now - saved.rateUsPresentedTime < PresentCooldown)
             return Refuse(EngineLog.Info, "[RateUsService] RequestRateUs is on cooldown.");
