@@ -7,7 +7,7 @@ namespace Purlpaws.Tools;
 /// <summary>How the player has come by something.</summary>
 public enum Payment
 {
-    None, Win, Purchase, Knitting, Unravelling, Claim,
+    None, Win, Purchase, Knitting, Unravelling, Claim, Gift,
 }
 
 /// <summary>What a player owns, and the marks in the save which say that something is won, claimed or paid.</summary>
@@ -15,7 +15,7 @@ public sealed class Balance
 {
     const char Between = '\t', Look = '/';
 
-    const string Item = "own ", Needles = "knits ", Level = "won";
+    const string Item = "own ", Needles = "knits ", Level = "won", DailyGift = "gift", Calendar = "calendar ";
 
     readonly Entries owned = new(StringComparer.Ordinal), marks = new(StringComparer.Ordinal);
 
@@ -31,11 +31,11 @@ public sealed class Balance
         balance.marks[Level] = important.passedLevelsCount;
         foreach (var level in map.levelData) balance.marks[$"stars {level.levelId}"] = level.stars;
         balance.marks[$"pet {save.characterData.currentCatGUID}"] = 1;
-        balance.marks["gift"] = important.dailyRewardsTotal;
+        balance.marks[DailyGift] = important.dailyRewardsTotal;
         balance.marks["coins of the day"] = DayOf(important.dailyCoinsRecivedTime);
         balance.marks["yarn of the day"] = DayOf(important.dailyYarnRecivedTime);
         foreach (var calendar in quests.rewardsCalendarData.calendarsProgress.Values)
-            balance.marks[$"calendar {calendar.id}"] = calendar.rewardDay;
+            balance.marks[Calendar + calendar.id] = calendar.rewardDay;
         // These rewards wait under their event's name, which goes with the payment.
         balance.marks["fishes"] = important.goldenFishesParticipation?.unclaimedGfRewardId is { Length: > 0 } ? 0 : 1;
         balance.marks["contest"] = important.fashionWeekParticipation?.canCollectRewardForFw is { Length: > 0 } ? 0 : 1;
@@ -83,9 +83,11 @@ public sealed class Balance
         if (gained.Exists(static thing => IsOnNeedles(thing) || thing.Contains(Look))) return Payment.Knitting;
         if (gained.Count == 0) return Payment.None;
         if (marks[Level] > earlier.marks[Level]) return Payment.Win;
-        return spent.Count > 0 ? Payment.Purchase : Payment.Claim;
+        if (spent.Count > 0) return Payment.Purchase;
+        return Grown(earlier.marks, marks).Exists(IsGift) ? Payment.Gift : Payment.Claim;
 
         static bool IsOnNeedles(string thing) => thing.StartsWith(Needles);
+        static bool IsGift(string mark) => mark == DailyGift || mark.StartsWith(Calendar);
     }
 
     /// <summary>

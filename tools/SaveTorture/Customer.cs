@@ -1,4 +1,5 @@
 using System.Globalization;
+using Purlpaws.QuestFormat;
 
 namespace Purlpaws.Tools;
 
@@ -38,8 +39,9 @@ sealed class Customer(Payment wish) : Component
         });
         RenderImage.AreDrawn = false;
         using var faults = new Faults();
-        // Claims need a new day.
-        var later = LastSeen(folder) + (wish == Payment.Claim ? TimeSpan.FromDays(1) : TimeSpan.FromSeconds(10));
+        // Claims and gifts need a new day.
+        bool isTomorrow = wish is Payment.Claim or Payment.Gift;
+        var later = LastSeen(folder) + (isTomorrow ? TimeSpan.FromDays(1) : TimeSpan.FromSeconds(10));
         var stage = new Stage(seed: seed, data: folder, lessons: true, later: later);
         StepUntil(static () => Core.Exists<SaveGameAssistant>());
         if (level > 0) GrowUp(level);
@@ -60,7 +62,23 @@ sealed class Customer(Payment wish) : Component
         }
     }
 
-    protected override void OnCreate() => Tell("finds", last = Balance.Of(Saved), Payment.None);
+    protected override void OnCreate()
+    {
+        Tell("finds", last = Balance.Of(Saved), Payment.None);
+        this.WaitForSubsystem<QuestController>(static screens => screens.SubscribedToEvents, static _ => FindLostGifts());
+    }
+
+    /// <summary>What is earned and not yet paid has to wait for the player, or it will never be.</summary>
+    static void FindLostGifts()
+    {
+        string[] listed = [.. Saved.questProgressData.completedQuestsGUIDs, .. Saved.questProgressData.consumedQuestsGUIDs];
+        foreach (var quest in Core.Get<QuestManager>()!.quests)
+        {
+            if (quest.questType is not (QuestType.Daily or QuestType.Seasonal or QuestType.General)) continue;
+            if (quest.showInQuestsUI && PaidRewards.IsOwed(quest) && !listed.Contains(quest.guid))
+                Complain($"The gift of {quest.name} is lost");
+        }
+    }
 
     protected override void OnFrame()
     {
@@ -109,7 +127,8 @@ sealed class Customer(Payment wish) : Component
         Payment.Purchase => Journey.BuyGarment,
         Payment.Knitting => () => SitDown(seed),
         Payment.Unravelling => Unravel,
-        Payment.Claim => FinishQuest,
+        // Every other one by an update that asks for less; the next start asks for more again.
+        Payment.Claim => new RandomSource(seed).Range(0, 2) == 0 ? FinishQuest : LowerCount,
         _ => null,
     };
 
@@ -136,8 +155,20 @@ sealed class Customer(Payment wish) : Component
 
     static void FinishQuest()
     {
-        if (Quester.Dailies.Find(static daily => daily.state == Quest.State.Active) is not { } daily) return;
+        if (RunningDaily() is not { } daily) return;
         QuestCheats.Drive(daily);
         QuestCheats.Drive(daily);
     }
+
+    static void LowerCount()
+    {
+        if (RunningDaily() is not { targetProgress: > 1 } daily) return;
+        // One short of its end
+        QuestCheats.Drive(daily);
+        var quests = QuestTables.Read(new Tables());
+        quests.Single(quest => quest.guid == daily.guid).SuccessConditions[0].targetProgress = daily.currentProgress;
+        Core.Get<QuestDB>()!.LoadDocument(QuestDocument.Write(quests));
+    }
+
+    static Quest? RunningDaily() => Quester.Dailies.Find(static daily => daily.state == Quest.State.Active);
 }

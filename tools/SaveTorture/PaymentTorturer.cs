@@ -13,7 +13,7 @@ sealed class PaymentTorturer(string folder, int seed, int firstLevel)
     const int LongestLeisure = 1500, Moments = 50, OldEnough = 1000, LongestPatience = 300_000;
 
     static readonly Payment[] wishes =
-        [Payment.Claim, Payment.Win, Payment.Purchase, Payment.Knitting, Payment.Unravelling];
+        [Payment.Claim, Payment.Win, Payment.Gift, Payment.Purchase, Payment.Knitting, Payment.Unravelling];
 
     readonly record struct Moment(long Time, Payment Payment, Balance Balance);
 
