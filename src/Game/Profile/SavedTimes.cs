@@ -78,7 +78,11 @@ sealed class SavedTimes
     {
         Passed(ref quests.lastDailyQuestsUpdate);
         Passed(ref quests.rewardsCalendarData.lastPresentationTime);
-        foreach (var seasonal in quests.seasonalQuests ?? []) Passed(ref seasonal.lastUIAppearance);
+        foreach (var seasonal in quests.seasonalQuests ?? [])
+        {
+            Passed(ref seasonal.lastUIAppearance);
+            Passed(ref seasonal.takenUpTime);
+        }
     }
 
     static Item? ItemOf(string? guid) => Core.Get<ItemDB>()?.GetItemSafe(guid);

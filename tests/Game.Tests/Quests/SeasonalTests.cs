@@ -89,7 +89,6 @@ public class SeasonalTests : RunningQuestsTest
         Schedule(window);
         Timed.UpdateStatus();
         Assert.Equal((SeasonalQuestsState.Complete, Quest.State.Completed), (Listed, Nap.state));
-        Schedule();
         Pass(window.EndTime);
         Assert.Null(Listed);
     }

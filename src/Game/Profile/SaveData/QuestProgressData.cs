@@ -108,8 +108,8 @@ public sealed class SeasonalQuestData
     public int progress;
     public DateTime lastUIAppearance;
 
-    /// <summary>Of the round that it was taken up in; unknown in older saves.</summary>
-    public DateTime endTime;
+    /// <summary>When this round of it was announced or begun here; unknown in older saves.</summary>
+    public DateTime takenUpTime;
 }
 
 public enum RewardType

@@ -8,6 +8,9 @@ public sealed partial class TimeLimitedEventsController
     /// <param name="Data">The very record of the save.</param>
     public sealed record SeasonalQuestInfo(SeasonalQuestData Data, Quest Quest);
 
+    /// <summary>From its announcement on.</summary>
+    const int MostMonths = 2;
+
     readonly List<SeasonalQuestInfo> _seazonalQuests = [];
 
     public List<Quest> GetSeasonalQuestsWithState(SeasonalQuestsState state) =>
@@ -101,9 +104,7 @@ public sealed partial class TimeLimitedEventsController
         foreach (var info in _seazonalQuests.ToList())
         {
             var state = info.Data.state;
-            var window = WindowOf(info.Data, now);
-            if (window != null) info.Data.endTime = window.EndTime.DateTime;
-            var next = NextState(info.Data, window, now);
+            var next = NextState(info.Data, WindowOf(info.Data, now), now);
             if (next == state) continue;
 
             hasChanges = true;
@@ -124,7 +125,7 @@ public sealed partial class TimeLimitedEventsController
             {
                 SeasonalQuestsState.Active or SeasonalQuestsState.Overdue => SeasonalQuestsState.Overdue,
                 // The schedule may take it back, and it would be earned twice.
-                SeasonalQuestsState.Complete when now <= listed.endTime => SeasonalQuestsState.Complete,
+                SeasonalQuestsState.Complete when now < listed.takenUpTime.AddMonths(MostMonths) => listed.state,
                 _ => null,
             };
         }
@@ -157,10 +158,7 @@ public sealed partial class TimeLimitedEventsController
             if (!isComing && !isRunning) continue;
 
             var state = isComing ? SeasonalQuestsState.Announce : SeasonalQuestsState.Active;
-            var listed = new SeasonalQuestData
-            {
-                state = state, guid = quest.guid, endTime = window.EndTime.DateTime,
-            };
+            var listed = new SeasonalQuestData { state = state, guid = quest.guid, takenUpTime = now };
             _seazonalQuests.Add(new SeasonalQuestInfo(listed, quest));
             if (isRunning) QuestEnabledFirstTime(quest);
             hasChanges = true;
@@ -174,9 +172,9 @@ public sealed partial class TimeLimitedEventsController
     static TimeLimitedEventData? WindowOf(SeasonalQuestData listed, DateTime now)
     {
         if (GetQuestData(listed.guid) is not { } window) return null;
-        bool isLaterRound = listed.endTime == default
+        bool isLaterRound = listed.takenUpTime == default
             ? now < window.AnounceTime.DateTime && now < window.StartTime.DateTime
-            : listed.endTime < window.StartTime.DateTime;
+            : listed.takenUpTime < window.AnounceTime.DateTime && listed.takenUpTime < window.StartTime.DateTime;
         return isLaterRound ? null : window;
     }
 
