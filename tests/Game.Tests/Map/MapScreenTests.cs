@@ -85,6 +85,25 @@ public partial class MapScreenTests : GameTest
         AwaitScreen(SceneName.Knitting);
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(5)]
+    public void A_garment_that_gets_ready_while_the_player_looks_on_can_be_taken_off_the_needles(int hoursAsleep)
+    {
+        StartAt(11);
+        Outfitter.PutOnNeedles(Outfitter.Scarf, minutes: 1 + 60 * hoursAsleep);
+        EnterMap();
+        View.ScrollTo(10, force: true, withArrow: false);
+        var pillow = TheMap.GetLevelButton(10)!.Node.Parent!.GetBelow<LevelClothRewardStateSwitcher>()!;
+        Assert.Equal((true, false), (pillow._timer.Node.Active, pillow.Plate.Active));
+
+        MoveClock(TimeSpan.FromHours(hoursAsleep));
+        Play(62);
+        Assert.Equal((false, true), (pillow._timer.Node.Active, pillow.Plate.Active));
+        TapOn(pillow.Plate);
+        AwaitScreen(SceneName.Knitting);
+    }
+
     [Fact]
     public void A_missing_level_keeps_the_player_on_the_map()
     {

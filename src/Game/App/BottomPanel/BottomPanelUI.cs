@@ -82,6 +82,7 @@ public sealed partial class BottomPanelUI : BaseUI
 
     public void AddQuestBadge(int count, bool complete) => _questBadge.SetCount(count, complete);
 
+    public bool ShowsTimer => _timerIcon.Active;
     public void ShowTimer() => _timerIcon.Active = true;
     public void RemoveTimer() => _timerIcon.Active = false;
     public void ShowDoneKnit() => _knitDoneIcon.Active = true;

@@ -43,6 +43,14 @@ public sealed partial class UIBottomPanelManager
         else View?.ShowTimer();
     }
 
+    /// <summary>A garment gets ready before the player's eyes.</summary>
+    protected override void OnFrame()
+    {
+        if (View is not { ShowsTimer: true } ui || !TimeKnittingManager.HaveReadyKnitting()) return;
+        ui.RemoveTimer();
+        ui.ShowDoneKnit();
+    }
+
     public void ForceRemoveTimerBadge()
     {
         View?.RemoveDoneKnit();

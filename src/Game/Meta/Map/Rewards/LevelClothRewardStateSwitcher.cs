@@ -35,6 +35,15 @@ public sealed class LevelClothRewardStateSwitcher : LevelRewardStateSwitcherBase
         if (isKnitting) _timer.Setup(GetFinishKnitTime(item?.guid));
     }
 
+    protected override void OnCreate() => _timer.OnTimeExpired += OfferToTakeOffNeedles;
+
+    void OfferToTakeOffNeedles()
+    {
+        _timer.Node.Active = false;
+        _pillowShine.Active = Plate.Active = true;
+        _buttonText.Say(_claimText.localizationKey);
+    }
+
     static bool ItemIsKnitting(string? baseGuid) =>
         TimeKnittingManager.IsKnittingNow() && TimeKnittingManager.ItemIsKnitting(KnittedCopyOf(baseGuid));
 
