@@ -18,7 +18,8 @@ public static partial class Drive
     /// <param name="keepsClock">The same machine a moment later; else the clock starts anew as well.</param>
     public static void ResetGame(bool keepsClock = false)
     {
-        var passed = (Device.Services as SteppedDevice)?.Passed ?? default;
+        var (machine, run) = (Device.Services as SteppedDevice, Device.Facts.MachineRun);
+        var passed = machine?.Passed ?? default;
         // As the program does, whatever the machine speaks.
         CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
         GameLoop.Reset();
@@ -27,7 +28,10 @@ public static partial class Drive
         AppDestroyer.WasDestroyed = false;
         EngineLog.LeastPrinted = LogKind.Warning;
         EngineLog.Written += static entry => Logged?.Invoke(entry);
-        if (keepsClock) MoveClock(passed);
+        if (!keepsClock || machine == null) return;
+        Machine.Skipped = passed;
+        (Machine.DateError, Machine.SwitchedOnAfter) = (machine.DateError, machine.SwitchedOnAfter);
+        Device.Facts = Device.Facts with { MachineRun = run };
     }
 
     public static void Play(double seconds) => GameLoop.Step((int)Math.Round(seconds * FramesPerSecond));
@@ -78,7 +82,19 @@ public static partial class Drive
     /// Lets time pass without frames, as when a laptop sleeps. The machine's clock and <see cref="UnbiasedTime"/> show
     /// it from the next frame on.
     /// </summary>
-    public static void MoveClock(TimeSpan by) => ((SteppedDevice)Device.Services).Skipped += by;
+    public static void MoveClock(TimeSpan by) => Machine.Skipped += by;
+
+    /// <summary>Sets the machine's date wrong by that much, or right again. No time passes.</summary>
+    public static void FalsifyDate(TimeSpan by) => Machine.DateError = by;
+
+    /// <summary>Switches the machine off and on. Otherwise it runs on from one start of the game to the next.</summary>
+    public static void RestartMachine()
+    {
+        Machine.SwitchedOnAfter = Machine.Passed;
+        Device.Facts = Device.Facts with { MachineRun = $"since {Machine.Passed}" };
+    }
+
+    static SteppedDevice Machine => (SteppedDevice)Device.Services;
 
     /// <summary>Moves the machine to another time zone, such as "Europe/Berlin"; null is its own.</summary>
     public static void LiveIn(string? timeZone)

@@ -35,7 +35,7 @@ public static class Outfitter
         Core.Get<ProfileAssistant>()!.userProfile.persistedData.characterData.timeKnittingItems.Add(new()
         {
             itemRefGuid = piece.referenceGUID,
-            finishKnitTime = UnbiasedTime.Now.AddMinutes(minutes),
+            finishKnitTime = UnbiasedTime.Now.Later(TimeSpan.FromMinutes(minutes)),
         });
         return piece;
     }

@@ -94,12 +94,14 @@ public sealed class Stage : IDisposable
 
     /// <summary>The player closes the window and opens the game again, at once or that much later.</summary>
     /// <param name="data">The data of another device, if the player goes on there.</param>
-    public void Restart(TimeSpan after = default, string? data = null)
+    /// <param name="meanwhile">What happens to the machine before the game is opened again.</param>
+    public void Restart(TimeSpan after = default, string? data = null, Action? meanwhile = null)
     {
         GameStart.Quit();
         options = options with { DataFolder = data ?? options.DataFolder };
         ResetGame(keepsClock: true);
         MoveClock(after);
+        meanwhile?.Invoke();
         Run();
     }
 

@@ -18,8 +18,14 @@ public sealed class SteppedDevice : IDeviceServices
 
     public TimeSpan Passed => Skipped + TimeSpan.FromSeconds(Time.Real);
 
-    public DateTime UtcNow => start + Passed;
-    public long MillisecondsSinceStart => StartedBefore + (long)Skipped.TotalMilliseconds + (long)(Time.Real * 1000);
+    /// <summary>How far the machine's date is off. Nothing else is.</summary>
+    public TimeSpan DateError { get; set; }
+
+    /// <summary>What had passed when the machine was last switched on.</summary>
+    public TimeSpan SwitchedOnAfter { get; set; }
+
+    public DateTime UtcNow => start + Passed + DateError;
+    public long MillisecondsSinceStart => StartedBefore + (long)(Passed - SwitchedOnAfter).TotalMilliseconds;
     public bool IsOnline { get; set; }
     public IReadOnlyList<IPAddress> Addresses => [IPAddress.Loopback];
     public long FreeMegabytes { get; set; } = 100_000;

@@ -23,10 +23,11 @@ public sealed class TimedAbilityController : SingleCoreController
             waiting.Add(item);
             return;
         }
+        var lasts = TimeSpan.FromMinutes(item.statsLimitMinutes);
         _abilities.Add(new TimedAbility
         {
             Type = type,
-            ExpirationTime = UnbiasedTime.Now + AbilityTimeLeft(type) + TimeSpan.FromMinutes(item.statsLimitMinutes),
+            ExpirationTime = UnbiasedTime.Now.Later(AbilityTimeLeft(type) + lasts),
             Origin = item.guid,
             Guid = Guid.NewGuid().ToString(),
         });
@@ -37,7 +38,7 @@ public sealed class TimedAbilityController : SingleCoreController
     {
         var now = UnbiasedTime.Now;
         return _abilities.Where(ability => ability.Type == type)
-            .Select(static ability => ability.ExpirationTime).Append(now).Max() - now;
+            .Select(ability => ability.ExpirationTime.Since(now)).Append(TimeSpan.Zero).Max();
     }
 
     /// <summary>One that has just run out counts until the next update.</summary>
@@ -45,7 +46,8 @@ public sealed class TimedAbilityController : SingleCoreController
 
     public void UpdateAbilities()
     {
-        var expired = _abilities.FindAll(static ability => ability.ExpirationTime < UnbiasedTime.Now);
+        var now = UnbiasedTime.Now;
+        var expired = _abilities.FindAll(ability => ability.ExpirationTime.Since(now) < TimeSpan.Zero);
         expired.ForEach(FinishAbility);
         if (expired.Count > 0) SaveToProfile();
     }

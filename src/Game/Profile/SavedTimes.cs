@@ -62,14 +62,15 @@ sealed class SavedTimes
         foreach (var knitting in pet.timeKnittingItems)
         {
             string? guid = belongings.Find(piece => piece.refItemGUID == knitting.itemRefGuid)?.guid;
-            NotAfter(now.AddSeconds(ItemOf(guid)?.KnittingTimeSeconds ?? 0), ref knitting.finishKnitTime);
+            var takes = TimeSpan.FromSeconds(ItemOf(guid)?.KnittingTimeSeconds ?? 0);
+            NotAfter(now.Later(takes), ref knitting.finishKnitTime);
         }
 
         // Each begins when the one before it ends.
         var end = now;
         foreach (var ability in pet.timedAbilities)
         {
-            end = end.AddMinutes(ItemOf(ability.Origin)?.statsLimitMinutes ?? 0);
+            end = end.Later(TimeSpan.FromMinutes(ItemOf(ability.Origin)?.statsLimitMinutes ?? 0));
             NotAfter(end, ref ability.ExpirationTime);
         }
     }
@@ -93,7 +94,7 @@ sealed class SavedTimes
     void NotAfter(DateTime latest, ref DateTime time)
     {
         // Some are kept in UTC.
-        if (time.ToUniversalTime() <= latest.ToUniversalTime()) return;
+        if (time.Since(latest) <= TimeSpan.Zero) return;
         time = time.Kind == DateTimeKind.Utc ? latest.ToUniversalTime() : latest;
         hasChanges = true;
     }

@@ -34,6 +34,71 @@ public class ClockTests : GameTest
         AssertIsMachineTime();
     }
 
+    [Theory]
+    [InlineData(365)]
+    [InlineData(0.3)]
+    [InlineData(-5)]
+    [InlineData(-6 * 365)]
+    public void A_date_that_was_wrong_once_is_forgotten_at_the_next_start(double days)
+    {
+        Start();
+        var before = UnbiasedTime.ServerTime;
+        RestartMachine();
+        FalsifyDate(TimeSpan.FromDays(days));
+        Start();
+        // Nobody has played in 2020: an empty battery stops the clock, but doesn't set it back.
+        if (Device.UtcNow.Year < 2026) Assert.InRange(UnbiasedTime.ServerTime, before, before.AddMinutes(1));
+        else AssertIsMachineTime();
+
+        FalsifyDate(default);
+        Start();
+        AssertIsMachineTime();
+    }
+
+    [Fact]
+    public void Nobody_gets_ahead_by_a_later_date_while_the_machine_runs_on()
+    {
+        Start();
+        FalsifyDate(TimeSpan.FromDays(100));
+        MoveClock(TimeSpan.FromHours(1));
+        Start();
+        Assert.InRange(Device.UtcNow - UnbiasedTime.ServerTime, TimeSpan.FromDays(99), TimeSpan.FromDays(101));
+
+        // Where the system doesn't tell whether the machine was restarted, it may have been.
+        Device.Facts = Device.Facts with { MachineRun = "" };
+        Start();
+        AssertIsMachineTime();
+    }
+
+    static void Start()
+    {
+        Statics.Reset();
+        UnbiasedTime.SyncWithLocalTime();
+    }
+
+    [Theory]
+    [InlineData("2026-03-28 20:00", "2026-03-29 05:00")]
+    [InlineData("2026-10-24 20:00", "2026-10-25 03:00")]
+    public void Eight_hours_are_eight_hours_in_the_night_to_summer_or_winter_time(string evening, string morning)
+    {
+        string? home = Environment.GetEnvironmentVariable("TZ");
+        try
+        {
+            LiveIn("Europe/Berlin");
+            UnbiasedTime.SyncWithServerTime(DateTime.Parse(evening).ToUniversalTime());
+            var end = UnbiasedTime.Now.Later(TimeSpan.FromHours(8));
+            MoveClock(TimeSpan.FromHours(8));
+            Play(0.1);
+            Assert.Equal(DateTime.Parse(morning), end);
+            Assert.InRange(end.Since(UnbiasedTime.Now).TotalSeconds, -1, 1);
+            Assert.InRange((end - UnbiasedTime.Now).TotalSeconds, -1, 1);
+        }
+        finally
+        {
+            LiveIn(home);
+        }
+    }
+
     [Fact]
     public void Summer_time_begins_although_the_machine_only_slept()
     {

@@ -111,6 +111,7 @@ public sealed class SurveyTests : GameTest
         StartGame().SkipToMap();
         var survey = AwaitSurvey();
         MoveClock(TimeSpan.FromDays(30));
+        Play(0.1);
         Assert.True(Service.CheckSurveyCondition(survey, new() { surveyStatus = SurveyStatus.Reward }));
         Assert.False(Service.CheckSurveyCondition(survey, new() { surveyStatus = SurveyStatus.InProgress }));
 

@@ -48,7 +48,7 @@ public sealed class ConfigTimedSplashContentProvider : BaseSplashContentProvider
 
     public override bool CanShow()
     {
-        var now = UnbiasedTime.Synced ? UnbiasedTime.Now : Device.Now;
+        var now = UnbiasedTime.PresumedServerTime.ToLocalTime();
         var start = new DateTime(now.Year, Math.Clamp(_configMonthToStart, 1, 12), 1)
             .AddMinutes(Math.Max(0, _configMinutesStartOffset));
         var end = start.AddMinutes(Math.Max(0, _configMinutesDuration));
@@ -75,7 +75,7 @@ public sealed class FashionWeekSplashContentProvider : BaseSplashContentProvider
 
     public override bool CanShow()
     {
-        var now = Device.UtcNow;
+        var now = UnbiasedTime.PresumedServerTime;
         foreach (var week in Core.GetOrDefault<IFashionWeekController>()?.AllWeeks ?? [])
         {
             if (week == null || now <= week.Start || now >= week.End) continue;

@@ -44,7 +44,7 @@ static class DatedDocuments
     static DatedDocuments() => Statics.OnReset(static () => startDay = null);
 
     /// <summary>It stays while the game runs: a document that changed at midnight would pass for an update.</summary>
-    public static DateTime StartDay => startDay ??= Device.UtcNow.Date;
+    public static DateTime StartDay => startDay ??= UnbiasedTime.PresumedServerTime.Date;
 
     /// <summary>A file of that content folder with the rounds of its live events; any other file as it is.</summary>
     public static byte[] Fill(string folder, string path, byte[] file, DateTime today)

@@ -94,6 +94,15 @@ public static class TimeHelpers
         ? $"{span.Minutes}{colon}{span.Seconds:00}"
         : $"{(int)span.TotalHours}{colon}{span.Minutes:00}";
 
+    /// <summary>
+    /// The time of day after that much time. Plain addition is an hour off if summer time begins or ends in between.
+    /// </summary>
+    public static DateTime Later(this DateTime time, TimeSpan span) => (time.ToUniversalTime() + span).ToLocalTime();
+
+    /// <summary>How much time passes between two times of day, likewise.</summary>
+    public static TimeSpan Since(this DateTime time, DateTime earlier) =>
+        time.ToUniversalTime() - earlier.ToUniversalTime();
+
     /// <summary>Whole seconds since 1970, whatever the kind of the time.</summary>
     public static long ToLinuxTimestamp(this DateTime time) =>
         (time.Ticks - DateTime.UnixEpoch.Ticks) / TimeSpan.TicksPerSecond;

@@ -4,20 +4,24 @@ using Tools.UnbiasedTimeProvider;
 namespace Purlpaws;
 
 /// <summary>
-/// The game's clock. It is set once by the server, or else by the machine, and then follows the time since the
-/// machine was started, so that a new date in the machine's settings doesn't move it.
+/// The game's clock. It is set at each start by the server, or else by the machine, and then follows the time since the
+/// machine was started, so that a new date in the machine's settings doesn't move it. As long as the machine runs on, a
+/// later date there doesn't count at the next start either, unless the clock itself must be wrong.
 /// </summary>
 public static partial class UnbiasedTime
 {
     const string PERSITENCE_KEY = "_UNBIASED_TIME";
 
+    /// <summary>The game is younger. A machine with an empty battery shows an earlier date.</summary>
+    static readonly DateTime earliest = new(2026, 1, 1, 0, 0, 0, DateTimeKind.Utc);
+
     static Context? context;
 
     // All that is shown in one frame shows the same moment.
     static readonly VersionCache<DateTime> now = new(static () => Time.Frame,
-        static () => Anchor.baseTime.AddSeconds(Timestamp - Anchor.baseElapsedTime));
+        static () => Anchor.baseTime.Later(TimeSpan.FromSeconds(Timestamp - Anchor.baseElapsedTime)));
     static readonly VersionCache<DateTime> serverNow = new(static () => Time.Frame,
-        static () => TimeHelpers.ToDateTime(ElapsedRealtime + ServerDebugDelta - Anchor.serverTimestampDelta));
+        static () => Anchor.ServerTime.AddSeconds(ServerDebugDelta));
 
     static UnbiasedTime() => Statics.OnReset(Clear);
 
@@ -50,6 +54,11 @@ public static partial class UnbiasedTime
         }
     }
 
+    /// <summary>
+    /// <see cref="ServerTime"/> for the first steps of the start, which can't wait until a server has set the clock.
+    /// </summary>
+    internal static DateTime PresumedServerTime => serverNow.Value;
+
     /// <summary>Seconds since the machine was started.</summary>
     public static long ElapsedRealtime => Device.MillisecondsSinceStart / 1000;
 
@@ -59,33 +68,40 @@ public static partial class UnbiasedTime
     public static void SyncWithServerTime(DateTime utc)
     {
         GameLogger.Log("[UnbiasedTime] Synced with server time {0}", utc.ToLocalTime());
-        SetAnchor(utc);
+        context = Context.At(utc, Anchor.debugDelta);
+        (context.isFromServer, context.latest) = (true, utc);
+        Store();
         ChangeStatus(SyncStatus.Server);
     }
 
-    /// <summary>Without a server: an earlier setting holds as long as the machine has run on since.</summary>
+    /// <summary>Without a server.</summary>
     public static void SyncWithLocalTime()
     {
-        bool holds = IsStored && !HasRestarted(Anchor);
-        // Set anew in any case: the player's time of day has another hour if summer time has begun since.
-        SetAnchor(holds ? TimeHelpers.ToDateTime(ElapsedRealtime - Anchor.serverTimestampDelta) : Device.UtcNow);
+        context = GoOn(Anchor);
+        Store();
         ChangeStatus(SyncStatus.Local);
     }
 
-    static Context Anchor => context ??= Load() ?? Context.At(Device.UtcNow);
+    static Context Anchor => context ??= Load() is { } last ? GoOn(last) : Context.At(Device.UtcNow, debugDelta: 0);
 
-    static bool IsStored => Preferences.Has(PERSITENCE_KEY);
-
-    static bool HasRestarted(Context anchor) =>
-        ElapsedRealtime < anchor.baseElapsedTime || anchor.machineRun != Device.Facts.MachineRun;
-
-    static void SetAnchor(DateTime utc)
+    /// <summary>The clock for this start, by how it stood at the last one and by the machine's date.</summary>
+    static Context GoOn(Context last)
     {
-        long debugDelta = Anchor.debugDelta;
-        context = Context.At(utc);
-        context.debugDelta = debugDelta;
-        Store();
+        var (machine, clock) = (Device.UtcNow, last.ServerTime);
+        // Who sets the date back gains nothing, and a clock that lags behind its own past was set by a wrong date.
+        bool holds = !last.HasMachineRestarted
+            && (last.isFromServer || (clock <= machine && clock >= last.latest));
+        bool isLost = !holds && machine < earliest;
+
+        var next = Context.At(holds ? clock : isLost ? Latest(earliest, last.latest) : machine, last.debugDelta);
+        next.isFromServer = holds && last.isFromServer;
+        next.latest = Latest(last.latest, next.ServerTime);
+        // The next start asks the machine again.
+        if (isLost) next.machineRun = "";
+        return next;
     }
+
+    static DateTime Latest(DateTime one, DateTime other) => one > other ? one : other;
 
     static void ChangeStatus(SyncStatus status)
     {
@@ -136,7 +152,7 @@ public static partial class UnbiasedTime
         OnTimeForceUpdated = null;
     }
 
-    /// <summary>A moment at which the true time was known.</summary>
+    /// <summary>A moment at which the time was known.</summary>
     sealed class Context
     {
         const long ThousandYears = 1000 * 365 * TimeSpan.SecondsPerDay;
@@ -149,20 +165,31 @@ public static partial class UnbiasedTime
 
         public long debugDelta;
 
-        /// <summary>Changes with each start of the machine.</summary>
+        /// <summary>Changes with each start of the machine; empty where nobody can tell.</summary>
         public string machineRun = "";
 
+        public bool isFromServer;
+
+        /// <summary>The latest time that a start has had so far, in UTC.</summary>
+        public DateTime latest;
+
+        internal DateTime ServerTime => TimeHelpers.ToDateTime(ElapsedRealtime - serverTimestampDelta);
+
+        internal bool HasMachineRestarted => machineRun == ""
+            || machineRun != Device.Facts.MachineRun || ElapsedRealtime < baseElapsedTime;
+
         /// <summary>Whatever the clock works out from it is a date that <see cref="DateTime"/> can hold.</summary>
-        internal bool IsInRange => baseTime.Year is > 1000 and < 7000
+        internal bool IsInRange => baseTime.Year is > 1000 and < 7000 && latest.Year < 7000
             && baseElapsedTime is >= 0 and < ThousandYears / 2
             && debugDelta is > -ThousandYears / 2 and < ThousandYears / 2
             && serverTimestampDelta is > -ThousandYears and < ThousandYears;
 
-        public static Context At(DateTime utc) => new()
+        public static Context At(DateTime utc, long debugDelta) => new()
         {
             baseElapsedTime = ElapsedRealtime,
             baseTime = utc.ToLocalTime(),
             serverTimestampDelta = ElapsedRealtime - utc.ToLinuxTimestamp(),
+            debugDelta = debugDelta,
             machineRun = Device.Facts.MachineRun,
         };
     }

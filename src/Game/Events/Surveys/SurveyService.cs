@@ -23,8 +23,8 @@ public sealed partial class SurveyService : Component, ISurveyService
     public LocalizedString? SurveyTitle => _pendingSurveys.FirstOrDefault()?.title;
     public bool DisplayPrizeBox => !string.IsNullOrEmpty(_pendingSurveys.FirstOrDefault()?.reward?.guid);
 
-    /// <summary>Seconds since 1970, by the device's clock.</summary>
-    internal static long Now => (long)(Device.UtcNow - DateTime.UnixEpoch).TotalSeconds;
+    /// <summary>Seconds since 1970.</summary>
+    internal static long Now => UnbiasedTime.ServerTime.ToLinuxTimestamp();
 
     static UserProfile? Profile => Core.GetOrDefault<ProfileAssistant>()?.userProfile;
 

@@ -59,7 +59,7 @@ public sealed partial class Knitting
         var spent = NeededYarn().ToDictionary(
             need => InventoryItemHasPattern(need.Key) ? need.Key.baseGUID : need.Key.referenceGUID,
             static need => need.Value);
-        var end = UnbiasedTime.Now.AddSeconds(piece.item!.KnittingTimeSeconds);
+        var end = UnbiasedTime.Now.Later(TimeSpan.FromSeconds(piece.item!.KnittingTimeSeconds));
         Saved.characterData.timeKnittingItems.Add(new(piece.referenceGUID, end, spent, firstTimeKnitting: older == null)
         {
             replacedCopy = older?.GetSaveData(), replacedWasWorn = wasWorn,

@@ -8,8 +8,6 @@ static class ContestRoutes
 {
     const int WeeksKept = 4, MostRows = 100;
 
-    static DateTime Now => Device.UtcNow;
-
     public static void Map()
     {
         LocalBackend.Map("POST", "vote/{week}/participate/{look}", Participate);
@@ -23,13 +21,13 @@ static class ContestRoutes
 
     static Answer Participate(BackendCall call) => Change(call, contest =>
     {
-        if (Now > contest.End) return Answer.Text(410, "This week is over");
-        contest.Enter(call.Player, call["look"], Now);
+        if (call.Backend.EventTime > contest.End) return Answer.Text(410, "This week is over");
+        contest.Enter(call.Player, call["look"], call.Backend.EventTime);
         return Answer.Text(200, call["look"]);
     });
 
     static Answer Show(BackendCall call) => Change(call,
-        contest => BackendCall.Json(contest.Show(call.Player, Number(call, "limit", 1), Now)));
+        contest => BackendCall.Json(contest.Show(call.Player, Number(call, "limit", 1), call.Backend.EventTime)));
 
     static Answer Vote(BackendCall call)
     {
@@ -51,7 +49,7 @@ static class ContestRoutes
     /// <summary>Empty for a look that isn't in the contest.</summary>
     static Answer TellPosition(BackendCall call)
     {
-        var ranking = Read(call).Ranking(Now);
+        var ranking = Read(call).Ranking(call.Backend.EventTime);
         int index = Array.FindIndex(ranking, row => row.Entry.Look == call["look"]);
         return index < 0 ? Answer.Text(200, "") : BackendCall.Json(new CatLookStats
         {
@@ -77,7 +75,7 @@ static class ContestRoutes
     static LocalContest.Standing[] Rows(BackendCall call)
     {
         int min = Number(call, "min", int.MinValue), max = Number(call, "max", int.MaxValue);
-        return Array.FindAll(Read(call).Ranking(Now), row => row.Score >= min && row.Score <= max);
+        return Array.FindAll(Read(call).Ranking(call.Backend.EventTime), row => row.Score >= min && row.Score <= max);
     }
 
     static int Number(BackendCall call, string name, int otherwise) =>
@@ -120,7 +118,7 @@ static class ContestRoutes
             // Or nobody could take part in this week any more.
             SafeFile.SetAside(file, error.Message);
         }
-        var contest = LocalContest.Open(call["week"], Now);
+        var contest = LocalContest.Open(call["week"], call.Backend.EventTime);
         Write(call, contest);
         return contest;
     }

@@ -19,7 +19,14 @@ public sealed partial class LocalBackend(string folder)
     /// <summary>Where the games of this program find it; empty for a folder beside the player's data.</summary>
     public static string Folder { get; set; } = "";
 
-    public static LocalBackend Open() => new(Folder == "" ? Path.Combine(Folders.Data, "backend") : Folder);
+    /// <summary>Called on the game's thread.</summary>
+    public static LocalBackend Open() => new(Folder == "" ? Path.Combine(Folders.Data, "backend") : Folder)
+    {
+        EventTime = UnbiasedTime.PresumedServerTime,
+    };
+
+    /// <summary>In UTC, by the clock that the game looks its events up with.</summary>
+    internal DateTime EventTime { get; private init; }
 
     public static bool Serves(string url) => url.StartsWith(Scheme, StringComparison.Ordinal);
 

@@ -41,7 +41,7 @@ public sealed partial class FashionWeekController
         mine.UpdateDailySubmitCounter(now);
         mine.CheckIfLastSubmitTimeMustReset(week.Id);
         return mine.currentDaySubmitCount < ProjectParameters.FWMaxDailySubmitCount
-            ? mine.lastSubmitTime.AddMinutes(ProjectParameters.FWResubmitCooldownMinutes)
+            ? mine.lastSubmitTime.Later(TimeSpan.FromMinutes(ProjectParameters.FWResubmitCooldownMinutes))
             : FashionWeekParticipation.DayStart(now).AddDays(1);
     }
 

@@ -47,6 +47,10 @@ public sealed partial class BaseTimer : Component
     public DateTime Now =>
         _type == TimerTimeType.ServerTime && UnbiasedTime.Synced ? UnbiasedTime.ServerTime : UnbiasedTime.Now;
 
+    /// <summary>A time of the player's day may have another hour by then.</summary>
+    TimeSpan TimeLeft => targetTime is not { } target ? TimeSpan.Zero
+        : _type == TimerTimeType.ServerTime ? target - Now : target.Since(Now);
+
     public static BaseTimer? LoadPrefab() => Helpers.GetPrefab(RESOURCE_NAME)?.Original.Get<BaseTimer>();
 
     public static async Task<BaseTimer?> LoadPrefabAsync(CancellationToken token = default) =>
@@ -69,7 +73,7 @@ public sealed partial class BaseTimer : Component
         _textOverlay.Say(text.localizationKey);
     }
 
-    public void UpdateCounters() => UpdateCounters((targetTime ?? Now) - Now);
+    public void UpdateCounters() => UpdateCounters(TimeLeft);
 
     /// <summary>Draws that time. A timer that was never set up stays at it, for screens that count by themselves.
     /// </summary>
@@ -101,7 +105,7 @@ public sealed partial class BaseTimer : Component
         if (targetTime == null || _timeSinceLastUpdate <= _updateInterval) return;
         // The rest counts, or a second is skipped now and then.
         _timeSinceLastUpdate = _updateInterval > 0 ? _timeSinceLastUpdate % _updateInterval : 0;
-        if (targetTime > Now)
+        if (TimeLeft > TimeSpan.Zero)
         {
             UpdateCounters();
             OnTimeUpdate.SafeInvoke();

@@ -58,14 +58,14 @@ public sealed class ShopOfferTimer : Component
     IEnumerator CountDown(DateTime endTime)
     {
         _root.Active = true;
-        if ((endTime - UnbiasedTime.Now).TotalMinutes <= 60 && _timeHrs.Node.Parent is { Active: true } hours)
+        if (endTime.Since(UnbiasedTime.Now).TotalMinutes <= 60 && _timeHrs.Node.Parent is { Active: true } hours)
         {
             hours.Active = false;
             _timeMin.Node.Parent?.At(MinutesAloneX, 0);
             _root.Rect?.Width -= HoursWidth;
         }
 
-        for (TimeSpan left; (left = endTime - UnbiasedTime.Now) > TimeSpan.Zero;)
+        for (TimeSpan left; (left = endTime.Since(UnbiasedTime.Now)) > TimeSpan.Zero;)
         {
             _timeHrs.text = $"{(int)left.TotalHours:00}";
             _timeMin.text = $"{left.Minutes:00}";

@@ -52,5 +52,5 @@ public sealed partial class UserStats
         _ => AbilityType.None,
     };
 
-    static bool IsDue(DateTime lastPaid) => (UnbiasedTime.Now - lastPaid).TotalHours >= DailyRewardsResetTime;
+    static bool IsDue(DateTime lastPaid) => UnbiasedTime.Now.Since(lastPaid).TotalHours >= DailyRewardsResetTime;
 }

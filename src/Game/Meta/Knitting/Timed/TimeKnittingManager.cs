@@ -42,6 +42,9 @@ public static class TimeKnittingManager
     public static DateTime GetFinishKnitTime(string? refGuid) =>
         GetKnitEntry(refGuid)?.finishKnitTime ?? UnbiasedTime.Now;
 
+    /// <summary>Less than none once it is ready.</summary>
+    public static TimeSpan GetTimeLeft(string? refGuid) => GetFinishKnitTime(refGuid).Since(UnbiasedTime.Now);
+
     public static bool IsFirstTimeKnittingForItem(string? refGuid) => GetKnitEntry(refGuid)?.FirstTimeKnitting ?? false;
 
     /// <summary>Exactly what <see cref="AccelerateTimeKnitting"/> would take now.</summary>
@@ -69,15 +72,17 @@ public static class TimeKnittingManager
 
     public static void ReduceFirstEntryMinutes(int quantity)
     {
-        if (GetFirstTimeKnitItem() is { } first) SetFinishTime(first, first.finishKnitTime.AddMinutes(-quantity));
+        if (GetFirstTimeKnitItem() is { } first)
+            SetFinishTime(first, first.finishKnitTime.Later(TimeSpan.FromMinutes(-quantity)));
     }
 
-    static bool IsReady(CharacterData.KnitTimeEntry entry) => entry.finishKnitTime < UnbiasedTime.Now;
+    static bool IsReady(CharacterData.KnitTimeEntry entry) =>
+        entry.finishKnitTime.Since(UnbiasedTime.Now) < TimeSpan.Zero;
 
     /// <summary>A unit that has begun is free.</summary>
     static int UnitsToBuy(string? referenceGuid)
     {
-        double minutes = (GetFinishKnitTime(referenceGuid) - UnbiasedTime.Now).TotalMinutes;
+        double minutes = GetTimeLeft(referenceGuid).TotalMinutes;
         return minutes < Math.Max(0, ProjectParameters.FreeTimeKnittingAmount)
             ? 0
             : (int)MathF.Floor((float)minutes / MinutesPerUnit);

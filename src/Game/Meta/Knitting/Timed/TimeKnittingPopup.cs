@@ -137,7 +137,7 @@ public sealed partial class TimeKnittingPopup : AnimatedUIBackable
             {
                 var price = TimeKnittingManager.GetPriceForItem(_referenceGuid);
                 if (price != shown) _showPrice.Init(shown = price);
-                _timer.UpdateCounters(TimeKnittingManager.GetFinishKnitTime(_referenceGuid) - UnbiasedTime.Now);
+                _timer.UpdateCounters(TimeKnittingManager.GetTimeLeft(_referenceGuid));
                 _timer.Node.Active = !TimeKnittingManager.ItemIsReady(_referenceGuid);
                 HelpersUI.SetPurchasable(_finishButton, TimeKnittingManager.CanPayToFinish(_referenceGuid));
             }

@@ -57,7 +57,7 @@ public sealed partial class NotificationsController
     void PlanKnitting()
     {
         if (TimeKnittingManager.GetFirstTimeKnitItem() is not { } knitting) return;
-        var left = knitting.finishKnitTime - UnbiasedTime.Now;
+        var left = TimeKnittingManager.GetTimeLeft(knitting.itemRefGuid);
         var garment = Core.GetOrDefault<Inventory>()?.GetInventoryItemByGUID(knitting.itemRefGuid)?.item;
         if (left >= TimeSpan.Zero && garment != null)
             RegisterTimeKnitting(left.TotalSeconds, garment.localizedName.value);

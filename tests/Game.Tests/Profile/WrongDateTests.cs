@@ -1,0 +1,48 @@
+namespace Purlpaws.Tests.Profile;
+
+public class WrongDateTests : GameTest
+{
+    const int KnittingMinutes = 10;
+
+    [Theory]
+    [InlineData(8)]
+    [InlineData(365 * 24)]
+    [InlineData(-50)]
+    public void A_garment_takes_and_costs_no_more_than_it_can(double hoursOff)
+    {
+        var stage = StartGame();
+        stage.SkipToMap();
+        stage.Restart(meanwhile: () => SwitchOn(hoursOff));
+        Stage.AwaitSave();
+        string jumper = Outfitter.PutOnNeedles(Outfitter.Jumper, KnittingMinutes).referenceGUID;
+        float price = TimeKnittingManager.GetPriceForItem(jumper).amount;
+
+        stage.Restart(meanwhile: static () => SwitchOn(hoursOff: 0));
+        Stage.AwaitSave();
+        Assert.True(TimeKnittingManager.GetTimeLeft(jumper).TotalMinutes <= KnittingMinutes);
+        Assert.True(TimeKnittingManager.GetPriceForItem(jumper).amount <= price);
+    }
+
+    [Fact]
+    public void Moving_the_date_moves_no_event()
+    {
+        var stage = StartGame();
+        stage.Restart(meanwhile: static () => SwitchOn(hoursOff: 0));
+        string[] weeks = AwaitWeeks();
+        stage.Restart(meanwhile: static () => FalsifyDate(TimeSpan.FromDays(100)));
+        Assert.Equal(weeks, AwaitWeeks());
+    }
+
+    static void SwitchOn(double hoursOff)
+    {
+        RestartMachine();
+        FalsifyDate(TimeSpan.FromHours(hoursOff));
+    }
+
+    static string[] AwaitWeeks()
+    {
+        Stage.AwaitSave();
+        StepUntil(static () => Core.GetOrDefault<IGlobalConfig>() is { IsRemoteReady: true }, 5);
+        return [.. Entrant.Contest.AllWeeks!.Select(static week => $"{week?.Id}")];
+    }
+}
