@@ -36,32 +36,40 @@ public sealed partial class Monkey
             Description = "A player's data to go on with instead, and to change",
             HelpName = "DIR",
         };
+        var hasty = new Option<bool>("--hasty")
+        {
+            Description = "Clicks and presses the back key several times, while things still move; none of it may pay, "
+                + "or leave a screen, against the player's will",
+        };
         var command = new Command("monkey", "Random taps, swipes and back keys in the whole game")
         {
-            actions, players, seed, data,
+            actions, players, seed, data, hasty,
         };
         command.SetAction(given => RunAll(given.GetValue(actions), Math.Max(1, given.GetValue(players)),
-            given.GetValue(seed), given.GetValue(data)) == 0 ? 0 : 1);
+            given.GetValue(seed), given.GetValue(data), given.GetValue(hasty)) == 0 ? 0 : 1);
         return command;
     }
 
     /// <returns>What went wrong, and the screens, levels and popups that it came by.</returns>
     public static (IReadOnlyList<string> Faults, IReadOnlySet<string> Seen) Run(
-        int actions, int seed, string? data = null)
+        int actions, int seed, string? data = null, bool isHasty = false)
     {
         var monkey = new Monkey(seed);
         using var faults = new Faults();
         using var stage = new Stage(seed: seed, data: data);
         if (data == null && seed % 2 == 0) monkey.GrowUp(stage);
-        for (int done = 1; done <= actions; done++)
+        int done = 1;
+        var witness = isHasty ? new Witness(mishap => faults.Add($"Seed {seed}, action {done}. {mishap}")) : null;
+        for (; done <= actions; done++)
         {
-            monkey.Act();
+            if (witness != null) monkey.ActInHaste(witness);
+            else monkey.Act();
             // Mostly in haste: faults hide in the middle of animations.
             monkey.Pause(monkey.chance.Range(0, 5) == 0 ? LongestPause : ShortPause);
             if (done % ActionsPerOuting != 0 && done != actions) continue;
             if (!monkey.FindsWayBack())
             {
-                faults.Add($"Stuck after {done} actions {Whereabouts()}");
+                faults.Add($"Stuck after {done} actions {Whereabouts()}{witness?.Story}");
                 break;
             }
             foreach (string lack in SecondDevice.FindLacks()) faults.Add(lack);
@@ -70,13 +78,13 @@ public sealed partial class Monkey
     }
 
     /// <returns>The number of faults.</returns>
-    static int RunAll(int actions, int players, int firstSeed, string? data)
+    static int RunAll(int actions, int players, int firstSeed, string? data, bool isHasty)
     {
         var seenByAll = new SortedSet<string>(StringComparer.Ordinal);
         int count = 0;
         for (int seed = firstSeed; seed < firstSeed + players; seed++)
         {
-            var (faults, seen) = Run(actions / players, seed, data);
+            var (faults, seen) = Run(actions / players, seed, data, isHasty);
             foreach (string fault in faults) Console.WriteLine(fault);
             Console.WriteLine($"Seed {seed}: {actions / players} actions, {faults.Count} faults");
             seenByAll.UnionWith(seen);
@@ -133,8 +141,13 @@ public sealed partial class Monkey
 
     void TapButton()
     {
+        if (FindButton() is { } button) Tap(button);
+    }
+
+    Control? FindButton()
+    {
         var within = Nodes.All<Control>().FindAll(static control => CanTap(control.Node));
-        if (within.Count > 0) Tap(within[chance.Range(0, within.Count)]);
+        return within.Count > 0 ? within[chance.Range(0, within.Count)] : null;
     }
 
     void MakeMove()

@@ -1,0 +1,123 @@
+using Shell;
+
+namespace Purlpaws.Tools;
+
+/// <summary>
+/// Presses for a hasty player, and tells when that did what nobody had wanted: it paid, left a screen or gave a level
+/// up, but was meant for something else. A hand is slower than the eye, so a press is meant for what was to be seen a
+/// quarter of a second earlier.
+/// </summary>
+sealed class Witness(Action<string> tell)
+{
+    const int Reaction = 15, StoryLength = 8;
+
+    /// <summary>A button that has moved by less counts as standing still.</summary>
+    const float Steady = 5;
+
+    /// <param name="Words">What the control says, such as its price.</param>
+    readonly record struct Sight(string? Screen, Node? View, Control? Control, Vector2 Place, string Words)
+    {
+        public string Name => View?.Name ?? Screen ?? "nothing";
+
+        public bool Shows(Sight other) => Control != null && Control == other.Control && Words == other.Words
+            && Vector2.Distance(Place, other.Place) < Steady;
+    }
+
+    readonly record struct Purse(int Coins, int Gems)
+    {
+        public static Purse Now => Core.GetOrDefault<Inventory>() is { initialized: true } owned
+            ? new(owned.CoinsItem.quantity, owned.DiamondsItem.quantity) : default;
+
+        public bool IsPoorerThan(Purse before) => Coins < before.Coins || Gems < before.Gems;
+    }
+
+    readonly Queue<Sight> seen = new();
+    readonly Queue<string> story = new();
+    readonly HashSet<string> told = new();
+
+    /// <summary>Null is the back key.</summary>
+    Vector2? aim;
+    Purse purse = Purse.Now;
+    bool isChosen;
+    double lastDeed;
+
+    /// <summary>The player makes up their mind: a place of the screen, or null for the back key.</summary>
+    public void Aim(Vector2? place)
+    {
+        aim = place;
+        seen.Clear();
+        seen.Enqueue(Look());
+    }
+
+    public void Wait(int frames)
+    {
+        for (; frames > 0; frames--)
+        {
+            GameLoop.Step();
+            seen.Enqueue(Look());
+            if (seen.Count > Reaction) seen.Dequeue();
+        }
+    }
+
+    public void Press()
+    {
+        CheckPurse();
+        var (meant, now) = (seen.Peek(), Look());
+        var asked = aim == null ? Core.GetOrDefault<UIManager>()?.KeyHolder : null;
+        var answering = aim == null ? Front.ViewOf((asked as Component)?.Node) : now.View;
+        isChosen = now.Shows(meant);
+        Note(aim == null ? $"back key to {asked?.GetType().Name ?? "nobody"}, meant for '{meant.Name}'"
+            : $"click on '{now.Control?.Node.Name ?? "no button"}' of '{now.Name}', meant for '{meant.Name}'");
+
+        bool isGivenUp = false;
+        var (level, wasChanging) = (Core.GetOrDefault<Game>(), IsChangingScreen);
+        level?.onLevelEnd += NoteLoss;
+        if (aim is { } place) TapAt(place);
+        else PressBack();
+        level?.onLevelEnd -= NoteLoss;
+
+        bool isLeaving = IsChangingScreen && !wasChanging;
+        if ((isLeaving || isGivenUp) && (meant.View != answering || meant.Screen != now.Screen))
+            Tell($"{(isGivenUp ? "gave the level up" : "left the screen")} by a press meant for '{meant.Name}'");
+        CheckPurse();
+
+        void NoteLoss(int number, bool isEndless, bool isWin) => isGivenUp |= !isWin;
+    }
+
+    /// <summary>What else the player does, for the story.</summary>
+    public void Note(string deed)
+    {
+        story.Enqueue($"\n    {Time.Unscaled - lastDeed:0.00} s later: {deed}");
+        if (story.Count > StoryLength) story.Dequeue();
+        lastDeed = Time.Unscaled;
+    }
+
+    /// <summary>The last presses, one a line.</summary>
+    public string Story => string.Concat(story);
+
+    static bool IsChangingScreen => Core.GetOrDefault<SceneManager>() is { IsInTransition: true };
+
+    /// <summary>Some payments come a moment after their press.</summary>
+    void CheckPurse()
+    {
+        var now = Purse.Now;
+        if (now.IsPoorerThan(purse) && !isChosen)
+            Tell($"paid without having chosen to ({purse.Coins - now.Coins} coins, {purse.Gems - now.Gems} gems)");
+        purse = now;
+    }
+
+    /// <summary>Each kind of mishap once.</summary>
+    void Tell(string mishap)
+    {
+        if (told.Add(mishap)) tell($"On '{Front.ScreenName}' the player {mishap}:{Story}");
+    }
+
+    Sight Look()
+    {
+        var element = UIEvents.ElementAt(aim ?? Screen.Size / 2);
+        var control = aim == null ? null : element?.GetAbove<Control>();
+        return new Sight(Front.ScreenName, Front.ViewOf(element), control,
+            control == null ? default : ScreenAreaOf(control.Node).Center,
+            control == null ? "" : string.Concat(control.Node.GetAllBelow<Label>().Select(static label => label.Text)));
+    }
+}
