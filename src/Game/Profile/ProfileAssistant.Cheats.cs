@@ -48,7 +48,8 @@ public sealed partial class ProfileAssistant
 
     void AddLevelButtons()
     {
-        DebugPanel.AddDelegate("Complete 5 more levels", Progress, () => CompleteLevels(CurrentLevel + 5, stars: 3));
+        DebugPanel.AddDelegate("Complete 5 more levels", Progress,
+            () => CompleteLevels(Math.Min(CurrentLevel + 5, LastLevel()), stars: 3));
         DebugPanel.AddDelegate("Complete all levels but last", Progress,
             () => CompleteLevels(LastLevel() - 1, stars: -1));
         DebugPanel.AddDelegate("Complete all but last [1 star]", Progress,

@@ -33,6 +33,17 @@ public class CheatTests : ProfileTest
     }
 
     [Fact]
+    public void Skipping_levels_ends_with_the_map()
+    {
+        ExpectError("Subsystem not found Shell.SceneManager");
+        StartForDevelopers();
+        int last = Core.Get<LevelDB>()!.LevelInfos.Max(static level => level.levelNumber);
+        Profile.AddLevel(last - 1 - Profile.CurrentLevel);
+        Button("Complete 5 more levels").Click();
+        Assert.Equal(last + 1, Profile.CurrentLevel);
+    }
+
+    [Fact]
     public void A_profile_can_be_put_by_and_taken_back()
     {
         StartForDevelopers();

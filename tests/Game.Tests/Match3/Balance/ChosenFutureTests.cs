@@ -6,14 +6,15 @@ public class ChosenFutureTests : EmptyBoardTest
     static Balancer Balancer => Session.balancer;
 
     [Theory]
-    [InlineData(0, 0)]
-    [InlineData(1, 1)]
-    public void TheRefillBringsTheMovesThatWereScored(float least, float most)
+    [InlineData(". . . . / . . . . / . . . . / . . . .", 0, 0)]
+    [InlineData(". . . . / . . . . / . . . . / . . . .", 1, 1)]
+    [InlineData(". . . . / r b r b / b r b r / r b r b", 0, 0)]
+    public void TheRefillBringsTheMovesThatWereScored(string board, float least, float most)
     {
-        Build(". . . . / . . . . / . . . . / . . . .");
+        Build(board);
         int score = Balancer.DeepFieldCalculation(
             new() { depth = 0, generate = true, precision = 10, balanceMin = least, balanceMax = most });
-        Assert.Empty(Chip.GetAll());
+        Assert.Equal(board, Rows);
 
         Fall(ChipSpawnMode.OnUpdate);
         Slot.DirtyAllChips();

@@ -75,7 +75,11 @@ public sealed partial class FastBalancer
             {
                 if (Slot.all[x, y] is not { } slot) continue;
                 if (suggestNew && slot is { hasChip: false, slotGenerator: { } generator } && IsOpen(slot))
+                {
                     SpawnInThought(generator, made, isFirst);
+                    // Each further try starts from this region, and has to fill the cell again.
+                    next = With(next, slot);
+                }
 
                 if (slot.chip is not { } chip)
                 {

@@ -16,7 +16,7 @@ public sealed class ScoreShower : Component
         this.score = _isPlaying ? this.score + score : score;
         Reset();
         Node.Active = _isPlaying = true;
-        text.Text = $"+{this.score}";
+        text.Text = $"+{Kit.Grouped(this.score)}";
         new Sequence()
             .Append(Node.ScaleTo(_initScale * 1.25f, 0.3f))
             .Append(Node.ScaleTo(_initScale, 0.5f))
