@@ -81,14 +81,16 @@ public static class LevelWay
         AwaitScreen(SceneName.Map);
     }
 
-    /// <summary>Wins with that many stars in this very frame, without a feast.</summary>
+    /// <summary>Wins with that many stars in the next frame, without a feast.</summary>
     public static void Win(int stars)
     {
-        var level = Game.CurrentLevel!;
-        Session.score = new[] { level.firstStarScore, level.secondStarScore, level.thirdStarScore }[stars - 1];
-        Session.ChangeState(SessionAssistant.State.None);
-        Session.StopAllRoutines();
-        Core.Get<SessionEventBus>()!.Win();
+        var (level, session) = (Game.CurrentLevel!, Session);
+        (session.movesCount, session.timeLeft) = (0, 0);
+        session.score = new[] { level.firstStarScore, level.secondStarScore, level.thirdStarScore }[stars - 1];
+        session.GameWin();
+        GameLoop.Step();
+        session.StopAllRoutines();
+        session.StartRoutine(session.YouWin());
     }
 
     /// <summary>A goal of yarn, points or things is met; feast and win follow by themselves.</summary>

@@ -12,7 +12,7 @@ public sealed partial class LevelPlayer
     /// <summary>As the level's screen does it: the board goes on for a moment, then goes back to the pools.</summary>
     void Leave()
     {
-        if (!isWon && !isLost) Session.Abandon();
+        if (Session.isPlaying) Session.Abandon();
         GameLoop.Step(dice.Range(0, WayOut));
         Board.ReleaseField();
         GameLoop.Step(WayOut);

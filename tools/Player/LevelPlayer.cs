@@ -45,15 +45,16 @@ public sealed partial class LevelPlayer
     readonly RandomSource dice;
     readonly bool hasSpecials;
     int frames, moves, left, trace;
-    bool isWon, isLost;
+    bool isLost;
 
     /// <summary>How a frame is played; for whoever measures it.</summary>
     public static Action PlayFrame { get; set; } = static () => GameLoop.Step();
 
     LevelPlayer(int seed, bool hasSpecials) => (dice, this.hasSpecials) = (new RandomSource(seed), hasSpecials);
 
-    bool IsOver => isWon || isLost || frames >= lastFrame;
+    bool IsOver => isLost || frames >= lastFrame || IsWon && !Session.IsCelebrating;
 
+    static bool IsWon => Session.reachedTheTarget;
     static SessionAssistant Session => Core.Get<SessionAssistant>()!;
     static FieldAssistant Board => Core.Get<FieldAssistant>()!;
 
@@ -108,7 +109,6 @@ public sealed partial class LevelPlayer
 
         (Game.CurrentLevel, Game.CurrentLevelNumber) = (level, 1);
         var bus = Core.Get<SessionEventBus>()!;
-        bus.onWin += () => isWon = true;
         bus.onTargetReached += () => left = level.limitation == Limitation.Time
             ? (int)Session.timeLeft : Session.movesCount;
         bus.onNoMoreMoves += () => isLost = true;
@@ -185,7 +185,7 @@ public sealed partial class LevelPlayer
         int before = Session.swapEvent;
         Chip.Swap(Slot.GetSlot(from)!.chip!, Utils.SideFromCoords(from, to), swipeSpeed: 1);
         for (int i = 0; i < 60 && Session.swapEvent == before; i++) Step();
-        // The goal is looked at only now and then: the level may be won by now, or its time be up.
+        // Its time may be up.
         if (Session.swapEvent == before && !Session.IsTargetRoutineOver && !Session.IsLevelReachedLimit())
             faults.Add($"{Describe(from)} doesn't go to {Describe(to)}, though it should");
         moves++;
@@ -277,7 +277,7 @@ public sealed partial class LevelPlayer
     }
 
     GameResult Result() =>
-        new(isWon, Session.score, left, moves, frames, unchecked(trace * 16777619 ^ Session.score),
+        new(IsWon, Session.score, left, moves, frames, unchecked(trace * 16777619 ^ Session.score),
             Closeness(), faults);
 
     static int[] Closeness()

@@ -95,7 +95,8 @@ public class PlayedTriggerTests : CountingTest
         won.Start();
         Lay("g b r g b y\nr~ r y b g b", "goal pillows");
         Chip.Swap(ChipAt(2, Y + 1), Side.Bottom, swipeSpeed: 1);
-        StepUntil(() => won.isMet);
+        StepUntil(static () => !Core.Get<SessionAssistant>()!.isPlaying);
+        Assert.True(won.isMet);
         AssertCounts();
     }
 

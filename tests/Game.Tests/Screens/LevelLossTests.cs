@@ -31,6 +31,23 @@ public class LevelLossTests : LevelFlowTest
     }
 
     [Fact]
+    public void Who_plays_the_bought_moves_without_a_pause_is_offered_more()
+    {
+        LevelWay.SetGems(50);
+        LevelWay.Enter(8);
+        LevelWay.RunOutOfMoves();
+        Tap("Buy");
+        for (int moves = 0; moves < 5; moves++)
+        {
+            AwaitTurn();
+            GameLoop.Step(20);
+            var move = Session.FindMoves()[0];
+            Swipe(move.from, move.to);
+        }
+        LevelWay.Await<NoMoreMovesUI>();
+    }
+
+    [Fact]
     public void A_player_who_is_short_of_gems_keeps_them_and_the_offer()
     {
         LevelWay.SetGems(3);
@@ -107,6 +124,17 @@ public class LevelLossTests : LevelFlowTest
         Tap("Buy");
         AwaitTurn();
         Assert.InRange(Session.timeLeft, 14, 15);
+    }
+
+    [Fact]
+    public void The_clock_starts_with_the_first_turn()
+    {
+        LevelWay.Open(96);
+        Play(3);
+        int limit = Game.CurrentLevel!.limit;
+        Assert.Equal(limit, Session.timeLeft);
+        AwaitTurn();
+        Assert.Equal(limit - 1, Session.timeLeft);
     }
 
     [Fact]

@@ -29,12 +29,53 @@ public class LevelResultTests : LevelFlowTest
         var expected = (Purse.Coins + coins, Purse.Yarn + yarn);
 
         LevelWay.Win(won);
-        Core.Get<SessionEventBus>()!.Win();
+        Session.GameWin();
         Play(0.2);
         Crash();
         Assert.Equal(expected, Purse);
         Assert.Equal((Math.Max(before, won), level + 1), (Profile.GetStars(level), Saved.currentLevel));
         Assert.Equal(before == 0 ? 1 : 0, Saved.passedLevelsCount);
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(2)]
+    public void A_game_that_ends_during_the_feast_has_the_win_and_the_pay_for_the_moves_that_were_left(double seconds)
+    {
+        int level = PlainLevel;
+        LevelWay.Enter(level);
+        var rules = Game.CurrentLevel!;
+        var expected = (Purse.Coins + ProjectParameters.CoinForGameWinAmount, Purse.Yarn
+            + rules.firstStarRewards.Concat(rules.secondStarRewards).Concat(rules.thirdStarRewards)
+                .Sum(static reward => reward.amount));
+        Session.movesCount = 4;
+        Session.score = rules.thirdStarScore - 4 * 3000;
+        Session.GameWin();
+        GameLoop.Step();
+        Play(seconds);
+        Assert.True(Session.IsCelebrating);
+
+        Crash();
+        Assert.Equal(expected, Purse);
+        Assert.Equal((3, level + 1, 1), (Profile.GetStars(level), Saved.currentLevel, Saved.passedLevelsCount));
+    }
+
+    [Fact]
+    public void Stars_that_the_feast_adds_are_paid_as_well()
+    {
+        int level = PlainLevel;
+        LevelWay.Enter(level);
+        var rules = Game.CurrentLevel!;
+        int coins = Purse.Coins;
+        (Session.movesCount, Session.score) = (0, rules.firstStarScore);
+        Session.GameWin();
+        GameLoop.Step();
+        Assert.Equal((1, coins), (Profile.GetStars(level), Purse.Coins));
+
+        Session.score = rules.thirdStarScore;
+        LevelWay.Await<GameWinUI>();
+        Assert.Equal((3, coins + ProjectParameters.CoinForGameWinAmount, 1),
+            (Profile.GetStars(level), Purse.Coins, Saved.passedLevelsCount));
     }
 
     [Fact]

@@ -24,6 +24,8 @@ public sealed class GoldenFishesMatch3Switcher : SingleCoreController, ICoreEven
         PoolManager.OnPoolChipCreated += OnChipCreated;
         Core.AddListener(this);
         Core.GetOrDefault<Connection>()?.OnConnectionChanged += OnConnectionChanged;
+        // It goes with the level, as this does.
+        Core.GetOrDefault<SessionEventBus>()?.onWin += KeepCatch;
 
         if ((_game = Core.GetOrDefault<SceneManager>()?.GetScene<Game>()) == null) return;
         _game.onLevelAboutToCreate += OnLevelAboutToCreate;
@@ -73,6 +75,12 @@ public sealed class GoldenFishesMatch3Switcher : SingleCoreController, ICoreEven
     {
         _skeletonSwitchersForCreatedChips.Add(fish);
         fish.SetupSkeleton(IsGoldenFish);
+    }
+
+    /// <summary>The feast can add to the catch, but the window may close before its end.</summary>
+    void KeepCatch()
+    {
+        if (IsGoldenFish) Fishes?.RecordProgress(Game.CurrentLevelNumber, Game.IsEndless);
     }
 
     void OnLevelEnd(int level, bool isUnlimited, bool isWin) =>

@@ -187,11 +187,8 @@ public sealed partial class Chip : Component, IPoolObject
     public static void Swap(Chip chip, Side side, float swipeSpeed)
     {
         if (chip.slot?[side] is not { slotCollider.Enabled: true } neighbour) return;
-        if (Core.GetOrDefault<SessionAssistant>() is not { } session) return;
-        if (Core.GetOrDefault<FieldAssistant>()?.currentState != FieldAssistant.State.Idle) return;
-        if (session.currentState != SessionAssistant.State.Field || session.matchBlockers.Count > 0) return;
-        if (session._IsLocked || IsFishFlying || BagController.IsAnyBagCutting()) return;
-        session.SwapByPlayer(chip, neighbour, swipeSpeed: swipeSpeed);
+        if (Core.GetOrDefault<SessionAssistant>() is { MaySwap: true } session)
+            session.SwapByPlayer(chip, neighbour, swipeSpeed: swipeSpeed);
     }
 
     /// <summary>Upright and in its own size, as if it had never been moved or struck.</summary>

@@ -39,7 +39,7 @@ sealed class MovesFlight : Component
 
         Node.LocalScale = Vector2.Zero;
         PoolManager.GetParticles("fx-target-hit", Node.Position);
-        if (!session.IsTargetRoutineOver && !session.IsBonusMode) yield return CountUp(session, counter, moves);
+        if (!session.IsTargetRoutineOver) yield return CountUp(session, counter, moves);
         Node.Destroy();
     }
 

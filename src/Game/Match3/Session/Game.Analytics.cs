@@ -64,13 +64,13 @@ public sealed partial class Game
         AnalyticHelper.wallClockStopTime = UnbiasedTime.Now;
     }
 
-    /// <summary>Before the player's current level moves on.</summary>
-    void LogLevelEnd(ELevelResultName result)
+    /// <param name="isCurrentLevel">It was the player's current level when it was decided.</param>
+    void LogLevelEnd(ELevelResultName result, bool isCurrentLevel)
     {
         LogFinishFtue();
         LogPlayerLevelEndEvent(result);
         AnalyticHelper.rewardCollectGroupData.Clear();
-        if (IsCurrentLevel || (isUnlimitedLevel && result == ELevelResultName.fail))
+        if (isCurrentLevel || (isUnlimitedLevel && result == ELevelResultName.fail))
             AnalyticCurrencyHelper.UpdateTimeOn(_time, accumulated: false);
         AnalyticCurrencyHelper.UpdateTimeOn(_time, accumulated: true);
     }

@@ -7,11 +7,12 @@ public sealed partial class Game
 {
     void GameOnLose()
     {
-        if (isDecided) return;
-        _acceptInput = false;
         // The loss ends the streak.
         int streakProgress = StreakAtStake;
-        RecordLoss(ELevelResultName.fail);
+        RecordLoss();
+        // Who leaves needs no lose screen.
+        if (Session.Verdict == ELevelResultName.abandon) return;
+        _acceptInput = false;
         DeactivateCurtainMenu();
         SceneHelper.PlayMusicForScene(Scene.LoseScreen);
         StartRoutine(ShowLoseScreen(streakProgress));

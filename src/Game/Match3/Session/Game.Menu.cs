@@ -100,10 +100,10 @@ public sealed partial class Game
     /// <summary>The player gives the level up.</summary>
     void PauseCrossButtonOnClick(bool isReplay)
     {
-        if (isDecided) return;
+        if (Session.IsTargetRoutineOver) return;
         AnalyticHelper.LogFtue(FTUEEventType.tap_quit_game_menu);
         if (!isReplay) OnboardingTracker?.TrackLevel(CurrentLevelNumber, OnboardingAction.Close);
-        RecordLoss(ELevelResultName.abandon);
+        Session.Abandon();
         if (isReplay) OnReplayLevelClick();
         else QuitOnClick();
     }

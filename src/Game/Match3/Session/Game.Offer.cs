@@ -39,13 +39,13 @@ public sealed partial class Game
         yield return Wait.Seconds(delayBeforeAnimation);
         _ui?.MoveCatDown(downAnimationTime);
         yield return Wait.Seconds(downAnimationTime);
-        if (Session.reachedTheTarget || isDecided) yield break;
+        if (Session.IsTargetRoutineOver) yield break;
 
         var reward = CurrentOffer;
         if (PackageOf(reward) is not { } package
             || (_noMoreMovesUI = Helpers.CreateInstance<NoMoreMovesUI>(NoMoreMovesUI.Template)) is not { } offer)
         {
-            GameOnLose();
+            Session.GameLose();
             yield break;
         }
         (offer.onCrossPress, offer.onAddMovesPress) = (OnNoMoreMovesCrossClick, GameOnNoMoreMovesAddMoves);
@@ -173,13 +173,13 @@ public sealed partial class Game
 
     void OnNoMoreMovesCrossClick()
     {
-        if (_noMoreMovesUI is not { } offer || isDecided) return;
+        if (_noMoreMovesUI is not { } offer || Session.IsTargetRoutineOver) return;
         if ((StreakAtStake > 0 || offer._isGoldenFishes) && !offer.IsInKeepPlaying)
         {
             offer.ShowKeepPlaying();
             return;
         }
-        GameOnLose();
+        Session.GameLose();
         AnalyticHelper.LogFtue(FTUEEventType.close_five_moves_popup);
     }
 

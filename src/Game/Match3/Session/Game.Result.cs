@@ -3,7 +3,8 @@ namespace Purlpaws;
 /// <summary>What a win has brought. All of it is paid and in the save; the win screen only shows it.</summary>
 public sealed class WinResult
 {
-    public required int Stars { get; init; }
+    /// <summary>The feast can add some.</summary>
+    public int Stars { get; set; }
 
     /// <summary>The level's stars before this win; 0 in endless play.</summary>
     public required int PreviousStars { get; init; }
@@ -34,43 +35,40 @@ public sealed class WinResult
     public bool IsMilestoneKnitted { get; set; }
 }
 
-// The one place where the end of a level is written down: within one frame, and before anything is shown. A game that
-// ends at any moment has either all of it in its save or nothing.
+// The one place where the end of a level is written down: in the frame in which it is decided, and before anything is
+// shown. A game that ends at any moment has either all of it in its save or nothing. The feast of a won level can only
+// add stars.
 public sealed partial class Game
 {
-    /// <summary>The result is recorded; a level has only one.</summary>
-    bool isDecided;
-
     /// <summary>With the level's number, whether it is an unlimited one, and whether it is won.</summary>
     public event Action<int, bool, bool>? onLevelEnd;
 
-    /// <summary>By the score alone, so perhaps none; an endless level always has three.</summary>
+    /// <summary>
+    /// By the score alone, so perhaps none; an endless level always has three. The moves that are left count already.
+    /// </summary>
     public int GetStarsEarned()
     {
         if (isUnlimitedLevel) return GameWinUI.MaxStarsCount;
         int[] scores = [CurrentLevel!.firstStarScore, CurrentLevel.secondStarScore, CurrentLevel.thirdStarScore];
-        return scores.Count(static score => Session.score >= score);
+        int worth = Session.SureScore;
+        return scores.Count(score => worth >= score);
     }
 
     WinResult RecordWin()
     {
-        isDecided = true;
         if (isUnlimitedLevel) LevelsHelper.GetNextUnlimitedLevelNumber();
-        StopClock();
-        OnLevelEnd(isWin: true);
+        CloseTracking(isWin: true);
         var win = new WinResult
         {
-            Stars = Math.Max(1, GetStarsEarned()),
             PreviousStars = isUnlimitedLevel ? 0 : Profile.GetStars(CurrentLevelNumber),
             IsFirstTime = IsCurrentLevel,
         };
         TrackWin();
+        if (win.PreviousStars == 0) Saved.passedLevelsCount++;
 
-        PayCoins(win);
+        PayPetsCoins(win);
         PayDailyYarn(win);
         PayNewStars(win);
-        LogLevelEnd(ELevelResultName.complete);
-        KeepStars(win);
         if (win.PreviousStars == 0) PayStreakGifts(win);
         if (win.IsFirstTime) AdvanceFrontier();
         win.HasToy = CollectToy();
@@ -83,25 +81,34 @@ public sealed partial class Game
         return win;
     }
 
-    /// <param name="how">The level is lost, or the player leaves it.</param>
-    void RecordLoss(ELevelResultName how)
+    /// <summary>The feast is over: its points can be worth more stars, and the figures are final.</summary>
+    void RecordFeast(WinResult win)
     {
-        isDecided = true;
         StopClock();
-        if (how == ELevelResultName.abandon) Session.Abandon();
-        else Session.GameLose();
-        Session.CaptureAnalyticsDataForLevelEnd();
-        LogLevelEnd(how);
-        OnLevelEnd(isWin: false);
+        PayNewStars(win);
+        foreach (var reward in win.CoilRewards.SelectMany(static rewards => rewards ?? []).Where(HasContent))
+            AnalyticHelper.rewardCollectGroupData.LogReq(reward.ToColor(), reward.amount);
+        LogLevelEnd(ELevelResultName.complete, win.IsFirstTime);
+        onLevelEnd.SafeInvoke(CurrentLevelNumber, isUnlimitedLevel, true);
+        SaveGameAssistant.Save(ESaveCaterogy.Quest, force: false);
+        SaveProgress();
+    }
+
+    /// <summary>The level is lost, or the player leaves it.</summary>
+    void RecordLoss()
+    {
+        StopClock();
+        LogLevelEnd(Session.Verdict!.Value, IsCurrentLevel);
+        CloseTracking(isWin: false);
+        onLevelEnd.SafeInvoke(CurrentLevelNumber, isUnlimitedLevel, false);
         TrackLoss();
         SaveProgress();
     }
 
-    void OnLevelEnd(bool isWin)
+    static void CloseTracking(bool isWin)
     {
         PlayerTracker.OnLevelEnd(CurrentLevelNumber, isWin);
         ITelemetryLogger.Logger.LogLevel(CurrentLevelNumber);
-        onLevelEnd.SafeInvoke(CurrentLevelNumber, isUnlimitedLevel, isWin);
     }
 
     static void SaveProgress()
@@ -115,7 +122,14 @@ public sealed partial class Game
     static void CountAward(TargetUpdateType what, int amount) =>
         AnalyticCurrencyHelper.UpdateCurrency(AnalyticUpdateType.Increment, CurrencyType.Award, what, amount);
 
-    static void PayCoins(WinResult win)
+    static void PayCoins(int coins)
+    {
+        if (coins <= 0) return;
+        Inventory.IncCount(Inventory.CoinsItem, coins, RewardPayload());
+        CountAward(TargetUpdateType.Coins, coins);
+    }
+
+    static void PayPetsCoins(WinResult win)
     {
         var stats = UserStats.Current;
         win.ExtraCoins = stats.ExtraCoins;
@@ -124,18 +138,7 @@ public sealed partial class Game
             win.DailyCoins = stats.ExtraCoinsDailyAmount;
             stats.WithdrawDailyExtraCoins();
         }
-        if (win.Stars == GameWinUI.MaxStarsCount)
-        {
-            bool isEasyRepeat =
-                win.PreviousStars == win.Stars && CurrentLevelNumber < ProjectParameters.MinFullRewardLevel;
-            win.WinCoins =
-                isEasyRepeat ? ProjectParameters.CoinForFirstLevelsRepeat : ProjectParameters.CoinForGameWinAmount;
-        }
-
-        int coins = win.ExtraCoins + win.DailyCoins + win.WinCoins;
-        if (coins <= 0) return;
-        Inventory.IncCount(Inventory.CoinsItem, coins, RewardPayload());
-        CountAward(TargetUpdateType.Coins, coins);
+        PayCoins(win.ExtraCoins + win.DailyCoins);
     }
 
     static void PayDailyYarn(WinResult win)
@@ -148,25 +151,38 @@ public sealed partial class Game
         if (Inventory.GetCoil(color) is { } coil) Inventory.IncCount(coil, win.DailyYarn.Amount, RewardPayload());
     }
 
-    static void PayNewStars(WinResult win)
+    /// <summary>All stars that the score is worth by now and that aren't paid yet.</summary>
+    void PayNewStars(WinResult win)
     {
+        int earned = Math.Max(1, GetStarsEarned()), best = Math.Max(win.Stars, win.PreviousStars);
+        if (earned <= win.Stars) return;
+
+        win.Stars = earned;
+        if (win.Stars == GameWinUI.MaxStarsCount)
+        {
+            bool isEasyRepeat =
+                win.PreviousStars == win.Stars && CurrentLevelNumber < ProjectParameters.MinFullRewardLevel;
+            win.WinCoins =
+                isEasyRepeat ? ProjectParameters.CoinForFirstLevelsRepeat : ProjectParameters.CoinForGameWinAmount;
+            PayCoins(win.WinCoins);
+        }
         var level = CurrentLevel!;
         List<LevelReward>[] yarn = [level.firstStarRewards, level.secondStarRewards, level.thirdStarRewards];
-        for (int star = win.PreviousStars + 1; star <= win.Stars; star++)
+        for (int star = best + 1; star <= win.Stars; star++)
         {
-            win.CoilRewards[star - 1] = yarn[star - 1];
             Bus.GetStar((StarType)star, UserStats.Current.SelectedActiveAbilityType);
+            ApplyLevelRewards(win.CoilRewards[star - 1] = yarn[star - 1]);
         }
-        Array.ForEach(win.CoilRewards, ApplyLevelRewards);
+        if (win.Stars > best) KeepStars(win);
     }
 
-    static void ApplyLevelRewards(List<LevelReward>? rewards)
+    static bool HasContent(LevelReward reward) => reward.rewardType != LevelRewardType.None && reward.amount != 0;
+
+    static void ApplyLevelRewards(List<LevelReward> rewards)
     {
-        foreach (var reward in rewards ?? [])
+        foreach (var reward in rewards.Where(HasContent))
         {
-            if (reward.rewardType == LevelRewardType.None || reward.amount == 0) continue;
             Inventory.IncCoil(reward.ToColor(), reward.amount);
-            AnalyticHelper.rewardCollectGroupData.LogReq(reward.ToColor(), reward.amount);
             CountAward(TargetUpdateType.ColorYarn, reward.amount);
         }
     }
@@ -174,10 +190,10 @@ public sealed partial class Game
     /// <summary>Quests count the three-star levels in the save, so they are told after it has the stars.</summary>
     void KeepStars(WinResult win)
     {
-        if (win.Stars <= win.PreviousStars) return;
-        if (win.PreviousStars == 0) Saved.passedLevelsCount++;
         if (!isUnlimitedLevel) Profile.SetStars(CurrentLevelNumber, win.Stars);
-        if (win.Stars == GameWinUI.MaxStarsCount) Bus.Win3Stars();
+        if (win.Stars < GameWinUI.MaxStarsCount) return;
+        Bus.Win3Stars();
+        Bus.Win3StarsFirstTime();
     }
 
     /// <summary>The streak has counted this win already.</summary>

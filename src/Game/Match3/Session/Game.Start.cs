@@ -84,7 +84,7 @@ public sealed partial class Game
     internal void BeginForBot()
     {
         PopupUI = null;
-        (hasBegun, _acceptInput, isDecided, hasChosen) = (true, true, false, false);
+        (hasBegun, _acceptInput, hasChosen) = (true, true, false);
     }
 
     IEnumerator OnEnterCor()

@@ -19,10 +19,7 @@ public sealed partial class Game
 
     static bool HidesCross => !CanQuit || Saved.currentLevel == LevelWithoutCross;
 
-    void GameOnWin()
-    {
-        if (!isDecided) StartRoutine(GameOnWinSequence());
-    }
+    void GameOnWin() => StartRoutine(GameOnWinSequence());
 
     IEnumerator GameOnWinSequence()
     {
@@ -30,6 +27,8 @@ public sealed partial class Game
         // The result moves the player on to the next level.
         bool hidesCross = HidesCross;
         var win = RecordWin();
+        while (Session.IsCelebrating) yield return null;
+        RecordFeast(win);
 
         SceneHelper.PlayMusicForScene(Scene.WinScreen);
         _ui?.MoveCatDown(CatMoveTime);

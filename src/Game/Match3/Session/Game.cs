@@ -151,7 +151,7 @@ public sealed partial class Game : PseudoScene, IBackable
     protected override IEnumerator OnBeforeEnter(SceneContext? context)
     {
         var entry = context as GameSceneContext;
-        _acceptInput = _checkTime = hasBegun = isDecided = hasChosen = CheckAbilities = IsUnderWay = false;
+        _acceptInput = _checkTime = hasBegun = hasChosen = CheckAbilities = IsUnderWay = false;
         _time = 0;
         _waitForTutorial = entry is { WaitForTutorial: true }
             && TutorialController.HasLesson(TutorialController.TUTORIAL_SELECT_CAT_GUID);
@@ -197,8 +197,6 @@ public sealed partial class Game : PseudoScene, IBackable
         bus.onWin += GameOnWin;
         bus.onTargetReached += TryCancelNoMoreMoves;
         bus.onNoMoreMoves += GameOnNoMoreMoves;
-        bus.onReshuffleFailed += GameOnLose;
-        // Whoever else ends the session, the loss is recorded and shown.
         bus.onLose += GameOnLose;
         // The board slows down for the pause, and meanwhile the level can be decided.
         bus.onGameEnd += EndPause;

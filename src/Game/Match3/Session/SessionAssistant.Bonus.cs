@@ -10,11 +10,22 @@ public sealed partial class SessionAssistant
 
     bool _timescaleChanged;
 
+    /// <summary>Points for moves that are left, as long as the feast hasn't shown them.</summary>
+    int promisedScore;
+
     /// <summary>Hears the tap that hurries the feast.</summary>
     public CancelOnClick CancelOnClick { get; private set; } = null!;
 
     /// <summary>The player wants to see the end.</summary>
     public CancellationToken AnimationCt => CancelOnClick.Token;
+
+    /// <summary>What the player is sure of: a feast can only add to it.</summary>
+    public int SureScore => IsCelebrating ? WorthOfWin(score + promisedScore) : score;
+
+    /// <summary>On a timed level as many as the seconds are worth, and no more than become flowers.</summary>
+    int MovesToPay => level.limitation == Limitation.Time
+        ? Math.Min((int)MathF.Ceiling(timeLeft / SecondsForMove), ProjectParameters.MaxEndGamePowerups)
+        : movesCount;
 
     IEnumerator BreakAllEggsRoutine()
     {
@@ -34,7 +45,7 @@ public sealed partial class SessionAssistant
     IEnumerator Celebrate()
     {
         ChangeState(State.BonusGame);
-        movesCountBeforeBurn = endLevelMovesLeft = UnusedMoves;
+        endLevelMovesLeft = UnusedMoves;
         scoreBeforeMovesCalc = score;
         LogClosenessMove();
         CancelOnClick.Enabled = Game.CurrentLevelNumber >= ProjectParameters.MinLevelToEnableLevelEndSkip;
@@ -64,10 +75,9 @@ public sealed partial class SessionAssistant
     {
         bool isTimed = level.limitation == Limitation.Time;
         int left = isTimed ? (int)MathF.Ceiling(timeLeft) : movesCount;
-        int worth = isTimed ? (left + SecondsForMove - 1) / SecondsForMove : left;
-        int flowers = Math.Min(worth, ProjectParameters.MaxEndGamePowerups);
-        int unpaid = isTimed ? 0 : left;
-        if (unpaid > 0) SetBurnMovesTimescale();
+        int unpaid = MovesToPay;
+        int flowers = Math.Min(unpaid, ProjectParameters.MaxEndGamePowerups);
+        if (!isTimed && left > 0) SetBurnMovesTimescale();
 
         var chosen = new HashSet<Chip>();
         var flights = new List<Routine>();
@@ -131,6 +141,7 @@ public sealed partial class SessionAssistant
 
     void PayForMove(Slot slot)
     {
+        promisedScore = Math.Max(0, promisedScore - ScoreForMove);
         score += ScoreForMove;
         ScoreBubble.Bubbling(ScoreForMove, slot.Node.Position);
     }

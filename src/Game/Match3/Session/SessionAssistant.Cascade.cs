@@ -174,7 +174,7 @@ public sealed partial class SessionAssistant
     void PayFor(SolutionChipGroup group)
     {
         if (group.Exists(static it => it.chip.chipType == ChipType.Duck)) return;
-        int multiplier = IsTargetRoutineOver || limitationRoutineIsOver ? 1 : comboMultiplier;
+        int multiplier = IsTargetRoutineOver ? 1 : comboMultiplier;
         if (multiplier > 1) eventBus.GameScreenEvent(GameScreenEventType.ChainReaction);
 
         var first = group[0].chip;

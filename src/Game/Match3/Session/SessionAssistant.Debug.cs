@@ -15,8 +15,8 @@ public sealed partial class SessionAssistant
             DebugProfileAssistant.CompleteQuest(quest, DebugProfileAssistant.CompleteMode.Envelopes);
         if (!isPlaying) return;
         if (resetMoves) (movesCount, timeLeft) = (0, 0);
-        reachedTheTarget = outOfLimit = limitationRoutineIsOver = true;
         score = level.thirdStarScore;
+        GameWin();
     }
 
     public void DebugLose()
@@ -27,7 +27,7 @@ public sealed partial class SessionAssistant
     /// <summary>Whatever could keep the board from the player; as errors, so that the panel shows it.</summary>
     public void DebugStates()
     {
-        Tell("Is Busy", Chip.busyList.Count > 0);
+        Tell("Is Busy", IsBusy);
         Tell("Busy list", Chip.busyList.Count);
         if (Chip.busyList.Count > 0)
             Tell("Busy chips", string.Join(", ", Chip.busyList.Select(chip => chip.Node.Name)));
@@ -88,7 +88,9 @@ public sealed partial class SessionAssistant
         Add("Complete the level with moves", () => DebugWin(resetMoves: false));
         Add("Complete with one star", () =>
         {
-            if (isPlaying) (reachedTheTarget, movesCount, timeLeft, score) = (true, 0, 0, level.firstStarScore);
+            if (!isPlaying) return;
+            (movesCount, timeLeft, score) = (0, 0, level.firstStarScore);
+            GameWin();
         });
         Add("Set move count to 1", () =>
         {

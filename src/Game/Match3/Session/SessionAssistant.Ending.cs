@@ -2,50 +2,92 @@ using System.Collections;
 
 namespace Purlpaws;
 
+// How a level ends. The verdict is given once, and in that frame all who have to know are told; the feast of a won
+// level only shows it.
 public sealed partial class SessionAssistant
 {
-    /// <summary>That the level is over, and whether it is won or lost, has been told.</summary>
-    bool isOver, hasVerdict;
+    /// <summary>How the level ended; null as long as it goes on.</summary>
+    public ELevelResultName? Verdict { get; private set; }
 
-    /// <summary>The player may swap.</summary>
-    public bool iteraction { get; private set; } = true;
+    public bool reachedTheTarget => Verdict == ELevelResultName.complete;
+
+    /// <summary>The level is won, lost or left.</summary>
+    public bool IsTargetRoutineOver => Verdict != null;
+
+    /// <summary>It is lost because the moves, or the time, have run out.</summary>
+    public bool outOfLimit => Verdict == ELevelResultName.fail && IsLevelReachedLimit();
+
+    /// <summary>The board listens to the player.</summary>
+    public bool iteraction => !IsTargetRoutineOver;
+
+    /// <summary>From the win to the end of the feast.</summary>
+    public bool IsCelebrating => reachedTheTarget && isPlaying;
 
     /// <summary>Points that the pet's clothes have added at the win, and the score before that.</summary>
     public int extraScoreApplied { get; private set; }
     public int scoreBeforeAbilities { get; private set; }
 
-    /// <summary>Moves left when the feast began; -1 before.</summary>
+    /// <summary>Moves left at the win; -1 before.</summary>
     public int movesCountBeforeBurn { get; private set; } = -1;
+
+    /// <summary>The clock has run on beside the feast, whose points then count once.</summary>
+    bool limitationRoutineIsOver =>
+        IsTargetRoutineOver && (!reachedTheTarget || level.limitation == Limitation.Time);
+
+    /// <summary>The level is won, and the feast follows.</summary>
+    public void GameWin() => Verdict ??= ELevelResultName.complete;
 
     /// <summary>The level is lost.</summary>
     public void GameLose()
     {
+        if (IsTargetRoutineOver) return;
+        Verdict = ELevelResultName.fail;
         StopLevel();
-        Core.Map<GameCamera>(static camera => camera.HideField());
+        EndPlay();
         TriggerLoseEvents();
     }
 
-    /// <summary>The player leaves in the middle of it.</summary>
+    /// <summary>The player leaves in the middle of it, or of its feast.</summary>
     public void Abandon()
     {
+        bool isOpen = !IsTargetRoutineOver;
+        Verdict ??= ELevelResultName.abandon;
         StopLevel();
+        if (!isOpen) return;
+        EndPlay();
         TriggerLoseEvents();
     }
 
-    /// <summary>From the start to the verdict, and to the feast of a won level.</summary>
+    /// <summary>From the end of the feast to the win screen.</summary>
+    public IEnumerator YouWin()
+    {
+        eventBus.ReportCloseness(moveCloseness);
+        eventBus.GameScreenEvent(GameScreenEventType.Victory);
+        AudioAssistant.Shot("YouWin");
+        AddExtraScore();
+        isPlaying = false;
+
+        yield return Wait.Seconds(0.5f);
+        Core.Map<GameCamera>(static camera => camera.HideField());
+    }
+
+    /// <summary>From the start to the win, and its feast. A loss stops it.</summary>
     IEnumerator BaseSession()
     {
         ShowStatus(BaseStatus, "Began.");
         eventBus.GameStart();
-        while (!limitationRoutineIsOver && !IsTargetRoutineOver) yield return null;
+        while (!reachedTheTarget) yield return null;
 
         EventCounter();
-        iteraction = false;
+        // A booster that is at work can still bring moves.
         while (currentState == State.Booster) yield return null;
+        ChangeState(State.None);
         EndPlay();
-        ShowStatus(BaseStatus, reachedTheTarget ? "Session completed. Target is reached." : "Session failed. End.");
-        if (!reachedTheTarget) yield break;
+        ShowStatus(BaseStatus, "Waiting is over.");
+        TellWin();
 
+        ShowStatus(BaseStatus, "Session completed. Waiting the cutscene.");
+        ShowStatus(BaseStatus, "Session completed. Target is reached.");
         yield return BreakAllEggsRoutine();
         yield return Wait.Seconds(0.2f);
         eventBus.TargetReached();
@@ -57,77 +99,69 @@ public sealed partial class SessionAssistant
         while (_IsLocked) yield return null;
 
         yield return Celebrate();
+        ShowStatus(BaseStatus, "Session completed. Clearing.");
+        StartRoutine(YouWin());
         ShowStatus(BaseStatus, "Session completed. End.");
-        yield return YouWin();
     }
 
-    /// <summary>The level is decided; that is told once.</summary>
+    void StopLevel()
+    {
+        isPlaying = false;
+        StopAllRoutines();
+        HideOutline();
+        ResetTimescale();
+        ChangeState(State.None);
+    }
+
     void EndPlay()
     {
-        ChangeState(State.None);
-        if (!isOver) eventBus.GameAboutToEnd();
+        eventBus.GameAboutToEnd();
         TellGameEnd();
     }
 
     void TellGameEnd()
     {
-        if (isOver) return;
-        isOver = true;
         SetTimerSaveEnabled(true);
         CaptureAnalyticsDataForLevelEnd();
         eventBus.GameEnd();
     }
 
-    void StopLevel()
-    {
-        isPlaying = iteraction = false;
-        StopAllRoutines();
-        HideOutline();
-        ResetTimescale();
-        EndPlay();
-    }
-
     void TriggerLoseEvents()
     {
-        if (hasVerdict) return;
-        hasVerdict = true;
+        if (Verdict == ELevelResultName.fail) Core.Map<GameCamera>(static camera => camera.HideField());
         eventBus.Lose();
         if (StarsSoFar() == 0) eventBus.LoseFirstTime();
     }
 
-    IEnumerator YouWin()
+    /// <summary>Whoever hears of it pays and saves in this frame: the window may close during the feast.</summary>
+    void TellWin()
     {
-        hasVerdict = true;
-        eventBus.ReportCloseness(moveCloseness);
-        eventBus.GameScreenEvent(GameScreenEventType.Victory);
-        AudioAssistant.Shot("YouWin");
-        isPlaying = false;
-        AddExtraScore();
-
+        movesCountBeforeBurn = UnusedMoves;
+        promisedScore = MovesToPay * ScoreForMove;
         eventBus.WinFieldTarget(level.target);
         eventBus.MovesLeft(movesCountBeforeBurn, Game.CurrentLevelNumber);
-        int starsSoFar = StarsSoFar();
-        if (starsSoFar == 0)
+        if (StarsSoFar() == 0)
         {
             eventBus.WinFirstTime();
             if (userStats.SelectedActiveAbility is { } ability)
                 eventBus.WinFirstTimeWithAbility(ability.Type, ability.Level);
         }
-        if (starsSoFar < 3 && (Game.IsEndless || score >= level.thirdStarScore)) eventBus.Win3StarsFirstTime();
         eventBus.Win();
-
-        yield return Wait.Seconds(0.5f);
-        Core.Map<GameCamera>(static camera => camera.HideField());
     }
 
     /// <summary>What the pet's clothes add; and a won level is worth a star in any case.</summary>
     void AddExtraScore()
     {
         scoreBeforeAbilities = score;
-        extraScoreApplied =
-            Helpers.CalcExtraScorePercent(score, userStats.ExtraScorePerCent, ProjectParameters.ExtraScoreMult);
-        score = Math.Max((int)Math.Min((long)score + extraScoreApplied, int.MaxValue), level.firstStarScore);
+        extraScoreApplied = ExtraScoreFor(score);
+        score = WorthOfWin(score);
     }
+
+    int ExtraScoreFor(int points) =>
+        Helpers.CalcExtraScorePercent(points, userStats.ExtraScorePerCent, ProjectParameters.ExtraScoreMult);
+
+    int WorthOfWin(int points) =>
+        Math.Max((int)Math.Min((long)points + ExtraScoreFor(points), int.MaxValue), level.firstStarScore);
 
     /// <summary>No saves are sent in the middle of a level.</summary>
     public static void SetTimerSaveEnabled(bool value) =>
@@ -140,9 +174,8 @@ public sealed partial class SessionAssistant
 
     void ResetEnding()
     {
-        iteraction = true;
-        isOver = hasVerdict = reachedTheTarget = IsTargetRoutineOver = outOfLimit = limitationRoutineIsOver = false;
-        delayedMovesCount = extraMovesBought = extraScoreApplied = scoreBeforeAbilities = 0;
+        Verdict = null;
+        delayedMovesCount = extraMovesBought = extraScoreApplied = scoreBeforeAbilities = promisedScore = 0;
         movesCountBeforeBurn = -1;
         ResetTimescale();
     }

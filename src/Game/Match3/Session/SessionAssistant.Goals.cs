@@ -4,12 +4,6 @@ namespace Purlpaws;
 
 public sealed partial class SessionAssistant
 {
-    /// <summary>The goal was reached when the watch over it ended.</summary>
-    public bool reachedTheTarget { get; private set; }
-
-    /// <summary>The goal is reached, or can no longer be.</summary>
-    public bool IsTargetRoutineOver { get; private set; }
-
     /// <summary>Pillows on the board at the start.</summary>
     public int jellyCountTotal { get; private set; }
 
@@ -72,9 +66,7 @@ public sealed partial class SessionAssistant
         _ => false,
     };
 
-    /// <summary>
-    /// Looks now and then whether the goal is reached, and a last time when nothing is left to reach it with.
-    /// </summary>
+    /// <summary>The level is won as soon as its goal is reached, and the move that reached it is spent.</summary>
     IEnumerator TargetSession(FieldTarget goal)
     {
         Core.Map<FishBowl>(static plate => plate.Refresh(animated: false, resetUsage: true));
@@ -82,9 +74,8 @@ public sealed partial class SessionAssistant
         ShowStatus("Level Number", Game.CurrentLevelNumber);
         ShowStatus("Level Difficulty", level.difficulty);
         ShowStatus(TargetStatus, "Playing.");
-        while (!outOfLimit && !IsGoalReached(goal)) yield return Wait.Seconds(0.33f);
-        reachedTheTarget |= IsGoalReached(goal);
-        IsTargetRoutineOver = true;
+        while (isMoveDue || !IsGoalReached(goal)) yield return null;
+        GameWin();
         ShowStatus(TargetStatus, "Complete.");
     }
 }

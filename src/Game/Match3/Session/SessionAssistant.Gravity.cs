@@ -32,6 +32,7 @@ public sealed partial class SessionAssistant
     public bool GravityUpdate()
     {
         if (!Enabled || !canForceGravity || !LetFall(isPlanned: true)) return false;
+        PlayerTracker.OnMoveEnd(Game.CurrentLevelNumber);
         foreach (var chips in generatorChips) DoOffsetForNewChips(chips);
         return true;
     }
@@ -78,7 +79,6 @@ public sealed partial class SessionAssistant
         if (!moved) return false;
         SlotGravity.Reshading();
         SlotGenerator.OnGravityEnd(swapEvent);
-        PlayerTracker.OnMoveEnd(Game.CurrentLevelNumber);
         return true;
     }
 

@@ -14,10 +14,6 @@ public sealed partial class SessionAssistant
     public const int SecondsForMove = 3;
 
     int delayedMovesCount;
-    bool limitationRoutineIsOver;
-
-    /// <summary>The moves or the time have run out for good.</summary>
-    public bool outOfLimit { get; private set; }
 
     /// <summary>How often the player has bought moves in this level.</summary>
     public int extraMovesBought { get; private set; }
@@ -44,51 +40,44 @@ public sealed partial class SessionAssistant
     IEnumerator MovesLimitation()
     {
         ShowStatus(LimitStatus, "Began.");
-        do
+        while (!IsTargetRoutineOver)
         {
-            while (GoesOn()) yield return null;
-            if (IsOutOfMoves())
+            yield return null;
+            if (!IsOutOfMoves()) continue;
+            eventBus.GameAboutToEnd();
+            int quiet = 0;
+            while (quiet < FramesOfDoubt && IsOutOfMoves())
             {
-                eventBus.GameAboutToEnd();
-                int quiet = 0;
-                while (quiet < FramesOfDoubt && IsOutOfMoves())
-                {
-                    yield return null;
-                    // No level is lost behind the pause menu.
-                    if (TimeScaleUtil.TimeScale > 0) quiet++;
-                }
-                if (quiet < FramesOfDoubt) continue;
-                if (!reachedTheTarget) yield return TriggerAndWaitNoMoreMoves();
+                yield return null;
+                // No level is lost behind the pause menu.
+                if (TimeScaleUtil.TimeScale > 0) quiet++;
             }
-            yield return WaitChipsStableTime(1);
+            if (IsOutOfMoves()) yield return TriggerAndWaitNoMoreMoves();
         }
-        while (GoesOn());
-
-        yield return WaitChipsStableTime(1);
-        outOfLimit = true;
-        limitationRoutineIsOver = !IsTargetRoutineOver;
         ShowStatus(LimitStatus, $"End. Out of limit: {outOfLimit}");
     }
 
-    bool GoesOn() => movesCount > 0 || delayedMovesCount > 0 || IsBusy || !board.IsIdleOrNoneState();
-
-    bool IsOutOfMoves() => !GoesOn() && !IsTargetRoutineOver;
+    bool IsOutOfMoves() => !IsTargetRoutineOver && movesCount <= 0 && delayedMovesCount == 0 && !IsBusy
+        && board.IsIdleOrNoneState();
 
     /// <summary>
-    /// The clock stands still before the first move, while a booster is bought, and while the game runs faster than
-    /// usual.
+    /// The clock stands still until the board is the player's, while a booster is bought, and while the game runs
+    /// faster than usual.
     /// </summary>
     IEnumerator TimeLimitation()
     {
         ShowStatus(LimitStatus, "Began.");
-        while (timeLeft > 0 && !IsTargetRoutineOver)
+        while (!IsTargetRoutineOver)
         {
-            while (currentState is State.PopupGame or State.ClothesAbilities or State.PopupPurchaseBooster)
+            if (currentState is State.None or State.PopupGame or State.ClothesAbilities or State.PopupPurchaseBooster)
+            {
                 yield return null;
+                continue;
+            }
             if (MathF.Abs(TimeScaleUtil.TimeScale - 1) < 0.01f) timeLeft = Math.Max(0, timeLeft - 1);
             if (timeLeft <= LastSeconds) AudioAssistant.Shot("TimeWarrning");
             yield return Wait.Seconds(1);
-            if (timeLeft > 0) continue;
+            if (timeLeft > 0 || IsTargetRoutineOver) continue;
 
             ShowStatus(LimitStatus, "Out of limit. Waiting for destoying.");
             // The offer would end a booster that is paid for and hasn't struck yet, and lie over one that is bought.
@@ -96,22 +85,20 @@ public sealed partial class SessionAssistant
             while (Slot.IsAnyChipDestroying() || currentState == State.PopupPurchaseBooster
                 || FishBowl.InPlay is { IsInUse: true }
                 || Core.GetOrDefault<IBoosterLogic>() is { isInUse: true });
-            if (reachedTheTarget) continue;
+            if (IsTargetRoutineOver) break;
             AudioAssistant.Shot("NoMoreMoves");
             yield return TriggerAndWaitNoMoreMoves();
         }
-        yield return WaitChipsStableTime(1);
-        outOfLimit = timeLeft <= 0;
-        limitationRoutineIsOver = true;
         ShowStatus(LimitStatus, $"End. Out of limit: {outOfLimit}");
     }
 
-    /// <summary>Who hears of it brings the level back to play, with or without more moves, or ends it.</summary>
+    /// <summary>Who hears of it brings the level back to play, or ends it. Back without more, it is lost.</summary>
     IEnumerator TriggerAndWaitNoMoreMoves()
     {
         ShowStatus(LimitStatus, "Out of limit. Extra resources offer.");
         ChangeState(State.PopupNoMoreMoves);
         eventBus.NoMoreMoves();
-        while (currentState == State.PopupNoMoreMoves) yield return Wait.Seconds(0.5f);
+        while (currentState == State.PopupNoMoreMoves) yield return null;
+        if (IsLevelReachedLimit()) GameLose();
     }
 }

@@ -16,18 +16,31 @@ public sealed partial class SessionAssistant
     /// <summary>The player has made a match: it is cleared without further waits.</summary>
     bool pendingSolution;
 
+    /// <summary>Two specials react already, and their move is still to be spent.</summary>
+    bool isMoveDue;
+
     /// <summary>The cell to which the player has moved a chip, and in which direction.</summary>
     public int2 swipeCoord { get; internal set; } = int2.Null;
     public Side swipeDirection { get; private set; }
 
-    /// <summary>One swap, from the gesture to the verdict.</summary>
+    /// <summary>The player may swap now. Which chips, says <see cref="CanSwapByPlayer"/>.</summary>
+    public bool MaySwap => IsAtRest && Basket.AboutToOpenCount == 0 && IsOpenForSwaps(byAI: false);
+
+    /// <summary>One swap, from the gesture to the verdict. The player hears a wall that is in the way.</summary>
     /// <param name="onlyForMatching">It stands even without a match.</param>
     /// <param name="byAI">No player made it: no move is spent.</param>
     public void SwapByPlayer(Chip a, Slot slotB, bool onlyForMatching = false, bool byAI = false, float swipeSpeed = 1)
     {
         if (board.currentState != FieldAssistant.State.Idle) return;
-        if (!CanSwapByPlayer(a, slotB, byAI, isSwapAttempt: true)) return;
-        StartRoutine(SwapRoutine(a, slotB, onlyForMatching, byAI, Math.Clamp(swipeSpeed, 0.1f, 2)));
+        if (CanSwapByPlayer(a, slotB, byAI))
+        {
+            StartRoutine(SwapRoutine(a, slotB, onlyForMatching, byAI, Math.Clamp(swipeSpeed, 0.1f, 2)));
+        }
+        else if (isPlaying && CanSwapToSlot(a.slot) && CanSwapToSlot(slotB) && IsWall(a.slot!, slotB))
+        {
+            AudioAssistant.Shot("SwapWall");
+            AnalyticHelper.LogFtue(FTUEEventType.try_switch_wall);
+        }
     }
 
     /// <summary>The same for a move that the balancer has found.</summary>
@@ -38,20 +51,12 @@ public sealed partial class SessionAssistant
         else if (to.chip is { } other) SwapByPlayer(other, from, onlyForMatching, byAI);
     }
 
-    /// <param name="isSwapAttempt">The player hears a wall that is in the way.</param>
-    public bool CanSwapByPlayer(Chip chipA, Slot slotB, bool byAI = false, bool isSwapAttempt = false)
-    {
-        if (!isPlaying || swaping || !iteraction && !byAI) return false;
-        if (chipA.slot is not { } slotA || !CanSwapToSlot(slotA) || !CanSwapToSlot(slotB)) return false;
-        if (IsWall(slotA, slotB))
-        {
-            if (!isSwapAttempt) return false;
-            AudioAssistant.Shot("SwapWall");
-            AnalyticHelper.LogFtue(FTUEEventType.try_switch_wall);
-            return false;
-        }
-        return !IsLevelReachedLimit() && !IsAnySolution();
-    }
+    /// <summary>These two could change places, also by the hand of a booster.</summary>
+    public bool CanSwapByPlayer(Chip chipA, Slot slotB, bool byAI = false) =>
+        CanSwapToSlot(chipA.slot) && CanSwapToSlot(slotB) && !IsWall(chipA.slot!, slotB) && IsOpenForSwaps(byAI);
+
+    bool IsOpenForSwaps(bool byAI) =>
+        isPlaying && (iteraction || byAI) && !swaping && !IsLevelReachedLimit() && !IsAnySolution();
 
     IEnumerator SwapRoutine(Chip chipA, Slot slotB, bool onlyForMatching, bool byAI, float swipeSpeed)
     {
@@ -138,7 +143,9 @@ public sealed partial class SessionAssistant
         EventCounter();
         MixChips(chipA, chipB);
         swapEventDelayed++;
+        isMoveDue = true;
         yield return Wait.Seconds(0.3f);
+        isMoveDue = false;
         SpendMove();
     }
 

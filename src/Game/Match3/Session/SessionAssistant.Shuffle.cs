@@ -42,9 +42,11 @@ public sealed partial class SessionAssistant
             ChangeState(State.Field);
             yield break;
         }
+        Verdict = ELevelResultName.fail;
         TellGameEnd();
-        ChangeState(State.None);
+        StopLevel();
         eventBus.ReshuffleFailed();
+        TriggerLoseEvents();
     }
 
     /// <summary>

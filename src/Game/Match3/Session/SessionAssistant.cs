@@ -14,7 +14,7 @@ public sealed partial class SessionAssistant : SingleCoreController
 
     public State currentState { get; private set; }
 
-    /// <summary>From the first move to the win or the loss; not during a shuffle.</summary>
+    /// <summary>From the first move to the loss or the end of the feast; not during a shuffle.</summary>
     public bool isPlaying { get; private set; }
 
     /// <summary>Matches may be cleared, chips may fall and swaps may start only while this is empty.</summary>
@@ -74,7 +74,7 @@ public sealed partial class SessionAssistant : SingleCoreController
         _balancer = null;
         currentState = State.None;
         board.ChangeState(FieldAssistant.State.None);
-        isPlaying = swaping = pendingSolution = IsBusy = false;
+        isPlaying = swaping = pendingSolution = isMoveDue = IsBusy = false;
         canCrushCake = true;
         matchBlockers.Clear();
         ResetCounters();

@@ -29,10 +29,8 @@ public class FeastTests : BoardTest
         {
             if (type == ChipType.SimpleBomb && Session.currentState == SessionAssistant.State.BonusGame) flowers++;
         };
-        bool isWon = false;
-        bus.onWin += () => isWon = true;
         Swap(0, 2, Side.Bottom);
-        StepUntil(() => isWon, seconds: 60);
+        StepUntil(static () => !Session.isPlaying);
         Assert.Equal(1, Time.Scale);
         Assert.DoesNotContain(Log, entry => entry.Kind is LogKind.Exception or LogKind.Error);
         return (before, shown);
@@ -78,14 +76,12 @@ public class FeastTests : BoardTest
         RandomSource.Shared.Seed(1);
         Start(Cells + "goal score 60 | moves 11");
         Game.CurrentLevelNumber = 5;
-        bool isWon = false;
-        Core.Get<SessionEventBus>()!.onWin += () => isWon = true;
         Chip.Swap(ChipAt(0, 2), Side.Bottom, swipeSpeed: 1);
         StepUntil(() => Session.currentState == SessionAssistant.State.BonusGame, seconds: 10);
         Input.FeedPress(true, default);
         GameLoop.Step(2);
         Assert.True(Session.AnimationCt.IsCancellationRequested);
-        StepUntil(() => isWon, seconds: 5);
+        StepUntil(static () => !Session.isPlaying, seconds: 5);
         Assert.Equal((0, 1), (Session.movesCount, Time.Scale));
     }
 }

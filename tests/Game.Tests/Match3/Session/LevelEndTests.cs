@@ -28,10 +28,9 @@ public class LevelEndTests : BoardTest
     {
         StartAndListen("goal score 60 | moves 1 | stars 5000 7000 9000");
         Swap(0, 2, Side.Bottom);
-        StepUntil(() => events.Contains("win"), seconds: 20);
-        Assert.Equal(["end", "reached", "win"], events);
+        StepUntil(static () => !Session.isPlaying, seconds: 20);
+        Assert.Equal(["end", "win", "reached"], events);
         Assert.Equal(5000, Session.score);
-        Assert.False(Session.isPlaying);
     }
 
     [Fact]
@@ -83,7 +82,7 @@ public class LevelEndTests : BoardTest
         int? told = null;
         Core.Get<SessionEventBus>()!.onMovesLeft += (count, _) => told = count;
         Swap(0, 2, Side.Bottom);
-        StepUntil(() => events.Contains("win"), seconds: 30);
+        StepUntil(static () => !Session.isPlaying, seconds: 30);
         Assert.Equal((0, 0, 0), (told, Session.analyticsMovesLeft, Session.endLevelMovesLeft));
     }
 

@@ -52,6 +52,8 @@ public class MoveTests : BoardTest
     {
         Start(Plain + "\nwall beads 1 under 0,2");
         Listen();
+        Assert.False(Session.CanSwapByPlayer(ChipAt(0, 2), SlotAt(0, 1)));
+        Assert.Empty(sounds);
         Swap(0, 2, Side.Bottom);
         Assert.Equal(5, Session.movesCount);
         Assert.Equal(["SwapWall"], sounds);

@@ -54,7 +54,7 @@ public sealed partial class Basket : IBlock, IReorderable
         // Even a forced hit counts only once in an event.
         if (!canCrush || hits.IsClosed) return;
         // Birds leave it alone once the level is won.
-        isTakenTarget = Session.reachedTheTarget || Session.IsBonusMode;
+        isTakenTarget = Session.reachedTheTarget;
         if (isTakenTarget) return;
 
         hits.Close();
