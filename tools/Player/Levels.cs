@@ -21,10 +21,14 @@ static class Levels
         };
         var scores = new Option<bool>("--scores") { Description = "Writes the star scores of these levels" };
         var curves = new Option<bool>("--curves") { Description = "Writes the closeness curves of these levels" };
+        var hasty = new Option<bool>("--hasty")
+        {
+            Description = "Looks instead whether each level ends for a player who never waits, at all speeds, on one core",
+        };
         var command = new Command("levels",
             "Plays levels as an average player would, without boosters, and compares the wins with the plan")
         {
-            range, games, cores, scores, curves,
+            range, games, cores, scores, curves, hasty,
         };
         command.SetAction(given =>
         {
@@ -38,6 +42,9 @@ static class Levels
                 return 1;
             }
 
+            if (given.GetValue(hasty))
+                return HastyPlayer.Play(levels.ConvertAll(NumberOf).Distinct().ToList()) ? 0 : 1;
+
             var clock = Stopwatch.StartNew();
             var rules = new Rules(given.GetValue(games), HasAbilities: true);
             var played = Boards.PlayAll(levels, rules, given.GetValue(cores));
@@ -48,6 +55,8 @@ static class Levels
         return command;
     }
 
+    static int NumberOf(string level) => LevelIdentity.Parse(level)!.Value.levelNumber;
+
     static bool Compare(List<string> levels, List<PlayedGame> played, int games, TimeSpan time)
     {
         Console.WriteLine($"{"level",-6} {"planned",8} {"won",5} {"left",5}");
@@ -56,7 +65,7 @@ static class Levels
         {
             var results = played.Where(game => game.Board == level).Select(static game => game.Result).ToList();
             if (results.Count == 0) continue;
-            var (planned, least, most) = AveragePlayer.WinsAt(LevelIdentity.Parse(level)!.Value.levelNumber);
+            var (planned, least, most) = AveragePlayer.WinsAt(NumberOf(level));
             double wins = results.Average(static game => game.IsWon ? 100 : 0);
             double left = results.Where(static game => game.IsWon).Select(static game => game.Left)
                 .DefaultIfEmpty().Average();

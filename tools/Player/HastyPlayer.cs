@@ -1,0 +1,97 @@
+using Purlpaws.Automation;
+
+namespace Purlpaws.Tools;
+
+/// <summary>
+/// Plays levels in the whole game without ever waiting: the next move as soon as the board takes one, and more moves as
+/// soon as they are offered. However quick the hand, a level has to end with a win or a loss. Every other game begins
+/// with a few moves only, so that it comes to an offer.
+/// </summary>
+sealed class HastyPlayer
+{
+    /// <summary>In frames: from one move to the next.</summary>
+    const int Beat = 18;
+
+    const int FewMoves = 3, MostPurchases = 2, Precision = 93;
+
+    /// <summary>In seconds of the game. Neither a feast nor a shuffle lasts longer.</summary>
+    const double Patience = 60;
+
+    readonly RandomSource dice = new(1);
+    readonly Faults faults;
+    int wins, purchases;
+
+    HastyPlayer(Faults faults) => this.faults = faults;
+
+    static SessionAssistant Session => Core.Get<SessionAssistant>()!;
+
+    /// <summary>At each speed that the player can choose.</summary>
+    /// <returns>True if all levels came to an end.</returns>
+    public static bool Play(List<int> levels)
+    {
+        using var faults = new Faults();
+        var player = new HastyPlayer(faults);
+        RenderImage.AreDrawn = false;
+        using var stage = new Stage();
+        stage.SkipToMap();
+        int speeds = M3TimeScaleConfig.Data.Count;
+        foreach (int level in levels)
+        {
+            for (int game = 0; game < 2 * speeds; game++)
+            {
+                var (speed, hasFewMoves) = (game / 2, game % 2 == 1);
+                try
+                {
+                    player.PlayLevel(level, speed, hasFewMoves);
+                }
+                catch (Exception error) when (error is TimeoutException or InvalidOperationException)
+                {
+                    faults.Add($"Level {level}, speed {speed + 1}{(hasFewMoves ? ", few moves" : "")}: {error.Message}");
+                    stage.Restart();
+                    AwaitScreen(SceneName.Map);
+                }
+            }
+            Console.WriteLine($"Up to level {level}: {player.wins} games won, moves bought {player.purchases} times, "
+                + $"{faults.All.Count} faults");
+        }
+        foreach (string fault in faults.All) Console.WriteLine(fault);
+        return faults.All.Count == 0;
+    }
+
+    void PlayLevel(int level, int speed, bool hasFewMoves)
+    {
+        const int plenty = 1000;
+        LevelWay.SetGems(plenty);
+        LevelWay.Open(level);
+        while (Game.TimeScaleService!.CurrentM3SettingIndex != speed) Game.TimeScaleService.SetNextM3Setting();
+        AwaitTurn();
+        if (hasFewMoves) (Session.movesCount, Session.timeLeft) = (FewMoves, FewMoves * SessionAssistant.SecondsForMove);
+
+        int bought = 0;
+        double changed = Time.Now;
+        for (object? last = null; Nodes.First<GameWinUI>() == null && Nodes.First<GameLostUI>() == null;)
+        {
+            var now = (Session.currentState, Session.eventCount, Session.score, bought);
+            if (!now.Equals(last)) (last, changed) = (now, Time.Now);
+            if (Time.Now - changed > Patience) throw new TimeoutException($"stuck in {now}");
+
+            if (Nodes.First<NoMoreMovesUI>() is not { } offer) Move();
+            else if (bought == MostPurchases) offer.Back();
+            else if (CanTap(offer.buyButton.Node))
+            {
+                Tap(offer.buyButton);
+                bought++;
+            }
+            GameLoop.Step(Beat);
+        }
+        purchases += bought;
+        if (Session.reachedTheTarget) wins++;
+    }
+
+    void Move()
+    {
+        if (!Session.MaySwap || BotMatch3.ChooseMove(Precision, dice) is not { } move) return;
+        if (Slot.GetSlot(move.from)!.chip != null) Swipe(move.from, move.to);
+        else Swipe(move.to, move.from);
+    }
+}
