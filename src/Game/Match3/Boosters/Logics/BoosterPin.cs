@@ -25,6 +25,8 @@ public sealed class BoosterPin : IBoosterLogic
 
     protected override void OnStart()
     {
+        // A lesson points at a cell of its own.
+        if (InTutorial) return;
         foreach (var slot in Slot.GetAll(Helps))
         {
             var ring = HintCircle.AddTo(Node);
