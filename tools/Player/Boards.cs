@@ -14,8 +14,10 @@ public sealed record PlayedGame(string Board, int Seed, GameResult Result);
 /// <param name="Limit">The share of its moves or seconds that each board gives, in percent.</param>
 /// <param name="HasAbilities">With the ability that an <see cref="AveragePlayer"/> takes into the level.</param>
 /// <param name="Ability">With this one on every board.</param>
+/// <param name="Promise">Up to the first hint of that kind that promises a win.</param>
 sealed record Rules(int Seeds, bool HasSpecials = false, ConfigOverride Steering = ConfigOverride.Off, int Limit = 100,
-    bool HasBoosters = false, bool HasAbilities = false, AbilityType Ability = AbilityType.None);
+    bool HasBoosters = false, bool HasAbilities = false, AbilityType Ability = AbilityType.None,
+    PromisedWin Promise = PromisedWin.None);
 
 /// <summary>Plays boards by the dozen, shared out among processes: there is one game a process at a time.</summary>
 static class Boards
@@ -43,6 +45,7 @@ static class Boards
         };
         var ability = new Option<AbilityType>("--ability") { Description = "Takes this ability into each level" };
         var steering = new Option<ConfigOverride>("--steering") { Description = "Steers all games throughout" };
+        var promise = new Option<PromisedWin>("--promise") { Description = "Plays up to such a hint, see \"hints\"" };
         var limit = new Option<int>("--limit")
         {
             Description = "Percent of its moves or seconds that each board gives",
@@ -51,7 +54,7 @@ static class Boards
         var part = new Option<int?>("--part") { Description = "Plays one core's share, in this process" };
         var command = new Command("boards", "Plays boards to their end: finds jams, tells how hard they are")
         {
-            names, seeds, cores, specials, boosters, abilities, ability, steering, limit, part,
+            names, seeds, cores, specials, boosters, abilities, ability, steering, promise, limit, part,
         };
         foreach (var option in MixedGames.Options) command.Add(option);
         command.SetAction(given =>
@@ -64,7 +67,8 @@ static class Boards
             int parts = given.GetValue(cores);
             var rules = new Rules(
                 given.GetValue(seeds), given.GetValue(specials), given.GetValue(steering), given.GetValue(limit),
-                given.GetValue(boosters), given.GetValue(abilities), given.GetValue(ability));
+                given.GetValue(boosters), given.GetValue(abilities), given.GetValue(ability),
+                given.GetValue(promise));
             if (given.GetValue(part) is { } own)
             {
                 PlayPart(boards, rules, own, parts);
@@ -107,7 +111,7 @@ static class Boards
                 .. rules.HasBoosters ? (string[])["--boosters"] : [],
                 .. rules.HasAbilities ? (string[])["--abilities"] : [],
                 "--ability", $"{rules.Ability}", "--seeds", $"{rules.Seeds}", "--steering", $"{rules.Steering}",
-                "--limit", $"{rules.Limit}", "--cores", $"{cores}"])).ToList();
+                "--promise", $"{rules.Promise}", "--limit", $"{rules.Limit}", "--cores", $"{cores}"])).ToList();
         foreach (var process in processes)
         {
             process.WaitForExit();
@@ -151,7 +155,7 @@ static class Boards
             Console.WriteLine(JsonSerializer.Serialize(new PlayedGame(board, seed, result)));
 
             GameResult Play() => LevelPlayer.Play(
-                level, seed, rules.HasSpecials, false, rules.Steering, rules.HasBoosters, ability);
+                level, seed, rules.HasSpecials, false, rules.Steering, rules.HasBoosters, ability, rules.Promise);
         }
     }
 }

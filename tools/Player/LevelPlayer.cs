@@ -10,7 +10,7 @@ namespace Purlpaws.Tools;
 /// <param name="Trace">Sums up every board that the player has seen: equal games have equal ones.</param>
 /// <param name="Faults">What should never happen: errors, chips that got lost, a board that never rests.</param>
 public sealed record GameResult(bool IsWon, int Score, int Left, int Moves, int Frames, int Trace,
-    IReadOnlyList<int> Closeness, IReadOnlyList<string> Faults);
+    IReadOnlyList<int> Closeness, IReadOnlyList<string> Faults, FollowedHint? Hint = null);
 
 /// <summary>
 /// Plays a level to its end without a window: one of the better moves each time, as a player without a plan would.
@@ -72,10 +72,16 @@ public sealed partial class LevelPlayer
     /// <param name="hasBoosters">Uses boosters at random, and either kind of plate with any ability.</param>
     /// <param name="steering">Makes the level easier or harder from the first move to the last.</param>
     /// <param name="ability">The pet's, for the plate or for specials at the start.</param>
+    /// <param name="promise">Plays on until the board names something of that kind that wins at once, and does it.
+    /// </param>
     public static GameResult Play(LevelProfile level, int seed, bool hasSpecials = false, bool leavesEarly = false,
-        ConfigOverride steering = ConfigOverride.Off, bool hasBoosters = false, AbilityType ability = AbilityType.None)
+        ConfigOverride steering = ConfigOverride.Off, bool hasBoosters = false, AbilityType ability = AbilityType.None,
+        PromisedWin promise = PromisedWin.None)
     {
-        var player = new LevelPlayer(seed, hasSpecials) { HasBoosters = hasBoosters, Ability = ability };
+        var player = new LevelPlayer(seed, hasSpecials)
+        {
+            HasBoosters = hasBoosters, Ability = ability, Wanted = promise,
+        };
         EngineLog.Written += player.Note;
         try
         {
@@ -128,6 +134,7 @@ public sealed partial class LevelPlayer
             if (IsOver) break;
             LookAtBoard();
             if (Game.CurrentLevel?.limitation == Limitation.Time && !Think()) continue;
+            if (FollowHint()) break;
             Tap();
             if (UsePlate() || UseBooster()) continue;
             if (!hasSpecials || dice.Range(0, 2) == 0 || !Mix()) Move();
@@ -175,7 +182,11 @@ public sealed partial class LevelPlayer
 
     void Move()
     {
-        if (BotMatch3.ChooseMove(Precision, dice) is not { } move) return;
+        if (BotMatch3.ChooseMove(Precision, dice) is { } move) Swap(move);
+    }
+
+    void Swap(Move move)
+    {
         if (Slot.GetSlot(move.from)!.chip != null) Swap(move.from, move.to);
         else Swap(move.to, move.from);
     }
@@ -278,7 +289,7 @@ public sealed partial class LevelPlayer
 
     GameResult Result() =>
         new(IsWon, Session.score, left, moves, frames, unchecked(trace * 16777619 ^ Session.score),
-            Closeness(), faults);
+            Closeness(), faults, followed);
 
     static int[] Closeness()
     {

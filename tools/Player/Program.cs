@@ -6,6 +6,7 @@ return new RootCommand("Plays the game without a window. Ends with 1 if anything
     Levels.Topic(),
     Bots.Topic(),
     Steering.Topic(),
+    Hints.Topic(),
     Monkey.Topic(),
     Journey.Topic(),
     Days.Topic(),

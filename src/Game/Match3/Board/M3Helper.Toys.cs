@@ -41,10 +41,16 @@ public static partial class M3Helper
         int longest = Math.Max(fieldSizeX, fieldSizeY), obstacles = 0;
         foreach (var toy in SugarChip.all)
         {
-            var cell = toy.chip.slot?.nextGravitySlot;
-            for (int steps = 0; cell != null && steps < longest; steps++, cell = cell.nextGravitySlot)
+            var cell = toy.chip.slot;
+            for (int steps = 0; cell != null && steps < longest; steps++)
             {
-                if (cell.chip?.chipType == ChipType.Sugar) break;
+                if (IsLedge(cell))
+                {
+                    obstacles += fieldSizeY;
+                    break;
+                }
+                cell = cell.nextGravitySlot;
+                if (cell == null || cell.chip?.chipType == ChipType.Sugar) break;
                 if (cell.hasChip || cell.hasBlock)
                 {
                     onTargetFill?.Invoke(cell.coord.x, cell.coord.y);
@@ -105,6 +111,10 @@ public static partial class M3Helper
         }
         return found;
     }
+
+    /// <summary>The way goes on beside it, where chips from above fill every gap before a toy could slide in.</summary>
+    static bool IsLedge(Slot cell) =>
+        cell is { slotGravity.canGravDown: false, nextGravitySlot: { } beside } && !beside.GetShadow();
 
     static int CountToysToCome(int wanted, int seen) => Math.Clamp(wanted - seen, 0, Math.Max(wanted, 0));
 }

@@ -69,6 +69,8 @@ public class WinPredictionTests : BoardTest
     [InlineData("toy b r b\nr r g y\nexit 0,0 | toys bow 1 | goal toys 1", true)]
     [InlineData("toy b r b\nr r g r\nexit 0,0 | toys bow 1 | goal toys 1", true)]
     [InlineData("b b toy y\ng y r b\nr r g r\nexit 2,0 | toys bow 1 | goal toys 1", false)]
+    [InlineData("toy box3 b y g\n# y y r y\nexit 1,0 | toys bow 1 | goal toys 1", true)]
+    [InlineData("toy r b y g\n# y y r y\nexit 1,0 | toys bow 1 | goal toys 1", false)]
     [InlineData("toy y b r\ncarpet3-red r r g\nexit 0,0 | toys bow 1 | goal toys 1", true)]
     [InlineData("toy y b r\ncarpet4-red r r g\nexit 0,0 | toys bow 1 | goal toys 1", false)]
     [InlineData("toy y b r\ncake-r-g-b < y b\n^ ^ b r\nb r r g\nexit 0,0 | toys bow 1 | goal toys 1", false)]

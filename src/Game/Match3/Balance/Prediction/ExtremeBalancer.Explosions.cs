@@ -120,20 +120,30 @@ public sealed partial class ExtremeBalancer
         return true;
     }
 
-    /// <summary>With a bird for each thing that the goal counts on the board, all of them are hit.</summary>
+    /// <summary>With a bird for each thing that the goal counts on the board, all of them are hit. Not every bird looks
+    /// for the goal, so there have to be some to spare.</summary>
     void CheckBirdsPotentialWin(int detailedTargetCount)
     {
+        int surely = CountClever(birdHits);
         bool areEnough = target switch
         {
             FieldTarget.Jelly or FieldTarget.Color or FieldTarget.Thimble or FieldTarget.Bubbles
                 or FieldTarget.HiddenObject or FieldTarget.Pearls or FieldTarget.PinCushion =>
-                birdHits >= detailedTargetCount,
-            FieldTarget.SugarDrop => birdHits >= detailedTargetCount + SugarChip.all.Count,
+                surely >= detailedTargetCount,
+            FieldTarget.SugarDrop => surely >= detailedTargetCount + SugarChip.all.Count,
             _ => false,
         };
         if (!areEnough) return;
         foreach (var (x, y) in cells)
             if (targetValues[x, y] > 0 && !IsInvalidBirdHitSlot(x, y)) hitValues[x, y] = 1;
+    }
+
+    /// <summary>Of so many birds, those that fly to the goal in nearly all cases: two deviations below the average.
+    /// </summary>
+    static int CountClever(int birds)
+    {
+        float share = ProjectParameters.AiBirdSmartness / 100f;
+        return (int)(birds * share - 2 * MathF.Sqrt(birds * share * (1 - share)));
     }
 
     bool IsInvalidBirdHitSlot(int x, int y) => !HasChip(x, y) && blockValues[x, y] < 1;

@@ -1,0 +1,61 @@
+using Purlpaws.Automation;
+
+namespace Purlpaws.Tools;
+
+/// <summary>What the board promises to win with.</summary>
+public enum PromisedWin { None, Swap, Pin, Basket }
+
+/// <summary>A promise that a player has believed.</summary>
+/// <param name="What">What was done, and where.</param>
+public sealed record FollowedHint(PromisedWin Kind, string What, bool IsKept);
+
+// The player who waits for "this wins now", does it, and looks whether it was true.
+public sealed partial class LevelPlayer
+{
+    /// <summary>So many moves are always left: near its goal every level promises something.</summary>
+    const int MovesToSpare = 30;
+
+    /// <summary>Some boards promise nothing for ever.</summary>
+    const int MostMoves = 150;
+
+    /// <summary>In frames: no blast and no flight to the goal takes longer.</summary>
+    const int LongestWin = 15 * 60;
+
+    PromisedWin Wanted { get; init; }
+    FollowedHint? followed;
+
+    /// <summary>True if the board has promised a win; it has come by then, or it never will. Also true for who has waited
+    /// too long.</summary>
+    bool FollowHint()
+    {
+        if (Wanted == PromisedWin.None) return false;
+        Session.movesCount = MovesToSpare;
+        Session.timeLeft = Math.Max(Session.timeLeft, MovesToSpare);
+        if (moves >= MostMoves) return true;
+        if (DoWhatWins() is not { } what) return false;
+
+        for (int waited = 0; waited < LongestWin && !IsWon; waited++) Step();
+        followed = new FollowedHint(Wanted, what, IsWon);
+        return true;
+    }
+
+    string? DoWhatWins()
+    {
+        var goal = Game.CurrentLevel!.target;
+        if (Wanted == PromisedWin.Swap)
+        {
+            if (Session.balancer.GetWinningSimpleMove(Session.FindMoves(calcPotential: false), goal) is not { } move)
+                return null;
+            Swap(move);
+            return $"{move.from} to {move.to}";
+        }
+
+        var (pins, baskets) = Wanted == PromisedWin.Pin ? (1, 0) : (0, 1);
+        var (cell, booster) = Session.balancer.GetWinningBoosterHint(goal, pins, baskets, crossBoosters: 0);
+        if (booster == BoosterType.None) return null;
+        string what = $"{booster} on {Describe(cell)}";
+        BoosterPlay.TakeUp($"{booster}");
+        BoosterPlay.TapCell(cell);
+        return what;
+    }
+}
