@@ -88,6 +88,22 @@ public class PlayerTrackerTests : GameTest
     }
 
     [Theory]
+    [InlineData(true, -4, true)]
+    [InlineData(true, -3, false)]
+    [InlineData(false, -4, false)]
+    public void An_endless_level_helps_who_is_well_behind_though_it_has_its_stars(
+        bool isEndless, int deviation, bool isEasier)
+    {
+        StartGame("1");
+        AwaitTurn();
+        Core.Get<SessionAssistant>()!.movesCount = 20;
+        tracker.Track(LevelStars, 3, increment: false);
+        tracker.Track(IsUnlimitedLevel, isEndless ? 1 : 0, increment: false);
+        tracker.Track(Closeness_Deviation_Move, deviation, increment: false);
+        Assert.Equal(isEasier ? TrackerConditionType.Easier : null, Verdict(tracker));
+    }
+
+    [Theory]
     [InlineData(5, 5, "second")]
     [InlineData(7, 5, "first")]
     [InlineData(5, 7, "second")]
