@@ -60,10 +60,11 @@ public sealed partial class SessionAssistant
         bool wasEnabled = IsHintsEnabled;
         for (int hinted = 0; !IsTargetRoutineOver;)
         {
-            yield return WaitChipsStableTime(patience);
+            // Thinking begins with the player's turn, not behind the popup with the goals.
+            yield return Utils.WaitFor(() => IsPlayersTurn, patience);
             // The wait ends a frame after its last look at the board, and a swap may have begun since.
-            if (!CanIWait()) continue;
-            if ((hinted < eventCount || wasEnabled != IsHintsEnabled) && iteraction && movesCount > 0)
+            if (!IsPlayersTurn) continue;
+            if (hinted < eventCount || wasEnabled != IsHintsEnabled)
             {
                 (hinted, wasEnabled) = (eventCount, IsHintsEnabled);
                 ShowHint();

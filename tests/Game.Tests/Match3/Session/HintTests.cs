@@ -59,6 +59,22 @@ public class HintTests : BoardTest
     }
 
     [Theory]
+    [InlineData(3.5)]
+    [InlineData(6)]
+    public void Thinking_begins_with_the_players_turn_however_long_the_goals_were_read(double seconds)
+    {
+        StartGame("7");
+        AwaitTurn();
+        LevelWay.Open(7);
+        Play(seconds);
+        AwaitTurn();
+        Play(4.5);
+        Assert.Null(Nodes.First<HintArrow>());
+        Play(1);
+        Assert.NotNull(Nodes.First<HintArrow>());
+    }
+
+    [Theory]
     [InlineData(5, true)]
     [InlineData(6, false)]
     public void In_the_last_moves_the_winning_one_is_shown_instead(int moves, bool isWinningShown)
