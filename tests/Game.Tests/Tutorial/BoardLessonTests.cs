@@ -173,28 +173,55 @@ public sealed class BoardLessonTests : GameTest
     }
 
     [Theory]
-    [InlineData(AbilityType.None)]
-    [InlineData(AbilityType.TailOnBowl)]
-    public void Only_a_plate_that_waits_for_a_tap_has_a_lesson(AbilityType chosen)
+    [InlineData(6, AbilityType.TailOnBowl, false)]
+    [InlineData(6, AbilityType.None, true)]
+    [InlineData(38, AbilityType.ExtraFlowerOnStart, true)]
+    public void The_first_full_plate_that_waits_for_a_tap_has_a_lesson(int level, AbilityType chosen, bool waits)
     {
-        Enter(6);
-        UserStats.Current.SelectedActiveAbility =
-            chosen == AbilityType.None ? null : new() { Type = chosen, Level = 1 };
-        Pupil.AwaitOverlay();
-        Pupil.Move();
-        StepUntil(static () => Pupil.Overlay == null && IsPlayersTurn);
-
-        if (chosen == AbilityType.None)
+        Enter(level);
+        if (level == 6)
         {
-            FishBowl.InPlay!.CollectFish(FishBowl.InPlay.Capacity, animated: false);
+            Pupil.AwaitOverlay();
+            Pupil.Move();
+        }
+        else
+        {
+            QuestOf("first_fish").ForceComplete();
+        }
+        StepUntil(static () => Pupil.Overlay == null && IsPlayersTurn);
+        var (plate, ability) = (FishBowl.InPlay!, chosen == AbilityType.None ? null : new Ability { Type = chosen });
+        UserStats.Current.SelectedActiveAbility = ability;
+        plate.SetupAbility(ability);
+
+        plate.CollectFish(plate.Capacity, animated: false);
+        if (waits)
+        {
             Pupil.AwaitOverlay();
             Assert.Empty(OpenCells);
             Pupil.FollowPointer();
         }
+        StepUntil(() => plate.UsagesCount == 1);
         AwaitEnd();
 
-        Assert.True(IsCompleted("first_plate"));
+        Assert.Equal(waits, IsCompleted("first_plate"));
         AssertAllIsGivenBack();
+    }
+
+    [Fact]
+    public void The_plates_lesson_comes_again_if_the_level_ends_before_the_tap()
+    {
+        Enter(38);
+        QuestOf("first_fish").ForceComplete();
+        for (int visit = 0; visit < 2; visit++)
+        {
+            if (visit > 0) LevelWay.Enter(38);
+            UserStats.Current.SelectedActiveAbility = null;
+            Assert.Equal(Quest.State.None, QuestOf("first_plate").state);
+            FishBowl.InPlay!.CollectFish(FishBowl.InPlay.Capacity, animated: false);
+            Pupil.AwaitOverlay();
+            LevelWay.LoseAndLeave();
+        }
+        Assert.False(IsCompleted("first_plate"));
     }
 
     [Fact]

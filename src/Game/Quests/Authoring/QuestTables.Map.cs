@@ -5,6 +5,9 @@ sealed partial class QuestTables
 {
     const int LevelsOfALocation = 10, LocationsOfAWorld = 4, BoxesOfAParty = 3;
 
+    /// <summary>What a lesson can wait for within a level.</summary>
+    enum Moment { PlateWaits }
+
     static Quest Lesson(Quest quest, Row row)
     {
         quest.questType = QuestType.TutorialQuest;
@@ -12,6 +15,8 @@ sealed partial class QuestTables
         else if (row.Has("from")) OpenAt(quest, Level(row, "from"));
         else PlaceAt(quest, level: 1);
         if (row.Has("after")) quest.enableConditions!.Add(Completed(row.GuidOf("after", NameKind)));
+        if (row.Has("when") && row.Choice<Moment>("when") == Moment.PlateWaits)
+            OpenInLevel(quest, nameof(SessionEventBus.onCatBowlFilled));
         quest.successConditions = [QuestGoals.Read(row)];
         if (row.Has("item")) quest.AddReward(Reward(row));
         return quest;
@@ -132,6 +137,16 @@ sealed partial class QuestTables
         PlaceAt(quest, level);
         quest.enableConditions = [new ConditionLevel { levelNumber = level, compOp = CompOp.Equal }];
         quest.disableConditions = [new ConditionLevel { levelNumber = level, compOp = CompOp.NotEqual }];
+    }
+
+    /// <summary>Active from that moment of a level to the level's end. If it is missed, the next one will do.</summary>
+    static void OpenInLevel(Quest quest, string moment)
+    {
+        quest.enableConditions!.Add(Once(moment));
+        quest.disableConditions = [Once(nameof(SessionEventBus.onGameEnd))];
+
+        static ConditionTrigger Once(string eventName) =>
+            new(QuestGoals.InLevel(eventName), 1) { resetOnStop = true };
     }
 
     static void WinIn(Quest quest, int level)

@@ -25,6 +25,24 @@ public class BoosterButtonTests : GameTest
     }
 
     [Theory]
+    [InlineData(AbilityType.ExtraFlowerOnStart, true)]
+    [InlineData(AbilityType.TailOnBowl, false)]
+    public void A_full_plate_calls_for_a_tap_unless_it_goes_off_by_itself(AbilityType ability, bool calls)
+    {
+        StartGame("8");
+        AwaitTurn();
+        var plate = BoosterPlay.LayPlate(isAutomatic: true, ability);
+        var call = plate.Node.Find("Dish")!.Find("Tap")!;
+        plate.CollectFish(plate.Capacity, animated: true);
+        Play(1);
+        Assert.Equal(calls, call.Active);
+
+        if (calls) plate.OnClick();
+        StepUntil(() => plate.UsagesCount == 1);
+        Assert.False(call.Active);
+    }
+
+    [Theory]
     [InlineData(BoosterType.Pin, "Pin")]
     [InlineData(BoosterType.Pin, "Basket")]
     [InlineData(BoosterType.Basket, "Menu")]

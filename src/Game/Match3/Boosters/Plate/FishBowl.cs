@@ -137,8 +137,8 @@ public partial class FishBowl : Component, ICustomMask
         card.StartRoutine(card.PlayFishPlateAnimation());
     }
 
-    public void Activate() => button.Interactable = true;
-    public void Deactivate() => button.Interactable = false;
+    public void Activate() => AcceptTaps(true);
+    public void Deactivate() => AcceptTaps(false);
 
     public virtual void PlaySound(string sound) => AudioAssistant.Shot(sound);
 
@@ -188,6 +188,13 @@ public partial class FishBowl : Component, ICustomMask
         Core.Unregister(this);
         DebugPanel.RemoveDelegate(FillCheat, DebugCategory);
         DebugPanel.RemoveDelegate(AlmostFillCheat, DebugCategory);
+    }
+
+    /// <summary>It calls for a tap only while one would do something.</summary>
+    void AcceptTaps(bool on)
+    {
+        button.Interactable = on;
+        _tapText.Node.Active = on && _textAnimation != null;
     }
 
     void UseByTap()

@@ -56,7 +56,10 @@ public sealed class FishBowlAuto : FishBowl
 
     public override void CheckIfNeedShaking() => Shaking(Capacity - Fill <= Nearly);
 
-    protected override void OnBowlFilled() { }
+    protected override void OnBowlFilled()
+    {
+        if (!IsAutoactivated) base.OnBowlFilled();
+    }
 
     IEnumerator DelayedCall(AbilityType type)
     {
