@@ -58,8 +58,7 @@ public sealed class GoldenFishesTests : GameTest
         AwaitTurn();
         Assert.Equal(["golden_fish"], FishSkins);
 
-        typeof(SessionAssistant).GetProperty(nameof(SessionAssistant.totalFishCollected))!
-            .SetValue(Core.Get<SessionAssistant>(), 17);
+        Catch(17);
         LevelWay.Win(stars: 1);
         LevelWay.Await<GameWinUI>(1);
         Assert.Equal(17, Standings().Single(static row => row.IsMe).Score);
@@ -67,6 +66,22 @@ public sealed class GoldenFishesTests : GameTest
 
         LevelWay.Enter(Level);
         Assert.Equal(["fish"], FishSkins);
+    }
+
+    [Theory]
+    [InlineData(Level, 5, true, true)]
+    [InlineData(Level, 0, true, false)]
+    [InlineData(14, 0, false, false)]
+    public void A_level_counts_golden_fish_if_it_has_any_and_warns_of_losing_those_that_were_caught(
+        int level, int caught, bool counts, bool warns)
+    {
+        StartGame().SkipToMap();
+        Join();
+        Shopper.Become(level, coins: 0);
+        LevelWay.Enter(level);
+        Assert.Equal(counts, Nodes.First<GameUI>()!._goldenFishesCounterParent.Active);
+        Catch(caught);
+        Assert.Equal(warns, LevelWay.RunOutOfMoves()._isGoldenFishes);
     }
 
     [Fact]
@@ -161,4 +176,7 @@ public sealed class GoldenFishesTests : GameTest
         Assert.InRange(PlaceAfter(4), 6, 18);
         Assert.InRange(PlaceAfter(50), 1, 3);
     }
+
+    static void Catch(int fish) => typeof(SessionAssistant).GetProperty(nameof(SessionAssistant.totalFishCollected))!
+        .SetValue(Core.Get<SessionAssistant>(), fish);
 }

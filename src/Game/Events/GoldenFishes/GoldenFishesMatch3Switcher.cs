@@ -8,6 +8,12 @@ public sealed class GoldenFishesMatch3Switcher : SingleCoreController, ICoreEven
 
     public bool IsGoldenFish { get; private set; }
 
+    /// <summary>Fish can be caught on this board.</summary>
+    bool HasFish => IsGoldenFish && Chip.IsFoodColor(Game.CurrentLevel?.GetCurrentFoodColor() ?? ChipColor.None);
+
+    /// <summary>Some were caught, and would be lost with the level.</summary>
+    bool AreFishAtStake => IsGoldenFish && Core.GetOrDefault<SessionAssistant>() is { totalFishCollected: > 0 };
+
     static GoldenFishesController? Fishes => Core.GetOrDefault<GoldenFishesController>();
 
     public void HandleSubsystemRegister(Type type)
@@ -86,11 +92,11 @@ public sealed class GoldenFishesMatch3Switcher : SingleCoreController, ICoreEven
     void OnLevelEnd(int level, bool isUnlimited, bool isWin) =>
         Fishes?.OnLevelEnd(level, isUnlimited, isWin, IsGoldenFish);
 
-    void Tell(GameUI screen) => screen.SetupForGoldenFishes(IsGoldenFish);
-    void Tell(GamePopupUI popup) => popup.SetupForGoldenFishes(IsGoldenFish);
-    void Tell(GameWinUI popup) => popup.SetupForGoldenFishes(IsGoldenFish);
-    void Tell(NoMoreMovesUI popup) => popup.SetupForGoldenFishes(IsGoldenFish);
-    void Tell(QuitLevelUI popup) => popup.SetupForGoldenFishes(IsGoldenFish);
+    void Tell(GameUI screen) => screen.SetupForGoldenFishes(HasFish);
+    void Tell(GamePopupUI popup) => popup.SetupForGoldenFishes(HasFish);
+    void Tell(GameWinUI popup) => popup.SetupForGoldenFishes(HasFish);
+    void Tell(NoMoreMovesUI popup) => popup.SetupForGoldenFishes(AreFishAtStake);
+    void Tell(QuitLevelUI popup) => popup.SetupForGoldenFishes(AreFishAtStake);
 }
 
 /// <summary>Sits on a fish of the board, and changes its look.</summary>
