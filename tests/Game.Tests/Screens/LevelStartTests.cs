@@ -58,6 +58,19 @@ public class LevelStartTests : LevelFlowTest
         Assert.Equal(AbilityType.ExtraFlowerOnStart, row.SelectedPowerup?.Type);
     }
 
+    [Theory]
+    [InlineData(0.1)]
+    [InlineData(1.2)]
+    [InlineData(1.6)]
+    public void While_the_row_still_scrolls_by_itself_play_takes_the_card_that_is_marked(double seconds)
+    {
+        LevelWay.GainFashionPower(1000);
+        var row = LevelWay.Open(WithFish).powerupUI;
+        Play(seconds);
+        Assert.True(row.SelectedPowerup!.IsRecommended(Game.CurrentLevel!.RecommendedAbility));
+        Assert.Same(row.SelectedPowerup, row.Cards.Single(static card => card._stroke.Active).Ability);
+    }
+
     [Fact]
     public void The_row_of_abilities_follows_the_finger_card_by_card()
     {

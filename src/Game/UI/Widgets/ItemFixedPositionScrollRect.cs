@@ -44,6 +44,7 @@ public abstract class ItemFixedPositionScrollRect<T, TSlot> : ScrollView, IPoint
     public event Action<TSlot>? onItemClick;
     public event Action? onPointerDown;
     public event Action? onPointerUp;
+    public event Action? onWheel;
 
     public T? SelectedItem
     {
@@ -116,6 +117,7 @@ public abstract class ItemFixedPositionScrollRect<T, TSlot> : ScrollView, IPoint
         wheelTurn += notches.X - notches.Y;
         int steps = (int)wheelTurn;
         if (steps == 0 || _children.Count == 0) return;
+        onWheel.SafeInvoke();
         wheelTurn -= steps;
         // Counted from where the row is heading, or a quick turn would lose most of its notches.
         float from = _tween is { IsPlaying: true } ? goalX : Content.AnchoredPosition.X;

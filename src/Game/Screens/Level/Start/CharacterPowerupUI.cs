@@ -5,7 +5,7 @@ namespace Purlpaws;
 
 /// <summary>
 /// The row of cards from which the player takes one ability into a level: the open ones, then the locked ones. The card
-/// in the middle is the choice, unless it is locked.
+/// that the player brings to the middle is the choice, unless it is locked; the row's own scrolling chooses nothing.
 /// </summary>
 public sealed class CharacterPowerupUI : Component
 {
@@ -18,7 +18,7 @@ public sealed class CharacterPowerupUI : Component
     readonly List<PowerupUI> _powerups = new();
     readonly CancellationTokenSource _fgGuideCancellation = new();
     List<Ability> _allAbilities = [];
-    bool _isActive, _sliderPressed, _isCreatingOrCreatedFgGuide;
+    bool _isActive, isPlayerChoosing, _sliderPressed, _isCreatingOrCreatedFgGuide;
     Tween? openingScroll;
 
     public required AbilityFixedPositionScrollRect _slider { get; init; }
@@ -79,11 +79,13 @@ public sealed class CharacterPowerupUI : Component
         _slider.onItemClick += OnSliderItemClick;
         _slider.onPointerDown += OnSliderPointerDown;
         _slider.onPointerUp += OnSliderPointerUp;
+        _slider.onWheel += LetPlayerChoose;
         _slider.Init(shown);
 
         var saved = Core.Get<ProfileAssistant>()!.userProfile.persistedData.importantData;
         var lastUsed = saved.currentLevel == Game.CurrentLevelNumber ? saved.LastUsedAbilityType : AbilityType.None;
         int selection = ChooseFirstSelection(lastUsed);
+        SelectedPowerup = AbilitiesToShow.ElementAtOrDefault(selection);
         if (lastUsed != AbilityType.None)
         {
             _slider.SelectItemByIndex(selection, smooth: false);
@@ -121,21 +123,27 @@ public sealed class CharacterPowerupUI : Component
     void SliderOnSelectedItemChanged(Ability? ability)
     {
         if (_sliderPressed) AudioAssistant.Shot(SelectSound);
+        if (isPlayerChoosing && ability != null && AbilitiesToShow.Contains(ability)) SelectedPowerup = ability;
+        var described = isPlayerChoosing ? ability : SelectedPowerup ?? ability;
         foreach (var card in _powerups)
         {
-            bool isInMiddle = card.Ability == ability;
-            if (isInMiddle) _abilityDescription.text = card.Description;
-            if (isInMiddle && !card.IsLocked) SelectedPowerup = ability;
-            card.ShowFashionPowerUnlockValue(isInMiddle);
-            card.ShowStroke(isInMiddle);
+            if (card.Ability == described) _abilityDescription.text = card.Description;
+            card.ShowFashionPowerUnlockValue(card.Ability == ability);
+            card.ShowStroke(card.Ability == SelectedPowerup);
         }
+    }
+
+    void LetPlayerChoose()
+    {
+        isPlayerChoosing = true;
+        // It would take back what a quick player has chosen.
+        openingScroll?.Kill();
     }
 
     void OnSliderPointerDown()
     {
         _sliderPressed = true;
-        // It would take back what a quick player has chosen.
-        openingScroll?.Kill();
+        LetPlayerChoose();
     }
 
     void OnSliderPointerUp() => _sliderPressed = false;

@@ -53,7 +53,7 @@ public sealed partial class GamePopupUI
             _goldenFishesIconParent = goals.AddOrnament("Golden Fish", StakeTag.Fish, new(150))
                 .At(Anchor.TopRight, -100, -96).Node,
             powerupObj = abilities.Node,
-            _fashionPowerTitle = caption.Node,
+            _fashionPowerTitle = caption,
             powerupUI = cards,
             _preBoostEntries =
             [

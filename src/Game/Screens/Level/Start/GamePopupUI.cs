@@ -44,7 +44,7 @@ public sealed partial class GamePopupUI : AnimatedUI, IBackable
 
     public required CharacterPowerupUI powerupUI { get; init; }
     public required Node powerupObj { get; init; }
-    public required Node _fashionPowerTitle { get; init; }
+    public required TextProxy _fashionPowerTitle { get; init; }
 
     public required List<PreBoosterEntry> _preBoostEntries { get; init; }
     public required Node preBoosterPanel { get; init; }
@@ -103,6 +103,7 @@ public sealed partial class GamePopupUI : AnimatedUI, IBackable
     {
         powerupUI.AssignAbilities(unlocked, locked);
         _showAbilities = unlocked.Count + locked.Count > 0;
+        if (unlocked.Count == 1) _fashionPowerTitle.Say("prelevel/only_ability");
     }
 
     public void SetRecommendedAbility(AbilityType type) => powerupUI.RecommendedAbility = type;
@@ -204,7 +205,7 @@ public sealed partial class GamePopupUI : AnimatedUI, IBackable
     void ShowPreBoosterPanel()
     {
         preBoosterPanel.Active = true;
-        _fashionPowerTitle.Active = Pet.Node.Active = false;
+        _fashionPowerTitle.Node.Active = Pet.Node.Active = false;
         if (Pet.Node.Parent!.Parent!.Get<Stack>() is { } stage)
             stage.Padding = stage.Padding with { Top = CoinView.Height + stage.Padding.Bottom };
     }
