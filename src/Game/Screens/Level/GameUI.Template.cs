@@ -289,7 +289,10 @@ public sealed partial class GameUI
         var target = parent.AddRect("Points").At(0, -14);
         var star = target.AddIcon("Picture", "star_on", 130).At(-136, 4);
         var count = target.AddText("Count", "", number with { Size = 100 }, new(264, 130)).At(62, 0);
-        AddCounter(count, "ScoreToGo");
+        var label = AddCounter(count, "ScoreToGo");
+        count.Node.Add(new TargetLiveLabel());
+        count.Node.Add(new TargetCustomAnimator { label = label, MethodToCall = TargetEffect.TargetDigitUpdate });
+        star.Node.Add(new TargetCustomAnimator { label = label, MethodToCall = TargetEffect.TargetIconUpdate });
         var done = target.AddIcon("Done", "check", 140).At(62, 0);
         done.Node.Add(new TargetCustomAnimator { MethodToCall = TargetEffect.CheckMarkAppear });
         done.Node.Active = false;
