@@ -32,30 +32,34 @@ sealed class HastyPlayer
         using var faults = new Faults();
         var player = new HastyPlayer(faults);
         RenderImage.AreDrawn = false;
-        using var stage = new Stage();
-        stage.SkipToMap();
-        int speeds = M3TimeScaleConfig.Data.Count;
         foreach (int level in levels)
         {
-            for (int game = 0; game < 2 * speeds; game++)
-            {
-                var (speed, hasFewMoves) = (game / 2, game % 2 == 1);
-                try
-                {
-                    player.PlayLevel(level, speed, hasFewMoves);
-                }
-                catch (Exception error) when (error is TimeoutException or InvalidOperationException)
-                {
-                    faults.Add($"Level {level}, speed {speed + 1}{(hasFewMoves ? ", few moves" : "")}: {error.Message}");
-                    stage.Restart();
-                    AwaitScreen(SceneName.Map);
-                }
-            }
+            player.PlayLevel(level);
             Console.WriteLine($"Up to level {level}: {player.wins} games won, moves bought {player.purchases} times, "
                 + $"{faults.All.Count} faults");
         }
         foreach (string fault in faults.All) Console.WriteLine(fault);
         return faults.All.Count == 0;
+    }
+
+    /// <summary>A fault ends it, and the next level gets a new game.</summary>
+    void PlayLevel(int level)
+    {
+        using var stage = new Stage();
+        stage.SkipToMap();
+        for (int game = 0; game < 2 * M3TimeScaleConfig.Data.Count; game++)
+        {
+            var (speed, hasFewMoves) = (game / 2, game % 2 == 1);
+            try
+            {
+                PlayLevel(level, speed, hasFewMoves);
+            }
+            catch (Exception error) when (error is TimeoutException or InvalidOperationException)
+            {
+                faults.Add($"Level {level}, speed {speed + 1}{(hasFewMoves ? ", few moves" : "")}: {error.Message}");
+                break;
+            }
+        }
     }
 
     void PlayLevel(int level, int speed, bool hasFewMoves)
