@@ -19,12 +19,15 @@ public sealed partial class Knitting
 
     public Action? onFinishKnittingStart { get; set; }
 
-    bool IsTimed => KnittingItem?.KnittingTimeSeconds >= 1 && ProjectParameters.TimeKnitting;
+    bool IsTimed => KnittingItem is { } item && TakesTime(item);
 
     /// <summary>It has a pattern that doubles its fashion power, and has never had one before.</summary>
     public static bool ItemHasPatternsBonus(InventoryItem? knitted) => knitted != null
         && Core.GetOrDefault<Inventory>()?.WasItemKnittedWithPattern(knitted.item) == false
         && knitted.itemViewParams.partParams.Exists(static part => GivesBonus(part.patternGUID));
+
+    public static bool TakesTime(Item garment) =>
+        garment.KnittingTimeSeconds >= 1 && ProjectParameters.TimeKnitting;
 
     /// <summary>Takes a piece off the needles, and gives its fashion power.</summary>
     public static void FireKnitItem(InventoryItem knitted, bool firstTimeKnitting, bool withPattern)

@@ -91,7 +91,9 @@ public sealed partial class Wardrobe
             popup.SetupForReknit();
             if (data.IsKnittingItem)
             {
-                popup.SetupInfoOrigin(LocalizedString.Of("cloth/origin/reknit"));
+                // What takes time replaces the old piece.
+                popup.SetupInfoOrigin(LocalizedString.Of(
+                    Knitting.TakesTime(item) ? "cloth/origin/reknit" : "cloth/origin/knit_another"));
                 Offer("btn-reknit", () => ReknitButtonClick(view));
             }
         }
