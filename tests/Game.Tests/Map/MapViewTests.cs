@@ -118,6 +118,8 @@ public sealed class MapViewTests : GameTest
         StartAt(11);
         if (isOnThem) Outfitter.PutOnNeedles(Outfitter.Scarf, minutes: 9);
         else Outfitter.Give(Outfitter.Scarf);
+        EnterMap();
+        PassNews();
         View.ScrollTo(10, force: true, withArrow: false);
         Play(0.5);
         var visited = new List<Scene>();
