@@ -53,6 +53,12 @@ public sealed partial class TutorialController : SingleCoreController
         Core.GetOrDefault<TutorialController>() is { enableTutorial: true } tutorial
         && tutorial.entries.Exists(entry => entry.guid == questGuid);
 
+    /// <summary>The player has to open that screen for it.</summary>
+    public static bool HasLessonWaitingAt(string screen) =>
+        Core.GetOrDefault<TutorialController>() is { enableTutorial: true } tutorial
+        && tutorial.postponed.Exists(entry => entry.Scenes.Contains(screen)
+            && Core.GetOrDefault<QuestManager>()?.GetQuest(entry.guid) is { state: Quest.State.Active });
+
     /// <summary>Binds all entries anew: the quests may be other objects than before.</summary>
     public void Setup()
     {

@@ -273,6 +273,28 @@ public sealed class FirstHourTests : GameTest
         Assert.Equal(!isClosed, IsDone("choose_pet"));
     }
 
+    [Theory]
+    [InlineData(false, 10)]
+    [InlineData(true, 11)]
+    public void Who_leaves_the_second_garment_behind_sees_on_the_map_where_it_lies(bool hasLearned, int shown)
+    {
+        StartWithPet();
+        Stage.SkipAchievements();
+        foreach (string quest in (string[])["first_garment", "first_knitting"]) Complete(quest);
+        LevelWay.Enter(10);
+        if (hasLearned) Complete("second_knitting");
+        LevelWay.Win(stars: 1);
+        LevelWay.Await<GameWinUI>(4);
+        Play(4);
+        PressBack();
+        AwaitScreen(SceneName.Map);
+        Play(6);
+        var map = Core.Get<Map>()!.mapView!;
+        Assert.Equal(map.GetPositionForLevel(shown).Y, map.MapCamera.Node.Position.Y, 1f);
+
+        static void Complete(string quest) => Core.Get<QuestManager>()!.GetQuest(GuidOf(quest))!.ForceComplete();
+    }
+
     [Fact]
     public void A_popup_quest_hears_once_that_the_popup_was_closed()
     {

@@ -195,9 +195,15 @@ public sealed partial class Game
     {
         _winUi.Alive()?.HideAndDestroy();
         if (Session.reachedTheTarget) Core.GetOrDefault<PlacementAssistant>()?.ReportLevelWin(CurrentLevelNumber);
-        Leave(Purlpaws.SceneName.Map);
+        Leave(Purlpaws.SceneName.Map, IsGarmentLeftBehind()
+            ? new MapSceneContext(CurrentLevelNumber, withArrow: false, scrollDown: false) : null);
         Bus.ExitGame();
     }
+
+    /// <summary>The player goes past the garment with which the needles are taught. The map shows where it lies.</summary>
+    static bool IsGarmentLeftBehind() => Session.reachedTheTarget
+        && TutorialController.HasLessonWaitingAt(Purlpaws.SceneName.Knitting)
+        && GetCurrentKnittingQuest(CurrentLevelNumber) is { } quest && !IsItemKnittingNowFromKnitQuest(quest);
 
     /// <summary>To the map if that screen doesn't exist: the level's last one has gone already.</summary>
     static void Leave(string screen, SceneContext? context = null)

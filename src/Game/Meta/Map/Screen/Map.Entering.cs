@@ -26,7 +26,7 @@ public sealed partial class Map
         _acceptInput = true;
         if (context is MapSceneContext { guid.Length: > 0 } target)
             questController?.CheckQuestStart(target.guid, fromMap: true, prevQuestGuid: "", target.withArrow);
-        StartFirstVisit();
+        StartFirstVisit(context is MapSceneContext { level: > 0 and var wanted } ? wanted : null);
         Core.GetOrDefault<OrvantaController>()?.CheckUserAuth();
         Core.GetOrDefault<QuestAnalytics>()?.Subscribe();
     }

@@ -81,7 +81,8 @@ public sealed partial class Map
         mapView?.ScrollToLevelWithOffset(level, GetEndLevelInWorld() < level + 2 ? -offset : offset, force: true);
     }
 
-    void StartFirstVisit()
+    /// <param name="wanted">The level that the visit is about; null for the player's.</param>
+    void StartFirstVisit(int? wanted)
     {
         if (!CanShowMapScroll() && !CanShowCatNameTutorial()) return;
         isOnFirstVisit = true;
@@ -89,7 +90,7 @@ public sealed partial class Map
         BlockUnblockMap(TutorialBlockingType.Block, withCoinView: true);
 
         if (!CanShowMapScroll()) StartRoutine(ShowCatNameTutorial(hasScrolled: false));
-        else if (mapView is { } view && AvatarLevel is { } level) view.ScrollToBottom(level, OnMapScrollCompleted);
+        else if (mapView is { } view && (wanted ?? AvatarLevel) is { } level) view.ScrollToBottom(level, OnMapScrollCompleted);
         else OnMapScrollCompleted();
     }
 
