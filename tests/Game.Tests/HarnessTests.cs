@@ -109,6 +109,31 @@ public class HarnessTests : GameTest
         Assert.Contains(GameUI.Template, seen);
     }
 
+    /// <summary>A button comes under the finger of a player who wants to press the map.</summary>
+    [Theory]
+    [InlineData(5, true, "paid without having chosen to")]
+    [InlineData(5, false, "left the screen by a press meant for 'map'")]
+    [InlineData(60, true, null)]
+    [InlineData(60, false, null)]
+    public void Who_watches_a_hasty_player_tells_what_they_didnt_mean_to_do(int framesBefore, bool pays, string? told)
+    {
+        StartGame().SkipToMap();
+        var inventory = Core.Get<Inventory>()!;
+        inventory.IncCount(inventory.CoinsItem, 1);
+        var tales = new List<string>();
+        var witness = new Witness(tales.Add);
+        witness.Aim(Screen.Size / 2);
+        Kit.NewScreen(Probe).AddButton("Surprise", null, new(400)).Clicked += () =>
+        {
+            if (pays) inventory.DecCount(inventory.CoinsItem, 1);
+            else Core.Get<SceneManager>()!.LoadScene(SceneName.Cat);
+        };
+        witness.Wait(framesBefore);
+        witness.Press();
+        if (told == null) Assert.Empty(tales);
+        else Assert.Contains(told, Assert.Single(tales));
+    }
+
     static IReadOnlyList<string> Show(Action<UIRect> fill) => new Sample(Probe, "", () =>
     {
         Templates.Register(Probe, static () => Kit.NewScreen(Probe).Node);

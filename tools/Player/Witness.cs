@@ -7,7 +7,7 @@ namespace Purlpaws.Tools;
 /// up, but was meant for something else. A hand is slower than the eye, so a press is meant for what was to be seen a
 /// quarter of a second earlier.
 /// </summary>
-sealed class Witness(Action<string> tell)
+public sealed class Witness(Action<string> tell)
 {
     const int Reaction = 15, StoryLength = 8;
 
