@@ -23,12 +23,14 @@ public sealed class Witness(Action<string> tell)
             && Vector2.Distance(Place, other.Place) < Steady;
     }
 
-    readonly record struct Purse(int Coins, int Gems)
+    /// <param name="Owner">Another one after the player's data was deleted or replaced.</param>
+    readonly record struct Purse(Inventory? Owner, int Coins, int Gems)
     {
         public static Purse Now => Core.GetOrDefault<Inventory>() is { initialized: true } owned
-            ? new(owned.CoinsItem.quantity, owned.DiamondsItem.quantity) : default;
+            ? new(owned, owned.CoinsItem.quantity, owned.DiamondsItem.quantity) : default;
 
-        public bool IsPoorerThan(Purse before) => Coins < before.Coins || Gems < before.Gems;
+        public bool IsPoorerThan(Purse before) =>
+            Owner == before.Owner && (Coins < before.Coins || Gems < before.Gems);
     }
 
     readonly Queue<Sight> seen = new();
