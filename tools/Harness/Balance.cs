@@ -52,7 +52,11 @@ public sealed class Balance
         balance.Mark("streak", quests.consumedStreaks.Select(static stage => $"{stage.streakName} {stage.progress}"));
         if (important.monthlyCollectionState is { } collections)
         {
-            balance.Mark(collections.PreviousState);
+            foreach (var left in collections.LeftStates)
+            {
+                balance.owned[$"{Item}coupons of {left.Id}"] = left.IsCompensationClaimed ? 0 : left.Coupons ?? 0;
+                balance.Mark(left);
+            }
             balance.Mark(collections.CurrentState);
         }
         return balance;

@@ -46,7 +46,7 @@ sealed class CollectionBench : IUnbiasedTimeProvider, IIntervalTimerHelper, IMon
 
     public int Level { get; set; } = 30;
     public int Coupons { get; set; }
-    public int Coins { get; private set; }
+    public int Coins { get; set; }
 
     public DateTime Now { get; set; } = new(Year, 5, 2);
     public DateTime ServerTime => Now;
@@ -82,9 +82,9 @@ sealed class CollectionBench : IUnbiasedTimeProvider, IIntervalTimerHelper, IMon
     /// <summary>As the map asks, one after the other.</summary>
     public void Greet()
     {
+        Logic.TryShowCompensationPopup().Forget();
         Logic.ShowNewMonthlyCollectionPopup().Forget();
         Logic.ShowRewardPopup().Forget();
-        Logic.TryShowCompensationPopup().Forget();
     }
 
     static TasksPackData CollectionOf(int month) => new()
@@ -133,14 +133,22 @@ sealed class CollectionBench : IUnbiasedTimeProvider, IIntervalTimerHelper, IMon
 
     void IMonthlyCollectionInventory.AddPoints(int points) => Coupons += points;
     void IMonthlyCollectionInventory.ResetCoupons() => Coupons = 0;
-    int IMonthlyCollectionInventory.GetCompensationCoins() => Coupons * 5;
+    int IMonthlyCollectionInventory.GetCompensationCoins(int coupons) => coupons * 5;
     void IMonthlyCollectionInventory.AddCompensation(int coins) => Coins += coins;
+
+    int IMonthlyCollectionInventory.TakeCompensationBack(int coupons)
+    {
+        coupons = Math.Min(coupons, Coins / 5);
+        Coins -= coupons * 5;
+        return coupons;
+    }
+
     int IMonthlyCollectionInventory.GetPoints() => Coupons;
 
     void IMonthlyCollectionViews.Init(MonthlyCollectionModel model) { }
     Task IMonthlyCollectionViews.ShowController() => Note("screen");
     Task IMonthlyCollectionViews.ShowNewCollectionPopup(Action onProceedClick) => Note("new");
-    Task IMonthlyCollectionViews.ShowTutorialPopup(Action onProceedClick) => Note("info");
+    Task IMonthlyCollectionViews.ShowTutorialPopup(Action? onProceedClick) => Note("info");
 
     Task IMonthlyCollectionViews.ShowCompensationPopup(int coupons, int coins, Action onClaim)
     {

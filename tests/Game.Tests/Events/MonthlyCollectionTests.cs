@@ -19,6 +19,7 @@ public sealed class MonthlyCollectionTests : GameTest
         bench = new CollectionBench(4, 5, 6);
     }
 
+    static string Pin { get; } = NameOrGuid.Resolve("package/booster_pin");
     static Inventory Belongings => Core.Get<Inventory>()!;
 
     [Fact]
@@ -45,7 +46,7 @@ public sealed class MonthlyCollectionTests : GameTest
         bench.GoTo(6, 2);
         bench.Greet();
         bench.Greet();
-        Assert.Equal(["60 coupons for 300 coins"], bench.Diary[5..]);
+        Assert.Equal(["60 coupons for 300 coins", "new"], bench.Diary[4..]);
         Assert.Equal((0, 300), (bench.Coupons, bench.Coins));
     }
 
@@ -61,6 +62,97 @@ public sealed class MonthlyCollectionTests : GameTest
         bench.Restart().Initialize();
         Assert.Equal(40, bench.Coupons);
         Assert.Equal(("pack 5", "pack 6"), (bench.State.PreviousState.Id, bench.State.CurrentState.Id));
+    }
+
+    [Theory]
+    [InlineData(6)]
+    [InlineData(4)]
+    public void A_wrong_date_takes_nothing_and_pays_nothing_twice(int wrongMonth)
+    {
+        bench.Now = new DateTime(2026, 5, 12);
+        bench.Logic.Initialize();
+        bench.Greet();
+        CollectionBench.Play(bench.Model.MonthlyTasks, 3);
+        CollectionBench.Play(bench.Model.WeeklyTasks, 2);
+        bench.Greet();
+        bench.Model.ShopModel.ShopPurchase(Pin, 1, Pin);
+        (bench.Coupons, bench.Coins) = (30, 7);
+
+        bench.Now = new DateTime(2026, wrongMonth, 12);
+        bench.Restart().Initialize();
+        CollectionBench.Play(bench.Model.WeeklyTasks, 3);
+        bench.Greet();
+        Assert.Equal(20, bench.Coupons);
+
+        bench.Now = new DateTime(2026, 5, 13);
+        bench.Restart().Initialize();
+        bench.Diary.Clear();
+        CollectionBench.Play(bench.Model.MonthlyTasks, 3);
+        CollectionBench.Play(bench.Model.WeeklyTasks, 1);
+        bench.Greet();
+        // April is over on any date, June is to come.
+        Assert.Equal(wrongMonth == 4 ? ["20 coupons for 100 coins", "reward weekly w"] : ["reward weekly w"],
+            bench.Diary);
+        Assert.Equal((50, wrongMonth == 4 ? 107 : 7), (bench.Coupons, bench.Coins));
+        Assert.Equal(1, bench.Model.ShopModel.GetCurrentPackageLimit(Pin).Purchased);
+
+        bench.GoTo(6, 12);
+        bench.Greet();
+        Assert.Equal(wrongMonth == 4 ? 0 : 20, bench.Coupons);
+        Assert.Equal(["50 coupons for 250 coins"], bench.Diary[^(wrongMonth == 4 ? 2 : 1)..][..1]);
+    }
+
+    [Fact]
+    public void Old_coupons_become_coins_before_the_new_collection_is_announced_and_new_ones_stay()
+    {
+        bench.Logic.Initialize();
+        bench.Greet();
+        bench.Coupons = 30;
+        // The month turns while a level is played.
+        bench.GoTo(6, 1);
+        CollectionBench.Play(bench.Model.WeeklyTasks, 3);
+        bench.Greet();
+        Assert.Equal(["30 coupons for 150 coins", "new", "reward weekly w"], bench.Diary[1..]);
+        Assert.Equal((20, 150), (bench.Coupons, bench.Coins));
+    }
+
+    [Fact]
+    public void Coupons_of_a_save_from_before_they_were_put_aside_become_coins_too()
+    {
+        bench.Logic.Initialize();
+        bench.GoTo(6, 1);
+        bench.State.PreviousState.Coupons = null;
+        bench.Coupons = 30;
+        bench.Restart().Initialize();
+        bench.Greet();
+        Assert.Equal((0, 150), (bench.Coupons, bench.Coins));
+    }
+
+    [Fact]
+    public void An_offer_added_to_the_running_collection_can_be_bought_and_the_others_keep_their_counts()
+    {
+        string paw = NameOrGuid.Resolve("package/booster_paw");
+        bench.Logic.Initialize();
+        bench.Model.ShopModel.ShopPurchase(Pin, 1, Pin);
+        var may = bench.Config.Collections[1];
+        may.Shop = [new MonthlyCollectionShopData { PackageGuid = paw, Limit = 2 }, .. may.Shop];
+        bench.Restart().Initialize();
+        bench.Model.ShopModel.ShopPurchase(paw, 1, paw);
+        Assert.Equal([1, 1], bench.Model.ShopModel.GetShopPackages().Select(static offer => offer.Limit.x));
+    }
+
+    [Fact]
+    public void A_collection_without_an_id_leaves_the_next_ones_alone()
+    {
+        var packs = bench.Config.Collections;
+        packs[1] = new TasksPackData
+        {
+            MontlyTasks = packs[1].MontlyTasks, WeeklyTasks = packs[1].WeeklyTasks, Shop = packs[1].Shop,
+        };
+        bench.Logic.Initialize();
+        bench.GoTo(6, 1);
+        Assert.Equal(2, bench.Model.MonthlyTasks!.TasksCount);
+        Assert.Equal("pack 6", bench.State.CurrentState.Id);
     }
 
     [Fact]

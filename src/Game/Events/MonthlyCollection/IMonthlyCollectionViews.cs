@@ -12,7 +12,9 @@ public interface IMonthlyCollectionViews : IDisposable
     Task ShowController();
 
     Task ShowNewCollectionPopup(Action onProceedClick);
-    Task ShowTutorialPopup(Action onProceedClick);
+
+    /// <param name="onProceedClick">Null while there is no collection to go to.</param>
+    Task ShowTutorialPopup(Action? onProceedClick);
 
     /// <param name="onClaim">Pays: called once, as soon as it is sure that the popup will show.</param>
     Task ShowCompensationPopup(int coupons, int coins, Action onClaim);

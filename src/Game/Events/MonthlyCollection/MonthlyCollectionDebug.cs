@@ -147,7 +147,7 @@ public sealed class MonthlyCollectionDebug
 
     void ShowCompensation()
     {
-        if (_inventory.GetInventoryItemByBaseGUID(GuidHelper.COUPON_GUID) is not { quantity: > 0 }) AddCoupons();
+        if (Saved.PreviousState.Coupons is not > 0) Saved.PreviousState.Coupons = Coupons;
         _logic?.ShowCompensationPopup().Forget();
     }
 

@@ -7,8 +7,6 @@ namespace Purlpaws.MonthlyCollection;
 // What the player sees of it, and when. The map and the end of a level ask for the popups one after the other.
 public sealed partial class MonthlyCollectionLogic
 {
-    bool isCompensating;
-
     public async Task ShowNewMonthlyCollectionPopup()
     {
         if (Model.IsNewCollectionSeen || !CanShowRibbon || !Model.IsAvailable) return;
@@ -26,35 +24,6 @@ public sealed partial class MonthlyCollectionLogic
         var closeTime = Model.MonthlyTasks?.CloseTime;
         foreach (var task in monthly) await _views.ShowRewardPopup(task, isMonthly: true, closeTime);
         foreach (var task in weekly) await _views.ShowRewardPopup(task, isMonthly: false, closeTime);
-    }
-
-    /// <summary>Turns the coupons that are left from the collection before into coins.</summary>
-    public async Task TryShowCompensationPopup()
-    {
-        while (isCompensating) await Tasks.NextFrame();
-        isCompensating = true;
-        try
-        {
-            if (_state.PreviousState is { Id.Length: > 0, IsCompensationClaimed: false }) await ShowCompensationPopup();
-        }
-        finally
-        {
-            isCompensating = false;
-        }
-    }
-
-    public async Task ShowCompensationPopup()
-    {
-        int coins = _inventory.GetCompensationCoins();
-        if (coins >= 1) await _views.ShowCompensationPopup(_inventory.GetPoints(), coins, Pay);
-        else EndCompensation();
-
-        void Pay()
-        {
-            _inventory.AddCompensation(coins);
-            _inventory.ResetCoupons();
-            EndCompensation();
-        }
     }
 
     /// <summary>The collection's screen; once it has nothing left to offer, a popup says so in its place.</summary>
@@ -82,18 +51,12 @@ public sealed partial class MonthlyCollectionLogic
     {
         if (GetCompletedCollectionNameKey() is not { } name) return;
         await _views.ShowCollectionFinishedPopup(new MonthlyCollectionFinishedPopupData(
-            name, GetNextStart(), () => ShowInfoWindow().Forget()));
+            name, GetNextStart(), () => _views.ShowTutorialPopup(null).Forget()));
     }
 
     /// <summary>Null if there has been none.</summary>
     public string? GetCompletedCollectionNameKey() =>
         (Model.GetCurrentPack() ?? Model.GetPrevPack())?.MainTitle.localizationKey;
-
-    void EndCompensation()
-    {
-        _state.PreviousState.SetCompensationClaimed(true);
-        _saves.Save();
-    }
 
     /// <summary>Beyond the end of the document it is a guess.</summary>
     DateTime GetNextStart()

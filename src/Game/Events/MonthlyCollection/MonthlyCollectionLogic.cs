@@ -40,6 +40,8 @@ public sealed partial class MonthlyCollectionLogic : IDisposable
         (_timeProvider, _timer, _inventory) = (timeProvider, timer, inventory);
         _state = saves.Load();
         Model = new MonthlyCollectionModel(config, _state, timeProvider);
+        Model.OnCollectionLeft += PutCouponsAside;
+        Model.OnCollectionResumed += TakeCouponsBack;
     }
 
     public MonthlyCollectionModel Model { get; }
@@ -100,6 +102,9 @@ public sealed partial class MonthlyCollectionLogic : IDisposable
 
     void StartTasks()
     {
+        // Older saves have them among the player's things until they become coins.
+        if (_state.PreviousState is { Id.Length: > 0, IsCompensationClaimed: false, Coupons: null } previous)
+            PutCouponsAside(previous);
         Model.Init();
         _timer.StartTimer(TIMER_UPDATE_INTERVAL_SEC, Model.Update);
     }

@@ -8,10 +8,15 @@ namespace Purlpaws.MonthlyCollection
         void AddPoints(int points);
         void ResetCoupons();
 
-        /// <summary>What all the coupons are worth.</summary>
-        int GetCompensationCoins();
+        /// <summary>What so many coupons are worth.</summary>
+        int GetCompensationCoins(int coupons);
 
         void AddCompensation(int coins);
+
+        /// <summary>Undoes a compensation, as far as the player still has the coins.</summary>
+        /// <returns>The coupons that they pay for.</returns>
+        int TakeCompensationBack(int coupons);
+
         int GetPoints();
     }
 }
@@ -26,13 +31,21 @@ namespace Purlpaws.MonthlyCollection.Impl
         public int GetPoints() => Coupons?.quantity ?? 0;
 
         /// <summary>Halves go to the even neighbour.</summary>
-        public int GetCompensationCoins() =>
-            (int)MathF.Round(GetPoints() * ProjectParameters.CouponsToCoinsConvertionRate);
+        public int GetCompensationCoins(int coupons) =>
+            (int)MathF.Round(coupons * ProjectParameters.CouponsToCoinsConvertionRate);
 
         public void AddCompensation(int coins)
         {
             AnalyticsIapReasons.Set(AnalyticsIapReasons.Init_MCF);
             Give(GuidHelper.CoinsGUID, coins);
+        }
+
+        public int TakeCompensationBack(int coupons)
+        {
+            var coins = _inventory.CoinsItem;
+            coupons = Math.Min(coupons, (int)(coins.quantity / ProjectParameters.CouponsToCoinsConvertionRate));
+            _inventory.DecCount(coins, GetCompensationCoins(coupons));
+            return coupons;
         }
 
         public void ResetCoupons()

@@ -49,7 +49,7 @@ public sealed class MonthlyCollectionViewsService(UIManager _uiManager) : IMonth
         await ShowUntilHidden(FillInfo(popup, onProceedClick), () => _uiManager.ShowPopup(popup));
     }
 
-    public async Task ShowTutorialPopup(Action onProceedClick)
+    public async Task ShowTutorialPopup(Action? onProceedClick)
     {
         var popup = _tutorialPopup = await Ready(_tutorialPopup, Footprint.MonthlyCollectionTutorialUri);
         await ShowUntilHidden(FillInfo(popup, onProceedClick), () => popup.Activate());
@@ -60,7 +60,8 @@ public sealed class MonthlyCollectionViewsService(UIManager _uiManager) : IMonth
         var popup = _compensationPopup =
             await Ready(_compensationPopup, Footprint.MonthlyCollectionCompensationUri);
         popup.Setup(coupons, coins);
-        // Pay first: the popup's counter leaves out what has yet to fly to it.
+        await Tasks.Until(() => !_uiManager.IsShowingPopup);
+        // Pay first: the counters leave out what has yet to fly to them.
         onClaim.SafeInvoke();
         _uiManager.ShowPopup(popup);
         await Tasks.Until(() => !_uiManager.IsShowingPopup);
@@ -104,7 +105,7 @@ public sealed class MonthlyCollectionViewsService(UIManager _uiManager) : IMonth
 
     void OnPlayRequest() => MonthlyCollectionSignalBus.FirePlayRequest(_viewModel?.CurrentSelectedTask);
 
-    MonthlyCollectionViewInfo FillInfo(MonthlyCollectionViewInfo popup, Action onProceedClick)
+    MonthlyCollectionViewInfo FillInfo(MonthlyCollectionViewInfo popup, Action? onProceedClick)
     {
         var end = _viewModel?.Model?.MonthlyTasks?.EndTime ?? Device.Now;
         popup.SetData(new MonthlyCollectionViewInfoData(end, onProceedClick));

@@ -16,6 +16,10 @@ public sealed partial class MonthlyCollectionModel
         Packs.Where(pack => pack.MontlyTasks is { } month && Now < month.StartTime.DateTime)
             .MinBy(static pack => pack.MontlyTasks!.StartTime.DateTime);
 
+    /// <summary>One that the document no longer has is over as well.</summary>
+    public bool IsOver(string? id) =>
+        Array.Find(Packs, pack => pack.Id == id)?.MontlyTasks is not { } month || Now >= month.CloseTime.DateTime;
+
     /// <summary>A pack that starts no later than one before it in the document is never chosen.</summary>
     TasksPackData? GetLatestPack(Func<TasksCollectionData, bool> fits)
     {

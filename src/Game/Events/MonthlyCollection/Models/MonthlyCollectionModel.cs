@@ -20,6 +20,9 @@ public sealed partial class MonthlyCollectionModel : IDisposable
 
     public event Action? OnNewMonthlyCollection, OnMonthlyTasksChanged, OnWeeklyTasksChanged;
 
+    /// <summary>The player goes on in a collection that was left before, or leaves one.</summary>
+    public event Action<TasksPackState>? OnCollectionResumed, OnCollectionLeft;
+
     public MonthlyCollectionModel(
         MonthlyCollectionConfig? config, MonthlyCollectionState state, IUnbiasedTimeProvider timeProvider)
     {
@@ -111,7 +114,11 @@ public sealed partial class MonthlyCollectionModel : IDisposable
             return;
         }
 
-        if (wasWaiting || State.CurrentState.MonthlyState?.Id != month.Id) EndCurrentState();
+        if (wasWaiting || State.CurrentState.MonthlyState?.Id != month.Id)
+        {
+            EndCurrentState();
+            if (State.ResumeState(_currentPack.Id) is { } resumed) OnCollectionResumed.SafeInvoke(resumed);
+        }
         var mine = State.CurrentState;
         if (mine.MonthlyState == null)
         {
@@ -120,11 +127,7 @@ public sealed partial class MonthlyCollectionModel : IDisposable
         }
         MonthlyTasks = Start(month, mine.MonthlyState, OnMonthChanged);
         OnMonthlyTasksChanged.SafeInvoke();
-        if (!mine.IsNewCollectionSeen || wasWaiting)
-        {
-            mine.SetNewCollectionSeen(false);
-            OnNewMonthlyCollection.SafeInvoke();
-        }
+        if (!mine.IsNewCollectionSeen || wasWaiting) OnNewMonthlyCollection.SafeInvoke();
         BuildWeek();
         ShopModel.Init(_currentPack.Shop);
     }
@@ -196,12 +199,17 @@ public sealed partial class MonthlyCollectionModel : IDisposable
         if (state == TasksCollectionModel.State.Closed) BuildWeek();
     }
 
-    /// <summary>An empty state never takes the place of the collection before it.</summary>
+    /// <summary>A state without an id can't be found again, and never takes the place of the one before it.</summary>
     void EndCurrentState()
     {
-        if (string.IsNullOrEmpty(State.CurrentState.Id)) return;
-        State.SetPreviousState(State.CurrentState);
-        State.ClearCurrentState();
+        var ended = State.CurrentState;
+        if (string.IsNullOrEmpty(ended.Id))
+        {
+            State.ClearCurrentState();
+            return;
+        }
+        State.LeaveCurrentState();
+        OnCollectionLeft.SafeInvoke(ended);
     }
 
     /// <summary>What was earned in a collection, and never collected.</summary>

@@ -27,9 +27,12 @@ public sealed class MonthlyCollectionShopModel(MonthlyCollectionState _state) : 
     public void Init(MonthlyCollectionShopData[] offers)
     {
         this.offers = offers;
-        if (_state.CurrentState.ShopStates is not { Count: > 0 })
+        // An update of the content may have added offers to the running collection.
+        var counted = _state.CurrentState.ShopStates ?? [];
+        var added = Array.FindAll(offers, offer => !counted.Exists(count => count.PackageGuid == offer.PackageGuid));
+        if (added.Length > 0)
         {
-            _state.CurrentState.SetShopStates(CollectionShopState.GetStates(offers));
+            _state.CurrentState.SetShopStates([.. counted, .. CollectionShopState.GetStates(added) ?? []]);
             MonthlyCollectionSignalBus.FireSaveRequest();
         }
         packages = ListPackages();

@@ -3,13 +3,21 @@ using Purlpaws.MonthlyCollection.Data;
 
 namespace Purlpaws.MonthlyCollection.State;
 
-/// <summary>How far the player is with the monthly collections: the one that runs and the one before it.</summary>
+/// <summary>
+/// How far the player is with the monthly collections: the one that runs, the one before it, and earlier ones. A
+/// machine with a wrong date leads into another month for a while, so each is kept and can be taken up again.
+/// </summary>
 public sealed class MonthlyCollectionState
 {
+    const int MostEarlierStates = 12;
+
     [JsonInclude] bool _isParticipatedOnce;
     [JsonInclude] bool _isTutorialShown;
     [JsonInclude] TasksPackState? _previousState;
     [JsonInclude] TasksPackState? _currentState;
+
+    /// <summary>The latest first.</summary>
+    [JsonInclude] List<TasksPackState> _earlierStates = [];
 
     public MonthlyCollectionState() { }
 
@@ -23,9 +31,37 @@ public sealed class MonthlyCollectionState
     [JsonIgnore] public TasksPackState PreviousState => _previousState ??= new TasksPackState();
     [JsonIgnore] public TasksPackState CurrentState => _currentState ??= new TasksPackState();
 
+    /// <summary>Of all collections that the player was in and isn't now.</summary>
+    [JsonIgnore]
+    public IEnumerable<TasksPackState> LeftStates =>
+        _earlierStates.Prepend(PreviousState).Where(static state => !string.IsNullOrEmpty(state.Id));
+
     public void SetPreviousState(TasksPackState state) => _previousState = state;
     public void SetCurrentState(TasksPackState state) => _currentState = state;
     public void ClearCurrentState() => _currentState = null;
+
+    /// <summary>The current state becomes the previous one, and leaves an empty one behind.</summary>
+    public void LeaveCurrentState()
+    {
+        if (PreviousState.Id is { Length: > 0 }) _earlierStates.Insert(0, PreviousState);
+        if (_earlierStates.Count > MostEarlierStates) _earlierStates.RemoveAt(MostEarlierStates);
+        SetPreviousState(CurrentState);
+        ClearCurrentState();
+    }
+
+    /// <summary>Makes the state of a collection that was left the current one again.</summary>
+    /// <returns>Null for a collection that is new to the player.</returns>
+    public TasksPackState? ResumeState(string? id)
+    {
+        if (LeftStates.FirstOrDefault(state => state.Id == id) is not { } state) return null;
+        if (!_earlierStates.Remove(state))
+        {
+            _previousState = _earlierStates.FirstOrDefault();
+            if (_previousState != null) _earlierStates.RemoveAt(0);
+        }
+        return _currentState = state;
+    }
+
     public void SetParticipationOnceState(bool value) => _isParticipatedOnce = value;
     public void SetTutorialShowState(bool value) => _isTutorialShown = value;
 
@@ -35,6 +71,7 @@ public sealed class MonthlyCollectionState
     {
         _isParticipatedOnce = _isTutorialShown = false;
         _previousState = _currentState = null;
+        _earlierStates = [];
     }
 }
 
@@ -64,6 +101,9 @@ public sealed class TasksPackState
 
     /// <summary>The coupons left at its end have become coins.</summary>
     [JsonPropertyName("_isCompensationClaimed")] public bool IsCompensationClaimed { get; set; }
+
+    /// <summary>The coupons that the player had on leaving. Null while they are among the player's things.</summary>
+    [JsonPropertyName("_coupons")] public int? Coupons { get; set; }
 
     public void SetMonthlyState(TasksCollectionState? state, string? id) => (MonthlyState, Id) = (state, id);
 

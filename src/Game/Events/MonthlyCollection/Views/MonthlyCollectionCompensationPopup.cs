@@ -9,8 +9,8 @@ public sealed partial class MonthlyCollectionCompensationPopup : AnimatedUIBacka
 
     CoinView? _coinView;
 
-    /// <summary>The map's own counters give way to the popup's.</summary>
-    CanvasGroup? barBelow;
+    /// <summary>The screen's own counters, which give way to the popup's. They learn of the coins last.</summary>
+    CoinView? barBelow;
 
     int _coinsAmount;
     float coinBarHeight;
@@ -44,16 +44,18 @@ public sealed partial class MonthlyCollectionCompensationPopup : AnimatedUIBacka
     protected override void OnDestroy()
     {
         _coinView.Alive()?.Destroy();
-        barBelow.Alive()?.FadeTo(1, Theme.Motion.Quick);
+        barBelow.Alive()?.SetCoinLiveLabel(true);
+        barBelow.Alive()?.Node.Get<CanvasGroup>()?.FadeTo(1, Theme.Motion.Quick);
         base.OnDestroy();
     }
 
     /// <summary>A bar of its own, which waits above the screen and never becomes the game's current one.</summary>
     void SpawnCoinView()
     {
-        var current = CoinView.Current;
+        barBelow = CoinView.Current;
+        barBelow?.HoldBack(PriceType.Coins, _coinsAmount);
         _coinView = CoinView.Prefab.Instantiate(_coinsParent);
-        CoinView.Current = current;
+        CoinView.Current = barBelow;
 
         coinBarHeight = _coinView.Node.LocalPosition.Y;
         _coinView.Node.LocalPosition += new Vector2(0, CoinBarRise);
@@ -68,8 +70,7 @@ public sealed partial class MonthlyCollectionCompensationPopup : AnimatedUIBacka
     {
         _okButton.Clicked -= OnOk;
         _okButtonCanvas.FadeTo(0, _fadeTime).Completed(_panel.CloseButtonsGap);
-        barBelow = CoinView.Current?.Node.GetOrAdd<CanvasGroup>();
-        barBelow?.FadeTo(0, Theme.Motion.Quick);
+        barBelow.Alive()?.Node.GetOrAdd<CanvasGroup>().FadeTo(0, Theme.Motion.Quick);
         _coinView?.Node.Active = true;
         _coinView?.Node.MoveLocalYTo(coinBarHeight, CoinBarTime);
         _envelope.Play("envelope_coupons_close");

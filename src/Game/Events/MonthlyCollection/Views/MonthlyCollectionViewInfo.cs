@@ -1,7 +1,7 @@
 namespace Purlpaws.MonthlyCollection.Views;
 
 /// <param name="EndTime">When the month's tasks end.</param>
-/// <param name="GoBtnCallback">Leads on to the collection.</param>
+/// <param name="GoBtnCallback">Leads on to the collection. Without it there is no button.</param>
 public readonly record struct MonthlyCollectionViewInfoData(DateTime EndTime, Action? GoBtnCallback);
 
 /// <summary>Announces a new collection, or explains the running one.</summary>
@@ -12,6 +12,7 @@ public sealed partial class MonthlyCollectionViewInfo : AnimatedUIBackable
     public void SetData(MonthlyCollectionViewInfoData data)
     {
         _data = data;
+        _goButton.Node.Active = data.GoBtnCallback != null;
         SetTimeInfo(data.EndTime);
     }
 
