@@ -66,6 +66,11 @@ public class EventRibbonView : Component
         return tile.Node.Add(ribbon);
     }
 
+    protected virtual void OnTimeExpired()
+    {
+        if (_showFinishTextOnExpire) _timerInstance?.Setup(_timerFinishedText);
+    }
+
     void SetUpCountdown(DateTime? endTime, TimerTimeType timeType)
     {
         if (!UnbiasedTime.Synced || _timerAnchor == null) return;
@@ -78,11 +83,6 @@ public class EventRibbonView : Component
         var now = timeType == TimerTimeType.ServerTime ? UnbiasedTime.ServerTime : UnbiasedTime.Now;
         if (endTime >= now) _timerInstance.Setup(endTime.Value, type: timeType);
         else _timerInstance.Setup(_timerFinishedText);
-    }
-
-    void OnTimeExpired()
-    {
-        if (_showFinishTextOnExpire) _timerInstance?.Setup(_timerFinishedText);
     }
 }
 

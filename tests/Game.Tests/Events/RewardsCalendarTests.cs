@@ -99,6 +99,49 @@ public sealed class RewardsCalendarTests : GameTest
         Assert.InRange(diary.Count, 0, Logic.state!.model!.rewards.Count);
     }
 
+    [Fact]
+    public void The_next_box_opens_at_midnight_also_after_a_sleep()
+    {
+        Visitor.VisitCalendar(day: 4, 3);
+        AwaitWindow();
+        OpenBox();
+        Assert.False(Window!.Part<KitButton>("Claim").Node.Active);
+        MoveClock(UnbiasedTime.Now.Date.AddDays(1) - UnbiasedTime.Now);
+        Play(2.5);
+        Assert.True(Window!.Part<KitButton>("Claim").Node.Active);
+    }
+
+    [Fact]
+    public void A_calendar_that_ends_during_a_sleep_takes_its_ribbon_along()
+    {
+        Visitor.VisitCalendar(day: 4, 4);
+        MapVisit.EnterMap();
+        Assert.NotNull(Nodes.First<CalendarRibbonView>());
+        MoveClock(Logic.state!.model!.EndTime - UnbiasedTime.Now);
+        Play(2.5);
+        Assert.Null(Nodes.First<CalendarRibbonView>());
+    }
+
+    [Fact]
+    public void A_box_opened_after_a_wrong_date_is_ticked_in_its_own_place()
+    {
+        Visitor.VisitCalendar(day: 4, 3);
+        AwaitWindow();
+        // A visit five days ahead told of days that have yet to come.
+        var saved = Stage.AwaitSave().questProgressData.rewardsCalendarData;
+        saved.GetCalendarProgress(Logic.state!.model!.id)!.rewardDay = 7;
+        OpenBox();
+        Assert.Equal([3, 4], Logic.state!.claimedDays.Order());
+    }
+
+    [Fact]
+    public void Who_is_not_far_enough_for_the_calendar_hears_nothing_of_it()
+    {
+        Assert.Null(Logic.GetNotices(UnbiasedTime.Now, ""));
+        Visitor.VisitCalendar(day: 4, 3);
+        Assert.NotNull(Logic.GetNotices(UnbiasedTime.Now, ""));
+    }
+
     [Theory, InlineData(false), InlineData(true)]
     public void A_garment_that_is_owned_already_gives_way_to_coins(bool isOwned)
     {

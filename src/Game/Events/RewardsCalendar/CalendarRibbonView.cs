@@ -84,6 +84,12 @@ public sealed class CalendarRibbonView : EventRibbonView
     internal static Node BuildIcon() => new Node(Icon).Add(new UIRect { Size = new(112) }).Node
         .Add(new Image { Sprite = Art.Get("calendar/icon") }).Node;
 
+    protected override void OnTimeExpired()
+    {
+        base.OnTimeExpired();
+        Core.GetOrDefault<RewardsCalendarLogic>()?.Refresh();
+    }
+
     protected override void OnDestroy()
     {
         _cts.Cancel();

@@ -94,13 +94,11 @@ public sealed partial class RewardsCalendarLogic
     void UpdateProgress(RewardsCalendarState claimed)
     {
         var before = _saves.Load().GetCalendarProgress(claimed.model!.id);
-        var progress = new RewardsCalendarProgress(claimed.model.id ?? "", claimed.minVisibleDay + 1,
-            (before?.rewardDay ?? 0) + 1, before?.claimedDays ?? [], before?.alternativeRewardDays ?? []);
-        if (before is { rewardDay: > 0 and var day })
-        {
-            progress.claimedDays.Add(day);
-            if (claimed.isCurrentDayRewardAlternative) progress.alternativeRewardDays.Add(day);
-        }
+        int day = claimed.minVisibleDay;
+        var progress = new RewardsCalendarProgress(claimed.model.id ?? "", day + 1,
+            Math.Max(before?.rewardDay ?? 0, day + 1), before?.claimedDays ?? [], before?.alternativeRewardDays ?? []);
+        progress.claimedDays.Add(day);
+        if (claimed.isCurrentDayRewardAlternative) progress.alternativeRewardDays.Add(day);
         Store(progress);
     }
 

@@ -65,9 +65,15 @@ public sealed partial class RewardsCalendarLogic(
 
     public Calendar? GetNearestCalendar() => _config.GetNearestCalendar(Now);
 
+    /// <summary>None for a calendar that this player can't have.</summary>
     public CalendarNotices? GetNotices(DateTime now, string defaultTitle) =>
-        (state?.model ?? GetNearestCalendar()) is { } model
+        (state?.model ?? GetNearestCalendar()) is { } model && IsOpenToPlayer(model)
             ? new RewardsCalendarNotificationData(state, model, now, defaultTitle).Notices : null;
+
+    /// <summary>
+    /// For whoever has seen a countdown run out: after the machine has slept, that comes before the next update.
+    /// </summary>
+    public void Refresh() => OnTimeForceUpdated();
 
     internal static void Log(string line) => GameLogger.Info("[RewardsCalendar] {0}", line);
 

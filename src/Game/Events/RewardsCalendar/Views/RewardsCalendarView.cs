@@ -43,6 +43,7 @@ public sealed class RewardsCalendarView : AnimatedUIBackable
         var tomorrow = window.AddRow("Tomorrow").Off();
         tomorrow.AddPhrase("Text", "calendar/tomorrow", Theme.Text);
         (_tomorrow, _tomorrowTimer) = (tomorrow.Node, tomorrow.AddCountdown("Time"));
+        _tomorrowTimer.OnTimeExpired += static () => Core.GetOrDefault<RewardsCalendarLogic>()?.Refresh();
 
         var play = window.Buttons.AddPlainButton("Play", "nav/play", OnPlayClick);
         var patch = play.Node.GetBelow<Image>(inactive: true)!;
