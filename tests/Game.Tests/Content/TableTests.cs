@@ -42,6 +42,7 @@ public sealed class TableTests : GameTest
     [InlineData(Contest, "\"colours\": \"red\"", "\"colours\": \"grey\"", "29: its garment alone meets none")]
     [InlineData("events/seasons.json", "long_nap", "short_nap", "9: no table declares 'quest/short_nap'")]
     [InlineData("events/fishes.json", "\"place\": 1,", "\"place\": 5,", "2: the winner gets no gift")]
+    [InlineData("events/surveys.json", "item/coins", "item/booster_pin", "2: a survey pays coins or diamonds")]
     public void The_check_names_the_file_and_line_of_a_fault(string file, string sound, string faulty, string fault)
     {
         using var content = ShippedTables();

@@ -92,6 +92,38 @@ public sealed class SurveyTests : GameTest
     }
 
     [Fact]
+    public void An_optional_question_takes_an_answer_that_fits_or_none()
+    {
+        StartGame().SkipToMap();
+        AwaitSurvey().questions[1].optional = true;
+        Begin(WayThrough[..4]);
+        var next = Nodes.First<SurveyQuestionPopup>()!.okButton;
+        Assert.True(next.Interactable);
+        Press("Option 1", "Option 2", "Option 3");
+        Assert.False(next.Interactable);
+    }
+
+    [Fact]
+    public void No_word_of_a_long_wish_is_lost_not_even_by_going_back()
+    {
+        StartGame().SkipToMap();
+        LocalBackend.Map("POST", "survey/{id}", static _ => Answer.Text(503, ""));
+        Begin(WayThrough[..9]);
+        var field = Nodes.First<OpenEndedView>()!.inputField;
+        Tap(field);
+        Input.FeedText(new string('x', 201));
+        Play(0.5);
+        Nodes.First<SurveyQuestionPopup>()!.Back();
+        Play(1);
+        Press("Next");
+        Assert.Equal(new string('x', 200), Nodes.First<OpenEndedView>()!.inputField.Text);
+
+        Press("Next");
+        Assert.Contains(Saved.commonData.pendingSurveyPackets.Values.Single().responses!,
+            static answer => answer.response?.TryGetString()?.Length == 200);
+    }
+
+    [Fact]
     public void A_back_key_between_two_questions_does_not_reach_the_map()
     {
         StartGame().SkipToMap();

@@ -21,6 +21,7 @@ static class SurveyRounds
     {
         var from = new LevelIs { compareType = ConditionCompareType.GreaterThanOrEqualTo, level = file.Int("from", 1) };
         var reward = new RewardSettings { guid = file.GuidOf("item", "item"), quantity = file.Int("quantity", 1) };
+        file.Require(reward.guid is GuidHelper.CoinsGUID or GuidHelper.GemsGUID, "a survey pays coins or diamonds");
         return [.. new Rounds<Theme>(file, ReadTheme).Around(today, Round.DaysToCollect).Select(round => new Survey
         {
             id = round.Id(round.Theme.Name),

@@ -23,14 +23,24 @@ public interface ISurveyFlowNavigator
 /// <summary>Where one run through a survey stands.</summary>
 public sealed class SurveyViewState(SurveyStatus status)
 {
+    /// <summary>Answers to questions that the player has gone back from: not sent, but shown again.</summary>
+    readonly Dictionary<string, ResponseDto> drafts = [];
+
     public SurveyStatus SurveyStatus { get; set; } = status;
 
     /// <summary>By question.</summary>
     public Dictionary<string, ResponseDto> Responses { get; } = [];
 
-    public void SetResponse(ResponseDto answer) => Responses[answer.questionId] = answer;
+    public void SetResponse(ResponseDto answer)
+    {
+        drafts.Remove(answer.questionId);
+        Responses[answer.questionId] = answer;
+    }
 
-    public ResponseDto? GetResponse(string? id) => id == null ? null : Responses.GetValueOrDefault(id);
+    public void KeepDraft(ResponseDto answer) => drafts[answer.questionId] = answer;
+
+    public ResponseDto? GetResponse(string? id) =>
+        id == null ? null : drafts.GetValueOrDefault(id) ?? Responses.GetValueOrDefault(id);
 }
 
 /// <summary>Hears every press in a survey's popups, tells the service, and decides what is shown next.</summary>

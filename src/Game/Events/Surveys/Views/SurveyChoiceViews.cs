@@ -35,6 +35,8 @@ public abstract class ChoiceView : Component, ISurveyResponseView
     protected string[] Chosen =>
         [.. ids.Where((id, at) => _bullets[at].Selected && !string.IsNullOrWhiteSpace(id)).OfType<string>()];
 
+    public bool IsEmpty => Chosen.Length == 0;
+
     public abstract bool HasValidResponse();
 
     public abstract ResponseDto BuildResponse(string questionId);

@@ -25,7 +25,12 @@ public sealed partial class SurveyQuestionPopup : SurveyView
 
     public required CanvasGroup canvasGroup { get; init; }
 
-    public override void Back() => _viewModel.OnSurveyShowQuestion(QuestionIndex - 1);
+    public override void Back()
+    {
+        if (_currentQuestion?.id is { } id && responseContainer.BuildResponse(id) is { response: not null } draft)
+            _viewModel.State.KeepDraft(draft);
+        _viewModel.OnSurveyShowQuestion(QuestionIndex - 1);
+    }
 
     /// <param name="args">True fades the paper in too.</param>
     public override void Show(Action? cb = null, params object?[] args)
@@ -73,8 +78,8 @@ public sealed partial class SurveyQuestionPopup : SurveyView
             LoadHeadingSprite(picture).Forget();
     }
 
-    void UpdateNextButtonState() =>
-        okButton.Interactable = _currentQuestion is { optional: true } || responseContainer.HasValidResponse();
+    void UpdateNextButtonState() => okButton.Interactable = responseContainer.HasValidResponse()
+        || (_currentQuestion is { optional: true } && responseContainer.IsEmpty);
 
     void OnOkBtnClick()
     {

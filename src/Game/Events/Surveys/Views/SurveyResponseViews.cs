@@ -7,6 +7,9 @@ public interface ISurveyResponseView
 {
     event Action? OnResponseChanged;
 
+    /// <summary>The player has answered nothing, which is all right for an optional question.</summary>
+    bool IsEmpty { get; }
+
     bool HasValidResponse();
 
     /// <summary>Its response is null unless the answer is valid.</summary>
@@ -56,6 +59,8 @@ public sealed class SurveyResponseContainerView : Component, ISurveyResponseView
         _activeResponseView?.OnResponseChanged += ResponseChanged;
     }
 
+    public bool IsEmpty => _activeResponseView?.IsEmpty ?? true;
+
     public bool HasValidResponse() => _activeResponseView?.HasValidResponse() ?? false;
 
     public ResponseDto? BuildResponse(string questionId) => _activeResponseView?.BuildResponse(questionId);
@@ -63,7 +68,7 @@ public sealed class SurveyResponseContainerView : Component, ISurveyResponseView
     void ResponseChanged() => OnResponseChanged?.Invoke();
 }
 
-/// <summary>A field for the player's own words. Too many can be typed, but not sent.</summary>
+/// <summary>A field for the player's own words, as many as the question takes.</summary>
 public sealed class OpenEndedView : Component, ISurveyResponseView
 {
     QuestionTypeOpenEnded? _question;
@@ -90,9 +95,12 @@ public sealed class OpenEndedView : Component, ISurveyResponseView
     {
         _question = question;
         placeholderText.text = question.placeholderText?.value ?? "";
+        inputField.Limit = Math.Max(0, question.symbols.max);
         inputField.SetSilently(question.TryParseResponse(response) ?? "");
         return this;
     }
+
+    public bool IsEmpty => string.IsNullOrWhiteSpace(inputField.Text);
 
     public bool HasValidResponse() => _question?.IsResponseValid(inputField.Text) ?? false;
 
