@@ -6,8 +6,13 @@ static class EventRibbons
     public static void ShowContest(this EventRibbonView ribbon, IFashionWeekController contest) => ribbon.Show(
         !SocialHubUIController.IsHutLocked, contest.ActiveFashionWeek?.End, contest.CanCollectRewardsForPreviousWeek);
 
-    public static void ShowFishes(this EventRibbonView ribbon, GoldenFishesController fishes) => ribbon.Show(
-        fishes.IsMeParticipatedInActiveEvent, fishes.ActiveGoldenFishes?.End, fishes.CanCollectRewardsForPreviousEvent);
+    /// <summary>After a race it stays until the gift is taken.</summary>
+    public static void ShowFishes(this EventRibbonView ribbon, GoldenFishesController fishes)
+    {
+        bool hasGift = fishes.CanCollectRewardsForPreviousEvent;
+        ribbon.Show(hasGift || fishes.IsMeParticipatedInActiveEvent,
+            hasGift ? null : fishes.ActiveGoldenFishes?.End, hasGift);
+    }
 
     static void Show(this EventRibbonView ribbon, bool isVisible, DateTime? end, bool hasReward)
     {

@@ -129,6 +129,26 @@ public sealed class GoldenFishesTests : GameTest
     }
 
     [Fact]
+    public void After_a_race_the_ribbon_leads_to_its_gift_and_the_levels_lose_their_mark()
+    {
+        StartGame().SkipToMap();
+        Join(levels: 200);
+        MapVisit.ArriveAt(Level);
+        StepUntil(IsLevelMarked, 5);
+
+        AwaitEnd();
+        Play(0.5);
+        Assert.False(IsLevelMarked());
+        var ribbon = Nodes.First<MapSceneUI>()!.GoldenFishesRibbon;
+        Assert.True(ribbon._badge.Node.Active);
+        Fishes.ClaimRewards();
+        Play(0.5);
+        Assert.False(ribbon.Node.Active);
+
+        static bool IsLevelMarked() => Nodes.All<FishMark>().Any(static mark => mark.Picture.Active);
+    }
+
+    [Fact]
     public void A_gift_that_nobody_took_is_paid_before_the_next_race_has_one()
     {
         StartGame().SkipToMap();

@@ -9,9 +9,9 @@ public sealed partial class GoldenFishesController : SingleCoreController
     readonly GoldenFishesDataProvider _dataProvider = new();
     GoldenFishesEventInfo? _activeInfoCache;
     bool _configLoaded, _configReadyRemote;
-    string? _prevGfId;
+    (string? Race, bool HasGift) lastTold;
 
-    /// <summary>A race has begun or ended.</summary>
+    /// <summary>A race has begun or ended, or its gift has come to wait or been taken.</summary>
     public event Action? ActiveGoldenFishUpdated;
 
     public bool IsReady => _configLoaded && _dataProvider.IsReady;
@@ -84,8 +84,8 @@ public sealed partial class GoldenFishesController : SingleCoreController
 
     protected override void OnFrame()
     {
-        if (!IsReady || _prevGfId == ActiveId) return;
-        _prevGfId = ActiveId;
+        if (!IsReady || lastTold == (ActiveId, CanCollectRewardsForPreviousEvent)) return;
+        lastTold = (ActiveId, CanCollectRewardsForPreviousEvent);
         ActiveGoldenFishUpdated.SafeInvoke();
     }
 

@@ -40,7 +40,10 @@ public sealed partial class LevelButton
             _activeObj = current,
             _glowObj = glow,
             partReward = root.AddMapPicture("Tag", "pattern_mark", order).Node.AddMapPicture("Part", null, order),
-            _gfObj = root.AddMapPicture("Fish", "fish_mark", order, 112, 70).Node,
+            fishMark = root.Add(new FishMark
+            {
+                Picture = root.AddMapPicture("Fish", "fish_mark", order, 112, 70).Node,
+            }),
             _boxCollider = area,
             anim = root.Add(new ClipPlayer
             {

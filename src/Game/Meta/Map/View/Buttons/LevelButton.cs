@@ -25,8 +25,7 @@ public sealed partial class LevelButton : Component, IPoolObject
     /// <summary>The picture on the tag that tells of a pattern to be won.</summary>
     public required SpriteRenderer partReward { get; init; }
 
-    /// <summary>The mark of the golden fishes.</summary>
-    public required Node _gfObj { get; init; }
+    public required FishMark fishMark { get; init; }
 
     public required BoxCollider _boxCollider { get; init; }
 
@@ -36,9 +35,6 @@ public sealed partial class LevelButton : Component, IPoolObject
     public int level { get; set; }
     public bool IsLocked { get; private set; }
 
-    internal static bool HasGoldenFishes =>
-        Core.GetOrDefault<GoldenFishesController>() is { IsMeParticipatedInActiveEvent: true };
-
     public void Initialize(bool locked, bool isCurrentLevel)
     {
         stars.level = level;
@@ -47,7 +43,7 @@ public sealed partial class LevelButton : Component, IPoolObject
         background.Node.LocalScale = Vector2.One;
         if (locked) Lock();
         else Unlock(isCurrentLevel);
-        _gfObj.Active = isCurrentLevel && HasGoldenFishes;
+        fishMark.IsNext = isCurrentLevel;
     }
 
     public void Lock()

@@ -1,0 +1,31 @@
+namespace Purlpaws;
+
+/// <summary>Marks a level's button while its fishes count for the race that the player is in.</summary>
+public sealed class FishMark : Component
+{
+    GoldenFishesController? race;
+
+    public required Node Picture { get; init; }
+
+    /// <summary>Only the level to play next counts.</summary>
+    public bool IsNext
+    {
+        get;
+        set
+        {
+            field = value;
+            Refresh();
+        }
+    }
+
+    protected override void OnEnable()
+    {
+        race = Core.GetOrDefault<GoldenFishesController>();
+        race?.ActiveGoldenFishUpdated += Refresh;
+        Refresh();
+    }
+
+    protected override void OnDisable() => race?.ActiveGoldenFishUpdated -= Refresh;
+
+    void Refresh() => Picture.Active = IsNext && race is { IsMeParticipatedInActiveEvent: true };
+}
