@@ -14,5 +14,6 @@ sealed class EventsSetup : Subsystem
         if (stage != StartStage.Profile) return;
         services.Add(new WinStreaksController());
         services.Add(new DailyRewardController());
+        services.Add(new DailyDealsController());
     }
 }

@@ -30,6 +30,14 @@ sealed class SavedTimes
         Passed(ref device.rateUsRequestedTime);
         Passed(ref device.rateUsPresentedTime);
         if (device.dailyShopItemsData is { } deals) NotAfter(now.Date.AddDays(1), ref deals.expiresAt);
+        foreach (var offer in device.shopOffers.offerInstances)
+        {
+            var shared = Configuration.ShopOffersConfig?.FindCommonData(offer.offerDataGuid);
+            Passed(ref offer.startAt);
+            Passed(ref offer.lastAppearAt);
+            NotAfter(now.AddHours(shared?.duration ?? 0), ref offer.endAt);
+            NotAfter(offer.endAt.AddHours(shared?.cooldown ?? 0), ref offer.cooldownEndAt);
+        }
     }
 
     void CheckPlayer(ImportantData player)

@@ -14,6 +14,9 @@ public sealed partial class UIManager
 
     public void UnRegisterBackable(IBackable handler) => _backablePool.Remove(handler);
 
+    /// <summary>No popup, lesson or other view lies over it.</summary>
+    public bool IsInFront(IBackable view) => FrontHandler() == view;
+
     void AnswerBackKey()
     {
         if (!Input.Back) return;

@@ -146,6 +146,25 @@ public sealed class CollectionScreensTests : GameTest
     }
 
     [Fact]
+    public void On_the_way_to_a_new_collection_no_other_popup_follows()
+    {
+        Collector.Join();
+        Collector.Model.SetNewCollectionSeen(false);
+        Collector.Progress(Collector.Model.MonthlyTasks, 0, 1);
+        MapVisit.EnterMap();
+        StepUntil(static () => Nodes.First<MonthlyCollectionViewInfo>() != null, 5);
+        Play(1);
+        Tap("Go");
+        StepUntil(static () =>
+        {
+            Assert.Null(Nodes.First<MonthlyCollectionRewardPopup>());
+            return Core.Get<SceneManager>()!.CurrentScene!.SceneName == SceneName.CollectionShop;
+        }, 10);
+        Play(2);
+        Assert.Null(Nodes.First<MonthlyCollectionRewardPopup>());
+    }
+
+    [Fact]
     public void However_fast_the_windows_change_one_of_them_stays()
     {
         Collector.Join();

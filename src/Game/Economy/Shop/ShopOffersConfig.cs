@@ -34,6 +34,11 @@ public sealed class ShopOffersConfig
     public ShopOfferCommonData[] CommonData = [];
     public ShopOfferExtraData[] CommonExtraData = [];
     public ShopOfferData[] ShopOffers = [];
+
+    /// <summary>Null for an offer that is gone, or has none.</summary>
+    public ShopOfferCommonData? FindCommonData(string offerGuid) =>
+        Array.Find(ShopOffers, offer => offer.guid == offerGuid)?.commonDataGuid is { } shared
+            ? Array.Find(CommonData, common => common.guid == shared) : null;
 }
 
 /// <summary>What several offers share.</summary>
@@ -43,7 +48,10 @@ public sealed class ShopOfferCommonData
     public OfferBehaviourType offerBehaviour;
     public LocalizedString offerLocalizationName = new();
     public OfferAdditionalPlacement offerAdditionalPlacement;
+
+    /// <summary>In hours: how long the offer runs, and how long it then stays away.</summary>
     public int duration, cooldown;
+
     public int iconSlot, shopGroup;
     public int startPriority, priorityDecrement;
 
@@ -74,8 +82,8 @@ public sealed class ShopOfferData
     public string commonDataGuid = "";
     public string extraDataGuid = "";
 
-    /// <summary>The package that is sold, and one that comes with it.</summary>
-    public string shopItem = "", giftItem = "";
+    /// <summary>The package that is sold, and one that comes with it; a deal is compared with that.</summary>
+    [JsonConverter(typeof(NameOrGuid))] public string shopItem = "", giftItem = "";
 
     public ShopOfferConditionData[] conditions = [];
 
@@ -120,11 +128,18 @@ public enum OfferBehaviourType
     FashionWeekDailyDeal = 6,
 }
 
+/// <summary>Where an offer opens by itself.</summary>
+[Flags]
 public enum OfferAdditionalPlacement
 {
     None = 0,
+
+    /// <summary>On the first visit to the map.</summary>
     OnStartup = 1,
+
+    /// <summary>On any later one.</summary>
     OnMapEnter = 2,
+
     OnStartupAndMapEnter = 3,
 }
 

@@ -27,6 +27,7 @@ static class StoreTables
             Collect(ExtraMovesFile, static row => ReadExtraMoves(row).Package),
             // Last: whoever looks for a thing's package means that of the shop.
             Collect("shop/coupons.csv", row => ReadForCoupons(row, items)),
+            Collect("shop/deals.csv", row => ReadDeal(row, items)),
         ];
 
         StorePackageCollection Collect(string file, Func<Row, Package> read) =>
@@ -79,6 +80,17 @@ static class StoreTables
         var item = ReadItem(row, "item", items);
         package.AddEntryData(new PackageEntryData { itemGUID = item.guid, quantity = row.Int("quantity", least: 1) });
         return LookingLike(item, row.Choice<ItemTag>("kind"), package);
+    }
+
+    /// <summary>Only its popup sells it, for as long as the offer runs.</summary>
+    static Package ReadDeal(Row row, Dictionary<string, Item> items)
+    {
+        var package = ReadPrice(row);
+        package.available = new ConfigBool("", false);
+        var item = ReadItem(row, "item", items);
+        package.AddEntryData(new PackageEntryData { itemGUID = item.guid, quantity = 1 });
+        // Whoever lists what the shop has of a kind must not meet it.
+        return LookingLike(item, ItemTag.Special, package);
     }
 
     static Package ReadService(Row row)

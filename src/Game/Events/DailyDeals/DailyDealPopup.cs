@@ -76,6 +76,10 @@ public abstract partial class DailyDealPopup : SpecialPackPopupUI
         _timer.Scaled(0);
     }
 
+    /// <summary>The thing itself is in the window already.</summary>
+    protected override bool ListsContents(Package package) =>
+        package.entryData.Count > 1 && base.ListsContents(package);
+
     /// <summary>The thing stands in place of the package's own picture.</summary>
     protected override void OnPictureLoaded(Sprite? picture) { }
 

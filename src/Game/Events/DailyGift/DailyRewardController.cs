@@ -40,7 +40,8 @@ public sealed partial class DailyRewardController : SingleCoreController
         {
             ShowsShopUi: false, showsCurrencyPopup: false, CanShowPopup: true, IsShowingPopup: false,
             HasQueuedPopup: false,
-        };
+        }
+        && IsMapInFront;
 
     /// <summary>A gift is due. A new player's count starts at the first look, and their gift comes next day.</summary>
     public bool ShouldShow
@@ -63,6 +64,10 @@ public sealed partial class DailyRewardController : SingleCoreController
                 && Core.GetOrDefault<RewardsCalendar.RewardsCalendarLogic>() is not { IsShowingRewardsCalendar: true };
         }
     }
+
+    /// <summary>Some views come past the queue of popups, such as a survey.</summary>
+    static bool IsMapInFront =>
+        Core.GetOrDefault<Map>() is { } map && Core.GetOrDefault<UIManager>()?.IsInFront(map) != false;
 
     static DateTime Now => UnbiasedTime.Now;
 

@@ -48,6 +48,7 @@ public sealed class CommonData : BaseSaveData<CommonData>
     public bool dataSyncWasRequested;
 
     public DailyShopItemsData? dailyShopItemsData;
+    public ShopOffers shopOffers = new();
 
     /// <summary>By survey.</summary>
     public Dictionary<string, SurveyResponsePacket> pendingSurveyPackets = new();
@@ -89,6 +90,7 @@ public sealed class CommonData : BaseSaveData<CommonData>
         ClearCounters();
         pendingSurveyPackets.Clear();
         dailyShopItemsData = null;
+        shopOffers.Clear();
         unsentParts = PersistedDataFlags.None;
         ClearSyncedVersions();
     }

@@ -94,6 +94,9 @@ public class SpecialPackPopupUI : BaseOfferPackPopupUI
             pack.GetByGUID(Core.Get<Inventory>()?.GetBooster(booster)?.baseGUID ?? "");
     }
 
+    protected virtual bool ListsContents(Package package) =>
+        package is { itemType: ItemTag.Special, entryData.Count: > 0 };
+
     protected virtual void OnPictureLoaded(Sprite? picture) => itemImage.ShowOrHide(picture);
 
     protected void Sparkle() => Helpers.CreateInstance(BuyEffect, Node)?.Position = itemImage.Node.Position;
@@ -126,7 +129,7 @@ public class SpecialPackPopupUI : BaseOfferPackPopupUI
         if (own is { IsValid: true }) place += new Vector2(own.positionOffset.X, own.positionOffset.Y);
         itemImage.Node.LocalPosition = place;
 
-        _contentPanel.Active = package is { itemType: ItemTag.Special, entryData.Count: > 0 };
+        _contentPanel.Active = ListsContents(package);
         if (!_contentPanel.Active) return;
 
         Helpers.DestroyTransformChilds(_packageEntriesGroup);

@@ -10,6 +10,9 @@ public sealed partial class Map
 
     bool isGreeting;
 
+    /// <summary>The player was sent here for something, or a popup has come since.</summary>
+    bool isEventful;
+
     public static void RequestNotificationsPermissions()
     {
         if (Core.GetOrDefault<ProfileAssistant>()?.CurrentLevel <= LastLevelWithoutNotifications) return;
@@ -27,6 +30,7 @@ public sealed partial class Map
             await note.Setup(delta.Quest, delta.CurrProgress, delta.PrevProgress);
             note.OnProgressClick += () => OnProgressClick.SafeInvoke();
             note.TryShow();
+            isEventful = true;
         }
         events.SyncDailyQuestsProgress();
     }
@@ -37,12 +41,30 @@ public sealed partial class Map
 
         isGreeting = true;
         Bar.AcceptInput(false);
+        StartRoutine(WatchForPopups());
         // In a routine of its own: whichever step fails, the input comes back.
-        yield return StartRoutine(Greet());
+        yield return StartRoutine(GreetUntilLeft());
         isGreeting = false;
+        Core.GetOrDefault<DailyDealsController>()?.EndMapVisit();
         _acceptInput = true;
         Bar.AcceptInput(!IsBusy);
         Core.GetOrDefault<UpdateDetectionManager>()?.StartUpdatesCheckAsync();
+    }
+
+    IEnumerator WatchForPopups()
+    {
+        while (isGreeting)
+        {
+            isEventful |= Popups.IsShowingPopup || !Popups.IsInFront(this);
+            yield return null;
+        }
+    }
+
+    /// <summary>A popup can lead the player away, and no other must follow there.</summary>
+    IEnumerator GreetUntilLeft()
+    {
+        var greeting = Greet();
+        while (!Screens.IsInTransition && greeting.MoveNext()) yield return greeting.Current;
     }
 
     IEnumerator Greet()
@@ -69,12 +91,16 @@ public sealed partial class Map
                 is Scene.Game or Scene.PreLevel or Scene.BonusGame or Scene.WinScreen or Scene.LoseScreen);
         if (Core.GetOrDefault<MonthlyCollectionLogicInstaller>()?.CollectionLogic is { } collection)
         {
+            yield return collection.TryShowCompensationPopup();
             yield return collection.ShowNewMonthlyCollectionPopup();
             yield return collection.ShowRewardPopup();
-            yield return collection.TryShowCompensationPopup();
         }
         yield return ShowQuestNews();
         yield return CheckProgressDelta();
+        // Announcements of quests wait for it too.
+        yield return Wait.For(() => _mapFullyLoaded);
+        yield return Wait.Frames(3);
+        if (!isEventful) yield return ShowDeal();
     }
 
     static IEnumerator ShowRewardsCalendar()

@@ -1,12 +1,16 @@
+using System.Collections;
+
 namespace Purlpaws;
 
-// The package that the shop promotes after certain levels, and the yarn that an update has given back.
+// The package that the shop promotes after certain levels, the deal of the day, and the yarn that an update has given
+// back.
 public sealed partial class Map
 {
     /// <summary>The items whose views the map has loaded; they are released when it is left.</summary>
     readonly List<string> _loadedItems = [];
 
     ShopPromotionUI? _promotionUi;
+    DailyDealPopup? dealPopup;
     PurchaseFailPopupUI? _purchaiseFailPopupUI;
 
     public void ShowUpdateYarnRewardPopup(Dictionary<ChipColor, int> coils, Dictionary<string, int> patterns)
@@ -47,6 +51,15 @@ public sealed partial class Map
         popup.onCrossClick += PromotionCrossOnClick;
         popup.buyOnClick += BuyPromotionOnClick;
         Popups.ShowPopup(_promotionUi = popup);
+    }
+
+    IEnumerator ShowDeal()
+    {
+        if (Core.GetOrDefault<DailyDealsController>() is not { } deals) yield break;
+        var opening = deals.TryOpen();
+        yield return opening;
+        dealPopup = opening.Result;
+        yield return Wait.While(() => dealPopup.IsAlive());
     }
 
     void PromotionCrossOnClick() => _promotionUi.Alive()?.HideAndDestroy();
@@ -118,8 +131,10 @@ public sealed partial class Map
     /// <summary>The menu screens share one engine scene, so a popup would stay over the next one.</summary>
     void DestroyPopups()
     {
-        BaseUI?[] open = [_promotionUi, _purchaiseFailPopupUI, _invitationPopup, _timeKnitPopup, connectionPopup];
-        (_promotionUi, _purchaiseFailPopupUI, _invitationPopup, _timeKnitPopup) = (null, null, null, null);
+        BaseUI?[] open =
+            [_promotionUi, dealPopup, _purchaiseFailPopupUI, _invitationPopup, _timeKnitPopup, connectionPopup];
+        (_promotionUi, dealPopup, _purchaiseFailPopupUI, _invitationPopup, _timeKnitPopup) =
+            (null, null, null, null, null);
         foreach (var popup in open) popup.Alive()?.Node.Destroy();
     }
 }

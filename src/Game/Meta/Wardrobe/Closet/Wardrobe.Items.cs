@@ -112,8 +112,8 @@ public sealed partial class Wardrobe
 
     static IEnumerable<Quest> AllQuests => Core.Get<QuestDB>()?.All ?? [];
 
-    /// <summary>A package holds it, and none that is led by it is free or withdrawn.</summary>
+    /// <summary>A package holds it, and the shop's own, which comes first, isn't free or withdrawn.</summary>
     static bool IsForSale(Item item) => Store.FindPackagesContainingItem(item.guid) is { Count: > 0 } packages
-        && packages.Where(package => package.GetFirstEntry()?.itemGUID == item.guid)
-            .All(static package => package.Price.amount > 0 && package.available);
+        && packages.Find(package => package.GetFirstEntry()?.itemGUID == item.guid)
+            is null or { Price.amount: > 0, available.Value: true };
 }

@@ -1,0 +1,128 @@
+using static Purlpaws.SaveData.ShopOfferInstanceData;
+
+namespace Purlpaws;
+
+/// <summary>
+/// Opens the deals among the shop's offers, at most one a day. Each runs for its duration and then stays away for its
+/// cooldown, both in hours. Of several the one with the highest priority comes, which then makes way for others.
+/// </summary>
+public sealed class DailyDealsController : SingleCoreController
+{
+    static ShopOffersConfig Config => Configuration.ShopOffersConfig ?? new();
+    static PersistedData? Document => Core.GetOrDefault<SaveGameAssistant>()?.userProfile.persistedData;
+
+    /// <summary>Where the player comes from: the first visit to the map belongs to the start of the game.</summary>
+    public OfferAdditionalPlacement Placement { get; private set; } = OfferAdditionalPlacement.OnStartup;
+
+    /// <summary>Whether it has room for a deal or not.</summary>
+    public void EndMapVisit() => Placement = OfferAdditionalPlacement.OnMapEnter;
+
+    /// <summary>To be called when nothing else wants the player's attention.</summary>
+    /// <returns>The open popup; null if no deal is due.</returns>
+    public async Task<DailyDealPopup?> TryOpen()
+    {
+        if (FindDue() is not var (offer, common)) return null;
+        var instance = Begin(offer, common);
+        var popup = await Helpers.CreateInstanceAsync<DailyDealPopup>(PopupFor(common.offerBehaviour)!);
+        if (popup is DailyDealTimedUI special)
+        {
+            special.Setup(Find(offer.shopItem)!, instance, offer,
+                Array.Find(Config.CommonExtraData, extra => extra.guid == offer.extraDataGuid));
+            await special.PrepareToShow();
+        }
+        (popup as DailyDealUI)?.Setup(offer, instance);
+        if (popup == null) return null;
+
+        popup.deliver = () => End(offer);
+        popup.onSuccessPurchase = popup.onDeclineClick = () => popup.Alive()?.HideAndDestroy();
+        Core.Get<UIManager>()?.ShowPopup(popup);
+        return popup;
+    }
+
+    (ShopOfferData Offer, ShopOfferCommonData Common)? FindDue()
+    {
+        var today = UnbiasedTime.Now.Date;
+        if (Document?.commonData.shopOffers is not { } saved
+            || saved.offerInstances.Any(known => known.lastAppearAt.Date >= today)) return null;
+
+        var due =
+            from offer in Config.ShopOffers
+            let common = Config.FindCommonData(offer.guid)
+            where common != null && common.offerAdditionalPlacement.HasFlag(Placement)
+                && PopupFor(common.offerBehaviour) != null
+            let known = InstanceOf(offer, saved) ?? new()
+            where known.State != OfferState.Cooldown && CanOffer(offer)
+            // One that still runs comes before a new one.
+            orderby known.State descending, common.startPriority - known.priorityDecrementDelta descending
+            select ((ShopOfferData, ShopOfferCommonData)?)(offer, common);
+        return due.FirstOrDefault();
+    }
+
+    /// <summary>Nobody needs a garment or a pet twice.</summary>
+    static bool CanOffer(ShopOfferData offer) => Find(offer.shopItem) != null
+        && Find(offer.giftItem)?.GetFirstEntry()?.itemGUID is { } thing
+        && Core.Get<ItemDB>()?.GetItemSafe(thing) is { } item && Core.Get<Inventory>() is { } inventory
+        && (item.itemTag == ItemTag.BoosterItem || inventory.GetInventoryItemByBaseGUID(thing) == null)
+        && offer.conditions.All(condition => condition.IsMet(item));
+
+    static ShopOfferInstanceData Begin(ShopOfferData offer, ShopOfferCommonData common)
+    {
+        var (document, now) = (Document!, UnbiasedTime.Now);
+        var saved = document.commonData.shopOffers;
+        if (InstanceOf(offer, saved) is not { } instance)
+        {
+            instance = new ShopOfferInstanceData { offerDataGuid = offer.guid };
+            // Offers that are gone take their times with them.
+            saved.offerInstances =
+            [
+                .. saved.offerInstances.Where(static known =>
+                    Array.Exists(Config.ShopOffers, listed => listed.guid == known.offerDataGuid)),
+                instance,
+            ];
+            saved.dataVersion = Config.DataVersion;
+        }
+        if (instance.State != OfferState.Active)
+        {
+            (instance.startAt, instance.endAt) = (now, now.AddHours(common.duration));
+            instance.cooldownEndAt = instance.endAt.AddHours(common.cooldown);
+            instance.additionalParams = [offer.giftItem];
+            instance.priorityDecrementDelta += common.priorityDecrement;
+            instance.activationsCount++;
+            if (common.offerBehaviour == OfferBehaviourType.FashionWeekDailyDeal)
+                document.importantData.fashionWeekParticipation?.shownFashionDailyDeals.Add(
+                    Find(offer.giftItem)!.GetFirstEntry()!.itemGUID);
+        }
+        instance.lastAppearAt = now;
+        Save();
+        return instance;
+    }
+
+    /// <summary>It is bought.</summary>
+    static void End(ShopOfferData offer)
+    {
+        if (Document?.commonData.shopOffers is not { } saved || InstanceOf(offer, saved) is not { } instance) return;
+        instance.purchasesCount++;
+        instance.endAt = UnbiasedTime.Now;
+        Save();
+    }
+
+    static void Save()
+    {
+        SaveGameAssistant.Save(ESaveCaterogy.Common, force: false);
+        SaveGameAssistant.Save(ESaveCaterogy.Important, force: false);
+    }
+
+    /// <summary>Null for an offer that is no deal.</summary>
+    static string? PopupFor(OfferBehaviourType behaviour) => behaviour switch
+    {
+        OfferBehaviourType.DailyDeal => Footprint.PopupDailyDeal,
+        OfferBehaviourType.FashionWeekDailyDeal => Footprint.PopupFashionDailyDeal,
+        OfferBehaviourType.SpecialOffer => Footprint.PopupDailyDealTimed,
+        _ => null,
+    };
+
+    static Package? Find(string packageGuid) => Core.Get<StoreDB>()?.FindPackageByGUID(packageGuid);
+
+    static ShopOfferInstanceData? InstanceOf(ShopOfferData offer, ShopOffers saved) =>
+        Array.Find(saved.offerInstances, known => known.offerDataGuid == offer.guid);
+}

@@ -1,0 +1,122 @@
+namespace Purlpaws.Tests.Events;
+
+public sealed class DailyDealsTests : GameTest
+{
+    readonly Stage stage;
+
+    public DailyDealsTests()
+    {
+        stage = StartGame();
+        stage.SkipToMap();
+    }
+
+    static DailyDealPopup? Deal => Nodes.First<DailyDealPopup>();
+    static ShopOffers Saved => Stage.AwaitSave().commonData.shopOffers;
+
+    /// <summary>A visit to the map that brings nothing else.</summary>
+    static void Visit(int level = 30)
+    {
+        Shopper.Become(level, coins: 1000);
+        Stage.SkipAchievements();
+        var saved = Stage.AwaitSave();
+        saved.importantData.dailyRewardLastTime = UnbiasedTime.Now;
+        saved.questProgressData.rewardsCalendarData.lastPresentationTime = UnbiasedTime.Now;
+        MapVisit.EnterMap();
+        Play(4);
+    }
+
+    /// <summary>A day begins with news, such as a win streak; a deal waits for a visit without any.</summary>
+    static DailyDealPopup AwaitDeal()
+    {
+        Visit();
+        for (int visit = 1; Deal == null && visit < 3; visit++)
+        {
+            Tap("Close");
+            Play(2);
+            Visit();
+        }
+        return Deal!;
+    }
+
+    [Fact]
+    public void A_quiet_visit_to_the_map_brings_one_deal_a_day()
+    {
+        string first = AwaitDeal().PackageGuid!;
+        PressBack();
+        Play(2);
+        Visit();
+        Assert.Null(Deal);
+
+        MoveClock(TimeSpan.FromDays(1));
+        Assert.NotEqual(first, AwaitDeal().PackageGuid);
+    }
+
+    [Fact]
+    public void What_was_bought_is_not_offered_again()
+    {
+        Configuration.ShopOffersConfig!.ShopOffers = [.. Configuration.ShopOffersConfig.ShopOffers.Take(1)];
+        Configuration.ShopOffersConfig.CommonData[0].cooldown = 0;
+        AwaitDeal().UIOnApplyClick();
+        StepUntil(static () =>
+        {
+            if (Nodes.First<UiDressingCatSequenceController>() != null) TapAt(Screen.Size / 2);
+            return Deal == null;
+        }, 30);
+        Assert.Equal((1, 880),
+            (Saved.offerInstances.Single().purchasesCount, Core.Get<Inventory>()!.CoinsItem.quantity));
+
+        MoveClock(TimeSpan.FromDays(2));
+        Core.Get<DailyDealsController>()!.TryOpen().Forget();
+        Play(2);
+        Assert.Null(Deal);
+    }
+
+    [Fact]
+    public void A_deal_never_follows_another_popup_on_the_same_visit()
+    {
+        Shopper.Become(30, coins: 1000);
+        Visitor.VisitCalendar(day: 4, 3);
+        Play(3);
+        PressBack();
+        MapVisit.PassNews();
+        Play(2);
+        Assert.Null(Deal);
+        Assert.Empty(Saved.offerInstances);
+    }
+
+    [Theory]
+    [InlineData(OfferConditionType.LevelGreater, true, "29")]
+    [InlineData(OfferConditionType.LevelGreater, false, "30")]
+    [InlineData(OfferConditionType.LevelGreater, false)]
+    [InlineData(OfferConditionType.DateTimeGreater, true, "2020-01-01 00:00")]
+    [InlineData(OfferConditionType.DateTimeLess, false, "2020-01-01 00:00")]
+    [InlineData(OfferConditionType.DateTimeLess, false, "soon")]
+    [InlineData(OfferConditionType.GemsLess, true, "21")]
+    [InlineData(OfferConditionType.GemsLess, false, "20")]
+    [InlineData(OfferConditionType.YarnCountLess, true, "Red", "1000")]
+    [InlineData(OfferConditionType.YarnCountLess, false, "Red", "0")]
+    [InlineData(OfferConditionType.PatternCountLess, true, "1")]
+    [InlineData(OfferConditionType.KnittedClothesCountGreater, false, "0")]
+    [InlineData(OfferConditionType.DaysSinceLastVisitGreater, false, "1")]
+    [InlineData(OfferConditionType.HasFashionDealsToShow, false)]
+    public void An_offer_waits_for_its_conditions(OfferConditionType kind, bool isMet, params string[] args)
+    {
+        Shopper.Become(30, coins: 0);
+        Assert.Equal(isMet, new ShopOfferConditionData { conditionType = kind, args = args }
+            .IsMet(Dresser.Kind("hat_thimble")));
+    }
+
+    [Fact]
+    public void Each_shipped_deal_is_cheaper_than_the_same_thing_in_the_shop()
+    {
+        var (config, store) = (Configuration.ShopOffersConfig!, Core.Get<StoreDB>()!);
+        Assert.All(config.ShopOffers, offer =>
+        {
+            var (deal, usual) = (store.FindPackageByGUID(offer.shopItem)!, store.FindPackageByGUID(offer.giftItem)!);
+            Assert.Equal(usual.GetFirstEntry()!.itemGUID, deal.GetFirstEntry()!.itemGUID);
+            Assert.Equal(usual.Price.type, deal.Price.type);
+            Assert.True(deal.Price.amount < usual.Price.amount);
+            Assert.Contains(config.CommonData, common => common.guid == offer.commonDataGuid);
+        });
+    }
+}
