@@ -15,10 +15,7 @@ public sealed partial class CatInfoWindow
     async Task OpenStoreItem(Package package, PriceType priceType)
     {
         if (package.FirstItem() is not { } item || OpenPopup() is not { } popup) return;
-        var price = package.GetPrice(PriceContext.Popups);
-        int ability = price.PriceType is PriceType.Coins or PriceType.Diamonds
-            ? UserStats.Current.ClothDiscountAmount : 0;
-        int discount = Math.Max(price.DiscountAmount, ability);
+        var (discount, isAbility) = package.GetClothDiscount();
         bool isOwned = Inventory.AlreadyContains(item.guid), isLocked = CurrentLevel < item.RestrictionLevel;
         if (await LoadPreview(item, null, popup) is not { } preview) return;
 
@@ -43,8 +40,7 @@ public sealed partial class CatInfoWindow
         popup.SetDiscount(discount);
         popup.Show(() =>
         {
-            if (canBuy && discount > 0)
-                popup.EnableDiscountAbility(package.Price, discount, price.DiscountAmount == 0 && ability > 0);
+            if (canBuy && discount > 0) popup.EnableDiscountAbility(package.Price, discount, isAbility);
         });
     }
 

@@ -18,9 +18,24 @@ public sealed partial class FashionWeekController
             }
             _announcePopup.Node.Active = false;
             _announcePopup.OnAfterHide += () => _announcePopup = null;
+            CloseWithScreen(_announcePopup);
             _announcePopup.Setup(ActiveFashionWeek, goToSocialHubOnFinish);
             _announcePopup.Show();
         }
         _announcePopup.OnAfterHide += () => onAfterHide.SafeInvoke();
+    }
+
+    /// <summary>Its pets may still be loading: it would open over the next screen.</summary>
+    static void CloseWithScreen(BaseUI popup)
+    {
+        if (Core.GetOrDefault<SceneManager>() is not { } screens) return;
+        screens.SceneLoading += Close;
+        popup.OnAfterHide += () => screens.SceneLoading -= Close;
+
+        void Close(Scene? from, Scene to)
+        {
+            popup.Hide();
+            popup.Node.Destroy();
+        }
     }
 }

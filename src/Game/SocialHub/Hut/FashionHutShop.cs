@@ -108,6 +108,7 @@ public sealed class FashionHutShop
             .Add("btn-crossSmall", () => PopupBackOnClick(popup))
             .Add(PurchaseKey, () => ClothPopupDoPurchase(package, item, view, bar)));
         var (discount, isAbility) = package.GetClothDiscount();
+        popup.PriceTag.Init(package.Price);
         popup.SetDiscount(discount);
         popup.Show(() =>
         {

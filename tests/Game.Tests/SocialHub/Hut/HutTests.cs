@@ -234,6 +234,39 @@ public sealed class HutTests : GameTest
         Assert.Single(Nodes.All<ShopCurrencyTemplateItem>(), static cell => cell.Node.FindBelow("Sold Out")!.Active);
     }
 
+    [Theory]
+    [InlineData(ItemTag.KnittingItem, 30)]
+    [InlineData(ItemTag.YarnPack, 8)]
+    public void Whatever_the_week_sells_has_its_price_on_the_card_and_on_the_button(ItemTag kind, int price)
+    {
+        var package = kind == ItemTag.YarnPack
+            ? Shopper.Stock(kind, "coil_blue", new Price(price, PriceType.Coupons), 0, ("coil_blue", 20))
+            : Shopper.Stock(kind, "jumper_digging", new Price(price, PriceType.Coupons), 0, ("jumper_digging", 1));
+        var week = (FashionWeekDataDto)HutVisit.AwaitWeek();
+        week.shopItems = [package.guid];
+        HutVisit.Enter(HutTabs.Shop);
+        var cell = Nodes.First<ShopCurrencyTemplateItem>()!;
+        Assert.Contains($"{price}", ShownOn(cell));
+        Tap(cell);
+        Play(1.5);
+        Assert.Contains($"{price}", ShownOn(Nodes.Named("Buy")!));
+
+        static IEnumerable<string> ShownOn(IHasNode part) =>
+            part.Node.GetAllBelow<TextProxy>().Select(static text => text.text);
+    }
+
+    [Fact]
+    public void Leaving_the_hut_takes_the_weeks_story_along_that_is_still_loading()
+    {
+        HutVisit.AwaitWeek();
+        HutVisit.Enter();
+        HutVisit.Lobby.conditionButton.Click();
+        PressBack();
+        AwaitScreen(SceneName.Map);
+        Play(2);
+        Assert.Null(Nodes.First<FashionWeekAnnouncementPopup>(inactive: true));
+    }
+
     [Fact]
     public void A_look_that_could_not_be_sent_is_not_sent_later()
     {

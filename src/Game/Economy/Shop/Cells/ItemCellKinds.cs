@@ -7,7 +7,7 @@ public sealed class FashionShopCurrencyTemplateItem(UIRect cell) : ShopCurrencyT
 
     protected override PriceContext Context => PriceContext.FashionShop;
 
-    protected override void WritePrice(PackagePrice price) => _price.text = _gemPrice.text =
+    protected override void WritePrice(PackagePrice price) => _price.text = _gemPrice.text = _couponsPrice.text =
         price.DiscountType == DiscountType.FromAbility ? price.PriceWithoutDiscountStr : price.PriceWithDiscountStr;
 }
 

@@ -14,10 +14,7 @@ public static partial class PackageHelpers
         var item = storeData.FirstItem()
             ?? throw new KeyNotFoundException($"The package {storeData.packageGUID} holds no known item");
         var price = storeData.GetPrice(PriceContext.Popups);
-        int ability = price.PriceType is PriceType.Coins or PriceType.Diamonds
-            ? UserStats.Current.ClothDiscountAmount : 0;
-        bool isAbilityDiscount = price.DiscountAmount == 0 && ability > 0;
-        int actualDiscount = Math.Max(price.DiscountAmount, ability);
+        var (actualDiscount, isAbilityDiscount) = storeData.GetClothDiscount();
 
         coinView?.SaveSetups();
         coinView?.ApplySetupFlags(price.PriceType, CoinView.Setups.FashionPower);
@@ -45,12 +42,6 @@ public static partial class PackageHelpers
             .Add("btn-back", Back)
             .Add("btn-crossSmall", Back)
             .Add("btn-purchase", () => callbacks.onPurchaseClick?.Invoke(storeData, item, view, actualDiscount)));
-        if (isKnitting)
-        {
-            // There is nothing to find, and a price has to be seen before it is paid.
-            popup.bindView.Bind("btn-find-holder", false);
-            popup.bindView.Bind("img-buy-active", true);
-        }
 
         popup.PriceTag.Init(storeData.Price);
         popup.SetDiscount(actualDiscount);
@@ -80,11 +71,13 @@ public static partial class PackageHelpers
     /// <param name="showStats">It shows a garment that the player has, or can knit.</param>
     public static void SetupBindsForClothPopup(ClothItemUI popup, Package package, BindParams binds, bool showStats)
     {
-        if (showStats) binds.Add("img-description-active", false).Add("img-buy-active", false);
+        // Knitting has nothing to find, and a price has to be seen before it is paid.
+        bool isKnitting = package.FirstItem()?.itemTag == ItemTag.KnittingItem;
+        if (showStats) binds.Add("img-description-active", false).Add("img-buy-active", isKnitting);
         else popup.FillItemInfo(package, true);
 
         binds.Add("btn-reknit-holder", false).Add("btn-knit-holder", false).Add("btn-info-holder", false)
-            .Add("btn-find-holder", showStats).Add("img-pattern-active", showStats)
+            .Add("btn-find-holder", showStats && !isKnitting).Add("img-pattern-active", showStats)
             .Add("btn-back-holder", true).Add("btn-purchase-holder", true)
             .Add("txt-name", "");
     }
@@ -92,6 +85,10 @@ public static partial class PackageHelpers
     /// <summary>Sold out: the player has it, and one is all that anybody can have.</summary>
     public static bool IsOutOfOrder(Item item, Inventory inventory) =>
         item.itemTag is ItemTag.ShopItem or ItemTag.Special && inventory.GetInventoryItemByBaseGUID(item.guid) != null;
+
+    /// <summary>Part of it is a pet or a garment that the player has.</summary>
+    public static bool HoldsOwned(this Package package) => package.entryData.Exists(static entry =>
+        Core.Get<Inventory>()?.GetInventoryItemByBaseGUID(entry.itemGUID) is { item.IsOneOfAKind: true });
 
     public static bool HasAnyPackageItem(Package? package, IEnumerable<InventoryItem> owned) =>
         package != null && package.entryData.Exists(entry => HasItem(entry.itemGUID, owned));
