@@ -98,7 +98,7 @@ public static class Shopper
     /// <summary>Taps its cell, and waits for the popup to stand.</summary>
     public static void Open(Package package)
     {
-        // A single booster has a cell only as a deal, and deals leave out what the player has a record of.
+        // A single booster has a cell only while it is a deal.
         if (package.itemType == ItemTag.BoosterItem) Shop.BuyOnClick(package);
         else Drive.Tap(ScrollTo(package));
         Drive.Play(1);

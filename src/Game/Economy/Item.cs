@@ -72,6 +72,9 @@ public sealed class Item
 
     public int KnittingTimeSeconds => knittingTime.Value * 60;
     public int FashionPower => fashionPower.Value;
+    /// <summary>Nobody needs a second one.</summary>
+    public bool IsOneOfAKind => itemTag is ItemTag.ShopItem or ItemTag.Accessory or ItemTag.CatItem or ItemTag.Special;
+
     public bool IsSpecialOrigin => originType == ItemOriginType.Custom;
 
     public string GetCustomOriginValue() => LocalizationHelper.EVENT_REWARD_ORIGIN.value;

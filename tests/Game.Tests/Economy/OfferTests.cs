@@ -36,6 +36,14 @@ public sealed class OfferTests : EconomyTest
     }
 
     [Fact]
+    public void A_booster_can_be_a_deal_however_many_the_player_has()
+    {
+        Give("booster_pin", 3);
+        Configuration.DailyShopConfig!.items = [new() { packageGuid = Sold("booster_pin").guid }];
+        Assert.Equal([Sold("booster_pin")], Today()!.Value.Packages);
+    }
+
+    [Fact]
     public void The_settings_name_only_things_that_exist()
     {
         Assert.All(Configuration.DailyShopConfig!.items,

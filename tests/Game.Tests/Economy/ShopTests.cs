@@ -1,3 +1,4 @@
+using Purlpaws.Abilities;
 using static Purlpaws.Tools.Shopper;
 
 namespace Purlpaws.Tests.Economy;
@@ -34,6 +35,15 @@ public sealed partial class ShopTests : EconomyTest
     static string Grid() => string.Join(" | ", Shopper.Screen.ItemRows.Take(3).Select(static row => string.Join(' ',
         row.Items.OfType<ShopCurrencyTemplateBase>()
             .Select(static cell => cell.Pack.itemType == ItemTag.CatItem ? "pet" : cell.Pack.FirstItem()!.name))));
+
+    [Fact]
+    public void The_popup_of_a_garment_shows_the_ability_that_makes_it_cheaper()
+    {
+        Visit();
+        GiveAbility(AbilityType.ClothesDiscount, 40);
+        Open(Sold("hat_paper_boat"));
+        Assert.NotNull(Nodes.First<ClothItemUI>()!.Node.GetBelow<PowerupUI>());
+    }
 
     [Theory]
     [InlineData("top_rainy_tuesday", "top_rainy_tuesday", 1)]
@@ -152,6 +162,31 @@ public sealed partial class ShopTests : EconomyTest
         Assert.StartsWith("hat_egg_timer hat_cabbage_inspector neck_picnic | ", Grid());
         Assert.Equal(cells - 1, Shopper.Screen.ItemRows.Sum(static row => row.ItemsCount));
         Assert.All(Shopper.Screen.ItemRows.SkipLast(1), static row => Assert.Equal(3, row.ItemsCount));
+    }
+
+    [Fact]
+    public void A_pack_with_a_garment_that_the_player_has_is_not_sold_and_no_heading_stands_over_nothing()
+    {
+        var pack = Stock(ItemTag.Special, "top_rainy_tuesday", InCoins(900), 0, ("top_rainy_tuesday", 1), ("gems", 10));
+        Deal(10);
+        Visit();
+        Assert.Contains(pack, Packs());
+
+        Give("top_rainy_tuesday");
+        Shop.SyncUiAfterPurchase(pack);
+        Play(0.1);
+        Assert.DoesNotContain(pack, Packs());
+
+        int headings = Headings();
+        foreach (var sold in Packs().Where(static one => one.itemType is ItemTag.CatItem or ItemTag.ShopItem).ToList())
+            Shop.SyncUiAfterPurchase(sold);
+        Play(0.1);
+        Assert.Equal(headings - 1, Headings());
+
+        static List<Package> Packs() =>
+            Shopper.Screen.Node.GetAllBelow<ShopCurrencyTemplateBase>(inactive: true).ConvertAll(static cell => cell.Pack);
+
+        static int Headings() => Shopper.Screen.Node.GetAllBelow<ShopTemplateCategotyTitle>().Count;
     }
 
     [Theory]

@@ -11,7 +11,7 @@ public sealed partial class ShopUI
 /// <summary>The daily shop: a few packages, drawn once a day, each with the discount of its slot.</summary>
 public static class CommonDataExtensions
 {
-    /// <summary>Today's deals that the player doesn't own yet; null if there is no daily shop to show.</summary>
+    /// <summary>Today's deals that the player can still use; null if there is no daily shop to show.</summary>
     public static ShopUI.DailyShopItemUiModel? GetOrGenerateDailyShopPackages(this CommonData? commonData,
         IEnumerable<InventoryItem>? ownedItems, IEnumerable<Package>? allPackages, DailyShopConfig? config,
         int currentLevel)
@@ -19,7 +19,8 @@ public static class CommonDataExtensions
         if (commonData == null || ownedItems == null || allPackages == null || config == null) return null;
         if (config.minLevel > currentLevel) return null;
 
-        var owned = ownedItems.Select(static item => item.baseGUID).ToHashSet<string?>();
+        var owned = ownedItems.Where(static piece => piece.item is { IsOneOfAKind: true })
+            .Select(static piece => piece.baseGUID).ToHashSet<string?>();
         var listed = (config.items ?? []).Select(static item => item.packageGuid).ToHashSet();
         var candidates = allPackages.Where(package =>
             listed.Contains(package.packageGUID) && !owned.Contains(package.GetFirstEntry()?.itemGUID)).ToList();

@@ -32,7 +32,8 @@ public sealed record ShopCatalogue(List<Package> Featured, List<Package> NewlyUn
         int front = ShopUI.ItemRowsVisible * ShopUI.MaxItemsInRaw - featured.Count - news.Count;
         List<Package> rest = [.. open.Take(front), .. pets, .. open.Skip(front), .. pins, .. locked];
         return new ShopCatalogue(
-            featured, news, rest, Sorted(byKind[ItemTag.BoosterPack]), Sorted(byKind[ItemTag.Special]));
+            featured, news, rest, Sorted(byKind[ItemTag.BoosterPack]),
+            Sorted(byKind[ItemTag.Special].Where(static pack => !pack.HoldsOwned())));
 
         bool IsShown(Package cloth) => cloth.FirstItem() is { } item
             && item.RestrictionLevel <= highest && !owned.Contains(item.guid)

@@ -33,10 +33,11 @@ public sealed partial class ShopController
         return (_cts = new CancellationTokenSource()).Token;
     }
 
-    /// <summary>Only pets and clothes leave the list: all else can be bought again.</summary>
+    /// <summary>Pets and clothes leave the list, also those in packs: all else can be bought again.</summary>
     public void SyncUiAfterPurchase(Package package)
     {
-        if (package.itemType is ItemTag.CatItem or ItemTag.ShopItem) _ui.Alive()?.OnItemPackageWasBought(package);
+        if (package.itemType is ItemTag.CatItem or ItemTag.ShopItem || package.HoldsOwned())
+            _ui.Alive()?.OnItemPackageWasBought(package);
     }
 
     public void RegisterShopSuccessfulPurchase(Package package) =>

@@ -112,24 +112,39 @@ public sealed partial class ShopUI : AnimatedUI
         foreach (var row in _itemRows) row.Row.Active = true;
     }
 
-    /// <summary>Takes its cell out of both grids, and closes them up.</summary>
+    /// <summary>Takes its cells out of the list, and closes the grids up.</summary>
     public void OnItemPackageWasBought(Package package)
     {
         if (TryRemoveItemFromRowList(_itemRows, package) is var (row, slot))
         {
             if (row == 0) TryReplaceItemInFirstRawWithNonCat(slot);
             ReformatRows(_itemRows);
+            if (_itemRows.Count == 0) _showAllItems.Alive()?.Node.Destroy();
         }
-
-        if (TryRemoveItemFromRowList(_dailyDealRows, package) == null) return;
-        ReformatRows(_dailyDealRows);
-        ShowEndOfDeals();
+        if (TryRemoveItemFromRowList(_dailyDealRows, package) != null)
+        {
+            ReformatRows(_dailyDealRows);
+            ShowEndOfDeals();
+        }
+        _contentRoot.GetAllBelow<ShopOfferTemplatePackage>().Find(cell => cell.Pack == package)?.Node.Destroy();
+        DropEmptyHeadings();
     }
 
     /// <summary>Prices change under the player's eyes when the deals end, or a garment brings an ability.</summary>
     public void RefreshPrices()
     {
         foreach (var cell in _contentRoot.GetAllBelow<ShopCurrencyTemplateBase>()) cell.RefreshPrice();
+    }
+
+    /// <summary>All but that of the daily deals, which may say that tomorrow brings more.</summary>
+    void DropEmptyHeadings()
+    {
+        var parts = _contentRoot.Children.Where(Life.IsAlive).ToList();
+        foreach (var (part, next) in parts.Zip(parts.Skip(1).Append(null)))
+        {
+            if (next?.Get<ShopTemplateCategotyTitle>() == null && next != null) continue;
+            if (part.Get<ShopTemplateCategotyTitle>() is { } title && title != _dailyDealTitle) part.Destroy();
+        }
     }
 
     void ShowEndOfDeals()
