@@ -93,10 +93,15 @@ public sealed class RewardsCalendarTests : GameTest
     [Fact]
     public void A_damaged_day_in_the_save_keeps_nobody_from_playing()
     {
-        var diary = new Diary();
-        Visitor.VisitCalendar(day: 3, int.MaxValue - 1);
-        Play(2);
-        Assert.InRange(diary.Count, 0, Logic.state!.model!.rewards.Count);
+        Visitor.VisitCalendar(UnbiasedTime.Now.Day, 1);
+        Progress().day = 1_000_000;
+        SaveGameAssistant.Save(ESaveCaterogy.Quest, force: true);
+        stage.Restart(after: TimeSpan.FromDays(1));
+        StepUntil(static () => Core.GetOrDefault<RewardsCalendarLogic>()?.state?.model != null);
+        Assert.InRange(Progress().rewardDay, 1, Logic.state!.model!.rewards.Count + 1);
+
+        static RewardsCalendarProgress Progress() =>
+            Stage.AwaitSave().questProgressData.rewardsCalendarData.calendarsProgress.Values.Single();
     }
 
     [Fact]

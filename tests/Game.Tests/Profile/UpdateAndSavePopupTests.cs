@@ -51,6 +51,17 @@ public class UpdateAndSavePopupTests : GameTest
     }
 
     [Fact]
+    public void An_alert_lets_the_player_quit()
+    {
+        Device.Services = new Alerts();
+        bool isConfirmed = false;
+        new Native.DesktopBridge().Class("PurlpawsAlertDialog").Call("showAlert", "Full", "Make room", "OK",
+            new Native.NativeObject().Offer("onConfirm", () => isConfirmed = true));
+        Play(5);
+        Assert.Equal((true, false), (Device.QuitRequested, isConfirmed));
+    }
+
+    [Fact]
     public void The_player_picks_a_save_thinks_again_and_picks_the_other()
     {
         var (local, remote) = (Save(level: 0), Save(level: 40));
@@ -128,6 +139,7 @@ public class UpdateAndSavePopupTests : GameTest
         }
 
         public void ShowAlert(string title, string message, string button) => Shown.Add(message);
+        public bool ShowAlert(string title, string message, string button, string other) => true;
         public bool ShareText(string text) => false;
         public bool SharePhoto(string path) => false;
         public PhotoAnswer SavePhoto(string path) => PhotoAnswer.Failed;

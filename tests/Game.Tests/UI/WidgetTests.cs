@@ -85,11 +85,8 @@ public class WidgetTests : GameTest
     [Fact]
     public void A_carousel_rests_with_one_slot_in_front_after_a_drag_or_the_wheel()
     {
-        var view = screen.AddRect("Carousel", new(1000, 400));
-        var content = view.AddRect("Content", new(0, 400)).WithPivot(Anchor.Left).At(Anchor.Left);
-        for (int i = 0; i < 8; i++) content.AddRect($"Slot {i}", new(380, 380)).Node.Add(new Slot());
-        var carousel = view.Node.Add(new Carousel { Content = content, End = ScrollEnd.Open });
-        carousel.Init(["a", "b", "c", "d", "e", "f", "g"]);
+        var carousel = AddCarousel(ScrollEnd.Open);
+        var content = carousel.Content;
         Assert.Null(carousel.SelectedItem);
 
         carousel.SelectItemByIndex(2, smooth: true);
@@ -110,19 +107,36 @@ public class WidgetTests : GameTest
         Play(1);
         Assert.Equal("c", carousel.SelectedItem);
 
-        // Thrown beyond its end, it comes back to the last slot.
-        content.AnchoredPosition = new Vector2(-4000, 0);
-        carousel.Velocity = new Vector2(-3000, 0);
-        carousel.OnEndDrag(null!);
-        Play(3);
-        Assert.Equal(0, content.AnchoredPosition.X % 460, 0.5f);
-
         carousel.SelectItemByIndex(0, smooth: true);
         Play(0.1);
         carousel.Init([]);
         Play(0.1);
         Assert.Null(carousel.SelectedItem);
         Assert.DoesNotContain(Log, static entry => entry.Kind == LogKind.Exception);
+    }
+
+    [Fact]
+    public void A_carousel_that_is_thrown_beyond_its_ends_comes_back_to_a_slot()
+    {
+        var carousel = AddCarousel(ScrollEnd.Elastic);
+        var middle = ScreenAreaOf(carousel.Node).Center;
+        for (int swipe = 1; swipe < 16; swipe++)
+        {
+            Swipe(middle, middle + new Vector2(swipe < 8 ? -swipe * 40 : (swipe - 7) * 40, 0));
+            Play(2);
+            float beside = MathF.IEEERemainder(carousel.Content.AnchoredPosition.X, 230);
+            Assert.InRange(beside, -0.5f, 0.5f);
+        }
+    }
+
+    Carousel AddCarousel(ScrollEnd end)
+    {
+        var view = screen.AddImage("Carousel", null, new(1000, 400));
+        var content = view.AddRect("Content", new(0, 400)).WithPivot(Anchor.Left).At(Anchor.Left);
+        for (int i = 0; i < 8; i++) content.AddRect($"Slot {i}", new(380, 380)).Node.Add(new Slot());
+        var carousel = view.Node.Add(new Carousel { Content = content, End = end });
+        carousel.Init(["a", "b", "c", "d", "e", "f", "g"]);
+        return carousel;
     }
 
     [Fact]

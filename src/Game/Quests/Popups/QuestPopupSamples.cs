@@ -20,6 +20,8 @@ sealed class QuestPopupSamples : SampleSet
         Popup("daily-shut", () => Open(Daily.guid, Completed), seconds: 0.9),
         Popup("daily-print", () => Open(Named("medium_toys").guid, Completed), Opened),
         Popup("daily-done", () => Open(Daily.guid, Completed), Opened),
+        Popup("errand", () => Open(Named("new_hat").guid, Active)),
+        Popup("errand-done", () => Open(Named("by_request").guid, Completed), Opened),
         Popup("pattern", () =>
         {
             Reward(Named("teapot_cosy"), "item/coins", 20);

@@ -9,9 +9,10 @@ sealed class QuestScreensSamples : SampleSet
 {
     protected override Sample[] Samples =>
     [
-        new(Footprint.Quest, "", static () => ShowDay(0)),
-        new(Footprint.Quest, "foot", static () => ShowDay(1)),
+        new(Footprint.Quest, "", static () => ShowDay()),
+        new(Footprint.Quest, "foot", static () => ShowFoot(ShowDay())),
         new(Footprint.Quest, "beginner", static () => Show(level: 7)),
+        new(Footprint.Quest, "errands", static () => ShowFoot(Show(level: 33))),
         new(Footprint.Quest, "party", static () => Show(level: 12)),
         new(Footprint.Quest, "party-ready", ShowReadyParty),
         new(Footprint.Quest, "seasons", ShowSeasons),
@@ -29,12 +30,14 @@ sealed class QuestScreensSamples : SampleSet
         return OpenTab();
     }
 
-    static void ShowDay(float scrolled)
+    static QuestUI ShowDay()
     {
         Reach(21);
         foreach (var (index, daily) in Dailies.Index()) Advance(daily, daily.targetProgress * (2 - index) / 3);
-        OpenTab().Node.GetBelow<ScrollView>()!.VerticalPosition = 1 - scrolled;
+        return OpenTab();
     }
+
+    static void ShowFoot(QuestUI tab) => tab.Node.GetBelow<ScrollView>()!.VerticalPosition = 0;
 
     static void ShowReadyParty()
     {
