@@ -87,6 +87,9 @@ public static partial class Drive
     /// <summary>Sets the machine's date wrong by that much, or right again. No time passes.</summary>
     public static void FalsifyDate(TimeSpan by) => Machine.DateError = by;
 
+    /// <summary>What the machine's clock would show if its date were right.</summary>
+    public static DateTime TrueNow => (Machine.UtcNow - Machine.DateError).ToLocalTime();
+
     /// <summary>Switches the machine off and on. Otherwise it runs on from one start of the game to the next.</summary>
     public static void RestartMachine()
     {

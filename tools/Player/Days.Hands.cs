@@ -1,5 +1,6 @@
 using Purlpaws.MonthlyCollection;
 using Purlpaws.MonthlyCollection.Models;
+using Purlpaws.RewardsCalendar;
 using Purlpaws.SaveData;
 using Purlpaws.Survey;
 using Shell;
@@ -97,6 +98,15 @@ public sealed partial class Days
         Angler.Fishes._Participation?.RecordProgress(fish, UnbiasedTime.Now.Day, false);
         Angler.Fishes.SendScore();
         Play(1);
+    }
+
+    /// <summary>By its ribbon: after a wrong date it may not open by itself that day.</summary>
+    void OpenCalendar()
+    {
+        var calendar = Core.Get<RewardsCalendarLogic>()!;
+        if (calendar.state is not { canClaimReward: true, isAnnouce: false }) return;
+        calendar.ShowRewardsCalendar(updateState: true, withInfographic: false).Forget();
+        PassNews();
     }
 
     void AnswerSurvey()

@@ -25,11 +25,13 @@ public sealed partial class Days
     readonly RandomSource chance;
     readonly Faults faults;
     readonly Diary diary;
+    readonly WrongDates? wrongDates;
     readonly List<(DateTime Day, int Size)> sizes = [];
 
-    Days(Stage stage, int seed, Faults faults)
+    Days(Stage stage, int seed, Faults faults, WrongDates? wrongDates)
     {
         (this.stage, this.faults, chance) = (stage, faults, new RandomSource(seed));
+        this.wrongDates = wrongDates;
         diary = new Diary(faults);
     }
 
@@ -42,14 +44,18 @@ public sealed partial class Days
             Description = "A player's data to go on with instead, and to change",
             HelpName = "DIR",
         };
+        var wrong = new Option<bool>("--wrong-dates")
+        {
+            Description = "The machine's date is wrong now and then, and the player travels",
+        };
         var command = new Command("days", "Comes back day after day, for all that the events have")
         {
-            count, seed, data,
+            count, seed, data, wrong,
         };
         command.SetAction(given =>
         {
             var faults = Run(given.GetValue(count), given.GetValue(seed), given.GetValue(data),
-                picture: "days.png", Console.WriteLine);
+                picture: "days.png", Console.WriteLine, given.GetValue(wrong));
             foreach (string fault in faults) Console.WriteLine(fault);
             return faults.Count == 0 ? 0 : 1;
         });
@@ -58,15 +64,16 @@ public sealed partial class Days
 
     /// <param name="picture">Where to save what is seen if the player gets stuck.</param>
     /// <param name="tell">Hears of each month, and of the sum in the end.</param>
+    /// <param name="wrongDates">See <see cref="WrongDates"/>.</param>
     /// <returns>What went wrong.</returns>
-    public static IReadOnlyList<string> Run(
-        int days, int seed = 1, string? data = null, string? picture = null, Action<string>? tell = null)
+    public static IReadOnlyList<string> Run(int days, int seed = 1, string? data = null, string? picture = null,
+        Action<string>? tell = null, bool wrongDates = false)
     {
         string? zone = Environment.GetEnvironmentVariable("TZ");
         LiveIn(Home);
         using var faults = new Faults();
         using var stage = new Stage(seed: seed, data: data);
-        var player = new Days(stage, seed, faults);
+        var player = new Days(stage, seed, faults, wrongDates ? new WrongDates(seed, days) : null);
         try
         {
             if (data == null) GrowUp();
@@ -103,13 +110,15 @@ public sealed partial class Days
 
     void Live(int days, Action<string>? tell)
     {
-        var end = Device.Now.Date.AddDays(days);
+        var end = TrueNow.Date.AddDays(days);
         int month = 0, visits = 0;
-        for (var day = Device.Now.Date; day < end; day = day.AddDays(DaysAway()))
+        for (var day = TrueNow.Date; day < end; day = day.AddDays(DaysAway()))
         {
             // At any hour at which people play.
             var next = day.AddHours(chance.Range(7, 23)).AddMinutes(chance.Range(0, 60));
-            stage.Restart(TimeSpan.FromTicks(Math.Max(0, (next - Device.Now).Ticks)));
+            var away = TimeSpan.FromTicks(Math.Max(0, (next - TrueNow).Ticks));
+            stage.Restart(away, meanwhile: () => wrongDates?.Meddle());
+            wrongDates?.ClearNeedles(Blame);
             AwaitScreen(SceneName.Map);
             Visit();
             foreach (string lack in SecondDevice.FindLacks()) faults.Add(lack);
@@ -131,6 +140,8 @@ public sealed partial class Days
     /// <summary>Mostly until tomorrow, sometimes for a while, rarely for a season.</summary>
     int DaysAway() => chance.Range(0, 100) switch
     {
+        // A wrong date may be put right the same evening.
+        < 20 when wrongDates != null => 0,
         < 92 => 1,
         < 99 => chance.Range(2, 7),
         _ => chance.Range(20, 80),
@@ -139,6 +150,7 @@ public sealed partial class Days
     void Visit()
     {
         PassNews();
+        if (wrongDates != null) OpenCalendar();
         diary.Begin();
         Work();
         JoinContest();
@@ -148,7 +160,10 @@ public sealed partial class Days
         MapVisit.EnterMap();
         PassNews();
         diary.End();
+        wrongDates?.End(Blame);
     }
+
+    void Blame(string fault) => faults.Add($"{Device.Now:yyyy-MM-dd HH:mm}: {fault}");
 
     static PersistedData Saved => Core.Get<SaveGameAssistant>()!.userProfile.persistedData;
 }

@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Purlpaws;
 
 /// <summary>
@@ -5,7 +7,7 @@ namespace Purlpaws;
 /// away until that date. So at each start no time in the save stays further ahead than it can lie. A new time in the
 /// save needs a line here.
 /// </summary>
-sealed class SavedTimes
+sealed class SavedTimes(List<PaidTime> paidAhead)
 {
     readonly DateTime now = UnbiasedTime.Now;
     bool hasChanges;
@@ -13,7 +15,7 @@ sealed class SavedTimes
     /// <summary>To be called once the clock is set, before anybody reads the save's times.</summary>
     public static void PutRight(PersistedData save)
     {
-        var times = new SavedTimes();
+        var times = new SavedTimes(save.importantData.paidAhead);
         times.CheckDevice(save.commonData);
         times.CheckPlayer(save.importantData);
         times.CheckEvents(save.importantData);
@@ -56,9 +58,9 @@ sealed class SavedTimes
 
     void CheckEvents(ImportantData player)
     {
-        Passed(ref player.dailyRewardLastTime);
-        Passed(ref player.dailyCoinsRecivedTime);
-        Passed(ref player.dailyYarnRecivedTime);
+        Paid(ref player.dailyRewardLastTime);
+        Paid(ref player.dailyCoinsRecivedTime);
+        Paid(ref player.dailyYarnRecivedTime);
         if (player.fashionWeekParticipation is not { } contest) return;
         Passed(ref contest.lastSubmitTime);
         Passed(ref contest.votingInfo.lastVoteTime);
@@ -85,7 +87,7 @@ sealed class SavedTimes
 
     void CheckQuests(QuestProgressData quests)
     {
-        Passed(ref quests.lastDailyQuestsUpdate);
+        Paid(ref quests.lastDailyQuestsUpdate);
         Passed(ref quests.rewardsCalendarData.lastPresentationTime);
         foreach (var seasonal in quests.seasonalQuests ?? [])
         {
@@ -98,6 +100,22 @@ sealed class SavedTimes
 
     /// <summary>For the time of something that has happened.</summary>
     void Passed(ref DateTime time) => NotAfter(now, ref time);
+
+    /// <summary>
+    /// The same for what comes at most once a day. Perhaps the date is wrong only now: then the time counts again as
+    /// soon as it has passed, or that day would be paid twice.
+    /// </summary>
+    void Paid(ref DateTime time, [CallerArgumentExpression(nameof(time))] string what = "")
+    {
+        if (time.Since(now) > TimeSpan.Zero) paidAhead.Add(new() { what = what, time = time });
+        Passed(ref time);
+        foreach (var paid in paidAhead.FindAll(paid => paid.what == what && paid.time.Since(now) <= TimeSpan.Zero))
+        {
+            paidAhead.Remove(paid);
+            if (paid.time.Since(time) > TimeSpan.Zero) time = paid.time;
+            hasChanges = true;
+        }
+    }
 
     void NotAfter(DateTime latest, ref DateTime time)
     {

@@ -24,6 +24,21 @@ public class WrongDateTests : GameTest
     }
 
     [Fact]
+    public void A_start_with_an_earlier_date_brings_no_second_gift_for_today()
+    {
+        var stage = StartGame();
+        stage.SkipToMap();
+        var gifts = Stage.AwaitSave().importantData;
+        (gifts.dailyRewardDay, gifts.dailyRewardLastTime) = (1, UnbiasedTime.Now);
+        foreach (int hoursOff in (int[])[-50, 0])
+        {
+            stage.Restart(meanwhile: () => SwitchOn(hoursOff));
+            var last = Stage.AwaitSave().importantData.dailyRewardLastTime;
+            Assert.Equal(UnbiasedTime.Now.Date, last.Date);
+        }
+    }
+
+    [Fact]
     public void Moving_the_date_moves_no_event()
     {
         var stage = StartGame();

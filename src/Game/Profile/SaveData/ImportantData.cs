@@ -56,6 +56,9 @@ public sealed class ImportantData : BaseSaveData<ImportantData>
     public DateTime dailyCoinsRecivedTime;
     public DateTime dailyYarnRecivedTime;
 
+    /// <summary>See <see cref="SavedTimes"/>.</summary>
+    public List<PaidTime> paidAhead = new();
+
     public DateTime profileCreationDate;
     public DateTime gameLaunchTime;
     public DateTime gameLastLaunchTime;
@@ -130,6 +133,7 @@ public sealed class ImportantData : BaseSaveData<ImportantData>
         dailyRewardDay = -1;
         dailyRewardsTotal = 0;
         dailyRewardLastTime = dailyCoinsRecivedTime = dailyYarnRecivedTime = default;
+        paidAhead.Clear();
         profileCreationDate = gameLaunchTime = gameLastLaunchTime = default;
         totalSessions = 0;
         sessionPreviousDuration = sessionsDurationTotal = default;
@@ -153,6 +157,13 @@ public sealed class ImportantData : BaseSaveData<ImportantData>
         rateUsSeq = m3TimeScaleSettingsId = 0;
         dogsAssigned = dogsAbDetermined = hasSeenDogsIntroPopup = false;
     }
+}
+
+/// <summary>When something was paid that comes at most once a day.</summary>
+public sealed class PaidTime
+{
+    public string what = "";
+    public DateTime time;
 }
 
 /// <summary>The fashion power that an item gives.</summary>
