@@ -14,6 +14,8 @@ public sealed class DailyDealsController : SingleCoreController
     /// <summary>Where the player comes from: the first visit to the map belongs to the start of the game.</summary>
     public OfferAdditionalPlacement Placement { get; private set; } = OfferAdditionalPlacement.OnStartup;
 
+    public bool IsAnyDue => FindDue() != null;
+
     /// <summary>Whether it has room for a deal or not.</summary>
     public void EndMapVisit() => Placement = OfferAdditionalPlacement.OnMapEnter;
 

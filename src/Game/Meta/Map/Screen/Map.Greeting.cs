@@ -97,6 +97,8 @@ public sealed partial class Map
         }
         yield return ShowQuestNews();
         yield return CheckProgressDelta();
+        if (isEventful || Core.GetOrDefault<DailyDealsController>() is not { IsAnyDue: true }) yield break;
+
         // Announcements of quests wait for it too.
         yield return Wait.For(() => _mapFullyLoaded);
         yield return Wait.Frames(3);
