@@ -3,16 +3,18 @@ namespace Purlpaws.Tools;
 /// <summary>A game without a window. It wins one level after the other and says which win is on the disk.</summary>
 static class Player
 {
-    const int MostFramesToStart = 600;
+    /// <summary>By the clock: on a busy machine the frames run ahead of what is loaded beside them.</summary>
+    const long MillisecondsToStart = 50_000;
 
     public static void Run(string folder)
     {
         Tasks.UsesThreads = true;
         GameLoop.Start();
         GameStart.Run(new GameOptions { DataFolder = folder });
-        for (int frame = 0; Core.Get<ProfileAssistant>() is not { isReady: true }; frame++)
+        long deadline = Environment.TickCount64 + MillisecondsToStart;
+        while (Core.Get<ProfileAssistant>() is not { isReady: true })
         {
-            if (frame > MostFramesToStart) throw new TimeoutException("The profile does not become ready");
+            if (Environment.TickCount64 > deadline) throw new TimeoutException("The profile does not become ready");
             GameLoop.Step();
             Thread.Sleep(1);
         }
