@@ -37,6 +37,7 @@ public sealed partial class Days
         readonly Dictionary<string, HashSet<string>> paidTasks = [];
 
         int startsLeft, gifts, coins;
+        string? collection;
 
         static TimeSpan KnittingTime => TimeSpan.FromSeconds(Dresser.Kind(Garment).KnittingTimeSeconds);
 
@@ -79,9 +80,7 @@ public sealed partial class Days
             CheckTasks(blame);
             Outfitter.PutOnNeedles(Garment, KnittingTime.TotalMinutes);
             SaveGameAssistant.Save(ESaveCaterogy.Character, force: false);
-            int before = coins;
-            coins = Core.Get<Inventory>()!.CoinsItem.quantity;
-            if (coins < before) blame($"{before - coins} coins are gone");
+            CheckCoins(blame);
             if (IsQuiet && !IsClockRight) blame($"The game thinks that it is {UnbiasedTime.Now}");
         }
 
@@ -90,6 +89,15 @@ public sealed partial class Days
             int before = gifts;
             gifts = Saved.importantData.dailyRewardsTotal;
             if (gifts > before && IsClockRight && !giftDays.Add(TrueNow.Date)) blame("Today's gift was paid twice");
+        }
+
+        void CheckCoins(Action<string> blame)
+        {
+            var (coinsBefore, collectionBefore) = (coins, collection);
+            coins = Core.Get<Inventory>()!.CoinsItem.quantity;
+            collection = Saved.importantData.monthlyCollectionState?.CurrentState.Id;
+            // One that comes back takes the coins for its coupons back.
+            if (coins < coinsBefore && collection == collectionBefore) blame($"{coinsBefore - coins} coins are gone");
         }
 
         void CheckTasks(Action<string> blame)
