@@ -12,7 +12,6 @@ public sealed class MonthlyCollectionViewsService(UIManager _uiManager) : IMonth
 
     MonthlyCollectionViewModel? _viewModel;
     MonthlyCollectionViewInfo? _newCollectionPopup, _tutorialPopup;
-    MonthlyCollectionCompensationPopup? _compensationPopup;
     MonthlyCollectionFinishedPopup? _finishedPopup;
     bool _isRewardPopupActive;
 
@@ -57,8 +56,9 @@ public sealed class MonthlyCollectionViewsService(UIManager _uiManager) : IMonth
 
     public async Task ShowCompensationPopup(int coupons, int coins, Action onClaim)
     {
-        var popup = _compensationPopup =
-            await Ready(_compensationPopup, Footprint.MonthlyCollectionCompensationUri);
+        // A new one each time: that of another collection may still be on its way out, and has had its tap.
+        var popup = await Ready<MonthlyCollectionCompensationPopup>(
+            null, Footprint.MonthlyCollectionCompensationUri);
         popup.Setup(coupons, coins);
         await Tasks.Until(() => !_uiManager.IsShowingPopup);
         // Pay first: the counters leave out what has yet to fly to them.
