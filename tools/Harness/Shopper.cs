@@ -26,6 +26,13 @@ public static class Shopper
         }
     }
 
+    /// <summary>With so much fashion power that the pet has every ability.</summary>
+    public static void WithAbilities(Action open)
+    {
+        Belongings.AddExtraFashionPower(100_000);
+        open();
+    }
+
     /// <summary>From the map into the shop.</summary>
     public static void Enter()
     {

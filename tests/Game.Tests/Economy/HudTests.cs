@@ -19,7 +19,7 @@ public class HudTests : GameTest
     public void A_price_tag_shows_what_is_paid(
         float amount, PriceType type, int count, string prefix, int discount, string before, string paid, bool icon)
     {
-        var tag = Kit.NewScreen("Prices").AddPriceTag("Tag");
+        var tag = Kit.NewScreen("Prices").AddPriceButton("Buy").Price;
         // A tag in a list is filled again and again.
         tag.Init(new Price(0, PriceType.Coins), discount: 50);
         Play(0.1);

@@ -36,13 +36,27 @@ public sealed partial class ShopTests : EconomyTest
         row.Items.OfType<ShopCurrencyTemplateBase>()
             .Select(static cell => cell.Pack.itemType == ItemTag.CatItem ? "pet" : cell.Pack.FirstItem()!.name))));
 
-    [Fact]
-    public void The_popup_of_a_garment_shows_the_ability_that_makes_it_cheaper()
+    [Theory]
+    [InlineData("hat_paper_boat", AbilityType.ClothesDiscount)]
+    [InlineData("booster_pin", AbilityType.PinsDiscount)]
+    [InlineData("coil_blue", AbilityType.ThreadDiscount)]
+    public void The_card_of_an_ability_stands_beside_the_price_that_it_lowers(string name, AbilityType ability)
     {
         Visit();
-        GiveAbility(AbilityType.ClothesDiscount, 40);
-        Open(Sold("hat_paper_boat"));
-        Assert.NotNull(Nodes.First<ClothItemUI>()!.Node.GetBelow<PowerupUI>());
+        GiveAbility(ability, 40);
+        if (ability != AbilityType.ThreadDiscount) Open(Sold(name));
+        else Helpers.CreateInstance<BuyYarnPopUp>(Footprint.BuyYarnPopup)!.Show(null, Piece(name));
+        Play(1);
+
+        var buy = Nodes.Named("Buy")!;
+        var card = buy.Get<PriceButton>()!.Price.discountBadgeRoot!.GetBelow<PowerupUI>();
+        Assert.Equal(ability, card?.Ability?.Type);
+        Assert.True(ScreenAreaOf(card!.Node).Right <= ScreenAreaOf(buy).Left);
+
+        // The whole button buys, its corner too.
+        var area = ScreenAreaOf(buy);
+        TapAt(new(area.Right - 12, area.Top - 12));
+        Assert.InRange(Coins, 0, 4999);
     }
 
     [Theory]
@@ -317,7 +331,8 @@ public sealed partial class ShopTests : EconomyTest
     {
         var chance = new RandomSource(seed);
         Outfitter.Adopt("cat_tabby");
-        Become(30, 9000, gems: 100);
+        // Later on an errand pays for a bought hat.
+        Become(23, 9000, gems: 100);
         SaveGameAssistant.Save(ESaveCaterogy.Quest, force: true);
 
         // All abilities at once: their discounts count, and no garment opens one that brings a gift.
@@ -363,13 +378,13 @@ public sealed partial class ShopTests : EconomyTest
         void GoIn(bool isNewGame = true)
         {
             AwaitScreen(SceneName.Map);
+            MapVisit.PassNews();
             // Opened just before the shop was left.
             if (Nodes.First<FpGuideUI>() is { } guide)
             {
                 Tap(guide._closeButton!);
                 StepUntil(() => !guide.IsAlive());
             }
-            MapVisit.PassNews();
             if (isNewGame) Inventory.eventBus.onItemPurchase += Book;
             Enter();
         }

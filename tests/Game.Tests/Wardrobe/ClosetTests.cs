@@ -154,7 +154,7 @@ public sealed class ClosetTests : GameTest
     {
         EnterHats(coins: 1000);
         var seat = CatView.current!.Node.Position;
-        Assert.Equal("280", Cell(Cabbage).price.priceText!.text);
+        Assert.Equal("280", Cell(Cabbage).price.discountText!.text);
         var hat = PlaceOf(Cabbage);
         TapAt(hat);
         TapAt(hat);
@@ -187,7 +187,7 @@ public sealed class ClosetTests : GameTest
             [new() { packageGuid = Shopper.Sold(Cabbage).packageGUID, discount = 30 }], UnbiasedTime.Now.AddHours(1),
             moreAvailable: false);
         Cell(Cabbage).UpdateVisual();
-        Assert.Equal("245", Cell(Cabbage).price.priceText!.text);
+        Assert.Equal("245", Cell(Cabbage).price.discountText!.text);
     }
 
     [Fact]

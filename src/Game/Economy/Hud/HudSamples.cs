@@ -65,9 +65,7 @@ sealed class HudSamples : SampleSet
 
             void Add(Price price, int discount = 0)
             {
-                var row = window.AddRow("Price", 2 * Theme.Space.Large);
-                row.AddPriceTag("Tag").Init(price, discount: discount);
-                row.AddPriceButton("Buy", ButtonKind.Second).WithPriceTag().Init(price, discount: discount);
+                window.AddPriceButton("Buy", ButtonKind.Second).Price.Init(price, discount: discount);
             }
         });
         Create<AnimatedUIBackable>(Prices).Show();

@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Globalization;
+using Purlpaws.Abilities;
 using Purlpaws.MonthlyCollection.Views;
 
 namespace Purlpaws;
@@ -34,6 +35,7 @@ public class PriceTag : Component
     /// <summary>Is told <see cref="IsDiscountActive"/> and <see cref="IsRealCurrency"/>.</summary>
     public Animator? discountAnimator { get; init; }
 
+    /// <summary>For the card of the ability that makes it cheaper; switched off while there is none.</summary>
     public Node? discountBadgeRoot { get; init; }
 
     /// <summary>The currency's icon.</summary>
@@ -68,18 +70,50 @@ public class PriceTag : Component
         if (discount <= 0 || !skipDiscountAnimation) discountAnimator?.Set(IsDiscountActive, discount > 0);
     }
 
+    /// <summary>Shows what the package costs this player, and whose discount it is.</summary>
+    public void Init(Package package, PriceContext context)
+    {
+        var price = package.GetPrice(context);
+        Init(package.Price, discount: price.DiscountAmount);
+        ShowAbility(package.AbilityBehind(price));
+    }
+
+    /// <summary>
+    /// Names the pet's ability that lowers the price, by its card. In a popup that has to come before it shows, as the
+    /// buttons make room for the card.
+    /// </summary>
+    public void ShowAbility(AbilityType type)
+    {
+        if (discountBadgeRoot?.Rect is not { } place) return;
+        if (UserStats.Current.GetAbility(type) is not { } ability)
+        {
+            KillCurrentBadge();
+            return;
+        }
+        var card = PowerupUI.Create(ability);
+        card.DestroyCanvas();
+        card.mainGroup.CatchesTouches = false;
+        // The price tells already how much it is.
+        card._discountText.Node.Active = card._discountSufixText.Node.Active = false;
+        SetupDiscountBadge(card.Node);
+        card.Node.LocalScale = place.Size / PowerupUI.Size;
+    }
+
     public void ForceActivateDiscountAnimation() => discountAnimator?.Set(IsDiscountActive, true);
 
     public void SetupDiscountBadge(Node badge)
     {
         KillCurrentBadge();
+        discountBadgeRoot?.Active = true;
         badge.SetParent(discountBadgeRoot);
         badge.LocalPosition = Vector2.Zero;
     }
 
     public void KillCurrentBadge()
     {
-        if (discountBadgeRoot != null) Helpers.DestroyTransformChilds(discountBadgeRoot);
+        if (discountBadgeRoot == null) return;
+        Helpers.DestroyTransformChilds(discountBadgeRoot);
+        discountBadgeRoot.Active = false;
     }
 
     /// <summary>A routine that counts the price from one amount to another.</summary>

@@ -100,7 +100,7 @@ public sealed class BoostersUI : ShelfUI
             var buy = row.AddRect("End", new(380, Theme.Sizes.ButtonHeight))
                 .AddPriceButton("Buy", ButtonKind.Second).Fill();
             buy.BindTo("obj-button");
-            buy.WithPriceTag().BindTo("ui-priceTag");
+            buy.Price.BindTo("ui-priceTag");
             return row.Node.Root;
         });
 
@@ -118,12 +118,8 @@ public sealed class CatsUI : ShelfUI
         rowTemplate = new Template("Shop/CatRow", static () =>
         {
             var row = NewRow("img-product", "txt-productName");
-            var end = row.AddRect("End", new(380, Theme.Sizes.ButtonHeight));
-            var (felt, content) = KitButton.AddWideFelt(end, "Price");
-            felt.Get<Image>()!.Sprite = Art.Get("ui/button_second");
-            felt.Rect!.Fill();
-            content.AddIcon("Currency", "coin", 76);
-            content.AddText("Amount", "", Theme.ButtonText).BindTo("txt-price");
+            row.AddRect("End", new(380, Theme.Sizes.ButtonHeight))
+                .AddPriceButton("Price", ButtonKind.Second).Fill().Amount.BindTo("txt-price");
             return row.Node.Root;
         });
 

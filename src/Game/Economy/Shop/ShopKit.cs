@@ -42,7 +42,7 @@ static class ShopKit
     public static PriceButton AddBuyButton(this PopupWindow window, out PriceTag price)
     {
         var button = window.Buttons.AddPriceButton("Buy", key: "shop/buy");
-        price = button.WithPriceTag();
+        price = button.Price;
         return button;
     }
 

@@ -24,6 +24,7 @@ sealed class ShopSamples : SampleSet
         new(SceneName.Shop, "packs", () => ScrollTo(Visit(10, 300, Sold("pack_emergency_drawer")))),
         new(SceneName.Shop, "sold-out", ShowNoDeals),
         new(SceneName.Shop, "cells", ShowCells),
+        new(SceneName.Shop, "with-ability", () => WithAbilities(() => Visit(20, 620))),
         new(SceneName.Shop, "coins-fly", () => Buy(Purse)) { Seconds = 0.6 },
 
         .. BothWays(Footprint.PopupCloth, "shop-", static coins => Open(Visit(20, coins, Sold("top_rainy_tuesday")))),
@@ -36,6 +37,9 @@ sealed class ShopSamples : SampleSet
         .. BothWays(Footprint.PopupWelcomeBack, "", OpenWelcome),
         .. BothWays(Footprint.PopupYarnOffer, "", OpenYarn),
         new(Footprint.PopupBoosters, "stack", OpenStack),
+        new(Footprint.PopupBoosters, "with-ability", () => WithAbilities(() => OpenBooster(Rich))),
+        new(Footprint.PopupCloth, "with-ability",
+            () => WithAbilities(() => Open(Visit(30, Rich, Sold("hat_paper_boat"))))),
         new(Footprint.PopupSpecial, "bought", static () => Buy(Sold("pack_pins"))) { Seconds = 0.55 },
         new(Footprint.PopupSpecial, "unpacked", static () => Buy(Sold("pack_emergency_drawer"))) { Seconds = 0.8 },
         new(Footprint.PopupShopPromotions, "garment", static () => Promote(Rich, Sold("top_rainy_tuesday"))),

@@ -1,3 +1,5 @@
+using Purlpaws.Abilities;
+
 namespace Purlpaws;
 
 /// <summary>Finds what a package costs this player. Discounts never add up: the largest one counts.</summary>
@@ -35,10 +37,13 @@ public static partial class PackageHelpers
         return new PackagePrice(price.amount, discounted, best, price.type, source);
     }
 
-    /// <summary>In per cent. A garment has one price wherever it is sold.</summary>
-    public static (int Amount, bool IsAbility) GetClothDiscount(this Package package)
-    {
-        var price = package.GetPrice(PriceContext.Popups);
-        return (price.DiscountAmount, price.DiscountType == DiscountType.FromAbility);
-    }
+    /// <summary>The pet's ability that gives the discount; none if it is the shop's.</summary>
+    public static AbilityType AbilityBehind(this Package package, PackagePrice price) =>
+        price.DiscountType != DiscountType.FromAbility ? AbilityType.None : package.itemType switch
+        {
+            ItemTag.ShopItem => AbilityType.ClothesDiscount,
+            ItemTag.YarnPack or ItemTag.PatternItem => AbilityType.ThreadDiscount,
+            _ => UserStats.DiscountOn(
+                Core.Get<Inventory>()?.GetBoosterType(package.GetFirstEntry()?.itemGUID) ?? BoosterType.None),
+        };
 }

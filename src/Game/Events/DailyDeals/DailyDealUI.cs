@@ -8,6 +8,7 @@ public class DailyDealUI : DailyDealPopup
     const float Rise = 280, RiseTime = 0.6f, TapeTime = 0.4f, TextTime = 0.25f, TapeDelay = 0.1875f;
 
     readonly PriceTag oldPrice;
+    readonly Badge saving;
     readonly TextProxy thing;
     readonly Image _tape;
     readonly TextProxy _bonusText;
@@ -17,6 +18,7 @@ public class DailyDealUI : DailyDealPopup
     {
         var old = applyButton.AddOldPrice();
         oldPrice = old.Node.Parent!.Add(new PriceTag { priceText = old });
+        saving = applyButton.AddBadge("Saving");
         thing = window.AddText("Thing", "", Theme.Heading);
         thing.Node.MoveFirst();
         _tape = Stand.AddOrnament("Tape", "shop/badge", new(330, 90)).At(350, 150);
@@ -30,7 +32,14 @@ public class DailyDealUI : DailyDealPopup
     public virtual void Setup(ShopOfferData offer, ShopOfferInstanceData instance) =>
         Setup(offer, instance, offer.giftItem);
 
-    public void ShowOldPrice(Package package) => oldPrice.Init(package.Price);
+    public void ShowOldPrice(Package package)
+    {
+        oldPrice.Init(package.Price);
+        var (usual, now) = (package.Price, _package?.Price);
+        int percent = usual.type == now?.type ? (int)(100 - 100 * now.amount / usual.amount) : 0;
+        saving.Node.Active = percent > 0;
+        saving.Text.Say(ShopKit.DiscountKey, percent);
+    }
 
     public override void Show(Action? cb = null, params object?[] args)
     {

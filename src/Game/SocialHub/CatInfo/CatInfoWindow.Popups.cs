@@ -15,7 +15,6 @@ public sealed partial class CatInfoWindow
     async Task OpenStoreItem(Package package, PriceType priceType)
     {
         if (package.FirstItem() is not { } item || OpenPopup() is not { } popup) return;
-        var (discount, isAbility) = package.GetClothDiscount();
         bool isOwned = Inventory.AlreadyContains(item.guid), isLocked = CurrentLevel < item.RestrictionLevel;
         if (await LoadPreview(item, null, popup) is not { } preview) return;
 
@@ -35,13 +34,10 @@ public sealed partial class CatInfoWindow
             popup.SetupForBoughtItem();
         }
         var keys = KeysFor(item, preview, canBuy);
-        if (canBuy) keys.Add(PurchaseKey, () => Buy(package, item, preview, discount));
+        if (canBuy) keys.Add(PurchaseKey, () => Buy(package, item, preview, popup.discount));
         popup.BindPopup(keys);
-        popup.SetDiscount(discount);
-        popup.Show(() =>
-        {
-            if (canBuy && discount > 0) popup.EnableDiscountAbility(package.Price, discount, isAbility);
-        });
+        if (canBuy) popup.SetDiscount(package);
+        popup.Show();
     }
 
     async Task OpenOtherItem(Item item, CatCloth? cloth)

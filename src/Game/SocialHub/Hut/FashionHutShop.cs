@@ -107,13 +107,8 @@ public sealed class FashionHutShop
             .Add("btn-back", () => PopupBackOnClick(popup))
             .Add("btn-crossSmall", () => PopupBackOnClick(popup))
             .Add(PurchaseKey, () => ClothPopupDoPurchase(package, item, view, bar)));
-        var (discount, isAbility) = package.GetClothDiscount();
-        popup.PriceTag.Init(package.Price);
-        popup.SetDiscount(discount);
-        popup.Show(() =>
-        {
-            if (discount > 0) popup.EnableDiscountAbility(package.Price, discount, isAbility);
-        });
+        popup.SetDiscount(package);
+        popup.Show();
     }
 
     public void ClothPopupDoPurchase(Package package, Item item, ItemView view, CoinView bar)
@@ -126,8 +121,7 @@ public sealed class FashionHutShop
         }
         var (store, button) = (Core.Get<StoreManager>()!, popup.bindView.GetField<ButtonBindField>(PurchaseKey)?.view);
         button?.Interactable = false;
-        // The player pays what the cell and the popup say.
-        int discount = package.GetClothDiscount().Amount;
+        int discount = popup.discount;
         if (store.CanPurchase(package, 1, discount))
         {
             store.Purchase(package.packageGUID, OnBought, (_, _) => button?.Interactable = true, 1, discount,

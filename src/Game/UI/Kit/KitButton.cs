@@ -27,7 +27,7 @@ public class KitButton : Button
 
     const float SideMargin = 52;
 
-    static readonly string[] words = ["Text", "Amount", "Free"];
+    static readonly string[] words = ["Text", "Amount"];
 
     public KitButton() => Look = Kit.FeltLook;
 

@@ -13,6 +13,8 @@ sealed class KitSamples : SampleSet
     static Sprite Coin => Art.Get("ui/icon_coin");
     static Sprite Diamond => Art.Get("ui/icon_diamond");
 
+    static Price Coins(int amount) => new(amount, PriceType.Coins);
+
     protected override Sample[] Samples =>
     [
         new(Sheet, "buttons", () => Open(Buttons)),
@@ -52,13 +54,13 @@ sealed class KitSamples : SampleSet
             row.AddIconButton(icon, kind, icon).AddBadge().Show(icon switch { "gear" => 3, "replay" => 120, _ => 0 });
         row.AddIconButton("lock", ButtonKind.Main, "lock").LooksDisabled = true;
 
-        window.AddPriceButton("Worded", key: "update/app/confirm").Show(Coin, 1500);
+        window.AddPriceButton("Worded", key: "update/app/confirm").Price.Init(Coins(1500));
         row = window.AddRow("Prices", Theme.Space.Normal);
-        row.AddPriceButton("Reduced", ButtonKind.Second).Show(Coin, 960, before: 1200);
-        row.AddPriceButton("Diamonds", ButtonKind.Second).Show(Diamond, 9);
-        window.Buttons.AddPriceButton("Free", ButtonKind.Second).Show(Coin, 0);
+        row.AddPriceButton("Reduced", ButtonKind.Second).Price.Init(Coins(1200), discount: 20);
+        row.AddPriceButton("Diamonds", ButtonKind.Second).Price.Init(new Price(9, PriceType.Diamonds));
+        window.Buttons.AddPriceButton("Free", ButtonKind.Second).Price.Init(Coins(0));
         var tooDear = window.Buttons.AddPriceButton("Too Dear");
-        tooDear.Show(Coin, 25000);
+        tooDear.Price.Init(Coins(25000));
         tooDear.Interactable = false;
     }
 

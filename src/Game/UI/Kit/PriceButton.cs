@@ -1,33 +1,17 @@
+using Shell;
+
 namespace Purlpaws;
 
-/// <summary>A button that says what it costs. It only shows the price; paying is its listener's business.</summary>
+/// <summary>
+/// The one form in which the game shows what something costs. It only shows the price; paying is its listener's
+/// business.
+/// </summary>
 public sealed class PriceButton : KitButton
 {
-    public required Image Currency { get; init; }
-    public required TextProxy Amount { get; init; }
+    public required PriceTag Price { get; init; }
 
-    /// <summary>The price before a discount, struck through, on a label of its own.</summary>
-    public required TextProxy OldAmount { get; init; }
-
-    /// <summary>Stands in place of an amount of nothing.</summary>
-    public required TextProxy Free { get; init; }
-
-    public required Badge Discount { get; init; }
-
-    /// <param name="amount">What is to be paid.</param>
-    /// <param name="before">The price without its discount, if there is one.</param>
-    public void Show(Sprite? currency, int amount, int before = 0)
-    {
-        bool isFree = amount <= 0, isReduced = before > Math.Max(amount, 0);
-        Currency.Sprite = currency;
-        Currency.Node.Active = currency != null && !isFree;
-        Amount.text = Kit.Digits(amount);
-        (Amount.Node.Active, Free.Node.Active) = (!isFree, isFree);
-        OldAmount.Node.Parent!.Active = Discount.Node.Active = isReduced;
-        if (!isReduced) return;
-        OldAmount.text = Kit.Digits(before);
-        Discount.Text.Say("ui/discount/badge/value", (int)Math.Round(100 - 100.0 * amount / before));
-    }
+    /// <summary>What is to be paid.</summary>
+    public TextProxy Amount => Price.discountText!;
 }
 
 public static partial class Kit
@@ -36,24 +20,37 @@ public static partial class Kit
     public static PriceButton AddPriceButton(this IHasNode parent, string name, ButtonKind kind = ButtonKind.Main,
         Action? clicked = null, string? key = null)
     {
+        // Beside the button, where the card of an ability covers neither a number nor anything to press.
+        var card = parent.AddRect("Offer", new(Theme.Sizes.IconButton)).Off();
         var (felt, content) = KitButton.AddWideFelt(parent, name);
         var style = KitButton.StyleOn(kind);
         if (key != null) content.AddPhrase("Text", key, style);
         var currency = content.AddIcon("Currency", "coin", 76);
         var amount = content.AddText("Amount", "", style);
-        var free = content.AddPhrase("Free", "ui/shop-price-free", style);
-        free.Node.Active = false;
+        var (old, discount) = (felt.AddOldPrice(), felt.AddBadge("Discount"));
         return felt.Add(new PriceButton
         {
             Kind = kind,
             Content = content,
             Wired = clicked,
-            Currency = currency,
-            OldAmount = AddOldPrice(felt),
-            Amount = amount,
-            Free = free,
-            Discount = felt.AddBadge("Discount"),
+            Price = felt.Add(new PriceTag
+            {
+                canvasGroup = felt.GetOrAdd<CanvasGroup>(),
+                priceText = old,
+                discountText = amount,
+                discountAmountLabel = discount.Text,
+                discountAnimator = AddDiscountAnimator(felt, old, discount),
+                discountBadgeRoot = card.Node,
+                priceView = currency,
+            }),
         });
+    }
+
+    /// <summary>Lets a <see cref="BindView"/> above fill the tag.</summary>
+    public static PriceTag BindTo(this PriceTag tag, string key)
+    {
+        tag.Node.Add(new PriceBindField { key = key });
+        return tag;
     }
 
     /// <summary>On the button's edge, where it takes no room from the price that counts.</summary>
@@ -65,5 +62,18 @@ public static partial class Kit
         // Behind the digits, which stay legible.
         row.AddOrnament("Strike", "ui/strike").Pinned(Anchor.Center).Fill(Edges.Of(4, 18)).Node.LocalRotation = 10;
         return row.AddText("Old Amount", "", Theme.OldPrice);
+    }
+
+    /// <summary>The old price and the percentage pop up while there is a discount.</summary>
+    static Animator AddDiscountAnimator(Node tag, TextProxy oldPrice, Badge discount)
+    {
+        var (label, badge) = (oldPrice.Node.Parent!, discount.Node);
+        var plain = new Clip("plain", 0).Do(_ => label.Active = badge.Active = false);
+        var reduced = new Clip("reduced", 0.45f).Show(label).Show(badge)
+            .Scale(label, (0, 0), (0.25f, 1)).WithEase(Theme.Motion.Come)
+            .Scale(badge, (0.15f, 0), (0.45f, 1)).WithEase(Theme.Motion.Come);
+        return tag.Add(new Animator { Clips = { plain, reduced } }
+            .When(static it => it.Flag(PriceTag.IsDiscountActive), play: "reduced", from: "plain")
+            .When(static it => !it.Flag(PriceTag.IsDiscountActive), play: "plain", from: "reduced"));
     }
 }

@@ -7,8 +7,12 @@ public sealed class FashionShopCurrencyTemplateItem(UIRect cell) : ShopCurrencyT
 
     protected override PriceContext Context => PriceContext.FashionShop;
 
-    protected override void WritePrice(PackagePrice price) => _price.text = _gemPrice.text = _couponsPrice.text =
-        price.DiscountType == DiscountType.FromAbility ? price.PriceWithoutDiscountStr : price.PriceWithDiscountStr;
+    protected override void WritePrice()
+    {
+        var price = Pack.GetPrice(Context);
+        _button.Price.Init(
+            Pack.Price, discount: price.DiscountType == DiscountType.FromAbility ? 0 : price.DiscountAmount);
+    }
 }
 
 /// <summary>The cell of a pack of boosters, with their number.</summary>
@@ -24,8 +28,6 @@ public sealed class ShopCurrencyTemplateBoosterPack : ShopCurrencyTemplateItem
     protected override void Init()
     {
         base.Init();
-        _discountGo.Active = true;
-        _discountText.Say(ShopKit.DiscountKey, Pack.discountPerCent.Value);
         _itemCount.text = $"*{Kit.Digits(Pack.GetFirstEntry()?.quantity ?? 0)}";
     }
 

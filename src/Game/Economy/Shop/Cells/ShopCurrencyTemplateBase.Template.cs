@@ -2,20 +2,19 @@ namespace Purlpaws;
 
 public abstract partial class ShopCurrencyTemplateBase
 {
+    const float PriceScale = 0.82f;
+
     /// <summary>Shown when the view has loaded; until then <see cref="_loadingRoot"/> is.</summary>
     protected readonly Node _root, _loadingRoot;
 
-    protected readonly TextProxy _title, _price, _badgeText;
+    protected readonly TextProxy _title, _badgeText;
     protected readonly Image _badgeSecondLine;
-    protected readonly KitButton _button;
+    protected readonly PriceButton _button;
 
     /// <summary>The whole cell.</summary>
     protected readonly Button _bigButton;
 
     protected readonly Image _icon, _badgeRoot;
-
-    /// <summary>Holds <see cref="_price"/> and its currency's "Icon".</summary>
-    protected readonly Node _coinsPriceRoot;
 
     /// <summary>The parts that every cell has, over whatever ground the kind adds first in the cell.</summary>
     protected ShopCurrencyTemplateBase(UIRect cell, CellLayout layout)
@@ -34,11 +33,10 @@ public abstract partial class ShopCurrencyTemplateBase
         _title = _root.AddText("Title", "", layout.TitleStyle, layout.Title.Size)
             .At(layout.Title.Center.X, layout.Title.Center.Y);
 
-        var (felt, content) = KitButton.AddWideFelt(_root, "Price");
-        felt.Rect!.Size = layout.Button.Size;
-        felt.At(layout.Button.Center.X, layout.Button.Center.Y);
-        _button = felt.Add(new KitButton { Kind = ButtonKind.Second, Content = content });
-        (_coinsPriceRoot, _price) = AddPriceRow("coin");
+        // As a whole smaller than in a popup, so that the old price keeps clear of the title.
+        var foot = _root.AddRect("Foot").At(layout.Button.Center.X, layout.Button.Center.Y).Scaled(PriceScale);
+        _button = foot.AddPriceButton("Price", ButtonKind.Second);
+        _button.Node.Rect!.Size = layout.Button.Size / PriceScale;
 
         _badgeRoot = _root.AddOrnament("Badge", "shop/badge", new(290, 84)).At(Anchor.TopLeft, 144, -48);
         _badgeRoot.Node.LocalRotation = 4;
@@ -50,14 +48,6 @@ public abstract partial class ShopCurrencyTemplateBase
 
     protected static UIRect NewCell(string name, Vector2 size) =>
         new Node(name) { Layer = "UI" }.Add(new UIRect { Size = size });
-
-    /// <summary>A currency and an amount, on the button.</summary>
-    protected (Node Row, TextProxy Amount) AddPriceRow(string currency)
-    {
-        var row = _button.Content.AddRow(currency, Theme.Space.Tiny);
-        row.AddIcon("Icon", currency, 76);
-        return (row.Node, row.AddText("Amount", "", Theme.ButtonText));
-    }
 
     /// <summary>Where the parts stand, from the cell's middle.</summary>
     protected sealed record CellLayout(Vector2 Icon, Vector2 IconSize, Area Title, TextStyle TitleStyle, Area Button);

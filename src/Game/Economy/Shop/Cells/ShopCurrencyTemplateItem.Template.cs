@@ -1,5 +1,3 @@
-using Purlpaws.MonthlyCollection.Views;
-
 namespace Purlpaws;
 
 public partial class ShopCurrencyTemplateItem
@@ -10,14 +8,11 @@ public partial class ShopCurrencyTemplateItem
 
     static readonly CellLayout layout = new(
         Icon: new(0, 120), IconSize: default,
-        Title: Area.Around(new(0, -76), new(376, 112)),
+        Title: Area.Around(new(0, -64), new(376, 108)),
         TitleStyle: Theme.Heading with { Size = 44, LineSpacing = 1 },
-        Button: Area.Around(new(0, -204), new(384, Theme.Sizes.Touch)));
+        Button: Area.Around(new(0, -212), new(384, 126)));
 
-    protected readonly TextProxy _gemPrice, _couponsPrice, _discountText;
-    protected readonly Node _discountGo;
-
-    readonly Node _gemsPriceRoot, _couponsPriceRoot, _lockGroup, _outOfOrderGroup;
+    readonly Node _lockGroup, _outOfOrderGroup;
     readonly TextProxy _lockText;
     readonly Image _basicBg, _newBg;
     readonly Sprite _specialBg = Art.Get("shop/card_deal");
@@ -31,18 +26,14 @@ public partial class ShopCurrencyTemplateItem
         _basicBg = AddGround("Card", "shop/card");
         _newBg = AddGround("New Card", "shop/card_new");
         _newBg.Node.Active = false;
-        (_gemsPriceRoot, _gemPrice) = AddPriceRow("diamond");
-        (_couponsPriceRoot, _couponsPrice) = AddPriceRow("coupon");
-        _couponsPriceRoot.Part<Image>("Icon").Node.Add(new MonthlyCollectionCouponImage());
+        _button.Price.discountBadgeRoot!.SetParent(_root, keepWorld: false);
+        _button.Price.discountBadgeRoot!.At(Anchor.TopRight, -74, -70).Rect!.Size = new(112);
 
         var news = _root.AddImage("New", Art.Get("shop/badge@green"), new(190, 84)).At(Anchor.TopLeft, 96, -48);
         news.AddPhrase("Words", "shop/new", Theme.Number with { Size = 44 }, new(140, 70)).At(-12, 3);
         news.Node.LocalRotation = 4;
         _bigButtonNew = news.Node.Add(new Button());
         _badgeRoot.Node.MoveLast();
-
-        _discountGo = _root.AddRosette("Discount", 160).At(Anchor.TopRight, -74, -62).Node;
-        _discountText = _discountGo.Part<TextProxy>("Percent");
 
         // It answers in place of the buttons, which a locked cell has switched off.
         _lockGroup = _root.AddElement("Locked", default, new TouchArea()).Fill().Node;

@@ -4,9 +4,9 @@ namespace Purlpaws;
 public partial class ShopCurrencyTemplateItem : ShopCurrencyTemplateBase
 {
     // Above the canvas that holds the cell.
-    public const int ITEM_VIEW_ORDER_OFFSET = 1, DISCOUNT_ORDER_OFFSET = 6, OUT_OF_ORDER_OFFSET = 11;
+    public const int ITEM_VIEW_ORDER_OFFSET = 1, OUT_OF_ORDER_OFFSET = 11;
 
-    const int ViewOrderWithoutCanvas = 5, DiscountOrderWithoutCanvas = 10;
+    const int ViewOrderWithoutCanvas = 5;
     const float YarnPackDrop = 20;
 
     static readonly Color outOfReach = Color.Parse("#C4B4C4");
@@ -50,7 +50,8 @@ public partial class ShopCurrencyTemplateItem : ShopCurrencyTemplateBase
     {
         _outOfOrder = _outOfOrderGroup.Active = true;
         _icon.Color = outOfReach.WithAlpha(_icon.Alpha);
-        _button.Node.Active = _lockGroup.Active = _discountGo.Active = false;
+        _button.Node.Active = _lockGroup.Active = false;
+        _button.Price.KillCurrentBadge();
         _bigButton.Interactable = _bigButtonNew.Interactable = false;
     }
 
@@ -67,11 +68,7 @@ public partial class ShopCurrencyTemplateItem : ShopCurrencyTemplateBase
     /// <summary>Writes price, lock, title and marks, each time that the view has loaded.</summary>
     protected virtual void Init()
     {
-        var price = Pack.GetPrice(Context);
-        _coinsPriceRoot.Active = price.PriceType == PriceType.Coins;
-        _gemsPriceRoot.Active = price.PriceType == PriceType.Diamonds;
-        _couponsPriceRoot.Active = price.PriceType == PriceType.Coupons;
-        WritePrice(price);
+        WritePrice();
 
         int restriction = _itemDB == null ? 0 : Pack.GetRestrictionLevelBasedOnAllItems(_itemDB);
         bool isOpen = restriction < _restrictionLevel;
@@ -79,17 +76,18 @@ public partial class ShopCurrencyTemplateItem : ShopCurrencyTemplateBase
         _lockGroup.Active = !isOpen;
         _icon.Color = (isOpen ? Color.White : outOfReach).WithAlpha(_icon.Alpha);
         _isLocked |= !isOpen;
-        if (!isOpen) _lockText.text = restrictionFormat.Format(restriction + 1);
+        if (!isOpen)
+        {
+            _lockText.text = restrictionFormat.Format(restriction + 1);
+            _button.Price.KillCurrentBadge();
+        }
 
         ApplyDescription();
-        _discountGo.Active = price is { DiscountType: not DiscountType.FromAbility, DiscountAmount: > 0 };
-        _discountText.Say(ShopKit.DiscountKey, price.DiscountAmount);
         ShowBackground();
         if (_outOfOrder) SetOutOfOrder();
     }
 
-    protected virtual void WritePrice(PackagePrice price) =>
-        _price.text = _gemPrice.text = _couponsPrice.text = price.PriceWithDiscountStr;
+    protected virtual void WritePrice() => _button.Price.Init(Pack, Context);
 
     protected virtual void ApplyDescription() => _title.text = Pack.FirstItem()?.localizedName.value ?? "";
 
@@ -159,7 +157,5 @@ public partial class ShopCurrencyTemplateItem : ShopCurrencyTemplateBase
         copy.LocalPosition -= new Vector2(0, YarnPackDrop);
         Helpers.SetRendererLayerAndOrder(
             copy, layer ?? DrawLayers.UI, sortingOrder + ITEM_VIEW_ORDER_OFFSET ?? ViewOrderWithoutCanvas, delta: true);
-        Helpers.SetCanvasLayerAndOrder(_discountGo.GetOrAdd<Canvas>(),
-            layer ?? DrawLayers.UI, sortingOrder + DISCOUNT_ORDER_OFFSET ?? DiscountOrderWithoutCanvas);
     }
 }

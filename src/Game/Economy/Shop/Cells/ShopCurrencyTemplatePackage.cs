@@ -26,15 +26,13 @@ public class ShopCurrencyTemplatePackage : ShopCurrencyTemplateBase
         base.Setup(package, onClick, visibilityRect, allowItemDownload);
         _title.text = package.localizedName.value;
         RefreshPrice();
-        _coinsPriceRoot.Part<Image>("Icon")
-            .ShowOrHide(Core.Get<StoreManager>()?.GetPriceSprite(package.Price.type));
 
         Helpers.DestroyTransformChilds(_entryGrid);
         PackageEntryView.Fill(_entryGrid, _entryTemplate, package, layout.Title.Width);
         ApplySpecials();
     }
 
-    public override void RefreshPrice() => _price.text = Pack.GetPrice(Context).PriceWithDiscountStr;
+    public override void RefreshPrice() => _button.Price.Init(Pack, Context);
 
     protected virtual void ApplySpecials() { }
 

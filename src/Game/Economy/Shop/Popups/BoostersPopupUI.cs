@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Purlpaws;
 
 /// <summary>
@@ -154,36 +152,14 @@ public sealed partial class BoostersPopupUI : AnimatedUI
         // The full price comes first, so that the player sees it fall.
         _counter = Math.Max(1, ProjectParameters.BoosterStackMinAmont);
         DrawLabels(ignoreDiscount: true);
+        priceTag.ShowAbility(UserStats.DiscountOn(boosterType));
         base.Show(cb + OnLanded, args);
     }
 
     void OnLanded()
     {
         hasLanded = true;
-        TryApplyDiscountAbility();
-
-        // An ability's discount follows its badge by a frame.
-        bool awaitsAbility = !HasStackDiscount && UserStats.HasBoosterDiscount(boosterType);
-        if (awaitsAbility) priceTag.ForceActivateDiscountAnimation();
-        DrawLabels(ignoreDiscount: awaitsAbility);
-    }
-
-    void TryApplyDiscountAbility()
-    {
-        priceTag.KillCurrentBadge();
-        if (!UserStats.HasBoosterDiscount(boosterType)) return;
-
-        var card = PowerupUI.Create(UserStats.Current.GetAbility(UserStats.DiscountOn(boosterType)));
-        card.DestroyCanvas();
-        priceTag.SetupDiscountBadge(card.Node);
-        card.Node.LocalScale = new Vector2(0.6f);
-        StartRoutine(DrawInNextFrame());
-
-        IEnumerator DrawInNextFrame()
-        {
-            yield return null;
-            DrawLabels();
-        }
+        DrawLabels();
     }
 
     void DrawLabels(bool ignoreDiscount = false)

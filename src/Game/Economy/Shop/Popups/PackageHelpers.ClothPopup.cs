@@ -13,11 +13,9 @@ public static partial class PackageHelpers
     {
         var item = storeData.FirstItem()
             ?? throw new KeyNotFoundException($"The package {storeData.packageGUID} holds no known item");
-        var price = storeData.GetPrice(PriceContext.Popups);
-        var (actualDiscount, isAbilityDiscount) = storeData.GetClothDiscount();
 
         coinView?.SaveSetups();
-        coinView?.ApplySetupFlags(price.PriceType, CoinView.Setups.FashionPower);
+        coinView?.ApplySetupFlags(storeData.Price.type, CoinView.Setups.FashionPower);
         coinView?.SaveAndApplyAnchor(CoinView.Anchor.ShopPopup);
 
         var view = await SetupItemViewForClothPopup(item, popup, token, sortingLayer, sortingOrder);
@@ -41,15 +39,10 @@ public static partial class PackageHelpers
             .Add("obj-preview", view?.Node)
             .Add("btn-back", Back)
             .Add("btn-crossSmall", Back)
-            .Add("btn-purchase", () => callbacks.onPurchaseClick?.Invoke(storeData, item, view, actualDiscount)));
+            .Add("btn-purchase", () => callbacks.onPurchaseClick?.Invoke(storeData, item, view, popup.discount)));
 
-        popup.PriceTag.Init(storeData.Price);
-        popup.SetDiscount(actualDiscount);
-        popup.Show(() =>
-        {
-            callbacks.onShow?.Invoke();
-            if (actualDiscount > 0) popup.EnableDiscountAbility(storeData.Price, actualDiscount, isAbilityDiscount);
-        });
+        popup.SetDiscount(storeData);
+        popup.Show(callbacks.onShow);
 
         void Back() => callbacks.onBackClick?.Invoke(popup);
     }

@@ -1,3 +1,4 @@
+using Purlpaws.Abilities;
 using Yarns = System.Collections.Generic.IReadOnlyDictionary<Purlpaws.InventoryItem, int>;
 
 namespace Purlpaws;
@@ -46,6 +47,7 @@ public sealed class BuyMissingYarnPopUp : AnimatedUIBackable
         foreach (var (yarn, lack) in _missingCoils.Concat(_missingPatterns)) _yarnLayout.AddCoil(yarn, lack);
         _yarnLayout.CentreCoils();
         _priceTag.Init(new Price(bill.Total(0), PriceType.Coins));
+        _priceTag.ShowAbility(AbilityType.ThreadDiscount);
         HelpersUI.SetPurchasable(_buyButton, bill.IsOnSale && MissingCoins() == 0);
         loan ??= new CoinViewLoan(this, _coinsParent, CoinView.Anchor.MissingYarnPopup, CoinView.Setups.Coins);
         base.Show(cb + ShowDiscount, args);
@@ -116,7 +118,7 @@ public sealed class BuyMissingYarnPopUp : AnimatedUIBackable
 
     void ShowDiscount()
     {
-        if (!_priceTag.ShowThreadsDiscount()) return;
+        if (discount == 0) return;
         _priceTag.Init(new Price(bill.Total(0), PriceType.Coins), discount: discount);
         // The tag rounds the sum once, the store each line.
         _priceTag.discountText?.text = Kit.Digits(bill.Total(discount));

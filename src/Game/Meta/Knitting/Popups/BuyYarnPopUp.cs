@@ -1,3 +1,5 @@
+using Purlpaws.Abilities;
+
 namespace Purlpaws;
 
 /// <summary>Sells any number of coils of one yarn, plain or patterned.</summary>
@@ -42,7 +44,8 @@ public sealed class BuyYarnPopUp : AnimatedUIBackable
             ? Core.Get<StoreDB>()?.FindPackageByGUID(GuidHelper.YarnRefillPackageId)
             : Helpers.GetPatternPackage(_item);
         FormatLabels();
-        base.Show(cb + (() => _priceTag.ShowThreadsDiscount()), args);
+        if (discount <= UserStats.Current.ThreadsDiscountAmount) _priceTag.ShowAbility(AbilityType.ThreadDiscount);
+        base.Show(cb, args);
         loan ??= new CoinViewLoan(this, CoinsParent, CoinView.Anchor.BuyYarnPopup, CoinView.Setups.Coins);
     }
 

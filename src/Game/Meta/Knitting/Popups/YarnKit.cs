@@ -1,5 +1,3 @@
-using Purlpaws.Abilities;
-
 namespace Purlpaws;
 
 /// <summary>The parts that the popups about yarn and needles share.</summary>
@@ -66,16 +64,6 @@ static class YarnKit
             needle.LocalRotation = degrees;
             return needle;
         }
-    }
-
-    /// <summary>Hangs the card of the pet's yarn discount on a price, if it has that ability.</summary>
-    public static bool ShowThreadsDiscount(this PriceTag tag)
-    {
-        if (!UserStats.Current.HasThreadsDiscount) return false;
-        var card = PowerupUI.Create(UserStats.Current.GetAbility(AbilityType.ThreadDiscount));
-        card.DestroyCanvas();
-        tag.SetupDiscountBadge(card.Scaled(0.6f).Node);
-        return true;
     }
 
     /// <summary>Loads an item's picture into a popup; it goes with its place.</summary>

@@ -23,7 +23,7 @@ public sealed partial class TimeKnittingPopup
         {
             _showButton = look,
             _finishButton = finish,
-            _showPrice = finish.WithPriceTag(),
+            _showPrice = finish.Price,
             _smallCross = window.AddCloseButton(),
             _backButton = window.Backdrop,
             _timer = timer,

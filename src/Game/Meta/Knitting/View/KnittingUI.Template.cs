@@ -99,7 +99,6 @@ public sealed partial class KnittingUI
     public required Node _remindText { get; init; }
     public required BaseTimer _timer { get; init; }
     public required PriceTag _acceleratePrice { get; init; }
-    public Node _freeBadge => accelerateButton.Free.Node;
     public required Node _timeKnittingSmoke { get; init; }
     public required Node _godrays { get; init; }
 
@@ -213,7 +212,7 @@ public sealed partial class KnittingUI
             _timer = timer.AddCountdown("Time Left"),
             timeAccelerateButton = hurry,
             accelerateButton = accelerate,
-            _acceleratePrice = accelerate.WithPriceTag(),
+            _acceleratePrice = accelerate.Price,
             timeNextButton = next,
             stopButton = next.AddPlainButton("Stop", "knitting/stop").At(-372, 0),
             playButton = next.AddTextButton("Play On", ButtonKind.Second, "knitting/play_on").At(372, 0),

@@ -30,12 +30,10 @@ public sealed partial class KnittingUI
     public void UpdatePrice(string refGuid)
     {
         var price = TimeKnittingManager.GetPriceForItem(refGuid);
-        bool isFree = price.amount < 1;
         bool isAffordable = TimeKnittingManager.CanPayToFinish(refGuid);
         if (shownPrice == (price.amount, isAffordable)) return;
         shownPrice = (price.amount, isAffordable);
         _acceleratePrice.Init(price);
-        (accelerateButton.Amount.Node.Active, _freeBadge.Active) = (!isFree, isFree);
         HelpersUI.SetPurchasable(accelerateButton, isAffordable);
     }
 

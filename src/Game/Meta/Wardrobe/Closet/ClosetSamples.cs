@@ -15,6 +15,7 @@ sealed class ClosetSamples : SampleSet
             Tap(Nodes.All<PowerupUI>().First(static card => CanTap(card.background.Node)).background);
         }),
         Room("hats", static () => Visit(WardrobeTabType.Head)),
+        Room("with-ability", static () => Shopper.WithAbilities(static () => Visit(WardrobeTabType.Head))),
         Room("scarves", static () => Visit(WardrobeTabType.Neck)),
         Room("jumpers", static () => Visit(WardrobeTabType.Chest)),
         Room("accessories", static () => Visit(WardrobeTabType.Accessory)),

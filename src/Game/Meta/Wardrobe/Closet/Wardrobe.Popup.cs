@@ -72,12 +72,8 @@ public sealed partial class Wardrobe
         OfferPurchase(popup, view, keys);
         popup.BindPopup(keys);
 
-        var (discount, isAbility) = isStoreEntry && data.StoreData is { } sold ? sold.GetClothDiscount() : default;
-        popup.SetDiscount(discount);
-        popup.Show(() =>
-        {
-            if (discount > 0) popup.EnableDiscountAbility(data.StoreData!.Price, discount, isAbility);
-        });
+        if (isStoreEntry && data is { IsAvalable: true, StoreData: { } sold }) popup.SetDiscount(sold);
+        popup.Show();
     }
 
     void OfferForOwnOrKnitted(ClothItemUI popup, WardrobeItemView view, BindParams keys)

@@ -17,7 +17,7 @@ public sealed partial class Wardrobe
         AnalyticHelper.LogFtue(FTUEEventType.tap_buy_clothes_button);
         BindClosing(null);
 
-        int actualDiscount = package.GetClothDiscount().Amount;
+        int actualDiscount = _clothPopup?.discount ?? 0;
         store.Purchase(package.packageGUID, () => OnItemPurchaseSuccess(view, item), OnRefused, 1, actualDiscount,
             locationType: AnalyticsIapReasons.Init_BuyClothes, deliver: Deliver);
 

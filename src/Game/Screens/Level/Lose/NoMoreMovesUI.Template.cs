@@ -61,7 +61,7 @@ public sealed partial class NoMoreMovesUI
             _goldenFishesLabelRoot = StakeTag.AddTo(window, "Golden Fishes", StakeTag.Fish),
             noMoreMovesButton = buy,
             _moreMovesBtnTxt = buy.Caption,
-            discountAbilityParent = bonuses.Node,
+            discountAbilityParent = buy.Price.discountBadgeRoot!,
             _keepPlayingButton = window.Buttons.AddMainButton("Keep Playing", "pause/back", icon: "play"),
             GiveUpButton = giveUp,
             smallBackIcon = window.AddCloseButton(),

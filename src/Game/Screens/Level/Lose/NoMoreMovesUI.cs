@@ -76,11 +76,9 @@ public sealed partial class NoMoreMovesUI : AnimatedUI, IBackable
     public void Fill(float price, ExtraMovesReward reward, int microProgress)
     {
         _reward = reward;
-        // By the store's own rule, so that the price shown is the price taken.
-        noMoreMovesButton.Show(Core.Get<StoreManager>()?.GetPriceSprite(PriceType.Diamonds),
-            Helpers.CalculatePriceWithDiscount(price, UserStats.Current.MovesDiscountAmount), (int)MathF.Round(price));
-        // How much it is stands beside the pet's ability, which takes it off.
-        noMoreMovesButton.Discount.Node.Active = false;
+        noMoreMovesButton.Price.Init(new Price { amount = price, type = PriceType.Diamonds },
+            discount: UserStats.Current.MovesDiscountAmount);
+        noMoreMovesButton.Price.ShowAbility(AbilityType.ExtraMovesDiscount);
 
         bool isTimed = Game.CurrentLevel?.limitation == Limitation.Time;
         int amount = isTimed ? reward.moves * SessionAssistant.SecondsForMove : reward.moves;
@@ -216,24 +214,21 @@ public sealed partial class NoMoreMovesUI : AnimatedUI, IBackable
         var row = _discountAbilityAnchor;
         foreach (var (type, count) in _reward.boosters ?? []) NewBonus().Setup(type, count, row);
         foreach (var (type, count) in _reward.chips ?? []) NewBonus().Setup(type, count, row);
-        if (stats.ExtraMovesBonusEnabled) AddAbility(AbilityType.ExtraMovesBonus, row, "+1");
-        if (stats.HasMovesDiscount)
-            AddAbility(AbilityType.ExtraMovesDiscount, discountAbilityParent, $"-{stats.MovesDiscountAmount}%");
+        if (stats.ExtraMovesBonusEnabled) AddExtraMove();
         Extras.Active = row.Children.Count > 0;
         foreach (var (i, bonus) in row.Children.Index()) bonus.PopIn(BonusDelay + i * BonusGap);
+        discountAbilityParent.PopIn(BonusDelay + row.Children.Count * BonusGap);
 
         static MoreMoveBonusUI NewBonus() => Helpers.CreateInstance<MoreMoveBonusUI>(Footprint.MoreMovesBonusUI)!;
 
-        void AddAbility(AbilityType type, Node parent, string gain)
+        void AddExtraMove()
         {
-            var place = parent.AddRow("Ability", Theme.Space.Tiny);
+            var place = row.AddRow("Ability", Theme.Space.Tiny);
             var holder = place.AddRect("Card", new(MoreMoveBonusUI.PictureSize));
-            var card = PowerupUI.Create(stats.GetAbility(type), holder.Node);
+            var card = PowerupUI.Create(stats.GetAbility(AbilityType.ExtraMovesBonus), holder.Node);
             card.DestroyCanvas();
-            // It is said beside the card, in letters that can be read.
-            card._discountText.Node.Active = card._discountSufixText.Node.Active = false;
             card.Node.LocalScale = holder.Size / PowerupUI.Size;
-            place.AddText("Gain", gain, Theme.Count);
+            place.AddText("Gain", "+1", Theme.Count);
         }
     }
 
@@ -241,6 +236,7 @@ public sealed partial class NoMoreMovesUI : AnimatedUI, IBackable
     {
         IsInKeepPlaying = WarningPage.Active = _keepPlayingButton.Node.Active = toWarning;
         OfferPage.Active = noMoreMovesButton.Node.Active = !toWarning;
+        discountAbilityParent.Active = !toWarning && UserStats.Current.HasMovesDiscount;
         (toWarning ? WarningPage : OfferPage).PopIn();
         if (_isGoldenFishes) _goldenFishesLabelRoot.ShowFishes(isAtRisk: toWarning);
     }

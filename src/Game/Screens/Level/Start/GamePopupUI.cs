@@ -129,7 +129,7 @@ public sealed partial class GamePopupUI : AnimatedUI, IBackable
 
         icon.Sprite = entry.spr;
         title.Say(hasChip ? $"prebooster/{statType}/{chipType}" : $"prebooster/{statType}");
-        buyButton.Show(store.GetPriceSprite(pack.Price.type), pack.GetPriceWithExternalDiscount(0));
+        buyButton.Price.Init(pack.Price);
         HelpersUI.SetPurchasable(buyButton, store.CanPurchase(pack));
     }
 

@@ -44,7 +44,7 @@ public sealed partial class ClothItemUI
         return window.For(new ClothItemUI
         {
             bindView = screen.Add(new BindView()),
-            PriceTag = buy.WithPriceTag(),
+            PriceTag = buy.Price,
             _background = screen.Part<Image>("Backdrop"),
             _showcase = showcase.Node.Rect!,
             _glow = glow,

@@ -1,5 +1,4 @@
 using System.Collections;
-using Purlpaws.Abilities;
 
 namespace Purlpaws;
 
@@ -21,12 +20,11 @@ public sealed partial class ClothItemUI : AnimatedUI, IBackable
     }
 
     const string CrossKey = "btn-crossSmall", PurchaseKey = "btn-purchase", CaptionKey = "txt-caption";
-    const float _knittingPanelCoef = 0.9f, BackgroundFadeTime = 0.5f, AbilityBadgeScale = 0.7f;
+    const float _knittingPanelCoef = 0.9f, BackgroundFadeTime = 0.5f;
 
     static readonly LocalizedString buyItemString = new() { localizationKey = "cloth/buy" };
 
     Package? _pkg;
-    int _discount;
     CoinView? _coinView;
     CoinViewProperties? _coinViewProps;
     UiDressingCatSequenceController? _sequence;
@@ -45,6 +43,9 @@ public sealed partial class ClothItemUI : AnimatedUI, IBackable
     public required Node _discountText { get; init; }
     public BaseTimer? _timer { get; init; }
 
+    /// <summary>In per cent: the one on the button, which the purchase has to be given.</summary>
+    public int discount { get; private set; }
+
     public bool CanBack => true;
     public bool CanBackMore => false;
 
@@ -60,7 +61,7 @@ public sealed partial class ClothItemUI : AnimatedUI, IBackable
         AudioAssistant.Shot("fw_info_open");
         BorrowCoinView();
         Node.GetOrAdd<CanvasGroup>().Alpha = 1;
-        base.Show(cb, args);
+        base.Show(cb + EnableDiscountAbility, args);
         if (_pkg?.GetFirstEntry() is { } entry)
             _discountText.Active = Core.Get<Inventory>()?.ItemHasLastUnlockedDiscount(entry.itemGUID) == true;
         HandleBuyButtonState();
@@ -132,18 +133,13 @@ public sealed partial class ClothItemUI : AnimatedUI, IBackable
 
     public void EnableDiscount() => _discountText.Active = true;
 
-    public void SetDiscount(int discountAmount) => _discount = discountAmount;
-
-    /// <param name="isAbility">The pet's ability grants it: its card is shown on the price.</param>
-    public void EnableDiscountAbility(Price price, int discountAmount, bool isAbility)
+    /// <summary>Offers it for what it costs this player. The full price comes first, so that it is seen to fall.</summary>
+    public void SetDiscount(Package package)
     {
-        PriceTag.Init(price, discount: discountAmount);
-        _discount = discountAmount;
-        if (!isAbility || Helpers.CreateInstance<PowerupUI>(Footprint.PowerupUI) is not { } card) return;
-        card.Setup(UserStats.Current.GetAbility(AbilityType.ClothesDiscount), false);
-        card.DestroyCanvas();
-        PriceTag.SetupDiscountBadge(card.Node);
-        card.Node.LocalScale = new Vector2(AbilityBadgeScale);
+        var price = package.GetPrice(PriceContext.Popups);
+        (_pkg, discount) = (package, price.DiscountAmount);
+        PriceTag.Init(package.Price);
+        PriceTag.ShowAbility(package.AbilityBehind(price));
     }
 
     /// <summary>Dims the purchase button if the player cannot pay.</summary>
@@ -151,7 +147,7 @@ public sealed partial class ClothItemUI : AnimatedUI, IBackable
     {
         if (_pkg != null && Core.Get<StoreManager>() is { } store)
             HelpersUI.SetPurchasable(
-                bindView.GetField<ButtonBindField>(PurchaseKey)?.view, store.CanPurchase(_pkg, 1, _discount));
+                bindView.GetField<ButtonBindField>(PurchaseKey)?.view, store.CanPurchase(_pkg, 1, discount));
     }
 
     /// <summary>The popup closes when the offer ends.</summary>
@@ -209,6 +205,11 @@ public sealed partial class ClothItemUI : AnimatedUI, IBackable
         _sequence.Node.Destroy();
         _sequence = null;
         Node.Destroy();
+    }
+
+    void EnableDiscountAbility()
+    {
+        if (_pkg != null && discount > 0) PriceTag.Init(_pkg.Price, discount: discount);
     }
 
     protected override void OnCreate()

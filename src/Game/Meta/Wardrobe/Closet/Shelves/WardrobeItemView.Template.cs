@@ -27,7 +27,6 @@ public sealed partial class WardrobeItemView
     public required Node boxHolder { get; init; }
     public required Node boxRoot { get; init; }
     public required PriceTag price { get; init; }
-    public required Badge _discountObj { get; init; }
     public required Node restrictionHolder { get; init; }
     public required TextProxy restrictionText { get; init; }
     public required Node _selectionMark { get; init; }
@@ -59,7 +58,7 @@ public sealed partial class WardrobeItemView
 
         var marks = data.AddRect("Marks", Size);
         marks.Node.Add(new Canvas { SortingLayer = DrawLayers.UI, SortingOrder = MarksOrder });
-        var price = AddShelfTag(marks, "Price", "coin");
+        var price = AddShelfPrice(marks);
         var restriction = AddShelfTag(marks, "Lock", "lock");
         var timer = marks.AddCountdown("Timer").At(0, TagHeight);
         timer.Node.LocalScale = new Vector2(0.8f);
@@ -82,13 +81,7 @@ public sealed partial class WardrobeItemView
             _dummy = dummy,
             boxHolder = box,
             boxRoot = new Node("Contents", box) { LocalPosition = new(0, 186), LocalScale = new(0.6f) },
-            price = price.Node.Add(new PriceTag
-            {
-                priceText = price.AddText("Amount", "", Theme.Number),
-                priceView = price.Part<Image>("Icon"),
-                updatePriceFont = true,
-            }),
-            _discountObj = marks.AddBadge("Discount").At(Anchor.Right, -14, MarkY).Scaled(WordScale),
+            price = price,
             restrictionHolder = restriction.Node,
             restrictionText = restriction.AddText("Level", "", Theme.Number with { Size = 40 }),
             _selectionMark = marks.AddIcon("Worn", "done", MarkSize).At(-MarkX, MarkY).Node,
@@ -109,6 +102,16 @@ public sealed partial class WardrobeItemView
         var box = parent.AddRect("Box").At(0, ShelfHeight - 8);
         box.AddOrnament("Carton", "wardrobe/box", new(270, 180)).At(0, 86);
         return box.Node;
+    }
+
+    /// <summary>The whole cell is the button.</summary>
+    static PriceTag AddShelfPrice(IHasNode parent)
+    {
+        var price = parent.AddPriceButton("Price", ButtonKind.Second).At(0, TagHeight).Scaled(0.66f).Price;
+        price.Node.Rect!.Size = new(430, 156);
+        price.canvasGroup!.CatchesTouches = false;
+        price.discountBadgeRoot!.At(Anchor.TopRight, -50, -60).Rect!.Size = new(MarkSize);
+        return price;
     }
 
     static Stack AddShelfTag(IHasNode parent, string name, string icon)

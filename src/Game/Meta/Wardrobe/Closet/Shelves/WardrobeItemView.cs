@@ -158,13 +158,8 @@ public sealed partial class WardrobeItemView : Component
     void ShowPrice(Package? package)
     {
         price.Node.Active = package != null;
-        _discountObj.Node.Active = false;
-        if (package == null) return;
-        int discount = package.GetClothDiscount().Amount, forBeingNew = ProjectParameters.ShopDiscountValue;
-        price.Init(package.Price, discount: discount);
-        _discountObj.Node.Active = discount <= forBeingNew
-            && Core.Get<Inventory>()?.ItemHasLastUnlockedDiscount(Data.Item.guid) == true;
-        _discountObj.Text.Say("ui/discount/badge/value", forBeingNew);
+        if (package == null) price.KillCurrentBadge();
+        else price.Init(package, PriceContext.Popups);
     }
 
     void ShowKnittingState()
