@@ -85,6 +85,24 @@ public sealed class GoldenFishesTests : GameTest
     }
 
     [Fact]
+    public void A_game_that_ends_during_the_feast_keeps_the_catch()
+    {
+        var stage = StartGame();
+        stage.SkipToMap();
+        Join();
+        Shopper.Become(level: 42, coins: 0);
+        LevelWay.Enter(42);
+        Catch(17);
+        Core.Get<SessionAssistant>()!.GameWin();
+        Play(1);
+        stage.Crash();
+        stage.SkipToMap();
+        Fishes.SendScore();
+        Play(1);
+        Assert.Equal(17, Standings().Single(static row => row.IsMe).Score);
+    }
+
+    [Fact]
     public void A_catch_made_while_another_is_on_its_way_is_kept_through_a_restart()
     {
         var stage = StartGame();

@@ -78,6 +78,27 @@ public class LevelResultTests : LevelFlowTest
             (Profile.GetStars(level), Purse.Coins, Saved.passedLevelsCount));
     }
 
+    /// <summary>Things that count for the goal can still be on their way to it.</summary>
+    [Fact]
+    public void A_goal_that_is_reached_while_the_chips_are_mixed_is_won_when_they_lie_again()
+    {
+        int level = PlainLevel;
+        LevelWay.Enter(level);
+        Session.movesCount = 4;
+        Session.score = Game.CurrentLevel!.thirdStarScore - 4 * 3000;
+        Session.StartRoutine(Session.Shuffle(force: true));
+        Play(0.2);
+        Session.GameWin();
+        GameLoop.Step();
+        Assert.Equal((SessionAssistant.State.Shuffle, 0), (Session.currentState, Profile.GetStars(level)));
+
+        StepUntil(static () => Session.currentState == SessionAssistant.State.BonusGame);
+        Assert.Null(Nodes.First<GameWinUI>());
+        Assert.Equal(3, Profile.GetStars(level));
+        LevelWay.Await<GameWinUI>();
+        Assert.Equal(0, Session.movesCount);
+    }
+
     [Fact]
     public void The_pets_daily_coins_and_yarn_come_with_the_first_win_of_the_day_only()
     {

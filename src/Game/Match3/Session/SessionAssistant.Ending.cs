@@ -79,8 +79,8 @@ public sealed partial class SessionAssistant
         while (!reachedTheTarget) yield return null;
 
         EventCounter();
-        // A booster that is at work can still bring moves.
-        while (currentState == State.Booster) yield return null;
+        // A booster that is at work can still bring moves, and chips that are mixed have to lie again.
+        while (currentState is State.Booster or State.Shuffle) yield return null;
         ChangeState(State.None);
         EndPlay();
         ShowStatus(BaseStatus, "Waiting is over.");

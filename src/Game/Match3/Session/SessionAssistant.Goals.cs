@@ -66,7 +66,7 @@ public sealed partial class SessionAssistant
         _ => false,
     };
 
-    /// <summary>The level is won as soon as its goal is reached, and the move that reached it is spent.</summary>
+    /// <summary>The level is won as soon as its goal is reached, and the move that is being made is spent.</summary>
     IEnumerator TargetSession(FieldTarget goal)
     {
         Core.Map<FishBowl>(static plate => plate.Refresh(animated: false, resetUsage: true));
@@ -74,7 +74,7 @@ public sealed partial class SessionAssistant
         ShowStatus("Level Number", Game.CurrentLevelNumber);
         ShowStatus("Level Difficulty", level.difficulty);
         ShowStatus(TargetStatus, "Playing.");
-        while (isMoveDue || !IsGoalReached(goal)) yield return null;
+        while (swaping || isMoveDue || !IsGoalReached(goal)) yield return null;
         GameWin();
         ShowStatus(TargetStatus, "Complete.");
     }

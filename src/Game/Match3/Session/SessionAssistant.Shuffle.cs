@@ -35,7 +35,8 @@ public sealed partial class SessionAssistant
         yield return ShowMixing(1, 0);
         foreach (var slot in slots) slot.chip!.Node.LocalPosition = Vector2.Zero;
 
-        if (repairs <= MostRepairs)
+        // What was still on its way to the goal may have reached it meanwhile.
+        if (repairs <= MostRepairs || IsTargetRoutineOver)
         {
             isPlaying = true;
             shuffleCount++;

@@ -87,6 +87,19 @@ public class LevelEndTests : BoardTest
     }
 
     [Fact]
+    public void A_move_that_is_being_made_when_the_goal_is_reached_is_not_left_over()
+    {
+        StartAndListen("goal score 1000000 | moves 5");
+        int? told = null;
+        Core.Get<SessionEventBus>()!.onMovesLeft += (count, _) => told = count;
+        Chip.Swap(ChipAt(0, 2), Side.Bottom, swipeSpeed: 1);
+        GameLoop.Step(2);
+        Session.score = 1000000;
+        StepUntil(() => told != null, seconds: 5);
+        Assert.Equal(4, told);
+    }
+
+    [Fact]
     public void MovesThatAreStillFlyingInSaveALevel()
     {
         StartAndListen("goal score 1000000 | moves 1");

@@ -20,15 +20,17 @@ public class ShuffleTests : BoardTest
         Assert.Equal((true, SessionAssistant.State.Field), (Session.isPlaying, Session.currentState));
     }
 
+    const string Hopeless = """
+        r g b
+        y p k
+        l darkblue darkgreen
+        goal score 1000 | moves 5 | colours yellow purple
+        """;
+
     [Fact]
     public void ABoardThatCannotBeSavedIsLost()
     {
-        Start("""
-            r g b
-            y p k
-            l darkblue darkgreen
-            goal score 1000 | moves 5 | colours yellow purple
-            """);
+        Start(Hopeless);
         var heard = new List<string>();
         var bus = Core.Get<SessionEventBus>()!;
         bus.onGameAboutToEnd += () => heard.Add("about to end");
@@ -37,5 +39,22 @@ public class ShuffleTests : BoardTest
         bus.onReshuffleFailed += () => heard.Add("failed");
         StepUntil(() => heard.Contains("failed"), seconds: 8);
         Assert.Equal(["Shuffle", "end", "None", "failed"], heard);
+    }
+
+    /// <summary>What counts for a goal can still be on its way to it.</summary>
+    [Fact]
+    public void A_goal_that_is_reached_meanwhile_wins()
+    {
+        Start(Hopeless);
+        var heard = new List<string>();
+        var bus = Core.Get<SessionEventBus>()!;
+        bus.onWin += () => heard.Add("win");
+        bus.onLose += () => heard.Add("lose");
+        StepUntil(static () => Session.currentState == SessionAssistant.State.Shuffle);
+        Session.score = 1000;
+        StepUntil(() => heard.Count > 0, seconds: 10);
+        Play(10);
+        Assert.Equal(["win"], heard);
+        Assert.Equal((false, SessionAssistant.State.None), (Session.isPlaying, Session.currentState));
     }
 }
