@@ -5,6 +5,10 @@ public sealed partial class UIManager
     /// <summary>The front is the latest; only it is asked.</summary>
     readonly LinkedList<IBackable> _backablePool = new();
 
+    // A second press right after the first was meant for the same view, even if that has gone.
+    IBackable? lastAsked;
+    double lastBack = double.NegativeInfinity;
+
     /// <summary>From now on the back key comes here first.</summary>
     public void RegisterBackable(IBackable handler)
     {
@@ -25,21 +29,40 @@ public sealed partial class UIManager
             EngineLog.Info("Currently input is disabled");
             return;
         }
-        if (TutorialController.IsAnyTutorialShowing || FrontHandler() is not { CanBack: true } handler) return;
+        if (TextInput.Focused is { } field)
+        {
+            field.GiveUp();
+            return;
+        }
+        if (TutorialController.IsAnyTutorialShowing) return;
+
+        var handler = FrontHandler();
+        if (handler != lastAsked && DoublePress.IsSecond(lastBack)) return;
+        (lastAsked, lastBack) = (handler, Time.Unscaled);
+        if (handler == null || !CanLeave(handler)) return;
         if (!handler.CanBackMore) _backablePool.Remove(handler);
         handler.Back();
     }
 
-    /// <summary>Passes over views that are switched off, and forgets those that went with their scene.</summary>
+    /// <summary>
+    /// Whoever has the finger has the key: nothing behind the topmost <see cref="Cover"/> is asked. Passes over views
+    /// that are switched off, and forgets those that went with their scene.
+    /// </summary>
     IBackable? FrontHandler()
     {
+        var cover = Cover.Topmost;
         for (var entry = _backablePool.First; entry != null;)
         {
             var next = entry.Next;
             if (!entry.Value.IsAlive()) _backablePool.Remove(entry);
-            else if (entry.Value is not Component { IsActive: false }) return entry.Value;
+            else if (entry.Value is not Component { IsActive: false } && cover?.IsBehind(entry.Value) != false)
+                return cover is { IsLast: true } ? null : entry.Value;
             entry = next;
         }
-        return null;
+        return cover?.View;
     }
+
+    /// <summary>The key does what a view's cross does, so neither works while the view is still coming.</summary>
+    static bool CanLeave(IBackable handler) => handler.CanBack && handler is not AnimatedUI { IsComing: true }
+        && (handler as Component)?.Node.GetBelow<WayOut>() is not { CanBePressed: false };
 }

@@ -6,7 +6,7 @@ public partial class TextInput : Control, IPointerClick, ISelectable
     /// <summary>A validator's answer for a character that is not to be inserted.</summary>
     public const char Nothing = '\0';
 
-    string text = "";
+    string text = "", textBefore = "";
     int caret;
     bool isMarked;
 
@@ -76,6 +76,13 @@ public partial class TextInput : Control, IPointerClick, ISelectable
         if (IsFocused) UIEvents.Select(null);
     }
 
+    /// <summary>Ends the edit as if nothing had been typed.</summary>
+    public void GiveUp()
+    {
+        Text = textBefore;
+        Release();
+    }
+
     public virtual void OnPointerClick(PointerEvent pointer)
     {
         if (IsFocused) isMarked = false;
@@ -86,6 +93,7 @@ public partial class TextInput : Control, IPointerClick, ISelectable
     {
         if (!IsUsable) return;
         IsFocused = true;
+        textBefore = text;
         Caret = text.Length;
         isMarked = StartsMarked && text != "";
     }

@@ -6,6 +6,11 @@ public static partial class UIEvents
     static Node? pressed, clicked, dragged;
     static Node? hovered;
 
+    // What a click would reach now, and since when; and what the last press met, where and when.
+    static Node? reachable, met;
+    static double reachableSince, lastPress = double.NegativeInfinity;
+    static Vector2 lastPlace;
+
     internal static void Step()
     {
         if (!enabled) return;
@@ -13,6 +18,8 @@ public static partial class UIEvents
         pointer.Position = Input.Position;
         pointer.Target = Search(pointer.Position, null, out var camera) ?? SceneryBeside(pointer.Position, out camera);
         pointer.Camera = camera;
+        if (Nearest<IPointerClick>(pointer.Target) is var now && now != reachable)
+            (reachable, reachableSince) = (now, Time.Unscaled);
 
         Hover(pointer.Target);
         if (Input.WentDown) Press();
@@ -32,11 +39,24 @@ public static partial class UIEvents
         var target = pointer.Target;
         if (selected != null && (target == null || !target.IsWithin(selected))) Select(null);
 
-        pressed = Nearest<IPointerDown>(target) ?? Nearest<IPointerUp>(target);
-        clicked = Nearest<IPointerClick>(target);
         dragged = Nearest<IDrag>(target);
+        if (IsMeant())
+        {
+            pressed = Nearest<IPointerDown>(target) ?? Nearest<IPointerUp>(target);
+            clicked = met = reachable;
+        }
         Send<IPointerDown>(pressed, static it => it.OnPointerDown(pointer));
         Send<IPossibleDrag>(dragged, static it => it.OnPossibleDrag(pointer));
+    }
+
+    /// <summary>
+    /// The second press of a double click was meant for what the first one met, not for what has just come to its place.
+    /// </summary>
+    static bool IsMeant()
+    {
+        bool isSecond = DoublePress.IsSecond(lastPress) && Vector2.Distance(pointer.Position, lastPlace) < DoublePress.Spot;
+        (lastPlace, lastPress) = (pointer.Position, Time.Unscaled);
+        return !isSecond || reachable == met || !DoublePress.IsSecond(reachableSince);
     }
 
     static void Drag()

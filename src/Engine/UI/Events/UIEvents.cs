@@ -51,7 +51,8 @@ public static partial class UIEvents
         pointer.Target = null;
         pointer.Camera = null;
         pointer.Position = default;
-        hovered = selected = null;
+        hovered = selected = reachable = met = null;
+        lastPress = double.NegativeInfinity;
         enabled = true;
         DragThreshold = DefaultThreshold;
     }

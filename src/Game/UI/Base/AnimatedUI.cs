@@ -11,6 +11,9 @@ public class AnimatedUI : BaseUI
     /// <summary>Dims what lies behind; it fades away with the panel.</summary>
     public BgTransparencyAnimator? Backdrop { get; set; }
 
+    /// <summary>The panel is still on its way.</summary>
+    internal bool IsComing => mainPanel != null && Tweens.IsRunning(mainPanel);
+
     protected override void OnCreate()
     {
         base.OnCreate();

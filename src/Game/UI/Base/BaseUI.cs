@@ -149,11 +149,12 @@ public class BaseUI : Component
         told.SafeInvoke();
     }
 
-    /// <summary>Keeps fingers off a view that leaves, and off what lies behind it.</summary>
+    /// <summary>Keeps fingers and the back key off a view that leaves, and off what lies behind it.</summary>
     void CoverUp()
     {
         if (Node.Rect == null || !canvas.IsAlive()) return;
         cover = Node.AddElement("Cover", default, new TouchArea()).Fill().Node;
         cover.Add(new Canvas { SortingLayer = canvas.SortingLayer, SortingOrder = canvas.SortingOrder + OverAll });
+        cover.Add(new Cover { IsLast = true });
     }
 }

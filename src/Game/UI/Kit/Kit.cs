@@ -29,11 +29,12 @@ public static partial class Kit
         return screen;
     }
 
-    /// <summary>Dims what lies behind, and keeps touches from it.</summary>
+    /// <summary>Dims what lies behind, and keeps touches and the back key from it.</summary>
     public static BgTransparencyAnimator AddBackdrop(this IHasNode parent)
     {
         var dim = parent.AddImage("Backdrop", null).Fill();
         dim.Color = UIConfig.PopupBgDefault;
+        dim.Node.Add(new Cover());
         return dim.Node.Add(new BgTransparencyAnimator { Target = dim, AutoPlay = true });
     }
 

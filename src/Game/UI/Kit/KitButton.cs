@@ -138,7 +138,11 @@ public static partial class Kit
     }
 
     /// <summary>The cross on the upper right corner of a paper or a panel's frame.</summary>
-    public static KitButton AddCloseButton(this UIRect frame, Action? clicked = null) =>
-        frame.AddIconButton("Close", ButtonKind.Frame, "close", clicked, Theme.Sizes.Touch)
+    public static KitButton AddCloseButton(this UIRect frame, Action? clicked = null)
+    {
+        var cross = frame.AddIconButton("Close", ButtonKind.Frame, "close", clicked, Theme.Sizes.Touch)
             .Pinned(Anchor.TopRight, -34, -30);
+        cross.Node.Add(new WayOut());
+        return cross;
+    }
 }

@@ -1,0 +1,16 @@
+namespace Purlpaws.Engine;
+
+/// <summary>
+/// A hand is slower than the eye: a press that follows another at once was decided before anything had changed.
+/// </summary>
+public static class DoublePress
+{
+    /// <summary>The longest time between the two, in seconds.</summary>
+    const double Interval = 0.4;
+
+    /// <summary>How far apart they may be: two buttons are farther.</summary>
+    public const float Spot = 70;
+
+    /// <summary>Whether a press now belongs to what happened at that time.</summary>
+    public static bool IsSecond(double first) => Time.Unscaled - first < Interval;
+}

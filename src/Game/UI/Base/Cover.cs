@@ -1,0 +1,38 @@
+namespace Purlpaws;
+
+/// <summary>
+/// On an element that keeps the finger off all that lies behind its view: it keeps the back key off that, too. The view
+/// in front of it needs nothing else to get the key.
+/// </summary>
+public sealed class Cover : Component
+{
+    static readonly List<Node> met = new();
+
+    /// <summary>Its view is leaving: whatever is pressed now was meant for what has just been there.</summary>
+    public bool IsLast { get; init; }
+
+    /// <summary>The one that a finger in the middle of the screen can't get past.</summary>
+    internal static Cover? Topmost
+    {
+        get
+        {
+            UIEvents.ElementsAt(Screen.Size / 2, met);
+            foreach (var element in met)
+                if (element.Get<Cover>() is { IsActive: true } cover) return cover;
+            return null;
+        }
+    }
+
+    /// <summary>What the key is meant for; null if nobody is to answer.</summary>
+    internal IBackable? View => IsLast ? null : Node.GetAbove<IBackable>();
+
+    /// <summary>Whether a handler is a part of the view that it lies behind.</summary>
+    internal bool IsBehind(IBackable handler) => handler is Component part && part.Node.IsWithin(Node.Parent ?? Node);
+}
+
+/// <summary>On a view's cross: the back key does what that does, so it waits until the cross can be pressed.</summary>
+sealed class WayOut : Component
+{
+    internal bool CanBePressed =>
+        Node.Get<Button>() is { IsUsable: true, Enabled: true } && Node.LocalScale.X >= 1 && !Tweens.IsRunning(Node);
+}
