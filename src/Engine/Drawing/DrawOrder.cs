@@ -102,11 +102,11 @@ static class DrawOrder
         entries.Clear();
         scopes.Clear();
         scopes.Add(new Scope { Alpha = 1, Mask = Scope.NoMask });
-        foreach (var root in Scenes.RootList) Collect(root, 0, 0, 0);
+        foreach (var root in Scenes.RootList) Collect(root, 0, 0, 0, null);
         entries.Sort();
     }
 
-    static void Collect(Node node, int layer, int order, int scope)
+    static void Collect(Node node, int layer, int order, int scope, int? floor)
     {
         if (!node.ActiveInHierarchy || node.IsDoomed) return;
 
@@ -119,8 +119,9 @@ static class DrawOrder
             if (component is not (Canvas or CanvasGroup or IMask) || component.IsDoomed) continue;
             scopes.Add(new Scope { Above = scope, Source = component });
             scope = scopes.Count - 1;
-            if (component is Canvas { SortingLayer: { } own } canvas)
-                (layer, order) = (SortingLayers.IndexOf(own), canvas.SortingOrder);
+            if (component is not Canvas canvas) continue;
+            if (canvas.SortingLayer is { } own) (layer, order) = (SortingLayers.IndexOf(own), canvas.SortingOrder);
+            floor = canvas.Floor ?? floor;
         }
 
         for (int i = 0; i < count; i++)
@@ -129,18 +130,23 @@ static class DrawOrder
             var place = drawable.SortingLayer is { } named
                 ? (Layer: SortingLayers.IndexOf(named), Order: drawable.SortingOrder)
                 : (Layer: layer, Order: order + drawable.SortingOrder);
-            entries.Add(new Entry(drawable, place.Layer, place.Order, entries.Count, 1u << node.LayerIndex, scope));
+            entries.Add(new Entry(drawable, SortingLayers.GroupOf(place.Layer),
+                floor ?? SortingLayers.FloorOf(place.Layer, place.Order), place.Layer, place.Order, entries.Count,
+                1u << node.LayerIndex, scope));
         }
 
         var children = node.Children;
-        for (int i = 0; i < children.Count; i++) Collect(children[i], layer, order, scope);
+        for (int i = 0; i < children.Count; i++) Collect(children[i], layer, order, scope, floor);
     }
 
-    readonly record struct Entry(Drawable Drawable, int Layer, int Order, int Place, uint LayerBit, int Scope)
+    readonly record struct Entry(
+        Drawable Drawable, int Group, int Floor, int Layer, int Order, int Place, uint LayerBit, int Scope)
         : IComparable<Entry>
     {
         public int CompareTo(Entry other) =>
-            Layer != other.Layer ? Layer.CompareTo(other.Layer)
+            Group != other.Group ? Group.CompareTo(other.Group)
+            : Floor != other.Floor ? Floor.CompareTo(other.Floor)
+            : Layer != other.Layer ? Layer.CompareTo(other.Layer)
             : Order != other.Order ? Order.CompareTo(other.Order)
             : Place.CompareTo(other.Place);
     }

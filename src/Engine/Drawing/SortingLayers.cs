@@ -3,14 +3,42 @@ namespace Purlpaws.Engine;
 /// <summary>The named layers of the one drawing order, back to front. The game hands them in at its start.</summary>
 public static class SortingLayers
 {
+    static readonly Dictionary<int, int> floors = new();
+    static int first = int.MaxValue, last = -1;
+
     static readonly Dictionary<string, int> places = new(StringComparer.OrdinalIgnoreCase) { ["Default"] = 0 };
 
     public static void Set(params ReadOnlySpan<string> backToFront)
     {
         places.Clear();
+        floors.Clear();
         foreach (string name in backToFront) places[name] = places.Count;
         DrawOrder.Changed();
     }
+
+    /// <summary>
+    /// From one of these layers to the other, <see cref="Canvas.Floor"/> counts before the layer: the layers are those of
+    /// each floor.
+    /// </summary>
+    public static void SetFloored(string from, string to)
+    {
+        (first, last) = (IndexOf(from), IndexOf(to));
+        DrawOrder.Changed();
+    }
+
+    /// <summary>The floor of all that is drawn on a layer and has none of its own.</summary>
+    public static void SetFloor(string layer, int floor)
+    {
+        floors[IndexOf(layer)] = floor;
+        DrawOrder.Changed();
+    }
+
+    /// <summary>Layers that share their floors count as one.</summary>
+    internal static int GroupOf(int layer) => layer >= first && layer <= last ? first : layer;
+
+    /// <summary>What has no floor at all lies over all floors, or under them if its order is negative.</summary>
+    internal static int FloorOf(int layer, int order) =>
+        floors.TryGetValue(layer, out int floor) ? floor : order < 0 ? int.MinValue : int.MaxValue;
 
     /// <summary>The layer's place; names ignore case, and an unknown one counts
     /// as the first, with one message.</summary>

@@ -6,6 +6,7 @@ public sealed class Canvas : Component
 {
     string? sortingLayer;
     int sortingOrder;
+    int? floor;
 
     /// <summary>The topmost canvas that this one is part of, perhaps itself.</summary>
     public Canvas Root
@@ -15,6 +16,21 @@ public sealed class Canvas : Component
             var root = this;
             for (var above = Node.Parent; above != null; above = above.Parent) root = above.Get<Canvas>() ?? root;
             return root;
+        }
+    }
+
+    /// <summary>
+    /// All below this canvas lies over what stands on lower floors, and under what stands on higher ones, whatever their
+    /// orders; see <see cref="SortingLayers.SetFloored"/>.
+    /// </summary>
+    public int? Floor
+    {
+        get => floor;
+        set
+        {
+            if (floor == value) return;
+            floor = value;
+            DrawOrder.Changed();
         }
     }
 

@@ -34,9 +34,10 @@ public sealed partial class UIManager
             field.GiveUp();
             return;
         }
-        if (TutorialController.IsAnyTutorialShowing) return;
+        var cover = Cover.Topmost;
+        if (TutorialController.IsAnyTutorialShowing && cover is not { IsOverLessons: true }) return;
 
-        var handler = FrontHandler();
+        var handler = FrontHandler(cover);
         if (handler != lastAsked && DoublePress.IsSecond(lastBack)) return;
         (lastAsked, lastBack) = (handler, Time.Unscaled);
         if (handler == null || !CanLeave(handler)) return;
@@ -48,9 +49,8 @@ public sealed partial class UIManager
     /// Whoever has the finger has the key: nothing behind the topmost <see cref="Cover"/> is asked. Passes over views
     /// that are switched off, and forgets those that went with their scene.
     /// </summary>
-    IBackable? FrontHandler()
+    IBackable? FrontHandler(Cover? cover)
     {
-        var cover = Cover.Topmost;
         for (var entry = _backablePool.First; entry != null;)
         {
             var next = entry.Next;

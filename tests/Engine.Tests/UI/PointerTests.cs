@@ -44,25 +44,61 @@ public class PointerTests : UITest
     {
         var below = Add("below");
         var above = Add("above");
-        Tap(Canvas);
+        Click();
         Assert.Equal("above down, above up, above click", Heard());
 
         above.Node.MoveFirst();
-        Tap(Canvas);
+        Click();
         Assert.Equal("below down, below up, below click", Heard());
 
         above.SortingOrder = 1;
-        Tap(Canvas);
+        Click();
         Assert.Equal("above down, above up, above click", Heard());
 
         above.CatchesTouches = false;
-        Tap(Canvas);
+        Click();
         Assert.Equal("below down, below up, below click", Heard());
 
         below.Node.Add(new CanvasGroup { CatchesTouches = false });
-        Tap(Canvas);
+        Click();
         Assert.Equal("", Heard());
         Assert.False(UIEvents.IsPointerOver);
+    }
+
+    /// <summary>Somebody who has seen what is there.</summary>
+    void Click()
+    {
+        Play(25);
+        Tap(Canvas);
+    }
+
+    static void Play(int frames)
+    {
+        for (int frame = 0; frame < frames; frame++) GameLoop.Step();
+    }
+
+    [Fact]
+    public void What_comes_where_another_was_just_pressed_isnt_hit_by_the_same_double_click()
+    {
+        var above = Add("above");
+        var below = Add("below");
+        above.Node.MoveLast();
+        Tap(Canvas);
+        Tap(Canvas);
+        Assert.Equal("above down, above up, above click, above down, above up, above click", Heard());
+
+        above.Node.Active = false;
+        Tap(Canvas);
+        Play(5);
+        Tap(Canvas);
+        Assert.Equal("", Heard());
+
+        // Somebody who keeps clicking gets there as soon as it could be seen.
+        Play(20);
+        Tap(Canvas);
+        Assert.Equal("below down, below up, below click", Heard());
+        Tap(below);
+        Assert.Equal("below down, below up, below click", Heard());
     }
 
     [Fact]

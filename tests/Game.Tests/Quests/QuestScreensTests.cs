@@ -197,6 +197,7 @@ public class QuestScreensTests : RunningQuestsTest
             PressBack();
             StepUntil(static () => Popup == null);
         }
+        Play(0.5);
         PressBack();
         Assert.False(Controller.IsQuestUIAlive);
     }

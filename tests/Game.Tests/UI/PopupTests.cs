@@ -107,6 +107,7 @@ public class PopupTests : GameTest
 
         // Shown twice or switched off, a view never keeps the key from the others.
         above.Show();
+        Play(1);
         var hidden = NewPopup("hidden");
         hidden.Activate();
         hidden.Node.Active = false;

@@ -7,6 +7,10 @@ public sealed class CoinViewProperties
     public string? sortingLayerID;
 
     public int sortingOrder;
+
+    /// <inheritdoc cref="Canvas.Floor"/>
+    public int? floor;
+
     public bool enabled;
 
     /// <summary>Over a popup the screen's head is darkened behind the counters; over a bright scene it must not be.
@@ -16,7 +20,8 @@ public sealed class CoinViewProperties
     public CoinViewProperties() { }
 
     public CoinViewProperties(Canvas canvas, bool enabled) =>
-        (sortingLayerID, sortingOrder, this.enabled) = (canvas.SortingLayer, canvas.SortingOrder, enabled);
+        (sortingLayerID, sortingOrder, floor, this.enabled) =
+            (canvas.SortingLayer, canvas.SortingOrder, canvas.Floor, enabled);
 }
 
 // What a screen changes when it borrows the bar, and gives back when it closes.
@@ -81,7 +86,8 @@ public sealed partial class CoinView
 
     public void SetProperties(CoinViewProperties props)
     {
-        (canvas.SortingLayer, canvas.SortingOrder) = (props.sortingLayerID, props.sortingOrder);
+        (canvas.SortingLayer, canvas.SortingOrder, canvas.Floor) =
+            (props.sortingLayerID, props.sortingOrder, props.floor);
         (Node.Active, HasShade) = (props.enabled, props.hasShade);
     }
 

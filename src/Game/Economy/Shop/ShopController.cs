@@ -37,7 +37,7 @@ public sealed partial class ShopController : PseudoScene, IBackable
     public bool canCheckCell { get; set; }
 
     public bool CanBack => _acceptInput && Node.ActiveInHierarchy && _btmController?.IsButtonPressed != true;
-    public bool CanBackMore => showsAnyPopup;
+    public bool CanBackMore => false;
 
     public bool showsAnyPopup => Core.Get<UIManager>()?.showsCurrencyPopup == true || OpenPopup != null
         || Core.GetOrDefault<AchievementController>()?.uiPopup != null;
@@ -47,11 +47,7 @@ public sealed partial class ShopController : PseudoScene, IBackable
     BaseUI? OpenPopup =>
         Array.Find<BaseUI?>([_clothItemUI, _boostersPopupUI, _specialPackPopupUI, _catPopupUI], Life.IsAlive);
 
-    public void Back()
-    {
-        if (OpenPopup is { } popup) PopupBackOnClick(popup);
-        else _btmController?.GoToPrevScene();
-    }
+    public void Back() => _btmController?.GoToPrevScene();
 
     /// <summary>What a tap on any cell does.</summary>
     public void BuyOnClick(Package package, Node? icon = null, PriceType priceType = PriceType.None)

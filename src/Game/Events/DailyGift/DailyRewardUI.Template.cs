@@ -8,7 +8,7 @@ public sealed partial class DailyRewardUI
     {
         var screen = Kit.NewScreen(Address);
         var all = screen.AddRect("All").Fill();
-        all.AddImage("Backdrop", null).Fill().Color = UIConfig.PopupBgDefault;
+        all.AddCover("Backdrop").Color = UIConfig.PopupBgDefault;
         var rays = all.AddRect("Rays").At(0, 380).Scaled(0.9f).Node
             .Add(new Skeleton { Data = SkeletonData.Get("ui/gift_rays") });
 

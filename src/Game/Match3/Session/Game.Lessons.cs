@@ -24,7 +24,9 @@ public sealed partial class Game
     public void SetupCurtainForTutorial()
     {
         CurtainMenuUI.Current?.UnBlockUi();
-        CurtainMenuUI.Current?.SetSortingLayer(DrawLayers.TutorialUI);
+        if (CurtainMenuUI.Current is not { } menu) return;
+        menu.SetSortingLayer(DrawLayers.TutorialUI);
+        DrawLayers.Raise(menu.canvas!);
     }
 
     public void SetupCurtainAfterTutorial() => CurtainMenuUI.Current?.SetSortingLayer(DrawLayers.Popup);

@@ -13,7 +13,7 @@ public sealed partial class Game
 
     public event Action<QuitLevelUI>? onQuitLevelAboutToActivate;
 
-    bool IBackable.CanBack => boosterPopup.IsAlive() || (CanQuit && IsOnField && _acceptInput);
+    bool IBackable.CanBack => CanQuit && IsOnField && _acceptInput;
     bool IBackable.CanBackMore => true;
 
     static bool CanQuit => IsFtueCompleted || Saved.currentLevel > LastLevelWithoutQuit;
@@ -25,11 +25,7 @@ public sealed partial class Game
     int StreakAtStake => Profile.GetStars(CurrentLevelNumber) > 0 && !isUnlimitedLevel ? 0
         : Core.GetOrDefault<WinStreaksController>()?.GetStreakProgressForLevel(CurrentLevelNumber) ?? 0;
 
-    void IBackable.Back()
-    {
-        if (!boosterPopup.IsAlive()) MenuQuitOnClick();
-        else if (boosterPopup.crossButton.Enabled) boosterPopup.UIOnDeclineClick();
-    }
+    void IBackable.Back() => MenuQuitOnClick();
 
     /// <summary>The curtain serves other screens too; <see cref="DeactivateCurtainMenu"/> hands it on.</summary>
     void TakeCurtainMenu()

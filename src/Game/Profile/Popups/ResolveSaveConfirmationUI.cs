@@ -3,7 +3,7 @@ using System.Collections;
 namespace Purlpaws;
 
 /// <summary>Asks once more before one of two saves is given up.</summary>
-public sealed partial class ResolveSaveConfirmationUI : AnimatedUI
+public sealed partial class ResolveSaveConfirmationUI : AnimatedUI, IBackable
 {
     public enum State { Pending, Confirm, Reject }
 
@@ -12,9 +12,14 @@ public sealed partial class ResolveSaveConfirmationUI : AnimatedUI
     /// <summary>Told of the answer as well.</summary>
     public Action<State>? onSelect;
 
+    public bool CanBack => true;
+    public bool CanBackMore => false;
+
     public required BindView popupView { get; init; }
     public required Button confirmButton { get; init; }
     public required Button rejectButton { get; init; }
+
+    public void Back() => OnReject();
 
     public void Fill(PersistedData data, LocalizedString title, LocalizedString description, DateTime lastSaveTime)
     {

@@ -81,7 +81,7 @@ public partial class QuestPopupUI
     {
         const float height = 1640, top = height / 2;
         var screen = Kit.NewScreen(Footprint.QuestPopup);
-        var dim = screen.AddImage("Backdrop", null).Fill();
+        var dim = screen.AddCover("Backdrop");
         dim.Color = UIConfig.PopupBgDefault;
         dim.Node.Add(new BgTransparencyAnimator { Target = dim });
 

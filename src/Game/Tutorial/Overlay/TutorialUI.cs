@@ -166,6 +166,7 @@ public sealed partial class TutorialUI : BaseUI
     {
         base.OnCreate();
         freeTapButton.Node.Active = _mainCameraCanvas.Node.Active = false;
+        DrawLayers.RaiseLessons();
     }
 
     /// <summary>Not in OnStart: in the popups' queue it is switched off, which ends its routines.</summary>

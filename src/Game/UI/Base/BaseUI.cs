@@ -58,6 +58,7 @@ public class BaseUI : Component
     public void Activate(Action? cb = null, params object?[] args)
     {
         Node.Active = true;
+        if (canvas is { Floor: not null }) DrawLayers.Raise(canvas);
         Show(cb, args);
     }
 

@@ -62,7 +62,6 @@ public sealed partial class CurtainMenuUI
     {
         if (MenuStatus != ECurtainMenuStatus.Opened) return;
         (MenuStatus, afterClosing) = (ECurtainMenuStatus.Animated, callback);
-        Core.Get<UIManager>()?.UnRegisterBackable(this);
         curtainSpineAnimation.Play(CLOSE_CURTAIN_ANIMATION);
         transitionAnimation.PlayBackward();
         fullscreenCurtainButton.Enabled = false;
@@ -83,7 +82,7 @@ public sealed partial class CurtainMenuUI
     {
         MenuStatus = ECurtainMenuStatus.Animated;
         buttonPanel.Active = curtainSpineAnimation.Node.Active = curtainTransparent.Node.Active = true;
-        Core.Get<UIManager>()?.RegisterBackable(this);
+        DrawLayers.Raise(canvas!);
         HoldPopups(true);
         (hasUpdateToShow, badge.Active) = (badge.ActiveInHierarchy, false);
 
@@ -130,7 +129,6 @@ public sealed partial class CurtainMenuUI
     {
         MenuStatus = ECurtainMenuStatus.Closed;
         buttonPanel.Active = curtainSpineAnimation.Node.Active = curtainTransparent.Node.Active = false;
-        Core.GetOrDefault<UIManager>()?.UnRegisterBackable(this);
         HoldPopups(false);
     }
 

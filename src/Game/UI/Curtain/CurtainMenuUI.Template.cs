@@ -22,7 +22,7 @@ public sealed partial class CurtainMenuUI
         var badge = button.AddOrnament("Update", "ui/icon_warning", new(80)).At(Anchor.TopRight, -12, -12);
         badge.Node.Active = false;
 
-        var dim = root.AddImage("Backdrop", null).Fill();
+        var dim = root.AddCover("Backdrop");
         dim.Color = UIConfig.PopupBgDefault;
         var up = root.AddRect("Up").At(Anchor.Top, 0, CurtainHeight + Inset);
         var down = root.AddRect("Down").At(Anchor.Top);

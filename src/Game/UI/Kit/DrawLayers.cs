@@ -28,7 +28,31 @@ public static class DrawLayers
     public const string TutorialUI = "TutorialUI";
     public const string Loading = "Loading Indicator";
 
-    internal static void Use() => SortingLayers.Set(
-        Default, Map, Cat, Background, Slots, Chips, SlotFront, GameUI, GameUITop,
-        UI, BottomPanel, Popup, PopupTop, TutorialUI, Loading);
+    static int highest;
+
+    /// <summary>
+    /// What opens later lies above, a lesson included: each popup stands on a floor of its own, with all that it holds or
+    /// has borrowed. So orders count only within a popup, and none has to know what others may show.
+    /// </summary>
+    public static void Raise(Canvas view)
+    {
+        // On top already, it keeps the floor that counters may have been lifted to.
+        if (view.Floor != highest) view.Floor = ++highest;
+    }
+
+    /// <summary>For what is a part of the show on top, and has its order in that.</summary>
+    public static void Join(Canvas part) => part.Floor = highest;
+
+    /// <summary>The overlay, and all that lessons lift over it, have one floor together.</summary>
+    public static void RaiseLessons() => SortingLayers.SetFloor(TutorialUI, LessonsFloor = ++highest);
+
+    internal static int LessonsFloor { get; private set; }
+
+    internal static void Use()
+    {
+        SortingLayers.Set(
+            Default, Map, Cat, Background, Slots, Chips, SlotFront, GameUI, GameUITop,
+            UI, BottomPanel, Popup, PopupTop, TutorialUI, Loading);
+        SortingLayers.SetFloored(Popup, TutorialUI);
+    }
 }

@@ -21,21 +21,33 @@ public static partial class Kit
     };
 
     /// <summary>A canvas that covers the screen, for the view that is added to it.</summary>
-    public static UIRect NewScreen(string name, string sortingLayer = DrawLayers.Popup, int sortingOrder = 0)
+    /// <param name="joinsTop">It is a part of the popup on top, and has its order in that.</param>
+    public static UIRect NewScreen(
+        string name, string sortingLayer = DrawLayers.Popup, int sortingOrder = 0, bool joinsTop = false)
     {
         var screen = new Node(name).Add(new UIRect()).Fill();
         screen.Node.Layer = "UI";
-        screen.Node.Add(new Canvas { SortingLayer = sortingLayer, SortingOrder = sortingOrder });
+        var canvas = screen.Node.Add(new Canvas { SortingLayer = sortingLayer, SortingOrder = sortingOrder });
+        if (joinsTop) DrawLayers.Join(canvas);
+        else if (sortingLayer == DrawLayers.Popup) DrawLayers.Raise(canvas);
         return screen;
     }
 
     /// <summary>Dims what lies behind, and keeps touches and the back key from it.</summary>
     public static BgTransparencyAnimator AddBackdrop(this IHasNode parent)
     {
-        var dim = parent.AddImage("Backdrop", null).Fill();
+        var dim = parent.AddCover("Backdrop");
         dim.Color = UIConfig.PopupBgDefault;
-        dim.Node.Add(new Cover());
         return dim.Node.Add(new BgTransparencyAnimator { Target = dim, AutoPlay = true });
+    }
+
+    /// <summary>Keeps touches and the back key from what lies behind. Nothing is seen of it until it gets a colour.</summary>
+    public static Image AddCover(this IHasNode parent, string name = "Cover")
+    {
+        var cover = parent.AddImage(name, null).Fill();
+        cover.Color = Color.White.WithAlpha(0);
+        cover.Node.Add(new Cover());
+        return cover;
     }
 
     /// <summary>One of the pictures ui/icon_….</summary>

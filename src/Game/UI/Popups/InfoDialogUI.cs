@@ -22,7 +22,6 @@ public sealed class InfoDialogUI : Component, IBackable
 
     public void Show(BindParams bindParams, bool showBg)
     {
-        Core.Get<UIManager>()?.RegisterBackable(this);
         bindView.Bind(bindParams);
         bg.Node.Active = _showBg = showBg;
         if (showBg) SetBg(_defaultShowColor, scaleTime);
@@ -46,6 +45,7 @@ public sealed class InfoDialogUI : Component, IBackable
         var screen = Kit.NewScreen(Footprint.InfoDialogPopup, DrawLayers.PopupTop);
         var dim = screen.AddButton("Backdrop", null).Fill().BindTo("btn-info-field");
         dim.Look = ControlLook.None;
+        dim.Node.Add(new Cover());
         var bg = dim.Node.Get<Image>()!;
         bg.Color = _defaultHideColor;
 

@@ -1,7 +1,7 @@
 namespace Purlpaws;
 
 /// <summary>A toast: a few words that go after their time, or at a tap.</summary>
-public sealed class InfoUI : BaseUI, IPointerClick
+public sealed class InfoUI : BaseUI, IPointerClick, IBackable
 {
     const float scaleTime = Theme.Motion.Normal, DimAlpha = 0.25f;
     const Ease fadeEase = Ease.OutQuad, fadeEaseBack = Theme.Motion.Go;
@@ -14,6 +14,12 @@ public sealed class InfoUI : BaseUI, IPointerClick
     public required Image bg { get; init; }
     public required Node mainPanel { get; init; }
     public required Button closeButton { get; init; }
+
+    public bool CanBack => true;
+    public bool CanBackMore => false;
+
+    /// <summary>As a tap does.</summary>
+    public void Back() => _wasTerminated = true;
 
     public void ShowUI(string text, bool showBg, float showTime, bool allowCloseButton)
     {
@@ -42,7 +48,7 @@ public sealed class InfoUI : BaseUI, IPointerClick
     internal static void Register() => Templates.Register(Footprint.InfoPopup, static () =>
     {
         var screen = Kit.NewScreen(Footprint.InfoPopup, DrawLayers.PopupTop);
-        var dim = screen.AddImage("Backdrop", null).Fill();
+        var dim = screen.AddCover("Backdrop");
         dim.Color = Theme.Colors.Backdrop.WithAlpha(0);
         var note = screen.AddNote("Note", "info").WithPivot(Anchor.Top)
             .At(Anchor.Top, 0, -CoinView.Height - Theme.Space.Large);

@@ -66,7 +66,7 @@ public sealed class NetworkActivityIndicator : AnimatedUIBackable
     internal static void Register() => Templates.Register(Footprint.NetworkActivityIndicator, static () =>
     {
         var screen = Kit.NewScreen(Footprint.NetworkActivityIndicator, DrawLayers.Loading);
-        var middle = screen.AddElement("Cover", default, new TouchArea()).Fill();
+        var middle = screen.AddCover();
         var spinner = middle.AddPaper("Spinner", new(340));
         spinner.AddSpinner("Ball", 220);
         return screen.Node.Add(new NetworkActivityIndicator

@@ -1,7 +1,7 @@
 namespace Purlpaws;
 
 /// <summary>A bubble that its opener fills and places. It goes after some seconds, or at a tap anywhere.</summary>
-public sealed class TooltipUI : BaseUI
+public sealed class TooltipUI : BaseUI, IBackable
 {
     const float _animTime = Theme.Motion.Quick, _popupLifetime = 3;
     const float MostTextWidth = 720, TextWidthBesideCard = 440;
@@ -19,6 +19,9 @@ public sealed class TooltipUI : BaseUI
 
     /// <summary>Until it has faded away.</summary>
     public bool IsShowing { get; private set; }
+
+    public bool CanBack => true;
+    public bool CanBackMore => false;
 
     public float Width => panel.Width;
     public float Height => panel.Height;
@@ -38,6 +41,8 @@ public sealed class TooltipUI : BaseUI
             IsShowing = false;
             cb.SafeInvoke();
         });
+
+    public void Back() => HideAndDestroy();
 
     public void BindToolTip(BindParams values)
     {
@@ -79,7 +84,7 @@ public sealed class TooltipUI : BaseUI
     static Node Build()
     {
         var screen = Kit.NewScreen(nameof(TooltipUI), DrawLayers.PopupTop);
-        var outside = screen.AddElement("Outside", default, new TouchArea()).Fill();
+        var outside = screen.AddCover("Outside");
         var bubble = screen.AddOrnament("Bubble", "ui/bubble");
         var row = bubble.MakeStack(Axis.Across, Theme.Space.Small, new Edges(52, 52, 36, 44));
         var holder = row.AddRect("Card", PowerupUI.Size);

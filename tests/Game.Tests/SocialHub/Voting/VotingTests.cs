@@ -40,7 +40,7 @@ public class VotingTests : AnalyticsTest
         if (paidVotes > 0) Assert.Equal($"{coins}", CoinView.Current!._coinCount.Label!.Text);
         if (purpose != AfterVotingAction.ResubmitCatForFashionWeek)
         {
-            Play(1);
+            StepUntil(static () => CanTap(Nodes.Named("Close")!));
             PressBack();
         }
         AwaitScreen(SceneName.FashionHut);
@@ -147,6 +147,7 @@ public class VotingTests : AnalyticsTest
         if (hasEnded) contest.ActiveFashionWeek = null;
         else contest.Failure = NetworkErrorType.NoConnection;
         Vote("middle");
+        Play(0.5);
         if (hasEnded) PressBack();
         AwaitScreen(SceneName.FashionHut);
         Assert.Equal((hasEnded ? 0 : 1, 0), (contest.Votes.Count, contest.Submissions));

@@ -4,7 +4,7 @@ using Purlpaws.DLC;
 namespace Purlpaws;
 
 /// <summary>The home's drawer of toys. A toy is used up when the pet plays with it, and pays coins.</summary>
-public sealed class ToyStorageController : SingleCoreController, IBackable
+public sealed class ToyStorageController : SingleCoreController
 {
     ToyStorageUI? _ui;
     string _lastSpentToy = "";
@@ -14,9 +14,6 @@ public sealed class ToyStorageController : SingleCoreController, IBackable
     /// <summary>Each completes when its toy is used, and starts over.</summary>
     public IReadOnlyList<string> toyActivationQuests { get; init; } =
         [.. ((string[])["bow", "comb", "rattle"]).Select(static toy => NameOrGuid.Resolve($"quest/toy_{toy}"))];
-
-    public bool CanBack => _ui is not { isBusy: true } && IsActive;
-    public bool CanBackMore => false;
 
     static Inventory? Belongings => Core.Get<Inventory>();
 
@@ -55,7 +52,6 @@ public sealed class ToyStorageController : SingleCoreController, IBackable
     {
         if (_ui.IsAlive() || Helpers.CreateInstance<ToyStorageUI>(Footprint.ToyStorage) is not { } ui) return;
         _ui = ui;
-        Core.Get<UIManager>()?.RegisterBackable(this);
         Core.Get<UIManager>()?.BlockPopups();
         onPreShowUI.SafeInvoke();
         ui.onCloseClick += Back;
@@ -70,7 +66,6 @@ public sealed class ToyStorageController : SingleCoreController, IBackable
     {
         if (_ui is not { } ui) return;
         _ui = null;
-        Core.Get<UIManager>()?.UnRegisterBackable(this);
         onPreHideUI.SafeInvoke();
         Belongings?.eventBus.onItemAdded -= OnInventoryChanged;
         Belongings?.eventBus.onItemRemoved -= OnInventoryChanged;

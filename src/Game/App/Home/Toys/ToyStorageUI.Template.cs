@@ -9,7 +9,7 @@ public sealed partial class ToyStorageUI
     {
         var screen = Kit.NewScreen(Footprint.ToyStorage);
         // Nothing is dimmed, for the pet is the show; but the home's buttons have to wait.
-        screen.AddElement("Cover", default, new TouchArea()).Fill();
+        screen.AddCover();
         var window = screen.AddRect("Window").Fill();
         var root = window.AddRect("Root").At(Anchor.Bottom);
         var panel = root.AddPanel("Drawer", "toys/title");

@@ -3,7 +3,7 @@ using System.Collections;
 namespace Purlpaws;
 
 /// <summary>The open drawer: a place for each toy. It sinks out of the way while the pet plays.</summary>
-public sealed partial class ToyStorageUI : AnimatedUI
+public sealed partial class ToyStorageUI : AnimatedUI, IBackable
 {
     const float MoveTime = 0.5f, FadeTime = 0.5f, FlightTime = 1.5f, CounterRest = 1;
     const int CoinViewOrder = 20;
@@ -24,8 +24,13 @@ public sealed partial class ToyStorageUI : AnimatedUI
     public required TextProxy coinsCounter { get; init; }
     public required Node coinsPanelRoot { get; init; }
 
+    public bool CanBack => !isBusy;
+    public bool CanBackMore => false;
+
     public bool ConsumingReward { get; private set; }
     public bool isBusy { get; private set; }
+
+    public void Back() => onCloseClick.SafeInvoke();
 
     public void UpdateCount(IReadOnlyDictionary<ToysType, int> counts)
     {
@@ -49,7 +54,7 @@ public sealed partial class ToyStorageUI : AnimatedUI
     protected override void OnCreate()
     {
         base.OnCreate();
-        btnClose.Clicked += () => onCloseClick.SafeInvoke();
+        btnClose.Clicked += Back;
         foreach (var (toy, slot) in slots)
         {
             slot.onClick += () => AnalyticHelper.LogDynamicFtue($"tap_toy_{ToyStorageController.NameOf(toy)}");

@@ -2,9 +2,9 @@ namespace Purlpaws;
 
 /// <summary>
 /// Sells one booster in any number. The opener hides it, from <see cref="onDeclineClick"/> and, after
-/// <see cref="PlayMovingItem"/>, from <see cref="onApplyClick"/>; the back key is the opener's too.
+/// <see cref="PlayMovingItem"/>, from <see cref="onApplyClick"/>.
 /// </summary>
-public sealed partial class BoostersPopupUI : AnimatedUI
+public sealed partial class BoostersPopupUI : AnimatedUI, IBackable
 {
     static readonly LocalizedString oneItem = new() { localizationKey = "shop/boosters/one" };
     static readonly LocalizedString manyItems = new() { localizationKey = "shop/boosters/many" };
@@ -35,6 +35,9 @@ public sealed partial class BoostersPopupUI : AnimatedUI
     public required Node coinsParent { get; init; }
 
     public BoosterDescription[] _boosterDescriptions { get; init; } = [];
+
+    public bool CanBack => true;
+    public bool CanBackMore => true;
 
     public Action? onDeclineClick { get; set; }
 
@@ -104,6 +107,8 @@ public sealed partial class BoostersPopupUI : AnimatedUI
         Core.Get<StoreManager>()?.Purchase(_package.packageGUID, OnPurchaseSuccess, OnPurchaseFailure,
             _counter, promisedDiscount, locationType: AnalyticsIapReasons.Init_BuyPowerups);
     }
+
+    public void Back() => UIOnDeclineClick();
 
     public void UIOnDeclineClick()
     {

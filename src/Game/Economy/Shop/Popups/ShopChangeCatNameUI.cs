@@ -1,7 +1,7 @@
 namespace Purlpaws;
 
 /// <summary>Asks for the name of a pet that has just been bought. It ends with a name, or with the shop.</summary>
-public sealed class ShopChangeCatNameUI : BaseUI
+public sealed class ShopChangeCatNameUI : BaseUI, IBackable
 {
     const int LongestName = 12;
 
@@ -13,6 +13,9 @@ public sealed class ShopChangeCatNameUI : BaseUI
     /// <summary>With the GUID of the pet's item, and the name.</summary>
     public event Action<string, string>? onConfirmButtonClick;
 
+    public bool CanBack => true;
+    public bool CanBackMore => false;
+
     public required Image catImage { get; init; }
     public required TextProxy nameCat { get; init; }
     public required InputTextUIHelper InputTextUI { get; init; }
@@ -21,6 +24,9 @@ public sealed class ShopChangeCatNameUI : BaseUI
     public required Node Panel { get; init; }
 
     public Button confirmButton => InputTextUI.confirmButton;
+
+    /// <summary>Takes the name that is shown: a pet that has been bought can't be sent back.</summary>
+    public void Back() => confirmButton.Click();
 
     /// <param name="args">The pet's <see cref="Package"/>, and perhaps its <see cref="Sprite"/>.</param>
     public override void Show(Action? cb = null, params object?[] args)

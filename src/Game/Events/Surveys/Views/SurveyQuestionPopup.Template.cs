@@ -7,7 +7,7 @@ public sealed partial class SurveyQuestionPopup
         const float width = Theme.Sizes.BodyWidth, barWidth = 900;
         var screen = Kit.NewScreen(nameof(SurveyQuestionPopup));
         var all = screen.AddRect("All").Fill();
-        all.AddImage("Backdrop", null).Fill().Color = UIConfig.PopupBgDefault;
+        all.AddCover("Backdrop").Color = UIConfig.PopupBgDefault;
         var panel = all.AddPanel("Panel", "survey/title");
         panel.Frame.AddSpeaker(panel.Frame).Pinned(Anchor.TopLeft, 34, -30);
 

@@ -14,7 +14,7 @@ public sealed partial class CollectBoosterUI
 
     static Node Build()
     {
-        var screen = Kit.NewScreen(Footprint.CollectBoosterPopup, DrawLayers.Popup, DefaultOrder - 2);
+        var screen = Kit.NewScreen(Footprint.CollectBoosterPopup, DrawLayers.Popup, DefaultOrder - 2, joinsTop: true);
         var (hidden, shown) = (screen.AddRect("Hidden"), screen.AddRect("Shown").At(Anchor.Bottom, 0, ShownAt));
         hidden.At(Anchor.Bottom, 0, -traySize.Y);
         var tray = screen.AddOrnament("Tray", "ui/hud_window", traySize).At(Anchor.Bottom, 0, -traySize.Y);

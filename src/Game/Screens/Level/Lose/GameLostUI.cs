@@ -28,7 +28,7 @@ public sealed class GameLostUI : AnimatedUI, IBackable
     /// <summary>The basket in which the pet sits; some goals have one of their own.</summary>
     public required GameWinUI.ArtEntry[] arts { get; init; }
 
-    public bool CanBack => true;
+    public bool CanBack => replayButton.Interactable;
     public bool CanBackMore => false;
 
     public void Back() => crossOnClick.SafeInvoke();

@@ -37,7 +37,7 @@ public sealed partial class GameWinUI
 
     internal static BgTransparencyAnimator AddNight(IHasNode screen, bool autoPlay)
     {
-        var dark = screen.AddImage("Backdrop", null).Fill();
+        var dark = screen.AddCover("Backdrop");
         dark.Color = night;
         return dark.Node.Add(new BgTransparencyAnimator { Target = dark, AutoPlay = autoPlay });
     }

@@ -13,11 +13,11 @@ public sealed partial class AbilityHintView
 
     static Node Build()
     {
-        var screen = Kit.NewScreen(Template);
+        var screen = Kit.NewScreen(Template, joinsTop: true);
         var dim = screen.AddImage("Backdrop", null).Fill();
         dim.Color = Theme.Colors.Backdrop.WithAlpha(1);
         // Also without the backdrop, a tap is the hint's and not that of the screen below.
-        screen.AddElement("Cover", default, new TouchArea()).Fill();
+        screen.AddCover();
 
         var main = screen.AddRect("Main");
         var rays = main.AddElement("Rays", default, new Skeleton

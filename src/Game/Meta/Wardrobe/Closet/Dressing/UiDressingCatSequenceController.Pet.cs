@@ -89,7 +89,7 @@ public sealed partial class UiDressingCatSequenceController
         const float petScale = 1.55f, seat = -620, garment = -340, outOfSight = -4000;
         var screen = Kit.NewScreen(Footprint.CatDressingController);
         // Nothing behind the sequence is to be touched.
-        screen.AddElement("Cover", default, new TouchArea()).Fill();
+        screen.AddCover();
         var background = screen.AddImage("Background", null).Fill();
         background.Color = Theme.Colors.Backdrop;
         var stage = screen.AddRect("Seat").At(0, seat);
