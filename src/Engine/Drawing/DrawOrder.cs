@@ -131,7 +131,7 @@ static class DrawOrder
                 ? (Layer: SortingLayers.IndexOf(named), Order: drawable.SortingOrder)
                 : (Layer: layer, Order: order + drawable.SortingOrder);
             entries.Add(new Entry(drawable, SortingLayers.GroupOf(place.Layer),
-                floor ?? SortingLayers.FloorOf(place.Layer, place.Order), place.Layer, place.Order, entries.Count,
+                SortingLayers.FloorOf(place.Layer, floor, place.Order), place.Layer, place.Order, entries.Count,
                 1u << node.LayerIndex, scope));
         }
 

@@ -37,8 +37,9 @@ public static class SortingLayers
     internal static int GroupOf(int layer) => layer >= first && layer <= last ? first : layer;
 
     /// <summary>What has no floor at all lies over all floors, or under them if its order is negative.</summary>
-    internal static int FloorOf(int layer, int order) =>
-        floors.TryGetValue(layer, out int floor) ? floor : order < 0 ? int.MinValue : int.MaxValue;
+    internal static int FloorOf(int layer, int? own, int order) =>
+        layer < first || layer > last ? 0
+        : own ?? (floors.TryGetValue(layer, out int floor) ? floor : order < 0 ? int.MinValue : int.MaxValue);
 
     /// <summary>The layer's place; names ignore case, and an unknown one counts
     /// as the first, with one message.</summary>

@@ -5,9 +5,12 @@ public sealed partial class UIManager
     /// <summary>The front is the latest; only it is asked.</summary>
     readonly LinkedList<IBackable> _backablePool = new();
 
-    // A second press right after the first was meant for the same view, even if that has gone.
     IBackable? lastAsked;
     double lastBack = double.NegativeInfinity;
+
+    /// <summary>Whom the back key is meant for. A second press right after the first can't be for somebody else.</summary>
+    internal IBackable? KeyHolder =>
+        FrontHandler() is var handler && handler != lastAsked && DoublePress.IsSecond(lastBack) ? null : handler;
 
     /// <summary>From now on the back key comes here first.</summary>
     public void RegisterBackable(IBackable handler)
@@ -34,13 +37,9 @@ public sealed partial class UIManager
             field.GiveUp();
             return;
         }
-        var cover = Cover.Topmost;
-        if (TutorialController.IsAnyTutorialShowing && cover is not { IsOverLessons: true }) return;
-
-        var handler = FrontHandler(cover);
-        if (handler != lastAsked && DoublePress.IsSecond(lastBack)) return;
+        if (KeyHolder is not { } handler) return;
         (lastAsked, lastBack) = (handler, Time.Unscaled);
-        if (handler == null || !CanLeave(handler)) return;
+        if (!CanLeave(handler)) return;
         if (!handler.CanBackMore) _backablePool.Remove(handler);
         handler.Back();
     }
@@ -49,8 +48,11 @@ public sealed partial class UIManager
     /// Whoever has the finger has the key: nothing behind the topmost <see cref="Cover"/> is asked. Passes over views
     /// that are switched off, and forgets those that went with their scene.
     /// </summary>
-    IBackable? FrontHandler(Cover? cover)
+    IBackable? FrontHandler()
     {
+        var cover = Cover.Topmost;
+        if (TutorialController.IsAnyTutorialShowing && cover is not { IsOverLessons: true }) return null;
+
         for (var entry = _backablePool.First; entry != null;)
         {
             var next = entry.Next;

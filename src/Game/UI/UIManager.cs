@@ -19,9 +19,6 @@ public sealed partial class UIManager : SingleCoreController
 
     public bool IsShowingPopup => _activePopup.IsAlive();
 
-    /// <summary>Whom the back key asks.</summary>
-    internal IBackable? KeyHolder => FrontHandler();
-
     public bool HasQueuedPopup => _popupQueue.Count > 0;
 
     /// <summary>Whether no screen minds a popup that comes of its own accord.</summary>

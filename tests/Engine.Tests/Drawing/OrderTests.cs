@@ -25,6 +25,24 @@ public class OrderTests : DrawingTest
     }
 
     [Fact]
+    public void On_shared_floors_the_higher_one_wins_whatever_it_holds()
+    {
+        SortingLayers.SetFloored("Popup", "Popup");
+        var lower = new Node("Lower").Add(new Canvas { SortingLayer = "Popup", Floor = 1 });
+        var item = Show(SKColors.Red, lower.Node);
+        (item.SortingLayer, item.SortingOrder) = ("Popup", 99);
+        var upper = new Node("Upper").Add(new Canvas { SortingLayer = "Popup", Floor = 2 });
+        upper.Node.MoveFirst();
+        Show(SKColors.Blue, upper.Node);
+        Draw();
+        Assert.Equal(Blue, At(0, 0));
+
+        lower.Floor = 3;
+        Draw();
+        Assert.Equal(Red, At(0, 0));
+    }
+
+    [Fact]
     public void A_canvas_lifts_what_is_below_it_and_world_sprites_can_pass_it()
     {
         var canvas = new Node("Canvas").Add(new Canvas { SortingLayer = "Popup", SortingOrder = 5 });

@@ -136,6 +136,7 @@ public class BottomPanelTests : GameTest
         Tap("Tab shop/Open");
         Assert.Equal(PanelType.Play, Bar.SelectedTab);
         Bar.DisableEnableButtons(block: false);
+        Play(0.5);
         Tap("Tab shop/Open");
         Assert.Equal(PanelType.Shop, Bar.SelectedTab);
     }

@@ -63,6 +63,39 @@ public class HomeTests : GameTest
     }
 
     [Fact]
+    public void The_back_key_ends_the_typing_of_a_name_and_keeps_the_old_one()
+    {
+        MoveIn();
+        string before = Pet.GetCatName(Pet.CurrentPet!);
+        Press("Edit", "Field/Edit");
+        Input.FeedText("Zorro");
+        Play(0.1);
+        PressBack();
+        Play(0.5);
+        Assert.True(CanTap(Nodes.Named("Apply")!));
+        PressBack();
+        Play(1);
+        Assert.Equal((before, before), (Pet.GetCatName(Pet.CurrentPet!), View.catName.text));
+    }
+
+    [Fact]
+    public void The_back_key_accepts_the_name_of_a_pet_that_has_been_bought()
+    {
+        MoveIn();
+        Press("Edit");
+        var inventory = Core.Get<Inventory>()!;
+        inventory.IncCount(inventory.CoinsItem, 15000);
+        Pick(1);
+        Press("Buttons/Buy");
+        StepUntil(static () => Nodes.First<ShopChangeCatNameUI>() != null, seconds: 5);
+        Play(1);
+        PressBack();
+        Play(1);
+        Assert.Null(Nodes.First<ShopChangeCatNameUI>());
+        Assert.Equal((SceneName.Cat, "cat_brit"), (Front.ScreenName, Pet.CurrentPet!.item!.name));
+    }
+
+    [Fact]
     public void A_pet_is_bought_only_with_the_money_and_then_moves_in_under_its_new_name()
     {
         MoveIn();

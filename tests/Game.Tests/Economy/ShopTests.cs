@@ -340,7 +340,7 @@ public sealed partial class ShopTests : EconomyTest
         SaveGameAssistant.Save(ESaveCaterogy.Important, force: true);
         var expected = Balances();
         int purchases = 0;
-        Package? offered = null;
+        Package? tapped = null, offered = null;
         GoIn();
 
         for (int step = 0; step < 260; step++)
@@ -385,7 +385,11 @@ public sealed partial class ShopTests : EconomyTest
                 Tap(guide._closeButton!);
                 StepUntil(() => !guide.IsAlive());
             }
-            if (isNewGame) Inventory.eventBus.onItemPurchase += Book;
+            if (isNewGame)
+            {
+                Inventory.eventBus.onItemPurchase += Book;
+                Shop.buyOnClick += () => offered = tapped;
+            }
             Enter();
         }
 
@@ -422,8 +426,7 @@ public sealed partial class ShopTests : EconomyTest
 
         void Note(Vector2 place)
         {
-            if (Shop._acceptInput && UIEvents.ElementAt(place)?.GetAbove<ShopCurrencyTemplateBase>() is { } cell)
-                offered = cell.Pack;
+            if (UIEvents.ElementAt(place)?.GetAbove<ShopCurrencyTemplateBase>() is { } cell) tapped = cell.Pack;
         }
     }
 }

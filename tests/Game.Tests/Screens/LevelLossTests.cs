@@ -114,6 +114,42 @@ public class LevelLossTests : LevelFlowTest
     }
 
     [Fact]
+    public void Keep_playing_buys_nothing_on_a_double_click()
+    {
+        Core.Get<ProfileAssistant>()!.AddLevel(WinStreaksController.FEATURE_LEVEL);
+        LevelWay.SetStreak(4);
+        LevelWay.SetGems(50);
+        LevelWay.Enter(3);
+        var offer = LevelWay.RunOutOfMoves();
+        Tap(offer.GiveUpButton);
+        Play(1.5);
+
+        var place = ScreenAreaOf(offer._keepPlayingButton.Node).Center;
+        TapAt(place);
+        Play(0.15);
+        TapAt(place);
+        Play(0.5);
+        Assert.Equal((50, false), (Gems, offer.IsInKeepPlaying));
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(0.1)]
+    [InlineData(0.5)]
+    [InlineData(0.9)]
+    public void The_back_key_gives_nothing_up_before_the_offer_can_be_read(double after)
+    {
+        LevelWay.SetStreak(0);
+        LevelWay.Enter(3);
+        Session.movesCount = 0;
+        StepUntil(static () => Nodes.First<NoMoreMovesUI>() != null);
+        Play(after);
+        PressBack();
+        Play(1.5);
+        Assert.True(CanTap(Nodes.First<NoMoreMovesUI>()!.buyButton.Node));
+    }
+
+    [Fact]
     public void A_timed_level_sells_seconds()
     {
         LevelWay.SetGems(50);

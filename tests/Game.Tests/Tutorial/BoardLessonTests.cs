@@ -90,6 +90,31 @@ public sealed class BoardLessonTests : GameTest
     }
 
     [Fact]
+    public void What_opens_during_a_lesson_lies_over_it()
+    {
+        using var stage = new Stage(level: "1", seed: 1, lessons: true);
+        AwaitTurn();
+        Pupil.AwaitOverlay();
+        Pupil.FollowPointer();
+        StepUntil(static () => Pupil.Overlay == null);
+        Pupil.AwaitOverlay();
+        Play(1);
+
+        var menu = CurtainMenuUI.Current!;
+        Tap(menu.curtainMenuButton);
+        Play(2);
+        Assert.Equal(menu.Node, Front.ViewAt(Engine.Screen.Size / 2));
+        PressBack();
+        Play(2);
+        Assert.Equal(ECurtainMenuStatus.Closed, menu.MenuStatus);
+
+        var question = Helpers.CreateInstance<ResolveSaveDataUI>(Footprint.PopupResolveSave)!;
+        question.ShowComparison(new PersistedData(), new PersistedData(), isNewGame: false);
+        Play(1);
+        Assert.Equal(question.Node, Front.ViewAt(Engine.Screen.Size / 2));
+    }
+
+    [Fact]
     public void While_the_line_speaks_of_purple_hearts_the_hint_shows_some()
     {
         // The last of this board's moves is green.

@@ -49,6 +49,7 @@ static class SplashScene
     {
         var screen = Kit.NewScreen("Splash", DrawLayers.BottomPanel, sortingOrder: Order);
         var room = screen.AddImage("Room", Art.Get(Room));
+        room.Node.Add(new Cover());
         Figure(room, "Title", TitleFigure, title);
 
         screen.Node.Add(new StartWatch());

@@ -36,13 +36,6 @@ public sealed partial class ForceUpdateUI : AnimatedUI, IBackable
         crossButton.Node.Active = !_isForceUpdate;
         backgroundButton.Enabled = !_isForceUpdate;
         base.Show(cb + (() => _acceptInput = true), args);
-        Core.Get<UIManager>()?.RegisterBackable(this);
-    }
-
-    public override void Hide(Action? cb = null, params object?[] args)
-    {
-        base.Hide(cb, args);
-        Core.Get<UIManager>()?.UnRegisterBackable(this);
     }
 
     public void UICrossOnClick()

@@ -14,9 +14,6 @@ public sealed class CurrencyGuideUI : AnimatedUIBackable
     const string _noCoinsString = "currency/short/coins", _noGemsString = "currency/short/gems";
     const string _noCouponsString = "currency/short/coupons";
 
-    /// <summary>The popup that it opens over may show an item's view, which has a sorting order of its own.</summary>
-    const int OverItemViews = 60;
-
     bool _acceptInput;
 
     public required Button _bgButton { get; init; }
@@ -59,7 +56,6 @@ public sealed class CurrencyGuideUI : AnimatedUIBackable
     internal static void Register() => Templates.Register(Footprint.PopupCurrencyGuide, static () =>
     {
         var window = new PopupWindow(Footprint.PopupCurrencyGuide, "currency/short/title");
-        window.Node.Root.Get<Canvas>()?.SortingOrder = OverItemViews;
         var pet = window.AddPet(PetMood.Worried);
         var purse = window.AddPicture("Picture", "ui/picture_purse");
         var coupon = AddWish("coupon");

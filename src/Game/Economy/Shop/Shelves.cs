@@ -59,6 +59,7 @@ public abstract class ShelfUI : BaseUI
         static void Add(string path, Func<UIRect, ShelfUI> kind) => Templates.Register(path, () =>
         {
             var screen = Kit.NewScreen(path);
+            screen.AddCover();
             return screen.Node.Add(kind(screen)).Node;
         });
     }

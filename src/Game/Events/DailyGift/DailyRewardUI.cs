@@ -89,15 +89,10 @@ public sealed partial class DailyRewardUI : BaseUI, IBackable
         prizeDescriptionText.Say("daily_gift/tomorrow", Math.Clamp(_dayID + 1, 2, _prizes.Count));
 
         base.OnShow(cb, args);
-        Core.Get<UIManager>()?.RegisterBackable(this);
         AudioAssistant.Shot("daily_popup_appear");
     }
 
-    protected override void OnHide(Action? cb, object?[] args) => StartRoutine(Close(() =>
-    {
-        base.OnHide(cb, args);
-        Core.Get<UIManager>()?.UnRegisterBackable(this);
-    }));
+    protected override void OnHide(Action? cb, object?[] args) => StartRoutine(Close(() => base.OnHide(cb, args)));
 
     static string AnyOf(string[] clips) => clips[RandomSource.Shared.Range(0, clips.Length)];
 

@@ -78,11 +78,7 @@ public sealed class AchievementController : SingleCoreController
     public void DestroyPopup()
     {
         if (uiPopup is not { } popup) return;
-        popup.HideAndDestroy(() =>
-        {
-            Core.GetOrDefault<UIManager>()?.UnRegisterBackable(popup);
-            popup.onRewardClick -= PopupRewardOnClick;
-        });
+        popup.HideAndDestroy(() => popup.onRewardClick -= PopupRewardOnClick);
     }
 
     public void CanHide() => uiPopup?.canHideThankYou -= CanHide;
@@ -157,7 +153,6 @@ public sealed class AchievementController : SingleCoreController
         popup.onRewardClick += PopupRewardOnClick;
         Pay(part);
         Core.Get<UIManager>()?.ShowPopup(popup);
-        Core.Get<UIManager>()?.RegisterBackable(popup);
 
         // Also if it goes with its scene.
         while (popup.IsAlive()) yield return null;

@@ -23,13 +23,11 @@ public sealed class AchievementUI : BaseUI, IBackable
         var (earned, total) = (all.Sum(static it => it.currentProgress), all.Sum(static it => it.targetProgress));
         Summary.Say("achievement/summary", earned, total);
         Progress.Show(earned, total);
-        Core.Get<UIManager>()?.RegisterBackable(this);
         SetBlocking(true);
     }
 
     public override void Hide(Action? cb = null, params object?[] args)
     {
-        Core.Get<UIManager>()?.UnRegisterBackable(this);
         SetBlocking(false);
         base.Hide(cb, args);
     }

@@ -55,13 +55,11 @@ public sealed partial class InvitationPopupUI : AnimatedUI, IBackable
         base.Show(cb, args);
         AudioAssistant.Shot("OpenInvitation");
         Tweens.After(ShowTime, () => SetClosable(true), Clock.Unscaled).LivingWith(this);
-        Core.Get<UIManager>()?.RegisterBackable(this);
     }
 
     public override void Hide(Action? cb = null, params object?[] args)
     {
         base.Hide(cb, args);
-        Core.GetOrDefault<UIManager>()?.UnRegisterBackable(this);
         UnloadItems();
     }
 

@@ -105,7 +105,6 @@ public partial class QuestPopupUI
         DestroyToken.ThrowIfCancellationRequested();
         SetBg();
         _acceptInput = false;
-        Core.Get<UIManager>()?.RegisterBackable(this);
         Tweens.After(ShowTime, AcceptInput, Clock.Unscaled).LivingWith(this);
         _questTargetView?.LoadView();
     }

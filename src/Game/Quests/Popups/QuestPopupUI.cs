@@ -107,11 +107,7 @@ public partial class QuestPopupUI : BaseUI, IBackable
     public override void Hide(Action? cb = null, params object?[] args)
     {
         ReturnCoinView();
-        base.Hide(() =>
-        {
-            cb.SafeInvoke();
-            Core.GetOrDefault<UIManager>()?.UnRegisterBackable(this);
-        }, args);
+        base.Hide(cb, args);
     }
 
     protected override void OnDestroy()

@@ -5,7 +5,7 @@ namespace Purlpaws;
 // The popup about one thing of the list, and buying it. There is one popup at a time.
 public sealed partial class CatInfoWindow
 {
-    const int PopupOrder = 15, PreviewOrder = 30;
+    const int PreviewOrder = 30;
     const string PurchaseKey = "btn-purchase";
 
     CancellationTokenSource _cts = new();
@@ -73,7 +73,6 @@ public sealed partial class CatInfoWindow
         if (_clothItemUI.IsAlive()) return null;
         RenewLoading();
         _clothItemUI = Helpers.CreateInstance<ClothItemUI>(Footprint.PopupCloth);
-        _clothItemUI?.canvas!.SortingOrder = canvas!.SortingOrder + PopupOrder;
         return _clothItemUI;
     }
 

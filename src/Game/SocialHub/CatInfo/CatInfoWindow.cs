@@ -57,10 +57,8 @@ public sealed partial class CatInfoWindow : AnimatedUIBackable
     protected override void OnCreate()
     {
         base.OnCreate();
-        // It loads out of sight. Meanwhile its backdrop keeps taps from what lies behind.
+        // It loads out of sight. Meanwhile its backdrop keeps taps and the back key from what lies behind.
         Node.GetOrAdd<CanvasGroup>().Alpha = 0;
-        // And the back key from the screen behind it.
-        Core.Get<UIManager>()?.RegisterBackable(this);
         CatInfoTemplateItem.ItemLoaded += OnItemLoaded;
         ShopCurrencyTemplateItem.ItemLoaded += OnItemLoaded;
     }

@@ -73,14 +73,12 @@ public sealed partial class FashionWeekAnnouncementPopup : AnimatedUI, IBackable
             Node.Active = true;
             base.Show(cb, args);
             PlayStep(_currentStep);
-            Core.Get<UIManager>()?.RegisterBackable(this);
         }
     }
 
     public override void Hide(Action? cb = null, params object?[] args)
     {
         base.Hide(cb, args);
-        Core.Get<UIManager>()?.UnRegisterBackable(this);
         _closeButton.Wired = _letsGoButton.Wired = _skipButton.Wired = null;
         _fw = null;
     }

@@ -51,7 +51,6 @@ public sealed class FashionWeekResubmitWarningPopup : AnimatedUI, IBackable
     protected override void OnCreate()
     {
         base.OnCreate();
-        Core.Get<UIManager>()?.RegisterBackable(this);
         ShowEnteredPet().Forget();
     }
 
@@ -62,7 +61,6 @@ public sealed class FashionWeekResubmitWarningPopup : AnimatedUI, IBackable
         _cts.Cancel();
         _cts.Dispose();
         foreach (var button in (Button[])[crossButton, backButton, okButton]) button.RemoveListeners();
-        Core.GetOrDefault<UIManager>()?.UnRegisterBackable(this);
         OnResubmitApprovedResult = null;
         base.OnDestroy();
     }

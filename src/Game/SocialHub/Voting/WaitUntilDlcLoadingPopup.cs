@@ -70,13 +70,7 @@ public sealed class WaitUntilDlcLoadingPopup : AnimatedUI, IBackable
         ShowPet().Forget();
     }
 
-    protected override void OnEnable()
-    {
-        StartRoutine(LeaveWhenReady());
-        Core.Get<UIManager>()?.RegisterBackable(this);
-    }
-
-    protected override void OnDisable() => Core.GetOrDefault<UIManager>()?.UnRegisterBackable(this);
+    protected override void OnEnable() => StartRoutine(LeaveWhenReady());
 
     protected override void OnDestroy()
     {

@@ -86,6 +86,7 @@ public sealed partial class CurtainMenuUI : BaseUI, IBackable
     {
         UnBlockUi();
         (MenuLocation, _acceptsInput) = (location, true);
+        canvas!.Floor = null;
         foreach (var part in objectsPlacementHelper.SelectMany(static own => own.objectsPlacement)) part.Active = false;
         foreach (var part in objectsPlacementHelper.First(own => own.location == location).objectsPlacement)
             part.Active = true;

@@ -32,7 +32,8 @@ public static class DrawLayers
 
     /// <summary>
     /// What opens later lies above, a lesson included: each popup stands on a floor of its own, with all that it holds or
-    /// has borrowed. So orders count only within a popup, and none has to know what others may show.
+    /// has borrowed. So orders count only within a popup, and none has to know what others may show. Only what belongs
+    /// to a screen, such as the menu's button, has a negative order and no floor: it lies below all popups.
     /// </summary>
     public static void Raise(Canvas view)
     {

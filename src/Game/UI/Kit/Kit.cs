@@ -29,7 +29,7 @@ public static partial class Kit
         screen.Node.Layer = "UI";
         var canvas = screen.Node.Add(new Canvas { SortingLayer = sortingLayer, SortingOrder = sortingOrder });
         if (joinsTop) DrawLayers.Join(canvas);
-        else if (sortingLayer == DrawLayers.Popup) DrawLayers.Raise(canvas);
+        else if (sortingLayer == DrawLayers.Popup && sortingOrder >= 0) DrawLayers.Raise(canvas);
         return screen;
     }
 

@@ -40,7 +40,8 @@ public class VotingTests : AnalyticsTest
         if (paidVotes > 0) Assert.Equal($"{coins}", CoinView.Current!._coinCount.Label!.Text);
         if (purpose != AfterVotingAction.ResubmitCatForFashionWeek)
         {
-            StepUntil(static () => CanTap(Nodes.Named("Close")!));
+            // The key waits for the cross, and that for the gift.
+            Play(4);
             PressBack();
         }
         AwaitScreen(SceneName.FashionHut);
@@ -86,6 +87,7 @@ public class VotingTests : AnalyticsTest
         Judge();
         StepUntil(static () => Nodes.First<VotingScreenCatSubmitUI>() != null);
         Assert.True(Entrant.Contest.IsParticipatedInActive);
+        Play(1);
         PressBack();
         AwaitScreen(SceneName.FashionHut);
 

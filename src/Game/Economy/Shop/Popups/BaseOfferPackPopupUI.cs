@@ -91,7 +91,6 @@ public abstract class BaseOfferPackPopupUI : AnimatedUI, IBackable
     public override void Show(Action? cb = null, params object?[] args)
     {
         (_backAllowed, _inputEnabled, _isLastPurchaseComplete) = (false, true, true);
-        Core.Get<UIManager>()?.RegisterBackable(this);
         base.Show(cb + (() => _backAllowed = true), args);
         Core.GetOrDefault<UIBottomPanelManager>()?.AcceptInput(false);
 
@@ -105,7 +104,6 @@ public abstract class BaseOfferPackPopupUI : AnimatedUI, IBackable
 
     public override void Hide(Action? cb = null, params object?[] args)
     {
-        Core.Get<UIManager>()?.UnRegisterBackable(this);
         base.Hide(cb + (static () => Core.GetOrDefault<UIBottomPanelManager>()?.AcceptInput(true)), args);
     }
 

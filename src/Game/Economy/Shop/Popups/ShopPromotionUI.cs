@@ -63,14 +63,12 @@ public sealed class ShopPromotionUI : AnimatedUI, IBackable
     public override void Show(Action? cb = null, params object?[] args)
     {
         base.Show(cb, args);
-        Core.Get<UIManager>()?.RegisterBackable(this);
         Dim(DimAlpha);
     }
 
     public override void Hide(Action? cb = null, params object?[] args)
     {
         base.Hide(cb, args);
-        Core.Get<UIManager>()?.UnRegisterBackable(this);
         Dim(0);
     }
 

@@ -36,12 +36,10 @@ public sealed partial class RewardsCalendarRewardPopup : BaseUI, IBackable
 
     protected override void OnShow(Action? cb, object?[] args)
     {
-        canvas!.SortingOrder += RewardsCalendarViewInfo.AboveWindow;
         (_prizeBox.Node.Active, _prizeLarge.Node.Active) = (Box == _prizeBox, Box == _prizeLarge);
         RewardView.Dress(Box, _state?.currentDayReward?.skinId);
         Box.Play(_startAnimName, loop: true);
         Box.Node.PopIn();
-        Core.Get<UIManager>()?.RegisterBackable(this);
         base.OnShow(cb, args);
 
         SetupReward();
@@ -56,7 +54,6 @@ public sealed partial class RewardsCalendarRewardPopup : BaseUI, IBackable
     {
         (_acceptInput, _state) = (false, null);
         UnlinkCoinView();
-        Core.Get<UIManager>()?.UnRegisterBackable(this);
         base.OnHide(cb, args);
     }
 

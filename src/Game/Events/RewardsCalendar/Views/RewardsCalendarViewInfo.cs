@@ -3,9 +3,6 @@ namespace Purlpaws.RewardsCalendar.Views;
 /// <summary>Explains the calendar, and leads on to it.</summary>
 public sealed class RewardsCalendarViewInfo : AnimatedUIBackable
 {
-    /// <summary>Above the window and the gifts in it.</summary>
-    internal const int AboveWindow = 20;
-
     readonly BaseTimer _timerInfo;
     readonly TextProxy _titleText;
 
@@ -35,7 +32,6 @@ public sealed class RewardsCalendarViewInfo : AnimatedUIBackable
 
     public void Setup(Models.RewardsCalendar model, Action onProceedClick)
     {
-        canvas!.SortingOrder += AboveWindow;
         (_onProceedClick, _titleText.text) = (onProceedClick, model.title?.value ?? "");
         CountDown(_timerInfo, model.EndTime);
     }

@@ -91,8 +91,4 @@ public sealed class HalfPattern : BaseUI, IBackable
         pattern.Alpha = halfContour.Alpha = _patternStartFade;
         art.Alpha = 0;
     }
-
-    protected override void OnEnable() => Core.Get<UIManager>()?.RegisterBackable(this);
-
-    protected override void OnDisable() => Core.GetOrDefault<UIManager>()?.UnRegisterBackable(this);
 }

@@ -2,13 +2,9 @@ namespace Purlpaws;
 
 public sealed partial class TimeKnittingPopup
 {
-    /// <summary>An invitation stays open when its button finds the needles busy.</summary>
-    const int OverInvitation = InvitationPopupUI.Order + 10;
-
     internal static void Register() => Templates.Register(Footprint.TimeKnittingPopup, static () =>
     {
         var window = new PopupWindow(Footprint.TimeKnittingPopup, "knitting/timed/title");
-        window.Node.Root.Get<Canvas>()?.SortingOrder = OverInvitation;
         var field = window.AddYarnField(680);
         field.AddNeedles().At(0, 130);
         var garment = field.AddRect("Garment").At(0, 10);

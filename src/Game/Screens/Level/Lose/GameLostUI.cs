@@ -57,7 +57,6 @@ public sealed class GameLostUI : AnimatedUI, IBackable
 
     public override void Show(Action? cb = null, params object?[] args)
     {
-        Core.Get<UIManager>()?.RegisterBackable(this);
         AudioAssistant.Shot("Purlpaws_GameLose");
         Core.Get<SessionAssistant>()?.ChangeState(SessionAssistant.State.PopupLose);
         SetBg();
@@ -74,7 +73,6 @@ public sealed class GameLostUI : AnimatedUI, IBackable
 
     public override void Hide(Action? cb = null, params object?[] args)
     {
-        Core.Get<UIManager>()?.UnRegisterBackable(this);
         base.Hide(() =>
         {
             Core.Map<SessionAssistant>(static session => session.ChangeState(SessionAssistant.State.Field));

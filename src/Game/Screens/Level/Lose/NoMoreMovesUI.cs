@@ -114,8 +114,6 @@ public sealed partial class NoMoreMovesUI : AnimatedUI, IBackable
         StakePicture.Sprite = Art.Get(_isGoldenFishes ? StakeTag.Fish : StakeTag.Streak);
         _loseStreakText.Say(_isGoldenFishes ? "lose/warning_fishes" : "lose/warning_streak");
         TurnPage(toWarning: true);
-        // The back key has taken the offer off its list.
-        Core.Get<UIManager>()?.RegisterBackable(this);
         // A double click on the cross must not pass the warning by.
         smallBackIcon.Enabled = GiveUpButton.Enabled = false;
         Tweens.After(Theme.Motion.Slow, () => smallBackIcon.Enabled = GiveUpButton.Enabled = true, Clock.Unscaled)
@@ -153,7 +151,6 @@ public sealed partial class NoMoreMovesUI : AnimatedUI, IBackable
     protected override void OnShow(Action? cb, object?[] args)
     {
         SetButtonsInteractable(true);
-        Core.Get<UIManager>()?.RegisterBackable(this);
         ShowCloseness();
         foreach (var goal in levelTarget.Get<TargetHandler>()!.targets) goal.MarkIfDone();
         Core.Get<SessionAssistant>()?.ChangeState(SessionAssistant.State.PopupNoMoreMoves);
@@ -172,7 +169,6 @@ public sealed partial class NoMoreMovesUI : AnimatedUI, IBackable
     {
         bool isBought = args is [true, ..];
         SetButtonsInteractable(false);
-        Core.Get<UIManager>()?.UnRegisterBackable(this);
         if (isBought) Pet.Mood = PetMood.Happy;
         Pet.Play(isBought ? BUY_MOVES : DISAPPEAR_NAME, loop: false);
         if (isBought) this.WaitForSeconds(JoyTime, () => base.OnHide(cb, args));

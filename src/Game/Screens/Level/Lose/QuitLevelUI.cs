@@ -59,7 +59,6 @@ public sealed class QuitLevelUI : AnimatedUI, IBackable
     public override void Show(Action? cb = null, params object?[] args)
     {
         _acceptInput = false;
-        Core.Get<UIManager>()?.RegisterBackable(this);
         SetBg(isIn: true, 0.4f, 0.1f);
         _descriptionText.Say(_goldenFishesLabelRoot.IsShown ? _descriptionGoldenFish
             : _streakRoot.IsShown ? "lose/warning_streak" : _descriptionRegular);
@@ -75,11 +74,7 @@ public sealed class QuitLevelUI : AnimatedUI, IBackable
     {
         _acceptInput = false;
         SetBg(isIn: false, 0, 0.05f);
-        base.Hide(() =>
-        {
-            Core.Get<UIManager>()?.UnRegisterBackable(this);
-            cb.SafeInvoke();
-        }, args);
+        base.Hide(cb, args);
     }
 
     internal static void Register()

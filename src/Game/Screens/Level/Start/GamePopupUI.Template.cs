@@ -15,7 +15,8 @@ public sealed partial class GamePopupUI
     static Node Build()
     {
         var window = new PopupWindow(Template, "prelevel/endless");
-        window.Node.Root.Get<Canvas>()?.SortingOrder = BelowOtherPopups;
+        var canvas = window.Node.Root.Get<Canvas>()!;
+        (canvas.SortingOrder, canvas.Floor) = (BelowOtherPopups, null);
         var pet = window.AddPet(PetMood.Happy);
         var glow = window.Backdrop.AddOrnament("Glow", "board/fx/glow", new(2200));
         glow.Color = Theme.Colors.Reward.WithAlpha(0);

@@ -188,9 +188,6 @@ public sealed partial class GamePopupUI : AnimatedUI, IBackable
         SetupForGoldenFishes(false);
     }
 
-    protected override void OnEnable() => Core.Get<UIManager>()?.RegisterBackable(this);
-    protected override void OnDisable() => Core.Map<UIManager>(popups => popups.UnRegisterBackable(this));
-
     static void Remove(Button button)
     {
         button.RemoveListeners();

@@ -43,7 +43,6 @@ public sealed class EnvelopePopupUI : BaseUI, IBackable
 
     public async Task Setup(ItemReward reward, Action? onComplete = null)
     {
-        Core.Get<UIManager>()?.RegisterBackable(this);
         (_rewardItem, quantity) = (RewardPictures.Find(reward.ItemGuid), reward.Quantity);
         _count.Node.LocalScale = _tittle.Node.LocalScale = Vector2.Zero;
         _count.text = IsBooster ? new LocalizedString { localizationKey = "win/amount" }.Format(quantity) : "";
@@ -75,7 +74,6 @@ public sealed class EnvelopePopupUI : BaseUI, IBackable
         _itemGlow.PopIn();
         if (loading?.Result is { } view) yield return IsBooster ? StoreBooster(view) : SendToWardrobe(view);
         cb.SafeInvoke();
-        Core.GetOrDefault<UIManager>()?.UnRegisterBackable(this);
     }
 
     public void DisableTittle() => _tittle.Node.Active = false;
@@ -85,12 +83,6 @@ public sealed class EnvelopePopupUI : BaseUI, IBackable
     internal static void Register() => Templates.Register(Footprint.PopupEnvelope, Build);
 
     protected override void OnDisable() => tray.Alive()?.Node.Destroy();
-
-    protected override void OnDestroy()
-    {
-        base.OnDestroy();
-        Core.GetOrDefault<UIManager>()?.UnRegisterBackable(this);
-    }
 
     static TrackEntry? FadeInClosed(Skeleton half, string clip)
     {

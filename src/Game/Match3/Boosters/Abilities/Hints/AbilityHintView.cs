@@ -98,7 +98,6 @@ public sealed partial class AbilityHintView : BaseUI, IBackable
         base.OnCreate();
         _objFx.Active = _fxBack.Active = _abilityFashionPowerBar.Node.Active = _tapToContinue.Node.Active = false;
         _doubleFp.Alpha = 0;
-        Core.Get<UIManager>()?.RegisterBackable(this);
     }
 
     protected override void OnDestroy()
@@ -106,7 +105,6 @@ public sealed partial class AbilityHintView : BaseUI, IBackable
         base.OnDestroy();
         ReturnCurrencyBar();
         boosterTray.Alive()?.Node.Destroy();
-        Core.Map<UIManager>(popups => popups.UnRegisterBackable(this));
     }
 
     IEnumerator ShowGain(Action? cb, CoinView coinView, bool showDouble, CancellationToken skip)

@@ -22,25 +22,12 @@ public sealed class FpGuideUI : AnimatedUI, IBackable
 
     public override void Show(Action? cb = null, params object?[] args)
     {
-        Core.Get<UIManager>()?.RegisterBackable(this);
         _bgButton.Clicked += Back;
         _closeButton?.Clicked += Back;
         base.Show(cb, args);
     }
 
-    public override void Hide(Action? cb = null, params object?[] args)
-    {
-        base.Hide(cb, args);
-        LeaveBackKey();
-    }
-
     public void Back() => HideAndDestroy();
-
-    protected override void OnDestroy()
-    {
-        base.OnDestroy();
-        LeaveBackKey();
-    }
 
     internal static void Register()
     {
@@ -68,6 +55,4 @@ public sealed class FpGuideUI : AnimatedUI, IBackable
         window.AddPhrase("Text", $"ability/{texts}/text", Theme.Text);
         return window.For(new FpGuideUI { _bgButton = window.Backdrop, _closeButton = window.AddCloseButton() });
     });
-
-    void LeaveBackKey() => Core.Map<UIManager>(popups => popups.UnRegisterBackable(this));
 }

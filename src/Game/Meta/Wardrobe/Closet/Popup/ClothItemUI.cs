@@ -221,18 +221,6 @@ public sealed partial class ClothItemUI : AnimatedUI, IBackable
         Node.GetOrAdd<CanvasGroup>().Alpha = 0;
     }
 
-    protected override void OnShow(Action? cb, object?[] args)
-    {
-        Core.Get<UIManager>()?.RegisterBackable(this);
-        base.OnShow(cb, args);
-    }
-
-    protected override void OnHide(Action? cb, object?[] args)
-    {
-        Core.Get<UIManager>()?.UnRegisterBackable(this);
-        base.OnHide(cb, args);
-    }
-
     /// <summary>Draws the currency bar above the dimmed screen, until the popup hides.</summary>
     internal void LiftCoinView()
     {
