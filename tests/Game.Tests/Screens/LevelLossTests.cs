@@ -139,7 +139,6 @@ public class LevelLossTests : LevelFlowTest
     [InlineData(0.9)]
     public void The_back_key_gives_nothing_up_before_the_offer_can_be_read(double after)
     {
-        LevelWay.SetStreak(0);
         LevelWay.Enter(3);
         Session.movesCount = 0;
         StepUntil(static () => Nodes.First<NoMoreMovesUI>() != null);
