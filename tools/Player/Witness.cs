@@ -14,8 +14,10 @@ public sealed class Witness(Action<string> tell)
     /// <summary>A button that has moved by less counts as standing still.</summary>
     const float Steady = 5;
 
+    /// <param name="IsClear">Not so while the input is off, as behind a loading screen.</param>
     /// <param name="Words">What the control says, such as its price.</param>
-    readonly record struct Sight(string? Screen, Node? View, Control? Control, Vector2 Place, string Words)
+    readonly record struct Sight(
+        bool IsClear, string? Screen, Node? View, Control? Control, Vector2 Place, string Words)
     {
         public string Name => View?.Name ?? Screen ?? "nothing";
 
@@ -40,13 +42,13 @@ public sealed class Witness(Action<string> tell)
     /// <summary>Null is the back key.</summary>
     Vector2? aim;
     Purse purse = Purse.Now;
-    bool isChosen;
+    bool isChosen, isRepeated;
     double lastDeed;
 
     /// <summary>The player makes up their mind: a place of the screen, or null for the back key.</summary>
     public void Aim(Vector2? place)
     {
-        aim = place;
+        (aim, isRepeated) = (place, false);
         seen.Clear();
         seen.Enqueue(Look());
     }
@@ -79,7 +81,11 @@ public sealed class Witness(Action<string> tell)
         level?.onLevelEnd -= NoteLoss;
 
         bool isLeaving = IsChangingScreen && !wasChanging;
-        if ((isLeaving || isGivenUp) && (meant.View != answering || meant.Screen != now.Screen))
+        // Who aims anew has seen the last view go, but not what is about to come.
+        bool couldTell = !isRepeated && answering == null;
+        isRepeated = true;
+        bool isStray = meant.View != answering || meant.Screen != now.Screen;
+        if ((isLeaving || isGivenUp) && isStray && meant.IsClear && !couldTell)
             Tell($"{(isGivenUp ? "gave the level up" : "left the screen")} by a press meant for '{meant.Name}'");
         CheckPurse();
 
@@ -118,7 +124,7 @@ public sealed class Witness(Action<string> tell)
     {
         var element = UIEvents.ElementAt(aim ?? Screen.Size / 2);
         var control = aim == null ? null : element?.GetAbove<Control>();
-        return new Sight(Front.ScreenName, Front.ViewOf(element), control,
+        return new Sight(UIEvents.Enabled, Front.ScreenName, Front.ViewOf(element), control,
             control == null ? default : ScreenAreaOf(control.Node).Center,
             control == null ? "" : string.Concat(control.Node.GetAllBelow<Label>().Select(static label => label.Text)));
     }

@@ -102,6 +102,41 @@ public class PointerTests : UITest
     }
 
     [Fact]
+    public void A_button_on_its_way_to_where_another_was_isnt_hit_by_a_triple_click()
+    {
+        var above = Add("above");
+        var below = Add("below");
+        above.Node.MoveLast();
+        Tap(Canvas);
+        Heard();
+        above.Node.Active = false;
+        for (int frame = 30; frame >= 0; frame--)
+        {
+            below.At(0, frame);
+            GameLoop.Step();
+            if (frame == 15) Tap(Canvas);
+        }
+        Tap(Canvas);
+        Assert.Equal("", Heard());
+    }
+
+    /// <summary>Whoever reads the pointer without elements, as a map does, asks whether it is over one.</summary>
+    [Fact]
+    public void A_double_click_on_what_then_goes_doesnt_reach_the_world_behind()
+    {
+        var popup = Add("popup");
+        Tap(Canvas);
+        popup.Node.Active = false;
+        Press(Canvas);
+        Assert.True(UIEvents.IsPointerOver);
+        Lift();
+        Assert.True(UIEvents.IsPointerOver);
+        Play(25);
+        Press(Canvas);
+        Assert.False(UIEvents.IsPointerOver);
+    }
+
+    [Fact]
     public void A_later_camera_covers_an_earlier_one_whatever_the_order()
     {
         var popup = Add("popup");

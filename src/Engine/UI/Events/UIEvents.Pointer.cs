@@ -6,10 +6,11 @@ public static partial class UIEvents
     static Node? pressed, clicked, dragged;
     static Node? hovered;
 
-    // What a click would reach now, and since when; and what the last press met, where and when.
+    // What a press would reach now, and since when; and what the last press met, where and when.
     static Node? reachable, met;
+    static bool isStray;
     static double reachableSince, lastPress = double.NegativeInfinity;
-    static Vector2 lastPlace;
+    static Vector2 lastPlace, reachablePlace;
 
     internal static void Step()
     {
@@ -18,8 +19,8 @@ public static partial class UIEvents
         pointer.Position = Input.Position;
         pointer.Target = Search(pointer.Position, null, out var camera) ?? SceneryBeside(pointer.Position, out camera);
         pointer.Camera = camera;
-        if (Nearest<IPointerClick>(pointer.Target) is var now && now != reachable)
-            (reachable, reachableSince) = (now, Time.Unscaled);
+        isStray &= Input.Held || Input.WentUp;
+        NoteReachable();
 
         Hover(pointer.Target);
         if (Input.WentDown) Press();
@@ -27,6 +28,15 @@ public static partial class UIEvents
         if (Input.WentUp) Release();
         if (Input.Wheel != Vector2.Zero && !Input.Held)
             Send<IWheel>(Nearest<IWheel>(pointer.Target), static it => it.OnWheel(Input.Wheel));
+    }
+
+    /// <summary>A button that still moves has not come to its place yet.</summary>
+    static void NoteReachable()
+    {
+        var now = Nearest<IPointerClick>(pointer.Target) ?? pointer.Target;
+        var place = now?.Position ?? default;
+        if (now == reachable && place == reachablePlace) return;
+        (reachable, reachablePlace, reachableSince) = (now, place, Time.Unscaled);
     }
 
     static void Press()
@@ -40,7 +50,8 @@ public static partial class UIEvents
         if (selected != null && (target == null || !target.IsWithin(selected))) Select(null);
 
         dragged = Nearest<IDrag>(target);
-        if (IsMeant())
+        isStray = !IsMeant();
+        if (!isStray)
         {
             pressed = Nearest<IPointerDown>(target) ?? Nearest<IPointerUp>(target);
             clicked = met = reachable;

@@ -18,8 +18,11 @@ public static partial class UIEvents
         }
     }
 
-    /// <summary>Was the pointer over an element that catches touches when this frame began?</summary>
-    public static bool IsPointerOver => pointer.Target != null;
+    /// <summary>
+    /// Was the pointer over an element that catches touches when this frame began? Also as long as a press lasts that
+    /// was meant for one that has just gone.
+    /// </summary>
+    public static bool IsPointerOver => pointer.Target != null || isStray;
 
     /// <summary>Is it over a control that can be seen and used? The program shows a hand there.</summary>
     public static bool IsPointerOverControl =>
@@ -53,6 +56,7 @@ public static partial class UIEvents
         pointer.Position = default;
         hovered = selected = reachable = met = null;
         lastPress = double.NegativeInfinity;
+        isStray = false;
         enabled = true;
         DragThreshold = DefaultThreshold;
     }
