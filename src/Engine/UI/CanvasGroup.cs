@@ -30,6 +30,14 @@ public sealed class CanvasGroup : Component, ITouchFilter
         return true;
     }
 
+    /// <summary>Whether a group has faded an element away; its own looks don't count.</summary>
+    internal static bool Hides(Node node)
+    {
+        for (var above = node; above != null; above = above.Parent)
+            if (above.Get<CanvasGroup>() is { Enabled: true, Alpha: <= 0 }) return true;
+        return false;
+    }
+
     bool ITouchFilter.LetsTouch(Vector2 worldPoint) => CatchesTouches;
 
     protected override void OnEnable() => RefreshControls();

@@ -30,12 +30,12 @@ public static partial class UIEvents
             Send<IWheel>(Nearest<IWheel>(pointer.Target), static it => it.OnWheel(Input.Wheel));
     }
 
-    /// <summary>A button that still moves has not come to its place yet.</summary>
+    /// <summary>A button that still moves has not come to its place yet, nor has one that can't be seen.</summary>
     static void NoteReachable()
     {
         var now = Nearest<IPointerClick>(pointer.Target) ?? pointer.Target;
         var place = now?.Position ?? default;
-        if (now == reachable && place == reachablePlace) return;
+        if (now == reachable && place == reachablePlace && (now == null || !CanvasGroup.Hides(now))) return;
         (reachable, reachablePlace, reachableSince) = (now, place, Time.Unscaled);
     }
 
