@@ -14,8 +14,6 @@ public sealed class CurrencyGuideUI : AnimatedUIBackable
     const string _noCoinsString = "currency/short/coins", _noGemsString = "currency/short/gems";
     const string _noCouponsString = "currency/short/coupons";
 
-    bool _acceptInput;
-
     public required Button _bgButton { get; init; }
     public required Button _okButton { get; init; }
     public required Node coinViewParent { get; init; }
@@ -24,8 +22,6 @@ public sealed class CurrencyGuideUI : AnimatedUIBackable
     public required Node _gemsIcon { get; init; }
     public required Node _couponsIcon { get; init; }
     public required TextProxy _noCurrencyText { get; init; }
-
-    public override bool CanBack => _acceptInput;
 
     /// <param name="args">A <see cref="NoCurrencyContext"/>; without one it speaks of coins.</param>
     public override void Show(Action? cb = null, params object?[] args)
@@ -43,8 +39,7 @@ public sealed class CurrencyGuideUI : AnimatedUIBackable
 
         Play("appear_sad", loop: false, delay: 0);
         AudioAssistant.Shot("NoMoreMoves");
-        _acceptInput = false;
-        base.Show(cb + (() => _acceptInput = true), args);
+        base.Show(cb, args);
     }
 
     /// <summary>Lets the pet play a clip.</summary>

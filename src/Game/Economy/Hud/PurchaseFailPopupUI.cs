@@ -8,8 +8,6 @@ public sealed class PurchaseFailPopupUI : AnimatedUIBackable
     const string APPEAR_NAME = "appear_sad", DISAPPEAR_NAME = "disappear_sad";
     const float AppearDelay = 0.5f, HideTime = 0.8f;
 
-    bool _acceptInput;
-
     /// <summary>Knows "txt-packageName" and "img-package".</summary>
     public required BindView bindView { get; init; }
 
@@ -19,8 +17,6 @@ public sealed class PurchaseFailPopupUI : AnimatedUIBackable
     public required PanelPet Pet { get; init; }
 
     public Action? onOkButtonClick { get; set; }
-
-    public override bool CanBack => _acceptInput && Node.ActiveInHierarchy;
 
     public override void Back() => UIOnOkButtonClick();
 
@@ -33,7 +29,7 @@ public sealed class PurchaseFailPopupUI : AnimatedUIBackable
         // It comes up when the panel has landed.
         Pet.IsSeen = false;
         PlayCat("Appear", loop: false, AppearDelay);
-        base.Show(cb + (() => _acceptInput = true), args);
+        base.Show(cb, args);
     }
 
     public override void Hide(Action? cb = null, params object?[] args)

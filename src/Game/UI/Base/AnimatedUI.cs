@@ -59,23 +59,3 @@ public class AnimatedUIBackable : AnimatedUI, IBackable
         Core.GetOrDefault<UIManager>()?.UnRegisterBackable(this);
     }
 }
-
-/// <summary>One that takes the back key only once it has landed, and until it starts to leave.</summary>
-public class SettledPopup : AnimatedUIBackable
-{
-    protected bool _acceptInput { get; private set; }
-
-    public override bool CanBack => _acceptInput && Node.Active;
-
-    public override void Show(Action? cb = null, params object?[] args)
-    {
-        _acceptInput = false;
-        base.Show((() => _acceptInput = true) + cb, args);
-    }
-
-    public override void Hide(Action? cb = null, params object?[] args)
-    {
-        _acceptInput = false;
-        base.Hide(cb, args);
-    }
-}

@@ -1,7 +1,7 @@
 namespace Purlpaws;
 
 /// <summary>A long text to scroll through: the credits, or the licences.</summary>
-public sealed class ScrollableInfoUI : SettledPopup
+public sealed class ScrollableInfoUI : AnimatedUIBackable
 {
     const float PageHeight = 1150;
 

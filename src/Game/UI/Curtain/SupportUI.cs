@@ -3,7 +3,7 @@ using Purlpaws.DLC;
 namespace Purlpaws;
 
 /// <summary>Says which game this is and whose, and leads to the credits, the licences and the player's data.</summary>
-public sealed class SupportUI : SettledPopup
+public sealed class SupportUI : AnimatedUIBackable
 {
     const int DeletionOrder = 10;
 

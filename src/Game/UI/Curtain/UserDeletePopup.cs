@@ -1,7 +1,7 @@
 namespace Purlpaws;
 
 /// <summary>Asks once more before the player's account and progress are deleted.</summary>
-public sealed class UserDeletePopup : SettledPopup
+public sealed class UserDeletePopup : AnimatedUIBackable
 {
     public required Button _deleteButton { get; init; }
     public required Button _okButton { get; init; }
@@ -9,7 +9,7 @@ public sealed class UserDeletePopup : SettledPopup
     public required Node[] deletionAllowed { get; init; }
     public required Node[] deletionNotAllowed { get; init; }
 
-    public override bool CanBack => base.CanBack && !_loadingIndicator.Active;
+    public override bool CanBack => !_loadingIndicator.Active;
 
     internal static void Register() => Templates.Register(Footprint.UserDeletePopup, static () =>
     {

@@ -1,7 +1,7 @@
 namespace Purlpaws;
 
 /// <summary>Asks whether the game is to be closed. Its opener acts on the answer, and hides it.</summary>
-public sealed class QuitGameUI : SettledPopup
+public sealed class QuitGameUI : AnimatedUIBackable
 {
     public const string TemplatePath = nameof(QuitGameUI);
 

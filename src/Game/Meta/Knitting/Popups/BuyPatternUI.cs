@@ -7,8 +7,6 @@ public sealed class BuyPatternUI : AnimatedUIBackable
 {
     const int MostPacks = 100;
 
-    bool _acceptInput;
-
     /// <summary>
     /// Knows "txt-title", "txt-description", "txt-count", "obj-priceTag", "img-preview", "btn-cross", "btn-purchase",
     /// "btn-plus" and "btn-minus".
@@ -23,15 +21,13 @@ public sealed class BuyPatternUI : AnimatedUIBackable
     /// <summary>Of one pack.</summary>
     public float Price { get; set; }
 
-    public override bool CanBack => _acceptInput && Node.ActiveInHierarchy;
-
     public override void Back() => ButtonOf("btn-cross")?.Click();
 
     /// <param name="args">Its <see cref="BindParams"/>.</param>
     public override void Show(Action? cb = null, params object?[] args)
     {
         if (args is [BindParams values, ..]) bindView.Bind(values);
-        base.Show(cb + (() => _acceptInput = true), args);
+        base.Show(cb, args);
     }
 
     public void ChangeCount(int step)
@@ -44,7 +40,6 @@ public sealed class BuyPatternUI : AnimatedUIBackable
     /// <summary>The purchase has begun: neither a second one nor the cross.</summary>
     public void RemoveListeners()
     {
-        _acceptInput = false;
         ButtonOf("btn-purchase")?.Enabled = false;
         ButtonOf("btn-cross")?.Enabled = false;
     }
