@@ -61,6 +61,23 @@ public class PauseTests : LevelFlowTest
         Assert.Equal((1f, ECurtainMenuStatus.Closed), (Time.Scale, Curtain.MenuStatus));
     }
 
+    [Fact]
+    public void Who_asks_for_the_menu_right_after_the_winning_move_has_won()
+    {
+        var (one, other) = (new int2(3, 3), new int2(4, 3));
+        BonusGenerator.Generate(one, ChipType.SimpleBomb);
+        BonusGenerator.Generate(other, ChipType.SimpleBomb);
+        AwaitTurn();
+        Swipe(one, other);
+        StepUntil(static () => Session.swaping);
+        StepUntil(static () => !Session.swaping);
+        LevelWay.ReachGoal();
+        PressBack();
+        Play(2);
+        Assert.Equal((null, 1f), (Nodes.First<QuitLevelUI>(), Time.Scale));
+        LevelWay.Await<GameWinUI>();
+    }
+
     [Theory]
     [InlineData(0)]
     [InlineData(1)]

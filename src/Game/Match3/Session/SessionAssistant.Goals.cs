@@ -74,8 +74,11 @@ public sealed partial class SessionAssistant
         ShowStatus("Level Number", Game.CurrentLevelNumber);
         ShowStatus("Level Difficulty", level.difficulty);
         ShowStatus(TargetStatus, "Playing.");
-        while (swaping || isMoveDue || !IsGoalReached(goal)) yield return null;
+        while (!IsGoalReached(goal) || IsMoving()) yield return null;
         GameWin();
         ShowStatus(TargetStatus, "Complete.");
+
+        // Behind the pause menu a move never ends, and the player could still give up a level that is won.
+        bool IsMoving() => (swaping || isMoveDue) && TimeScaleUtil.TimeScale > 0;
     }
 }
