@@ -30,11 +30,12 @@ public sealed class CanvasGroup : Component, ITouchFilter
         return true;
     }
 
-    /// <summary>Whether a group has faded an element away; its own looks don't count.</summary>
-    internal static bool Hides(Node node)
+    /// <summary>Whether a group keeps an element from being seen or touched.</summary>
+    public static bool Hides(Node node)
     {
         for (var above = node; above != null; above = above.Parent)
-            if (above.Get<CanvasGroup>() is { Enabled: true, Alpha: <= 0 }) return true;
+            if (above.Get<CanvasGroup>() is { Enabled: true } group && (group.Alpha <= 0 || !group.CatchesTouches))
+                return true;
         return false;
     }
 

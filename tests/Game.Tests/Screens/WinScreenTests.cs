@@ -133,6 +133,18 @@ public sealed class WinScreenTests : GameTest
     }
 
     [Fact]
+    public void The_back_key_waits_for_the_cross()
+    {
+        Listen(WinSamples.Open(2, stars: 1));
+        PressBack();
+        Play(0.5);
+        Assert.Equal(0, waysOut);
+        Play(5);
+        PressBack();
+        Assert.Equal(1, waysOut);
+    }
+
+    [Fact]
     public void Without_its_cross_the_back_key_does_nothing()
     {
         Listen(WinSamples.Open(2, stars: 1, static screen => screen.HideCrossBtn()));

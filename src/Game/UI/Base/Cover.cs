@@ -36,6 +36,6 @@ public sealed class Cover : Component
 /// <summary>On a view's cross: the back key does what that does, so it waits until the cross can be pressed.</summary>
 sealed class WayOut : Component
 {
-    internal bool CanBePressed =>
-        Node.Get<Button>() is { IsUsable: true, Enabled: true } && Node.LocalScale.X >= 1 && !Tweens.IsRunning(Node);
+    internal bool CanBePressed => Node.Get<Button>() is { IsUsable: true, Enabled: true }
+        && Node.LocalScale.X >= 1 && !Tweens.IsRunning(Node) && !CanvasGroup.Hides(Node);
 }

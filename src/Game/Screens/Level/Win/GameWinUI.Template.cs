@@ -151,8 +151,7 @@ public sealed partial class GameWinUI
             _unlimLevelObjs = [endless.Node, endlessTitle.Node],
             replayButton = ways.AddIconButton("Replay", ButtonKind.Second, "replay", size: Theme.Sizes.ButtonHeight)
                 .At(-510, ButtonsY),
-            smallCloseButton = ways.AddIconButton("Close", ButtonKind.Frame, "close", size: Theme.Sizes.Touch)
-                .At(Anchor.TopRight, -110, -110),
+            smallCloseButton = ways.Node.Rect!.AddCloseButton().At(Anchor.TopRight, -110, -110),
             winStreakNext =
                 Off(others.AddRect("Streak Place").At(0, ButtonsY).AddMainButton("Continue", "win/streak_next")),
             _winScreenProgressUI = WinScreenProgressUI.AddTo(screen, PanelY, ButtonsY),
