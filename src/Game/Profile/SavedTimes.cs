@@ -89,11 +89,8 @@ sealed class SavedTimes(List<PaidTime> paidAhead)
     {
         Paid(ref quests.lastDailyQuestsUpdate);
         Passed(ref quests.rewardsCalendarData.lastPresentationTime);
-        foreach (var seasonal in quests.seasonalQuests ?? [])
-        {
+        foreach (var seasonal in quests.seasonalsAside.Concat(quests.seasonalQuests ?? []))
             Passed(ref seasonal.lastUIAppearance);
-            Passed(ref seasonal.takenUpTime);
-        }
     }
 
     static Item? ItemOf(string? guid) => Core.Get<ItemDB>()?.GetItemSafe(guid);

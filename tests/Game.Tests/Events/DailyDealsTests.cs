@@ -84,6 +84,23 @@ public sealed class DailyDealsTests : GameTest
         Assert.Empty(Saved.offerInstances);
     }
 
+    [Fact]
+    public void Nor_does_it_cover_the_quests_to_which_a_task_has_led()
+    {
+        AwaitDeal();
+        Tap("Close");
+        Play(2);
+        foreach (var offer in Saved.offerInstances) offer.lastAppearAt = default;
+        Core.Get<SceneManager>()!.LoadScene(SceneName.Shop);
+        AwaitScreen(SceneName.Shop);
+        Assert.True(Core.Get<DailyDealsController>()!.IsAnyDue);
+        new MonthlyCollection.Actions.OpenQuestsTabAction().Run();
+        AwaitScreen(SceneName.Map);
+        Play(4);
+        Assert.Null(Deal);
+        Assert.Equal(PanelType.Quest, Core.Get<UIBottomPanelManager>()!.SelectedTab);
+    }
+
     [Theory]
     [InlineData(OfferConditionType.LevelGreater, true, "29")]
     [InlineData(OfferConditionType.LevelGreater, false, "30")]

@@ -140,6 +140,25 @@ public sealed class RewardsCalendarTests : GameTest
     }
 
     [Fact]
+    public void Boxes_opened_while_the_date_was_ahead_cost_none_of_those_before_them()
+    {
+        Visitor.VisitCalendar(day: 4, 1, 2, 3, 9, 10);
+        AwaitWindow();
+        OpenBox();
+        Assert.Equal([1, 2, 3, 4, 9, 10], Logic.state!.claimedDays.Order());
+        Assert.False(Logic.state.canClaimReward);
+
+        MoveClock(TimeSpan.FromDays(6));
+        Logic.Refresh();
+        OpenBox();
+        Assert.Equal([1, 2, 3, 4, 8, 9, 10], Logic.state.claimedDays.Order());
+        Assert.False(Logic.state.canClaimReward);
+        MoveClock(TimeSpan.FromDays(1));
+        Logic.Refresh();
+        Assert.Equal((11, true), (Logic.state.minVisibleDay, Logic.state.canClaimReward));
+    }
+
+    [Fact]
     public void Who_is_not_far_enough_for_the_calendar_hears_nothing_of_it()
     {
         Assert.Null(Logic.GetNotices(UnbiasedTime.Now, ""));

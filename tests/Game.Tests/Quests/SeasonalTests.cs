@@ -144,6 +144,42 @@ public class SeasonalTests : RunningQuestsTest
         static SerializableDateTime NextYear(SerializableDateTime time) => new(time.DateTime.AddYears(1));
     }
 
+    [Theory]
+    [InlineData(false, 20)]
+    [InlineData(true, 20)]
+    [InlineData(false, -3)]
+    [InlineData(true, -3)]
+    public void A_wrong_date_takes_no_progress_and_lets_nobody_earn_it_twice(bool isDone, int daysOff)
+    {
+        Pass(window.StartTime);
+        Advance(Nap, to: isDone ? 400 : 200);
+        if (isDone) Manager.CollectItemReward(Nap);
+        var before = (Listed, Nap.state, Nap.currentProgress);
+
+        var now = UnbiasedTime.Now;
+        // The schedule is written around the date.
+        if (daysOff < 0) Schedule();
+        WaitUntil(now.AddDays(daysOff));
+        Assert.NotEqual(before.Listed, Listed);
+        Schedule(window);
+        WaitUntil(now);
+        Timed.UpdateStatus();
+        Assert.Equal(before, (Listed, Nap.state, Nap.currentProgress));
+    }
+
+    [Fact]
+    public void Who_took_the_compensation_on_a_wrong_date_does_not_begin_again()
+    {
+        Pass(window.StartTime);
+        Advance(Nap, to: 200);
+        var now = UnbiasedTime.Now;
+        WaitUntil(now.AddDays(20));
+        Manager.CollectCompensation(Nap);
+        Timed.RemoveOverdueTimedEvent(Nap);
+        WaitUntil(now);
+        Assert.Equal((SeasonalQuestsState.Complete, Quest.State.None), (Listed, Nap.state));
+    }
+
     [Fact]
     public void One_that_needs_a_newer_game_is_switched_off_and_leaves_the_list()
     {

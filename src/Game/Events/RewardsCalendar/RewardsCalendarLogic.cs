@@ -133,7 +133,10 @@ public sealed partial class RewardsCalendarLogic(
         int rewardDayFrom = FirstUntoldDay(progress);
         var tomorrow = now.Date.AddDays(1);
         int currentDay = (tomorrow - model.StartTime.Date).Days;
+        // Boxes were opened while the date was ahead. Those before them are still to come, and none opens twice.
+        if (progressDay > currentDay + 1) progressDay = 1;
         int nearest = GetNearestRewardDay(model, progressDay, currentDay);
+        while (progress?.claimedDays.Contains(nearest) == true) progressDay = ++nearest;
 
         var reward = model.GetRewardForDay(nearest);
         bool isAlternative = reward != null && _inventory.HasCloth(reward.reward.rewardGuid);

@@ -44,6 +44,10 @@ public sealed class QuestProgressData : BaseSaveData<QuestProgressData>
     public DailyQuestData? mediumDailyQuest;
     public DailyQuestData? hardDailyQuest;
     public List<SeasonalQuestData>? seasonalQuests;
+
+    /// <summary>Rounds of them that are over or to come. A machine with a wrong date may lead back into them.</summary>
+    public List<SeasonalQuestData> seasonalsAside = new();
+
     public List<RandomRewardSaveEntry> randomRewards = new();
 
     /// <summary>See <see cref="PaidRewards"/>.</summary>
@@ -75,6 +79,7 @@ public sealed class QuestProgressData : BaseSaveData<QuestProgressData>
         lastDailyQuestsUpdate = default;
         easyDailyQuest = mediumDailyQuest = hardDailyQuest = null;
         seasonalQuests?.Clear();
+        seasonalsAside.Clear();
         randomRewards.Clear();
         paidRewards.Clear();
 
@@ -108,8 +113,8 @@ public sealed class SeasonalQuestData
     public int progress;
     public DateTime lastUIAppearance;
 
-    /// <summary>When this round of it was announced or begun here; unknown in older saves.</summary>
-    public DateTime takenUpTime;
+    /// <summary>When this round of it starts; unknown in older saves.</summary>
+    public SerializableDateTime? round;
 }
 
 public enum RewardType

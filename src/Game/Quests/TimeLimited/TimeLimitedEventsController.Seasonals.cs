@@ -8,8 +8,7 @@ public sealed partial class TimeLimitedEventsController
     /// <param name="Data">The very record of the save.</param>
     public sealed record SeasonalQuestInfo(SeasonalQuestData Data, Quest Quest);
 
-    /// <summary>From its announcement on.</summary>
-    const int MostMonths = 2;
+    const int MostAside = 24;
 
     readonly List<SeasonalQuestInfo> _seazonalQuests = [];
 
@@ -61,7 +60,12 @@ public sealed partial class TimeLimitedEventsController
 
     public void RemoveOverdueTimedEvent(Quest quest)
     {
-        if (GetSeazonalQuestInfo(quest.guid) is { } info) _seazonalQuests.Remove(info);
+        if (GetSeazonalQuestInfo(quest.guid) is { } info)
+        {
+            // Whoever was paid can't go on with it, even if its time isn't over after all.
+            if (quest.progressPercent >= MIN_COMPENSATION_PERCENT) info.Data.state = SeasonalQuestsState.Complete;
+            PutAside(info);
+        }
         SaveSeasonalEvents();
     }
 
@@ -109,10 +113,13 @@ public sealed partial class TimeLimitedEventsController
 
             hasChanges = true;
             if (next != null) info.Data.state = next.Value;
-            else _seazonalQuests.Remove(info);
+            else PutAside(info);
 
             if (state == SeasonalQuestsState.Active) QuestTimeEnded(info.Quest);
-            else if (next == SeasonalQuestsState.Active) QuestEnabledFirstTime(info.Quest);
+            if (next != SeasonalQuestsState.Active) continue;
+            // An overdue one goes on: the date was ahead.
+            if (state == SeasonalQuestsState.Overdue) QuestEnabled(info.Quest, firstTime: false);
+            else QuestEnabledFirstTime(info.Quest);
         }
     }
 
@@ -121,19 +128,16 @@ public sealed partial class TimeLimitedEventsController
     {
         if (window == null)
         {
-            return listed.state switch
-            {
-                SeasonalQuestsState.Active or SeasonalQuestsState.Overdue => SeasonalQuestsState.Overdue,
-                // The schedule may take it back, and it would be earned twice.
-                SeasonalQuestsState.Complete when now < listed.takenUpTime.AddMonths(MostMonths) => listed.state,
-                _ => null,
-            };
+            bool isToCome = listed.round is { } round && now < round.DateTime;
+            return !isToCome && listed.state is SeasonalQuestsState.Active or SeasonalQuestsState.Overdue
+                ? SeasonalQuestsState.Overdue : null;
         }
         if (NeedsNewerGame(window)) return null;
         return listed.state switch
         {
             SeasonalQuestsState.Announce when now > window.StartTime.DateTime => SeasonalQuestsState.Active,
             SeasonalQuestsState.Active when now > window.EndTime.DateTime => SeasonalQuestsState.Overdue,
+            SeasonalQuestsState.Overdue when now < window.EndTime.DateTime => SeasonalQuestsState.Active,
             SeasonalQuestsState.Complete when now > window.EndTime.DateTime => null,
             _ => listed.state,
         };
@@ -151,18 +155,34 @@ public sealed partial class TimeLimitedEventsController
                 GameLogger.Error("Can't find quest from events config with guid {0}", window.QuestGuid);
                 continue;
             }
-            if (!Manager.DailyCanBeSwitchedOn(quest)) continue;
 
             bool isComing = now > window.AnounceTime.DateTime && now < window.StartTime.DateTime;
             bool isRunning = now > window.StartTime.DateTime && now < window.EndTime.DateTime;
             if (!isComing && !isRunning) continue;
 
+            if (Saved.seasonalsAside.Find(left => left.guid == quest.guid && IsRound(left, window)) is { } known)
+            {
+                Saved.seasonalsAside.Remove(known);
+                _seazonalQuests.Add(new SeasonalQuestInfo(known, quest));
+                if (known.state == SeasonalQuestsState.Active) QuestEnabled(quest, firstTime: false);
+                hasChanges = true;
+                continue;
+            }
+            if (!Manager.DailyCanBeSwitchedOn(quest)) continue;
+
             var state = isComing ? SeasonalQuestsState.Announce : SeasonalQuestsState.Active;
-            var listed = new SeasonalQuestData { state = state, guid = quest.guid, takenUpTime = now };
+            var listed = new SeasonalQuestData { state = state, guid = quest.guid, round = window.StartTime };
             _seazonalQuests.Add(new SeasonalQuestInfo(listed, quest));
             if (isRunning) QuestEnabledFirstTime(quest);
             hasChanges = true;
         }
+    }
+
+    void PutAside(SeasonalQuestInfo info)
+    {
+        _seazonalQuests.Remove(info);
+        Saved.seasonalsAside.Add(info.Data);
+        if (Saved.seasonalsAside.Count > MostAside) Saved.seasonalsAside.RemoveAt(0);
     }
 
     /// <summary>
@@ -172,11 +192,14 @@ public sealed partial class TimeLimitedEventsController
     static TimeLimitedEventData? WindowOf(SeasonalQuestData listed, DateTime now)
     {
         if (GetQuestData(listed.guid) is not { } window) return null;
-        bool isLaterRound = listed.takenUpTime == default
-            ? now < window.AnounceTime.DateTime && now < window.StartTime.DateTime
-            : listed.takenUpTime < window.AnounceTime.DateTime && listed.takenUpTime < window.StartTime.DateTime;
-        return isLaterRound ? null : window;
+        if (now >= window.AnounceTime.DateTime || now >= window.StartTime.DateTime) listed.round ??= window.StartTime;
+        return IsRound(listed, window) ? window : null;
     }
+
+    /// <summary>A newer document may have moved its start by some days.</summary>
+    static bool IsRound(SeasonalQuestData listed, TimeLimitedEventData window) =>
+        listed.round?.DateTime is { } start && start <= window.EndTime.DateTime
+        && (start >= window.AnounceTime.DateTime || start >= window.StartTime.DateTime);
 
     static bool NeedsNewerGame(TimeLimitedEventData window) =>
         !string.IsNullOrEmpty(window.minClientVersion) && VersionHelpers.IsAppVersionLowerThan(window.minClientVersion);

@@ -33,7 +33,7 @@ public sealed class CollectionActionFactory
         _ => new OpenCurrentLevelAction(),
     };
 
-    static OpenSceneAction Open(Scene scene, SceneContext? context = null)
+    internal static OpenSceneAction Open(Scene scene, SceneContext? context = null)
     {
         var action = new OpenSceneAction { SceneToOpen = scene };
         action.SetContext(context, withFading: true);

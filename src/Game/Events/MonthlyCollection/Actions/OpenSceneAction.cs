@@ -28,7 +28,8 @@ public sealed class OpenSceneAction : ICollectionAction
 /// <summary>Opens the quest list on the map.</summary>
 public sealed class OpenQuestsTabAction : ICollectionAction
 {
-    readonly OpenSceneAction _openMap = new() { SceneToOpen = Scene.Map };
+    // With a context the map knows that the player comes for something, and offers nothing else.
+    readonly OpenSceneAction _openMap = CollectionActionFactory.Open(Scene.Map, new MapSceneContext());
     readonly SceneManager? _sceneManager = Core.Get<SceneManager>();
     readonly UIBottomPanelManager? _bottomPanel = Core.Get<UIBottomPanelManager>();
 

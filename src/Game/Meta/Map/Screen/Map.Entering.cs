@@ -62,7 +62,7 @@ public sealed partial class Map
         yield return StartRoutine(CreateMap(context as MapSceneContext));
         Core.Register<IYarnRewardPopup>(this);
         RequestNotificationsPermissions();
-        isEventful = context is MapSceneContext { level: > 0 } or MapSceneContext { guid.Length: > 0 };
+        isEventful = context is MapSceneContext;
         StartRoutine(OnEnterPostProcess());
         if (CanShowMapScroll()) LookPastCurrentLevel();
     }
