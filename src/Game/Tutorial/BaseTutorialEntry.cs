@@ -16,7 +16,7 @@ public abstract class BaseTutorialEntry : Component, IBackable
     /// <summary>By which analytics know it.</summary>
     public string tutorialName { get; set; } = "";
 
-    /// <summary>It shows and blocks nothing for now, so the back key works as usual.</summary>
+    /// <summary>It bars no way out for now, so the back key works as usual.</summary>
     public bool IsWaiting
     {
         get;

@@ -156,21 +156,13 @@ public sealed class FirstHourTests : GameTest
         Assert.Equal(gems + InitialDataSettings.GetGems(), Belongings.DiamondsItem.quantity);
     }
 
-    /// <summary>With the skip button or, once the lesson's words have gone, with the back key.</summary>
     [Theory, InlineData(false), InlineData(true)]
     public void Who_has_neither_yarn_nor_coins_for_the_second_garment_may_leave_its_lesson(bool withKey)
     {
         WinLevel10(yarn: 0);
         Knitter.Set(Belongings.CoinsItem, 0);
-        if (withKey)
-        {
-            Knitter.Drag(ChipColor.Green, layer: 1);
-            PressBack();
-        }
-        else
-        {
-            Tap(Knitter.View.skipButton);
-        }
+        if (withKey) PressBack();
+        else Tap(Knitter.View.skipButton);
         StepUntil(static () => Core.Get<SceneManager>()!.CurrentScene?.SceneName != SceneName.Knitting, 10);
         Play(2);
         Assert.Null(Nodes.First<SecondKnittingEntry>());

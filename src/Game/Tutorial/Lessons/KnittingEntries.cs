@@ -93,8 +93,9 @@ public sealed class SecondKnittingEntry : KnittingEntry
     {
         if (knittingController is not { } table || _ui is not { } overlay) yield break;
         table.PrepareForTutorial(first: false);
+        // The ways out stay open, and the back key is one of them.
+        IsWaiting = true;
         SetupUi(overlay);
-        overlay.OnBeforeHide += () => IsWaiting = true;
         while (!table.OnBeforeComplete) yield return null;
 
         table.BlockReadyButton();
