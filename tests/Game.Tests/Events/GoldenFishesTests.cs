@@ -167,6 +167,20 @@ public sealed class GoldenFishesTests : GameTest
     }
 
     [Fact]
+    public void A_race_that_ends_again_after_a_wrong_date_pays_nothing_more()
+    {
+        var mine = new GoldenFishesParticipation();
+        foreach (bool isPaid in (bool[])[true, false])
+        {
+            mine.SetupParticipation("pond", "board");
+            mine.OnEventOver();
+            mine.SetMyPlace(1);
+            Assert.Equal(isPaid, mine.CanClaimReward());
+            mine.ClaimReward();
+        }
+    }
+
+    [Fact]
     public void A_gift_that_nobody_took_is_paid_before_the_next_race_has_one()
     {
         StartGame().SkipToMap();

@@ -28,6 +28,25 @@ public sealed class StreakTests : GameTest
         Assert.Empty(Saved.ActiveStreaks);
     }
 
+    [Theory]
+    [InlineData(-2)]
+    [InlineData(2)]
+    public void A_streak_that_a_wrong_date_has_ended_goes_on_with_its_wins(int daysToItsTime)
+    {
+        Begin();
+        InLevel(static bus => bus.WinFirstTime());
+        var (data, now) = (Data.Collection[0], UnbiasedTime.ServerTime);
+        var (start, end) = (data._startTime, data._endTime);
+        var middle = now.AddDays(daysToItsTime);
+        (data._startTime, data._endTime) = (new(middle.AddDays(-1)), new(middle.AddDays(1)));
+        Streaks.CheckStatus();
+        Assert.Empty(Streaks.ActiveStreaks);
+
+        (data._startTime, data._endTime) = (start, end);
+        Streaks.CheckStatus();
+        Assert.Equal((1, 1), (Streaks.GetStreak(Id)!.CurrentProgress, Assert.Single(Saved.ActiveStreaks).progress));
+    }
+
     [Fact]
     public void Two_levels_in_a_row_are_counted_on_their_win_screens()
     {

@@ -15,6 +15,7 @@ public sealed partial class WinStreaksController : SingleCoreController
     public const int END_LEVEL_OFFSET_TO_DISABLE = 30;
 
     const float LockCheckSeconds = 1;
+    const int MostEnded = 4;
 
     /// <summary>In the order in which they were set up.</summary>
     public List<Streak> ActiveStreaks { get; } = [];
@@ -94,22 +95,28 @@ public sealed partial class WinStreaksController : SingleCoreController
         var known = WinStreakSettings.Data.Collection.FindAll(static data => !data.NeedsNewerApp);
         var open = known.FindAll(data => data._startTime.DateTime <= now && now <= data._endTime.DateTime);
         bool changed = false;
-        foreach (var data in known.Where(data => data._endTime.DateTime <= now))
+        // One that has yet to begin was started while the date was ahead.
+        foreach (var data in known.Except(open))
         {
             if (GetStreak(data.streakName) is not { } streak) continue;
             streak.Fail();
             changed |= ActiveStreaks.Remove(streak);
+            Saved.endedStreaks.Add(new StreakData { streakName = streak.Id, progress = streak.CurrentProgress });
+            if (Saved.endedStreaks.Count > MostEnded) Saved.endedStreaks.RemoveAt(0);
         }
 
         int maxStreak = open.Select(static data => data.streakRange.LastOrDefault()?.progress ?? 0)
             .Append(MaxMicroProgress).Max();
         if (CanActivateWinStreaks(maxStreak))
-            foreach (var data in open) changed |= SetupNewStreak(data, 0, isNewInProfile: true);
+            foreach (var data in open) changed |= SetupNewStreak(data, WinsBefore(data), isNewInProfile: true);
 
         if (changed) Core.GetOrDefault<IQuestOverlay>()?.RefreshQuestBadgeStatus();
         UpdateQuestsOnCheatButtons();
         UpdateDebugPanelInfo();
     }
+
+    static int WinsBefore(WinStreakSettings.StreakData data) =>
+        Saved.endedStreaks.FindLast(ended => ended.streakName == data.streakName)?.progress ?? 0;
 
     /// <param name="maxStreak">The wins that the longest streak takes.</param>
     public bool CanActivateWinStreaks(int maxStreak)

@@ -14,6 +14,10 @@ public sealed class GoldenFishesParticipation
     public List<LevelProgressRecord>? progress;
 
     public string? unclaimedGfRewardId;
+
+    /// <summary>The last race that was paid. A wrong date can end it early, and it would end once more.</summary>
+    public string? paidGfId;
+
     public int prevGfPlace;
     public int prevGfScore = -1;
 
@@ -46,7 +50,7 @@ public sealed class GoldenFishesParticipation
     public void OnEventOver()
     {
         if (string.IsNullOrEmpty(gfId)) return;
-        unclaimedGfRewardId = gfId;
+        if (gfId != paidGfId) unclaimedGfRewardId = gfId;
         gfId = null;
     }
 
@@ -55,6 +59,7 @@ public sealed class GoldenFishesParticipation
 
     public void ClaimReward()
     {
+        paidGfId = unclaimedGfRewardId ?? paidGfId;
         unclaimedGfRewardId = null;
         prevGfPlace = 0;
         prevGfScore = -1;
@@ -67,5 +72,6 @@ public sealed class GoldenFishesParticipation
         gfId = lbId = null;
         progress?.Clear();
         ClaimReward();
+        paidGfId = null;
     }
 }

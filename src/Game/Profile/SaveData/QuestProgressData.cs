@@ -56,6 +56,10 @@ public sealed class QuestProgressData : BaseSaveData<QuestProgressData>
     public List<UIStreakData> BadgeNewStreaks = new();
     public List<StreakData> NewStreaks = new();
     public List<StreakData> ActiveStreaks = new();
+
+    /// <summary>Those that ran last. They go on if the date was wrong.</summary>
+    public List<StreakData> endedStreaks = new();
+
     public List<StreakData> consumedStreaks = new();
     public RewardsCalendarData rewardsCalendarData = new();
 
@@ -86,6 +90,7 @@ public sealed class QuestProgressData : BaseSaveData<QuestProgressData>
         BadgeNewStreaks.Clear();
         NewStreaks.Clear();
         ActiveStreaks.Clear();
+        endedStreaks.Clear();
         consumedStreaks.Clear();
         rewardsCalendarData.Clear();
     }
