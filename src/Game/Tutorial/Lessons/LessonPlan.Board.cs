@@ -51,7 +51,7 @@ public static partial class LessonPlan
         InLevel("first_fish", static line => new InGameMultipleHighlight
         {
             PlaceOfPointer = static hud => hud.Plate.Node.Position, _maskRectParams = AroundGoals,
-            _whiteCircleParams = FromAbove, _text = line, _textParams = BesidePlate,
+            _whiteCircleParams = FromAbove, _text = line, _textParams = RightOfPlate,
         }),
         InLevel("first_plate", static line => new FillPlateEntry
         {
@@ -112,6 +112,7 @@ public static partial class LessonPlan
 
     // Places for the line. Where the player plays freely, it keeps off the board.
     static TutorialUIParams BesidePause => TutorialUIParams.Sized(1296, 250).At(Anchor.Bottom, 86, 130);
+    static TutorialUIParams RightOfPlate => TutorialUIParams.Sized(620, 250).At(Anchor.BottomRight, -340, 130);
     static TutorialUIParams BesidePlate => TutorialUIParams.Sized(1000, 250).At(Anchor.BottomLeft, 528, 130);
     static TutorialUIParams AboveBoosters => TutorialUIParams.TextAt(new(0.5f, 0.12f), 130);
     static TutorialUIParams AboveBoard => TutorialUIParams.TextAt(Anchor.Top, -720);
