@@ -5,12 +5,12 @@ public sealed partial class UIManager
     /// <summary>The front is the latest; only it is asked.</summary>
     readonly LinkedList<IBackable> _backablePool = new();
 
-    IBackable? lastAsked;
-    double lastBack = double.NegativeInfinity;
+    // Whom the last press met, and since when they have been in front or have taken a step, as far as presses tell.
+    IBackable? met;
+    double metSince = double.NegativeInfinity, lastPress = double.NegativeInfinity;
 
-    /// <summary>Whom the back key is meant for. A second press right after the first can't be for somebody else.</summary>
-    internal IBackable? KeyHolder =>
-        FrontHandler() is var handler && handler != lastAsked && DoublePress.IsSecond(lastBack) ? null : handler;
+    /// <summary>Whom a press now is meant for.</summary>
+    internal IBackable? KeyHolder => FrontHandler() is { } handler && IsMeantFor(handler) ? handler : null;
 
     /// <summary>From now on the back key comes here first.</summary>
     public void RegisterBackable(IBackable handler)
@@ -35,14 +35,24 @@ public sealed partial class UIManager
         if (TextInput.Focused is { } field)
         {
             field.GiveUp();
+            (met, lastPress) = (null, Time.Unscaled);
             return;
         }
-        if (KeyHolder is not { } handler) return;
-        (lastAsked, lastBack) = (handler, Time.Unscaled);
-        if (!CanLeave(handler)) return;
+        var handler = FrontHandler();
+        bool isMeant = IsMeantFor(handler);
+        if (handler != met) (met, metSince) = (handler, isMeant ? double.NegativeInfinity : Time.Unscaled);
+        lastPress = Time.Unscaled;
+        if (!isMeant || handler == null || !CanLeave(handler)) return;
+        metSince = Time.Unscaled;
         if (!handler.CanBackMore) _backablePool.Remove(handler);
         handler.Back();
     }
+
+    /// <summary>
+    /// However often somebody presses in a hurry, each step back is one that they could see: what has only just come to
+    /// the front, or has just taken a step, doesn't answer yet.
+    /// </summary>
+    bool IsMeantFor(IBackable? handler) => !DoublePress.IsSecond(handler == met ? metSince : lastPress);
 
     /// <summary>
     /// Whoever has the finger has the key: nothing behind the topmost <see cref="Cover"/> is asked. Passes over views

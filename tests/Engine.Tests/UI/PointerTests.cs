@@ -102,6 +102,22 @@ public class PointerTests : UITest
     }
 
     [Fact]
+    public void Two_neighbours_can_be_pressed_one_right_after_the_other()
+    {
+        var left = Add("left").At(-100, 0);
+        Add("right").At(100, 0);
+        var edge = PlaceOf(left) + new Vector2(100, 0);
+        foreach (int side in (int[])[-20, 20, -20])
+        {
+            Press(edge + new Vector2(side, 0));
+            Lift();
+            Play(10);
+        }
+        Assert.Equal("left click, right click, left click",
+            string.Join(", ", heard.Where(static what => what.EndsWith("click", StringComparison.Ordinal))));
+    }
+
+    [Fact]
     public void A_button_on_its_way_to_where_another_was_isnt_hit_by_a_triple_click()
     {
         var above = Add("above");

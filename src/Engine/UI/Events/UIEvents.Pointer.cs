@@ -33,7 +33,7 @@ public static partial class UIEvents
     /// <summary>A button that still moves has not come to its place yet, nor has one that can't be seen.</summary>
     static void NoteReachable()
     {
-        var now = Nearest<IPointerClick>(pointer.Target) ?? pointer.Target;
+        var now = ReachedBy(pointer.Target);
         var place = now?.Position ?? default;
         if (now == reachable && place == reachablePlace && (now == null || !CanvasGroup.Hides(now))) return;
         (reachable, reachablePlace, reachableSince) = (now, place, Time.Unscaled);
@@ -62,13 +62,18 @@ public static partial class UIEvents
 
     /// <summary>
     /// The second press of a double click was meant for what the first one met, not for what has just come to its place.
+    /// If the first one's is still there, the pointer has moved on to a neighbour.
     /// </summary>
     static bool IsMeant()
     {
         bool isSecond = DoublePress.IsSecond(lastPress) && Vector2.Distance(pointer.Position, lastPlace) < DoublePress.Spot;
+        bool isMeant = !isSecond || reachable == met || !DoublePress.IsSecond(reachableSince)
+            || ReachedBy(Search(lastPlace, null, out _)) == met;
         (lastPlace, lastPress) = (pointer.Position, Time.Unscaled);
-        return !isSecond || reachable == met || !DoublePress.IsSecond(reachableSince);
+        return isMeant;
     }
+
+    static Node? ReachedBy(Node? target) => Nearest<IPointerClick>(target) ?? target;
 
     static void Drag()
     {

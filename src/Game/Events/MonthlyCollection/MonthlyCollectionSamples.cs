@@ -94,6 +94,7 @@ sealed class MonthlyCollectionSamples : SampleSet
     static void Compensate()
     {
         Collector.Join();
+        Collector.Model.State.PreviousState.Coupons = 120;
         Collector.Logic.ShowCompensationPopup().Forget();
     }
 }

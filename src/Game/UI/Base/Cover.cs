@@ -26,8 +26,9 @@ public sealed class Cover : Component
     /// <summary>What the key is meant for; null if nobody is to answer.</summary>
     internal IBackable? View => IsLast ? null : Node.GetAbove<IBackable>();
 
-    /// <summary>Its view has opened during a lesson.</summary>
-    internal bool IsOverLessons => Node.GetAbove<Canvas>()?.Root.Floor > DrawLayers.LessonsFloor;
+    /// <summary>Its view has opened during a lesson, or is one that lies above all others.</summary>
+    internal bool IsOverLessons => Node.GetAbove<Canvas>()?.Root is { } view
+        && (view.SortingLayer == DrawLayers.PopupTop || view.Floor > DrawLayers.LessonsFloor);
 
     /// <summary>Whether a handler is a part of the view that it lies behind.</summary>
     internal bool IsBehind(IBackable handler) => handler is Component part && part.Node.IsWithin(Node.Parent ?? Node);

@@ -10,6 +10,9 @@ public sealed partial class CurtainMenuUI
     Action? afterClosing;
     bool hasUpdateToShow, holdsPopups;
 
+    /// <summary>Where the button belongs while the curtain is closed.</summary>
+    int? floorBefore;
+
     public event Action? OnOpenMenuButtonClickEvent, OnOpenMenuAnimationEndEvent;
 
     /// <summary>The player is going back to the screen; none of the three comes with a quit or a replay.</summary>
@@ -82,7 +85,8 @@ public sealed partial class CurtainMenuUI
     {
         MenuStatus = ECurtainMenuStatus.Animated;
         buttonPanel.Active = curtainSpineAnimation.Node.Active = curtainTransparent.Node.Active = true;
-        DrawLayers.Raise(canvas!);
+        floorBefore = canvas!.Floor;
+        DrawLayers.Raise(canvas);
         HoldPopups(true);
         (hasUpdateToShow, badge.Active) = (badge.ActiveInHierarchy, false);
 
@@ -127,6 +131,7 @@ public sealed partial class CurtainMenuUI
 
     void ShowClosed()
     {
+        if (MenuStatus != ECurtainMenuStatus.Closed) canvas!.Floor = floorBefore;
         MenuStatus = ECurtainMenuStatus.Closed;
         buttonPanel.Active = curtainSpineAnimation.Node.Active = curtainTransparent.Node.Active = false;
         HoldPopups(false);
