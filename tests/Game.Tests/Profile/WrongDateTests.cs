@@ -48,6 +48,39 @@ public class WrongDateTests : GameTest
         Assert.Equal(weeks, AwaitWeeks());
     }
 
+    [Theory]
+    [InlineData(15)]
+    [InlineData(-40)]
+    [InlineData(365)]
+    public void A_seasonal_quest_goes_on_where_it_was(int daysOff)
+    {
+        var stage = StartGame();
+        stage.SkipToMap();
+        MapVisit.Reach(25);
+        SaveGameAssistant.SaveAll(forceUpload: false);
+        // They run from the 18th on.
+        var today = UnbiasedTime.Now.Date;
+        stage.Restart(after: today.AddDays(20 - today.Day).AddMonths(1) - today);
+        var quest = AwaitSeasonal()!;
+        quest.SuccessConditions[0].currentProgress = 200;
+        Play(1);
+
+        stage.Restart(meanwhile: () => SwitchOn(daysOff * 24));
+        AwaitSeasonal();
+        stage.Restart(meanwhile: static () => SwitchOn(hoursOff: 0));
+        var found = AwaitSeasonal()!;
+        Assert.Equal((quest.guid, 200), (found.guid, found.currentProgress));
+    }
+
+    static Quest? AwaitSeasonal()
+    {
+        Stage.SkipAchievements();
+        StepUntil(static () => Core.GetOrDefault<TimeLimitedEventsController>() is { IsInitialized: true });
+        Play(1);
+        return Core.Get<TimeLimitedEventsController>()!
+            .GetSeasonalQuestsWithState(SeasonalQuestsState.Active).SingleOrDefault();
+    }
+
     static void SwitchOn(double hoursOff)
     {
         RestartMachine();
