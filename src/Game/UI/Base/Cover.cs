@@ -38,5 +38,8 @@ public sealed class Cover : Component
 sealed class WayOut : Component
 {
     internal bool CanBePressed => Node.Get<Button>() is { IsUsable: true, Enabled: true }
-        && Node.LocalScale.X >= 1 && !Tweens.IsRunning(Node) && !CanvasGroup.Hides(Node);
+        && Node.LocalScale.X >= 1 && !Tweens.IsRunning(Node) && (!CanvasGroup.Hides(Node) || LoadsOutOfSight);
+
+    /// <summary>All of the view is hidden, not only its cross: whoever doesn't want to wait may leave.</summary>
+    bool LoadsOutOfSight => Node.GetAbove<Canvas>() is { } part && CanvasGroup.Hides(part.Root.Node);
 }
