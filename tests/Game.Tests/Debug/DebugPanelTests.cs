@@ -79,6 +79,7 @@ public class DebugPanelTests : GameTest
             Core.Get<IAnalyticController>()!.LogEvent(name, new Payload { ["stitches"] = 7 }, AnalyticsLayer.Service);
         AwaitText("knit");
         AwaitText("stitches: 7");
+        Play(0.5);
         PressBack();
         AwaitText("purl");
 

@@ -69,6 +69,7 @@ public sealed class RewardsCalendarTests : GameTest
         AwaitWindow();
         Assert.Null(Nodes.First<RewardsCalendarViewInfo>());
         Assert.Equal(5, Logic.state!.minVisibleDay);
+        Play(1);
         PressBack();
         MapVisit.PassNews();
         MapVisit.EnterMap();

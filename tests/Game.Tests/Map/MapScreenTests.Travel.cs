@@ -120,6 +120,10 @@ public partial class MapScreenTests
         stage.SkipToMap();
         GoToParty();
         Play(2);
+        // The news of an errand that the party has done, too.
+        PressBack();
+        Play(2);
+        coins = Owned("coins") - 200;
         PressBack();
         AwaitScreen(SceneName.Map);
         AssertPaid();

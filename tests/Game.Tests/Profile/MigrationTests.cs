@@ -91,7 +91,9 @@ public class MigrationTests : ProfileTest
                     itemPartName = " sleeves", color = ChipColor.None, patternGUID = GuidHelper.AQUA_PATTERN_GUID,
                 });
                 old.importantData.inventoryData.Add(sweater);
-                old.characterData.timeKnittingItems.Add(new CharacterData.KnitTimeEntry(copy, default, new(), false));
+                // What is still on the needles isn't worn, and has no fashion power yet.
+                if (removed.Contains(copy))
+                    old.characterData.timeKnittingItems.Add(new CharacterData.KnitTimeEntry(copy, default, new(), false));
             }
             old.importantData.inventoryData.Add(new InventoryItemData(GuidHelper.AQUA_PATTERN_GUID, 5));
             if (worn != "") old.characterData.equippedItems.Add(new EquippedItemEntry(CharacterSlotType.Chest, worn));
@@ -99,7 +101,8 @@ public class MigrationTests : ProfileTest
         Start(seconds: 0);
         var sweater = new Item
         {
-            guid = "sweater", itemTag = ItemTag.KnittingItem, fashionPower = new ConfigInt("", 7),
+            guid = "sweater", itemTag = ItemTag.KnittingItem, charSlotType = CharacterSlotType.Chest,
+            fashionPower = new ConfigInt("", 7),
         };
         sweater.knittingSettings.values.Add(new KnittingSettings.Entry { layerName = "sleeves", layerCost = 10 });
         StepUntil(Core.Exists<ItemDB>);
@@ -110,7 +113,7 @@ public class MigrationTests : ProfileTest
         Assert.Equal("ABC".Except(removed), items.Where(item => item.guid == "sweater")
             .Select(item => item.refItemGUID![0]));
         Assert.Equal(25, items.Single(item => item.guid == GuidHelper.AQUA_PATTERN_GUID).quantity);
-        Assert.Single(Document.characterData.timeKnittingItems);
+        Assert.Empty(Document.characterData.timeKnittingItems);
         Assert.Equal(7, Assert.Single(Document.importantData.fpData!).fp);
     }
 }

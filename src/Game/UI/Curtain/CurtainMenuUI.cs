@@ -144,6 +144,8 @@ public sealed partial class CurtainMenuUI : BaseUI, IBackable
     {
         ButtonCanvas.SortingOrder = isDefault ? _defaultSort : order;
         ButtonCanvas.SortingLayer = isDefault || layer == "" ? _defaultSortLayer : layer;
+        if (isDefault) ButtonCanvas.Floor = null;
+        else DrawLayers.Join(ButtonCanvas);
     }
 
     /// <summary>Of the curtain, its backdrop and its button.</summary>

@@ -29,7 +29,7 @@ public sealed class PopupWindow : IHasNode
         stage.Node.Add(new ShrinksToScreen());
         Panel = stage.AddPanel("Panel", titleKey);
         Panel.Frame.AddSpeaker(Panel.Frame).Pinned(Anchor.TopLeft, 34, -30);
-        Backdrop = dim.Node.Add(new Button { Look = ControlLook.None });
+        Backdrop = dim.Node.Add(new BackdropButton { Window = slider.Node, Look = ControlLook.None });
     }
 
     /// <summary>It has a cross, and that or a tap on the backdrop does what the back key does.</summary>
@@ -79,6 +79,17 @@ public sealed class PopupWindow : IHasNode
     {
         if (view is not IBackable backable) view.HideAndDestroy();
         else if (backable.CanBack) backable.Back();
+    }
+
+    /// <summary>Who taps beside a panel that still comes can't mean it.</summary>
+    sealed class BackdropButton : Button
+    {
+        public required Node Window { get; init; }
+
+        public override void OnPointerClick(PointerEvent pointer)
+        {
+            if (!Tweens.IsRunning(Window)) base.OnPointerClick(pointer);
+        }
     }
 
     /// <summary>A long text in a low window must not push the buttons out of reach.</summary>
