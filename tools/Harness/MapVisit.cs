@@ -31,7 +31,11 @@ public static class MapVisit
     /// <summary>Presses the back key at every popup, until the map is the player's.</summary>
     public static void PassNews() => StepUntil(static () =>
     {
-        if (Core.Get<UIManager>()!.IsShowingPopup) PressBack();
+        if (Core.Get<UIManager>()!.IsShowingPopup)
+        {
+            PressBack();
+            Play(0.6);
+        }
         return Core.Get<Map>()!.acceptInput && !Core.Get<UIManager>()!.IsShowingPopup;
     }, awaited: "the map takes input");
 

@@ -6,7 +6,7 @@ namespace Purlpaws.Engine;
 public static class DoublePress
 {
     /// <summary>The longest time between the two, in seconds.</summary>
-    const double Interval = 0.4;
+    const double Interval = 0.5;
 
     /// <summary>How far apart they may be: two buttons are farther.</summary>
     public const float Spot = 70;

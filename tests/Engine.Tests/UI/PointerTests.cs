@@ -68,7 +68,7 @@ public class PointerTests : UITest
     /// <summary>Somebody who has seen what is there.</summary>
     void Click()
     {
-        Play(25);
+        Play(31);
         Tap(Canvas);
     }
 
@@ -94,7 +94,7 @@ public class PointerTests : UITest
         Assert.Equal("", Heard());
 
         // Somebody who keeps clicking gets there as soon as it could be seen.
-        Play(20);
+        Play(27);
         Tap(Canvas);
         Assert.Equal("below down, below up, below click", Heard());
         Tap(below);
@@ -147,7 +147,7 @@ public class PointerTests : UITest
         Assert.True(UIEvents.IsPointerOver);
         Lift();
         Assert.True(UIEvents.IsPointerOver);
-        Play(25);
+        Play(32);
         Press(Canvas);
         Assert.False(UIEvents.IsPointerOver);
     }

@@ -19,7 +19,7 @@ public sealed class WinScreenTests : GameTest
         Play(0.3);
         Assert.False(CanTap(screen.nextButton.Node));
         TapAt(Screen.Size / 2);
-        Play(0.4);
+        Play(0.6);
         Tap(screen.nextButton);
         Assert.Equal(1, waysOut);
 
