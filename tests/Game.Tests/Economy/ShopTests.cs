@@ -280,6 +280,7 @@ public sealed partial class ShopTests : EconomyTest
         for (int i = 0; i < fewer; i++) Tap("Fewer");
         Assert.Equal(price, PriceOn(Nodes.Named("Buy")!));
 
+        Play(0.5);
         Tap("Buy");
         AwaitShop();
         Assert.Equal((5000 - price, before + bought), (Coins, CountOf("booster_pin")));

@@ -48,6 +48,29 @@ public class KitTests : GameTest
     }
 
     [Fact]
+    public void Nobody_pays_a_price_that_has_just_changed_or_still_moves()
+    {
+        int paid = 0;
+        var button = screen.AddPriceButton("Buy", clicked: () => paid++);
+        button.Amount.text = "5";
+        Play(0.5);
+        Tap(button);
+        Assert.Equal(1, paid);
+
+        button.Amount.text = "9";
+        Play(0.1);
+        Tap(button);
+        button.At(0, 100);
+        Play(0.1);
+        Tap(button);
+        Assert.Equal(1, paid);
+
+        Play(0.5);
+        Tap(button);
+        Assert.Equal(2, paid);
+    }
+
+    [Fact]
     public void An_icon_and_its_caption_stand_in_the_middle_together()
     {
         var button = screen.AddMainButton("Play", "sample/play", icon: "play");

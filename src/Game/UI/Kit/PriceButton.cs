@@ -4,14 +4,37 @@ namespace Purlpaws;
 
 /// <summary>
 /// The one form in which the game shows what something costs. It only shows the price; paying is its listener's
-/// business.
+/// business. Nobody pays a price that there was no time to read: while it moves or changes, a click doesn't count.
 /// </summary>
 public sealed class PriceButton : KitButton
 {
+    const double ReadingTime = 0.25;
+
+    Vector2 place;
+    string amount = "";
+    double readableSince;
+
     public required PriceTag Price { get; init; }
 
     /// <summary>What is to be paid.</summary>
     public TextProxy Amount => Price.discountText!;
+
+    public override void OnPointerClick(PointerEvent pointer)
+    {
+        if (Time.Unscaled - readableSince >= ReadingTime) base.OnPointerClick(pointer);
+    }
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        readableSince = Time.Unscaled;
+    }
+
+    protected override void OnFrame()
+    {
+        if (place == Node.Position && amount == Amount.text) return;
+        (place, amount, readableSince) = (Node.Position, Amount.text, Time.Unscaled);
+    }
 }
 
 public static partial class Kit
