@@ -56,7 +56,7 @@ static class Player
         int wins = document.importantData.passedLevelsCount;
         bool isWhole = document.mapProgressData.milestoneRewardsData.Count == wins &&
             document.importantData.inventoryData.Count >= 3000 &&
-            document.questProgressData.questsProgressData.map.Count == 500;
+            document.questProgressData.questsProgressData.map.Count >= 500;
         return isWhole ? wins : throw new InvalidDataException("The parts of the save do not fit each other");
     }
 
