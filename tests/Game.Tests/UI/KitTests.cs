@@ -66,6 +66,9 @@ public class KitTests : GameTest
         Assert.Equal(1, paid);
 
         Play(0.5);
+        var middle = ScreenAreaOf(button.Node).Center;
+        Swipe(middle, middle with { X = middle.X + 100 });
+        Assert.Equal(1, paid);
         Tap(button);
         Assert.Equal(2, paid);
     }

@@ -16,6 +16,7 @@ sealed class CatInfoSamples : SampleSet
         new(Footprint.PopupCloth, "seen-on-another", static () =>
         {
             Open(Hat);
+            Play(0.5);
             Tap("Price");
         }),
         new(Footprint.PopupCloth, "knitted-by-another", static () =>

@@ -21,7 +21,9 @@ public sealed class PriceButton : KitButton
 
     public override void OnPointerClick(PointerEvent pointer)
     {
-        if (Time.Unscaled - readableSince >= ReadingTime) base.OnPointerClick(pointer);
+        // A finger that was still swiping buys nothing.
+        bool isSwipe = Vector2.Distance(pointer.Position, pointer.PressPosition) > DoublePress.Spot;
+        if (!isSwipe && Time.Unscaled - readableSince >= ReadingTime) base.OnPointerClick(pointer);
     }
 
     protected override void OnEnable()
