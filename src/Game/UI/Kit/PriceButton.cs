@@ -10,20 +10,30 @@ public sealed class PriceButton : KitButton
 {
     const double ReadingTime = 0.25;
 
+    /// <summary>The cells around it stir by less when the pointer comes.</summary>
+    const float Moves = 40;
+
     Vector2 place;
     string amount = "";
     double readableSince;
+    bool wasReadable;
 
     public required PriceTag Price { get; init; }
 
     /// <summary>What is to be paid.</summary>
     public TextProxy Amount => Price.discountText!;
 
+    public override void OnPointerDown(PointerEvent pointer)
+    {
+        wasReadable = Time.Unscaled - readableSince >= ReadingTime;
+        base.OnPointerDown(pointer);
+    }
+
     public override void OnPointerClick(PointerEvent pointer)
     {
         // A finger that was still swiping buys nothing.
         bool isSwipe = Vector2.Distance(pointer.Position, pointer.PressPosition) > DoublePress.Spot;
-        if (!isSwipe && Time.Unscaled - readableSince >= ReadingTime) base.OnPointerClick(pointer);
+        if (wasReadable && !isSwipe) base.OnPointerClick(pointer);
     }
 
     protected override void OnEnable()
@@ -34,7 +44,7 @@ public sealed class PriceButton : KitButton
 
     protected override void OnFrame()
     {
-        if (place == Node.Position && amount == Amount.text) return;
+        if (Vector2.Distance(place, Node.Position) < Moves && amount == Amount.text) return;
         (place, amount, readableSince) = (Node.Position, Amount.text, Time.Unscaled);
     }
 }
