@@ -72,6 +72,8 @@ public sealed partial class Monkey
                 faults.Add($"Stuck after {done} actions {Whereabouts()}{witness?.Story}");
                 break;
             }
+            // On the way back the monkey takes its time, and may buy something.
+            witness?.Forget();
             foreach (string lack in SecondDevice.FindLacks()) faults.Add(lack);
         }
         return ([.. faults.All], monkey.seen);

@@ -53,6 +53,9 @@ public sealed class Witness(Action<string> tell)
         seen.Enqueue(Look());
     }
 
+    /// <summary>What the player did meanwhile was done at leisure.</summary>
+    public void Forget() => purse = Purse.Now;
+
     public void Wait(int frames)
     {
         for (; frames > 0; frames--)
