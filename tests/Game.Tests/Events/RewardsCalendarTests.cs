@@ -150,11 +150,14 @@ public sealed class RewardsCalendarTests : GameTest
         Assert.False(Logic.state.canClaimReward);
 
         MoveClock(TimeSpan.FromDays(6));
+        // The time is read once a frame.
+        GameLoop.Step();
         Logic.Refresh();
         OpenBox();
         Assert.Equal([1, 2, 3, 4, 8, 9, 10], Logic.state.claimedDays.Order());
         Assert.False(Logic.state.canClaimReward);
         MoveClock(TimeSpan.FromDays(1));
+        GameLoop.Step();
         Logic.Refresh();
         Assert.Equal((11, true), (Logic.state.minVisibleDay, Logic.state.canClaimReward));
     }

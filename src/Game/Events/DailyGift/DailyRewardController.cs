@@ -56,14 +56,15 @@ public sealed partial class DailyRewardController : SingleCoreController
                 SaveGameAssistant.Save(ESaveCaterogy.Important, force: false);
             }
 
-            var last = saved.dailyRewardLastTime;
-            bool isDue = _forceShowOnce
-                || (Now.Date > last.Date && (Now - last).TotalMinutes >= MinMinutesBetweenShows);
             // These last: they cost more, and this is asked every frame.
-            return isDue && !ForceUpdateHelper.ForceUpdate && !ForceUpdateHelper.RecommendedUpdate
+            return IsDue(saved) && !ForceUpdateHelper.ForceUpdate && !ForceUpdateHelper.RecommendedUpdate
                 && Core.GetOrDefault<RewardsCalendar.RewardsCalendarLogic>() is not { IsShowingRewardsCalendar: true };
         }
     }
+
+    /// <summary>Cheaper than the other two questions, one of which searches the screen.</summary>
+    bool MayBeDue =>
+        Document?.importantData is { } saved && (saved.dailyRewardDay == NeverLookedAt || IsDue(saved));
 
     /// <summary>Some views come past the queue of popups, such as a survey.</summary>
     static bool IsMapInFront =>
@@ -101,7 +102,7 @@ public sealed partial class DailyRewardController : SingleCoreController
 
     protected override void OnFrame()
     {
-        if (!CanShow || !ShouldShow) return;
+        if (!MayBeDue || !CanShow || !ShouldShow) return;
         GameLogger.Info("[DailyReward.TryToShowUi] _ui exists => {0}", _ui.IsAlive());
         ShowUi();
     }
@@ -137,6 +138,12 @@ public sealed partial class DailyRewardController : SingleCoreController
         Core.Get<UIManager>()?.ShowPopup(ui);
         _sceneBeforeShow = SceneHelper.CurrentScene;
         SceneHelper.LogEnableScene(Scene.DailyReward);
+    }
+
+    bool IsDue(ImportantData saved)
+    {
+        var last = saved.dailyRewardLastTime;
+        return _forceShowOnce || (Now.Date > last.Date && (Now - last).TotalMinutes >= MinMinutesBetweenShows);
     }
 
     void AddDebug()
