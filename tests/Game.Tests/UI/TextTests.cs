@@ -153,6 +153,24 @@ public sealed partial class TextTests : GameTest
     }
 
     [Fact]
+    public void No_text_has_a_word_that_the_glossary_rules_out()
+    {
+        string glossary = File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "content", "texts", "GLOSSARY.md"));
+        var chapters = glossary.Split("\n## ")[1..].ToDictionary(static chapter => chapter.Split('\n')[0].Trim());
+        Assert.All(new LocalizationAssistant().languages, language =>
+        {
+            var ruledOut = RuledOut().Matches(chapters[language]).Select(static match => WordPattern(match.Value)).ToList();
+            Assert.NotEmpty(ruledOut);
+            Assert.All(ReadShipped(language), phrase => Assert.All(ruledOut, word =>
+                Assert.False(Regex.IsMatch(phrase.Value.Replace("\u200b", ""), word, RegexOptions.IgnoreCase),
+                    $"{language}: {phrase.Key} says {word}")));
+        });
+
+        // Only some scripts have spaces between their words.
+        static string WordPattern(string word) => char.IsAscii(word[0]) ? $@"\b{word}\b" : word;
+    }
+
+    [Fact]
     public void What_is_said_of_cats_and_of_dogs_has_the_same_placeholders()
     {
         var phrases = ReadShipped("English");
@@ -230,6 +248,9 @@ public sealed partial class TextTests : GameTest
 
     [GeneratedRegex(@"\{\d+[^}]*\}|%[A-Z_]+%")]
     private static partial Regex Placeholder();
+
+    [GeneratedRegex("(?<=`)[^` ][^`]*(?=`)")]
+    private static partial Regex RuledOut();
 
     static LocalizationAssistant Start() => new Node("Texts").Add(new LocalizationAssistant());
 
