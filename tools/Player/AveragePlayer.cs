@@ -14,7 +14,7 @@ public static class AveragePlayer
     /// <summary>The first world is kinder, the fifth is harder; the first levels are hardly ever lost.</summary>
     const int EndOfFirstWorld = 40, EndOfFourthWorld = 160, FirstLevels = 9, WinsOfFirstLevels = 95;
 
-    const int Tolerance = 10;
+    const int Tolerance = 8;
 
     /// <summary>How many abilities the pet has at a level; they come evenly in between.</summary>
     static readonly (int Level, int Abilities)[] growth =

@@ -15,9 +15,10 @@ public sealed record PlayedGame(string Board, int Seed, GameResult Result);
 /// <param name="HasAbilities">With the ability that an <see cref="AveragePlayer"/> takes into the level.</param>
 /// <param name="Ability">With this one on every board.</param>
 /// <param name="Promise">Up to the first hint of that kind that promises a win.</param>
+/// <param name="Precision">How well the player chooses; 0 is chance.</param>
 sealed record Rules(int Seeds, bool HasSpecials = false, ConfigOverride Steering = ConfigOverride.Off, int Limit = 100,
     bool HasBoosters = false, bool HasAbilities = false, AbilityType Ability = AbilityType.None,
-    PromisedWin Promise = PromisedWin.None);
+    PromisedWin Promise = PromisedWin.None, int Precision = LevelPlayer.AveragePrecision);
 
 /// <summary>Plays boards by the dozen, shared out among processes: there is one game a process at a time.</summary>
 static class Boards
@@ -51,10 +52,15 @@ static class Boards
             Description = "Percent of its moves or seconds that each board gives",
             DefaultValueFactory = _ => 100,
         };
+        var precision = new Option<int>("--precision")
+        {
+            Description = "How well the player chooses its moves, in percent; 0 is chance",
+            DefaultValueFactory = _ => LevelPlayer.AveragePrecision,
+        };
         var part = new Option<int?>("--part") { Description = "Plays one core's share, in this process" };
         var command = new Command("boards", "Plays boards to their end: finds jams, tells how hard they are")
         {
-            names, seeds, cores, specials, boosters, abilities, ability, steering, promise, limit, part,
+            names, seeds, cores, specials, boosters, abilities, ability, steering, promise, limit, precision, part,
         };
         foreach (var option in MixedGames.Options) command.Add(option);
         command.SetAction(given =>
@@ -68,7 +74,7 @@ static class Boards
             var rules = new Rules(
                 given.GetValue(seeds), given.GetValue(specials), given.GetValue(steering), given.GetValue(limit),
                 given.GetValue(boosters), given.GetValue(abilities), given.GetValue(ability),
-                given.GetValue(promise));
+                given.GetValue(promise), given.GetValue(precision));
             if (given.GetValue(part) is { } own)
             {
                 PlayPart(boards, rules, own, parts);
@@ -111,7 +117,8 @@ static class Boards
                 .. rules.HasBoosters ? (string[])["--boosters"] : [],
                 .. rules.HasAbilities ? (string[])["--abilities"] : [],
                 "--ability", $"{rules.Ability}", "--seeds", $"{rules.Seeds}", "--steering", $"{rules.Steering}",
-                "--promise", $"{rules.Promise}", "--limit", $"{rules.Limit}", "--cores", $"{cores}"])).ToList();
+                "--promise", $"{rules.Promise}", "--precision", $"{rules.Precision}", "--limit", $"{rules.Limit}",
+                "--cores", $"{cores}"])).ToList();
         foreach (var process in processes)
         {
             process.WaitForExit();
@@ -155,7 +162,8 @@ static class Boards
             Console.WriteLine(JsonSerializer.Serialize(new PlayedGame(board, seed, result)));
 
             GameResult Play() => LevelPlayer.Play(
-                level, seed, rules.HasSpecials, false, rules.Steering, rules.HasBoosters, ability, rules.Promise);
+                level, seed, rules.HasSpecials, false, rules.Steering, rules.HasBoosters, ability, rules.Promise,
+                rules.Precision);
         }
     }
 }

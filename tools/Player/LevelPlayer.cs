@@ -8,9 +8,10 @@ namespace Purlpaws.Tools;
 /// <param name="Left">Moves or seconds that were left at the win.</param>
 /// <param name="Closeness">How near the goal it was at the start and after each move, in percent.</param>
 /// <param name="Trace">Sums up every board that the player has seen: equal games have equal ones.</param>
+/// <param name="Shuffles">How often no move was left, so that all chips were mixed.</param>
 /// <param name="Faults">What should never happen: errors, chips that got lost, a board that never rests.</param>
 public sealed record GameResult(bool IsWon, int Score, int Left, int Moves, int Frames, int Trace,
-    IReadOnlyList<int> Closeness, IReadOnlyList<string> Faults, FollowedHint? Hint = null);
+    IReadOnlyList<int> Closeness, IReadOnlyList<string> Faults, FollowedHint? Hint = null, int Shuffles = 0);
 
 /// <summary>
 /// Plays a level to its end without a window: one of the better moves each time, as a player without a plan would.
@@ -20,7 +21,7 @@ public sealed partial class LevelPlayer
 {
     /// <summary>How well an average player chooses, see <see cref="BotMatch3.ChooseMove"/>. All levels are balanced by
     /// it.</summary>
-    const int Precision = 93;
+    public const int AveragePrecision = 93;
 
     /// <summary>Before one move in so many a cell is tapped.</summary>
     const int Taps = 10;
@@ -44,13 +45,15 @@ public sealed partial class LevelPlayer
     readonly Dictionary<Chip, int> leavingSince = new();
     readonly RandomSource dice;
     readonly bool hasSpecials;
+    readonly int precision;
     int frames, moves, left, trace;
     bool isLost;
 
     /// <summary>How a frame is played; for whoever measures it.</summary>
     public static Action PlayFrame { get; set; } = static () => GameLoop.Step();
 
-    LevelPlayer(int seed, bool hasSpecials) => (dice, this.hasSpecials) = (new RandomSource(seed), hasSpecials);
+    LevelPlayer(int seed, bool hasSpecials, int precision) =>
+        (dice, this.hasSpecials, this.precision) = (new RandomSource(seed), hasSpecials, precision);
 
     bool IsOver => isLost || frames >= lastFrame || IsWon && !Session.IsCelebrating;
 
@@ -74,11 +77,12 @@ public sealed partial class LevelPlayer
     /// <param name="ability">The pet's, for the plate or for specials at the start.</param>
     /// <param name="promise">Plays on until the board names something of that kind that wins at once, and does it.
     /// </param>
+    /// <param name="precision">How well it chooses its moves; 0 is chance.</param>
     public static GameResult Play(LevelProfile level, int seed, bool hasSpecials = false, bool leavesEarly = false,
         ConfigOverride steering = ConfigOverride.Off, bool hasBoosters = false, AbilityType ability = AbilityType.None,
-        PromisedWin promise = PromisedWin.None)
+        PromisedWin promise = PromisedWin.None, int precision = AveragePrecision)
     {
-        var player = new LevelPlayer(seed, hasSpecials)
+        var player = new LevelPlayer(seed, hasSpecials, precision)
         {
             HasBoosters = hasBoosters, Ability = ability, Wanted = promise,
         };
@@ -182,7 +186,7 @@ public sealed partial class LevelPlayer
 
     void Move()
     {
-        if (BotMatch3.ChooseMove(Precision, dice) is { } move) Swap(move);
+        if (BotMatch3.ChooseMove(precision, dice) is { } move) Swap(move);
     }
 
     void Swap(Move move)
@@ -289,7 +293,7 @@ public sealed partial class LevelPlayer
 
     GameResult Result() =>
         new(IsWon, Session.score, left, moves, frames, unchecked(trace * 16777619 ^ Session.score),
-            Closeness(), faults, followed);
+            Closeness(), faults, followed, Session.shuffleCount);
 
     static int[] Closeness()
     {

@@ -6,6 +6,10 @@ namespace Purlpaws.Tools;
 /// <summary>Tells level authors whether their levels are as hard as planned.</summary>
 static class Levels
 {
+    /// <summary>More often than that in a game, or by chance in percent, a level may not be shuffled or won. The first
+    /// levels can hardly be lost.</summary>
+    const int MostShuffles = 1, MostLuck = 60, FirstLevels = 9;
+
     public static Command Topic()
     {
         var range = new Argument<int[]>("FIRST LAST")
@@ -21,6 +25,10 @@ static class Levels
         };
         var scores = new Option<bool>("--scores") { Description = "Writes the star scores of these levels" };
         var curves = new Option<bool>("--curves") { Description = "Writes the closeness curves of these levels" };
+        var luck = new Option<bool>("--luck")
+        {
+            Description = "Looks instead how often moves made at random win, without an ability",
+        };
         var hasty = new Option<bool>("--hasty")
         {
             Description = "Looks instead whether each level ends for a player who never waits, at all speeds, on one core",
@@ -28,7 +36,7 @@ static class Levels
         var command = new Command("levels",
             "Plays levels as an average player would, without boosters, and compares the wins with the plan")
         {
-            range, games, cores, scores, curves, hasty,
+            range, games, cores, scores, curves, luck, hasty,
         };
         command.SetAction(given =>
         {
@@ -47,6 +55,8 @@ static class Levels
 
             var clock = Stopwatch.StartNew();
             var rules = new Rules(given.GetValue(games), HasAbilities: true);
+            if (given.GetValue(luck)) return PlayAtRandom(levels, rules.Seeds, given.GetValue(cores)) ? 0 : 1;
+
             var played = Boards.PlayAll(levels, rules, given.GetValue(cores));
             if (given.GetValue(scores)) StarScores.Write(played);
             if (given.GetValue(curves)) ClosenessCurves.Write(levels, rules, given.GetValue(cores));
@@ -59,7 +69,7 @@ static class Levels
 
     static bool Compare(List<string> levels, List<PlayedGame> played, int games, TimeSpan time)
     {
-        Console.WriteLine($"{"level",-6} {"planned",8} {"won",5} {"left",5}");
+        Console.WriteLine($"{"level",-6} {"planned",8} {"won",5} {"left",5} {"mixed",6}");
         int misses = 0;
         foreach (string level in levels)
         {
@@ -69,9 +79,11 @@ static class Levels
             double wins = results.Average(static game => game.IsWon ? 100 : 0);
             double left = results.Where(static game => game.IsWon).Select(static game => game.Left)
                 .DefaultIfEmpty().Average();
-            string verdict = wins < least ? "too hard" : wins > most ? "too easy" : "";
+            double shuffles = results.Average(static game => game.Shuffles);
+            string verdict = wins < least ? "too hard" : wins > most ? "too easy"
+                : shuffles > MostShuffles ? "runs out of moves" : "";
             if (verdict != "") misses++;
-            Console.WriteLine($"{level,-6} {planned,7}% {wins,4:0}% {left,5:0.0}  {verdict}".TrimEnd());
+            Console.WriteLine($"{level,-6} {planned,7}% {wins,4:0}% {left,5:0.0} {shuffles,6:0.0}  {verdict}".TrimEnd());
         }
 
         int faults = Report.PrintFaults(played);
@@ -79,5 +91,20 @@ static class Levels
         Console.WriteLine($"{misses} of {levels.Count} levels are off the plan, {faults} faults; "
             + $"{played.Count} games in {time.TotalSeconds:0} s{(isWhole ? "" : ": not all were played")}");
         return misses == 0 && faults == 0 && isWhole;
+    }
+
+    /// <summary>Where any move will do, choosing one is no fun.</summary>
+    static bool PlayAtRandom(List<string> levels, int games, int cores)
+    {
+        var played = Boards.PlayAll(levels, new Rules(games, Precision: 0), cores);
+        bool isSound = played.Count == levels.Count * games;
+        foreach (var level in played.GroupBy(static game => game.Board).OrderBy(static level => level.Key))
+        {
+            double wins = level.Average(static game => game.Result.IsWon ? 100 : 0);
+            bool isLuck = wins > MostLuck && NumberOf(level.Key) > FirstLevels;
+            isSound &= !isLuck;
+            Console.WriteLine($"{level.Key,-6} {wins,4:0}% {(isLuck ? " won by luck" : "")}".TrimEnd());
+        }
+        return isSound;
     }
 }
