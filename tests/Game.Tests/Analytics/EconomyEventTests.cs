@@ -14,17 +14,19 @@ public class EconomyEventTests : AnalyticsTest
     [Fact]
     public void A_purchase_is_one_event_with_its_price_and_its_goods()
     {
-        Buy("package/booster_pin", count: 2);
+        const string pin = "package/booster_pin";
+        int price = Core.Get<StoreManager>()!.GetPackage(NameOrGuid.Resolve(pin))!.GetPriceWithExternalDiscount(0, count: 2);
+        Buy(pin, count: 2);
 
         var sent = Assert.Single(NewEvents());
         Assert.Equal(("economy Init_Shop", "game_screen"), (sent.Title, sent["locationName"]));
-        Assert.Equal(("{'coins':300}", "{'Pin':2}"), (sent["spendData/premium"], sent["collectData/powerups"]));
+        Assert.Equal(($"{{'coins':{price}}}", "{'Pin':2}"), (sent["spendData/premium"], sent["collectData/powerups"]));
         Assert.Equal(($"{Coins.quantity}", "{}"), (sent["balancesData/premium/coins"], sent["rewardData"]));
 
         var counted = Core.Get<ProfileAssistant>()!.userProfile.persistedData.commonData;
-        Assert.Equal((300, 2), (counted.softCurrencySpentAccumulated, counted.pinBoosterPurchased));
+        Assert.Equal((price, 2), (counted.softCurrencySpentAccumulated, counted.pinBoosterPurchased));
         AnalyticCurrencyHelper.ClearSpent(TargetUpdateType.Coins);
-        Assert.Equal((0, 300), (counted.softCurrencySpent, counted.softCurrencySpentAccumulated));
+        Assert.Equal((0, price), (counted.softCurrencySpent, counted.softCurrencySpentAccumulated));
     }
 
     [Fact]

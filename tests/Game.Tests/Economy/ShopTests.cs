@@ -267,15 +267,16 @@ public sealed partial class ShopTests : EconomyTest
     }
 
     [Theory]
-    [InlineData(0, 5, 675)]
-    [InlineData(1, 4, 600)]
-    [InlineData(9, 1, 150)]
-    public void Boosters_are_cheaper_by_the_stack(int fewer, int bought, int price)
+    [InlineData(0, 5, 10)]
+    [InlineData(1, 4, 0)]
+    [InlineData(9, 1, 0)]
+    public void Boosters_are_cheaper_by_the_stack(int fewer, int bought, int perCentOff)
     {
         Configuration.SetInt(nameof(ProjectParameters.BoosterStackMinAmont), 5);
         Configuration.SetInt(nameof(ProjectParameters.BoosterStackDiscount), 10);
         Visit();
         int before = CountOf("booster_pin");
+        int price = Sold("booster_pin").GetPriceWithExternalDiscount(perCentOff, bought);
         Open(Sold("booster_pin"));
         for (int i = 0; i < fewer; i++) Tap("Fewer");
         Assert.Equal(price, PriceOn(Nodes.Named("Buy")!));

@@ -36,6 +36,11 @@ public sealed class RewardsCalendarTests : GameTest
         Play(1);
     }
 
+    /// <summary>A gift of the test's own in the running calendar.</summary>
+    static void SetGift(int day, string item, int amount = 1) =>
+        Core.Get<IRewardsCalendarConfigProvider>()!.Config!.GetActiveCalendar(UnbiasedTime.Now)!
+            .GetRewardForDay(day)!.reward = new() { rewardGuid = Dresser.Kind(item).guid, amount = amount };
+
     /// <summary>With an impatient hand.</summary>
     static void OpenBox()
     {
@@ -54,7 +59,9 @@ public sealed class RewardsCalendarTests : GameTest
     [Fact]
     public void A_new_calendar_explains_itself_and_opens_once_a_day()
     {
-        Visitor.VisitCalendar(UnbiasedTime.Now.Day);
+        int today = UnbiasedTime.Now.Day;
+        for (int day = today - 2; day <= today; day++) SetGift(day, "coins", 10);
+        Visitor.VisitCalendar(today);
         AwaitWindow();
         int coins = Belongings.CoinsItem.quantity;
         Tap("Go");
@@ -173,21 +180,24 @@ public sealed class RewardsCalendarTests : GameTest
     [Theory, InlineData(false), InlineData(true)]
     public void A_garment_that_is_owned_already_gives_way_to_coins(bool isOwned)
     {
-        string garment = Tables.DerivedGuid("item/neck_sunday_best");
-        if (isOwned) Belongings.IncCount(Belongings.GetOrCreateInventoryItemByGUID(garment), 1);
+        var garment = Dresser.Kind("neck_sunday_best");
+        SetGift(10, garment.name);
+        if (isOwned) Belongings.IncCount(Belongings.GetOrCreateInventoryItemByGUID(garment.guid), 1);
         Visitor.VisitCalendar(day: 10, 9);
         AwaitWindow();
         var (coins, power) = (Belongings.CoinsItem.quantity, Belongings.FashionPowerAmount);
         OpenBox();
 
         var gained = (Belongings.CoinsItem.quantity - coins, Belongings.FashionPowerAmount - power);
-        Assert.Equal(isOwned ? (80, 0) : (0, 5), gained);
+        int instead = Logic.state!.model!.alternativeReward.amount;
+        Assert.Equal(isOwned ? (instead, 0) : (0, garment.FashionPower), gained);
         Assert.Equal(isOwned, Logic.state!.alternativeRewardDays!.Contains(10));
     }
 
     [Fact]
     public void A_hat_to_knit_goes_to_the_wardrobe_and_the_pet_keeps_its_own()
     {
+        SetGift(13, "hat_do_not_open");
         Visitor.VisitCalendar(day: 13, 12);
         AwaitWindow();
         var worn = Outfitter.Give(Outfitter.Hat);
@@ -216,6 +226,7 @@ public sealed class RewardsCalendarTests : GameTest
     [Fact]
     public void A_gift_whose_popup_is_missing_is_paid_and_counted()
     {
+        SetGift(4, "coins", 30);
         Visitor.VisitCalendar(day: 4, 3);
         AwaitWindow();
         Logic.state!.model!.rewardPopupRef = "";

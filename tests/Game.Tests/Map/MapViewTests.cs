@@ -96,8 +96,9 @@ public sealed class MapViewTests : GameTest
     public void A_chest_pays_once_and_gives_the_input_back()
     {
         StartAt(15);
-        var purse = Core.Get<Inventory>()!.CoinsItem;
-        int coins = purse.quantity;
+        var gift = LevelsExtraRewardsConfig.GetLevelRewards(13, 13)[13];
+        var owned = Core.Get<Inventory>()!.GetOrCreateInventoryItemByGUID(gift.rewardItem);
+        int before = owned.quantity;
         var chest = Button(13).Node.Parent!.GetBelow<LevelRewardView>()!;
 
         TapAt(PlaceOf(chest.Node) + new Vector2(0, 100));
@@ -105,7 +106,7 @@ public sealed class MapViewTests : GameTest
         chest._button.OnClick();
         Play(3);
 
-        Assert.Equal(coins + 50, purse.quantity);
+        Assert.Equal(before + gift.quantity, owned.quantity);
         Assert.True(Core.Get<Map>()!.acceptInput);
         Assert.False(chest.RewardParent.IsAlive());
         EnterMap();

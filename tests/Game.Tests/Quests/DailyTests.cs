@@ -6,6 +6,9 @@ public class DailyTests : RunningQuestsTest
 
     static Quest Easy => Timed.ActiveDailies[QuestDifficultyType.Easy]!;
 
+    static int CoinsFor(Quest quest) =>
+        quest.GetItemRewards().Single(static reward => reward.ItemGuid == GuidOf("item/coins")).Quantity;
+
     static void TurnTheDay() => WaitUntil(Timed.NextDailyResetTime.AddSeconds(5));
 
     [Fact]
@@ -64,13 +67,13 @@ public class DailyTests : RunningQuestsTest
         Restart(after: TimeSpan.FromDays(1));
 
         var birds = Named("medium_birds");
-        int coins = Owned("coins");
+        int paid = Owned("coins") + CoinsFor(birds);
         var popup = AwaitPopup();
         popup.FinishQuestOnClick();
         StepUntil(() => !popup.IsAlive());
-        Assert.Equal(coins + 70, Owned("coins"));
+        Assert.Equal(paid, Owned("coins"));
         Restart();
-        Assert.Equal((coins + 70, false), (Owned("coins"), QuestController.HaveCompletedQuests()));
+        Assert.Equal((paid, false), (Owned("coins"), QuestController.HaveCompletedQuests()));
 
         QuestPopupUI AwaitPopup()
         {
@@ -98,7 +101,7 @@ public class DailyTests : RunningQuestsTest
     public void A_daily_pays_again_in_its_next_turn_and_those_beyond_the_players_level_are_passed_over()
     {
         StartAt(21);
-        int coins = Owned("coins");
+        int paid = Owned("coins") + 2 * CoinsFor(Easy);
         var medium = new List<string>();
         for (int day = 0; day <= 11; day++)
         {
@@ -113,7 +116,7 @@ public class DailyTests : RunningQuestsTest
             medium.Add(Timed.ActiveDailies[QuestDifficultyType.Medium]!.description);
             TurnTheDay();
         }
-        Assert.Equal(coins + 80, Owned("coins"));
+        Assert.Equal(paid, Owned("coins"));
         Assert.Equal(8, medium.Distinct().Count());
         Assert.DoesNotContain("medium_nets", medium);
     }

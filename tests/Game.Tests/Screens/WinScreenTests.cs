@@ -83,12 +83,14 @@ public sealed class WinScreenTests : GameTest
     {
         var screen = WinSamples.Open(13, stars: 1);
         Play(4);
-        int before = Owned.CoinsItem.quantity;
+        var gift = LevelsExtraRewardsConfig.GetLevelRewards(13, 13)[13];
+        var owned = Owned.GetOrCreateInventoryItemByGUID(gift.rewardItem);
+        int before = owned.quantity;
         var chest = screen.Part<Button>("Open");
         Tap(chest);
         chest.Click();
         Play(3);
-        Assert.Equal(before + 50, Owned.CoinsItem.quantity);
+        Assert.Equal(before + gift.quantity, owned.quantity);
     }
 
     [Fact]
