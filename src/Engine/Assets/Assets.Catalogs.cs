@@ -1,5 +1,3 @@
-using System.Text;
-
 namespace Purlpaws.Engine;
 
 /// <summary>
@@ -64,14 +62,13 @@ public static partial class Assets
         return Current.Catalog;
     }
 
-    /// <summary>The ids of the catalogs of which the content host has another version.</summary>
+    /// <summary>The ids of the catalogs of which the content host has a later version.</summary>
     public static AssetHandle<List<string>> CheckForCatalogUpdates() => Run<List<string>>(async operation =>
     {
         if (remoteCatalog == null) return [];
         byte[] answer = await FetchCatalog(Path.ChangeExtension(remoteCatalog, ".hash"), MostHashBytes, operation);
-        string theirs = Encoding.UTF8.GetString(answer).Trim();
-        if (!BundleInfo.IsHash(theirs)) throw new InvalidDataException("The content host's answer is no catalog hash");
-        return theirs == await Tasks.InBackground(Current.Hash) ? [] : [MainId];
+        // A host that lags behind a new release of the game has nothing for it.
+        return CatalogStamp.Read(answer).Version > Current.Version ? [MainId] : [];
     });
 
     /// <summary>Downloads those catalogs and puts them in the place of the old ones, which stay if it fails.</summary>
@@ -179,6 +176,6 @@ public static partial class Assets
         public ContentBuild Shipped { get; } = shipped;
         public AssetCatalog Catalog { get; } = AssetCatalog.Of(MainId, shipped, newer);
 
-        public string Hash() => newer?.Hash() ?? Shipped.CatalogHash;
+        public Version Version => newer?.Version ?? Shipped.Version;
     }
 }

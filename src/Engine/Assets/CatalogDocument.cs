@@ -34,8 +34,9 @@ public sealed record BundleInfo(string Name, string Hash, long Size)
 }
 
 /// <summary>A catalog as the content host serves it.</summary>
+/// <param name="Version">Of the whole content. The game never goes back to an earlier one.</param>
 /// <param name="Labels">Also those that nothing bears yet.</param>
-sealed record CatalogDocument(CatalogEntry[] Assets, string[] Labels, BundleInfo[] Bundles)
+sealed record CatalogDocument(Version Version, CatalogEntry[] Assets, string[] Labels, BundleInfo[] Bundles)
 {
     public static readonly JsonSerializerOptions Format = new(JsonSerializerDefaults.Web)
     {

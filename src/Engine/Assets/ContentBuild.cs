@@ -9,6 +9,10 @@ namespace Purlpaws.Engine;
 /// </summary>
 public sealed class ContentBuild
 {
+    public const string VersionFile = "contentVersion.json";
+
+    static readonly Version none = new(0, 0);
+
     readonly List<CatalogEntry> assets = new();
     readonly SortedSet<string> labels = new(StringComparer.Ordinal);
     readonly SortedDictionary<string, SortedSet<string>> bundles = new(StringComparer.Ordinal);
@@ -34,15 +38,21 @@ public sealed class ContentBuild
 
     public string Folder { get; }
 
-    /// <summary>Changes with any list and any file of a bundle.</summary>
-    public string CatalogHash => Describe(static _ => 0).Hash();
+    /// <summary>What its <see cref="VersionFile"/> says; 0.0 without a readable one.</summary>
+    public Version Version => field ??= ReadVersion();
+
+    /// <summary>As a content host serves them; the sizes are those of the packed archives.</summary>
+    public IEnumerable<BundleInfo> Bundles => Describe(SizeOf).Bundles;
 
     internal IReadOnlyList<CatalogEntry> Assets => assets;
     internal IReadOnlyCollection<string> Labels => labels;
     internal IEnumerable<string> BundleNames => bundles.Keys;
 
     /// <summary>The catalog as a content host serves it.</summary>
-    public byte[] WriteCatalog() => Describe(name => Pack(name).Length).Write();
+    public byte[] WriteCatalog() => Describe(SizeOf).Write();
+
+    /// <summary>The short file beside the catalog, which tells a game whether there is something newer.</summary>
+    public byte[] WriteStamp() => new CatalogStamp(Describe(static _ => 0).Hash(), Version).Write();
 
     /// <summary>Null if this build has no such version of that bundle.</summary>
     public byte[]? WriteBundle(string name, string hash) => HashOf(name) == hash ? Pack(name) : null;
@@ -54,8 +64,25 @@ public sealed class ContentBuild
 
     byte[] Pack(string bundle) => packed.GetOrAdd(bundle, _ => BundleFile.Pack(Folder, bundles[bundle]));
 
-    CatalogDocument Describe(Func<string, long> sizeOf) => new([.. assets], [.. labels],
+    long SizeOf(string bundle) => Pack(bundle).Length;
+
+    CatalogDocument Describe(Func<string, long> sizeOf) => new(Version, [.. assets], [.. labels],
         [.. bundles.Keys.Select(name => new BundleInfo(name, HashOf(name)!, sizeOf(name)))]);
+
+    Version ReadVersion()
+    {
+        string file = Path.Combine(Folder, VersionFile);
+        try
+        {
+            if (!File.Exists(file)) return none;
+            return JsonSerializer.Deserialize<VersionDocument>(File.ReadAllBytes(file), CatalogDocument.Format)!.Version;
+        }
+        catch (Exception error) when (error is JsonException or IOException)
+        {
+            EngineLog.Error($"The content's version cannot be read from {file}: {error.Message}");
+            return none;
+        }
+    }
 
     void Add(CatalogEntry entry)
     {
@@ -73,4 +100,6 @@ public sealed class ContentBuild
             bundles[bundle].Add(path);
         }
     }
+
+    sealed record VersionDocument(Version Version);
 }

@@ -1,5 +1,4 @@
 using System.Security.Cryptography;
-using System.Text;
 
 namespace Purlpaws;
 
@@ -30,7 +29,7 @@ sealed class ContentHost(string folder)
     /// <summary>All systems and content versions get the same catalog.</summary>
     byte[]? Read(string path) => (Path.GetExtension(path), path.Split('/')) switch
     {
-        (".hash", [.., var name]) when IsCatalog(name) => Encoding.UTF8.GetBytes(build.Value.CatalogHash),
+        (".hash", [.., var name]) when IsCatalog(name) => build.Value.WriteStamp(),
         (".json", [.., var name]) when IsCatalog(name) => build.Value.WriteCatalog(),
         (".bundle", [.., var hash, var name]) => build.Value.WriteBundle(Path.GetFileNameWithoutExtension(name), hash),
         _ => ReadFile(path) is { } file ? DatedDocuments.Fill(folder, path, file, today) : null,

@@ -10,6 +10,8 @@ public abstract class HostedContentTest : GameTest
 {
     readonly string hosted = Directory.CreateTempSubdirectory("host-").FullName;
 
+    int published;
+
     protected HostedContentTest()
     {
         var shipped = Assets.Catalogs[0];
@@ -23,11 +25,14 @@ public abstract class HostedContentTest : GameTest
 
     protected static Resolver Resolver => Core.Get<Resolver>()!;
 
-    /// <summary>The names of the bundles that were asked for, in order.</summary>
+    /// <summary>
+    /// The names of the bundles that were asked for, in order, but for that of the version: it is always new.
+    /// </summary>
     protected List<string> Fetched =>
     [
         .. Server.Calls.Where(static call => call.Address.EndsWith(".bundle"))
-            .Select(static call => Path.GetFileNameWithoutExtension(call.Address)),
+            .Select(static call => Path.GetFileNameWithoutExtension(call.Address))
+            .Where(static name => name != "version_data"),
     ];
 
     public override void Dispose()
@@ -39,7 +44,15 @@ public abstract class HostedContentTest : GameTest
 
     protected Answer Serve(HttpCall call) => new ContentHost(hosted).Answer(call);
 
-    protected void Publish(string path, string text) => File.WriteAllText(OnHost(path), text);
+    /// <summary>Changes one file, and with it the content's version.</summary>
+    protected void Publish(string path, string text)
+    {
+        File.WriteAllText(OnHost(path), text);
+        PublishVersion($"2031.05.17.{++published}");
+    }
+
+    protected void PublishVersion(string version) =>
+        File.WriteAllText(OnHost(ContentBuild.VersionFile), $$"""{ "Version": "{{version}}" }""");
 
     /// <summary>Makes each of these bundles newer by one file, "new/NAME.txt".</summary>
     protected void PublishBundles(params string[] labels)

@@ -41,7 +41,6 @@ public class ResolverTests : HostedContentTest
     [Fact]
     public void Newer_content_comes_behind_the_popup_survives_a_cut_connection_and_serves_the_next_start()
     {
-        Publish("contentVersion.json", """{ "Version": "2031.05.17.3" }""");
         Publish("quests/new.json", """[{ "name": "quest/new", "kind": "lesson", "goal": "votes" }]""");
         Server.Mishaps = static call => call.Address.EndsWith("quests.bundle") ? Mishap.Cut : Mishap.None;
         var stage = StartGame();
@@ -59,8 +58,8 @@ public class ResolverTests : HostedContentTest
         double tapped = Time.Real;
         PlayUntil(static () => IsRequiredThere);
         Assert.InRange(Time.Real - tapped, 0, 2);
-        Assert.Equal(["quests", "quests", "version_data"], Fetched.Order());
-        Assert.Equal(("2031.05.17.3", true), (Resolver.ContentMapVersion, HasNewQuest));
+        Assert.Equal(["quests", "quests"], Fetched);
+        Assert.Equal(("2031.05.17.1", true), (Resolver.ContentMapVersion, HasNewQuest));
         AwaitScreen(SceneName.Game);
         Assert.Null(Nodes.First<DownloadingPopup>(inactive: true));
 
@@ -68,7 +67,7 @@ public class ResolverTests : HostedContentTest
         stage.Restart();
         ServerApi.DlcUrl.SetAndroid(PurlpawsEnvironment.envType, "http://out-of-reach.example");
         StepUntil(static () => Core.GetOrDefault<Resolver>() is { AllContentReady: true }, seconds: 2);
-        Assert.Equal(("2031.05.17.3", true), (Resolver.ContentMapVersion, HasNewQuest));
+        Assert.Equal(("2031.05.17.1", true), (Resolver.ContentMapVersion, HasNewQuest));
 
         // With the host in reach, one question tells that nothing is new.
         stage.Restart();
@@ -124,15 +123,15 @@ public class ResolverTests : HostedContentTest
     [InlineData(".json", "500", "answered with 500")]
     [InlineData(".json", "a page", "The catalog is refused")]
     [InlineData(".json", "{}", "The catalog is refused")]
-    [InlineData(".json", """{ "assets": [null], "labels": [], "bundles": [] }""", "a list has a gap")]
+    [InlineData(".json", """{ "version": "3000.1.1.1", "assets": [null], "labels": [], "bundles": [] }""", "a list has a gap")]
     [InlineData(".json", "bundle out of the cache", "has no fit name")]
     [InlineData(".json", "asset out of the content", "is no path within the content")]
-    [InlineData(".bundle", "huge", "is longer than")]
-    [InlineData(".bundle", "a page", "The bundle 'patch' is refused")]
-    [InlineData(".bundle", "zip:new/patch.txt", "not those that the catalog names")]
-    [InlineData(".bundle", "zip:../../../../x", "is no path within the content")]
-    [InlineData(".bundle", @"zip:..\..\..\..\x", "is no path within the content")]
-    [InlineData(".bundle", "zip:/x", "is no path within the content")]
+    [InlineData("patch.bundle", "huge", "is longer than")]
+    [InlineData("patch.bundle", "a page", "The bundle 'patch' is refused")]
+    [InlineData("patch.bundle", "zip:new/patch.txt", "not those that the catalog names")]
+    [InlineData("patch.bundle", "zip:../../../../x", "is no path within the content")]
+    [InlineData("patch.bundle", @"zip:..\..\..\..\x", "is no path within the content")]
+    [InlineData("patch.bundle", "zip:/x", "is no path within the content")]
     public void A_bad_answer_is_one_line_in_the_log_and_is_asked_for_again_after_a_while(
         string ending, string answer, string line)
     {
@@ -150,8 +149,8 @@ public class ResolverTests : HostedContentTest
         Assert.True(Popup!.noConnectionParent.ActiveInHierarchy);
         Assert.False(ContentFiles.Exists("new/patch.txt"));
         Assert.Empty(Directory.GetFiles(Folders.Data, "x", SearchOption.AllDirectories));
-        Assert.Empty(Directory.Exists(BundleCache.Folder)
-            ? Directory.GetFiles(BundleCache.Folder, "*", SearchOption.AllDirectories) : []);
+        string patch = Path.Combine(BundleCache.Folder, "patch");
+        Assert.Empty(Directory.Exists(patch) ? Directory.GetFiles(patch, "*", SearchOption.AllDirectories) : []);
 
         Server.Handler = Serve;
         PlayUntil(static () => !HasFailed);
