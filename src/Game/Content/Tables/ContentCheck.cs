@@ -7,8 +7,8 @@ enum NeedKind { Name, Art, Text }
 sealed record Need(NeedKind Kind, string What, Place Place, int Longest);
 
 /// <summary>
-/// Reads all tables as the game does, and then looks for what the game takes on trust: that each name is declared, and
-/// each picture and text is there. The tests run it.
+/// Reads tables, levels, texts and settings as the game does, and then looks for what the game takes on trust: that each
+/// name is declared, and each picture and text is there. Both "tools/Content check" and the tests run it.
 /// </summary>
 static class ContentCheck
 {
@@ -19,33 +19,59 @@ static class ContentCheck
     public static List<string> FindFaults()
     {
         var faults = new List<string>();
+        var english = TextCheck.Read("English", faults.Add);
+        CheckTables(english, faults);
+        TextCheck.CompareWith(english, faults.Add);
+        foreach (string path in ContentFiles.List("levels/**").Where(static path => path.EndsWith(".txt")))
+            CheckLevel(path, faults);
+        foreach (string path in ContentFiles.List("settings/**").Union(ContentFiles.List("catalog/**")))
+            if (path.EndsWith(".json")) CheckJson(path, faults);
+        return [.. faults.Distinct()];
+    }
+
+    static void CheckTables(Dictionary<string, Phrase> english, List<string> faults)
+    {
         var tables = new Tables(report: faults.Add);
         Subsystems.ReadTables(tables);
-
-        var english = ReadEnglish();
         foreach (var need in tables.Needs.Distinct())
             if (FindFault(need, tables, english) is { } fault) faults.Add($"{need.Place}: {fault}");
 
         var unread = tableFolders.SelectMany(static folder => ContentFiles.List($"{folder}/**"))
             .Where(path => Path.GetExtension(path) is ".csv" or ".json" && !tables.FilesRead.Contains(path));
-        return
-        [
-            .. faults.Distinct(),
-            .. unread.Select(static path => $"{new Place(path, 1)}: no subsystem reads this table"),
-        ];
+        faults.AddRange(unread.Select(static path => $"{new Place(path, 1)}: no subsystem reads this table"));
     }
 
-    static string? FindFault(Need need, Tables tables, Dictionary<string, string> english) => need.Kind switch
+    static string? FindFault(Need need, Tables tables, Dictionary<string, Phrase> english) => need.Kind switch
     {
         NeedKind.Name when !tables.Declared.ContainsKey(need.What) => $"no table declares '{need.What}'",
         NeedKind.Art when Assets.Locate(need.What, typeof(Sprite)) is [] => $"there is no art '{need.What}'",
         NeedKind.Text when !english.ContainsKey(need.What) => $"there is no English text '{need.What}'",
-        NeedKind.Text when english[need.What].Length > need.Longest =>
+        NeedKind.Text when english[need.What].Text.Length > need.Longest =>
             $"the English text '{need.What}' is longer than {need.Longest} characters",
         _ => null,
     };
 
-    static Dictionary<string, string> ReadEnglish() => ContentFiles.List("texts/English/*.xml")
-        .SelectMany(static path => LocalizationAssistant.Load(ContentFiles.ReadText(path), path) ?? [])
-        .DistinctBy(static phrase => phrase.Key).ToDictionary();
+    static void CheckLevel(string path, List<string> faults)
+    {
+        try
+        {
+            LevelText.Read(ContentFiles.ReadText(path));
+        }
+        catch (LevelFault fault)
+        {
+            faults.Add($"{new Place(path, fault.Line)}: {fault.Reason}");
+        }
+    }
+
+    static void CheckJson(string path, List<string> faults)
+    {
+        try
+        {
+            JsonCells.Parse(path, ContentFiles.ReadText(path));
+        }
+        catch (TableException fault)
+        {
+            faults.Add(fault.Message);
+        }
+    }
 }

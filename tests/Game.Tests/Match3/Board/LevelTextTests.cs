@@ -118,7 +118,7 @@ public class LevelTextTests : GameTest
     [InlineData("goal toys 2 | colours red\n. .", "Line 1: toys need an \"exit\".")]
     [InlineData("goal score 5 | colours red | music loud\n. .", "Line 1: nothing can be set that is called \"music\".")]
     [InlineData("moves 5 | colours red\n. .", "Line 2: the level has no \"goal\".")]
-    [InlineData(Settings, "The level has no board.")]
+    [InlineData(Settings, "Line 1: the level has no board.")]
     [InlineData(Settings + ". .\n. . .", "Line 3: this row has 3 cells, the first one 2.")]
     [InlineData(Settings + ". cat", "Line 2: nothing is called \"cat\".")]
     [InlineData(Settings + ". box7", "Line 2: \"box\" takes 1 to 5 hits, not 7.")]
@@ -158,7 +158,7 @@ public class LevelTextTests : GameTest
     [InlineData(Settings + ".\n.\n.\ngen 0,2 chips only red",
         "Line 5: the chips from 0,2 have one colour and match for ever.")]
     public void A_fault_is_refused_with_its_line(string text, string fault) =>
-        Assert.Equal(fault, Assert.Throws<FormatException>(() => LevelText.Read(text)).Message);
+        Assert.Equal(fault, Assert.Throws<LevelFault>(() => LevelText.Read(text)).Message);
 
     [Fact]
     public void Hidden_things_come_in_sizes_that_cover_whole_cells()

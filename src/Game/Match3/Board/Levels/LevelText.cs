@@ -2,6 +2,13 @@ using System.Globalization;
 
 namespace Purlpaws;
 
+/// <summary>What is wrong in the text of a level.</summary>
+public sealed class LevelFault(int line, string reason) : FormatException($"Line {line}: {reason}.")
+{
+    public int Line => line;
+    public string Reason => reason;
+}
+
 /// <summary>
 /// Levels as text that looks like the board; content/levels/README.md explains the format. <c>LevelText.Cells</c> reads
 /// what lies on a cell, <c>.Obstacles</c> the obstacles among it, <c>.Goals</c> what is wanted, <c>.Ways</c> how chips
@@ -49,7 +56,7 @@ public static partial class LevelText
 
     static void ReadBoard(LevelProfile level, List<Words> rows)
     {
-        if (rows.Count == 0) throw new FormatException("The level has no board.");
+        if (rows.Count == 0) throw new LevelFault(1, "the level has no board");
         level.width = rows[0].Count;
         level.height = rows.Count;
         if (level.width > LevelProfile.maxSize || level.height > LevelProfile.maxSize)
@@ -80,7 +87,7 @@ public static partial class LevelText
         public string Next => More ? words[taken] : "";
         public string Last => words[taken - 1];
 
-        public FormatException Fault(string reason) => new($"Line {line}: {reason}.");
+        public LevelFault Fault(string reason) => new(line, reason);
 
         public string Take(string what) => More
             ? words[taken++] : throw Fault($"after \"{words[^1]}\" {what} is missing");

@@ -1,0 +1,68 @@
+using System.Text.RegularExpressions;
+using System.Xml;
+using System.Xml.Linq;
+
+namespace Purlpaws;
+
+/// <summary>A text of one language, and where it stands.</summary>
+sealed record Phrase(string Text, Place Place);
+
+/// <summary>Reads the tables of content/texts with their lines, for the <see cref="ContentCheck"/>.</summary>
+static partial class TextCheck
+{
+    static IEnumerable<string> Languages => ContentFiles.List("texts/**").Select(static path => path.Split('/'))
+        .Where(static path => path.Length == 3).Select(static path => path[1]).Distinct();
+
+    /// <summary>Reports where another language has other texts than English, or other placeholders in them.</summary>
+    public static void CompareWith(Dictionary<string, Phrase> english, Action<string> report)
+    {
+        foreach (string language in Languages.Where(static language => language != "English"))
+        {
+            var texts = Read(language, report);
+            foreach (var (key, phrase) in english)
+                if (!texts.ContainsKey(key)) report($"{phrase.Place}: '{key}' has no {language} text");
+            foreach (var (key, phrase) in texts)
+            {
+                if (!english.TryGetValue(key, out var original))
+                    report($"{phrase.Place}: '{key}' has no English text");
+                else if (PlaceholdersOf(phrase.Text) != PlaceholdersOf(original.Text))
+                    report($"{phrase.Place}: '{key}' has other placeholders than in {original.Place}");
+            }
+        }
+    }
+
+    /// <summary>Such as "{0}" and "%NAME%", in one order whatever that of the text.</summary>
+    public static string PlaceholdersOf(string text) =>
+        string.Join(' ', Placeholder().Matches(text).Select(static match => match.Value).Order(StringComparer.Ordinal));
+
+    /// <summary>A language's texts by their keys.</summary>
+    public static Dictionary<string, Phrase> Read(string language, Action<string> report)
+    {
+        var phrases = new Dictionary<string, Phrase>();
+        foreach (string path in ContentFiles.List($"texts/{language}/*.xml"))
+        {
+            try
+            {
+                var table = XDocument.Parse(ContentFiles.ReadText(path), LoadOptions.SetLineInfo);
+                foreach (var phrase in table.Root!.Elements())
+                    Add(phrase, new Place(path, ((IXmlLineInfo)phrase).LineNumber));
+            }
+            catch (XmlException error)
+            {
+                report($"{new Place(path, error.LineNumber)}: {error.Message}");
+            }
+        }
+        return phrases;
+
+        void Add(XElement phrase, Place place)
+        {
+            if (phrase.Attribute("key")?.Value is not { } key || phrase.Attribute("text")?.Value is not { } text)
+                report($"{place}: a phrase has a 'key' and a 'text'");
+            else if (!phrases.TryAdd(key, new Phrase(text, place)))
+                report($"{place}: '{key}' has a text already, in {phrases[key].Place}");
+        }
+    }
+
+    [GeneratedRegex(@"\{\d+[^}]*\}|%[A-Z_]+%")]
+    private static partial Regex Placeholder();
+}

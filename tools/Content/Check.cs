@@ -1,0 +1,32 @@
+using System.CommandLine;
+
+namespace Purlpaws.Tools;
+
+/// <summary>Names each fault of the content, in seconds and without playing.</summary>
+static class Check
+{
+    public static Argument<string> FolderArgument => new("CONTENT")
+    {
+        Description = "The folder to read",
+        DefaultValueFactory = static _ => "content",
+    };
+
+    public static Command Topic()
+    {
+        var folder = FolderArgument;
+        var command = new Command("check", "Names file and line of each fault; ends with 1 if there is one") { folder };
+        command.SetAction(given => IsSound(given.GetValue(folder)!) ? 0 : 1);
+        return command;
+    }
+
+    /// <summary>Makes that folder the game's own, and prints what is wrong in it.</summary>
+    public static bool IsSound(string folder)
+    {
+        ResetGame();
+        Assets.Folder = Path.GetFullPath(folder);
+        var faults = ContentCheck.FindFaults();
+        faults.ForEach(Console.WriteLine);
+        Console.WriteLine(faults.Count == 0 ? "The content is sound" : $"{faults.Count} faults");
+        return faults.Count == 0;
+    }
+}

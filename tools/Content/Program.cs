@@ -1,0 +1,6 @@
+using System.CommandLine;
+
+return new RootCommand("Looks after the content: what a designer changes, and what players download.")
+{
+    Check.Topic(),
+}.Parse(args).Invoke();
