@@ -7,32 +7,42 @@ static class WindowPictures
 {
     const int Width = 1080, Height = 1920, Quality = 88;
     const int IconSize = 256;
+    const string ProgramIcon = "bramble";
 
-    public static void Draw(string folder)
+    /// <summary>How much of its square an icon fills among a Mac's others.</summary>
+    const float MacFill = 0.8f;
+
+    /// <param name="folder">For what the game itself reads.</param>
+    /// <param name="program">For the icons of the program's file.</param>
+    public static void Draw(string folder, string program)
     {
         using (var stage = new Stage(Width, Height))
         {
             using var splash = stage.Take();
             Save(splash, SKEncodedImageFormat.Jpeg, Path.Combine(folder, "splash.jpg"));
         }
-        SaveIcon("bramble", "icon.png");
+        SaveIcon(ProgramIcon, "icon.png");
+        IconFile.WriteWindows(Path.Combine(program, "Purlpaws.ico"),
+            [.. IconFile.windowsSizes.Select(static size => DrawIcon(ProgramIcon, size))]);
+        IconFile.WriteMac(Path.Combine(program, "Purlpaws.icns"),
+            [.. IconFile.macSizes.Select(static one => DrawMacIcon(one.Size))]);
         Directory.CreateDirectory(Path.Combine(folder, "icons"));
         foreach (var icon in AlternativeAppIconsAsset.GetInstance().appIcons)
             SaveIcon(icon.iconName, $"icons/{icon.iconName}.png");
 
         void SaveIcon(string pet, string file)
         {
-            using var icon = DrawIcon(pet);
+            using var icon = DrawIcon(pet, IconSize);
             Save(icon, SKEncodedImageFormat.Png, Path.Combine(folder, file));
         }
     }
 
     /// <summary>The pet looks out of a button.</summary>
-    static SKImage DrawIcon(string pet)
+    static SKImage DrawIcon(string pet, int size)
     {
         const float wide = Screen.Width;
         ResetGame();
-        Screen.SetWindow(IconSize, IconSize * 4 / 3);
+        Screen.SetWindow(size, size * 4 / 3);
         GameStart.RegisterPieces();
         CameraManager.Build().main.Background = Color.Clear;
 
@@ -42,10 +52,19 @@ static class WindowPictures
         cat.Node.LocalScale = new Vector2(3.3f);
         cat.Node.Add(new Skeleton { Data = SkeletonData.Get($"pets/{pet}"), StartClip = "STATIC" });
 
-        using var surface = SKSurface.Create(new SKImageInfo(IconSize, IconSize));
+        using var surface = SKSurface.Create(new SKImageInfo(size, size));
         var canvas = surface.Canvas;
-        canvas.ClipRoundRect(new SKRoundRect(SKRect.Create(IconSize, IconSize), IconSize * 0.2f), antialias: true);
-        GameLoop.Step(() => Camera.DrawAll(canvas, SKRect.Create(0, -IconSize / 6f, IconSize, IconSize * 4 / 3f)));
+        canvas.ClipRoundRect(new SKRoundRect(SKRect.Create(size, size), size * 0.2f), antialias: true);
+        GameLoop.Step(() => Camera.DrawAll(canvas, SKRect.Create(0, -size / 6f, size, size * 4 / 3f)));
+        return surface.Snapshot();
+    }
+
+    static SKImage DrawMacIcon(int size)
+    {
+        int inner = (int)(size * MacFill / 2) * 2, free = (size - inner) / 2;
+        using var icon = DrawIcon(ProgramIcon, inner);
+        using var surface = SKSurface.Create(new SKImageInfo(size, size));
+        surface.Canvas.DrawImage(icon, free, free, SKSamplingOptions.Default);
         return surface.Snapshot();
     }
 

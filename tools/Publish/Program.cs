@@ -1,0 +1,34 @@
+using System.CommandLine;
+using System.Diagnostics;
+
+var folder = new Argument<string>("FOLDER") { Description = "For the games", DefaultValueFactory = _ => "out/published" };
+var systems = new Option<string[]>("--system")
+{
+    Description = "Can be given more than once; by default all",
+    DefaultValueFactory = _ => [.. PublishedGame.Systems],
+};
+systems.AcceptOnlyFromAmong([.. PublishedGame.Systems]);
+var command = new RootCommand("Publishes the game for each system, and looks whether all is there that a player needs.")
+{
+    folder, systems,
+};
+command.SetAction(given => given.GetValue(systems)!.Count(system => !Publish(system, given.GetValue(folder)!)));
+return command.Parse(args).Invoke();
+
+static bool Publish(string system, string folder)
+{
+    string target = Path.GetFullPath(Path.Combine(folder, system));
+    // What an earlier version left there would be shipped as well.
+    if (Directory.Exists(target)) Directory.Delete(target, recursive: true);
+
+    using var publishing = Process.Start("dotnet",
+        ["publish", "src/Desktop", "-r", system, "-o", target, "--nologo", "-v", "quiet"]);
+    publishing.WaitForExit();
+    if (publishing.ExitCode != 0) return false;
+
+    var game = new PublishedGame(system, target);
+    string[] faults = [.. game.FindFaults()];
+    Console.WriteLine($"{target}: {game.Megabytes} MB, {faults.Length} faults");
+    foreach (string fault in faults) Console.WriteLine("  " + fault);
+    return faults.Length == 0;
+}
