@@ -11,6 +11,9 @@ sealed class TextLayout
     /// <summary>How exact lines are balanced, in parts of the size.</summary>
     const float BalanceStep = 0.2f;
 
+    /// <summary>More room between two lines with signs above and below their letters, in parts of the size.</summary>
+    const float TallLeading = 0.14f;
+
     readonly record struct Line(int First, int End, float Width, float Scale);
 
     readonly List<Line> lines = new();
@@ -25,10 +28,22 @@ sealed class TextLayout
     /// <summary>From baseline to baseline, in parts of the size.</summary>
     public float LineSpacing { get; set; } = 1;
 
+    /// <summary>In Arabic and Thai, signs below one line would touch those above the next.</summary>
+    float Leading
+    {
+        get
+        {
+            foreach (char sign in text.Text)
+                if (sign is >= '\u0600' and <= '\u06ff' or >= '\u0e00' and <= '\u0e7f' or >= '\ufb50' and <= '\ufdff'
+                    or >= '\ufe70' and <= '\ufefc') return TallLeading;
+            return 0;
+        }
+    }
+
     /// <summary>What the lines take at that size.</summary>
     public Vector2 SizeAt(float fontSize)
     {
-        float width = 0, height = 0;
+        float width = 0, height = lines.Count > 1 ? (lines.Count - 1) * Leading : 0;
         foreach (var line in lines)
         {
             width = Math.Max(width, line.Width);
@@ -103,13 +118,13 @@ sealed class TextLayout
     public void Place(Area block, float alignment, float fontSize, bool fromTheRight)
     {
         var letters = text.Letters;
-        float top = -block.Top;
+        float top = -block.Top, leading = Leading * fontSize;
         foreach (var line in lines)
         {
             float height = line.Scale * LineSpacing * fontSize, width = line.Width * fontSize;
             float left = block.Left + (block.Width - width) * alignment;
             float baseline = top + (height + CapHeight * line.Scale * fontSize) / 2;
-            top += height;
+            top += height + leading;
             var ofLine = letters[line.First..line.End];
             if (fromTheRight) PlaceFromTheRight(ofLine, left + width, baseline, fontSize);
             else PlaceFromTheLeft(ofLine, left, baseline, fontSize);

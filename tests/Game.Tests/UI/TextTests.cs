@@ -121,6 +121,7 @@ public sealed partial class TextTests : GameTest
     [InlineData("المستوى 12 (3%)", "ﺍﻟﻤﺴﺘﻮﻯ 21 )%3(")]
     [InlineData("حركات: +5", "ﺣﺮﻛﺎﺕ: 5+")]
     [InlineData("لعبة <color=#FF0000>Purlpaws</color>", "ﻟﻌﺒﺔ <color=#FF0000>\u2066Purlpaws\u2069</color>")]
+    [InlineData("في\n/home/ana", "ﻓﻲ\n\u2066/home/ana\u2069")]
     [InlineData("يا Tom (2)!", "ﻳﺎ \u2066Tom (2)\u2069!")]
     [InlineData("يا (Tom) Bob", "ﻳﺎ )\u2066Tom\u2069( \u2066Bob\u2069")]
     [InlineData("Tom (2 يا)", "\u2066Tom\u2069 )2 ﻳﺎ(")]
@@ -219,11 +220,17 @@ public sealed partial class TextTests : GameTest
 
         var row = new Node("Row").Add(new UIRect()).AddRow("Money");
         var (coin, gem) = (row.AddRect("Coin", Vector2.One), row.AddRect("Gem", Vector2.One));
+        var back = new Node("Corner").Add(new UIRect()).AddIconButton("Back", ButtonKind.Plain, "back").At(-300, 0).Mirrored();
         GameLoop.Step();
         Assert.True(coin.Node.Position.X < gem.Node.Position.X);
+        Assert.Equal((-300, 1), (back.Node.LocalPosition.X, back.Icon.Node.LocalScale.X));
         menu.Value = texts.languages.ToList().IndexOf("Arabic");
         GameLoop.Step();
         Assert.True(coin.Node.Position.X > gem.Node.Position.X);
+        Assert.Equal((300, -1), (back.Node.LocalPosition.X, back.Icon.Node.LocalScale.X));
+
+        menu.Value = 0;
+        Assert.Equal((-300, 1), (back.Node.LocalPosition.X, back.Icon.Node.LocalScale.X));
     }
 
     static Dictionary<string, string> ReadShipped(string language) =>

@@ -53,7 +53,7 @@ public sealed partial class BottomPanelTabs
     static BottomPanelButtonAnim AddTab(UIRect row, PanelType type, string look,
         TutorialCustomTags tag = TutorialCustomTags.None, bool opensEarly = false)
     {
-        var tab = row.AddRect($"Tab {look}", patchSize).At((type - PanelType.Play) * Pitch, 0);
+        var tab = row.AddRect($"Tab {look}", patchSize).At((type - PanelType.Play) * Pitch, 0).Mirrored();
         var open = tab.AddButton("Open", _defaultSprite, patchSize);
         var icon = AddFace(open, look);
         open.Node.Add(new BlockableButton { customTag = (int)tag });

@@ -20,7 +20,7 @@ public sealed partial class CatEditUI
         var pets = tray.AddTrayTab("Pets", "ui/icon_paw", "home/pets", x: -480, width: 400);
         var places = tray.AddTrayTab("Places", "ui/nav/home", "home/places", x: -60, width: 400);
         var apply = tray.AddIconButton("Apply", ButtonKind.Main, "check", size: TrayTabs.ButtonSize)
-            .At(TrayTabs.MainX, TrayTabs.Middle);
+            .At(TrayTabs.MainX, TrayTabs.Middle).Mirrored();
 
         var appear = new Clip("appear", time).WithEase(Ease.OutCubic)
             .Move(foot, (0, 0, -away), (time, 0, 0)).Move(top, (0, 0, away), (time, 0, 0));

@@ -57,8 +57,8 @@ public sealed class MainMenuSelectorUI : BaseUI, IBackable
         var (behindCat, behindPlace) = (Veil("Cat Veil", 0.2f), Veil("Place Veil", 0.08f));
         var swipes = holder.AddElement("Swipes", default, new TouchArea()).Fill();
         var arrows = holder.AddRect("Arrows").Fill();
-        var right = arrows.AddIconButton("Next", ButtonKind.Second, "back").At(Anchor.Right, -130);
-        right.Icon.Node.LocalScale = new Vector2(-1, 1);
+        var right = arrows.AddIconButton("Next", ButtonKind.Second, "back").At(Anchor.Right, -130).Mirrored();
+        right.Icon.Node.LocalScale *= new Vector2(-1, 1);
         holder.Node.Active = false;
         return screen.Node.Add(new MainMenuSelectorUI
         {
@@ -66,7 +66,7 @@ public sealed class MainMenuSelectorUI : BaseUI, IBackable
             bgLocationTransparent = behindPlace,
             selectionUIHolder = holder.Node,
             arrowPanel = arrows.Node,
-            leftArrowButton = arrows.AddIconButton("Previous", ButtonKind.Second, "back").At(Anchor.Left, 130),
+            leftArrowButton = arrows.AddIconButton("Previous", ButtonKind.Second, "back").At(Anchor.Left, 130).Mirrored(),
             rightArrowButton = right,
             catConfirmButton = holder.AddMainButton("Confirm", "home/choose_pet", icon: "paw")
                 .At(Anchor.Bottom, 0, BottomPanelUI.Height + 130),
@@ -104,8 +104,10 @@ public sealed class MainMenuSelectorUI : BaseUI, IBackable
     void OnSwipe(SwipeUIDetection.SwipeHorizontalResult swipe)
     {
         if (_currentMode != ESelectionMode.Cat) return;
-        if (swipe == SwipeUIDetection.SwipeHorizontalResult.RightToLeft) OnRightArrowClick();
-        else if (swipe == SwipeUIDetection.SwipeHorizontalResult.LeftToRight) OnLeftArrowClick();
+        if (swipe == SwipeUIDetection.SwipeHorizontalResult.None) return;
+        if (swipe == SwipeUIDetection.SwipeHorizontalResult.RightToLeft != LocalizationAssistant.IsArabic)
+            OnRightArrowClick();
+        else OnLeftArrowClick();
     }
 
     void Toggle(ESelectionMode mode)

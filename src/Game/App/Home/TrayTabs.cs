@@ -23,7 +23,7 @@ static class TrayTabs
     /// <summary>Its patch, the part "Selection", is what <see cref="Tint"/> colours.</summary>
     public static Button AddTrayTab(this IHasNode tray, string name, string art, string caption, float x, float width)
     {
-        var tab = tray.AddElement(name, new(width, TabHeight), new TouchArea()).At(x, Middle);
+        var tab = tray.AddElement(name, new(width, TabHeight), new TouchArea()).At(x, Middle).Mirrored();
         tab.AddOrnament("Selection", "homes/patch").Fill().Color = UnselectedColor;
         tab.AddOrnament("Seam", "homes/patch_seam").Fill();
         tab.AddOrnament("Icon", art, new(132)).At(0, 30);

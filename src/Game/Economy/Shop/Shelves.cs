@@ -31,7 +31,7 @@ public abstract class ShelfUI : BaseUI
         var awning = screen.AddImage("Awning", Art.Get("shop/awning")).WithPivot(Anchor.Top).At(Anchor.Top);
         awning.AddRibbon("Title", titleKey, 900).At(Anchor.Top, 0, -116);
         backButton = awning.AddIconButton("Back", ButtonKind.Frame, "back", UIBackOnClick)
-            .At(Anchor.TopLeft, 130, -110);
+            .At(Anchor.TopLeft, 130, -110).Mirrored();
 
         void Fit() => seller.Node.Active = !hasRows || Screen.Height >= LeastHeightWithPet;
     }

@@ -109,7 +109,6 @@ public sealed class AchievementShareUI : AnimatedUIBackable
 
         var buttons = window.AddRow("Buttons", Theme.Space.Normal).At(0, -540);
         var close = buttons.AddIconButton("Back", ButtonKind.Frame, "back");
-        close.Icon.Turned();
         return screen.Node.Add(new AchievementShareUI
         {
             mainPanel = window.Node,

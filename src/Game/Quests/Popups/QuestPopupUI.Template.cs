@@ -120,7 +120,7 @@ public partial class QuestPopupUI
         var heading = sheet.AddRibbon("Heading", "quest/tab/regular", 940).Off().At(Anchor.Top, 0, -10);
         var ribbon = paper.AddRibbon("Ribbon", "quest/ribbon_done", 940).Off().At(0, top - 20);
 
-        return screen.Node.Add(new QuestPopupUI
+        var view = screen.Node.Add(new QuestPopupUI
         {
             bg = dim,
             closeButton = dim.Node.Add(new Button { Look = ControlLook.None, Interactable = false }),
@@ -180,7 +180,13 @@ public partial class QuestPopupUI
             _smallCloseButton = Disabled(sheet.AddCloseButton()),
             _confetti = AddConfetti(paper, top, Celebration.Shower),
             _confettiOnBoxOpen = AddConfetti(paid, 0, Celebration.Fountain),
-        }).Node;
+        });
+        foreach (var part in (UIRect[])[content, promised.Node.Rect!]) part.WithMirroredParts();
+        pet.Turned();
+        // Its tail points to the pet.
+        bubble.Turned();
+        view._story.Turned();
+        return view.Node;
 
         TextProxy AddCaption(string name, string key, float room) =>
             promised.AddPhrase(name, key, Theme.Text, new(480, room)).Off();

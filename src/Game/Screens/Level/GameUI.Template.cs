@@ -128,8 +128,8 @@ public sealed partial class GameUI
     static TextProxy AddFishCounter(IHasNode frame)
     {
         var tag = frame.AddImage("Golden Fish", Art.Get("ui/hud_tag"), new(190, 88)).At(Anchor.Bottom, 0, 0);
-        tag.AddImage("Icon", Art.Get("board/chips/golden_fish"), new(92)).At(Anchor.Left, 44, 3);
-        return tag.AddText("Count", "+0", scoreNumber, new(100, 76)).At(40, 3);
+        tag.AddImage("Icon", Art.Get("board/chips/golden_fish"), new(92)).At(Anchor.Left, 44, 3).Mirrored();
+        return tag.AddText("Count", "+0", scoreNumber, new(100, 76)).At(40, 3).Mirrored();
     }
 
     /// <summary>They stand on the score bar, below the pet's eyes.</summary>
@@ -151,7 +151,7 @@ public sealed partial class GameUI
     }
 
     static Image AddFrame(IHasNode top, string name, Vector2 anchor, float x) =>
-        top.AddImage(name, Art.Get("ui/hud_window"), frameSize).At(anchor, x, -62 - frameSize.Y / 2);
+        top.AddImage(name, Art.Get("ui/hud_window"), frameSize).At(anchor, x, -62 - frameSize.Y / 2).Mirrored();
 
     static TextProxy AddTab(IHasNode frame, string key)
     {
@@ -179,7 +179,7 @@ public sealed partial class GameUI
         (place.AnchorMin, place.AnchorMax, place.SizeDelta) =
             (Anchor.TopLeft, Anchor.TopRight, new(-BarStart - BarEnd, BarHeight));
         place.AnchoredPosition = new((BarStart - BarEnd) / 2, -FrontMiddle);
-        return back.AddRect("Length").Fill(8);
+        return back.Mirrored().AddRect("Length").Fill(8).Turned();
     }
 
     static Image AddFill(UIRect bar)
@@ -200,9 +200,10 @@ public sealed partial class GameUI
     {
         const float size = 128;
         var star = bar.AddRect("Star").At(Anchor.BottomLeft);
-        star.AddIcon("Empty", "star_off", size);
-        star.AddIcon("Next", "star_next", size);
-        star.AddIcon("Earned", "star_on", size);
+        // Their light stays at the upper left.
+        star.AddIcon("Empty", "star_off", size).Turned();
+        star.AddIcon("Next", "star_next", size).Turned();
+        star.AddIcon("Earned", "star_on", size).Turned();
         return star;
     }
 
@@ -210,7 +211,7 @@ public sealed partial class GameUI
     static ScoreShower AddScore(IHasNode top)
     {
         var tag = top.AddImage("Score", Art.Get("ui/hud_tag"), new(ScoreWidth, 88))
-            .At(Anchor.TopLeft, SideMargin + ScoreWidth / 2, -FrontMiddle);
+            .At(Anchor.TopLeft, SideMargin + ScoreWidth / 2, -FrontMiddle).Mirrored();
         var score = tag.AddText("Number", "0", scoreNumber, new(ScoreWidth - 36, 76)).At(0, 3);
         score.Node.Add(new ScoreCounter { label = score });
         var text = tag.AddLabel("Gain", "", gain, new(320, 90)).At(Anchor.Top, 0, 34);
@@ -267,7 +268,7 @@ public sealed partial class GameUI
         var done = target.AddIcon("Done", "check", isAlone ? 160 : 112).At(countAt.X, countAt.Y);
         done.Node.Add(new TargetCustomAnimator { MethodToCall = TargetEffect.CheckMarkAppear });
         done.Node.Active = false;
-        target.Node.Add(mask);
+        target.Mirrored().WithMirroredParts().Node.Add(mask);
         return target.Node.Add(new TargetUiObject
         {
             imageRoot = picture.Node, valueRoot = count.Node, completeRoot = done.Node, Shade = shade.Node,
@@ -296,7 +297,7 @@ public sealed partial class GameUI
         var done = target.AddIcon("Done", "check", 140).At(62, 0);
         done.Node.Add(new TargetCustomAnimator { MethodToCall = TargetEffect.CheckMarkAppear });
         done.Node.Active = false;
-        target.Node.Add(new ModeMask { visibleMask = [FieldTarget.None], recursive = false });
+        target.WithMirroredParts().Node.Add(new ModeMask { visibleMask = [FieldTarget.None], recursive = false });
         return target.Node.Add(
             new TargetUiObject { imageRoot = star.Node, valueRoot = count.Node, completeRoot = done.Node });
     }

@@ -16,6 +16,7 @@ public sealed partial class FashionHutLobbyUI
 
     static Node Build()
     {
+        float way = Kit.ReadingWay;
         var screen = Kit.NewScreen(Footprint.FashionHutLobby, DrawLayers.UI);
         // A wide window goes on showing it at its sides while the rooms slide.
         AddScenery(screen, "contest/hut_entrance");
@@ -27,7 +28,7 @@ public sealed partial class FashionHutLobbyUI
 
         var frame = screen.AddRect("Frame").Fill();
         frame.Node.Add(new Canvas { SortingLayer = DrawLayers.UI, SortingOrder = FrameOrder });
-        var back = frame.AddIconButton("Back", ButtonKind.Frame, "back").At(Anchor.TopLeft, 110, -110);
+        var back = frame.AddIconButton("Back", ButtonKind.Frame, "back").At(Anchor.TopLeft, 110, -110).Mirrored();
         var bar = frame.AddRect("Bar").Fill();
         bar.AddImage("Band", Art.Get("ui/nav/band")).WithPivot(Anchor.Bottom).At(Anchor.Bottom);
         var (toShop, toWardrobe, toStage) = (AddTab("shop", -2), AddTab("wardrobe", -1), AddTab("entrance", 0));
@@ -37,7 +38,7 @@ public sealed partial class FashionHutLobbyUI
         var lobby = new FashionHutLobbyUI
         {
             statesAnimator = screen.Node.Add(new Animator()).Follow(SlideProgressParamName, new Clip("Slide", 1)
-                .Move(strip.Node, (-1, Screen.Width, 0), (0, 0, 0), (1, -Screen.Width, 0)).WithEase(Ease.Linear)
+                .Move(strip.Node, (-1, way * Screen.Width, 0), (0, 0, 0), (1, -way * Screen.Width, 0)).WithEase(Ease.Linear)
                 .Do(ShowPlace)),
             conditionButton = conditions,
             bottomPanelRoot = bar.Node,
@@ -77,7 +78,7 @@ public sealed partial class FashionHutLobbyUI
 
         UIRect AddRoom(HutTabs place, string scenery)
         {
-            float x = (int)place * Screen.Width;
+            float x = way * (int)place * Screen.Width;
             var room = strip.AddRect($"{place}").Fill(new Edges(x, -x, 0, 0));
             room.Node.Add(new CanvasGroup());
             AddScenery(room, $"contest/hut_{scenery}");
@@ -86,7 +87,7 @@ public sealed partial class FashionHutLobbyUI
 
         Button AddTab(string look, int place)
         {
-            var tab = bar.AddRect($"Tab {look}").At(Anchor.Bottom, place * TabPitch, TabHeight)
+            var tab = bar.AddRect($"Tab {look}").At(Anchor.Bottom, way * place * TabPitch, TabHeight)
                 .AddButton("Open", Art.Get("ui/nav/tab"), tabSize);
             tab.AddOrnament("Selected", "ui/nav/tab_selected", tabSize).Alpha = 0;
             tab.AddOrnament("Icon", $"contest/tab_{look}", new(TabIcon)).At(0, 44);

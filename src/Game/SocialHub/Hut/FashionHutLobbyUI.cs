@@ -184,14 +184,15 @@ public sealed partial class FashionHutLobbyUI : BaseUI, IFashionHutUI
         _slider = new ScreenSlider(
             _pointerHandler, _swipeType, _referenceResolution * _slideDelta, _slideSpeedTrigger);
         _slider.onDrag += FollowDrag;
-        _slider.onSlide += direction => EndDrag((int)_currentTab + (direction == SlideDirection.Right ? -1 : 1));
+        _slider.onSlide += direction => EndDrag((int)_currentTab + (direction == SlideDirection.Right == LocalizationAssistant.IsArabic ? 1 : -1));
         _slider.onSlideCancel += () => EndDrag((int)MathF.Round(SlideProgress));
     }
 
     void FollowDrag(Vector2 way)
     {
         if (!IsFwActive) return;
-        if (way.X != 0) SlideProgress = Math.Clamp((int)_currentTab - way.X / _referenceResolution.X, -1, 1);
+        float along = Kit.ReadingWay * way.X / _referenceResolution.X;
+        if (along != 0) SlideProgress = Math.Clamp((int)_currentTab - along, -1, 1);
         _isSlidingNow = true;
     }
 

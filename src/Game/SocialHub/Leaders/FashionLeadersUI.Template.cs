@@ -23,8 +23,9 @@ public sealed partial class FashionLeadersUI
         var (cat, dog) = (AddShadow("Cat Shadow", 260), AddShadow("Dog Shadow", 290));
         var holder = stand.AddRect("Pet");
 
-        var next = screen.AddIconButton("Next", ButtonKind.Plain, "back").At(Anchor.BottomRight, -120, 900);
-        next.Icon.Node.LocalScale = new Vector2(-1, 1);
+        var next = screen.AddIconButton("Next", ButtonKind.Plain, "back").At(Anchor.BottomRight, -120, 900)
+            .Mirrored();
+        next.Icon.Node.LocalScale *= new Vector2(-1, 1);
 
         screen.AddOrnament("Title", "contest/banner", new(1000, 200)).At(Anchor.Top, 0, -116)
             .AddPhrase("Words", "hut/leaders", Theme.Title, new(720, 120));
@@ -36,11 +37,14 @@ public sealed partial class FashionLeadersUI
         return screen.Node.Add(new FashionLeadersUI
         {
             _tribune = tribune,
-            _backButton = screen.AddIconButton("Back", ButtonKind.Frame, "back").At(Anchor.TopLeft, 110, -110),
+            _backButton = screen.AddIconButton("Back", ButtonKind.Frame, "back").At(Anchor.TopLeft, 110, -110)
+                .Mirrored(),
             _photoButton = screen.AddIconButton("Photo", ButtonKind.Frame, "camera").At(Anchor.TopRight, -110, -110)
-                .Off(),
-            _infoButton = screen.AddIconButton("Info", ButtonKind.Second, "info").At(Anchor.TopRight, -110, -110),
-            _prevButton = screen.AddIconButton("Previous", ButtonKind.Plain, "back").At(Anchor.BottomLeft, 120, 900),
+                .Mirrored().Off(),
+            _infoButton = screen.AddIconButton("Info", ButtonKind.Second, "info").At(Anchor.TopRight, -110, -110)
+                .Mirrored(),
+            _prevButton = screen.AddIconButton("Previous", ButtonKind.Plain, "back").At(Anchor.BottomLeft, 120, 900)
+                .Mirrored(),
             _nextButton = next,
             _catHolder = holder.Node,
             _catShadow = cat,

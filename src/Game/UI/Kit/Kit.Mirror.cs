@@ -7,17 +7,17 @@ public static partial class Kit
     internal static float ReadingWay => LocalizationAssistant.IsArabic ? -1 : 1;
 
     /// <summary>In Arabic, moves an element as far from the right as it was from the left.</summary>
-    public static T Mirrored<T>(this T element) where T : IHasNode
-    {
-        if (!LocalizationAssistant.IsArabic || element.Node.Rect is not { } rect) return element;
-        var place = rect.AnchoredPosition;
-        (rect.AnchorMin, rect.AnchorMax) = (new(1 - rect.AnchorMax.X, rect.AnchorMin.Y),
-            new(1 - rect.AnchorMin.X, rect.AnchorMax.Y));
-        rect.Pivot = new(1 - rect.Pivot.X, rect.Pivot.Y);
-        rect.AnchoredPosition = new(-place.X, place.Y);
-        if (element.Node.Get<Label>() is { } label) label.Alignment = new(1 - label.Alignment.X, label.Alignment.Y);
-        return element;
-    }
+    public static T Mirrored<T>(this T element) where T : IHasNode =>
+        element.ForReadingWay(static node =>
+        {
+            if (node.Rect is not { } rect) return;
+            var place = rect.AnchoredPosition;
+            (rect.AnchorMin, rect.AnchorMax) = (new(1 - rect.AnchorMax.X, rect.AnchorMin.Y),
+                new(1 - rect.AnchorMin.X, rect.AnchorMax.Y));
+            rect.Pivot = new(1 - rect.Pivot.X, rect.Pivot.Y);
+            rect.AnchoredPosition = new(-place.X, place.Y);
+            if (node.Get<Label>() is { } label) label.Alignment = new(1 - label.Alignment.X, label.Alignment.Y);
+        });
 
     /// <summary>In Arabic, all that lies directly in an element changes sides.</summary>
     public static T WithMirroredParts<T>(this T element) where T : IHasNode
@@ -27,9 +27,27 @@ public static partial class Kit
     }
 
     /// <summary>In Arabic, an arrow to one side points to the other, and a bar fills up from the right.</summary>
-    public static T Turned<T>(this T picture) where T : IHasNode
+    public static T Turned<T>(this T picture) where T : IHasNode =>
+        picture.ForReadingWay(static node => node.LocalScale *= new Vector2(-1, 1));
+
+    /// <summary>Does something in Arabic that undoes itself the second time, when the player leaves Arabic.</summary>
+    internal static T ForReadingWay<T>(this T element, Action<Node> turn) where T : IHasNode
     {
-        picture.Node.LocalScale *= new Vector2(ReadingWay, 1);
-        return picture;
+        element.Node.Add(new ReadingSide(turn)).Refresh();
+        return element;
+    }
+}
+
+/// <summary>Keeps its element as <see cref="LocalizationAssistant"/>'s language is read: screens on which the player can
+/// change it stay open meanwhile.</summary>
+sealed class ReadingSide(Action<Node> turn) : Component
+{
+    bool isFromRight;
+
+    public void Refresh()
+    {
+        if (isFromRight == LocalizationAssistant.IsArabic) return;
+        isFromRight = !isFromRight;
+        turn(Node);
     }
 }

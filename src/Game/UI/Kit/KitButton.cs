@@ -133,7 +133,8 @@ public static partial class Kit
         var felt = parent.AddImage(name, null, new(size));
         felt.Node.Add(new ButtonClickSound());
         var content = felt.AddCenteredRow(new Edges(0, 0, 0, 2 * KitButton.Thickness));
-        content.AddIcon("Icon", icon, size * 0.7f);
+        var picture = content.AddIcon("Icon", icon, size * 0.7f);
+        if (icon == "back") picture.Turned();
         return felt.Node.Add(new KitButton { Kind = kind, Content = content, Wired = clicked, IsSquare = true });
     }
 

@@ -96,9 +96,10 @@ public sealed partial class LocalizationAssistant : SingleCoreController
         if (language != current_language) LearnLanguage(language);
     }
 
-    /// <summary>Has every text on the screen read its phrase again.</summary>
+    /// <summary>Has every text on the screen read its phrase again, from the side on which it begins.</summary>
     public void RefreshLocalizedTexts()
     {
+        foreach (var side in Nodes.All<ReadingSide>(inactive: true)) side.Refresh();
         foreach (var text in Nodes.All<LocalizedText>(inactive: true)) text.Refresh(this);
     }
 

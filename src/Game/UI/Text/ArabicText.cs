@@ -51,7 +51,7 @@ static class ArabicText
             {
                 prepared.Append(text, i, length);
             }
-            else if (IsFromTheLeft(text[i]) || IsSignOfNumber(text, i))
+            else if (IsFromTheLeft(text[i]) || IsSignOfNumber(text, i) || IsStartOfPath(text, i))
             {
                 length = LengthFromTheLeft(text, i);
                 string run = text.Substring(i, length);
@@ -105,6 +105,10 @@ static class ArabicText
     static bool IsSignOfNumber(string text, int index) =>
         text[index] is '+' or '-' or '×' && index + 1 < text.Length && char.IsDigit(text[index + 1])
         && (index == 0 || !char.IsLetterOrDigit(text[index - 1]));
+
+    static bool IsStartOfPath(string text, int index) =>
+        text[index] is '/' or '~' && index + 1 < text.Length && (IsFromTheLeft(text[index + 1]) || text[index + 1] == '/')
+        && (index == 0 || char.IsWhiteSpace(text[index - 1]));
 
     /// <summary>
     /// A number with its sign, separators and percent sign, or foreign words with all that stands between them and the

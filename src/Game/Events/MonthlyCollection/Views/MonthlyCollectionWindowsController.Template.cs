@@ -23,8 +23,8 @@ public sealed partial class MonthlyCollectionWindowsController
 
         var frame = screen.AddRect("Frame").Fill();
         frame.Node.Add(new Canvas { SortingLayer = DrawLayers.UI, SortingOrder = FrameOrder });
-        _homeButton = frame.AddIconButton("Home", ButtonKind.Frame, "back").At(Anchor.TopLeft, 110, -116);
-        _infoButton = frame.AddIconButton("Info", ButtonKind.Plain, "info").At(Anchor.TopRight, -110, -116);
+        _homeButton = frame.AddIconButton("Home", ButtonKind.Frame, "back").At(Anchor.TopLeft, 110, -116).Mirrored();
+        _infoButton = frame.AddIconButton("Info", ButtonKind.Plain, "info").At(Anchor.TopRight, -110, -116).Mirrored();
         var ribbon = frame.AddOrnament("Title", "collection/ribbon", new(1080, 200)).At(Anchor.Top, 0, -134);
         ribbon.AddText("Words", "", Theme.Title with { Size = 72 }, new(820, 110)).At(0, 4).AddCollectionTitle();
         ribbon.AddEventSign("map/ribbon_collection", "collection/icon").At(0, 82);
@@ -32,7 +32,8 @@ public sealed partial class MonthlyCollectionWindowsController
         frame.AddImage("Band", Art.Get("ui/nav/band")).WithPivot(Anchor.Bottom).At(Anchor.Bottom);
         var foot = frame.AddRect("Foot", new(0, FootHeight)).WithPivot(Anchor.Bottom).At(Anchor.Bottom);
         // It lies under the button of the open window.
-        var light = foot.AddOrnament("Light", "collection/card_glow", new(520, 260)).At(-TabX, 0);
+        float tasksX = -TabX * Kit.ReadingWay;
+        var light = foot.AddOrnament("Light", "collection/card_glow", new(520, 260)).At(tasksX, 0);
         MonthlyCollectionHudSlider[] sliders =
         [
             frame.Node.Add(new MonthlyCollectionHudSlider
@@ -40,12 +41,12 @@ public sealed partial class MonthlyCollectionWindowsController
                 Element = light.Node.Rect!,
                 AnchorA = Anchor.Center,
                 AnchorB = Anchor.Center,
-                PositionA = new(TabX, 0),
-                PositionB = new(-TabX, 0),
+                PositionA = new(-tasksX, 0),
+                PositionB = new(tasksX, 0),
             }),
         ];
-        _tasksButton = AddTab(foot, "Tasks", "collection/tasks", "collection/icon_tasks", -TabX);
-        _shopButton = AddTab(foot, "Shop", "collection/shop", "collection/icon_shop", TabX);
+        _tasksButton = AddTab(foot, "Tasks", "collection/tasks", "collection/icon_tasks", tasksX);
+        _shopButton = AddTab(foot, "Shop", "collection/shop", "collection/icon_shop", -tasksX);
         var purse = foot.AddElement("Envelope", new(420, 260), new TouchArea()).At(0, 6);
         _envelopeTapArea = purse.Node.Add(new TapArea());
         var envelope = purse.AddFigure("Figure", "envelope", "envelope_coupons_close").Scaled(0.58f);

@@ -22,7 +22,6 @@ public sealed partial class SurveyQuestionPopup
         var required = content.AddRect("Note", new(width, 60))
             .AddPhrase("Required", "surveys/required", Theme.SmallText);
         var back = panel.Buttons.AddIconButton("Back", ButtonKind.Frame, "back");
-        back.Icon.Turned();
 
         screen.Node.Add(new UIAnimatorFade { animateOnHide = true });
         return screen.Node.Add(new SurveyQuestionPopup

@@ -192,9 +192,9 @@ public sealed partial class KnittingUI
 
             mainControlGroup = controls,
             backButton = Blockable(controls.AddIconButton("Back", ButtonKind.Frame, "back"))
-                .At(Anchor.TopLeft, 118, -122),
+                .At(Anchor.TopLeft, 118, -122).Mirrored(),
             skipButton = Blockable(controls.AddIconButton("Skip", ButtonKind.Frame, "close"))
-                .At(Anchor.TopRight, -118, -122),
+                .At(Anchor.TopRight, -118, -122).Mirrored(),
             readyControlGroup = ready,
             readyPulse = pulse.Node,
             readyButton = Blockable(knit, TutorialCustomTags.KnittingFinishButton),

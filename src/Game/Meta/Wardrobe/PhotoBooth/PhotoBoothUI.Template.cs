@@ -48,11 +48,11 @@ public partial class PhotoBoothUI
             _bottomPanel = slider.Add(NewPanel(tray, shutter)),
             _posingHint = Unseen(hint).Node,
             _saveButton = Unseen(tray.AddIconButton("Save", ButtonKind.Main, "save_photo", size: TrayTabs.ButtonSize))
-                .At(TrayTabs.MainX, TrayTabs.Middle),
+                .At(TrayTabs.MainX, TrayTabs.Middle).Mirrored(),
             _backButton = Unseen(screen.AddIconButton("Back", ButtonKind.Second, "back"))
-                .At(Anchor.TopLeft, corner, -corner),
+                .At(Anchor.TopLeft, corner, -corner).Mirrored(),
             _shareButton = Unseen(screen.AddIconButton("Send", ButtonKind.Second, "share"))
-                .At(Anchor.TopRight, -corner, -corner),
+                .At(Anchor.TopRight, -corner, -corner).Mirrored(),
             _splash = screen.AddOrnament("Flash", null).Fill(),
         };
         view._splash.Enabled = false;
@@ -86,7 +86,7 @@ public partial class PhotoBoothUI
     static MultiPhotoBoothBottomButton AddShutter(Image tray)
     {
         var button = tray.AddIconButton("Shutter", ButtonKind.Frame, "camera", size: TrayTabs.ButtonSize)
-            .At(TrayTabs.MainX, TrayTabs.Middle);
+            .At(TrayTabs.MainX, TrayTabs.Middle).Mirrored();
         var again = button.Icon.AddIcon("Again", "replay", TrayTabs.ButtonSize * 0.7f);
         return button.Node.Add(new MultiPhotoBoothBottomButton
         {
@@ -104,7 +104,7 @@ public partial class PhotoBoothUI
             Tab(PhotoBoothButtonType.Background, 2, "backdrop"), Tab(PhotoBoothButtonType.Selfie, 3, "selfie"),
         ];
         var swipes = tray.AddElement("Switch", new(TabWidth + TabStep, TrayTabs.TabHeight), new TouchArea())
-            .At(FirstTabX + 2.5f * TabStep, TrayTabs.Middle);
+            .At(FirstTabX + 2.5f * TabStep, TrayTabs.Middle).Mirrored();
         swipes.Node.Add(new ButtonClickSound());
         var pointer = swipes.Node.Add(new PointerHandler());
         return new() { _buttons = tabs, _selfieButtons = [shutter], pointerHandler = pointer };

@@ -24,6 +24,7 @@ public class Carousel<T> : Component where T : class, ICarouselActionsHolder
     public IEnumerable<T> SelectedItems => _selectedItems.Select(static item => item.Item).OfType<T>();
 
     UIRect _content => _scroll.Content;
+    static float FirstPosition => LocalizationAssistant.IsArabic ? 1 : 0;
 
     public virtual void Setup(
         IEnumerable<T> items, int minCheckedItemsCount, int maxCheckedItemsCount, IReadOnlyCollection<T>? selectedItems)
@@ -117,7 +118,7 @@ public class Carousel<T> : Component where T : class, ICarouselActionsHolder
         _needUpdateScroll = false;
         UILayout.RunNow(_content);
         _scroll.Stop();
-        _scroll.HorizontalPosition = _items.Find(_selectedItems.Contains) is { } first ? PositionOf(first.View) : 0;
+        _scroll.HorizontalPosition = _items.Find(_selectedItems.Contains) is { } first ? PositionOf(first.View) : FirstPosition;
     }
 
     protected override void OnDestroy() => ClearItems();

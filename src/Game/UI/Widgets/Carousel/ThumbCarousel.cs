@@ -80,9 +80,12 @@ public static partial class Kit
     {
         const float margin = Theme.Space.Normal;
         var strip = parent.AddRect(name, new(width, CarouselItemView.Height + 2 * margin));
+        var window = strip.AddList("Window", default, margin, margin, Axis.Across).Fill();
+        var line = window.Content.Mirrored().Node.Get<LineLayout>()!;
+        window.ForReadingWay(_ => line.Reversed = !line.Reversed);
         return strip.Node.Add(new ThumbCarousel
         {
-            _scroll = strip.AddList("Window", default, margin, margin, Axis.Across).Fill(),
+            _scroll = window,
             _canvasGroup = strip.Node.Add(new CanvasGroup()),
             AnchorTooltipUpper = strip.AddRect("Tooltip Anchor").At(Anchor.Top),
         });
