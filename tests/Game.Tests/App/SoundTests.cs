@@ -67,6 +67,8 @@ public class SoundTests : GameTest
 
         Play(0.1);
         AudioAssistant.Shot("ring0");
+        GameLoop.Step();
+        AudioAssistant.Shot("ring0");
         Assert.Equal(2, Playing);
         for (int i = 1; i < 12; i++) AudioAssistant.Shot($"ring{i}");
         Assert.Equal(10, Playing);
@@ -123,6 +125,17 @@ public class SoundTests : GameTest
         Play(0.8);
         Assert.InRange(Master, -11, -1);
         Play(1);
+        Assert.Equal(0, Master);
+    }
+
+    [Fact]
+    public void A_glance_at_another_window_doesnt_bring_the_music_back_into_a_fanfare()
+    {
+        AudioAssistant.Shot("fanfare");
+        Play(0.5);
+        Device.TellFocus(false);
+        Assert.Equal(-12, Master, 0.1);
+        Play(3);
         Assert.Equal(0, Master);
     }
 

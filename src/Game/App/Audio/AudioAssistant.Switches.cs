@@ -83,7 +83,8 @@ public sealed partial class AudioAssistant
         set
         {
             musicSourceA.Mute = musicSourceB.Mute = value;
-            _musicMixer.Set(MUSIC_MASTER_VOLUME_PARAM_NAME, GetFixedVolume(value ? 0 : 1));
+            // A fanfare that plays goes on lowering it, and gives it back.
+            if (_musicFadingRoutine == null) _musicMixer.Set(MUSIC_MASTER_VOLUME_PARAM_NAME, GetFixedVolume(value ? 0 : 1));
             OnMusicGameStateChanged.SafeInvoke();
         }
     }
@@ -179,6 +180,7 @@ public sealed partial class AudioAssistant
             yield return null;
         }
         _musicMixer.Release(MUSIC_MASTER_VOLUME_PARAM_NAME);
+        _musicFadingRoutine = null;
     }
 }
 

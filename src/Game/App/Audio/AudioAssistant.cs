@@ -29,8 +29,9 @@ public sealed partial class AudioAssistant : SingleCoreController
     readonly Stack<AudioSource> _sfxPool = new();
     readonly List<AudioSource> _sfxSourceBuffer = new();
     readonly List<Tracked> _sfxInPlay = new(), _sfxInLoop = new();
-    readonly HashSet<string> _sfxMixBuffer = new();
-    float sinceCleared;
+
+    /// <summary>When each sound last began, in real time.</summary>
+    readonly Dictionary<string, double> _sfxMixBuffer = new();
 
     /// <summary>Told of every sound that is asked for.</summary>
     public static event Action<string>? Asked;
@@ -112,12 +113,6 @@ public sealed partial class AudioAssistant : SingleCoreController
 
     protected override void OnFrame()
     {
-        sinceCleared += Time.UnscaledDelta;
-        if (sinceCleared >= MIX_BUFFER_CLEAR_DELAY)
-        {
-            _sfxMixBuffer.Clear();
-            sinceCleared = 0;
-        }
         for (int i = _sfxSourceBuffer.Count - 1; i >= 0; i--)
             if (!_sfxSourceBuffer[i].IsPlaying) TakeBack(i);
     }
@@ -131,7 +126,9 @@ public sealed partial class AudioAssistant : SingleCoreController
             MissingContent.Tell("sound", ofPet);
             return null;
         }
-        if (!sound.enabled || sound.clips.Count == 0 || !_sfxMixBuffer.Add(name)) return null;
+        if (!sound.enabled || sound.clips.Count == 0
+            || Time.Real - _sfxMixBuffer.GetValueOrDefault(name, double.MinValue) < MIX_BUFFER_CLEAR_DELAY) return null;
+        _sfxMixBuffer[name] = Time.Real;
 
         var source = sound.IsImportant ? importantSfx : Lend();
         if (source == null) return null;

@@ -29,6 +29,7 @@ public sealed class MultilevelWall : WallInstance
     void OnHit()
     {
         Core.Map<SessionAssistant>(static session => session.totalObstaclesKilled++);
+        AudioAssistant.Shot("bead_wall_hit");
         PlayParticle();
     }
 

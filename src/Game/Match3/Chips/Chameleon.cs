@@ -38,6 +38,7 @@ public sealed class Chameleon : Component, IChipLogic, IDynamicColor, IPoolObjec
         oldArt.Alpha = animate ? 1 : 0;
         if (!animate) return;
 
+        AudioAssistant.Shot("chameleon_turn");
         oldArt.Skin = Types.ChipColorToName(old);
         oldArt.FadeTo(0, FadeTime);
         art.FadeTo(1, FadeTime).After(FadeDelay);

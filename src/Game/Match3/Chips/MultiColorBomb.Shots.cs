@@ -6,8 +6,11 @@ public sealed partial class MultiColorBomb
 {
     const float BaseShotDuration = 0.25f, BaseShotDelay = 0.1f, MostShotTime = 0.8f;
 
-    /// <summary>Each chip that is hit sounds a step higher, up to here.</summary>
+    /// <summary>Chips that are hit sound a step higher each time, up to here.</summary>
     const int LastHitSound = 10;
+
+    /// <summary>Seconds from one step to the next: closer together they are no scale.</summary>
+    const double HitSoundPause = 0.08;
 
     static readonly Color shotColor = new(1, 1, 1, 0.7f);
 
@@ -94,7 +97,8 @@ public sealed partial class MultiColorBomb
     IEnumerator ShootAll(List<Chip> targets, Action<Chip> land)
     {
         float duration = GetShotDuration(), delay = GetShotDelay(targets.Count), ahead = 0;
-        int hits = 0;
+        int steps = 0;
+        double lastStep = -HitSoundPause;
         foreach (var target in targets)
         {
             if (target.IsReleasing || target.slot is not { } slot) continue;
@@ -104,7 +108,7 @@ public sealed partial class MultiColorBomb
                 // Only if the chip is still the one that was aimed at.
                 if (slot.chip != target) return;
                 thread?.end = slot.Node;
-                AudioAssistant.Shot($"Match{Math.Min(++hits, LastHitSound)}");
+                SoundHit();
                 land(target);
             });
             if (shot != null) threads.Add(thread = Tie(shot));
@@ -113,6 +117,13 @@ public sealed partial class MultiColorBomb
             for (ahead += delay; ahead > 0; ahead -= Time.Delta) yield return null;
         }
         yield return Wait.Seconds(duration + 0.2f);
+
+        void SoundHit()
+        {
+            if (Time.Real - lastStep < HitSoundPause) return;
+            lastStep = Time.Real;
+            AudioAssistant.Shot($"Match{Math.Min(++steps, LastHitSound)}");
+        }
     }
 
     Lightning Tie(Node shot) => new Node("Thread", Slot.folder) { Layer = Match3Scene.Layer }.Add(new Lightning

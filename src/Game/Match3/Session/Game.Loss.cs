@@ -36,7 +36,6 @@ public sealed partial class Game
             QuitCor();
         });
         screen.replayOnClick += Once(ReplayOnClickFromLostPopup);
-        AudioAssistant.Shot("YouLose");
         if (HidesCross) screen.HideCrossButton();
         screen.Activate();
         screen.HandleStreakLoseAnimation(streakProgress);

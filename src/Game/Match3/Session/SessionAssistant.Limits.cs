@@ -86,7 +86,6 @@ public sealed partial class SessionAssistant
                 || FishBowl.InPlay is { IsInUse: true }
                 || Core.GetOrDefault<IBoosterLogic>() is { isInUse: true });
             if (IsTargetRoutineOver) break;
-            AudioAssistant.Shot("NoMoreMoves");
             yield return TriggerAndWaitNoMoreMoves();
         }
         ShowStatus(LimitStatus, $"End. Out of limit: {outOfLimit}");

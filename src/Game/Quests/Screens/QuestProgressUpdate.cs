@@ -114,6 +114,7 @@ public sealed class QuestProgressUpdate : BaseUI
     {
         yield return Wait.Seconds(_delay);
         _canvasGroup.CatchesTouches = true;
+        AudioAssistant.Shot("quest_note");
         yield return _canvasGroup.FadeTo(1, _fadeDuration);
         if (_quest is { targetProgress: > 0 and var target })
             yield return _progressBar.FillTo(_currentProgress, target, CountTime);

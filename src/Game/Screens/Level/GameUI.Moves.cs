@@ -19,6 +19,7 @@ public sealed partial class GameUI
         CancelFiveMovesFlow();
         if (Core.GetOrDefault<SessionAssistant>()?.currentState == SessionAssistant.State.BonusGame) return;
         ShowFewMoves(true);
+        AudioAssistant.Shot("few_moves");
         movesGroup.FadeTo(GlowAlpha, GlowTime).Loops(-1, yoyo: true);
     }
 

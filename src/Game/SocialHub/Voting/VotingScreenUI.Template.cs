@@ -79,6 +79,8 @@ public sealed partial class VotingScreenUI
         light.Node.Add(new Canvas { SortingLayer = DrawLayers.Default });
         var buttons = select.AddRow("Buttons", Theme.Space.Normal).At(0, ButtonsHeight);
         var info = buttons.AddIconButton("Info", ButtonKind.Plain, "info", size: Theme.Sizes.ButtonHeight);
+        var vote = buttons.AddMainButton("Vote", "voting/vote", icon: "star_on");
+        vote.Node.Get<ButtonClickSound>()!.sfx = "fw_vote";
 
         var touch = stand.AddElement("Touch", new(petWidth, petHeight), new TouchArea()).At(0, petHeight / 2);
         touch.Node.Add(new ButtonClickSound());
@@ -87,7 +89,7 @@ public sealed partial class VotingScreenUI
         {
             _selectRoot = select,
             _infoButton = info,
-            _voteBtn = buttons.AddMainButton("Vote", "voting/vote", icon: "star_on"),
+            _voteBtn = vote,
             _successText = spot.AddText("Winner", "", Theme.Title, new(1300, 180)).At(0, ButtonsHeight),
             _selectBtns = [touch.Node.Add(new Button { Look = ControlLook.None })],
             _arrangementType = place,

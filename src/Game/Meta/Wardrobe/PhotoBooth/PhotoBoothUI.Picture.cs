@@ -152,6 +152,7 @@ public partial class PhotoBoothUI
 
     void Splash()
     {
+        AudioAssistant.Shot("photo_taken");
         (_splash.Enabled, _splash.Alpha) = (true, 0);
         _splash.FadeTo(FlashAlpha, FlashTime).Loops(2, yoyo: true).Completed(() => _splash.Enabled = false);
     }

@@ -19,6 +19,7 @@ public sealed class TargetUiObject : Component
     public TargetImageLoader? Picture => imageRoot?.Get<TargetImageLoader>();
 
     LiveLabel? Counter => valueRoot?.Get<LiveLabel>();
+    bool IsReached => completeRoot != null && Counter?.Node.Get<TextProxy>()?.text == "0";
 
     public void SetEnabled(bool value)
     {
@@ -31,7 +32,7 @@ public sealed class TargetUiObject : Component
     /// <summary>For a goal that was reached before this was shown.</summary>
     public void MarkIfDone()
     {
-        if (Counter is { } counter) OnCount(counter);
+        if (!isDone && IsReached) ShowDone();
     }
 
     protected override void OnEnable() => Counter?.onUpdate += OnCount;
@@ -39,9 +40,15 @@ public sealed class TargetUiObject : Component
 
     void OnCount(LiveLabel counter)
     {
-        if (isDone || completeRoot == null || counter.Node.Get<TextProxy>()?.text != "0") return;
+        if (isDone || !IsReached) return;
+        ShowDone();
+        AudioAssistant.Shot("ho_target_collect");
+    }
+
+    void ShowDone()
+    {
         isDone = true;
         SetEnabled(imageRoot?.Active ?? true);
-        completeRoot.Get<TargetCustomAnimator>()?.Play();
+        completeRoot?.Get<TargetCustomAnimator>()?.Play();
     }
 }

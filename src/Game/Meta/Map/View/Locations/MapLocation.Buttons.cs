@@ -27,6 +27,7 @@ public sealed partial class MapLocation
         yield return Wait.While(static () => Core.GetOrDefault<UIManager>() is { IsShowingPopup: true });
         yield return Wait.Seconds(PauseBeforeUnlock);
 
+        AudioAssistant.Shot("location_open");
         bool isEndless = LevelsHelper.IsUnlimitedLevels();
         foreach (var button in buttons)
         {
