@@ -26,15 +26,8 @@ sealed unsafe class SpeakerDevice : IDisposable
 
         Audio.Connect();
         SDL_ResumeAudioStreamDevice(stream);
-        var speaker = new SpeakerDevice(stream);
-        Device.Paused += speaker.Hush;
-        return speaker;
-    }
-
-    void Hush(bool paused)
-    {
-        if (paused) SDL_PauseAudioStreamDevice(stream);
-        else SDL_ResumeAudioStreamDevice(stream);
+        Device.Paused += Audio.Hush;
+        return new SpeakerDevice(stream);
     }
 
     public void Dispose()

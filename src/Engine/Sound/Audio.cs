@@ -14,11 +14,16 @@ public static class Audio
 
     const int SamplesPerFrame = Rate / 60;
 
+    /// <summary>What the mix gains or loses with each sample while it is hushed or comes back: 0.3 seconds.</summary>
+    const float HushStep = 1 / (0.3f * Rate);
+
     static readonly Lock gate = new();
     static readonly List<Voice> voices = new();
     static readonly Limiter limiter = new();
     static readonly float makeUp = Mixer.Linear(MakeUpDecibels);
     static long mixed;
+    static volatile bool isHushed;
+    static float share = 1;
 
     /// <summary>Seconds of sound so far. It ignores the time scale;
     /// what is due at or after it starts exact to the sample.</summary>
@@ -32,6 +37,9 @@ public static class Audio
 
     public static void Disconnect() => HasDevice = false;
 
+    /// <summary>Fades the whole mix out, and holds the clock until it may come back.</summary>
+    public static void Hush(bool hushed) => isHushed = hushed;
+
     /// <summary>Fills a buffer with the next part of the mix, left and right in turn.
     /// For the device, from any thread.</summary>
     public static void Mix(Span<float> stereo)
@@ -39,9 +47,11 @@ public static class Audio
         stereo.Clear();
         lock (gate)
         {
+            if (isHushed && share <= 0) return;
             Advance(stereo.Length / 2, stereo);
             for (int i = 0; i < stereo.Length; i++) stereo[i] *= makeUp;
             limiter.Apply(stereo);
+            if (isHushed || share < 1) Fade(stereo);
         }
     }
 
@@ -64,10 +74,21 @@ public static class Audio
     {
         lock (gate)
         {
-            HasDevice = false;
+            HasDevice = isHushed = false;
+            share = 1;
             voices.Clear();
             limiter.Clear();
             Volatile.Write(ref mixed, 0);
+        }
+    }
+
+    static void Fade(Span<float> stereo)
+    {
+        for (int i = 0; i + 1 < stereo.Length; i += 2)
+        {
+            share = Math.Clamp(share + (isHushed ? -HushStep : HushStep), 0, 1);
+            stereo[i] *= share;
+            stereo[i + 1] *= share;
         }
     }
 

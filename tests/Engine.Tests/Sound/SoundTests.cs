@@ -214,6 +214,27 @@ public class SoundTests : EngineTest
     }
 
     [Fact]
+    public void A_hushed_game_fades_out_and_goes_on_where_it_was()
+    {
+        Audio.Connect();
+        var source = Source(Flat(Audio.Rate));
+        source.Play();
+        Listen(1000);
+
+        Audio.Hush(true);
+        float[] end = Listen(Audio.Rate / 2);
+        Assert.All(end.Zip(end.Skip(1)), static pair => Assert.InRange(pair.First - pair.Second, -0.001f, 0.001f));
+        Assert.Equal(0.25f, end[(int)(0.15 * Audio.Rate)], 0.01f);
+        Assert.Equal(0, end[^1]);
+
+        double clock = Audio.Clock;
+        Assert.All(Listen(Audio.Rate), static sample => Assert.Equal(0, sample));
+        Assert.Equal(clock, Audio.Clock);
+        Audio.Hush(false);
+        Assert.Equal(0.5f, Listen((int)(0.35 * Audio.Rate))[^1], 2);
+    }
+
+    [Fact]
     public void A_loud_moment_is_turned_down_without_cutting_its_peaks()
     {
         Audio.Connect();
