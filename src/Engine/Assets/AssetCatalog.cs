@@ -51,8 +51,13 @@ public sealed class AssetCatalog
 
         AssetLocation AtHome(string name) => new(name, shipped.Folder);
 
-        static AssetLocation OnHost(BundleInfo bundle) =>
-            new(bundle.Name, $"{RemoteLoadPath}/{bundle.Hash}/{bundle.Name}.bundle") { Remote = bundle };
+        AssetLocation OnHost(BundleInfo bundle) =>
+            new(bundle.Name, $"{RemoteLoadPath}/{bundle.Hash}/{bundle.Name}.bundle")
+            {
+                Remote = bundle,
+                Version = newer.Version,
+                AtHand = AtHome(bundle.Name),
+            };
     }
 
     /// <summary>A catalog of further assets that need this one's bundles.</summary>
@@ -84,7 +89,8 @@ public sealed class AssetCatalog
     {
         // What is still to be downloaded cannot be told by its type.
         var fitting = all.Where(location => Assets.Exists(type, Assets.IdOf(location))
-            || location.Dependencies.Any(static bundle => bundle.BytesToFetch > 0)).ToList();
+            || (location.Dependencies.Any(static bundle => bundle.BytesToFetch > 0)
+                && !Assets.Exists(typeof(object), Assets.IdOf(location)))).ToList();
         return fitting.Count > 0 ? fitting : null;
     }
 }

@@ -30,16 +30,17 @@ public class BundleProvider : AssetProvider
     {
         var location = request.Location;
         if (location.Remote is not { } remote) return AssetBundle.OpenAt(location.PrimaryKey, Assets.IdOf(location));
-        if (location.BytesToFetch > 0) await Download(Assets.IdOf(location), remote, request);
+        if (location.BytesToFetch > 0) await Download(location, remote, request);
         return BundleCache.Open(remote.Name, remote.Hash);
     }
 
-    static async Task Download(string address, BundleInfo bundle, AssetRequest request)
+    static async Task Download(AssetLocation location, BundleInfo bundle, AssetRequest request)
     {
         try
         {
-            byte[] packed = await AssetDownload.Fetch(address, bundle.Size, LongestStandstill, request);
-            await BundleCache.Store(bundle, packed);
+            byte[] packed =
+                await AssetDownload.Fetch(Assets.IdOf(location), bundle.Size, LongestStandstill, request);
+            await BundleCache.Store(bundle, packed, location.Version!);
         }
         catch (Exception error) when (error is not OperationCanceledException)
         {

@@ -23,8 +23,11 @@ public sealed class AssetRequest : AssetOperation
     /// <summary>Runs through without a wait as long as the providers answer at once.</summary>
     internal async Task Start()
     {
-        bundles.AddRange(Location.Dependencies.Select(Assets.Load<IBundleResource>));
-        foreach (var (bundle, location) in bundles.Zip(Location.Dependencies))
+        // A newer version comes with the downloads: nobody waits for it who can have the asset now.
+        var needed = Assets.Exists(Type, Assets.IdOf(Location))
+            ? Location.Dependencies.Select(static bundle => bundle.AtHand ?? bundle).ToList() : Location.Dependencies;
+        bundles.AddRange(needed.Select(Assets.Load<IBundleResource>));
+        foreach (var (bundle, location) in bundles.Zip(needed))
         {
             if (await bundle.Task != null) continue;
             Complete(null, succeeded: false,

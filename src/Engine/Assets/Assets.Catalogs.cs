@@ -7,18 +7,25 @@ namespace Purlpaws.Engine;
 public static partial class Assets
 {
     const string MainId = "MainCatalog", CodeId = "CodeCatalog";
-    const int MostCatalogBytes = 16 << 20, MostHashBytes = 1024;
+    const int MostCatalogBytes = 16 << 20, MostStampBytes = 1024;
 
     /// <summary>Seconds.</summary>
     const double LongestCatalogStandstill = 20;
+
+    /// <summary>Seconds. The splash waits for this answer, which is a line.</summary>
+    const double LongestStampStandstill = 5;
 
     static readonly List<CatalogEntry> listedByCode = new();
     static Edition? edition;
     static AssetCatalog[]? catalogs;
     static string? remoteCatalog;
+    static CatalogStamp? announced;
 
-    /// <summary>The downloaded catalog that is in force, until it is written to <see cref="KeptCatalog"/>.</summary>
-    static byte[]? unkept;
+    /// <summary>The edition before the one that has just been downloaded, until that is kept.</summary>
+    static Edition? previous;
+
+    /// <summary>The one that was given up because its bundles didn't come. They may still be on their way.</summary>
+    static Edition? postponed;
 
     /// <summary>The main one, of the content's own lists or from the content host; then what code has listed.</summary>
     public static IReadOnlyList<AssetCatalog> Catalogs =>
@@ -32,11 +39,8 @@ public static partial class Assets
 
     static Edition Current => edition ??= new Edition(new ContentBuild(Folder), null);
 
-    /// <summary>
-    /// Another version of the game brings other content, and must not take an older download for newer.
-    /// </summary>
-    static string KeptCatalog => Path.Combine(Folders.Cache, "catalogs",
-        $"{MainId}-{Device.Facts.AppVersion}-{Device.Facts.BuildNumber}.json");
+    /// <summary>One for each form of the content that the game has asked for.</summary>
+    static string KeptCatalog => Path.Combine(Folders.Cache, "catalogs", Path.GetFileName(remoteCatalog!));
 
     /// <summary>Where a location leads to, after <see cref="RewriteId"/>.</summary>
     public static string IdOf(AssetLocation location) => RewriteId?.Invoke(location) ?? location.InternalId;
@@ -57,18 +61,23 @@ public static partial class Assets
     {
         remoteCatalog = remote;
         string root = Folder;
-        string? kept = remote == null ? null : KeptCatalog;
-        Use(await Tasks.InBackground(() => new Edition(new ContentBuild(root), ReadKept(kept))));
-        return Current.Catalog;
+        var found = await Tasks.InBackground(() =>
+        {
+            var shipped = new ContentBuild(root);
+            return new Edition(shipped, remote == null ? null : ReadDownloads(shipped));
+        });
+        Use(found);
+        if (found.IsDownloaded) StartRecord.Try(found.Version);
+        return found.Catalog;
     }
 
     /// <summary>The ids of the catalogs of which the content host has a later version.</summary>
     public static AssetHandle<List<string>> CheckForCatalogUpdates() => Run<List<string>>(async operation =>
     {
         if (remoteCatalog == null) return [];
-        byte[] answer = await FetchCatalog(Path.ChangeExtension(remoteCatalog, ".hash"), MostHashBytes, operation);
-        // A host that lags behind a new release of the game has nothing for it.
-        return CatalogStamp.Read(answer).Version > Current.Version ? [MainId] : [];
+        announced = CatalogStamp.Read(await FetchCatalog(Path.ChangeExtension(remoteCatalog, ".hash"),
+            MostStampBytes, LongestStampStandstill, operation));
+        return IsWelcome(announced.Version) ? [MainId] : [];
     });
 
     /// <summary>Downloads those catalogs and puts them in the place of the old ones, which stay if it fails.</summary>
@@ -76,12 +85,41 @@ public static partial class Assets
         Run<List<AssetCatalog>>(async operation =>
         {
             if (remoteCatalog == null || !ids.Contains(MainId)) return [];
-            byte[] json = await FetchCatalog(remoteCatalog, MostCatalogBytes, operation);
-            var shipped = Current.Shipped;
-            Use(await Tasks.InBackground(() => new Edition(shipped, CatalogDocument.Read(json))));
-            unkept = json;
+            byte[] json =
+                await FetchCatalog(remoteCatalog, MostCatalogBytes, LongestCatalogStandstill, operation);
+            var old = Current;
+            var newer = await Tasks.InBackground(() => new Edition(old.Shipped, CatalogDocument.Read(json, announced)));
+            operation.Abandoned.ThrowIfCancellationRequested();
+            if (!IsWelcome(newer.Version))
+                throw new InvalidDataException($"The catalog is refused: {newer.Version} is no later content");
+            Use(newer);
+            previous = old;
+            StartRecord.TryInstead(newer.Version);
             return [Current.Catalog];
         });
+
+    /// <summary>The start has got to where the player can play.</summary>
+    public static void ConfirmStart() => StartRecord.Succeed();
+
+    /// <summary>Goes on with the content from before the update, if that isn't kept yet.</summary>
+    public static bool DropUpdate()
+    {
+        if (previous is not { } old) return false;
+        var dropped = Current;
+        Use(old);
+        postponed = dropped;
+        return true;
+    }
+
+    /// <summary>Goes on with what came with the game, until the next start. False if nothing else is in use.</summary>
+    public static bool DropDownloads()
+    {
+        if (!Current.IsDownloaded) return false;
+        var dropped = Current;
+        Use(new Edition(dropped.Shipped, null));
+        postponed = dropped;
+        return true;
+    }
 
     /// <summary>
     /// Later starts begin with the catalog that was downloaded. Call it once the bundles that a start needs are
@@ -89,14 +127,14 @@ public static partial class Assets
     /// </summary>
     public static async Task KeepCatalog()
     {
-        if (unkept is not { } json) return;
-        unkept = null;
-        string file = KeptCatalog;
+        if (previous == null) return;
+        previous = null;
+        var (file, current) = (KeptCatalog, Current);
         try
         {
             await Tasks.InBackground(() =>
             {
-                SafeFile.Write(file, json);
+                SafeFile.Write(file, current.Write());
                 return file;
             });
         }
@@ -106,48 +144,73 @@ public static partial class Assets
         }
     }
 
-    /// <summary>Deletes the cached bundles that the catalogs don't need, and gives their names.</summary>
+    /// <summary>Deletes the cached bundles that nobody needs, and gives their names.</summary>
     public static AssetHandle<List<string>> CleanBundleCache() => Run(_ =>
     {
-        var (cache, wanted) = (BundleCache.Folder, Current.Catalog.RemoteBundles.ToList());
-        return Tasks.InBackground(() => BundleCache.KeepOnly(cache, wanted));
+        var wanted = Current.Catalog.RemoteBundles.Concat(postponed?.Catalog.RemoteBundles ?? [])
+            .Select(static bundle => (bundle.Name, bundle.Hash))
+            .Concat(ContentFiles.InForce().Select(static bundle => (bundle.Name, bundle.Hash))).ToHashSet();
+        return Tasks.InBackground(() => BundleCache.KeepOnly(wanted));
     });
 
-    /// <summary>
-    /// From now on the files of the cached bundles stand in the place of those that came with the game.
-    /// </summary>
-    internal static void UseCachedBundles()
+    /// <summary>After a bundle has come or gone, or the catalog has changed.</summary>
+    internal static void ChooseFiles()
     {
-        var files = new Dictionary<string, string?>();
-        var cached = Current.Catalog.RemoteBundles.Where(static bundle => BundleCache.Has(bundle.Name, bundle.Hash));
-        foreach (var bundle in cached)
-        {
-            string root = BundleCache.FolderOf(bundle.Name, bundle.Hash);
-            foreach (string path in Current.Shipped.FilesOf(bundle.Name)) files.TryAdd(path, null);
-            foreach (string path in ContentFiles.List(root, "**")) files[path] = Path.Combine(root, path);
-        }
-        ContentFiles.Replace(files);
+        ContentFiles.Choose(Current.Shipped, Current.Catalog.RemoteBundles, Current.Version);
         // Texts and documents are read anew; art and figures that are in use stay as they are.
         foreach (var key in known.Keys)
-            if (files.ContainsKey(key.Path) || files.ContainsKey(key.Path + ".json")) known.Remove(key);
+            if (ContentFiles.IsDownloaded(key.Path) || ContentFiles.IsDownloaded(key.Path + ".json")) known.Remove(key);
     }
 
-    static void Use(Edition newer)
+    static void Use(Edition chosen)
     {
-        (edition, catalogs, unkept) = (newer, null, null);
-        UseCachedBundles();
+        (edition, catalogs, previous, postponed) = (chosen, null, null, null);
+        ChooseFiles();
     }
 
     static void ForgetCatalogs()
     {
-        (edition, catalogs, unkept) = (null, null, null);
-        ContentFiles.Replace([]);
+        (edition, catalogs, previous, postponed) = (null, null, null, null);
+        BundleCache.Forget();
+        ContentFiles.Forget();
+        StartRecord.Forget();
     }
 
-    static Task<byte[]> FetchCatalog(string id, int mostBytes, AssetOperation operation) =>
-        AssetDownload.Fetch(IdOf(new AssetLocation(MainId, id)), mostBytes, LongestCatalogStandstill, operation);
+    /// <summary>Never back to earlier content: a host may lag behind the game or behind itself.</summary>
+    static bool IsWelcome(Version theirs) => theirs > Current.Version && !(theirs <= StartRecord.Refused);
 
-    static CatalogDocument? ReadKept(string? file)
+    static Task<byte[]> FetchCatalog(string id, int mostBytes, double standstill, AssetOperation operation) =>
+        AssetDownload.Fetch(IdOf(new AssetLocation(MainId, id)), mostBytes, standstill, operation);
+
+    /// <summary>The catalog that was kept, if it is later than the game; null without one.</summary>
+    static CatalogDocument? ReadDownloads(ContentBuild shipped)
+    {
+        bool hasFailed = StartRecord.Read();
+        var kept = ReadKept(KeptCatalog);
+        if (hasFailed && !(kept?.Version < StartRecord.Refused))
+        {
+            EngineLog.Warning("The last starts have failed with the downloaded content: it is deleted");
+            kept = null;
+            DeleteDownloads();
+        }
+        BundleCache.Read();
+        return kept?.Version > shipped.Version ? kept : null;
+    }
+
+    static void DeleteDownloads()
+    {
+        try
+        {
+            File.Delete(KeptCatalog);
+            if (Directory.Exists(BundleCache.Folder)) Directory.Delete(BundleCache.Folder, recursive: true);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            EngineLog.Warning($"Not all of it could be deleted. {error.Message}");
+        }
+    }
+
+    static CatalogDocument? ReadKept(string file)
     {
         try
         {
@@ -176,6 +239,9 @@ public static partial class Assets
         public ContentBuild Shipped { get; } = shipped;
         public AssetCatalog Catalog { get; } = AssetCatalog.Of(MainId, shipped, newer);
 
+        public bool IsDownloaded => newer != null;
         public Version Version => newer?.Version ?? Shipped.Version;
+
+        public byte[] Write() => newer!.Write();
     }
 }

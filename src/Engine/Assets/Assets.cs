@@ -143,7 +143,7 @@ public static partial class Assets
         listedByCode.Clear();
         ForgetCatalogs();
         SpriteAtlas.Clear();
-        (remoteCatalog, RewriteId, EditRequest) = (null, null, null);
+        (remoteCatalog, announced, RewriteId, EditRequest) = (null, null, null, null);
         (BundleProvider, BundledAssetProvider) = (new BundleProvider(), new BundledAssetProvider());
         RegisterOwnKinds();
     }

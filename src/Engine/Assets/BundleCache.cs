@@ -6,38 +6,76 @@ namespace Purlpaws.Engine;
 /// </summary>
 public static class BundleCache
 {
+    /// <summary>With a full disk neither this game nor any other program could save.</summary>
+    const int MegabytesLeftFree = 500;
+
+    const long MostBytes = 1L << 30;
+
+    static readonly Lock changing = new();
+
+    /// <summary>By name and hash. Replaced whole, never changed.</summary>
+    static volatile Dictionary<(string, string), CachedBundle> versions = new();
+
     public static string Folder => Path.Combine(Folders.Cache, "bundles");
 
     public static long OccupiedBytes => Directory.Exists(Folder)
         ? new DirectoryInfo(Folder).EnumerateFiles("*", SearchOption.AllDirectories).Sum(static file => file.Length)
         : 0;
 
-    public static bool Has(string name, string hash) => Open(name, hash) != null;
+    internal static IReadOnlyCollection<CachedBundle> Versions => versions.Values;
+
+    /// <summary>False also for a version that has lost files.</summary>
+    public static bool Has(string name, string hash) =>
+        versions.TryGetValue((name, hash), out var version) && version.IsWhole;
 
     /// <summary>Null if that version is not cached.</summary>
-    public static AssetBundle? Open(string name, string hash) =>
-        BundleInfo.IsName(name) && BundleInfo.IsName(hash) ? AssetBundle.OpenAt(name, FolderOf(name, hash)) : null;
+    public static AssetBundle? Open(string name, string hash) => Has(name, hash) ? new AssetBundle(name) : null;
 
     /// <summary>Throws what the file system throws.</summary>
     public static void Clear()
     {
         Delete(Folder);
-        Assets.UseCachedBundles();
+        Forget();
+        Assets.ChooseFiles();
     }
 
-    internal static string FolderOf(string name, string hash) => Path.Combine(Folder, name, hash);
-
-    internal static async Task Store(BundleInfo bundle, byte[] packed)
+    /// <summary>Finds out what is there. Nothing may be on its way yet: what is half unpacked is deleted.</summary>
+    internal static void Read()
     {
-        string folder = FolderOf(bundle.Name, bundle.Hash);
+        var found = new Dictionary<(string, string), CachedBundle>();
+        try
+        {
+            foreach (string folder in FoldersIn(Folder).SelectMany(FoldersIn))
+            {
+                if (CachedBundle.Open(folder) is { } version && BundleInfo.IsHash(version.Hash))
+                    found[(version.Name, version.Hash)] = version;
+                else Delete(folder);
+            }
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            EngineLog.Warning($"Not all of the downloaded content can be read. {error.Message}");
+        }
+        versions = found;
+    }
+
+    internal static void Forget() => versions = new();
+
+    /// <param name="content">The version of the content that the bundle belongs to.</param>
+    internal static async Task Store(BundleInfo bundle, byte[] packed, Version content)
+    {
+        string folder = Path.Combine(Folder, bundle.Name, bundle.Hash);
+        long room = Math.Min(MostBytes - versions.Values.Sum(static version => version.Size),
+            (Device.FreeMegabytes - MegabytesLeftFree) << 20);
         await Tasks.InBackground(() =>
         {
             // An abandoned download of the same bundle may still be unpacking.
             string beside = $"{folder}.{Path.GetRandomFileName()}";
             try
             {
-                BundleFile.Unpack(packed, bundle.Hash, beside);
-                if (!Directory.Exists(folder)) Directory.Move(beside, folder);
+                BundleFile.Unpack(packed, bundle.Hash, beside, room);
+                CachedBundle.WriteList(beside, content);
+                Add(beside, folder);
                 return folder;
             }
             catch (InvalidDataException error)
@@ -49,25 +87,41 @@ public static class BundleCache
                 Delete(beside);
             }
         });
-        Assets.UseCachedBundles();
+        Assets.ChooseFiles();
     }
 
-    /// <summary>Deletes all but these versions; gives the names of the bundles that it has touched.</summary>
-    internal static List<string> KeepOnly(string cache, IReadOnlyList<BundleInfo> wanted)
+    /// <summary>Deletes all versions but these; gives the names of the bundles that it has touched.</summary>
+    internal static List<string> KeepOnly(IReadOnlySet<(string Name, string Hash)> wanted)
     {
-        var touched = new List<string>();
-        foreach (string folder in Directory.Exists(cache) ? Directory.GetDirectories(cache) : [])
+        lock (changing)
         {
-            string name = Path.GetFileName(folder);
-            string? hash = wanted.FirstOrDefault(bundle => bundle.Name == name)?.Hash;
-            // What begins with the wanted hash may be that version, being unpacked right now.
-            string[] stale = hash == null ? [folder] : Directory.GetDirectories(folder)
-                .Where(version => !Path.GetFileName(version).StartsWith(hash, StringComparison.Ordinal)).ToArray();
-            foreach (string version in stale) Delete(version);
-            if (stale.Length > 0) touched.Add(name);
+            var stale = versions.Where(version => !wanted.Contains(version.Key)).ToList();
+            versions = versions.Except(stale).ToDictionary();
+            foreach (var ((name, hash), _) in stale)
+            {
+                Delete(Path.Combine(Folder, name, hash));
+                if (FoldersIn(Path.Combine(Folder, name)).Length == 0) Delete(Path.Combine(Folder, name));
+            }
+            return stale.Select(static version => version.Value.Name).Distinct().ToList();
         }
-        return touched;
     }
+
+    static void Add(string unpacked, string folder)
+    {
+        lock (changing)
+        {
+            // One that has lost files gives way.
+            if (CachedBundle.Open(folder) is not { IsWhole: true })
+            {
+                Delete(folder);
+                Directory.Move(unpacked, folder);
+            }
+            var version = CachedBundle.Open(folder)!;
+            versions = new(versions) { [(version.Name, version.Hash)] = version };
+        }
+    }
+
+    static string[] FoldersIn(string folder) => Directory.Exists(folder) ? Directory.GetDirectories(folder) : [];
 
     static void Delete(string folder)
     {

@@ -36,15 +36,18 @@ static class BundleFile
 
     /// <summary>Writes the files below the folder and nowhere else. Throws an <see cref="InvalidDataException"/> for
     /// an archive that is broken, too large, or not the one with that hash.</summary>
-    public static void Unpack(byte[] packed, string hash, string folder)
+    /// <param name="room">Bytes that it may take; beyond them comes an <see cref="IOException"/>.</param>
+    public static void Unpack(byte[] packed, string hash, string folder, long room)
     {
         using var archive = new ZipArchive(new MemoryStream(packed));
         var files = archive.Entries;
         // An entry gives no more bytes than the length that it declares.
-        if (files.Count > MostFiles || files.Sum(static file => (double)file.Length) > MostBytes)
-            throw new InvalidDataException("it unpacks to too much");
+        double size = files.Sum(static file => (double)file.Length);
+        if (files.Count > MostFiles || size > MostBytes) throw new InvalidDataException("it unpacks to too much");
         if (files.FirstOrDefault(static file => !ContentFiles.IsSafe(file.FullName)) is { } astray)
             throw new InvalidDataException($"'{astray.FullName}' is no path within the content");
+
+        if (size > room) throw new IOException($"There is no room on the disk for {size / (1 << 20):F1} MB of content");
 
         Directory.CreateDirectory(folder);
         foreach (var file in files)

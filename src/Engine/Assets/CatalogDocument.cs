@@ -50,7 +50,8 @@ sealed record CatalogDocument(Version Version, CatalogEntry[] Assets, string[] L
     /// <summary>
     /// Throws an <see cref="InvalidDataException"/> for one that is broken or leads out of the content.
     /// </summary>
-    public static CatalogDocument Read(byte[] json)
+    /// <param name="announced">What stood beside it. A host that is being copied may have the one of another build.</param>
+    public static CatalogDocument Read(byte[] json, CatalogStamp? announced = null)
     {
         CatalogDocument? document;
         try
@@ -62,7 +63,9 @@ sealed record CatalogDocument(Version Version, CatalogEntry[] Assets, string[] L
             throw Refusal(error.Message);
         }
         if (document == null) throw Refusal("it is empty");
-        return document.FindFault() is { } fault ? throw Refusal(fault) : document;
+        if (document.FindFault() is { } fault) throw Refusal(fault);
+        return announced == null || announced.Hash == document.Hash() ? document
+            : throw Refusal("it is not the one that its hash belongs to");
 
         static InvalidDataException Refusal(string reason) => new($"The catalog is refused: {reason}");
     }

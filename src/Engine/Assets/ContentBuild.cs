@@ -16,6 +16,7 @@ public sealed class ContentBuild
     readonly List<CatalogEntry> assets = new();
     readonly SortedSet<string> labels = new(StringComparer.Ordinal);
     readonly SortedDictionary<string, SortedSet<string>> bundles = new(StringComparer.Ordinal);
+    readonly HashSet<string> bundled = new(), bundledFolders = new();
     readonly ConcurrentDictionary<string, string> hashes = new();
     readonly ConcurrentDictionary<string, byte[]> packed = new();
 
@@ -59,10 +60,18 @@ public sealed class ContentBuild
 
     internal IEnumerable<string> FilesOf(string bundle) => bundles.GetValueOrDefault(bundle) ?? [];
 
+    /// <summary>What these lists give no label to changes only with the game: such files, and the folders that have no
+    /// others.</summary>
+    internal bool IsDownloadable(string path) => bundled.Contains(path)
+        || (!File.Exists(Path.Combine(Folder, path)) && (bundledFolders.Contains(TopFolderOf(path))
+            || !Directory.Exists(Path.Combine(Folder, TopFolderOf(path)))));
+
     internal string? HashOf(string bundle) => bundles.TryGetValue(bundle, out var files)
         ? hashes.GetOrAdd(bundle, _ => BundleFile.Hash(Folder, files)) : null;
 
     byte[] Pack(string bundle) => packed.GetOrAdd(bundle, _ => BundleFile.Pack(Folder, bundles[bundle]));
+
+    static string TopFolderOf(string path) => path[..(path.IndexOf('/') + 1)];
 
     long SizeOf(string bundle) => Pack(bundle).Length;
 
@@ -98,6 +107,8 @@ public sealed class ContentBuild
             if (entry.Labels is not [var bundle, ..]) continue;
             bundles.TryAdd(bundle, new SortedSet<string>(StringComparer.Ordinal));
             bundles[bundle].Add(path);
+            bundled.Add(path);
+            bundledFolders.Add(TopFolderOf(path));
         }
     }
 

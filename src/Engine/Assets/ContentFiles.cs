@@ -3,16 +3,19 @@ using System.IO.Enumeration;
 namespace Purlpaws.Engine;
 
 /// <summary>
-/// The files of the content by their paths, such as "levels/007.txt": those that came with the game, and in their place
-/// those of downloaded bundles. Whoever reads content that bears a label reads it through here. Safe on any thread.
+/// The files of the content by their paths, such as "levels/007.txt". It alone decides which copy of a file is in force:
+/// the newest downloaded one that can be read, or the one that came with the game. Safe on any thread.
 /// </summary>
 public static class ContentFiles
 {
     const int LongestPath = 200;
 
-    /// <summary>Path to downloaded file; null for a file that the newer bundle no longer has. Replaced whole, never
-    /// changed.</summary>
-    static volatile Dictionary<string, string?> newer = new();
+    /// <summary>What has been downloaded of each file, the best first; nothing for a file that the newer bundle no
+    /// longer has. Replaced whole, never changed.</summary>
+    static volatile Dictionary<string, CachedBundle[]> downloaded = new();
+
+    /// <summary>The bundles of which there is some version.</summary>
+    static volatile HashSet<string> held = new();
 
     public static bool Exists(string path) => File.Exists(Locate(path));
 
@@ -20,23 +23,61 @@ public static class ContentFiles
     public static string ReadText(string path) => File.ReadAllText(Locate(path));
 
     /// <summary>Where the file lies on this machine, if there is one.</summary>
-    public static string Locate(string path) => !newer.TryGetValue(path, out string? file)
-        ? Path.Combine(Assets.Folder, path) : file ?? Path.Combine(BundleCache.Folder, ".withdrawn", path);
+    public static string Locate(string path)
+    {
+        if (!downloaded.TryGetValue(path, out var copies)) return Path.Combine(Assets.Folder, path);
+        if (copies.Length == 0) return Path.Combine(BundleCache.Folder, ".withdrawn", path);
+        return BestOf(copies, path)?.PathOf(path) ?? Path.Combine(Assets.Folder, path);
+    }
+
+    /// <summary>Reads a text that may turn out faulty: then the next older copy serves, from now on and for everybody.
+    /// Throws what the last one has thrown.</summary>
+    public static T Read<T>(string path, Func<string, T> read)
+    {
+        while (true)
+        {
+            string file = Locate(path);
+            try
+            {
+                return read(File.ReadAllText(file));
+            }
+            catch (Exception error) when (Refuse(path, file, error.Message))
+            {
+                // The older one is next.
+            }
+        }
+    }
+
+    /// <summary>For readers that find the faults themselves. False if there is no other copy.</summary>
+    /// <param name="file">The faulty one, as <see cref="Locate"/> gave it.</param>
+    public static bool Refuse(string path, string file, string reason)
+    {
+        var copies = downloaded.GetValueOrDefault(path, []);
+        if (Array.Find(copies, copy => copy.PathOf(path) == file) is not { } faulty) return false;
+        bool isNew = faulty.CanGive(path);
+        faulty.Refuse(path, reason);
+        if (!Exists(path))
+        {
+            faulty.Accept(path);
+            return false;
+        }
+        if (isNew) EngineLog.Error($"The newest {path} cannot be read, an older one serves: {reason}");
+        return true;
+    }
 
     /// <summary>
     /// The paths that fit a pattern, in order: "levels/*.txt", or "art/cloth/**" with all folders below.
     /// </summary>
     public static List<string> List(string pattern)
     {
-        var downloaded = newer;
+        var newer = downloaded;
         var shipped = List(Assets.Folder, pattern);
-        if (downloaded.Count == 0) return shipped;
-        return shipped.Union(downloaded.Keys.Where(path => Fits(path, pattern)))
-            .Where(path => downloaded.GetValueOrDefault(path, path) != null).Order(StringComparer.Ordinal).ToList();
+        return newer.Count == 0 ? shipped : shipped.Union(newer.Keys.Where(path => Fits(path, pattern)))
+            .Where(path => !newer.ContainsKey(path) || Exists(path)).Order(StringComparer.Ordinal).ToList();
     }
 
     /// <summary>For readers that have a folder of their own within the content.</summary>
-    internal static string Newest(string file) => newer.Count == 0 ? file : Locate(PathIn(Assets.Folder, file));
+    internal static string Newest(string file) => downloaded.Count == 0 ? file : Locate(PathIn(Assets.Folder, file));
 
     internal static List<string> List(string root, string pattern)
     {
@@ -52,7 +93,44 @@ public static class ContentFiles
         name is [not '.', ..] and [.., not '.'] && !IsDeviceName(name.Split('.')[0].ToUpperInvariant())
         && name.All(static sign => char.IsAsciiLetterOrDigit(sign) || sign is '_' or '-' or '.' or '@'));
 
-    internal static void Replace(Dictionary<string, string?> downloaded) => newer = downloaded;
+    /// <summary>Decides anew, after a catalog has changed or a bundle has come.</summary>
+    /// <param name="wanted">The bundles that differ from those of the game.</param>
+    /// <param name="version">Of the content that they belong to.</param>
+    internal static void Choose(ContentBuild shipped, IEnumerable<BundleInfo> wanted, Version version)
+    {
+        var files = new Dictionary<string, CachedBundle[]>();
+        var withdrawn = new List<string>();
+        var names = shipped.BundleNames.ToHashSet();
+        foreach (var bundle in wanted)
+        {
+            // Until the wanted version has come, or if it has lost files, an earlier download serves.
+            var copies = BundleCache.Versions.Where(copy => copy.Name == bundle.Name
+                    && (copy.Hash == bundle.Hash || (copy.Version > shipped.Version && copy.Version <= version)))
+                .OrderByDescending(copy => copy.Hash == bundle.Hash).ThenByDescending(static copy => copy.Version)
+                .ToArray();
+            if (copies is not [var best, ..]) continue;
+            names.Add(bundle.Name);
+            foreach (string path in best.Paths.Where(shipped.IsDownloadable))
+                files[path] = Array.FindAll(copies, copy => copy.Paths.Contains(path));
+            withdrawn.AddRange(shipped.FilesOf(bundle.Name).Except(best.Paths));
+        }
+        // A file may have moved to another bundle.
+        foreach (string path in withdrawn) files.TryAdd(path, []);
+        (downloaded, held) = (files, names);
+    }
+
+    internal static void Forget() => (downloaded, held) = (new(), new());
+
+    internal static bool HasBundle(string name) => held.Contains(name);
+
+    internal static bool IsDownloaded(string path) => downloaded.ContainsKey(path);
+
+    /// <summary>The downloads that some file in force comes from.</summary>
+    internal static IEnumerable<CachedBundle> InForce() => downloaded
+        .Select(static file => BestOf(file.Value, file.Key)).OfType<CachedBundle>().Distinct();
+
+    static CachedBundle? BestOf(CachedBundle[] copies, string path) =>
+        Array.Find(copies, copy => copy.CanGive(path));
 
     /// <summary>On Windows these are devices in every folder.</summary>
     static bool IsDeviceName(string name) => name is "CON" or "PRN" or "AUX" or "NUL"

@@ -192,8 +192,14 @@ public sealed class HttpRequest : IWaitable, IDisposable
         message.Dispose();
     }
 
-    async Task<HttpResponseMessage> AskNetwork() => await client.Value
-        .SendAsync(message, HttpCompletionOption.ResponseHeadersRead, aborted.Token).ConfigureAwait(false);
+    async Task<HttpResponseMessage> AskNetwork()
+    {
+        // Anybody in the same network could read the login, and send what they like in the place of the answer.
+        if (message.RequestUri is { Scheme: "http", IsLoopback: false })
+            throw new HttpRequestException("Only addresses that begin with https are asked.");
+        return await client.Value
+            .SendAsync(message, HttpCompletionOption.ResponseHeadersRead, aborted.Token).ConfigureAwait(false);
+    }
 
     async Task<HttpResponseMessage> Ask(Func<HttpCall, Task<Answer>> server)
     {

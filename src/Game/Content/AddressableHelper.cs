@@ -113,7 +113,8 @@ public static class AddressableHelper
         return found != null;
     }
 
-    /// <summary>Bytes still to download for a key, a location or a list of locations; 0 for an unknown key.</summary>
+    /// <summary>Bytes still to download before there is anything behind a key, a location or a list of locations. It is
+    /// 0 for an unknown key, and for what an older version serves for.</summary>
     public static long GetDownloadSize(object? key)
     {
         _allLocationsHelperCollection.Clear();
@@ -172,7 +173,7 @@ public static class AddressableHelper
         for (int i = 0; i < location.Dependencies.Count; i++)
         {
             var bundle = location.Dependencies[i];
-            if (_allLocationsHelperCollection.Add(bundle)) size += bundle.BytesToFetch ?? 0;
+            if (_allLocationsHelperCollection.Add(bundle)) size += bundle.BytesMissing;
         }
         return size;
     }

@@ -95,6 +95,16 @@ public class HttpTests : EngineTest
     }
 
     [Fact]
+    public void No_request_leaves_the_machine_without_encryption()
+    {
+        using var request = HttpRequest.Get("http://host.example/");
+        request.Send();
+        Finish(request);
+        Assert.Equal(HttpFailure.Connection, request.Failure);
+        Assert.Contains("https", request.Error);
+    }
+
+    [Fact]
     public void A_receiver_gets_the_body_in_pieces_and_may_refuse_the_rest()
     {
         Answer("HTTP/1.1 200 OK\r\nContent-Length: 50000\r\n\r\n" + new string('x', 50000));

@@ -10,6 +10,8 @@ public abstract class HostedContentTest : GameTest
 {
     readonly string hosted = Directory.CreateTempSubdirectory("host-").FullName;
 
+    readonly string shipped = Assets.Folder;
+
     int published;
 
     protected HostedContentTest()
@@ -40,6 +42,9 @@ public abstract class HostedContentTest : GameTest
         Server.Dispose();
         base.Dispose();
         Directory.Delete(hosted, recursive: true);
+        if (Assets.Folder == shipped) return;
+        Directory.Delete(Assets.Folder, recursive: true);
+        Assets.Folder = shipped;
     }
 
     protected Answer Serve(HttpCall call) => new ContentHost(hosted).Answer(call);
@@ -53,6 +58,21 @@ public abstract class HostedContentTest : GameTest
 
     protected void PublishVersion(string version) =>
         File.WriteAllText(OnHost(ContentBuild.VersionFile), $$"""{ "Version": "{{version}}" }""");
+
+    /// <summary>As if the game had been released without the worlds that are fetched on the way.</summary>
+    protected void LeaveWorldsToTheHost()
+    {
+        string folder = Directory.CreateTempSubdirectory("content-").FullName;
+        foreach (string entry in Directory.GetFileSystemEntries(shipped).Where(static entry => !IsCatalog(entry)))
+            File.CreateSymbolicLink(Path.Combine(folder, Path.GetFileName(entry)), entry);
+        string lists = Directory.CreateDirectory(Path.Combine(folder, "catalog")).FullName;
+        foreach (string list in Directory.GetFiles(Path.Combine(shipped, "catalog")))
+            File.WriteAllLines(Path.Combine(lists, Path.GetFileName(list)),
+                File.ReadLines(list).Where(static line => !line.Contains("\"world_")));
+        Assets.Folder = folder;
+
+        static bool IsCatalog(string entry) => Path.GetFileName(entry) == "catalog";
+    }
 
     /// <summary>Makes each of these bundles newer by one file, "new/NAME.txt".</summary>
     protected void PublishBundles(params string[] labels)

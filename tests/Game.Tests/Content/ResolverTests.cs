@@ -39,33 +39,21 @@ public class ResolverTests : HostedContentTest
     }
 
     [Fact]
-    public void Newer_content_comes_behind_the_popup_survives_a_cut_connection_and_serves_the_next_start()
+    public void Newer_content_comes_behind_the_popup_and_serves_later_starts_without_the_host()
     {
         Publish("quests/new.json", """[{ "name": "quest/new", "kind": "lesson", "goal": "votes" }]""");
-        Server.Mishaps = static call => call.Address.EndsWith("quests.bundle") ? Mishap.Cut : Mishap.None;
         var stage = StartGame();
         UseHost();
-
-        PlayUntil(static () => Popup is { downloadingParent.Active: true } || HasFailed);
-        PlayUntil(static () => HasFailed);
-        Play(2);
-        Assert.True(Popup!.noConnectionParent.ActiveInHierarchy);
-        Assert.False(IsRequiredThere);
-        Assert.Equal(1, Told("quests.bundle cannot be downloaded"));
-
-        Server.Mishaps = static _ => Mishap.None;
-        Tap("Retry");
-        double tapped = Time.Real;
+        PlayUntil(static () => Popup is { downloadingParent.Active: true });
         PlayUntil(static () => IsRequiredThere);
-        Assert.InRange(Time.Real - tapped, 0, 2);
-        Assert.Equal(["quests", "quests"], Fetched);
+        Assert.Equal(["quests"], Fetched);
         Assert.Equal(("2031.05.17.1", true), (Resolver.ContentMapVersion, HasNewQuest));
         AwaitScreen(SceneName.Game);
         Assert.Null(Nodes.First<DownloadingPopup>(inactive: true));
 
         int calls = Server.Calls.Count;
         stage.Restart();
-        ServerApi.DlcUrl.SetAndroid(PurlpawsEnvironment.envType, "http://out-of-reach.example");
+        UseAbsentHost();
         StepUntil(static () => Core.GetOrDefault<Resolver>() is { AllContentReady: true }, seconds: 2);
         Assert.Equal(("2031.05.17.1", true), (Resolver.ContentMapVersion, HasNewQuest));
 
@@ -79,6 +67,152 @@ public class ResolverTests : HostedContentTest
         stage.Restart();
         StepUntil(static () => IsRequiredThere);
         Assert.False(HasNewQuest);
+    }
+
+    [Fact]
+    public void A_host_that_is_back_at_an_older_state_takes_nothing_away()
+    {
+        Publish("quests/new.json", """[{ "name": "quest/new", "kind": "lesson", "goal": "votes" }]""");
+        var stage = StartGame();
+        UseHost();
+        PlayUntil(static () => IsRequiredThere);
+
+        Publish("quests/new.json", "[]");
+        PublishVersion("2030.01.01.0");
+        stage.Restart();
+        UseHost();
+        PlayUntil(static () => IsRequiredThere);
+        Assert.True(HasNewQuest);
+    }
+
+    [Fact]
+    public void A_slow_host_holds_a_start_up_for_a_while_and_the_next_one_has_what_came_meanwhile()
+    {
+        Publish("quests/new.json", """[{ "name": "quest/new", "kind": "lesson", "goal": "votes" }]""");
+        Server.Mishaps = static call => call.Address.EndsWith("quests.bundle") ? Mishap.Stall : Mishap.None;
+        var stage = StartGame();
+        UseHost();
+        double start = Time.Real;
+        PlayUntil(static () => IsRequiredThere);
+        Assert.InRange(Time.Real - start, 15, 25);
+        Assert.False(HasNewQuest);
+
+        Server.Mishaps = static _ => Mishap.None;
+        stage.Restart();
+        UseHost();
+        PlayUntil(static () => IsRequiredThere);
+        Assert.True(HasNewQuest);
+        Assert.Equal(1, Server.Calls.Count(static call => call.Address.EndsWith("version_data.bundle")));
+    }
+
+    [Fact]
+    public void Of_a_cache_that_has_lost_files_the_others_serve_until_the_host_is_in_reach()
+    {
+        const string lost = "items/coils.csv", kept = "items/toys.csv";
+        Publish(lost, ContentFiles.ReadText(lost) + "\n");
+        Publish(kept, ContentFiles.ReadText(kept) + "\n");
+        var stage = StartGame();
+        UseHost();
+        PlayUntil(static () => IsRequiredThere);
+        Assert.Equal((true, true), (IsNewest(lost), IsNewest(kept)));
+
+        File.Delete(ContentFiles.Locate(lost));
+        stage.Restart();
+        UseAbsentHost();
+        PlayUntil(static () => IsRequiredThere);
+        Assert.Equal((false, true), (IsNewest(lost), IsNewest(kept)));
+        Assert.True(ContentFiles.Exists(lost));
+
+        stage.Restart();
+        UseHost();
+        PlayUntil(static () => IsRequiredThere);
+        Assert.Equal((true, true), (IsNewest(lost), IsNewest(kept)));
+
+        static bool IsNewest(string path) =>
+            ContentFiles.Locate(path).StartsWith(BundleCache.Folder, StringComparison.Ordinal);
+    }
+
+    [Fact]
+    public void A_faulty_newer_file_leaves_its_players_the_one_from_before()
+    {
+        ExpectError("The newest levels/045.txt cannot be read", "The newest items/knitted.csv cannot be read");
+        Publish("levels/045.txt", "no board at all");
+        string garments = ContentFiles.ReadText("items/knitted.csv");
+        Publish("items/knitted.csv", garments[..(garments.Length / 2)]);
+        var stage = StartGame();
+        int items = Count();
+        UseHost();
+        PlayUntil(static () => Core.GetOrDefault<Resolver>() is { AllContentReady: true });
+        Play(1);
+        Assert.Equal(items, Count());
+
+        stage.Restart();
+        UseHost();
+        PlayUntil(static () => Core.GetOrDefault<Resolver>() is { AllContentReady: true });
+        Assert.NotNull(Core.Get<LevelDB>()!.FindLevelInfo(45));
+        Assert.Equal(items, Count());
+
+        static int Count() => ItemTables.Read(new Tables()).Count;
+    }
+
+    [Fact]
+    public void Content_that_ends_the_game_twice_before_the_first_screen_is_not_taken_a_third_time()
+    {
+        Publish("quests/new.json", """[{ "name": "quest/new", "kind": "lesson", "goal": "votes" }]""");
+        var stage = StartGame();
+        for (int crash = 1; crash <= 2; crash++)
+        {
+            UseHost();
+            PlayUntil(static () => IsRequiredThere);
+            Assert.True(HasNewQuest);
+            stage.Crash();
+        }
+        UseHost();
+        PlayUntil(static () => IsRequiredThere);
+        Assert.False(HasNewQuest);
+        AwaitScreen(SceneName.Game);
+
+        Publish("quests/new.json", """[{ "name": "quest/new", "kind": "lesson", "goal": "votes" }]""");
+        stage.Restart();
+        UseHost();
+        PlayUntil(static () => IsRequiredThere);
+        Assert.True(HasNewQuest);
+    }
+
+    [Fact]
+    public void Downloads_leave_the_settings_alone_and_the_disk_some_room()
+    {
+        const string settings = "settings/profile/Configuration.json";
+        Publish(settings, "{}");
+        Publish("catalog/slip.json", $$"""[{ "files": "{{settings}}", "labels": ["patch"] }]""");
+        var stage = StartGame();
+        ((SteppedDevice)Device.Services).FreeMegabytes = 500;
+        UseHost();
+        PlayUntil(static () => IsRequiredThere);
+        Assert.Empty(Directory.GetFiles(Folders.Cache, "Configuration.json", SearchOption.AllDirectories));
+
+        ((SteppedDevice)Device.Services).FreeMegabytes = 10_000;
+        stage.Restart();
+        UseHost();
+        PlayUntil(static () => IsRequiredThere);
+        Assert.Single(Directory.GetFiles(Folders.Cache, "Configuration.json", SearchOption.AllDirectories));
+        Assert.NotEqual("{}", ContentFiles.ReadText(settings));
+    }
+
+    [Fact]
+    public void Newer_content_that_is_on_its_way_closes_nothing_that_was_open()
+    {
+        Publish("levels/012.txt", ContentFiles.ReadText("levels/013.txt"));
+        Server.Mishaps = static call => call.Address.EndsWith("levels.bundle") ? Mishap.Cut : Mishap.None;
+        StartGame();
+        UseHost();
+        PlayUntil(static () => IsRequiredThere);
+        PlayUntil(() => Fetched.Count == 1);
+        Assert.True(Resolver.AllContentReady);
+
+        Server.Mishaps = static _ => Mishap.None;
+        PlayUntil(static () => Resolver.CheckLabelDownloadStatus("levels") == Resolver.DownloadStatus.Done);
+        Assert.Equal(2, Fetched.Count);
     }
 
     [Fact]
@@ -97,7 +231,7 @@ public class ResolverTests : HostedContentTest
     }
 
     [Fact]
-    public void After_an_update_that_broke_off_a_start_without_a_network_has_the_last_whole_content()
+    public void An_update_that_breaks_off_leaves_the_last_whole_content()
     {
         Publish("quests/new.json", """[{ "name": "quest/new", "kind": "lesson", "goal": "votes" }]""");
         var stage = StartGame();
@@ -108,12 +242,12 @@ public class ResolverTests : HostedContentTest
         Server.Mishaps = static call => call.Address.EndsWith(".bundle") ? Mishap.Cut : Mishap.None;
         stage.Restart();
         UseHost();
-        PlayUntil(static () => HasFailed);
+        PlayUntil(static () => IsRequiredThere);
+        Assert.True(HasNewQuest);
 
         stage.Restart();
-        ServerApi.DlcUrl.SetAndroid(PurlpawsEnvironment.envType, "http://out-of-reach.example");
-        PlayUntil(static () => IsRequiredThere || HasFailed);
-        Assert.True(IsRequiredThere);
+        UseAbsentHost();
+        PlayUntil(static () => IsRequiredThere);
         Assert.True(HasNewQuest);
     }
 
@@ -132,7 +266,7 @@ public class ResolverTests : HostedContentTest
     [InlineData("patch.bundle", "zip:../../../../x", "is no path within the content")]
     [InlineData("patch.bundle", @"zip:..\..\..\..\x", "is no path within the content")]
     [InlineData("patch.bundle", "zip:/x", "is no path within the content")]
-    public void A_bad_answer_is_one_line_in_the_log_and_is_asked_for_again_after_a_while(
+    public void A_bad_answer_is_one_line_in_the_log_and_keeps_nobody_from_playing(
         string ending, string answer, string line)
     {
         if (ending == ".hash") ExpectError("Update catalog failed");
@@ -140,21 +274,20 @@ public class ResolverTests : HostedContentTest
         // So that the catalog allows for a bundle of some length.
         Publish("new/patch.txt", string.Concat(Enumerable.Range(0, 200)));
         Server.Handler = call => call.Address.EndsWith(ending) ? Spoil(Serve(call), answer) : Serve(call);
-        StartGame();
+        var stage = StartGame();
         UseHost();
 
-        PlayUntil(static () => HasFailed);
-        double failed = Time.Real;
+        PlayUntil(static () => IsRequiredThere);
         Assert.Equal(1, Told(line));
-        Assert.True(Popup!.noConnectionParent.ActiveInHierarchy);
+        Assert.False(HasFailed);
         Assert.False(ContentFiles.Exists("new/patch.txt"));
         Assert.Empty(Directory.GetFiles(Folders.Data, "x", SearchOption.AllDirectories));
         string patch = Path.Combine(BundleCache.Folder, "patch");
         Assert.Empty(Directory.Exists(patch) ? Directory.GetFiles(patch, "*", SearchOption.AllDirectories) : []);
 
         Server.Handler = Serve;
-        PlayUntil(static () => !HasFailed);
-        Assert.InRange(Time.Real - failed, 14.9, 15.1);
+        stage.Restart();
+        UseHost();
         PlayUntil(static () => IsRequiredThere);
         Assert.True(ContentFiles.Exists("new/patch.txt"));
     }
@@ -165,7 +298,7 @@ public class ResolverTests : HostedContentTest
         PublishBundles("icons", "daily_reward", "pins", "cloth");
         StartGame();
         UseHost();
-        string stale = Directory.CreateDirectory(Path.Combine(BundleCache.Folder, "cloth", "older")).FullName;
+        string torn = Directory.CreateDirectory(Path.Combine(BundleCache.Folder, "cloth", "half.unpacked")).FullName;
         PlayUntil(static () => IsRequiredThere);
         Play(3);
         Assert.Empty(Fetched);
@@ -182,12 +315,13 @@ public class ResolverTests : HostedContentTest
         PlayUntil(static () => Resolver.AllContentReady);
         Assert.Equal(["daily_reward", "icons", "pins", "cloth"], Fetched);
         Assert.Equal("new cloth", Assets.Get<string>("new/cloth.txt"));
-        Assert.False(Directory.Exists(stale));
+        Assert.False(Directory.Exists(torn));
     }
 
     [Fact]
     public void The_worlds_so_far_are_required_and_a_later_one_comes_on_request_with_a_retry()
     {
+        LeaveWorldsToTheHost();
         PublishBundles("world_2", "world_3");
         var stage = StartGame();
         Stage.AwaitSave().importantData.currentLevel = 2;
@@ -248,6 +382,9 @@ public class ResolverTests : HostedContentTest
         Resolver.EditWebRequestURL(request);
         Assert.Equal(sent, request.Address);
     }
+
+    static void UseAbsentHost() =>
+        ServerApi.DlcUrl.SetAndroid(PurlpawsEnvironment.envType, "https://out-of-reach.example");
 
     static Answer Spoil(Answer good, string how) => how switch
     {

@@ -12,8 +12,8 @@ public class WorldDownloadTests : HostedContentTest
     [Fact]
     public void The_next_world_is_fetched_near_the_end_and_its_zeppelin_tells_of_a_failure()
     {
-        const string plan = "art/map/locations/ducks_crossing.txt";
-        Publish(plan, $"{ContentFiles.ReadText(plan)}\n# Newer");
+        LeaveWorldsToTheHost();
+        PublishBundles("world_2");
         Server.Mishaps = static call => call.Address.EndsWith("world_2.bundle") ? Mishap.Cut : Mishap.None;
         var stage = StartGame();
         UseHost();

@@ -16,8 +16,9 @@ public class JSONAsset<T> : IDBItem where T : class, IDBItem
     public string guid { get => asset?.guid ?? ""; set => asset?.guid = value; }
 
     /// <summary>A record of its own at each call.</summary>
-    public T? Load() => (inputTextAsset == null ? inputText : ContentFiles.ReadText(inputTextAsset)) is { } json
-        ? DotNetJsonParser.Deserialize<T>(json) : null;
+    public T? Load() => inputTextAsset != null
+        ? ContentFiles.Read(inputTextAsset, static json => DotNetJsonParser.Deserialize<T>(json))
+        : string.IsNullOrEmpty(inputText) ? null : DotNetJsonParser.Deserialize<T>(inputText);
 
     /// <summary>The text is the designers': the game never writes it.</summary>
     public void Save() { }

@@ -51,10 +51,8 @@ public sealed class PartiesDB : AddressableDataBase<PartyContainer>
     public void UnloadLocation(string locationName) => UnloadAsset(LocationKey(locationName));
     public void UnloadLocationEvent(string locationName) => UnloadAsset(EventKey(locationName));
 
-    /// <summary>Those that the pet can live in.</summary>
     /// <param name="aspect">All aspects have the same locations.</param>
-    public List<string> GetLocationsNames(string aspect) =>
-        [.. Parties.Where(static party => party.Locations.Count > 0).Select(static party => party.LocationName)];
+    public List<string> GetLocationsNames(string aspect) => Parties.ConvertAll(static party => party.LocationName);
 
     /// <summary>Null, with a message, if there is none.</summary>
     public PartyContainer? GetAssetByLocationName(string locationName)

@@ -86,8 +86,8 @@ public sealed partial class Resolver
         foreach (string id in ids) Log.Warn("[Catalog update] Need update {0}", id);
 
         Log.Info("[Catalog update] awaiting GlobalConfig from remote");
-        await GlobalConfigHolder.WhenIsRemoteReady();
-        token.ThrowIfCancellationRequested();
+        var config = GlobalConfigHolder.WhenIsRemoteReady();
+        await Helpers.WaitFor(() => config.IsCompleted, token);
         if (ForceUpdateHelper.IsCurrentVersionLocked)
         {
             Log.Info("[Catalog update] version became locked. Skip update");

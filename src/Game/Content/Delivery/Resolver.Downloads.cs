@@ -12,6 +12,9 @@ public sealed partial class Resolver
         Error = 2,
     }
 
+    /// <summary>Seconds.</summary>
+    public const double LONGEST_RETRY_DELAY = 900;
+
     public const int WORLD_RETRY_DELAY_MS = 15000;
     public const int CONDITIONAL_DOWNLOAD_CHECK_INTERVAL_MS = 1000;
 
@@ -113,7 +116,7 @@ public sealed partial class Resolver
         await PreloadWorld(index);
     }
 
-    /// <summary>All at once. After a failure the popup stays, to tell of it.</summary>
+    /// <summary>All at once: tables that belong together come together, or those from before serve.</summary>
     async Task LoadZeroPriorityLabels(CancellationToken token)
     {
         _downloadGroupsWithUi.Clear();
@@ -130,7 +133,7 @@ public sealed partial class Resolver
         if (downloads.Count == 0) return;
 
         await _resolverUiService.Show(ControlDownloadUiForMultipleGroups, token);
-        await Task.WhenAll(downloads);
+        if (!await HasCome(Task.WhenAll(downloads), token)) Assets.DropUpdate();
         _resolverUiService.TryHide();
         _downloadGroupsWithUi.Clear();
     }
@@ -147,7 +150,7 @@ public sealed partial class Resolver
         try
         {
             await _resolverUiService.Show(ControlDownloadUiForMultipleGroups, token);
-            await DownloadAsActive(required, token);
+            await HasCome(DownloadAsActive(required, token), token);
         }
         finally
         {
@@ -156,28 +159,47 @@ public sealed partial class Resolver
         }
     }
 
-    Task PreloadContent()
+    /// <summary>Fetches that of which there is no version yet. What can't be had holds nobody up.</summary>
+    Task PreloadContent(CancellationToken token)
     {
         SetDownloadGroups();
-        return ConditionalPreload(DestroyToken);
+        var missing = PreloadConditions().FindAll(static list => !AddressableHelper.IsContentLoaded(list.groups));
+        return ConditionalPreload(missing, insists: false, token);
     }
 
-    /// <summary>Ends when every list is there, which may be many levels later.</summary>
-    async Task ConditionalPreload(CancellationToken token)
+    /// <summary>Fetches the newer versions, and what has failed before. Ends when all is there.</summary>
+    Task UpdateContent(CancellationToken token)
     {
-        var waiting = PreloadConditions();
+        var worlds = _downloadGroups!.Keys.Except(DefaultDownloadGroups.Keys).Where(AddressableHelper.IsContentLoaded);
+        return ConditionalPreload([.. PreloadConditions(), new(static _ => true, [.. worlds])], insists: true, token);
+    }
+
+    /// <param name="insists">Tries again and again what has failed, at ever longer intervals.</param>
+    async Task ConditionalPreload(List<DownloadCondition<int>> waiting, bool insists, CancellationToken token)
+    {
+        double pause = RETRY_DELAY;
         while (waiting.Count > 0)
         {
             int level = Saved.importantData.currentLevel;
             // A level holds back downloads only: what is on this machine already must not keep features waiting.
             var due = waiting.FindAll(list => list.condition(level) || !HasDownloads(list));
+            var failed = new List<DownloadCondition<int>>();
             foreach (var list in due)
             {
                 Log.Info("Level [{0}]. Preloading groups: {1}", level, string.Join(", ", list.groups));
-                await DownloadContent(list.groups, token);
-                waiting.Remove(list);
+                if (!await Succeeds(DownloadContent(list.groups, token)) && insists) failed.Add(list);
+                token.ThrowIfCancellationRequested();
             }
-            if (due.Count == 0) await Tasks.Delay(CONDITIONAL_DOWNLOAD_CHECK_INTERVAL_MS, token);
+            waiting = [.. waiting.Except(due), .. failed];
+            if (failed.Count > 0)
+            {
+                await Tasks.Delay(pause * 1000, token);
+                pause = Math.Min(2 * pause, LONGEST_RETRY_DELAY);
+            }
+            else if (due.Count == 0)
+            {
+                await Tasks.Delay(CONDITIONAL_DOWNLOAD_CHECK_INTERVAL_MS, token);
+            }
         }
     }
 
@@ -194,7 +216,9 @@ public sealed partial class Resolver
         static DownloadCondition<int> From(int least, string[] labels) => new(level => level >= least, labels);
     }
 
-    static bool HasDownloads(DownloadCondition<int> list) => !AddressableHelper.IsContentLoaded(list.groups);
+    static bool HasDownloads(DownloadCondition<int> list) => list.groups.Any(static label =>
+        AddressableHelper.GetResourceLocations(label, typeof(object), out var locations)
+        && locations.Any(static location => location.Dependencies.Any(static bundle => bundle.BytesToFetch > 0)));
 
     OrderedDictionary<string, DownloadGroup> SetDownloadGroups()
     {

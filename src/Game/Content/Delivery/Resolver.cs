@@ -2,8 +2,8 @@ namespace Purlpaws.DLC;
 
 /// <summary>
 /// Brings the game's content into a usable state: newer catalogs, what every start needs, the databases, and then the
-/// rest in the background. The splash waits for <see cref="IsDownloadRequiredContent"/>. A stage that fails is tried
-/// again after a while. Without a content host nothing is fetched, and the stages take a few frames.
+/// rest in the background. The splash waits for <see cref="IsDownloadRequiredContent"/>, but never long for the content
+/// host: what is on this machine serves until the newest can be had. Without a host the stages take a few frames.
 /// </summary>
 public sealed partial class Resolver : SingleCoreController
 {
@@ -19,12 +19,16 @@ public sealed partial class Resolver : SingleCoreController
     /// <summary>Seconds.</summary>
     public const float RETRY_DELAY = 15;
 
+    /// <summary>Seconds that one start waits for newer content, all in all.</summary>
+    const double MOST_PATIENCE = 20;
+
     const int ConsentPollMs = 100;
 
     readonly ResolverUiService _resolverUiService = new();
     Status _status;
     bool _retryRequested;
     float _timeSinceRetryRequested;
+    double _patience = MOST_PATIENCE;
     string? _contentVersion;
 
     public DLCEventBus EventBus { get; } = new();
@@ -72,6 +76,8 @@ public sealed partial class Resolver : SingleCoreController
         Core.Register(EventBus);
         SetInternalIdTransform();
         RegisterDebugPanelInfo();
+        Device.Quitting += Assets.ConfirmStart;
+        ConfirmStart(DestroyToken).Forget();
         Resolve().Forget();
     }
 
@@ -95,6 +101,7 @@ public sealed partial class Resolver : SingleCoreController
     protected override void OnUnregister()
     {
         Core.Unregister(EventBus);
+        Device.Quitting -= Assets.ConfirmStart;
         OrvantaUiVisibilityChangeSubscription(subscribe: false);
         _resolverUiService.Dispose();
     }
@@ -118,8 +125,10 @@ public sealed partial class Resolver : SingleCoreController
         }
         catch (Exception error)
         {
-            LogFailure(error);
-            await RequestRetry(token);
+            Log.Error("{0}", error.Message);
+            // The content from before may still be sound.
+            if (!IsDownloadRequiredContent && (Assets.DropUpdate() || Assets.DropDownloads())) await Retry();
+            else await RequestRetry(token);
         }
     }
 
@@ -127,7 +136,12 @@ public sealed partial class Resolver : SingleCoreController
     {
         StartWaitingForOrvantaLoginAndCheckDownloadUi(token).Forget();
         await Assets.Initialize(RemoteCatalog);
-        if (RemoteCatalog != null && !Helpers.EditorFastMode) await CheckForUpdatesAndUpdate(token);
+        if (RemoteCatalog != null && !Helpers.EditorFastMode)
+        {
+            using var update = CancellationTokenSource.CreateLinkedTokenSource(token);
+            // Cancelled, because a catalog that comes later would change the content under the running game.
+            if (!await HasCome(CheckForUpdatesAndUpdate(update.Token), token)) update.Cancel();
+        }
         token.ThrowIfCancellationRequested();
         CurrentStatus = Status.DownloadRequiredContent;
     }
@@ -155,28 +169,57 @@ public sealed partial class Resolver : SingleCoreController
 
     async Task BringTheRest(CancellationToken token)
     {
-        if (!IsHostInReach && PreloadConditions().Exists(HasDownloads))
-        {
-            await RequestRetry(token);
-            return;
-        }
         if (!Helpers.EditorFastMode)
         {
-            await PreloadContent();
+            await PreloadContent(token);
             await CleanBundleCacheAtCompleteAll();
         }
         token.ThrowIfCancellationRequested();
         CurrentStatus = Status.CompleteAll;
+        if (!Helpers.EditorFastMode) await UpdateContent(token);
     }
 
-    static void LogFailure(Exception error)
+    /// <summary>False if a download has failed or takes too long for somebody who wants to play.</summary>
+    async Task<bool> HasCome(Task download, CancellationToken token)
     {
-        if (error is DownloadGroupException)
-            Log.Warn("PreloadContentException: {0}\nStarting retry timer", error.Message);
-        else if (error is UpdateContentException)
-            Log.Warn("Update content exception: {0}\nStarting retry timer", error.Message);
-        else
-            Log.Error("{0}", error.Message);
+        double start = Time.Real;
+        await Tasks.Until(() => download.IsCompleted || Time.Real - start > _patience, token);
+        _patience -= Time.Real - start;
+        var outcome = Succeeds(download);
+        if (outcome.IsCompleted) return await outcome;
+        Log.Warn("The content host is slow: what is here serves");
+        return false;
+    }
+
+    static async Task<bool> Succeeds(Task download)
+    {
+        try
+        {
+            await download;
+            return true;
+        }
+        catch (DownloadGroupException error)
+        {
+            Log.Warn("PreloadContentException: {0}", error.Message);
+        }
+        catch (UpdateContentException error)
+        {
+            Log.Warn("Update content exception: {0}", error.Message);
+        }
+        catch (OperationCanceledException)
+        {
+            Log.Warn("Canceled Resolve Task");
+        }
+        return false;
+    }
+
+    /// <summary>Until the player is on a screen, this start counts as one that the content has prevented.</summary>
+    static async Task ConfirmStart(CancellationToken token)
+    {
+        await Helpers.WaitFor(
+            static () => Core.GetOrDefault<SceneManager>()
+                is { CurrentScene: not (null or Splash), IsSceneFullyLoaded: true }, token);
+        Assets.ConfirmStart();
     }
 
     async Task RequestRetry(CancellationToken token)

@@ -48,12 +48,32 @@ public sealed class Tables(string? folder = null, Action<string>? report = null)
     }
 
     /// <summary>
-    /// A record for each row of a CSV file, or each object of a JSON file. A faulty row is reported and left out.
+    /// A record for each row of a CSV file, or each object of a JSON file. A faulty row is reported and left out, unless
+    /// there is an older copy of the file to read in place of a download.
     /// </summary>
     public List<T> Read<T>(string path, Func<Row, T> read)
     {
+        FilesRead.Add(path);
+        while (true)
+        {
+            string file = Locate(path);
+            var faults = new List<string>();
+            var records = ReadRows(path, file, read, faults.Add);
+            if (faults.Count > 0 && folder == null && ContentFiles.Refuse(path, file, faults[0]))
+            {
+                foreach (var (name, place) in Declared)
+                    if (place.File == path) Declared.Remove(name);
+                continue;
+            }
+            faults.ForEach(Report);
+            return records;
+        }
+    }
+
+    List<T> ReadRows<T>(string path, string file, Func<Row, T> read, Action<string> tell)
+    {
         var records = new List<T>();
-        foreach (var cell in Parse(path))
+        foreach (var cell in Parse(path, file, tell))
         {
             try
             {
@@ -61,24 +81,23 @@ public sealed class Tables(string? folder = null, Action<string>? report = null)
             }
             catch (TableException fault)
             {
-                Report(fault.Message);
+                tell(fault.Message);
             }
         }
         return records;
     }
 
-    List<Cell> Parse(string path)
+    static List<Cell> Parse(string path, string file, Action<string> tell)
     {
-        FilesRead.Add(path);
         try
         {
-            string text = File.ReadAllText(Locate(path));
+            string text = File.ReadAllText(file);
             return path.EndsWith(".csv", StringComparison.Ordinal) ? CsvCells.Parse(path, text)
                 : JsonCells.Parse(path, text);
         }
         catch (Exception error) when (error is TableException or IOException or UnauthorizedAccessException)
         {
-            Report(error is TableException ? error.Message : $"{new Place(path, 1)}: {error.Message}");
+            tell(error is TableException ? error.Message : $"{new Place(path, 1)}: {error.Message}");
             return [];
         }
     }

@@ -18,9 +18,13 @@ public sealed class LevelIndex
     {
         foreach (string name in LevelFiles.Names)
         {
-            if (LevelIdentity.Parse(name) is not { } identity || LevelFiles.ReadText(name) is not { } text) continue;
-            texts[name] = text;
-            if (IsSame(name, since) || LevelFiles.Parse(name, text, figures) is not { } level) continue;
+            if (LevelIdentity.Parse(name) is not { } identity) continue;
+            var level = LevelFiles.Read(name, text =>
+            {
+                texts[name] = text;
+                return IsSame(name, since) ? null : LevelFiles.Parse(name, text, figures);
+            });
+            if (level == null) continue;
             infos.Add(Describe(identity, level));
             names[infos[^1]] = name;
         }

@@ -36,8 +36,8 @@ sealed class LocationPlan(string name)
     public Vector2? Party { get; private set; }
 
     /// <summary>A faulty line is reported, as "file:line: what", and left out.</summary>
-    public static List<LocationPlan> ReadAll(Action<string> report) => ContentFiles.List($"{Folder}/*.txt")
-        .ConvertAll(path => Parse(Path.GetFileNameWithoutExtension(path), ContentFiles.ReadText(path), report));
+    public static List<LocationPlan> ReadAll(Action<string> report) =>
+        ContentFiles.List($"{Folder}/*.txt").ConvertAll(path => Read(path, report));
 
     public static LocationPlan Parse(string name, string text, Action<string> report)
     {
@@ -54,6 +54,19 @@ sealed class LocationPlan(string name)
             }
         }
         return plan;
+    }
+
+    static LocationPlan Read(string path, Action<string> report)
+    {
+        while (true)
+        {
+            string file = ContentFiles.Locate(path);
+            var faults = new List<string>();
+            var plan = Parse(Path.GetFileNameWithoutExtension(path), File.ReadAllText(file), faults.Add);
+            if (faults.Count > 0 && ContentFiles.Refuse(path, file, faults[0])) continue;
+            faults.ForEach(report);
+            return plan;
+        }
     }
 
     void Read(string[] words)

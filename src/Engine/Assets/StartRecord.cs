@@ -1,0 +1,65 @@
+using System.Text.Json;
+
+namespace Purlpaws.Engine;
+
+/// <summary>
+/// Counts the starts with downloaded content that never got anywhere. It is on the disk before the content is used: a
+/// picture that ends the whole game leaves no other trace.
+/// </summary>
+static class StartRecord
+{
+    const int MostFailures = 2;
+
+    static Entry entry = new();
+
+    /// <summary>The content that kept the game from starting. Only a later one may come.</summary>
+    public static Version? Refused => entry.Refused;
+
+    static string File => Path.Combine(Folders.Cache, "catalogs", "starts.json");
+
+    /// <summary>True if the last starts have all failed; the newest content that they tried is refused then.</summary>
+    public static bool Read()
+    {
+        try
+        {
+            entry = !System.IO.File.Exists(File) ? new Entry()
+                : JsonSerializer.Deserialize<Entry>(System.IO.File.ReadAllBytes(File), CatalogDocument.Format)!;
+        }
+        catch (Exception error) when (error is JsonException or IOException or UnauthorizedAccessException)
+        {
+            EngineLog.Warning($"{File} cannot be read. {error.Message}");
+        }
+        if (entry.Failures < MostFailures) return false;
+        Write(new Entry(Refused: entry.Tried));
+        return true;
+    }
+
+    /// <summary>Counts as a failure until <see cref="Succeed"/>.</summary>
+    public static void Try(Version content) => Write(entry with { Tried = content, Failures = entry.Failures + 1 });
+
+    /// <summary>The same start goes on with other content.</summary>
+    public static void TryInstead(Version content) =>
+        Write(entry with { Tried = content, Failures = Math.Max(1, entry.Failures) });
+
+    public static void Succeed()
+    {
+        if (entry.Failures > 0) Write(entry with { Tried = null, Failures = 0 });
+    }
+
+    public static void Forget() => entry = new Entry();
+
+    static void Write(Entry changed)
+    {
+        entry = changed;
+        try
+        {
+            SafeFile.Write(File, JsonSerializer.SerializeToUtf8Bytes(entry, CatalogDocument.Format));
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            EngineLog.Warning($"{File} cannot be written. {error.Message}");
+        }
+    }
+
+    sealed record Entry(Version? Tried = null, int Failures = 0, Version? Refused = null);
+}
