@@ -3,7 +3,7 @@ using System.Text;
 namespace Purlpaws.Engine;
 
 /// <summary>The short file beside a catalog: one line with the catalog's hash and its content's version.</summary>
-sealed record CatalogStamp(string Hash, Version Version)
+public sealed record CatalogStamp(string Hash, Version Version)
 {
     /// <summary>Throws an <see cref="InvalidDataException"/> if it is something else.</summary>
     public static CatalogStamp Read(byte[] text) =>

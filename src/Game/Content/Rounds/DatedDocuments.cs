@@ -46,6 +46,9 @@ static class DatedDocuments
     /// <summary>It stays while the game runs: a document that changed at midnight would pass for an update.</summary>
     public static DateTime StartDay => startDay ??= UnbiasedTime.PresumedServerTime.Date;
 
+    /// <summary>The files that change with the day.</summary>
+    public static IEnumerable<string> Paths => events.Select(static dated => dated.Document).Distinct();
+
     /// <summary>A file of that content folder with the rounds of its live events; any other file as it is.</summary>
     public static byte[] Fill(string folder, string path, byte[] file, DateTime today)
     {

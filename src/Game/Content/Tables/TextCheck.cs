@@ -10,7 +10,8 @@ sealed record Phrase(string Text, Place Place);
 /// <summary>Reads the tables of content/texts with their lines, for the <see cref="ContentCheck"/>.</summary>
 static partial class TextCheck
 {
-    static IEnumerable<string> Languages => ContentFiles.List("texts/**").Select(static path => path.Split('/'))
+    /// <summary>Those that have a folder of texts.</summary>
+    public static IEnumerable<string> Languages => ContentFiles.List("texts/**").Select(static path => path.Split('/'))
         .Where(static path => path.Length == 3).Select(static path => path[1]).Distinct();
 
     /// <summary>Reports where another language has other texts than English, or other placeholders in them.</summary>
