@@ -27,7 +27,7 @@ public static class SystemNotice
     {
         (string name, string[] arguments) = OperatingSystem.IsWindows()
             ? ("powershell.exe", (string[])["-NoProfile", "-NonInteractive", "-Command", WindowsScript])
-            : OperatingSystem.IsMacOS() ? ("osascript", ["-e", MacScript, title, text])
+            : OperatingSystem.IsMacOS() ? ("osascript", ["-e", MacScript, "--", title, text])
             : ("notify-send", ["--app-name", title, "--icon", icon, "--", title, text]);
         if (SystemPrograms.Find(name) is not { } program)
         {

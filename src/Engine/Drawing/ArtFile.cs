@@ -51,6 +51,7 @@ sealed class ArtFile
         string path = Path.Combine(folder, (at < 0 ? name : name[..at]) + ".svg");
         try
         {
+            if (!ContentFiles.IsSafe(name)) throw new FormatException("it lies outside the content");
             string svg = File.ReadAllText(ContentFiles.Newest(path));
             var (size, border, sharpest) = ReadMeasures(svg);
             if (at >= 0) svg = Recolour(svg, folder, name, name[(at + 1)..]);
@@ -85,7 +86,8 @@ sealed class ArtFile
         try
         {
             using var art = new SKSvg();
-            if (art.FromSvg(svg) is { CullRect: { Width: > 0, Height: > 0 } bounds } picture)
+            ArtRules.Load(art, svg);
+            if (art.Picture is { CullRect: { Width: > 0, Height: > 0 } bounds } picture)
             {
                 canvas.Scale(Size.X / bounds.Width, Size.Y / bounds.Height);
                 canvas.Translate(-bounds.Left, -bounds.Top);
@@ -120,7 +122,7 @@ sealed class ArtFile
         var box = Numbers(reader["viewBox"]);
         var size = box.Length == 4
             ? new Vector2(box[2], box[3]) : new Vector2(Number(reader["width"]), Number(reader["height"]));
-        if (size is not { X: > 0, Y: > 0 }) throw new FormatException("it has no size");
+        if (size is not { X: > 0 and < float.PositiveInfinity, Y: > 0 and < float.PositiveInfinity }) throw new FormatException("it has no size");
         var border = Numbers(reader["data-border"]) switch
         {
             [] => Edges.None,

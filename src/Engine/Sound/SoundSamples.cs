@@ -57,11 +57,11 @@ sealed class SoundSamples
         try
         {
             Reserve();
-            using var reader = new VorbisReader(ogg.Path);
+            using var reader = new VorbisReader(new EndingStream(ogg.Path));
             var resampler = ogg.Rate == Audio.Rate ? null : new Resampler(channels, ogg.Rate);
             var converted = new List<float>();
             float[] portion = new float[Portion * channels];
-            while (!abandoned && reader.ReadSamples(portion, 0, portion.Length) is var read and > 0)
+            while (!abandoned && ready < length && reader.ReadSamples(portion, 0, portion.Length) is var read and > 0)
             {
                 resampler?.Convert(portion.AsSpan(0, read), converted);
                 Append(resampler == null ? portion.AsSpan(0, read) : CollectionsMarshal.AsSpan(converted));

@@ -64,6 +64,53 @@ public class ArtTests : DrawingTest
         Assert.NotEqual("000000", At(0, 5));
     }
 
+    [Theory]
+    [InlineData("<g>", 10_000, "</g>", "nested too deeply")]
+    [InlineData("<g id='a'><use href='#a'/></g>", 1, "", "in itself")]
+    [InlineData("<g id='{0}'><use href='#{1}'/><use href='#{1}'/></g>", 40, "", "too many pieces")]
+    [InlineData("<path stroke='red' stroke-dasharray='.0001' d='M0 0L40 40'/>", 1, "", "too many dashes")]
+    [InlineData("<style>@import 'http://127.0.0.1/a.css';</style>", 1, "", "<style>")]
+    public void Art_that_would_end_or_hold_up_the_game_is_refused(string piece, int times, string end, string reason)
+    {
+        var pieces = Enumerable.Range(0, times).Select(i => piece.Replace("{0}", $"n{i}").Replace("{1}", $"n{i + 1}"));
+        Write("guest.svg", $"""
+            <svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 40 40">
+              {string.Concat(pieces)}{string.Concat(Enumerable.Repeat(end, times))}
+            </svg>
+            """);
+        Display("guest");
+        Assert.Contains(reason, Assert.Single(Log).Text);
+    }
+
+    [Theory]
+    [InlineData("<use href='{0}/secret.svg#all'/>")]
+    [InlineData("<image width='40' height='40' href='{0}/secret.svg'/>")]
+    public void Art_shows_nothing_of_other_files(string piece)
+    {
+        Write("secret.svg", """
+            <svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 40 40">
+              <rect id="all" width="40" height="40" fill="#ff0000"/>
+            </svg>
+            """);
+        Write("guest.svg", $"""
+            <svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 40 40">
+              {piece.Replace("{0}", new Uri(folder).AbsoluteUri)}
+            </svg>
+            """);
+        Display("guest");
+        Assert.NotEqual("ff0000", At(10, 0));
+    }
+
+    [Fact]
+    public void A_name_doesn_t_lead_out_of_the_art()
+    {
+        Art.Folder = Path.Combine(folder, "board");
+        Write("secret.svg", """<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 7 7"/>""");
+        Assert.All(["../secret", Path.Combine(folder, "secret")],
+            static name => Assert.NotEqual(new Vector2(7), Art.Get(name).Size));
+        Assert.Equal(2, Log.Count);
+    }
+
     [Fact]
     public void Finished_pixels_are_kept_and_remade_when_damaged_or_outdated()
     {

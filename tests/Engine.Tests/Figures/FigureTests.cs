@@ -40,6 +40,8 @@ public class FigureTests : EngineTest
     [InlineData("{ \"clips\": { \"run\": { \"bones\": { \"root\": { \"turn\": [[0]] } } } } }", "clip 'run'")]
     [InlineData("{ \"clips\": { \"run\": { \"rotation\": 3 } } }", "rotation")]
     [InlineData("{ \"clips\": { \"run\": { \"events\": [null] } } }", "run")]
+    [InlineData("{ \"clips\": { \"run\": { \"length\": 1e39 } } }", "clip 'run': it can't last")]
+    [InlineData("{ \"like\": \"../settings/secret\" }", "outside the content")]
     [InlineData("{ \"clips\": ", "LineNumber")]
     [InlineData("null", "null")]
     [InlineData(null, "figure")]
@@ -64,6 +66,16 @@ public class FigureTests : EngineTest
             Directory.Delete(SkeletonData.Folder, recursive: true);
             SkeletonData.Folder = folder;
         }
+    }
+
+    [Fact]
+    public void A_loop_of_next_to_no_time_lets_the_frame_end()
+    {
+        var figure = Show("""{ "clips": { "blink": { "length": 0.000001 } } }""");
+        int passes = 0;
+        figure.Play("blink", loop: true)!.Completed += _ => passes++;
+        GameLoop.Step(3);
+        Assert.Equal(3, passes);
     }
 
     const string Arm = """

@@ -129,6 +129,14 @@ public class SoundTests : EngineTest
     }
 
     [Fact]
+    public void A_file_that_ends_too_soon_doesn_t_keep_the_decoder_busy_for_ever()
+    {
+        Audio.Connect();
+        Decode(SoundClip.Open(FilePath.Replace("left_then_right", "endless")));
+        Assert.Contains("endless.ogg cannot be played", Log[^1].Text);
+    }
+
+    [Fact]
     public void A_sound_can_be_called_off_before_its_time()
     {
         Audio.Connect();

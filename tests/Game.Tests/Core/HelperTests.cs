@@ -1,3 +1,5 @@
+using System.Diagnostics;
+
 namespace Purlpaws.Tests;
 
 public class HelperTests : GameTest
@@ -121,6 +123,14 @@ public class HelperTests : GameTest
         Censor.PrepareCensorResources();
         Play(0.1);
         Assert.Equal("****** and ************", Censor.CheckWithCensor("Humbug and fiddlesticks"));
+
+        // A careless line costs no time either.
+        content.Write("censor/english.txt", "a*a*a*a*a*a*a*b");
+        Censor.PrepareCensorResources();
+        Play(0.1);
+        var asked = Stopwatch.StartNew();
+        Assert.Equal(new string('a', 60), Censor.CheckWithCensor(new string('a', 60)));
+        Assert.InRange(asked.Elapsed.TotalSeconds, 0, 1);
     }
 
     [Theory]

@@ -134,7 +134,7 @@ public sealed partial class Skeleton
                 return;
             }
             entry.BeginPass(rest);
-            if (entry.EndTime <= 0) return;
+            if (entry.EndTime <= TrackEntry.Slack) return;
         }
     }
 

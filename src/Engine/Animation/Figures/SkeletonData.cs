@@ -104,8 +104,9 @@ public sealed class SkeletonData
 
     internal void Add(string skin, int slot, string image, SkinPiece piece) => pieces[(skin, slot, image)] = piece;
 
-    internal static string TextOf(string name) =>
-        File.ReadAllText(ContentFiles.Newest(Path.Combine(Folder, name + ".json")));
+    internal static string TextOf(string name) => ContentFiles.IsSafe(name)
+        ? File.ReadAllText(ContentFiles.Newest(Path.Combine(Folder, name + ".json")))
+        : throw new FormatException($"'{name}' lies outside the content");
 
     static SkeletonData Load(string name)
     {

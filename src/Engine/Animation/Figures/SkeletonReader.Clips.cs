@@ -52,6 +52,7 @@ sealed partial class SkeletonReader
         var events = entry.Events.Select(ToEvent).ToList();
         var ends = lines.Select(line => line.Length).Concat(events.Select(moment => moment.Time));
         length = entry.Length ?? ends.Append(length).Max();
+        if (length is not (>= 0 and < float.PositiveInfinity)) throw new FormatException($"it can't last {length} s");
         if (entry.Percents)
             for (int i = 1; i <= 100; i++) events.Add(new SkeletonEvent(length * i / 100, $"{i}"));
         if (events.Any(moment => moment.Time > length))

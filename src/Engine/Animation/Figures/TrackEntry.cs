@@ -10,7 +10,7 @@ public readonly record struct SkeletonEvent(float Time, string Name, int Int = 0
 public sealed class TrackEntry : IWaitable
 {
     /// <summary>Sixty steps are a second, whatever their sum rounds to.</summary>
-    const double Slack = 0.00001;
+    internal const double Slack = 0.00001;
 
     readonly Skeleton skeleton;
     double time;

@@ -59,7 +59,7 @@ public static class Censor
 
         // Whole words only: many an innocent name has a bad one inside.
         return new Regex($@"\b(?:{string.Join('|', words)})\b",
-            RegexOptions.IgnoreCase | RegexOptions.CultureInvariant);
+            RegexOptions.IgnoreCase | RegexOptions.CultureInvariant | RegexOptions.NonBacktracking);
     }
 
     sealed class ListUpdates : Component
