@@ -4,6 +4,9 @@ public sealed partial class LoadingSceneUI
 {
     const float MaskAlpha = 0.5f;
 
+    // The hem hangs out of sight below the screen, and the cloth is a little longer than the tallest one.
+    const float Hem = 270, CurtainHeight = 3160, FallTime = 0.4f;
+
     // Three chips hop one after the other while the player waits.
     const float ChipSize = 190, HopHeight = 90, HopTime = 0.45f, HopGap = 0.16f, HopRound = 1.15f;
 
@@ -19,15 +22,15 @@ public sealed partial class LoadingSceneUI
         mask.Color = Theme.Colors.Backdrop;
 
         var content = screen.AddRect("Content").Fill();
+        content.AddOrnament("Curtain", "curtain/fall", new(Screen.Width, CurtainHeight)).WithPivot(Anchor.Bottom)
+            .At(Anchor.Bottom, 0, -Hem);
         AddChips(content.AddRect("Chips").At(0, 270));
         var text = content.AddText("Title", "", title, new(1340, 330)).At(0, -20);
         var paw = content.AddRect("Paw").At(0, -330);
 
-        var group = content.Node.Add(new CanvasGroup());
-        var shows = new Clip("show", 0.4f)
-            .Fade(group, (0, 0), (0.2f, 1))
-            .Scale(text.Node, (0, 0.6f), (0.35f, 1)).WithEase(Theme.Motion.Come);
-        var stands = new Clip("stand", 0).Fade(group, (0, 1)).Scale(text.Node, (0, 1));
+        var shows = new Clip("show", FallTime)
+            .Move(content.Node, (0, 0, CurtainHeight), (FallTime, 0, 0)).WithEase(Ease.OutCubic);
+        var stands = new Clip("stand", 0).Move(content.Node, (0, 0, 0));
         var animator = new Animator { PlaysByItself = false, Clips = { shows, stands } }
             .On("play_show", play: "show").On("instant_show", play: "stand");
         content.Node.Add(animator);

@@ -4,8 +4,8 @@ using LoadScreenType = Purlpaws.FadeController.LoadScreenType;
 namespace Purlpaws;
 
 /// <summary>
-/// What the player sees between two screens: the last one out of focus, and a title. When the next screen is ready,
-/// the pet's paw pulls it all down. That takes too little time for more than a title.
+/// What the player sees between two screens: a knitted curtain falls over the last one, and when the next one is ready,
+/// the pet's paw pulls it down. That takes too little time for more than a title on it.
 /// </summary>
 public sealed partial class LoadingSceneUI : BaseUI
 {
@@ -54,8 +54,8 @@ public sealed partial class LoadingSceneUI : BaseUI
     public void InstantShowText(LoadScreenType type)
     {
         ApplyTextType(type);
-        (background.Alpha, mask.Alpha) = (1, MaskAlpha);
         _textAnimator.Trigger("instant_show");
+        HideLastScreen();
     }
 
     public IEnumerator WaitShow(LoadScreenType type)
@@ -65,6 +65,7 @@ public sealed partial class LoadingSceneUI : BaseUI
         Fade(background, 0, 1, Theme.Motion.Normal);
         Fade(mask, 0, MaskAlpha, DefaultFadeTime / 2);
         yield return Wait.RealSeconds(DefaultFadeTime);
+        HideLastScreen();
     }
 
     public IEnumerator WaitHide()
@@ -116,14 +117,12 @@ public sealed partial class LoadingSceneUI : BaseUI
         _ => "load_screen/loading",
     };
 
-    /// <summary>All of it slides down, and the picture behind fades into the new screen.</summary>
-    Tween MoveContent()
-    {
-        Fade(background, 1, 0, MoveContentTime).After(_moveContentDelay);
-        Fade(mask, MaskAlpha, 0, MoveContentTime).After(_moveContentDelay);
-        return _content.SlideYTo(-_content.Height, MoveContentTime).After(_moveContentDelay)
+    /// <summary>Behind the curtain, so that the next screen doesn't shine through it.</summary>
+    void HideLastScreen() => background.Alpha = mask.Alpha = 0;
+
+    Tween MoveContent() =>
+        _content.SlideYTo(-CurtainHeight, MoveContentTime).After(_moveContentDelay)
             .WithEase(Theme.Motion.Go).On(Clock.Unscaled);
-    }
 
     /// <summary>Without the current pet's own paw, the last one has to do.</summary>
     IEnumerator LoadPaw()
