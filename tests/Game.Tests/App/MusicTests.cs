@@ -12,8 +12,11 @@ public class MusicTests : GameTest
         player = node.Add(new MusicPlayer { _musicSources = sources });
     }
 
-    static MusicFile Piece(string name, double seconds, float offset = 0) =>
-        new() { filename = name, clip = SoundClip.Of(name, new float[(int)(seconds * Audio.Rate)]), offset = offset };
+    static MusicFile Piece(string name, double seconds, float offset = 0, double tempo = 240) => new()
+    {
+        filename = name, clip = SoundClip.Of(name, new float[(int)(seconds * Audio.Rate)]), offset = offset,
+        tempo = tempo,
+    };
 
     static Playlist List(string name, params MusicFile[] loop) => new() { listName = name, loop = loop };
 
@@ -25,16 +28,18 @@ public class MusicTests : GameTest
     [Fact]
     public void A_list_gives_way_to_another_one_which_fades_in_on_the_beat()
     {
-        player.Play(List("map", Piece("meadow", 60)), reshuffle: true, forceReload: false);
+        player.Play(List("map", Piece("meadow", 60, tempo: 75)), reshuffle: true, forceReload: false);
         Play(3.03);
         Assert.Equal("meadow 1.0", Heard);
 
         player.Play(List("map", Piece("never", 60)), reshuffle: true, forceReload: false);
         player.Play(List("level", Piece("march", 60)), reshuffle: true, forceReload: false);
-        Play(0.1 + player.crossFadeTime / 2);
+        Play(3.4 + player.crossFadeTime / 2 - 3.03);
         Assert.Equal("march 0.5 meadow 0.5", Heard);
-        double apart = (sources[1].Position - sources[0].Position) / (double)Audio.Rate / 0.125;
-        Assert.Equal(Math.Round(apart), apart, 0.01);
+        // The meadow has played since 0.2 and has a beat of 0.8 seconds; the march begins with its fourth.
+        double beats = (sources.Max(static source => source.Position) - sources.Min(static source => source.Position))
+            / (double)Audio.Rate / 0.8;
+        Assert.Equal(4, beats, 0.01);
 
         Play(2);
         Assert.Equal("march 1.0", Heard);
@@ -59,6 +64,35 @@ public class MusicTests : GameTest
         }
         Assert.Equal("fanfare cheer a b a b a", string.Join(' ', order));
     }
+
+    [Fact]
+    public void A_list_goes_on_at_the_bar_where_it_was_left()
+    {
+        var (map, level) = (List("map", Piece("meadow", 20), Piece("river", 20)), List("level", Piece("march", 60)));
+        player.Play(map, reshuffle: false, forceReload: false);
+        Play(5.6);
+        player.Play(level, reshuffle: false, forceReload: false);
+        Play(10);
+
+        player.Play(map, reshuffle: false, forceReload: false);
+        StepUntil(() => Heard.Contains("meadow"));
+        Assert.InRange(Playing("meadow").Position / (double)Audio.Rate, 5, 5.1);
+        // The next piece waits already, and is not lost either.
+        Play(14.7);
+        Assert.Equal("river", player.CurrentFile!.filename);
+        player.Play(level, reshuffle: false, forceReload: false);
+        Play(3);
+        player.Play(map, reshuffle: false, forceReload: false);
+        Play(3);
+        Assert.Equal("river 1.0", Heard);
+
+        player.Play(map, reshuffle: false, forceReload: true);
+        Play(3);
+        Assert.Equal("meadow 1.0", Heard);
+        Assert.InRange(Playing("meadow").Position / (double)Audio.Rate, 2, 3);
+    }
+
+    AudioSource Playing(string name) => sources.First(source => source.Clip?.Name == name);
 
     [Fact]
     public void A_piece_that_waits_for_its_time_never_comes_once_the_list_has_changed()
@@ -90,19 +124,21 @@ public class MusicTests : GameTest
     {
         var manager = new Node("Playlists").Add(new PlaylistManager());
         manager.MergePlaylist(
+            [new Playlist { listName = "yard", relatedScenes = [Scene.Shop], loop = [new() { filename = "hens" }] }]);
+        manager.MergePlaylist(
         [
             new Playlist
             {
-                listName = "map", relatedScenes = [Scene.QuestScreen],
+                listName = "yard", relatedScenes = [Scene.QuestScreen],
                 loop = [new() { filename = "snow", volume = 0.5f }],
             },
-            new Playlist { listName = "map", loop = [new() { filename = "map", volume = 0.7f }] },
+            new Playlist { listName = "yard", loop = [new() { filename = "hens", volume = 0.7f }] },
             new Playlist { listName = "ball", relatedScenes = [Scene.Photo], loop = [new() { filename = "waltz" }] },
         ]);
 
-        var map = manager.GetPlaylist(Scene.QuestScreen, "map")!;
-        Assert.Equal(["map 0.7", "snow 0.5"], map.loop.Select(file => $"{file.filename} {file.volume:0.0}"));
-        Assert.Same(map, manager.GetPlaylist(Scene.Shop, "map"));
+        var yard = manager.GetPlaylist(Scene.QuestScreen, "yard")!;
+        Assert.Equal(["hens 0.7", "snow 0.5"], yard.loop.Select(file => $"{file.filename} {file.volume:0.0}"));
+        Assert.Same(yard, manager.GetPlaylist(Scene.Shop, "yard"));
         Assert.Equal("ball", manager.GetPlaylist(Scene.Photo, "ball")!.listName);
         Assert.Equal("default", manager.GetPlaylist(Scene.Map, "ball")!.listName);
     }

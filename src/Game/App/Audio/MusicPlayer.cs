@@ -2,12 +2,13 @@ namespace Purlpaws;
 
 /// <summary>
 /// Plays a playlist without gaps: two sources take turns, each piece is put on the sound clock before the last one
-/// ends. Another playlist fades in on the beat of what is heard.
+/// ends. Another playlist fades in on the beat of what is heard, and goes on at the bar where it was left.
 /// </summary>
 public sealed class MusicPlayer : SingleCoreController
 {
-    const int BPM = 120;
-    const double BEAT_LENGTH = 60.0 / BPM, BAR_LENGTH = BEAT_LENGTH / 4;
+    /// <summary>What a list has still to play.</summary>
+    sealed record Rest(Playlist List, MusicFile[] Queue, MusicFile[] Loop, int Index);
+
     const int MIN_SOURCES = 2;
 
     /// <summary>How long before it is due a piece is scheduled, and the least time that takes.</summary>
@@ -21,10 +22,16 @@ public sealed class MusicPlayer : SingleCoreController
     int _musicPrevIndex, _musicCurrentIndex;
     int _loopIndex = -1;
     bool _reshuffle;
-    string _currentSession = "";
+    Playlist? current;
+    MusicFile? previousFile;
+
+    /// <summary>Of the lists that gave way to others, by their names.</summary>
+    readonly Dictionary<string, Rest> left = new();
 
     /// <summary>The source that fades out, and when it is silent.</summary>
     (AudioSource Source, double End)? leaving;
+
+    string? _currentSession => current?.listName;
 
     public required AudioSource[] _musicSources { get; init; }
     public float crossFadeTime { get; init; } = 1.2f;
@@ -32,7 +39,7 @@ public sealed class MusicPlayer : SingleCoreController
     /// <summary>The piece that was scheduled last.</summary>
     public MusicFile? CurrentFile { get; private set; }
 
-    /// <summary>Starts a list; the one that plays goes on, unless it is forced to begin anew.</summary>
+    /// <summary>Plays a list from where it was left, unless it is forced to begin anew.</summary>
     public void Play(Playlist? playlist, bool reshuffle, bool forceReload)
     {
         if (playlist == null || (playlist.listName == _currentSession && !forceReload)) return;
@@ -41,9 +48,12 @@ public sealed class MusicPlayer : SingleCoreController
             EngineLog.Error($"Music sources must be {MIN_SOURCES} or more");
             return;
         }
-        _currentSession = playlist.listName;
-        TakeClips(playlist, reshuffle);
-        CrossFade(crossFadeTime);
+        bool isHeard = !CancelWhatWaits();
+        KeepPlace();
+        current = playlist;
+        bool isKnown = left.TryGetValue(playlist.listName, out var rest) && rest.List == playlist;
+        TakeClips(isKnown && !forceReload ? rest! : new(playlist, playlist.sequence, playlist.loop, -1), reshuffle);
+        CrossFade(crossFadeTime, isHeard);
     }
 
     protected override void OnRegister() => Node.KeepAcrossScenes();
@@ -55,15 +65,27 @@ public sealed class MusicPlayer : SingleCoreController
         if (isDue && _queueClips.Count + _loopClips.Count > 0) ScheduleNextClip(onBeat: false);
     }
 
-    void TakeClips(Playlist playlist, bool reshuffle)
+    void TakeClips(Rest rest, bool reshuffle)
     {
         _queueClips.Clear();
-        _queueClips.AddRange(playlist.sequence);
+        _queueClips.AddRange(rest.Queue);
         _loopClips.Clear();
-        _loopClips.AddRange(playlist.loop);
-        _loopIndex = -1;
+        _loopClips.AddRange(rest.Loop);
+        _loopIndex = rest.Index;
         _reshuffle = reshuffle;
-        OnClipsListEnd();
+        if (_loopIndex < 0) OnClipsListEnd();
+    }
+
+    /// <summary>A list that opens with a sequence is a scene of its own, which begins anew each time.</summary>
+    void KeepPlace()
+    {
+        if (current is not { sequence.Length: 0 }) return;
+        if (_loopClips.Find(file => file.filename == CurrentFile?.filename) is { } heard)
+        {
+            double bar = heard.BeatLength * heard.beats, at = PositionOf(_musicSources[_musicCurrentIndex]);
+            _queueClips.Insert(0, heard with { start = Math.Floor(at / bar) * bar });
+        }
+        left[current.listName] = new(current, [.. _queueClips], [.. _loopClips], _loopIndex);
     }
 
     /// <summary>The loop begins, perhaps in another order.</summary>
@@ -72,9 +94,8 @@ public sealed class MusicPlayer : SingleCoreController
         if (_reshuffle) _loopClips.Shuffle();
     }
 
-    void CrossFade(float seconds)
+    void CrossFade(float seconds, bool isHeard)
     {
-        bool isHeard = !CancelWhatWaits();
         var from = _musicSources[_musicCurrentIndex];
         // The same piece goes on; the new list takes over after it.
         if (isHeard && from.IsPlaying && from.Clip == PeekFile()?.clip) return;
@@ -90,11 +111,16 @@ public sealed class MusicPlayer : SingleCoreController
         leaving = (from, start + seconds);
     }
 
-    /// <summary>What the old list has put on the clock must not come any more. What is heard then leads on.</summary>
+    /// <summary>
+    /// What the old list has put on the clock must not come now, but when that list is played again. What is heard
+    /// leads on.
+    /// </summary>
     bool CancelWhatWaits()
     {
         if (currentStart <= Audio.Clock || !_musicSources[_musicPrevIndex].IsPlaying) return false;
         _musicSources[_musicCurrentIndex].Stop();
+        if (CurrentFile != null) _queueClips.Insert(0, CurrentFile);
+        CurrentFile = previousFile;
         (_musicCurrentIndex, _musicPrevIndex) = (_musicPrevIndex, _musicCurrentIndex);
         return true;
     }
@@ -111,23 +137,27 @@ public sealed class MusicPlayer : SingleCoreController
     {
         _musicPrevIndex = _musicCurrentIndex;
         _musicCurrentIndex = (_musicCurrentIndex + 1) % _musicSources.Length;
-        CurrentFile = TakeFile();
+        (previousFile, CurrentFile) = (CurrentFile, TakeFile());
         DebugPanel.Log("Current music track", "Music", CurrentFile?.clip?.Name ?? "none");
 
         double start = Math.Max(_nextStartTime, Audio.Clock + Shortest);
         var heard = _musicSources[_musicPrevIndex];
-        if (onBeat && heard.Clip != null)
-            start = Audio.Clock + BAR_LENGTH - heard.Position / (double)heard.Clip.Frequency % BAR_LENGTH;
+        if (onBeat && heard.Clip != null && previousFile is { BeatLength: var beat })
+            start = Audio.Clock + beat - PositionOf(heard) % beat;
 
         var source = _musicSources[_musicCurrentIndex];
         if (leaving?.Source == source) leaving = null;
         source.Clip = CurrentFile?.clip;
         source.Volume = CurrentFile?.volume ?? 1;
         source.PlayAt(start);
+        double skipped = CurrentFile?.start ?? 0;
+        if (skipped > 0) source.Position = (int)(skipped * Audio.Rate);
         currentStart = start;
-        _nextStartTime = start + (source.Clip?.Length ?? Missing) + (CurrentFile?.offset ?? 0);
+        _nextStartTime = start + (source.Clip?.Length - skipped ?? Missing) + (CurrentFile?.offset ?? 0);
         return start;
     }
+
+    static double PositionOf(AudioSource source) => source.Position / (double)Audio.Rate;
 
     MusicFile? PeekFile()
     {

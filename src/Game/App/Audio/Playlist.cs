@@ -17,6 +17,19 @@ public sealed record MusicFile
 
     /// <summary>Seconds from its end to the start of the next one; less than 0 lets them overlap.</summary>
     public float offset { get; init; }
+
+    /// <summary>Beats a minute, and in a bar.</summary>
+    public double tempo { get; init; } = 120;
+
+    /// <inheritdoc cref="tempo"/>
+    public int beats { get; init; } = 4;
+
+    /// <summary>Seconds that are left out at its start: a list goes on in the middle of a piece.</summary>
+    [JsonIgnore]
+    public double start { get; init; }
+
+    [JsonIgnore]
+    public double BeatLength => 60 / tempo;
 }
 
 /// <summary>The music of some screens: first a sequence, once, then a loop without end.</summary>
