@@ -200,7 +200,7 @@ public sealed class BoardLessonTests : GameTest
     [Theory]
     [InlineData(6, AbilityType.TailOnBowl, false)]
     [InlineData(6, AbilityType.None, true)]
-    [InlineData(38, AbilityType.ExtraFlowerOnStart, true)]
+    [InlineData(40, AbilityType.ExtraFlowerOnStart, true)]
     public void The_first_full_plate_that_waits_for_a_tap_has_a_lesson(int level, AbilityType chosen, bool waits)
     {
         Enter(level);
