@@ -79,6 +79,13 @@ public static class ContentFiles
     /// <summary>For readers that have a folder of their own within the content.</summary>
     internal static string Newest(string file) => downloaded.Count == 0 ? file : Locate(PathIn(Assets.Folder, file));
 
+    /// <summary>The same for <see cref="Refuse"/>.</summary>
+    internal static bool RefuseNewest(string file, string reason)
+    {
+        string path = PathIn(Assets.Folder, file);
+        return Refuse(path, Locate(path), reason);
+    }
+
     internal static List<string> List(string root, string pattern)
     {
         string folder = Path.Combine(root, pattern[..(pattern.LastIndexOf('/') + 1)]);

@@ -43,6 +43,9 @@ sealed class ArtFile
 
     public bool IsStandIn => svg == null;
 
+    /// <summary>For a downloaded picture that turns out faulty.</summary>
+    Func<Lazy<string>?>? ReadOlder { get; init; }
+
     public static ArtFile Composed(string name, Vector2 size, Func<string> svg) => new(name, new(svg), size);
 
     public static ArtFile Open(string folder, string name)
@@ -55,11 +58,17 @@ sealed class ArtFile
             string svg = File.ReadAllText(ContentFiles.Newest(path));
             var (size, border, sharpest) = ReadMeasures(svg);
             if (at >= 0) svg = Recolour(svg, folder, name, name[(at + 1)..]);
-            return new ArtFile(name, new(svg), size) { Border = border, Sharpest = sharpest };
+            return new ArtFile(name, new(svg), size)
+            {
+                Border = border,
+                Sharpest = sharpest,
+                ReadOlder = () => ContentFiles.RefuseNewest(path, "it cannot be drawn") ? Open(folder, name).svg : null,
+            };
         }
         catch (Exception error)
             when (error is IOException or UnauthorizedAccessException or XmlException or FormatException)
         {
+            if (ContentFiles.RefuseNewest(path, error.Message)) return Open(folder, name);
             EngineLog.Error(error is FileNotFoundException or DirectoryNotFoundException
                 ? $"There is no art '{name}' ({path})" : $"The art '{name}' cannot be read: {error.Message}");
             return new ArtFile(name, null, standInSize);
@@ -76,7 +85,7 @@ sealed class ArtFile
         using var surface = SKSurface.Create(new SKImageInfo(width, height));
         surface.Canvas.Clear();
         surface.Canvas.Scale(width / Size.X, height / Size.Y);
-        if (Content is { } text && !TryDraw(surface.Canvas, text)) svg = null;
+        while (Content is { } text && !TryDraw(surface.Canvas, text)) svg = ReadOlder?.Invoke();
         if (svg == null) DrawStandIn(surface.Canvas);
         return surface.Snapshot();
     }

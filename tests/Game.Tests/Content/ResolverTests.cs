@@ -135,7 +135,10 @@ public class ResolverTests : HostedContentTest
     [Fact]
     public void A_faulty_newer_file_leaves_its_players_the_one_from_before()
     {
-        ExpectError("The newest levels/045.txt cannot be read", "The newest items/knitted.csv cannot be read");
+        ExpectError("The newest levels/045.txt cannot be read", "The newest items/knitted.csv cannot be read",
+            "The newest art/items/backdrop_aquarium.svg cannot be read", "'items/backdrop_aquarium' cannot be drawn");
+        Publish("art/items/backdrop_aquarium.svg",
+            """<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 40 40"><rect width="20" """);
         Publish("levels/045.txt", "no board at all");
         string garments = ContentFiles.ReadText("items/knitted.csv");
         Publish("items/knitted.csv", garments[..(garments.Length / 2)]);
@@ -145,6 +148,7 @@ public class ResolverTests : HostedContentTest
         PlayUntil(static () => Core.GetOrDefault<Resolver>() is { AllContentReady: true });
         Play(1);
         Assert.Equal(items, Count());
+        Art.SharpenNow([Art.Get("items/backdrop_aquarium")], 1);
 
         stage.Restart();
         UseHost();
@@ -316,6 +320,20 @@ public class ResolverTests : HostedContentTest
         Assert.Equal(["daily_reward", "icons", "pins", "cloth"], Fetched);
         Assert.Equal("new cloth", Assets.Get<string>("new/cloth.txt"));
         Assert.False(Directory.Exists(torn));
+    }
+
+    [Fact]
+    public void What_the_contest_needs_is_fetched_before_it_opens()
+    {
+        StartGame();
+        StepUntil(static () => Core.GetOrDefault<Resolver>() is { AllContentReady: true });
+        int opens = Core.Get<IGlobalConfig>()!.FashionWeek.UserLevelRequired;
+        int[] levels =
+        [
+            ProjectParameters.MinLevelFirstPriorityDownload, ProjectParameters.MinLevelQuestPriorityDownload,
+            ProjectParameters.MinLevelLevelsPriorityDownload, ProjectParameters.MinLevelFashionPriorityDownload,
+        ];
+        Assert.All(levels, level => Assert.InRange(level, 0, opens));
     }
 
     [Fact]

@@ -187,6 +187,7 @@ public sealed partial class Resolver : SingleCoreController
         _patience -= Time.Real - start;
         var outcome = Succeeds(download);
         if (outcome.IsCompleted) return await outcome;
+        outcome.Forget();
         Log.Warn("The content host is slow: what is here serves");
         return false;
     }
