@@ -114,7 +114,7 @@ public static class BundleCache
             if (CachedBundle.Open(folder) is not { IsWhole: true })
             {
                 Delete(folder);
-                Directory.Move(unpacked, folder);
+                SafeFile.WhenFree(() => Directory.Move(unpacked, folder));
             }
             var version = CachedBundle.Open(folder)!;
             versions = new(versions) { [(version.Name, version.Hash)] = version };

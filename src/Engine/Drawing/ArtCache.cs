@@ -67,10 +67,12 @@ static class ArtCache
             using (var data = pixels.Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.Sub, 3))!)
             using (var stream = File.Create(beside))
                 data.SaveTo(stream);
-            File.Move(beside, path, overwrite: true);
+            SafeFile.Replace(path, beside);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
+            // Another thread has kept the same picture, and somebody is reading it.
+            if (File.Exists(path)) return;
             lock (givingUp)
             {
                 // The next one would fare no better.

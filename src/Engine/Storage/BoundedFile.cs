@@ -12,7 +12,7 @@ public static class BoundedFile
     public static void AppendLine(string path, string line, long mostBytes = UsualLimit)
     {
         if (new FileInfo(path) is { Exists: true } file && file.Length >= mostBytes)
-            File.Move(path, Path.ChangeExtension(path, "before" + file.Extension), overwrite: true);
+            SafeFile.Replace(Path.ChangeExtension(path, "before" + file.Extension), path);
         File.AppendAllText(path, line + Environment.NewLine);
     }
 }

@@ -69,7 +69,8 @@ public static class Preferences
         if (!File.Exists(path)) return new Values();
         try
         {
-            return JsonSerializer.Deserialize<Values>(File.ReadAllBytes(path), format) ?? new Values();
+            using var file = SafeFile.OpenRead(path);
+            return JsonSerializer.Deserialize<Values>(file, format) ?? new Values();
         }
         catch (Exception error) when (error is JsonException or IOException or UnauthorizedAccessException)
         {

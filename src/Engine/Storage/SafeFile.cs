@@ -2,9 +2,12 @@ using System.Text;
 
 namespace Purlpaws.Engine;
 
-/// <summary>Files that survive a crash, a full disk and a faulty reader.</summary>
+/// <summary>Files that survive a crash, a full disk, a faulty reader and a curious one.</summary>
 public static class SafeFile
 {
+    // In milliseconds.
+    const int FirstPause = 10, PauseGrowth = 5, LastPause = 100;
+
     /// <summary>Writes beside the file and then takes its place, so that there is always a whole one.
     /// Throws what the file system throws.</summary>
     public static void Write(string path, Action<Stream> write)
@@ -16,12 +19,49 @@ public static class SafeFile
             write(file);
             file.Flush(flushToDisk: true);
         }
-        File.Move(beside, path, overwrite: true);
+        Replace(path, beside);
     }
 
     public static void Write(string path, byte[] content) => Write(path, file => file.Write(content));
 
     public static void Write(string path, string text) => Write(path, Encoding.UTF8.GetBytes(text));
+
+    /// <summary>Moves a finished file into the place of another one, if there is any.
+    /// Throws what the file system throws.</summary>
+    public static void Replace(string path, string newer) =>
+        WhenFree(() => File.Move(newer, path, overwrite: true));
+
+    /// <summary>Throws what the file system throws.</summary>
+    public static FileStream OpenRead(string path)
+    {
+        FileStream? file = null;
+        WhenFree(() => file = File.OpenRead(path));
+        return file!;
+    }
+
+    /// <summary>
+    /// A virus scanner or a sync program looks at every new file, and on Windows nobody else can move it meanwhile, or
+    /// even read it: tries again for a second. Throws what the file system throws.
+    /// </summary>
+    public static void WhenFree(Action use)
+    {
+        for (int pause = FirstPause; ; pause += PauseGrowth)
+        {
+            try
+            {
+                use();
+                return;
+            }
+            catch (Exception error) when (pause <= LastPause
+                && error is (IOException or UnauthorizedAccessException)
+                    and not (FileNotFoundException or DirectoryNotFoundException))
+            {
+#pragma warning disable RS0030 // The other program doesn't follow the game's steps.
+                Thread.Sleep(pause);
+#pragma warning restore RS0030
+            }
+        }
+    }
 
     /// <summary>
     /// Copies a file into a folder without replacing any: if another one has its name, "cat.png" becomes "cat 2.png".
@@ -48,7 +88,7 @@ public static class SafeFile
         string aside = $"{path}.unreadable{number}";
         try
         {
-            File.Move(path, aside);
+            WhenFree(() => File.Move(path, aside));
             EngineLog.Error($"{path} cannot be read and is now {aside}: {reason}");
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)

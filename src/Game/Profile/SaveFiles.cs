@@ -82,7 +82,7 @@ static class SaveFiles
 
     static void Replace(string path, string newer)
     {
-        if (File.Exists(newer)) File.Move(newer, path, overwrite: true);
+        if (File.Exists(newer)) SafeFile.Replace(path, newer);
         else File.Delete(path);
     }
 
@@ -95,7 +95,7 @@ static class SaveFiles
         {
             try
             {
-                if (File.Exists(path)) File.Move(path, Predecessor(path), overwrite: true);
+                if (File.Exists(path)) SafeFile.Replace(Predecessor(path), path);
                 SafeFile.Write(path, file => DotNetJsonParser.Serialize(file, document, DotNetJsonParser.saveSettings));
                 isWritten = true;
             }
@@ -132,7 +132,7 @@ static class SaveFiles
         if (!File.Exists(path)) return null;
         try
         {
-            using var file = File.OpenRead(path);
+            using var file = SafeFile.OpenRead(path);
             var document = DotNetJsonParser.Deserialize<PersistedData>(file, DotNetJsonParser.saveSettings);
             // The copy has no empty places in its lists, whatever the file says.
             return Snapshot.Of(document) ?? throw new InvalidDataException("It is empty");

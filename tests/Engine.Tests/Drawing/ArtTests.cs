@@ -136,6 +136,23 @@ public class ArtTests : DrawingTest
     }
 
     [Fact]
+    public void Art_is_kept_though_its_file_is_held_for_a_moment()
+    {
+        Art.CacheFolder = Path.Combine(folder, "cache");
+        Display("board/ball");
+        string[] kept = Directory.GetFiles(Art.CacheFolder);
+        foreach (string file in kept) File.Delete(file);
+
+        Restart();
+        var held = kept.Select(Obstacle.At).ToList();
+        Display("board/ball");
+        held.ForEach(static obstacle => obstacle.Dispose());
+
+        Assert.NotEmpty(Directory.GetFiles(Art.CacheFolder!));
+        Assert.Empty(Log);
+    }
+
+    [Fact]
     public void Art_is_made_sharper_when_the_window_grows()
     {
         var sprite = Art.Get("board/ball");

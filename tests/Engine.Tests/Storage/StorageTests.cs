@@ -37,6 +37,25 @@ public class StorageTests : EngineTest
     }
 
     [Fact]
+    public void A_file_that_cannot_be_replaced_for_a_moment_is_replaced_after_it()
+    {
+        string path = Path.Combine(Folders.Data, "save.json");
+        using (Obstacle.At(path)) SafeFile.Write(path, "newest");
+        Assert.Equal("newest", File.ReadAllText(path));
+        Assert.Equal([path], Directory.GetFiles(Folders.Data));
+    }
+
+    [Fact]
+    public void Preferences_that_another_program_reads_alone_are_not_taken_for_broken()
+    {
+        Preferences.SetInt("level", 7);
+        Preferences.Flush();
+        StartAgain();
+        using (Obstacle.Reading(PreferencesFile)) Assert.Equal(7, Preferences.GetInt("level"));
+        Assert.Empty(Log);
+    }
+
+    [Fact]
     public void A_key_has_one_value_and_an_absent_one_reads_as_nothing()
     {
         Preferences.SetInt("key", 3);

@@ -79,6 +79,17 @@ public class SaveFileTests : GameTest
     }
 
     [Fact]
+    public void A_save_that_another_program_reads_alone_is_not_taken_for_broken()
+    {
+        Store(Document(level: 7));
+        Store(Document(level: 8));
+        var scan = new FileStream(PathOf(Key), FileMode.Open, FileAccess.Read, FileShare.None);
+        Task.Delay(60).ContinueWith(_ => scan.Dispose());
+
+        Assert.Equal(8, UserProfileUtils.ReadPersistedDataFromDevice(Key).importantData.currentLevel);
+    }
+
+    [Fact]
     public void Nothing_where_something_belongs_is_like_a_new_player_has_it()
     {
         Store(Document(level: 5));
