@@ -104,6 +104,10 @@ sealed unsafe partial class DesktopDevice(GameWindow window) : IDeviceServices
         return false;
     }
 
+    /// <summary>Needs no window.</summary>
+    public static void ShowMessage(string title, string message) => SDL_ShowSimpleMessageBox(
+        SDL_MessageBoxFlags.SDL_MESSAGEBOX_INFORMATION, title, message, null);
+
     public void ShowAlert(string title, string message, string button) => ShowAlert(title, message, button, "");
 
     public bool ShowAlert(string title, string message, string button, string other)
@@ -130,8 +134,12 @@ sealed unsafe partial class DesktopDevice(GameWindow window) : IDeviceServices
         static byte[] Text(string text) => Encoding.UTF8.GetBytes(text + '\0');
     }
 
-    public void ShowNotice(string title, string text) =>
-        SystemNotice.Show(title, text, Path.GetFullPath(Path.Combine(Assets.Folder, "art", "icon.png")));
+    public void ShowNotice(string title, string text)
+    {
+        string icon = Path.GetFullPath(Path.Combine(Assets.Folder, "art", "icon.png"));
+        if (System.OperatingSystem.IsWindows()) WindowsNotice.Show(window.WindowsHandle, title, text);
+        else SystemNotice.Show("Purlpaws", title, text, icon);
+    }
 
     public void SetIcon(string path) => window.SetIcon(path);
 

@@ -74,6 +74,10 @@ sealed unsafe class GameWindow : IDisposable
 
     public bool IsMinimised { get; private set; }
 
+    /// <summary>What Windows knows the window by.</summary>
+    public nint WindowsHandle =>
+        SDL_GetPointerProperty(SDL_GetWindowProperties(window), SDL_PROP_WINDOW_WIN32_HWND_POINTER, 0);
+
     /// <summary>Hands what has happened to the game; false once the window is to close.</summary>
     public bool PumpEvents()
     {
@@ -195,6 +199,7 @@ sealed unsafe class GameWindow : IDisposable
 
     public void Dispose()
     {
+        if (System.OperatingSystem.IsWindows()) WindowsNotice.Hide();
         surface.Dispose();
         SDL_DestroyCursor(hand);
         SDL_DestroyWindow(window);

@@ -13,10 +13,8 @@ GameStart.ChooseFolders(options.Game);
 using var claim = FolderClaim.Take(Folders.Data);
 if (claim == null)
 {
-    string reason = $"Purlpaws is running already, with the saves in {Folders.Data}";
-    Console.Error.WriteLine(reason);
-    // Who has clicked the icon twice sees no error output.
-    SystemNotice.Show("Purlpaws", reason, Path.GetFullPath(Path.Combine(Assets.Folder, "art", "icon.png")));
+    Console.Error.WriteLine($"Purlpaws is running already, with the saves in {Folders.Data}");
+    TellPlayer("start/runs_already");
     return Options.RunsAlready;
 }
 
@@ -24,7 +22,11 @@ using var log = new LogFile(Path.Combine(Folders.Data, "log.txt"));
 
 // Before the rest: whoever sees a picture doesn't wait.
 using var window = GameWindow.Open(options.Width, options.Height);
-if (window == null) return Options.NoWindow;
+if (window == null)
+{
+    TellPlayer("start/no_window");
+    return Options.NoWindow;
+}
 FirstPicture.Show(window);
 window.SetIcon(Path.Combine(Assets.Folder, "art", "icon.png"));
 
@@ -44,15 +46,25 @@ using var speaker = SpeakerDevice.Open();
 Art.UsesThreads = true;
 Tasks.UsesThreads = true;
 
-// A shutdown of the machine or Ctrl+C ends the game like the window's button does.
+// A shutdown of the machine, Ctrl+C or a terminal that is closed end the game like the window's button does.
 using var shutdown = PosixSignalRegistration.Create(PosixSignal.SIGTERM, EndInOrder);
 using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, EndInOrder);
+using var hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, EndInOrder);
+SessionEnd.Watch(window);
 
 GameStart.Run(options.Game);
 var play = new PlayLoop(window, options);
 play.Run();
 GameStart.Quit(static () => Thread.Sleep(10));
 return play.Succeeded ? 0 : Options.NoPicture;
+
+// Whoever has clicked an icon sees no error output; a script that wants a picture can't press a button.
+void TellPlayer(string key)
+{
+    if (options.Screenshot != null) return;
+    Device.Facts = DesktopDevice.ReadFacts();
+    DesktopDevice.ShowMessage("Purlpaws", LocalizationAssistant.ReadBeforeStart(key));
+}
 
 static void EndInOrder(PosixSignalContext signal)
 {

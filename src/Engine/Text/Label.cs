@@ -35,6 +35,10 @@ public sealed partial class Label : Drawable, ILayoutSized
         Style = style;
     }
 
+    /// <summary>Whether this machine has letters for all of a text.</summary>
+    public static bool CanShow(string text) =>
+        text.EnumerateRunes().All(static sign => Fonts.For(sign.Value, TextStyle.Plain.Weight) != null);
+
     public string Text
     {
         get => text;

@@ -15,8 +15,8 @@ sealed class Obstacle : IDisposable
         other.Start();
     }
 
-    /// <summary>Nobody can put a file there. Only Windows refuses that while somebody reads the old one; a folder of its
-    /// name is in the way everywhere.</summary>
+    /// <summary>Nobody can put a file there. Only Windows refuses that while somebody
+    /// reads the old one; a folder of its name is in the way everywhere.</summary>
     public static Obstacle At(string path)
     {
         Directory.CreateDirectory(path);

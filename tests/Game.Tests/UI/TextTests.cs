@@ -69,6 +69,20 @@ public sealed partial class TextTests : GameTest
         Assert.Equal(text, LocalizationAssistant.Load(table)?["a"]);
     }
 
+    [Theory]
+    [InlineData("Deutsch", "Deutsch")]
+    // No font has letters for what everybody may use as they like.
+    [InlineData("\ue000\ue001", "English")]
+    public void The_game_starts_in_no_language_that_this_machine_has_no_letters_for(string usual, string spoken)
+    {
+        var texts = new LocalizationAssistant
+        {
+            languages = ["English", usual], use_system_language_by_default = false, default_language = usual,
+        };
+        new Node("Texts").Add(texts);
+        Assert.Equal(spoken, texts.current_language);
+    }
+
     [Fact]
     public void The_debug_panel_names_the_version_of_the_texts()
     {

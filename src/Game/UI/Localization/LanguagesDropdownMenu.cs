@@ -29,7 +29,7 @@ public sealed class LanguagesDropdownMenu : Component, IBackable
     }
 
     /// <summary>Whoever can't read the present language still finds their own.</summary>
-    static string OwnNameOf(string language) => language switch
+    public static string OwnNameOf(string language) => language switch
     {
         "German" => "Deutsch",
         "Japanese" => "日本語",

@@ -79,6 +79,7 @@ public sealed partial class LocalizationAssistant : SingleCoreController
         DebugPanel.Log("Language", "System", language);
         current_language = language;
         Preferences.SetText(LANGUAGE_KEY, language);
+        Preferences.Flush();
         newer.Clear();
         JoinPhrases();
         RefreshLocalizedTexts();
@@ -93,8 +94,12 @@ public sealed partial class LocalizationAssistant : SingleCoreController
             ? forced
             : LocaleConverter.Convert(locale, DEFAULT_LOCALE, DEFAULT_LANGUAGE, languages).Language;
         GameLogger.Info("[Platform locale]: {0}. Game language: {1}, current: {2}", locale, language, current_language);
-        if (language != current_language) LearnLanguage(language);
+        if (language != current_language && IsLegible(language)) LearnLanguage(language);
     }
+
+    /// <summary>A text that came with the game, in the language in which it will start.</summary>
+    public static string ReadBeforeStart(string key) =>
+        LoadLocal(new LocalizationAssistant().GetCurrentLanguage()).GetValueOrDefault(key, key);
 
     /// <summary>Has every text on the screen read its phrase again, from the side on which it begins.</summary>
     public void RefreshLocalizedTexts()
@@ -114,9 +119,12 @@ public sealed partial class LocalizationAssistant : SingleCoreController
         string wanted = !use_system_language_by_default ? default_language
             : Preferences.Has(LANGUAGE_KEY) ? Preferences.GetText(LANGUAGE_KEY)
             : SystemLanguage;
-        if (languages.Contains(wanted)) return wanted;
+        if (languages.Contains(wanted) && IsLegible(wanted)) return wanted;
         return languages.Contains(DEFAULT_LANGUAGE) ? DEFAULT_LANGUAGE : languages[0];
     }
+
+    /// <summary>Not every machine has letters for each language that it speaks itself.</summary>
+    static bool IsLegible(string language) => Label.CanShow(LanguagesDropdownMenu.OwnNameOf(language));
 
     static bool TryFormat(string phrase, ReadOnlySpan<object?> arguments, out string text)
     {
