@@ -59,7 +59,10 @@ sealed unsafe class GameWindow : IDisposable
         SDL_SetWindowMinimumSize(window, 270, 360);
         // Whoever thinks about a move for long may find the screen dark, as with any other program.
         SDL_EnableScreenSaver();
-        return new GameWindow(window, surface);
+        var opened = new GameWindow(window, surface);
+        // A Mac takes the first size in points, which can be several pixels each.
+        if (width != null && SDL_GetWindowPixelDensity(window) != 1) opened.Resize(w, h);
+        return opened;
     }
 
     /// <summary>A 3:4 window that leaves some of the screen free.</summary>
