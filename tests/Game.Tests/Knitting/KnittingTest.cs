@@ -22,6 +22,11 @@ public abstract class KnittingTest : GameTest
     {
         var stage = StartGame();
         stage.SkipToMap();
+        foreach (string garment in (string[])[Scarf, Jumper])
+        {
+            var layers = Dresser.Kind(garment).knittingSettings.values;
+            (layers[0].layerCost, layers[1].layerCost) = (5, 4);
+        }
         Outfitter.Adopt("cat_red");
         Knitter.Stock(yarn, coins, patterns);
         return stage;

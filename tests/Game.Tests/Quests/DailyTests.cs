@@ -53,15 +53,16 @@ public class DailyTests : RunningQuestsTest
         Assert.Equal("easy_purple medium_pillows hard_flower_and_button", Slots);
     }
 
-    /// <param name="count">The game's own is 15.</param>
+    /// <param name="more">Than the count that the next start brings back.</param>
     [Theory]
-    [InlineData(20, 17, "a lower count completes it")]
-    [InlineData(10, 10, "it was completed before the count was raised")]
-    public void A_daily_whose_count_changes_pays_what_was_earned(int count, int reached, string because)
+    [InlineData(5, 2, "a lower count completes it")]
+    [InlineData(-5, -5, "it was completed before the count was raised")]
+    public void A_daily_whose_count_changes_pays_what_was_earned(int more, int reached, string because)
     {
         StartAt(21);
-        PublishCount("medium_birds", count);
-        Advance(Named("medium_birds"), to: reached);
+        int count = Named("medium_birds").targetProgress;
+        PublishCount("medium_birds", count + more);
+        Advance(Named("medium_birds"), to: count + reached);
         Restart();
         Assert.True(Slots == "easy_levels - hard_stars", because);
         Restart(after: TimeSpan.FromDays(1));
@@ -117,8 +118,9 @@ public class DailyTests : RunningQuestsTest
             TurnTheDay();
         }
         Assert.Equal(paid, Owned("coins"));
-        Assert.Equal(8, medium.Distinct().Count());
-        Assert.DoesNotContain("medium_nets", medium);
+        var open = Database.All.Where(static quest => quest.difficultyType == QuestDifficultyType.Medium
+            && quest.EnableConditions.OfType<ConditionCurrentLevelNumber>().All(static it => it.levelNumber <= 21));
+        Assert.Equal(open.Select(static quest => quest.description).Order(), medium.Distinct().Order());
     }
 
     [Fact]
@@ -164,7 +166,8 @@ public class DailyTests : RunningQuestsTest
         Reach(21);
         var button = DebugPanel.GetDelegate("Medium", "Events")!;
         button.Click();
-        Assert.Equal("medium_birds [14 / 15] ", button.Title);
+        int count = Named("medium_birds").targetProgress;
+        Assert.Equal($"medium_birds [{count - 1} / {count}] ", button.Title);
         button.Click();
         Assert.Equal(("Medium", Quest.State.Completed), (button.Title, Named("medium_birds").state));
 

@@ -13,9 +13,9 @@ public sealed class AbilityTests : EconomyTest
     {
         var told = new List<AbilityType>();
         Stats.OnAbilityAdd += ability => told.Add(ability.Type);
-        foreach (var (index, entry) in FashionPowerAbilityMap.Data.Collection.Index())
+        foreach (var entry in FashionPowerAbilityMap.Data.Collection)
         {
-            SetPower(5 * (index + 1) * (index + 2) - 1);
+            SetPower(entry.UnlockValue - 1);
             Assert.Null(Stats.GetAbility(entry.Ability.Type));
             Inventory.AddExtraFashionPower(1);
             Assert.Same(entry.Ability, Stats.GetAbility(entry.Ability.Type));
@@ -320,6 +320,15 @@ public sealed class AbilityTests : EconomyTest
     public void The_bar_shows_the_last_ability_and_the_next_two_and_a_tap_ends_its_climb(
         int power, string grades, string counted)
     {
+        Configuration.AbilityMapB = new()
+        {
+            Collection =
+            [
+                Entry(10, TailOnBowl, 1), Entry(30, FlowerOnBowl, 1), Entry(60, BirdOnBowl, 1),
+                Entry(100, ButtonOnBowl, 1), Entry(2760, ExtraCoins, 1), Entry(3000, ExtraCoins, 2),
+            ],
+        };
+        Configuration.BoosterRewardAbilitiesB = [];
         var bar = AbilityFashionPowerBar.AddTo(Kit.NewScreen("Hint"));
         bar.SetupFallenState(power);
         Assert.Equal(grades,
