@@ -12,6 +12,7 @@ public static class LevelWay
     {
         var profile = Core.Get<ProfileAssistant>()!;
         if (profile.CurrentLevel < level) profile.AddLevel(level - profile.CurrentLevel);
+        Stage.AwaitSave().importantData.previousAvatarLevel = profile.CurrentLevel;
         StepUntil(static () => Core.Get<SceneManager>()!.IsSceneFullyLoaded);
         LevelsHelper.LoadLevelAndGoToGame(level, isUnlimited).Forget();
         StepUntil(static () => Core.Get<SceneManager>()!.IsInTransition);

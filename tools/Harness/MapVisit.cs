@@ -28,6 +28,13 @@ public static class MapVisit
         PassNews();
     }
 
+    /// <summary>As if a level had been played since the start: until then some of the map's news wait.</summary>
+    public static void BookLevel()
+    {
+        StepUntil(static () => Core.Exists<SceneManager>());
+        Core.Get<SceneManager>()!.GetScene<Map>()!.greetings.HasPlayed = true;
+    }
+
     /// <summary>Presses the back key at every popup, until the map is the player's.</summary>
     public static void PassNews() => StepUntil(static () =>
     {

@@ -79,6 +79,8 @@ public sealed class Stage : IDisposable
             (gifts.dailyRewardDay, gifts.dailyRewardLastTime) = (0, UnbiasedTime.Now.AddYears(10));
         saved.questProgressData.rewardsCalendarData.lastPresentationTime = UnbiasedTime.Now.AddYears(10);
         (saved.importantData.monthlyCollectionState ??= new()).CurrentState.SetNewCollectionSeen(true);
+        // Nor does any news wait until a level is played.
+        MapVisit.BookLevel();
         AwaitScreen(SceneName.Map);
     }
 

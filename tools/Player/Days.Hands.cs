@@ -17,14 +17,20 @@ public sealed partial class Days
     const int BackAfter = 6;
 
     /// <summary>Until the map has been at rest for a while.</summary>
-    void PassNews()
+    /// <returns>How many popups there were; the calendar is one with all that belongs to it.</returns>
+    int PassNews()
     {
+        var seen = new HashSet<object>();
         double start = Time.Now, quietSince = start;
         for (int idle = 0; Time.Now - quietSince < Rest; Play(Beat))
         {
             if (Time.Now - start > Patience) throw new TimeoutException("the news never end");
             if (Monkey.IsMapAtRest) continue;
             quietSince = Time.Now;
+            if (Core.GetOrDefault<RewardsCalendarLogic>() is { IsShowingRewardsCalendar: true } calendar)
+                seen.Add(calendar);
+            else if (Core.GetOrDefault<UIManager>()?.ActivePopup is { } popup)
+                seen.Add(popup);
             if (Core.GetOrDefault<SceneManager>() is not { IsSceneFullyLoaded: true } || !UIEvents.Enabled) continue;
             if (Core.Get<SceneManager>()!.CurrentScene?.SceneName != SceneName.Map && !IsShowingPopup)
             {
@@ -40,6 +46,7 @@ public sealed partial class Days
             }
             else if (++idle % BackAfter == 0) PressBack();
         }
+        return seen.Count;
     }
 
     static bool IsShowingPopup => Core.Get<UIManager>()!.IsShowingPopup;

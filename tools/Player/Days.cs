@@ -18,6 +18,9 @@ public sealed partial class Days
     const double Beat = 0.5, Rest = 3;
     const int LongEnoughForAll = 300;
 
+    /// <summary>Between the start of the game and its first level.</summary>
+    const int MostPopups = 2;
+
     /// <summary>By half of the time the player has seen nearly everything once.</summary>
     const double MostGrowth = 1.25;
 
@@ -118,6 +121,7 @@ public sealed partial class Days
             var next = day.AddHours(chance.Range(7, 23)).AddMinutes(chance.Range(0, 60));
             var away = TimeSpan.FromTicks(Math.Max(0, (next - TrueNow).Ticks));
             stage.Restart(away, meanwhile: () => wrongDates?.Meddle());
+            RandomSource.Shared.Seed(chance.Range(0, int.MaxValue));
             wrongDates?.ClearNeedles(Blame);
             AwaitScreen(SceneName.Map);
             Visit();
@@ -149,6 +153,10 @@ public sealed partial class Days
 
     void Visit()
     {
+        int popups = PassNews();
+        if (popups > MostPopups) Blame($"{popups} popups came before the first level");
+        MapVisit.BookLevel();
+        MapVisit.EnterMap();
         PassNews();
         if (wrongDates != null) OpenCalendar();
         diary.Begin();

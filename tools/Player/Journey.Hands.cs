@@ -80,7 +80,8 @@ public sealed partial class Journey
         if (Place is not Knitting || Nodes.First<KnittingUI>() is not { DressItemSequenceStarted: false } table
             || table.itemRoot.GetBelow<ItemView>() == null || table.timeKnittingPanel.Node.Active
             || Core.Get<UIManager>()!.IsShowingPopup && Nodes.First<TutorialUI>() == null) return false;
-        if (table.readyButton is { Enabled: true, Interactable: true } ready && CanTap(ready.Node))
+        if (table.readyButton is { Enabled: true, Interactable: true } ready && CanTap(ready.Node)
+            && Knitter.Table.HasCoilsToFinishKnitting(out _, out _))
         {
             Tap(ready);
             return true;
@@ -88,7 +89,13 @@ public sealed partial class Journey
         var yarns = Inventory.GetAvailableColorCoils().OrderByDescending(static coil => coil.Value.quantity).ToList();
         int layers = Enumerable.Range(1, 3).Count(static number => Knitter.Layer(number) is { priceTag: not null });
         if (layers == 0) return false;
-        var spool = Knitter.Spool(yarns[chance.Range(0, Math.Min(2, yarns.Count))].Key);
+        if (!HasYarnFor(Knitter.Table.KnittingItem!))
+        {
+            // It waits until there is more.
+            PressBack();
+            return true;
+        }
+        var spool = Knitter.Spool(yarns[chance.Range(0, Math.Min(layers + 1, yarns.Count))].Key);
         var place = ScreenAreaOf(spool).Center;
         if (CanTap(spool))
         {
@@ -117,6 +124,19 @@ public sealed partial class Journey
             return true;
         }
         return false;
+    }
+
+    static void KnitWhatWaits()
+    {
+        if (!TimeKnittingManager.IsKnittingNow() && Ledger.Unknitted.Find(HasYarnFor) is { } garment)
+            Knitter.Open(new KnittingSceneContext { PatternItem = garment, PreviousScene = SceneName.Map });
+    }
+
+    /// <summary>Each layer in a colour of its own.</summary>
+    static bool HasYarnFor(Item garment)
+    {
+        var yarns = Inventory.GetAvailableColorCoils().Values.Select(static coil => coil.quantity).OrderDescending();
+        return Ledger.YarnFor(garment).OrderDescending().Zip(yarns).All(static it => it.First <= it.Second);
     }
 
     bool RunErrand()

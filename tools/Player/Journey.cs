@@ -18,6 +18,7 @@ public sealed partial class Journey
     readonly Faults faults;
     readonly HashSet<string> steps = new();
     readonly Ledger ledger = new();
+    readonly DailyTally dailies = new();
     int day = 1;
 
     internal Journey(Stage stage, int seed, Faults faults) =>
@@ -80,7 +81,9 @@ public sealed partial class Journey
         using var stage = new Stage(seed: seed, data: data, lessons: true);
         try
         {
-            new Journey(stage, seed, faults) { Restarts = restarts, IsWild = isWild }.TravelTo(to, tell);
+            var player = new Journey(stage, seed, faults) { Restarts = restarts, IsWild = isWild };
+            player.TravelTo(to, tell);
+            player.dailies.Tell(tell);
             // Closing the window saves.
             stage.Restart();
         }
@@ -103,7 +106,7 @@ public sealed partial class Journey
 
     internal void TravelTo(int to, Action<string>? tell = null)
     {
-        var (level, sight) = (0, "");
+        var (level, advised, sight) = (0, 0, "");
         double forLevel = 0, forSight = 0;
         while (CurrentLevel < to)
         {
@@ -115,8 +118,13 @@ public sealed partial class Journey
             double spent = Math.Max(Beat, Time.Now - before);
 
             if (CurrentLevel > level) (level, forLevel) = (CurrentLevel, 0);
-            // By then the garment that bars the way is knitted.
-            if (IsPlayersTurn) ledger.TellStops(level, tell);
+            if (IsPlayersTurn && advised < level)
+            {
+                advised = level;
+                // By then the garment that bars the way is knitted.
+                ledger.TellStops(level, tell);
+                Ledger.TellShutAbility(tell);
+            }
             if (!StaysToday && Ledger.DayOf(level) > day)
             {
                 day++;
@@ -137,8 +145,17 @@ public sealed partial class Journey
     void BeginDay()
     {
         foreach (string lack in SecondDevice.FindLacks()) faults.Add(lack);
+        bool hasDailies = CurrentLevel >= TimeLimitedEventsController.EventsActivationLevel;
+        dailies.EndDay();
         stage.Restart(TimeSpan.FromDays(1));
-        Errand = BuyGarment;
+        // Another day brings other luck.
+        RandomSource.Shared.Seed(chance.Range(0, int.MaxValue));
+        if (hasDailies) dailies.BeginDay();
+        Errand = () =>
+        {
+            Errand = KnitWhatWaits;
+            BuyGarment();
+        };
     }
 
     void ActWildly()

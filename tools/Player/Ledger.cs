@@ -1,3 +1,4 @@
+using Purlpaws.Abilities;
 using Purlpaws.EventSystem;
 
 namespace Purlpaws.Tools;
@@ -9,11 +10,7 @@ namespace Purlpaws.Tools;
 sealed class Ledger
 {
     /// <summary>The plan, for an average player. "Level" is the last one won by then.</summary>
-    sealed record Stop(int Level, int Day, int Coins, int Diamonds, int Spools, int Abilities)
-    {
-        /// <summary>The least that opens so many abilities.</summary>
-        public int FashionPower => 5 * Abilities * (Abilities + 1);
-    }
+    sealed record Stop(int Level, int Day, int Coins, int Diamonds, int Spools, int Abilities);
 
     static readonly Stop[] plan =
     [
@@ -22,7 +19,13 @@ sealed class Ledger
     ];
 
     InventoryEventBus? heard;
-    int coins, diamonds, spools, told;
+    int coins, diamonds, spools, used, told;
+
+    /// <summary>The garments that the player has the pattern of, and has yet to knit.</summary>
+    public static List<Item> Unknitted => [.. Core.Get<Inventory>()!.AllInventoryItems
+        .Where(static owned => owned.item?.itemTag == ItemTag.KnittingItem)
+        .GroupBy(static owned => owned.item!).Where(static copies => !copies.Any(static copy => copy.IsKnitted))
+        .Select(static copies => copies.Key)];
 
     /// <summary>The day on which an average player plays that level.</summary>
     public static int DayOf(int level)
@@ -40,6 +43,7 @@ sealed class Ledger
         if (Core.GetOrDefault<InventoryEventBus>() is not { } events || events == heard) return;
         heard = events;
         events.onItemAdded += Count;
+        events.onItemRemoved += (item, amount, _) => used += IsYarn(item) ? amount : 0;
     }
 
     /// <summary>A line for each stop of the plan that has been reached since the last call.</summary>
@@ -49,9 +53,12 @@ sealed class Ledger
         {
             int power = Core.Get<Inventory>()!.FashionPowerAmount;
             int abilities = FashionPowerAbilityMap.Data.Collection.Count(entry => entry.UnlockValue <= power);
+            int wanted = Unknitted.Sum(static garment => YarnFor(garment).Sum());
+            var boosters = Enum.GetValues<BoosterType>().Select(Core.Get<Inventory>()!.GetBooster).OfType<InventoryItem>();
             tell?.Invoke($"After level {stop.Level}, earned (planned): {coins} ({stop.Coins}) coins, "
-                + $"{diamonds} ({stop.Diamonds}) diamonds, {spools} ({stop.Spools}) spools; "
-                + $"{power} ({stop.FashionPower}) fashion power, {abilities} ({stop.Abilities}) abilities");
+                + $"{diamonds} ({stop.Diamonds}) diamonds, {spools} ({stop.Spools}) spools, of which {used} are used "
+                + $"and {wanted} wanted; {power} fashion power, {abilities} ({stop.Abilities}) abilities; unused "
+                + string.Join(", ", boosters.Select(static it => $"{it.quantity} {it.item?.name}")));
             told = stop.Level;
         }
     }
@@ -60,6 +67,22 @@ sealed class Ledger
     {
         if (item.baseGUID == GuidHelper.CoinsGUID) coins += amount;
         else if (item.baseGUID == GuidHelper.GemsGUID) diamonds += amount;
-        else if (item.item?.itemTag is ItemTag.CoilItem or ItemTag.PatternItem) spools += amount;
+        else if (IsYarn(item)) spools += amount;
     }
+
+    /// <summary>A line for a level that recommends an ability which the player hasn't got.</summary>
+    public static void TellShutAbility(Action<string>? tell)
+    {
+        if (Game.CurrentLevel is not { RecommendedAbility: not AbilityType.None and var ability }) return;
+        int power = Core.Get<Inventory>()!.FashionPowerAmount;
+        var entry = FashionPowerAbilityMap.Data.Collection.Find(entry => entry.Ability.Type == ability);
+        if (entry?.UnlockValue is not { } needed || needed <= power) return;
+        tell?.Invoke($"Level {Game.CurrentLevelNumber} recommends {ability}, which needs {needed} fashion power, not {power}");
+    }
+
+    /// <summary>What each layer takes.</summary>
+    public static IEnumerable<int> YarnFor(Item garment) => garment.knittingSettings.values.Select(
+        layer => garment.knittingSettings.GetPriceForGeneration(layer.layerName, iteration: 0));
+
+    static bool IsYarn(InventoryItem item) => item.item?.itemTag is ItemTag.CoilItem or ItemTag.PatternItem;
 }
