@@ -61,6 +61,7 @@ sealed class SavedTimes(List<PaidTime> paidAhead)
         Paid(ref player.dailyRewardLastTime);
         Paid(ref player.dailyCoinsRecivedTime);
         Paid(ref player.dailyYarnRecivedTime);
+        Passed(ref player.lastEventNews);
         if (player.fashionWeekParticipation is not { } contest) return;
         Passed(ref contest.lastSubmitTime);
         Passed(ref contest.votingInfo.lastVoteTime);

@@ -58,7 +58,7 @@ public sealed partial class UIManager
     /// Whoever has the finger has the key: nothing behind the topmost <see cref="Cover"/> is asked. Passes over views
     /// that are switched off, and forgets those that went with their scene.
     /// </summary>
-    IBackable? FrontHandler()
+    internal IBackable? FrontHandler()
     {
         var cover = Cover.Topmost;
         if (TutorialController.IsAnyTutorialShowing && cover is not { IsOverLessons: true }) return null;

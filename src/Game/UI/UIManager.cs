@@ -72,7 +72,7 @@ public sealed partial class UIManager : SingleCoreController
         var popup = next.Popup;
         GameLogger.Info("UiManager.ShowPopup: {0}", NameOf(popup));
         _activePopup = popup;
-        popup.OnAfterHide += OnPopupHide;
+        popup.OnAfterHide += OnHide;
         try
         {
             popup.Activate(next.Callback, next.Args);
@@ -83,12 +83,15 @@ public sealed partial class UIManager : SingleCoreController
             GameLogger.Error("{0} cannot be shown: {1}", NameOf(popup), error);
             popup.Node.Destroy();
         }
-    }
 
-    void OnPopupHide()
-    {
-        GameLogger.Info("UiManager.OnPopupHide: {0} was hide", NameOf(_activePopup));
-        ShowNextPopup();
+        void OnHide()
+        {
+            popup.OnAfterHide -= OnHide;
+            // Another listener may have shown the next one already.
+            if (popup != _activePopup) return;
+            GameLogger.Info("UiManager.OnPopupHide: {0} was hide", NameOf(popup));
+            ShowNextPopup();
+        }
     }
 
     /// <summary>A popup that was destroyed or switched off without hiding makes way too.</summary>
@@ -100,7 +103,6 @@ public sealed partial class UIManager : SingleCoreController
 
     void ShowNextPopup()
     {
-        _activePopup?.OnAfterHide -= OnPopupHide;
         _activePopup = null;
         while (_popupQueue.TryDequeue(out var next))
         {

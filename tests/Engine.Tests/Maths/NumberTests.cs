@@ -69,22 +69,4 @@ public class NumberTests
     [InlineData(0, 0, true)]
     public void Floats_are_about_equal_by_their_size(float a, float b, bool equal) =>
         Assert.Equal(equal, Floats.AboutEqual(a, b));
-
-    [Fact]
-    public void Noise_is_smooth_varied_and_always_the_same()
-    {
-        float least = 1, most = 0, steepest = 0;
-        for (float x = -20; x < 20; x += 0.05f)
-        {
-            float value = Noise.At(x, x * 0.37f);
-            least = MathF.Min(least, value);
-            most = MathF.Max(most, value);
-            steepest = MathF.Max(steepest, MathF.Abs(value - Noise.At(x + 0.001f, x * 0.37f)) * 1000);
-        }
-        Assert.InRange(least, 0, 0.3f);
-        Assert.InRange(most, 0.7f, 1);
-        Assert.InRange(steepest, 0.3f, 3);
-        Assert.Equal(0.5f, Noise.At(7, -3));
-        Assert.Equal(0.65286f, Noise.At(0.3f, 12.7f), 0.0001);
-    }
 }

@@ -41,6 +41,38 @@ public partial class MapScreenTests
     }
 
     [Fact]
+    public void Two_popups_at_most_come_before_the_first_level_and_the_others_after_it()
+    {
+        var stage = StartAt(30);
+        Stage.SkipAchievements();
+        var dailies = Quester.Dailies;
+        dailies.ForEach(static daily => daily.ForceComplete());
+        stage.Restart(TimeSpan.FromHours(1));
+        AwaitScreen(SceneName.Map);
+        Assert.Equal(2, CountNews());
+        EnterMap();
+        Assert.Equal(0, CountNews());
+
+        LevelWay.Enter(30);
+        LevelWay.LoseAndLeave();
+        Assert.InRange(CountNews(), 1, 9);
+        Assert.DoesNotContain(dailies, static daily => Saved.questProgressData.completedQuestsGUIDs.Contains(daily.guid));
+
+        static int CountNews()
+        {
+            for (int popups = 0; ; popups++)
+            {
+                StepUntil(static () => TheMap.acceptInput || Popups.IsShowingPopup);
+                if (TheMap.acceptInput) return popups;
+                var popup = Popups.ActivePopup;
+                Play(3);
+                PressBack();
+                StepUntil(() => popup != Popups.ActivePopup);
+            }
+        }
+    }
+
+    [Fact]
     public void A_promoted_pack_whose_purchase_fails_says_so_and_comes_back()
     {
         StartAt(15);

@@ -5,7 +5,7 @@ namespace Purlpaws.Tests.Maps;
 public partial class MapScreenTests
 {
     [Fact]
-    public void The_zeppelin_flies_to_the_next_world_once_the_last_level_is_won_and_back_again()
+    public void The_zeppelin_flies_once_by_itself_when_a_world_is_finished_and_then_both_ways_at_a_tap()
     {
         StartAt(40);
         View.ScrollToTop(force: true);
@@ -13,17 +13,22 @@ public partial class MapScreenTests
         Assert.False(IsLandingLit());
         Core.Get<ProfileAssistant>()!.AddLevel(1);
         EnterMap(new MapSceneContext(40, withArrow: false, scrollDown: false));
+        Assert.Equal(1, TheMap.CurrentWorld!.index);
         PassNews();
-        Assert.False(View.avatar!.Node.Active);
+        Assert.Equal(2, TheMap.CurrentWorld!.index);
+        Play(3);
+        AssertPetOn(41);
 
+        Fly(WorldType.Previous, toWorld: 1);
+        Assert.NotNull(TheMap.GetLevelButton(40));
+        Assert.False(View.avatar!.Node.Active);
         View.ScrollToTop(force: true);
         Play(0.5);
         Assert.True(IsLandingLit());
         Fly(WorldType.Next, toWorld: 2);
-        Play(3);
-        AssertPetOn(41);
-        Fly(WorldType.Previous, toWorld: 1);
-        Assert.NotNull(TheMap.GetLevelButton(40));
+        EnterMap();
+        PassNews();
+        Assert.Equal(2, TheMap.CurrentWorld!.index);
 
         static bool IsLandingLit() => TheMap.GetInitedZeppelinButton(WorldType.Next)!.Node.Find("Light")!.Active;
 
@@ -36,6 +41,28 @@ public partial class MapScreenTests
             Assert.Equal(toWorld, TheMap.CurrentWorld!.index);
             Assert.Equal(TheMap.CurrentWorld.worldGUID, Saved.mapProgressData.currentWorld);
         }
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void From_a_worlds_last_level_every_way_leads_past_its_open_party_to_the_flight(bool byCross)
+    {
+        StartAt(40);
+        // A first star would bring the page of a win streak.
+        Core.Get<ProfileAssistant>()!.userProfile.SetStars(40, 1);
+        LevelWay.Enter(40);
+        // Otherwise it would bar the way.
+        Outfitter.PutOnNeedles("scarf_tape_measure", minutes: 30);
+        LevelWay.Win(stars: 3);
+        LevelWay.Await<GameWinUI>(seconds: 4);
+        if (byCross) PressBack();
+        else LevelWay.PressNext();
+        AwaitScreen(SceneName.Map);
+        Assert.Equal(1, TheMap.CurrentWorld!.index);
+        LevelWay.Await<InvitationPopupUI>(seconds: 2);
+        PassNews();
+        Assert.Equal(2, TheMap.CurrentWorld!.index);
     }
 
     [Theory]

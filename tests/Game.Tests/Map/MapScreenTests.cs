@@ -122,7 +122,7 @@ public partial class MapScreenTests : GameTest
         int last = LastLevel, first = last / 2 + 1;
         Assert.False(LevelsHelper.IsUnlimitedLevels());
         Core.Get<ProfileAssistant>()!.userProfile.SetStars(last, 1);
-        Assert.Equal(Enumerable.Range(first, last - first), Round().Order());
+        Assert.Equal(Enumerable.Range(first, last - first + 1), Round().Order());
         Assert.Equal(Round(), Round());
         Assert.Equal(371857150, LevelsHelper.StableHash(""));
 
@@ -137,7 +137,24 @@ public partial class MapScreenTests : GameTest
         Assert.True(Core.Get<SceneManager>()!.GetScene<Game>()!.isUnlimitedLevel);
 
         int[] Round() =>
-            [.. Enumerable.Range(first, last - first).Select(static _ => LevelsHelper.GetNextUnlimitedLevelNumber())];
+            [.. Enumerable.Range(first, last - first + 1).Select(static _ => LevelsHelper.GetNextUnlimitedLevelNumber())];
+    }
+
+    [Fact]
+    public void Endless_play_begins_anywhere_in_the_second_half()
+    {
+        StartAtTheEnd();
+        Core.Get<ProfileAssistant>()!.userProfile.SetStars(LastLevel, 1);
+        var begins = Enumerable.Range(0, 400).Select(static player =>
+        {
+            Saved.mapProgressData.unlimLevelData.Clear();
+            Saved.commonData.tovariUserId = $"player {player}";
+            return LevelsHelper.GetNextUnlimitedLevelNumber();
+        });
+        // A quarter of the levels has to be drawn by about a quarter of the players.
+        int half = LastLevel / 2, quarter = half / 4;
+        foreach (var levels in begins.GroupBy(level => Math.Min(3, (level - half - 1) / quarter)))
+            Assert.InRange(levels.Count(), 70, 130);
     }
 
     [Fact]

@@ -51,6 +51,8 @@ public class QuestsOnTheMapTests : RunningQuestsTest
         Stage.SkipAchievements();
         Quester.Reach(level);
         MapVisit.ArriveAt(level);
+        // Whatever was announced on arrival.
+        Stage.AwaitSave().importantData.lastEventNews = default;
     }
 
     [Fact]
@@ -77,13 +79,30 @@ public class QuestsOnTheMapTests : RunningQuestsTest
             PressBack();
             StepUntil(() => !popup.IsAlive(), seconds: 10);
         }
-        Assert.Equal(
-            ["QuestPopupUI", "AchievementPopupUI", "QuestPopupUI", "QuestPopupUI", "QuestProgressUpdate"], seen);
-        Assert.Empty(Saved.NewStreaks);
+        Assert.Equal(["QuestPopupUI", "AchievementPopupUI", "QuestPopupUI", "QuestProgressUpdate"], seen);
 
         Play(2);
         Tap(Nodes.First<QuestProgressUpdate>()!._btn);
         StepUntil(static () => Controller.createdUI, seconds: 3);
+    }
+
+    [Fact]
+    public void Of_two_new_events_one_is_announced_today_and_the_other_tomorrow()
+    {
+        ArriveAt(21);
+        Schedule(running: ["long_nap"], announced: []);
+        StartStreak();
+        MapVisit.EnterMap();
+        Await<QuestPopupUI>();
+        MapVisit.PassNews();
+        MapVisit.EnterMap();
+        MapVisit.PassNews();
+        Assert.NotEmpty(Saved.NewStreaks);
+
+        MoveClock(TimeSpan.FromDays(1));
+        MapVisit.EnterMap();
+        MapVisit.PassNews();
+        Assert.Empty(Saved.NewStreaks);
     }
 
     [Fact]

@@ -51,7 +51,8 @@ public sealed partial class GoldenFishesController : SingleCoreController
         long now = UnbiasedTime.ServerTime.ToLinuxTimestamp();
         foreach (var race in _dataProvider.Events!)
         {
-            if (race.startTime <= now && now <= race.endTime && saved.currentLevel >= race.userLevelRequired
+            bool isOpen = saved.currentLevel >= race.userLevelRequired || race.id == _Participation?.gfId;
+            if (isOpen && race.startTime <= now && now <= race.endTime
                 && !VersionHelpers.IsAppVersionLowerOrEqualsThan(race.minClientVersion ?? "")) return race;
         }
         return null;

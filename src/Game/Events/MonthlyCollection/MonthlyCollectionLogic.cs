@@ -46,7 +46,9 @@ public sealed partial class MonthlyCollectionLogic : IDisposable
 
     public MonthlyCollectionModel Model { get; }
 
-    public bool IsUserLevelConditionPassed => _saves.GetCurrentUserLevel() >= (_config?.UserLevelRequired ?? 0);
+    /// <summary>Who has once taken part stays in, whatever level a newer document asks for.</summary>
+    public bool IsUserLevelConditionPassed =>
+        _saves.GetCurrentUserLevel() >= (_config?.UserLevelRequired ?? 0) || _state.IsParticipatedOnce;
 
     public bool CanShowRibbon => !VersionHelpers.IsAppVersionLowerThan(Model.MinClientVersion ?? "")
         && IsUserLevelConditionPassed && !Model.IsHidden;

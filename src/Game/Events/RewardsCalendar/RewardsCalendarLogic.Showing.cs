@@ -24,16 +24,16 @@ public sealed partial class RewardsCalendarLogic
             () => OnInfoClick().Forget(), () => OnPlayClick().Forget(), withInfographic);
     }
 
+    /// <summary>A gift is waiting, and the calendar has not been open today.</summary>
+    public bool IsDueToday => state is { canClaimReward: true }
+        && Core.GetOrDefault<Resolver>() is null or { IsCalendarContentReady: true }
+        && _saves.GetLastPresentationTime().Date < Now.Date;
+
     /// <summary>Once a day, if a gift is waiting.</summary>
     public async Task AutoShowRewardsCalendar()
     {
         UpdateState();
-        if (state is not { canClaimReward: true } || Core.GetOrDefault<Resolver>() is { IsCalendarContentReady: false })
-            return;
-        var (now, lastShown) = (Now, _saves.GetLastPresentationTime());
-        Log($"Attempt to autoshow calendar. Now: {now}, lastShown: {lastShown}");
-        if (lastShown.Date >= now.Date) return;
-
+        if (!IsDueToday) return;
         if (ShouldShowInfographic())
         {
             Log("Autoshow calendar. Showing Infographic");

@@ -49,9 +49,10 @@ public sealed partial class Game
         wayOut();
     };
 
-    void NextLevelOnClick() => StartRoutine(GoOn());
+    void NextLevelOnClick() => StartRoutine(GoOn(knitsMilestone: true));
 
-    IEnumerator GoOn()
+    /// <param name="knitsMilestone">A garment that the level has just given comes before the next level.</param>
+    IEnumerator GoOn(bool knitsMilestone)
     {
         _winUi.Alive()?.TryHideChainsMask();
         var way = ChooseWayOn(out var knittingQuest);
@@ -72,7 +73,7 @@ public sealed partial class Game
             GoToKnitting(knittingQuest!);
             Bus.ExitGame();
         }
-        else if (way == WayOn.EndlessLevel) LoadAndPlayNextLevel();
+        else if (way == WayOn.EndlessLevel || !knitsMilestone) LoadAndPlayNextLevel();
         else if (CheckLevel6SpecialFtue()) TryShowCatNameTutorial(GotToMilestoneKnittingOrNextLevel);
         else GotToMilestoneKnittingOrNextLevel();
     }
@@ -174,7 +175,7 @@ public sealed partial class Game
 
     void PlayLevel(LevelProfileAsset level)
     {
-        if (!LevelsHelper.IsWorldReadyForLevel(level.levelNumber))
+        if (LevelsHelper.LeadsOverMap(level.levelNumber))
         {
             QuitOnClick();
             return;

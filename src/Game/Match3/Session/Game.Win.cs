@@ -61,6 +61,7 @@ public sealed partial class Game
         screen.SetScoreText(CurrentLevel!.target == FieldTarget.SugarDrop,
             Session.score - Session.extraScoreApplied, Session.extraScoreApplied);
         NameNextButton(screen, NextStepAfter(win));
+        if (win.IsMilestoneKnitted && CanPlayNextLevel(out _)) screen.OfferToPlayOn();
         DeactivateCurtainMenu();
         Core.GetOrDefault<FishBowl>()?.StopEffects();
     }
@@ -94,6 +95,7 @@ public sealed partial class Game
         if (win.Stars < GameWinUI.MaxStarsCount) screen.replayOnClick += Once(ReplayOnClickFromWinPopup);
         else screen.RemoveReplay();
         screen.nextOnClick += Once(NextLevelOnClick);
+        screen.playOnClick += Once(() => StartRoutine(GoOn(knitsMilestone: false)));
         screen.crossOnClick += Once(OnSmallCrossClick);
         screen.onKnitComplete += CompleteKnittingOnClick;
         screen.OnInvitationGoClick += OnWinUiInvitationGoClick;

@@ -141,7 +141,7 @@ public sealed partial class Knitting
     {
         int level = Saved.importantData.currentLevel, total = Core.Get<WorldDB>()?.GetTotalLevels() ?? 0;
         bool hasTriedLast = level >= total && Core.Get<ProfileAssistant>()!.userProfile.GetLevelData(total).attemps > 0;
-        if (hasTriedLast || !LevelsHelper.IsWorldReadyForLevel(level)) GoToMap();
+        if (hasTriedLast || LevelsHelper.LeadsOverMap(level)) GoToMap();
         else await LoadLevelAndGoToGame(level);
     }
 

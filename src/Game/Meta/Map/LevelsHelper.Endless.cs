@@ -39,7 +39,9 @@ public static partial class LevelsHelper
     public static int GetNextUnlimitedLevelNumber()
     {
         var (important, offered) = (Saved.importantData, Saved.mapProgressData.unlimLevelData);
-        int highest = Math.Max(1, important.currentLevel - 1), lowest = Math.Clamp(LowestUnlimitedLevel, 1, highest);
+        // The map's last level stays the current one when it is won.
+        int highest = Math.Max(1, IsUnlimitedLevels() ? Core.Get<WorldDB>()!.GetTotalLevels() : important.currentLevel - 1);
+        int lowest = Math.Clamp(LowestUnlimitedLevel, 1, highest);
         var all = Enumerable.Range(lowest, highest - lowest + 1).ToList();
         var candidates = all.Except(offered.Select(static entry => entry.levelId)).ToList();
         if (candidates.Count == 0)
@@ -68,9 +70,6 @@ public static partial class LevelsHelper
         return unchecked(even + odd * 1566083941);
     }
 
-    static int Choose(int count, string player)
-    {
-        float noise = Noise.At(count * MathF.PI, StableHash(player) / MathF.PI);
-        return Math.Clamp((int)Math.Round(noise * (count - 1)), 0, count - 1);
-    }
+    /// <summary>Each is as likely as the others.</summary>
+    static int Choose(int count, string player) => new RandomSource(StableHash($"{count} {player}")).Range(0, count);
 }

@@ -17,10 +17,28 @@ public static partial class LevelsHelper
     public static World? GetLastDownloadedWorld() => Core.Get<WorldDB>()?.dataList
         .TakeWhile(static (world, position) => position == 0 || IsWorldDownloaded(world)).LastOrDefault();
 
+    /// <summary>The next world, if the player has come to it and the pet has yet to fly there.</summary>
+    public static World? WorldToFlyTo()
+    {
+        if (Core.GetOrDefault<WorldDB>() is not { } worlds) return null;
+        var saved = Saved.importantData;
+        var next = worlds.GetNext(worlds.GetWorldWithLevel(saved.previousAvatarLevel)?.worldGUID);
+        return next is { enabled: true } && next == worlds.GetWorldWithLevel(saved.currentLevel)
+            && IsWorldDownloaded(next) ? next : null;
+    }
+
+    /// <summary>Its world is still to be downloaded, or the pet flies there first.</summary>
+    public static bool LeadsOverMap(int level) => !IsWorldReadyForLevel(level)
+        || (WorldToFlyTo() is { } next && next == Core.Get<WorldDB>()!.GetWorldWithLevel(level));
+
     /// <summary>The next level of the map, or in endless play the one on offer.</summary>
-    public static Task PlayCurrentLevel() => IsUnlimitedLevels()
-        ? LoadLevelAndGoToGame(GetOrCreateCurrentUnlimitedLevelNumber(), isUnlimited: true)
-        : LoadLevelAndGoToGame(Saved.importantData.currentLevel, isUnlimited: false);
+    public static async Task PlayCurrentLevel()
+    {
+        if (IsUnlimitedLevels())
+            await LoadLevelAndGoToGame(GetOrCreateCurrentUnlimitedLevelNumber(), isUnlimited: true);
+        else if (WorldToFlyTo() != null) Core.Get<SceneManager>()?.LoadScene(SceneName.Map);
+        else await LoadLevelAndGoToGame(Saved.importantData.currentLevel, isUnlimited: false);
+    }
 
     /// <summary>False for a level that the player has not reached, or that is missing.</summary>
     public static async Task<bool> PlayLevel(int level) =>

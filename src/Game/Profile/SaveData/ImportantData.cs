@@ -79,6 +79,10 @@ public sealed class ImportantData : BaseSaveData<ImportantData>
     public PlayerTrackerData? playerTrackerData = new();
     public GoldenFishesParticipation? goldenFishesParticipation;
     public MonthlyCollectionState? monthlyCollectionState;
+
+    /// <summary>When the player was last told of a new event.</summary>
+    public DateTime lastEventNews;
+
     public SpecialAbilitiesSettingsState? specialAbilitiesState;
 
     public bool soundMute;
@@ -144,6 +148,7 @@ public sealed class ImportantData : BaseSaveData<ImportantData>
         fashionWeekParticipation?.Clear();
         lastAnnouncedFwId = "";
         fwInfoGraphicsWasShown = gfInfoGraphicsWasShown = false;
+        lastEventNews = default;
 
         playerTrackerData?.Reset();
         goldenFishesParticipation?.Clear();

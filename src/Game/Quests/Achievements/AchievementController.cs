@@ -122,6 +122,7 @@ public sealed class AchievementController : SingleCoreController
             for (int shown = 0; shown < due; shown++)
             {
                 yield return Wait.While(static () => IsScreenBusy);
+                if (!Map.HasRoomForNews) break;
                 if (Queue is [var guid, ..]) yield return ShowPopup(guid);
             }
         }

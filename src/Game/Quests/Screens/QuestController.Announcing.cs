@@ -72,6 +72,7 @@ public sealed partial class QuestController
             GameLogger.Quests.Info("Streak announce: stop waiting");
             yield break;
         }
+        if (!EventNews.HasRoom) yield break;
 
         Saved.NewStreaks.RemoveAll(static record => WinStreakSettings.GetStreakData(record.streakName) == null
             || Streaks?.GetStreak(record.streakName)
@@ -84,6 +85,7 @@ public sealed partial class QuestController
         yield return OpenInTurn(data, Quest.State.Active, () =>
         {
             ForgetNewStreak(streak.streakName);
+            EventNews.Tell();
             CheckNewStreaks();
             Save(force: false);
         });

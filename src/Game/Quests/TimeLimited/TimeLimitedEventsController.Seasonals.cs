@@ -35,6 +35,7 @@ public sealed partial class TimeLimitedEventsController
     [
         .. SeasonalsIn(SeasonalQuestsState.Active)
             .Where(static info => (UnbiasedTime.Now - info.Data.lastUIAppearance).Days >= 1)
+            .Where(static info => info.Data.lastUIAppearance != default || EventNews.HasRoom)
             .Select(static info => info.Quest).Where(static quest => quest.RewardsAreReady()),
     ];
 
@@ -42,6 +43,7 @@ public sealed partial class TimeLimitedEventsController
     public void UpdateAppearanceTime(Quest quest)
     {
         if (quest.state != Quest.State.Active || GetSeazonalQuestInfo(quest.guid) is not { } info) return;
+        if (info.Data.lastUIAppearance == default) EventNews.Tell();
         info.Data.lastUIAppearance = UnbiasedTime.Now;
         SaveGameAssistant.Save(ESaveCaterogy.Quest, force: false);
     }

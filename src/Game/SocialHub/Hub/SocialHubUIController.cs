@@ -12,8 +12,9 @@ public sealed class SocialHubUIController : SingleCoreController
     {
         unlockLevel = Core.Get<ISocialHubController>()?.RequiredLevelToEnter;
         if (unlockLevel == null) return true;
-        int? level = Core.GetOrDefault<SaveGameAssistant>()?.userProfile?.persistedData?.importantData?.currentLevel;
-        return level < unlockLevel || !DlcLoaded;
+        var saved = Core.GetOrDefault<SaveGameAssistant>()?.userProfile?.persistedData?.importantData;
+        // Who has been there stays welcome, whatever level a newer configuration asks for.
+        return (saved?.currentLevel < unlockLevel && string.IsNullOrEmpty(saved.lastAnnouncedFwId)) || !DlcLoaded;
     }
 
     /// <summary>Also while there is nobody to ask.</summary>

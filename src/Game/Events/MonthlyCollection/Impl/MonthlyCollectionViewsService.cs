@@ -74,6 +74,7 @@ public sealed class MonthlyCollectionViewsService(UIManager _uiManager) : IMonth
         try
         {
             await Tasks.Until(() => !_uiManager.IsShowingPopup);
+            if (!Map.HasRoomForNews) return;
             var popup = await Ready<MonthlyCollectionRewardPopup>(null, Footprint.MonthlyCollectionRewardUri);
             popup.Setup(model, isMonthly, endTime);
             await ShowUntilHidden(popup, () => popup.Activate());

@@ -25,9 +25,7 @@ public sealed class EventButton : Component
     public static EventButton? Add(Node parent, string locationGuid)
     {
         var world = Core.Get<WorldDB>()?.dataList.Find(it => it.locations.Exists(place => place.guid == locationGuid));
-        var party = Core.Get<QuestManager>()?.GetListOfQuestsWithType(QuestType.VisitMapEvent).FirstOrDefault(quest =>
-            quest.PayloadText(FINISH_QUEST_PAYLOAD_KEY) != null && quest.PayloadText("world_guid") == world?.worldGUID);
-        if (party == null) return null;
+        if (FindParty(world) is not { } party) return null;
 
         var board = new Node("Party", parent);
         board.AddTapArea(new Vector2(440, 420), MiddleY);
@@ -36,6 +34,10 @@ public sealed class EventButton : Component
         var art = new Skeleton { Data = SkeletonData.Get("map/party_board"), SortingOrder = MapParts.PropOrder + 1 };
         return board.Add(new EventButton { questGUID = party.guid, fx = glow, art = new Node("Art", board).Add(art) });
     }
+
+    /// <summary>The world's party, if the player knows of it and has not held it.</summary>
+    public static Quest? FindOpenParty(World? world) =>
+        FindParty(world) is { state: not Quest.State.None } party && !IsOver(party) ? party : null;
 
     public void Init()
     {
@@ -48,9 +50,8 @@ public sealed class EventButton : Component
 
         _proxyText ??= Helpers.CreateInstance(Footprint.EventDescription, Node)?.GetBelow<TextProxy>();
         RefreshText();
-        var finish = Core.Get<QuestManager>()?.GetQuest(party.PayloadText(FINISH_QUEST_PAYLOAD_KEY));
         party.onComplete -= OnPartyReady;
-        if (party.state == Quest.State.Completed && finish?.state != Quest.State.Completed) SwitchBoardToactiveState();
+        if (party.state == Quest.State.Completed && !IsOver(party)) SwitchBoardToactiveState();
         else party.onComplete += OnPartyReady;
     }
 
@@ -92,6 +93,13 @@ public sealed class EventButton : Component
     {
         if (operation == MapView.ClickCall) OnClick();
     }
+
+    static Quest? FindParty(World? world) =>
+        Core.Get<QuestManager>()?.GetListOfQuestsWithType(QuestType.VisitMapEvent).FirstOrDefault(quest =>
+            quest.PayloadText(FINISH_QUEST_PAYLOAD_KEY) != null && quest.PayloadText("world_guid") == world?.worldGUID);
+
+    static bool IsOver(Quest party) => Core.Get<QuestManager>()?.GetQuest(party.PayloadText(FINISH_QUEST_PAYLOAD_KEY))
+        is { state: Quest.State.Completed };
 
     void OnPartyReady(Quest party) => SwitchBoardToactiveState();
 }

@@ -137,9 +137,9 @@ public sealed partial class Map
     {
         bool isBackFromLevel = Screens.CurrentScene?.SceneName == Purlpaws.SceneName.Game;
         int total = Worlds.GetTotalLevels();
-        // An endless level is offered at the map's end, wherever it lies.
-        int target = isBackFromLevel && !Game.IsEndless
-            ? Saved.lastVisitedLevel : Math.Min(Saved.currentLevel, total);
+        // The flight begins where the last world ends. An endless level is offered at the map's end, wherever it lies.
+        int target = LevelsHelper.WorldToFlyTo() is { } unseen ? Worlds.GetStartLevel(unseen)
+            : isBackFromLevel && !Game.IsEndless ? Saved.lastVisitedLevel : Math.Min(Saved.currentLevel, total);
         var world = LevelsHelper.IsWorldReadyForLevel(target)
             ? Worlds.GetWorldWithLevel(target) : LevelsHelper.GetLastDownloadedWorld();
         if (world == null) yield break;

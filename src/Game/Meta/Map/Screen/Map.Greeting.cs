@@ -8,10 +8,15 @@ public sealed partial class Map
 {
     const int LastLevelWithoutNotifications = 6;
 
+    internal readonly Greetings greetings = new();
     bool isGreeting;
 
     /// <summary>The player was sent here for something, or a popup has come since.</summary>
     bool isEventful;
+
+    /// <summary>Of several popups in a row: whether the next may follow, or waits for another visit.</summary>
+    public static bool HasRoomForNews =>
+        Core.GetOrDefault<Map>() is not { isGreeting: true, greetings.HasRoom: false };
 
     public static void RequestNotificationsPermissions()
     {
@@ -42,8 +47,11 @@ public sealed partial class Map
         isGreeting = true;
         Bar.AcceptInput(false);
         StartRoutine(WatchForPopups());
+        int invitations = FirstHour.shownReadyPartyQuests.Count;
         // In a routine of its own: whichever step fails, the input comes back.
         yield return StartRoutine(GreetUntilLeft());
+        if (!Screens.IsInTransition)
+            yield return StartRoutine(FlyToNewWorld(FirstHour.shownReadyPartyQuests.Count > invitations));
         isGreeting = false;
         Core.GetOrDefault<DailyDealsController>()?.EndMapVisit();
         _acceptInput = true;
@@ -55,7 +63,11 @@ public sealed partial class Map
     {
         while (isGreeting)
         {
-            isEventful |= Popups.IsShowingPopup || !Popups.IsInFront(this);
+            var front = Popups.FrontHandler();
+            isEventful |= Popups.IsShowingPopup || front != this;
+            // The calendar is one, with all that belongs to it.
+            greetings.Watch(_rewardsCalendar is { IsShowingRewardsCalendar: true } ? _rewardsCalendar
+                : Popups.ActivePopup ?? (object?)(front == this ? null : front));
             yield return null;
         }
     }
@@ -72,9 +84,9 @@ public sealed partial class Map
         while (_promotionUi.IsAlive()) yield return null;
         yield return OfferUpdate();
         yield return ShowRewardsCalendar();
-        yield return TryShowDogsIntroPopup();
+        if (greetings.HasRoom) yield return TryShowDogsIntroPopup();
         yield return WaitForDailyReward();
-        if (CheckCompleteKnitting())
+        if (greetings.HasRoom && CheckCompleteKnitting())
         {
             yield return Wait.For(() => _mapFullyLoaded);
             FinishTimeKnitting();
@@ -86,13 +98,23 @@ public sealed partial class Map
         questController?.onQuestCompleteFinish += QuestCompleteFinish;
         yield return null;
 
+        var news = TellNews();
+        while (greetings.HasRoom && news.MoveNext()) yield return news.Current;
+    }
+
+    IEnumerator TellNews()
+    {
         yield return Core.GetOrDefault<GoldenFishesController>()?.TryShowGoldenFishPopup(
             canShowActive: Core.Get<SceneController>()?.PrevScene
                 is Scene.Game or Scene.PreLevel or Scene.BonusGame or Scene.WinScreen or Scene.LoseScreen);
         if (Core.GetOrDefault<MonthlyCollectionLogicInstaller>()?.CollectionLogic is { } collection)
         {
             yield return collection.TryShowCompensationPopup();
-            yield return collection.ShowNewMonthlyCollectionPopup();
+            if (EventNews.HasRoom && !collection.Model.IsNewCollectionSeen)
+            {
+                yield return collection.ShowNewMonthlyCollectionPopup();
+                if (collection.Model.IsNewCollectionSeen) EventNews.Tell();
+            }
             yield return collection.ShowRewardPopup();
         }
         yield return ShowQuestNews();
@@ -178,7 +200,7 @@ public sealed partial class Map
         });
     }
 
-    static IEnumerator ShowQuestNews()
+    IEnumerator ShowQuestNews()
     {
         if (questController is not { } quests) yield break;
 
@@ -191,6 +213,7 @@ public sealed partial class Map
         }
         yield return Core.GetOrDefault<AchievementController>()?.CheckCompletedAchievements(afterPurchase: false);
 
+        if (!greetings.HasRoom) yield break;
         quests.CheckAnnounce();
         quests.CheckNewStreaks();
         // A streak's popup comes a frame after the last announcement has gone.

@@ -39,7 +39,8 @@ public sealed partial class Map
 
     async Task CheckShopPromotion()
     {
-        if (!PromotionSettings.HaveAvailablePromotion(Saved.currentLevel - 1, out string guid)) return;
+        if (!greetings.HasRoom || !PromotionSettings.HaveAvailablePromotion(Saved.currentLevel - 1, out string guid))
+            return;
         if (Core.Get<StoreManager>()?.GetPackage(guid) is not { } package) return;
         AnalyticsIapReasons.Set(AnalyticsIapReasons.Init_OfferPopup);
         if (await Helpers.CreateInstanceAsync<ShopPromotionUI>(Footprint.PopupShopPromotions) is not { } popup) return;

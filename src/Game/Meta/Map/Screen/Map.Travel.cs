@@ -48,6 +48,25 @@ public sealed partial class Map
             Fly(button, previous, Side.Down);
     }
 
+    /// <summary>The first time, the pet flies to a new world by itself. A party that is still to be held goes first.</summary>
+    IEnumerator FlyToNewWorld(bool wasInvited)
+    {
+        if (mapView is not { } view || LevelsHelper.WorldToFlyTo() is not { } next || next != NextWorld) yield break;
+        yield return Wait.For(() => _mapFullyLoaded);
+        yield return view.ScrollToTopCor(force: false);
+        if (!wasInvited && EventButton.FindOpenParty(CurrentWorld) is { } party)
+        {
+            yield return OpenInvitation(party.guid).AsIEnumerator();
+            bool isAccepted = _invitationPopup.IsAlive();
+            _invitationPopup?.onCloseClick += () => isAccepted = false;
+            yield return Wait.While(() => _invitationPopup.IsAlive() || Popups.IsShowingPopup);
+            // Then another visit brings the flight.
+            if (isAccepted) yield break;
+        }
+        if (!Screens.IsInTransition && GetInitedZeppelinButton(WorldType.Next) is { } zeppelin)
+            yield return Travel(next, MoveToWorld(view, zeppelin, next, Side.Up));
+    }
+
     public IEnumerator ScrollToEdgeAndFlyToWorld(int level, bool moveUp)
     {
         yield return mapView?.ScrollToLevelCor(level, force: false, withArrow: false);

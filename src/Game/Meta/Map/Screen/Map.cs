@@ -144,6 +144,7 @@ public sealed partial class Map : PseudoScene, IBackable, IMapScreen, IYarnRewar
 
     void OnSceneLoaded(Scene scene)
     {
+        greetings.HasPlayed |= scene.IsGameScene();
         if (scene != Scene.Map) return;
         _mapFullyLoaded = true;
         // The change of screen has just opened the bar.

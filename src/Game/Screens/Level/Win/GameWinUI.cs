@@ -19,6 +19,9 @@ public sealed partial class GameWinUI : AnimatedUI, IBackable
 
     public event Action? replayOnClick, nextOnClick, crossOnClick;
 
+    /// <summary>The player goes on to the next level, and knits the new garment another time.</summary>
+    public event Action? playOnClick;
+
     /// <summary>The envelope in the basket is tapped.</summary>
     public event Action? rewardOnClick;
 
@@ -26,6 +29,7 @@ public sealed partial class GameWinUI : AnimatedUI, IBackable
 
     public required Button replayButton { get; init; }
     public required Button nextButton { get; init; }
+    public required Button playOnButton { get; init; }
     public required Button smallCloseButton { get; init; }
     public required Button rewardButton { get; init; }
     public required CanvasGroup mainGroup { get; init; }
@@ -82,6 +86,9 @@ public sealed partial class GameWinUI : AnimatedUI, IBackable
         if (disable && !isUnlimitedLevel) HideNextLevelNumber();
     }
 
+    /// <summary>Beside the main button, for when that leads to the needles.</summary>
+    public void OfferToPlayOn() => playOnButton.Node.Active = true;
+
     public void RenameNextToKnit(string locKey) => nextButtonText.Say(locKey);
 
     public void SetBg() => transparentBg.Play();
@@ -137,6 +144,7 @@ public sealed partial class GameWinUI : AnimatedUI, IBackable
         base.OnCreate();
         replayButton.Clicked += UIReplayOnClick;
         nextButton.Clicked += UINextOnClick;
+        playOnButton.Clicked += () => LeaveBy(() => playOnClick.SafeInvoke());
         smallCloseButton.Clicked += UICrossOnClick;
         rewardButton.Clicked += RewardOnClick;
         winStreakNext.Clicked += UIWinStreakNext;

@@ -1,0 +1,29 @@
+namespace Purlpaws;
+
+/// <summary>
+/// Counts what the map tells of its own accord: two popups at most stand between the start of the game and its first
+/// level. The rest waits for a visit after that.
+/// </summary>
+sealed class Greetings
+{
+    const int MostBeforeFirstLevel = 2;
+
+    readonly HashSet<object> told = [];
+
+    /// <summary>Since the game was started.</summary>
+    public bool HasPlayed { get; set; }
+
+    /// <summary>The day's gifts are lost if they don't come, so their places are kept.</summary>
+    public bool HasRoom => HasPlayed || told.Count + GiftsToCome < MostBeforeFirstLevel;
+
+    static int GiftsToCome =>
+        (Core.GetOrDefault<RewardsCalendar.RewardsCalendarLogic>() is { IsDueToday: true } ? 1 : 0)
+        + (Core.GetOrDefault<DailyRewardController>() is { ShouldShow: true } ? 1 : 0);
+
+    /// <summary>To be called in each frame of a greeting.</summary>
+    /// <param name="news">What lies over the map.</param>
+    public void Watch(object? news)
+    {
+        if (!HasPlayed && news != null) told.Add(news);
+    }
+}
