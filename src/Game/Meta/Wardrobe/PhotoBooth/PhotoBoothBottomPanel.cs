@@ -84,7 +84,7 @@ public sealed class PhotoBoothBottomPanel : Component
     {
         if (!_isPressOpen || Math.Abs(way.X) <= dragThreshold) return;
         _isPressOpen = false;
-        MakeSlide(way.X < 0 ? SlideDirection.Left : SlideDirection.Right);
+        MakeSlide(Kit.ReadingWay * way.X < 0 ? SlideDirection.Left : SlideDirection.Right);
     }
 
     void HandlePointerUp(Vector2 point)

@@ -149,7 +149,7 @@ public partial class PhotoBoothUI : BaseUI
         Tweens.Kill(this);
         _shield.Active = mode != Mode.Hidden;
         _bottomPanel.Node.MoveLocalYTo(mode == Mode.Hidden ? TrayAway : 0, HideTime).WithEase(Ease.OutCubic).Id(this);
-        _shutter.Node.Rect!.SlideXTo(mode == Mode.PhotoTaken ? 0 : TrayTabs.MainX, HideTime).Id(this);
+        _shutter.Node.Rect!.SlideXTo(mode == Mode.PhotoTaken ? 0 : Kit.ReadingWay * TrayTabs.MainX, HideTime).Id(this);
         _shutter.SwitchMode(
             mode == Mode.PhotoTaken ? PhotoBoothButtonType.Retake : PhotoBoothButtonType.TakePhoto, instant: false);
         foreach (var tab in _bottomPanel._buttons) Reveal(tab.Node, isPosing);
