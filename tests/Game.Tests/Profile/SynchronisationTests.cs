@@ -175,7 +175,7 @@ public class SynchronisationTests : ProfileTest
         var (part, text) = DamageSaveAtBackend();
 
         Start("laptop", seconds: 5);
-        Assert.Contains("can't be read", Trouble!.Reason.text);
+        Assert.Equal(LocalizedString.Of("start/damaged_save"), Trouble!.Reason.text);
         Trouble.OtherButton.Click();
         Play(3);
         Assert.True(Profile.isReady);
