@@ -7,7 +7,7 @@ namespace Purlpaws.Tools;
 /// <summary>How the player has come by something.</summary>
 public enum Payment
 {
-    None, Win, Purchase, Knitting, Unravelling, Claim, Gift,
+    None, Win, Purchase, Coupons, Knitting, Lesson, Unravelling, Claim, Gift,
 }
 
 /// <summary>What a player owns, and the marks in the save which say that something is won, claimed or paid.</summary>
@@ -15,7 +15,8 @@ public sealed class Balance
 {
     const char Between = '\t', Look = '/';
 
-    const string Item = "own ", Needles = "knits ", Level = "won", DailyGift = "gift", Calendar = "calendar ";
+    const string Item = "own ", Needles = "knits ";
+    const string Level = "won", Lessons = "lessons", DailyGift = "gift", Calendar = "calendar ", Offer = "offer ";
 
     readonly Entries owned = new(StringComparer.Ordinal), marks = new(StringComparer.Ordinal);
 
@@ -29,6 +30,7 @@ public sealed class Balance
             balance.owned[Needles + knitting.itemRefGuid] = 1;
 
         balance.marks[Level] = important.passedLevelsCount;
+        balance.marks[Lessons] = quests.FTUECompleted ? 1 : 0;
         foreach (var level in map.levelData) balance.marks[$"stars {level.levelId}"] = level.stars;
         balance.marks[$"pet {save.characterData.currentCatGUID}"] = 1;
         balance.marks[DailyGift] = important.dailyRewardsTotal;
@@ -83,8 +85,10 @@ public sealed class Balance
     public Payment PaidSince(Balance earlier)
     {
         var (gained, spent) = (Grown(earlier.owned, owned), Grown(owned, earlier.owned));
+        if (Grown(earlier.marks, marks).Exists(static mark => mark.StartsWith(Offer))) return Payment.Coupons;
         if (spent.Exists(IsOnNeedles)) return gained.Count > 0 ? Payment.Unravelling : Payment.Knitting;
-        if (gained.Exists(static thing => IsOnNeedles(thing) || thing.Contains(Look))) return Payment.Knitting;
+        if (gained.Exists(static thing => IsOnNeedles(thing) || thing.Contains(Look)))
+            return earlier.marks[Lessons] == 0 ? Payment.Lesson : Payment.Knitting;
         if (gained.Count == 0) return Payment.None;
         if (marks[Level] > earlier.marks[Level]) return Payment.Win;
         if (spent.Count > 0) return Payment.Purchase;
@@ -137,6 +141,8 @@ public sealed class Balance
     void Mark(TasksPackState collection)
     {
         if (collection.IsCompensationClaimed) marks[$"collection {collection.Id}"] = 1;
+        foreach (var bought in collection.ShopStates ?? [])
+            marks[$"{Offer}{collection.Id} {bought.PackageGuid}"] = bought.Purchased;
         foreach (var list in (collection.WeeklyStates ?? []).Append(collection.MonthlyState))
             Mark("task", list?.TaskStates?.Where(static task => task.IsRewardCollected)
                 .Select(task => $"{list.Id} {task.Id}"));

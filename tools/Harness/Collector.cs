@@ -1,4 +1,5 @@
 using Purlpaws.MonthlyCollection;
+using Purlpaws.MonthlyCollection.Data;
 using Purlpaws.MonthlyCollection.Models;
 
 namespace Purlpaws.Tools;
@@ -47,5 +48,29 @@ public static class Collector
         Logic.ShowControllerWindow().Forget();
         Drive.AwaitScreen(SceneName.CollectionShop);
         Drive.Play(1);
+    }
+
+    /// <summary>From the collection's screen to the price of an offer, which goes by its own package.</summary>
+    public static void OpenOffer(string package)
+    {
+        Drive.Tap("Shop");
+        Drive.Play(1);
+        var cell = Nodes.All<LimitedShopCurrencyTemplateItem>().First(cell => cell.PackageGuidForLimit == package);
+        Drive.ScrollTo(cell.Node);
+        Drive.Play(0.5);
+        Drive.Tap(cell);
+        Drive.Play(1.5);
+    }
+
+    /// <summary>As an update of the content does: once, the running collection also sells what others sell.</summary>
+    public static void AddOffers()
+    {
+        var running = Model.MonthlyCollectionConfig!.Collections.Single(static pack => pack.Id == Model.CollectionId);
+        var added = Core.Get<StoreDB>()!.AllPackages
+            .Where(package => package.Price.type == PriceType.Coupons
+                && !Array.Exists(running.Shop, offer => offer.PackageGuid == package.guid))
+            .Select(static package => new MonthlyCollectionShopData { PackageGuid = package.guid, Limit = 1 });
+        running.Shop = [.. running.Shop, .. added];
+        Model.ShopModel.Init(running.Shop);
     }
 }

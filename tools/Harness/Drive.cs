@@ -48,6 +48,18 @@ public static partial class Drive
         }
     }
 
+    /// <summary>Moves the list that an element is in, until it is as near to the middle as it can be.</summary>
+    public static void ScrollTo(Node element)
+    {
+        var list = element.GetAbove<ScrollView>()!;
+        float hidden = Math.Max(0, list.Content.Height - list.Viewport.Height);
+        list.Stop();
+        list.Content.AnchoredPosition = list.Content.AnchoredPosition with
+        {
+            Y = Math.Clamp(list.Content.AnchoredPosition.Y - element.Position.Y + list.Node.Position.Y, 0, hidden),
+        };
+    }
+
     /// <summary>Steps until the player has arrived on that screen.</summary>
     public static void AwaitScreen(string sceneName)
     {

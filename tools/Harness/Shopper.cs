@@ -90,13 +90,7 @@ public static class Shopper
         if (!cell.IsActive) Shop.OnShowAllItemsClick();
         Drive.Play(0.1);
 
-        var list = Screen.Node.GetBelow<ScrollView>()!;
-        float hidden = Math.Max(0, list.Content.Height - list.Viewport.Height);
-        list.Stop();
-        list.Content.AnchoredPosition = list.Content.AnchoredPosition with
-        {
-            Y = Math.Clamp(list.Content.AnchoredPosition.Y - cell.Node.Position.Y + list.Node.Position.Y, 0, hidden),
-        };
+        Drive.ScrollTo(cell.Node);
         Drive.StepUntil(() => cell.State == ShopCurrencyTemplateBase.LoadingState.Ready, 5);
         Drive.Play(0.4);
         return cell;

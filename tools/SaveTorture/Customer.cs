@@ -15,7 +15,7 @@ sealed class Customer(Payment wish) : Component
     const int MostOthers = 3;
 
     /// <summary>What a player brings along who has come far.</summary>
-    const int Coins = 100_000, Gems = 1000, Yarn = 500;
+    const int Coins = 100_000, Gems = 1000, Yarn = 500, Coupons = 500;
 
     Balance last = new();
     DateTime lastSave;
@@ -118,6 +118,7 @@ sealed class Customer(Payment wish) : Component
         var inventory = Core.Get<Inventory>()!;
         inventory.IncCount(inventory.CoinsItem, Coins);
         inventory.IncCount(inventory.DiamondsItem, Gems);
+        inventory.IncCount(inventory.CouponsItem, Coupons);
         foreach (var coil in Inventory.GetAvailableColorCoils().Values) inventory.IncCount(coil, Yarn);
         SaveGameAssistant.SaveAll(forceUpload: false);
     }
@@ -125,12 +126,34 @@ sealed class Customer(Payment wish) : Component
     static Action? ErrandFor(Payment wish, int seed) => wish switch
     {
         Payment.Purchase => Journey.BuyGarment,
+        Payment.Coupons => () => SpendCoupons(seed),
         Payment.Knitting => () => SitDown(seed),
         Payment.Unravelling => Unravel,
         // Every other one by an update that asks for less; the next start asks for more again.
         Payment.Claim => new RandomSource(seed).Range(0, 2) == 0 ? FinishQuest : LowerCount,
         _ => null,
     };
+
+    /// <summary>An update has added offers to the collection. Who can't pay for any earns coupons first.</summary>
+    static void SpendCoupons(int seed)
+    {
+        var collection = Collector.Model;
+        if (!collection.IsAvailable) return;
+        Collector.AddOffers();
+        int coupons = Core.Get<Inventory>()!.CouponsItem.quantity;
+        var wishes = collection.ShopModel.GetShopPackages()
+            .FindAll(offer => offer.Limit.x < offer.Limit.y && offer.Package.Price.amount <= coupons);
+        if (wishes.Count == 0)
+        {
+            for (int i = 0; collection.MonthlyTasks!.GetTaskAt(i) != null; i++)
+                Collector.Progress(collection.MonthlyTasks, i, 1);
+            return;
+        }
+        collection.State.SetTutorialShowState(true);
+        Collector.Open();
+        Collector.OpenOffer(wishes[seed % wishes.Count].PackageGuidForLimit);
+        Tap("Buy");
+    }
 
     /// <summary>At what is on the needles, or else with any garment that takes its time.</summary>
     static void SitDown(int seed)

@@ -7,13 +7,19 @@ namespace Purlpaws.Tools;
 /// Kills one customer after the other on the same data, moments after a payment. What the next one finds must have been
 /// there before, and nothing older than a second may be missing.
 /// </summary>
-sealed class PaymentTorturer(string folder, int seed, int firstLevel)
+/// <param name="firstLevel">0 for one new player after the other, who are killed in their lessons.</param>
+sealed class PaymentTorturer(string root, int seed, int firstLevel)
 {
+    const int LivesOfAPupil = 5;
+
     // Milliseconds
     const int LongestLeisure = 1500, Moments = 50, OldEnough = 1000, LongestPatience = 300_000;
 
     static readonly Payment[] wishes =
-        [Payment.Claim, Payment.Win, Payment.Gift, Payment.Purchase, Payment.Knitting, Payment.Unravelling];
+    [
+        Payment.Claim, Payment.Coupons, Payment.Win, Payment.Gift, Payment.Purchase, Payment.Knitting,
+        Payment.Unravelling,
+    ];
 
     readonly record struct Moment(long Time, Payment Payment, Balance Balance);
 
@@ -35,7 +41,10 @@ sealed class PaymentTorturer(string folder, int seed, int firstLevel)
     /// <returns>What was wrong with the life that has ended.</returns>
     public IReadOnlyList<string> Kill()
     {
-        var wish = wishes[lives % wishes.Length];
+        bool isPupil = firstLevel == 0;
+        if (isPupil && lives % LivesOfAPupil == 0) told = [];
+        string folder = isPupil ? Path.Combine(root, $"{lives / LivesOfAPupil}") : root;
+        var wish = isPupil ? Payment.Lesson : wishes[lives % wishes.Length];
         string level = lives == 0 ? $"{firstLevel}" : "0";
         var start = OwnProgram.With("buy", folder, $"{wish}", $"{seed + lives}", level);
         start.RedirectStandardInput = start.RedirectStandardOutput = start.RedirectStandardError = true;

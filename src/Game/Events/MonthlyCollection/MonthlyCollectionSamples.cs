@@ -75,12 +75,7 @@ sealed class MonthlyCollectionSamples : SampleSet
     static void Press(string offer)
     {
         Open(day: 6);
-        Tap("Shop");
-        Play(1);
-        var package = Shopper.Sold(offer);
-        var cell = Nodes.All<LimitedShopCurrencyTemplateItem>().First(cell => cell.Pack == package);
-        cell.Node.GetAbove<ScrollView>()?.VerticalPosition = 0;
-        Tap(cell);
+        Collector.OpenOffer(Shopper.Sold(offer).guid);
     }
 
     static void Reward()
