@@ -15,9 +15,10 @@ public sealed class Witness(Action<string> tell)
     const float Steady = 5;
 
     /// <param name="IsClear">Not so while the input is off, as behind a loading screen.</param>
+    /// <param name="IsLeaving">The player sees that the view goes, and presses what comes behind.</param>
     /// <param name="Words">What the control says, such as its price.</param>
     readonly record struct Sight(
-        bool IsClear, string? Screen, Node? View, Control? Control, Vector2 Place, string Words)
+        bool IsClear, bool IsLeaving, string? Screen, Node? View, Control? Control, Vector2 Place, string Words)
     {
         public string Name => View?.Name ?? Screen ?? "nothing";
 
@@ -72,7 +73,9 @@ public sealed class Witness(Action<string> tell)
         var (meant, now) = (seen.Peek(), Look());
         var asked = aim == null ? Core.GetOrDefault<UIManager>()?.KeyHolder : null;
         var answering = aim == null ? Front.ViewOf((asked as Component)?.Node) : now.View;
-        isChosen = now.Shows(meant);
+        // What follows has begun with an earlier press.
+        bool isIgnored = aim == null ? asked == null : now.IsLeaving;
+        if (!isIgnored) isChosen = now.Shows(meant);
         Note(aim == null ? $"back key to {asked?.GetType().Name ?? "nobody"}, meant for '{meant.Name}'"
             : $"click on '{now.Control?.Node.Name ?? "no button"}' of '{now.Name}', meant for '{meant.Name}'");
 
@@ -88,7 +91,8 @@ public sealed class Witness(Action<string> tell)
         bool couldTell = !isRepeated && answering == null;
         isRepeated = true;
         bool isStray = meant.View != answering || meant.Screen != now.Screen;
-        if ((isLeaving || isGivenUp) && isStray && meant.IsClear && !couldTell)
+        if ((isLeaving || isGivenUp) && isStray && meant is { IsClear: true, IsLeaving: false } && !isIgnored
+            && !couldTell)
             Tell($"{(isGivenUp ? "gave the level up" : "left the screen")} by a press meant for '{meant.Name}'");
         CheckPurse();
 
@@ -127,7 +131,8 @@ public sealed class Witness(Action<string> tell)
     {
         var element = UIEvents.ElementAt(aim ?? Screen.Size / 2);
         var control = aim == null ? null : element?.GetAbove<Control>();
-        return new Sight(UIEvents.Enabled, Front.ScreenName, Front.ViewOf(element), control,
+        return new Sight(UIEvents.Enabled, element?.Get<Cover>() is { IsLast: true }, Front.ScreenName,
+            Front.ViewOf(element), control,
             control == null ? default : ScreenAreaOf(control.Node).Center,
             control == null ? "" : string.Concat(control.Node.GetAllBelow<Label>().Select(static label => label.Text)));
     }

@@ -35,11 +35,12 @@ public class BottomPanelTests : GameTest
     }
 
     [Fact]
-    public void A_tap_changes_the_screen_a_hasty_second_one_does_not_and_back_returns()
+    public void A_tap_changes_the_screen_on_which_nothing_answers_any_more_and_back_returns()
     {
         Start();
+        Assert.Contains(Nodes.All<Button>(), static button => CanTap(button.Node));
         Tap("Tab shop/Open");
-        Tap("Tab wardrobe/Open");
+        Assert.DoesNotContain(Nodes.All<Button>(), static button => CanTap(button.Node));
         AwaitTab(PanelType.Shop);
         Assert.Equal([PanelType.Play], Bar.LastTabs);
 

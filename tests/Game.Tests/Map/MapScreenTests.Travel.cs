@@ -128,7 +128,7 @@ public partial class MapScreenTests
         TapOn(Nodes.First<EventButton>()!.Node, above: 200);
         Play(2);
         PressBack();
-        StepUntil(static () => TheMap.acceptInput);
+        Play(0.5);
 
         TapOn(Nodes.First<EventButton>()!.Node, above: 200);
         Play(3);

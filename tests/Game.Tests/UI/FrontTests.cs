@@ -87,6 +87,23 @@ public sealed class FrontTests : GameTest
         Assert.Equal(veil.Node, Front.ViewAt(button));
     }
 
+    [Theory]
+    [InlineData(0.2, 0)]
+    [InlineData(0.4, 1)]
+    public void Who_presses_right_after_a_popup_has_gone_still_means_the_popup(double gap, int clicks)
+    {
+        StartGame().SkipToMap();
+        int clicked = 0;
+        Kit.NewScreen("Behind").AddButton("Surprise", null, new(400)).Clicked += () => clicked++;
+        var popup = Kit.NewScreen("In front").Node.Add(new AnimatedUI());
+        popup.AddCover();
+        Play(1);
+        popup.HideAndDestroy();
+        Play(gap);
+        TapAt(Engine.Screen.Size / 2);
+        Assert.Equal(clicks, clicked);
+    }
+
     static void Hammer(double gap, int presses)
     {
         for (int press = 0; press < presses; press++)

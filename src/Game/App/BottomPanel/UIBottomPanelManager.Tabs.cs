@@ -8,6 +8,7 @@ public sealed partial class UIBottomPanelManager
 {
     readonly List<PanelType> _lastSelectedTabs = new();
     PanelType _currentSelectedType = PanelType.None;
+    Node? cover;
 
     /// <summary>A switch is accepted, and about to begin.</summary>
     public event Action? OnPanelSwitch;
@@ -34,6 +35,9 @@ public sealed partial class UIBottomPanelManager
 
         OnPanelSwitch.SafeInvoke();
         (_acceptInput, IsButtonPressed) = (false, true);
+        // The screen is about to be left, so nothing on it answers any more.
+        if (onSwitched != null)
+            cover = Cover.MakeLast(Kit.NewScreen("Cover", DrawLayers.Popup, sortingOrder: -1).Node);
         if (withSound) AudioAssistant.Shot("ChangeTab");
         ui.RefreshSwitchStatus(left, active: false, null);
         ui.RefreshSwitchStatus(type, active: true, () =>
@@ -142,7 +146,11 @@ public sealed partial class UIBottomPanelManager
             tab, () => PostSwitchAction(SceneName.FromPanelType(tab), context), saveTab: true, withSound: true);
     }
 
-    void EndSwitch() => (_acceptInput, IsButtonPressed) = (true, false);
+    void EndSwitch()
+    {
+        (_acceptInput, IsButtonPressed) = (true, false);
+        cover.Alive()?.Destroy();
+    }
 
     void PostSwitchAction(string sceneName, SceneContext? context)
     {

@@ -13,6 +13,7 @@ public class BaseUI : Component
     bool isLeaving, goesForGood;
     int timesShown;
     Node? cover;
+    double coveredSince;
     bool _prevOrvantaButtonState;
 
     public event Action? OnBeforeShow;
@@ -127,6 +128,7 @@ public class BaseUI : Component
         // It may have been shown again while it was on its way out, or be shown again by those who are told now.
         if (!isLeaving) return;
         int shown = timesShown;
+        LeaveCover();
         TellGone();
         if (!this.IsAlive() || timesShown != shown) return;
         if (goesForGood) Node.Destroy();
@@ -154,8 +156,19 @@ public class BaseUI : Component
     void CoverUp()
     {
         if (Node.Rect == null || !canvas.IsAlive()) return;
-        cover = Node.AddElement("Cover", default, new TouchArea()).Fill().Node;
+        cover = Cover.MakeLast(Node.AddRect("Cover").Fill().Node);
         cover.Add(new Canvas { SortingLayer = canvas.SortingLayer, SortingOrder = canvas.SortingOrder + OverAll });
-        cover.Add(new Cover { IsLast = true });
+        coveredSince = Time.Unscaled;
+    }
+
+    /// <summary>However quickly a popup goes: who has just pressed something in it hasn't seen that yet.</summary>
+    void LeaveCover()
+    {
+        double rest = coveredSince + DoublePress.Reaction - Time.Unscaled;
+        if (rest <= 0 || Node.Get<Canvas>() is not { Floor: { } floor } || cover.Alive() is not { } left) return;
+        cover = null;
+        left.Get<Canvas>()!.Floor = floor;
+        left.SetParent(null);
+        left.DestroyAfter(rest, Clock.Unscaled);
     }
 }

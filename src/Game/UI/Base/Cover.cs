@@ -8,8 +8,18 @@ public sealed class Cover : Component
 {
     static readonly List<Node> met = new();
 
-    /// <summary>Its view is leaving: whatever is pressed now was meant for what has just been there.</summary>
+    /// <summary>
+    /// Its view is leaving, or leads elsewhere: whatever is pressed now was meant for what has just been there.
+    /// </summary>
     public bool IsLast { get; init; }
+
+    /// <summary>Makes an element keep fingers and the back key off all below it, until it goes itself.</summary>
+    internal static Node MakeLast(Node element)
+    {
+        element.Add(new TouchArea());
+        element.Add(new Cover { IsLast = true });
+        return element;
+    }
 
     /// <summary>The one that a finger in the middle of the screen can't get past.</summary>
     internal static Cover? Topmost
