@@ -6,9 +6,8 @@ namespace Purlpaws.Tools;
 /// <summary>Tells level authors whether their levels are as hard as planned.</summary>
 static class Levels
 {
-    /// <summary>More often than that in a game, or by chance in percent, a level may not be shuffled or won. The first
-    /// levels can hardly be lost.</summary>
-    const int MostShuffles = 1, MostLuck = 60, FirstLevels = 9;
+    /// <summary>More often than that in a game, or by chance in percent, a level may not be shuffled or won.</summary>
+    const int MostShuffles = 1, MostLuck = 60;
 
     public static Command Topic()
     {
@@ -93,6 +92,9 @@ static class Levels
         return misses == 0 && faults == 0 && isWhole;
     }
 
+    /// <summary>The first levels, and the first and sixth of each place, are lessons: nearly everybody wins them.</summary>
+    static bool BringsNews(int level) => level < 10 || level % 5 == 1;
+
     /// <summary>Where any move will do, choosing one is no fun.</summary>
     static bool PlayAtRandom(List<string> levels, int games, int cores)
     {
@@ -101,7 +103,7 @@ static class Levels
         foreach (var level in played.GroupBy(static game => game.Board).OrderBy(static level => level.Key))
         {
             double wins = level.Average(static game => game.Result.IsWon ? 100 : 0);
-            bool isLuck = wins > MostLuck && NumberOf(level.Key) > FirstLevels;
+            bool isLuck = wins > MostLuck && !BringsNews(NumberOf(level.Key));
             isSound &= !isLuck;
             Console.WriteLine($"{level.Key,-6} {wins,4:0}% {(isLuck ? " won by luck" : "")}".TrimEnd());
         }
