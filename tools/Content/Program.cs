@@ -4,4 +4,5 @@ return new RootCommand("Looks after the content: what a designer changes, and wh
 {
     Check.Topic(),
     Host.Topic(),
+    Voices.Topic(),
 }.Parse(args).Invoke();

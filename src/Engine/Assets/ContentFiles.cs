@@ -22,9 +22,11 @@ public static class ContentFiles
     /// <summary>Throws what the file system throws.</summary>
     public static string ReadText(string path) => File.ReadAllText(Locate(path));
 
-    /// <summary>Where the file lies on this machine, if there is one.</summary>
+    /// <summary>Where the file lies on this machine, if there is one. Many a path stands in content itself, which may
+    /// be downloaded: one that leads out of the content leads nowhere.</summary>
     public static string Locate(string path)
     {
+        if (!IsSafe(path)) return Path.Combine(BundleCache.Folder, ".withdrawn");
         if (!downloaded.TryGetValue(path, out var copies)) return Path.Combine(Assets.Folder, path);
         if (copies.Length == 0) return Path.Combine(BundleCache.Folder, ".withdrawn", path);
         return BestOf(copies, path)?.PathOf(path) ?? Path.Combine(Assets.Folder, path);
@@ -77,7 +79,8 @@ public static class ContentFiles
     }
 
     /// <summary>For readers that have a folder of their own within the content.</summary>
-    internal static string Newest(string file) => downloaded.Count == 0 ? file : Locate(PathIn(Assets.Folder, file));
+    internal static string Newest(string file) =>
+        downloaded.Count > 0 && PathIn(Assets.Folder, file) is var path && IsDownloaded(path) ? Locate(path) : file;
 
     /// <summary>The same for <see cref="Refuse"/>.</summary>
     internal static bool RefuseNewest(string file, string reason)

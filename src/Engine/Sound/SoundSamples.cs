@@ -57,7 +57,8 @@ sealed class SoundSamples
         try
         {
             Reserve();
-            using var reader = new VorbisReader(new EndingStream(ogg.Path));
+            using var file = new EndingStream(ogg.Path);
+            using var reader = new VorbisReader(file, closeOnDispose: false);
             var resampler = ogg.Rate == Audio.Rate ? null : new Resampler(channels, ogg.Rate);
             var converted = new List<float>();
             float[] portion = new float[Portion * channels];

@@ -8,7 +8,7 @@ public static class SpecialAbilitiesConstants
     public const float MIN_TTS_VOLUME = 0, MAX_TTS_VOLUME = 1, DEFAULT_TTS_VOLUME = 1;
 
     public static string CONFIG_SAVE_PATH =>
-        Path.Combine(AppContext.BaseDirectory, "content", "speech", CONFIG_FILE_NAME + ".json");
+        Path.Combine(AppContext.BaseDirectory, "content", "speech", CONFIG_FILE_NAME + ".bytes");
 
     public static string GOOGLE_TEXT_TO_SPEECH_URL =>
         SpeechSettings.GetInstance().Host.TrimEnd('/') + "/v1/text:synthesize";

@@ -8,8 +8,8 @@ sealed class QuestsSetup : Subsystem
     public override void RegisterTemplates()
     {
         DataBaseLoader.Offer(Domain.Quests, static () => new QuestDB());
-        Assets.Offer(QuestDB.allQuestPath, QuestTables.WriteBuiltInDocument);
-        Assets.Offer(QuestDB.DownloadKey, QuestTables.WriteNewestDocument,
+        Assets.Offer(QuestDB.allQuestPath, QuestTables.GetBuiltInDocument);
+        Assets.Offer(QuestDB.DownloadKey, QuestTables.GetNewestDocument,
             ResolverConstants.DATABASES_LABEL, ResolverConstants.QUESTS_LABEL);
         Assets.Offer(QuestFootprint.Path, static () => new Template(QuestFootprint.Path, BuildFootprint));
     }

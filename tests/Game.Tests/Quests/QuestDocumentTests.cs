@@ -19,6 +19,19 @@ public class QuestDocumentTests : GameTest
     }
 
     [Fact]
+    public void A_document_in_the_content_goes_before_the_rows()
+    {
+        using var content = new TemporaryContent();
+        content.Copy("quests");
+        Assert.NotEmpty(QuestDocument.Read(QuestTables.GetNewestDocument())!);
+
+        byte[] document = QuestDocument.Write(MadeUpQuests.Make(2));
+        File.WriteAllBytes(Path.Combine(Assets.Folder, "quests", "all_quests"), document);
+        Assert.Equal(document, QuestTables.GetNewestDocument());
+        Assert.Equal(document, QuestTables.GetBuiltInDocument());
+    }
+
+    [Fact]
     public void Every_record_of_the_table_has_the_members_that_its_keys_name()
     {
         Assert.Equal(116, GeneratedResolverGetFormatterHelper.Table.Count);

@@ -157,6 +157,21 @@ public sealed partial class TextTests : GameTest
     public void Every_language_on_offer_has_its_texts() =>
         Assert.All(new LocalizationAssistant().languages, static language => Assert.NotEmpty(ReadShipped(language)));
 
+    /// <summary>For missing voices, run "tools/Content voices".</summary>
+    [Fact]
+    public void Every_language_on_offer_has_a_locale_a_culture_and_a_voice()
+    {
+        var voices = TTSConfigBinarySerializerUtility.LoadConfig()!.data!;
+        var texts = Start();
+        Assert.All(GameLanguage.All, language =>
+        {
+            Assert.Equal(language.Name, LocaleConverter.GetLocaleMapping(language.Voice.languageCode, null)?.Language);
+            texts.LearnLanguage(language.Name);
+            Assert.Equal(language.Name, texts.CurrentCulture.EnglishName);
+            Assert.Contains(new LanguageVoiceData(language.Name, language.Voice), voices);
+        });
+    }
+
     [Fact]
     public void No_text_has_a_word_that_the_glossary_rules_out()
     {

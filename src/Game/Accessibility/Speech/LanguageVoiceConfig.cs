@@ -5,7 +5,7 @@ namespace Purlpaws;
 /// <summary>Which voice reads which language, and the key to the speech service.</summary>
 public sealed class LanguageVoiceConfig
 {
-    /// <summary>Enciphered in the file, if <see cref="SpeechSettings"/> has a cipher; plain once loaded.</summary>
+    /// <summary>Enciphered in the file, plain once loaded.</summary>
     public string? apiKey { get; set; }
 
     public LanguageVoiceData[]? data { get; set; }

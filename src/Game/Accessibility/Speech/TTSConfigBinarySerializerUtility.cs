@@ -1,5 +1,4 @@
 using System.Security.Cryptography;
-using System.Text.Json;
 using static Purlpaws.SpecialAbilitiesConstants;
 
 namespace Purlpaws;
@@ -7,25 +6,21 @@ namespace Purlpaws;
 /// <summary>Reads and writes the file of the <see cref="LanguageVoiceConfig"/>.</summary>
 public static class TTSConfigBinarySerializerUtility
 {
-    static readonly JsonSerializerOptions form =
-        new() { ReadCommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true, WriteIndented = true };
+    static LanguageConfigCryptoService Cipher =>
+        new(SpeechSettings.GetInstance().CipherKey, SpeechSettings.GetInstance().CipherVector);
 
-    /// <summary>Null if the settings have none: then the key stands in the file as it is.</summary>
-    static ICryptoService? Cipher => SpeechSettings.GetInstance() is { CipherKey: not "" } settings
-        ? new LanguageConfigCryptoService(settings.CipherKey, settings.CipherVector)
-        : null;
+    public static LanguageVoiceConfig? LoadConfig() => LoadConfig(Cipher);
 
-    public static LanguageVoiceConfig? LoadConfig() => LoadConfig(Cipher, CONFIG_SAVE_PATH);
-
-    public static LanguageVoiceConfig? LoadConfig(ICryptoService? cipher, string path)
+    public static LanguageVoiceConfig? LoadConfig(ICryptoService cipher, string? path = null)
     {
+        path ??= CONFIG_SAVE_PATH;
         if (!File.Exists(path))
         {
             GameLogger.Error("Unable to load LanguageVoiceConfig");
             return null;
         }
         var config = LoadConfig(File.ReadAllBytes(path));
-        if (config?.apiKey is not { Length: > 0 } key || cipher == null) return config;
+        if (config?.apiKey is not { } key) return config;
         try
         {
             config.apiKey = cipher.Decrypt(key);
@@ -42,19 +37,22 @@ public static class TTSConfigBinarySerializerUtility
     {
         try
         {
-            return JsonSerializer.Deserialize<LanguageVoiceConfig>(bytes, form);
+            return VoiceConfigFormat.Read(bytes);
         }
-        catch (JsonException)
+        catch (Exception)
         {
             GameLogger.Error("Unable to parse config data! Return default.");
             return LanguageVoiceConfig.Default;
         }
     }
 
+    public static void SaveConfig(LanguageVoiceConfig config, string path) => SaveConfig(config, Cipher, path);
+
+    /// <summary>For the tool that writes the file; the game only reads it.</summary>
     public static void SaveConfig(LanguageVoiceConfig config, ICryptoService cipher, string path) =>
-        File.WriteAllBytes(path, JsonSerializer.SerializeToUtf8Bytes(new LanguageVoiceConfig
+        File.WriteAllBytes(path, VoiceConfigFormat.Write(new LanguageVoiceConfig
         {
             apiKey = config.apiKey == null ? null : cipher.Encrypt(config.apiKey),
             data = config.data,
-        }, form));
+        }));
 }

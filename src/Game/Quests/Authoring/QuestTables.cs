@@ -13,7 +13,7 @@ sealed partial class QuestTables(Tables tables)
         Lesson, Half, Pattern, Knit, Envelope, Party, General, Social, Easy, Medium, Hard, Seasonal, Toy, Achievement,
     }
 
-    const string NameKind = "quest";
+    const string NameKind = "quest", Document = "quests/all_quests";
 
     /// <summary>File by file in the order of their names, and row by row.</summary>
     public static List<Quest> Read(Tables tables)
@@ -23,12 +23,19 @@ sealed partial class QuestTables(Tables tables)
             .SelectMany(static quests => quests)];
     }
 
-    /// <summary>From the files that came with the game. A faulty row is logged and left out.</summary>
-    public static byte[] WriteBuiltInDocument() => QuestDocument.Write(Read(new Tables(Assets.Folder)));
+    /// <summary>What came with the game: its document, or one from its rows. A faulty row is logged and left out.
+    /// </summary>
+    public static byte[] GetBuiltInDocument()
+    {
+        string file = Path.Combine(Assets.Folder, Document);
+        return File.Exists(file) ? File.ReadAllBytes(file) : QuestDocument.Write(Read(new Tables(Assets.Folder)));
+    }
 
-    /// <summary>From the newest files. Quests lean on each other, so one faulty row spoils all.</summary>
-    public static byte[] WriteNewestDocument() =>
-        QuestDocument.Write(Read(new Tables(report: static fault => throw new InvalidDataException(fault))));
+    /// <summary>The newest document, or one from the newest rows. Quests lean on each other, so one faulty row spoils
+    /// all.</summary>
+    public static byte[] GetNewestDocument() => ContentFiles.Exists(Document)
+        ? File.ReadAllBytes(ContentFiles.Locate(Document))
+        : QuestDocument.Write(Read(new Tables(report: static fault => throw new InvalidDataException(fault))));
 
     List<Quest> ReadRow(Row row)
     {

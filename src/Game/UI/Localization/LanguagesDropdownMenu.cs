@@ -15,7 +15,7 @@ public sealed class LanguagesDropdownMenu : Component, IBackable
     protected override void OnStart()
     {
         if ((menu = Node.Get<DropDown>()) == null || Core.Get<LocalizationAssistant>() is not { } service) return;
-        menu.Options = [.. service.languages.Select(OwnNameOf)];
+        menu.Options = [.. service.languages.Select(GameLanguage.OwnNameOf)];
         menu.SetSilently(service.languages.ToList().IndexOf(service.current_language));
         menu.Opened += () => Core.Get<UIManager>()?.RegisterBackable(this);
         menu.Closed += () => Core.GetOrDefault<UIManager>()?.UnRegisterBackable(this);
@@ -27,14 +27,4 @@ public sealed class LanguagesDropdownMenu : Component, IBackable
             foreach (var row in Nodes.All<Stack>()) row.Node.Rect?.RequestLayout();
         };
     }
-
-    /// <summary>Whoever can't read the present language still finds their own.</summary>
-    public static string OwnNameOf(string language) => language switch
-    {
-        "German" => "Deutsch",
-        "Japanese" => "日本語",
-        "Thai" => "ไทย",
-        "Arabic" => "العربية",
-        _ => language,
-    };
 }

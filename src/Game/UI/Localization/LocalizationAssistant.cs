@@ -21,7 +21,8 @@ public sealed partial class LocalizationAssistant : SingleCoreController
     CultureInfo? _currentCulture;
 
     /// <summary>The languages on offer, in the order in which they are shown.</summary>
-    public IReadOnlyList<string> languages { get; init; } = ["English", "German", "Japanese", "Thai", "Arabic"];
+    public IReadOnlyList<string> languages { get; init; } =
+        [.. GameLanguage.All.Select(static language => language.Name)];
 
     /// <summary>Taken where neither the player nor the device decides.</summary>
     public string default_language { get; init; } = DEFAULT_LANGUAGE;
@@ -124,7 +125,7 @@ public sealed partial class LocalizationAssistant : SingleCoreController
     }
 
     /// <summary>Not every machine has letters for each language that it speaks itself.</summary>
-    static bool IsLegible(string language) => Label.CanShow(LanguagesDropdownMenu.OwnNameOf(language));
+    static bool IsLegible(string language) => Label.CanShow(GameLanguage.OwnNameOf(language));
 
     static bool TryFormat(string phrase, ReadOnlySpan<object?> arguments, out string text)
     {
