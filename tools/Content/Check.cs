@@ -24,6 +24,7 @@ static class Check
     {
         ResetGame();
         Assets.Folder = Path.GetFullPath(folder);
+        Art.Folder = Path.Combine(Assets.Folder, "art");
         var faults = ContentCheck.FindFaults();
         faults.ForEach(Console.WriteLine);
         Console.WriteLine(faults.Count == 0 ? "The content is sound" : $"{faults.Count} faults");

@@ -32,10 +32,15 @@ public class EconomyEventTests : AnalyticsTest
     [Fact]
     public void A_pack_is_reported_whole_and_not_by_its_last_entry()
     {
-        Buy("package/pack_emergency_drawer");
+        const string drawer = "package/pack_emergency_drawer";
+        var goods = Core.Get<StoreManager>()!.GetPackage(NameOrGuid.Resolve(drawer))!;
+        Buy(drawer);
         var sent = Assert.Single(NewEvents());
-        Assert.Equal(("{'Pin':2}", "{'purple':10,'green':10,'blue':10}"),
-            (sent["collectData/powerups"], sent["collectData/reqs"]));
+        Assert.Equal($"{{'Pin':{CountOf("booster_pin")}}}", sent["collectData/powerups"]);
+        Assert.Equal($"{{'purple':{CountOf("coil_purple")},'green':{CountOf("coil_green")},'blue':{CountOf("coil_blue")}}}",
+            sent["collectData/reqs"]);
+
+        int CountOf(string item) => goods.GetByGUID(ItemNamed($"item/{item}").guid)!.quantity;
     }
 
     [Fact]

@@ -60,15 +60,15 @@ public sealed partial class ShopTests : EconomyTest
     }
 
     [Theory]
-    [InlineData("top_rainy_tuesday", "top_rainy_tuesday", 1)]
-    [InlineData("accessory_daisy", "accessory_daisy", 1)]
-    [InlineData("cat_black", "cat_black", 1)]
-    [InlineData("booster_pin", "booster_pin", 1)]
-    [InlineData("pack_pins", "booster_pin", 3)]
-    [InlineData("pack_emergency_drawer", "coil_purple", 10)]
-    [InlineData("both", "booster_basket", 2)]
-    [InlineData("wings", "wings", 1)]
-    public void Each_popup_charges_once_what_the_cell_showed(string name, string item, int count)
+    [InlineData("top_rainy_tuesday", "top_rainy_tuesday")]
+    [InlineData("accessory_daisy", "accessory_daisy")]
+    [InlineData("cat_black", "cat_black")]
+    [InlineData("booster_pin", "booster_pin")]
+    [InlineData("pack_pins", "booster_pin")]
+    [InlineData("pack_emergency_drawer", "coil_purple")]
+    [InlineData("both", "booster_basket")]
+    [InlineData("wings", "wings")]
+    public void Each_popup_charges_once_what_the_cell_showed(string name, string item)
     {
         var package = name switch
         {
@@ -89,7 +89,8 @@ public sealed partial class ShopTests : EconomyTest
         TapAt(place);
         AwaitShop();
 
-        Assert.Equal((5000 - shown, before + count), (Coins, CountOf(item)));
+        int bought = package.GetByGUID(Kind(item).guid)!.quantity;
+        Assert.Equal((5000 - shown, before + bought), (Coins, CountOf(item)));
         Assert.Equal(Kind(item).FashionPower, Inventory.FashionPowerAmount);
         Assert.Single(Nodes.All<CoinView>());
     }
@@ -295,8 +296,9 @@ public sealed partial class ShopTests : EconomyTest
     {
         Become(20, 5000);
         int told = 0;
+        var offer = Sold("pack_emergency_drawer");
         var popup = Helpers.CreateInstance<BaseOfferPackPopupUI>(template)!;
-        popup.Setup(Sold("pack_emergency_drawer"), null, 25);
+        popup.Setup(offer, null, 25);
         popup.onSuccessPurchase = () => popup.HideAndDestroy(() => told++);
         popup.Show();
         Play(0.8);
@@ -305,7 +307,7 @@ public sealed partial class ShopTests : EconomyTest
         TapAt(place);
         TapAt(place);
         Play(4);
-        Assert.Equal((1, 5000 - 450), (told, Coins));
+        Assert.Equal((1, 5000 - offer.GetPriceWithExternalDiscount(25)), (told, Coins));
     }
 
     [Fact]

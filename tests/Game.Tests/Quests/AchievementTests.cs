@@ -55,8 +55,9 @@ public class AchievementTests : RunningQuestsTest
         PressBack();
         StepUntil(static () => !Controller.IsShowingRoutine);
         Play(1);
-        Assert.Equal((coins + 100, 1), (Owned("coins"), ends));
-        Assert.Equal($"{coins + 100}", CoinView.Current._coinCount.text);
+        int paid = coins + GiftOf(Part(1)) + GiftOf(Part(2));
+        Assert.Equal((paid, 1), (Owned("coins"), ends));
+        Assert.Equal($"{paid}", CoinView.Current._coinCount.text);
         Assert.Equal(counters, CoinView.Current.GetSetupFlags());
 
         Part(3).ForceComplete();
@@ -85,7 +86,7 @@ public class AchievementTests : RunningQuestsTest
             Restart(showsAchievements: true);
             Controller.CheckCompletedAchievements(afterPurchase: false);
             Play(3);
-            Assert.Equal(coins + 25, Owned("coins"));
+            Assert.Equal(coins + GiftOf(Part(1)), Owned("coins"));
         }
         Assert.Equal([Part(1).guid], Saved.consumedAchievements);
     }

@@ -6,9 +6,6 @@ public class DailyTests : RunningQuestsTest
 
     static Quest Easy => Timed.ActiveDailies[QuestDifficultyType.Easy]!;
 
-    static int CoinsFor(Quest quest) =>
-        quest.GetItemRewards().Single(static reward => reward.ItemGuid == GuidOf("item/coins")).Quantity;
-
     static void TurnTheDay() => WaitUntil(Timed.NextDailyResetTime.AddSeconds(5));
 
     [Fact]
@@ -68,7 +65,7 @@ public class DailyTests : RunningQuestsTest
         Restart(after: TimeSpan.FromDays(1));
 
         var birds = Named("medium_birds");
-        int paid = Owned("coins") + CoinsFor(birds);
+        int paid = Owned("coins") + GiftOf(birds);
         var popup = AwaitPopup();
         popup.FinishQuestOnClick();
         StepUntil(() => !popup.IsAlive());
@@ -102,7 +99,7 @@ public class DailyTests : RunningQuestsTest
     public void A_daily_pays_again_in_its_next_turn_and_those_beyond_the_players_level_are_passed_over()
     {
         StartAt(21);
-        int paid = Owned("coins") + 2 * CoinsFor(Easy);
+        int paid = Owned("coins") + 2 * GiftOf(Easy);
         var medium = new List<string>();
         for (int day = 0; day <= 11; day++)
         {
@@ -152,7 +149,7 @@ public class DailyTests : RunningQuestsTest
         Timed.GetPayloads();
         Advance(Named("hard_stars"), to: 2);
         var entry = Assert.Single(Timed.GetPayloads());
-        Assert.Equal(("daily1", "hard_stars", 2, 15), (entry.key, entry.name, entry.progress, entry.goal));
+        Assert.Equal(("daily1", "hard_stars", 2, Named("hard_stars").targetProgress), (entry.key, entry.name, entry.progress, entry.goal));
         Assert.Equal(Timed.NextDailyResetTime, entry.endTime);
         Assert.Empty(Timed.GetPayloads());
     }

@@ -47,7 +47,7 @@ public class QuestScreensTests : RunningQuestsTest
 
         Controller.CheckCompletedQuests(afterPurchase: false);
         FinishImpatiently();
-        Assert.Equal(coins + 40, Owned("coins"));
+        Assert.Equal(coins + GiftOf(EasyLevels), Owned("coins"));
         Controller.CheckCompletedQuests(afterPurchase: false);
         Assert.True(Controller.SomethingShows);
         FinishImpatiently();
@@ -72,7 +72,7 @@ public class QuestScreensTests : RunningQuestsTest
         int coins = Owned("coins");
         Tap(Popup!._finishQuest);
         StepUntil(static () => !Controller.SomethingShows);
-        Assert.Equal(coins + 40, Owned("coins"));
+        Assert.Equal(coins + GiftOf(EasyLevels), Owned("coins"));
         StepUntil(static () => Nodes.First<GameWinUI>() == null);
     }
 
@@ -92,7 +92,7 @@ public class QuestScreensTests : RunningQuestsTest
         Controller.CheckCompletedQuests(afterPurchase: false);
         if (!hasPressed) FinishImpatiently();
         MapVisit.PassNews();
-        Assert.Equal(coins + 40, Owned("coins"));
+        Assert.Equal(coins + GiftOf(EasyLevels), Owned("coins"));
         Assert.Contains(EasyLevels.guid, Saved.consumedQuestsGUIDs);
     }
 

@@ -18,7 +18,7 @@ public class RewardTests : RunningQuestsTest
         Manager.CollectItemReward(Named("envelope_pins"));
         Restart();
         Manager.CollectItemReward(Named("envelope_pins"));
-        Assert.Equal(pins + 2, Owned("booster_pin"));
+        Assert.Equal(pins + GiftOf(Named("envelope_pins"), "booster_pin"), Owned("booster_pin"));
     }
 
     [Fact]

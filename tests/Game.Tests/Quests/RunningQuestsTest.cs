@@ -46,6 +46,10 @@ public abstract class RunningQuestsTest : GameTest
     protected static int Owned(string item) =>
         Core.Get<Inventory>()!.GetInventoryItemsByBaseGUID(GuidOf($"item/{item}")).Sum(static it => it.quantity);
 
+    /// <summary>How much of an item the quest pays.</summary>
+    protected static int GiftOf(Quest quest, string item = "coins") =>
+        quest.GetItemRewards().Single(gift => gift.ItemGuid == GuidOf($"item/{item}")).Quantity;
+
     protected static void Advance(Quest quest, int to) => quest.SuccessConditions[0].currentProgress = to;
 
     /// <summary>The game's quests with a designer's changes, as a newer document.</summary>

@@ -42,10 +42,11 @@ public sealed class ContestWeekTests : GameTest
         AwaitEnd();
         Judge(-12);
         int before = Coins;
-        Assert.Equal(4, Collect()!.StarsCount);
-        Assert.Equal(before + 200, Coins);
+        var gifts = Collect()!;
+        Assert.Equal(4, gifts.StarsCount);
+        Assert.Equal(before + CoinsIn(gifts), Coins);
         Assert.Null(Collect());
-        Assert.Equal(before + 200, Coins);
+        Assert.Equal(before + CoinsIn(gifts), Coins);
     }
 
     [Fact]
@@ -82,8 +83,8 @@ public sealed class ContestWeekTests : GameTest
         var collected = new List<WeekRewardsCollection?>();
         for (int i = 0; i < 2; i++) Contest.CollectRewardsForPreviousWeek(collected.Add, null);
         StepUntil(() => collected.Count == 2);
-        Assert.Null(Assert.Single(collected, static gifts => gifts == null));
-        Assert.Equal(before + 200, Coins);
+        Assert.Single(collected, static gifts => gifts == null);
+        Assert.Equal(before + CoinsIn(collected.OfType<WeekRewardsCollection>().Single()), Coins);
     }
 
     [Fact]
@@ -258,6 +259,9 @@ public sealed class ContestWeekTests : GameTest
     /// <summary>Decides how the player's look has done.</summary>
     static void Judge(int score) => LocalBackend.Map("GET", "vote/{week}/get/{look}",
         call => BackendCall.Json(new CatLookStats { CatLook = call["look"], Score = score }));
+
+    static int CoinsIn(WeekRewardsCollection gifts) =>
+        gifts.Rewards.Single(static gift => gift.ItemId == GuidHelper.CoinsGUID).Quantity;
 
     static WeekRewardsCollection? Collect() =>
         Ask<WeekRewardsCollection?>(static answer => Contest.CollectRewardsForPreviousWeek(answer, null));
