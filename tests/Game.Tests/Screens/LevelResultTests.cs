@@ -154,6 +154,8 @@ public class LevelResultTests : LevelFlowTest
         LevelWay.Open(3, isUnlimited: true);
         AwaitTurn();
         Assert.Equal((1, 0), (Saved.curUnlimLevelAttempts, Profile.GetLevelData(3).totalAttempts));
+        // One that runs today would pay too.
+        Core.Get<WinStreaksController>()!.ActiveStreaks.Clear();
         int coins = Purse.Coins;
         LevelWay.Win(1);
         Assert.Equal((coins + 100, 0, 21), (Purse.Coins, Profile.GetStars(3), Saved.currentLevel));

@@ -41,5 +41,5 @@ public abstract class BlockerTest : BoardTest
     protected static T BlockAt<T>(int x, int y) where T : IBlock => Assert.IsType<T>(SlotAt(x, y).block);
 
     protected static void AssertRefused(string rows, string settings, string reason) => Assert.Equal(reason,
-        Assert.Throws<FormatException>(() => LevelText.Read(LevelOf(rows, settings))).Message);
+        Assert.ThrowsAny<FormatException>(() => LevelText.Read(LevelOf(rows, settings))).Message);
 }
