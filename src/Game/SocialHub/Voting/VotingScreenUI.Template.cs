@@ -46,12 +46,13 @@ public sealed partial class VotingScreenUI
 
         return screen.Node.Add(new VotingScreenUI
         {
-            _backBtn = screen.AddIconButton("Back", ButtonKind.Frame, "back").At(Anchor.TopLeft, 110, -110),
+            _backBtn = screen.AddIconButton("Back", ButtonKind.Frame, "back").At(Anchor.TopLeft, 110, -110)
+                .Mirrored(),
             _photoButton = screen.AddIconButton("Photo", ButtonKind.Frame, "camera").At(Anchor.TopRight, -110, -110)
-                .Off(),
+                .Mirrored().Off(),
             _backgroundBtn = background,
             _targetRoundText = screen.AddOrnament("Rounds", "contest/round", new(230)).At(Anchor.TopRight, -112, -118)
-                .AddText("Text", "", Theme.Number, new(130, 90)).At(0, 24),
+                .Mirrored().AddText("Text", "", Theme.Number, new(130, 90)).At(0, 24),
             _theme = screen.AddContestTheme("Theme").At(Anchor.Top),
             _podium = podium,
             _roundUi = banner,
