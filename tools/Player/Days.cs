@@ -100,7 +100,7 @@ public sealed partial class Days
     }
 
     /// <summary>By default far enough for every event.</summary>
-    internal static void GrowUp(int level = 41)
+    internal static void GrowUp(int level = 66)
     {
         var saved = Stage.AwaitSave();
         saved.questProgressData.FTUECompleted = true;

@@ -39,7 +39,7 @@ public sealed partial class Map
 
     async Task CheckShopPromotion()
     {
-        if (!greetings.HasRoom || !PromotionSettings.HaveAvailablePromotion(Saved.currentLevel - 1, out string guid))
+        if (!greetings.HasPlayed || !PromotionSettings.HaveAvailablePromotion(Saved.currentLevel - 1, out string guid))
             return;
         if (Core.Get<StoreManager>()?.GetPackage(guid) is not { } package) return;
         AnalyticsIapReasons.Set(AnalyticsIapReasons.Init_OfferPopup);

@@ -41,10 +41,12 @@ public sealed class WinSamples : SampleSet
         Win("fishes", () => Open(36, stars: 3, static screen => screen.SetupForGoldenFishes(true))),
         Win("envelope", () => Open(17, stars: 2, static screen => screen.SetEnvelopeReward(true))),
         Win("milestone", () => OpenMilestone("coins", 100)),
-        Win("milestone-knitted", () => OpenMilestone("jumper_sunday_stripes", 1, static screen =>
+        Win("milestone-to-knit", () =>
         {
+            var screen = OpenMilestone("jumper_sunday_stripes");
+            screen.RenameNextToKnit("ui/cloth_popup_btn_knit");
             screen.OfferToPlayOn();
-        })),
+        }),
         Win("milestone-worn", () =>
         {
             OpenMilestone(Outfitter.Glasses);
