@@ -52,6 +52,7 @@ sealed class PaymentTorturer(string root, int seed, int firstLevel)
         var heard = new List<Moment>();
         var errors = new List<string>();
         string lastWords = "";
+        long enjoysSince = long.MaxValue - LongestLeisure;
         var paid = new ManualResetEventSlim();
         using var game = new Process { StartInfo = start };
         game.OutputDataReceived += (_, line) => Hear(line.Data);
@@ -64,9 +65,11 @@ sealed class PaymentTorturer(string root, int seed, int firstLevel)
 
         if (!paid.Wait(LongestPatience)) errors.Add("Nothing is paid any more");
         // Every other one while the payment is on its way to the disk.
-        Thread.Sleep(random.Range(0, lives % 2 == 0 ? Moments : LongestLeisure));
+        int leisure = random.Range(0, lives % 2 == 0 ? Moments : LongestLeisure);
+        Thread.Sleep(leisure);
         bool hasEnded = game.HasExited;
-        long now = Environment.TickCount64;
+        // On a busy machine the kill comes late, but the game had no more time to write than it was meant to have.
+        long now = Math.Min(Environment.TickCount64, enjoysSince + leisure);
         game.Kill();
         game.WaitForExit();
 
@@ -88,7 +91,9 @@ sealed class PaymentTorturer(string root, int seed, int firstLevel)
                 [("finds" or "has" or "enjoys") and var how, var time, var kind, var balance]) return;
             heard.Add(new(long.Parse(time, CultureInfo.InvariantCulture), Enum.Parse<Payment>(kind),
                 Balance.Parse(balance)));
-            if (how == "enjoys") paid.Set();
+            if (how != "enjoys" || paid.IsSet) return;
+            enjoysSince = heard[^1].Time;
+            paid.Set();
         }
     }
 
