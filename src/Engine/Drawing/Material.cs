@@ -98,6 +98,17 @@ public sealed class Material
         return false;
     }
 
+    /// <summary>Has textures made as sharp as they are seen on a picture of that many pixels across.</summary>
+    internal void SharpenTextures(float width, float mostStretch)
+    {
+        foreach (var (name, texture) in textures)
+        {
+            if (texture == null) continue;
+            float stretch = width / Math.Max(GetTiling(name).Scale.X, 0.01f) / texture.Part.Width;
+            if (stretch > mostStretch) texture.Sharpen(stretch);
+        }
+    }
+
     /// <summary>The picture that the effect makes of a sprite.</summary>
     /// <param name="place">Takes the square from (0, 0) to (1, 1) to where the picture stands.</param>
     internal SKShader ShaderFor(Sprite sprite, SKMatrix place, int pass = 0)

@@ -19,7 +19,11 @@ public sealed partial class Painter
         float stretch = into.Width * pixelsPerOwnUnit / sprite.Part.Width;
         if (stretch > MostStretch) sprite.Sharpen(stretch);
 
-        if (material is { IsPicture: true }) DrawShaded(sprite, into);
+        if (material is { IsPicture: true })
+        {
+            material.SharpenTextures(into.Width * pixelsPerOwnUnit, MostStretch);
+            DrawShaded(sprite, into);
+        }
         else DrawImage(sprite, sprite.PartFor(stretch), into);
     }
 

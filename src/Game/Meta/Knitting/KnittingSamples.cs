@@ -19,6 +19,8 @@ sealed class KnittingSamples : SampleSet
         {
             Stock(yarn: 12, coins: 0, AllPatterns);
             SitDown(Outfitter.Scarf);
+            Wind("pattern_ladybird_census", 0);
+            Wind(Hearts, 1);
         }),
         new(Footprint.Knitting, "dragging", static () =>
         {
@@ -50,6 +52,9 @@ sealed class KnittingSamples : SampleSet
         Stock(yarn, coins: 500, Hearts);
         SitDown(garment);
     }
+
+    static void Wind(string pattern, int layer) =>
+        new PatternCommand(Dresser.Kind(pattern).guid).Apply(Layer(layer), default).Forget();
 
     static void Knit(string garment)
     {

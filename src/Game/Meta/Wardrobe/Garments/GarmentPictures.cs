@@ -10,7 +10,7 @@ namespace Purlpaws;
 /// </summary>
 sealed class GarmentPictures
 {
-    const string ContourInk = "#8a5a78";
+    const string ContourInk = "#5b2a4a";
     const float OutlineStep = 14;
 
     /// <summary>Takes the left sleeve from the paw to the shoulder, and spreads it.</summary>
@@ -140,8 +140,6 @@ sealed class GarmentPictures
             if (onlyShapes && !Knit.IsShape(leaf)) continue;
             svg.Append(Svg.Text($"""<g transform="matrix({m.M11} {m.M12} {m.M21} {m.M22} {m.M31} {m.M32})">"""));
             svg.Append(Knit.IsShape(leaf) ? draw(new Knit(leaf)) : leaf.ToString());
-            if (!onlyShapes && Knit.IsShape(leaf) && leaf.AncestorsAndSelf().Any(GarmentDrawing.IsBack))
-                svg.Append(new Knit(leaf).Shape("""fill="#3a1428" opacity=".4" """));
             svg.Append("</g>");
         }
         return svg.ToString();

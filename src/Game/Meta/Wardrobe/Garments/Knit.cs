@@ -16,14 +16,18 @@ sealed class Knit
     /// <summary>How far outline and shadow reach beyond a shape.</summary>
     public const float Margin = 16;
 
-    const float OutlineWidth = 6.5f, StitchWidth = 24, RowHeight = 19, RibWidth = 27, FluffGap = 9;
+    const float OutlineWidth = 6.5f, StitchWidth = 24, RowHeight = 19, RibWidth = 25, FluffGap = 9;
+
+    /// <summary>Cloth turns away at its sides, so that columns look narrower there: the angle, in radians.</summary>
+    const float Roundness = 0.95f;
 
     // What the yarn's colour is multiplied with. They lean to plum: grey would turn yellow yarn to mud.
     static readonly Color ink = new(0.46f, 0.3f, 0.38f), deep = new(0.66f, 0.52f, 0.6f);
-    static readonly Color gap = new(0.76f, 0.66f, 0.72f), flank = new(0.91f, 0.87f, 0.89f);
+    static readonly Color gap = new(0.64f, 0.5f, 0.58f), flank = new(0.86f, 0.8f, 0.83f);
 
     readonly string outline;
     readonly Kind kind;
+    readonly bool isInside;
     readonly float bend, turn, taper;
 
     /// <exception cref="FormatException">It is not drawn as the README says.</exception>
@@ -33,6 +37,7 @@ sealed class Knit
         if (shape.AncestorsAndSelf().Attributes("transform").Any())
             throw new FormatException("a shape with data-knit has a transform, or lies in a group with one");
         kind = Svg.Choice(shape, "data-knit", Kind.Plain);
+        isInside = shape.AncestorsAndSelf().Any(GarmentDrawing.IsBack);
         (bend, turn, taper) = (Number("data-bend"), Number("data-turn"), Math.Clamp(Number("data-taper"), -0.8f, 0.8f));
         string fill = (string?)shape.AncestorsAndSelf().Attributes("fill").FirstOrDefault() ?? "#ffffff";
         Fill = Color.TryParse(fill, out var color) ? color : throw new FormatException($"'{fill}' is no plain colour");
@@ -71,34 +76,44 @@ sealed class Knit
             {Rim(rim)}{Rim(rim / 2)}</g>
             <radialGradient id="{id}s" cx=".36" cy=".26" r=".9">
             <stop offset=".35" stop-color="{Tone(deep)}" stop-opacity="0"/>
-            <stop offset="1" stop-color="{Tone(deep)}" stop-opacity=".7"/></radialGradient>
+            <stop offset="1" stop-color="{Tone(deep)}" stop-opacity=".5"/></radialGradient>
             {Shape(Svg.Text($"""fill="url(#{id}s)" stroke="{Tone(ink)}" stroke-width="{OutlineWidth}" """))}
+            {(isInside ? Shape("""fill="#3a1428" opacity=".4" """) : "")}
             """);
 
-        string Rim(float width) => Shape(Svg.Text($"""stroke="{Tone(deep)}" stroke-width="{width}" opacity=".17" """));
+        string Rim(float width) => Shape(Svg.Text($"""stroke="{Tone(deep)}" stroke-width="{width}" opacity=".13" """));
     }
 
-    /// <summary>The light on it, from the upper left.</summary>
-    public string Light(string id) => $"""
-        <radialGradient id="{id}l" cx=".32" cy=".24" r=".46"><stop offset="0" stop-color="#fff" stop-opacity=".34"/>
+    /// <summary>The light on it, from the upper left. It is weak: more lies on yarn like a veil.</summary>
+    public string Light(string id) => isInside ? "" : $"""
+        <radialGradient id="{id}l" cx=".32" cy=".24" r=".46"><stop offset="0" stop-color="#fff" stop-opacity=".16"/>
         <stop offset="1" stop-color="#fff" stop-opacity="0"/></radialGradient>{Shape($"""fill="url(#{id}l)" """)}
         """;
 
-    /// <summary>Each strand is a stroke with a lighter one on top, which makes it round.</summary>
+    /// <summary>Each strand is a leaf with a lighter one on top, which makes it round.</summary>
     string Stitches(string side, string top)
     {
         if (kind == Kind.Felt) return "";
-        var strands = new StringBuilder();
-        foreach (var (from, to) in kind == Kind.Fluff ? Tufts() : Rows())
-            strands.Append(CultureInfo.InvariantCulture, $"M{from.X:0.#} {from.Y:0.#}L{to.X:0.#} {to.Y:0.#}");
-        float width = kind == Kind.Fluff ? 7 : 10.5f;
-        return Svg.Text($"""
-            <path d="{strands}" stroke="{side}" stroke-width="{width}"/>
-            <path d="{strands}" stroke="{top}" stroke-width="{width * 0.56f}" transform="translate(-.8 -1)"/>
-            """);
+        var (whole, lit) = (new StringBuilder(), new StringBuilder());
+        foreach (var (from, to, bulge) in kind == Kind.Fluff ? Tufts() : Rows())
+        {
+            AddLeaf(whole, from, to, bulge);
+            AddLeaf(lit, Vector2.Lerp(from, to, 0.07f), Vector2.Lerp(from, to, 0.8f), bulge * 0.62f);
+        }
+        return $"""
+            <path d="{whole}" fill="{side}"/><path d="{lit}" fill="{top}" transform="translate(-.8 -.6)"/>
+            """;
+
+        static void AddLeaf(StringBuilder path, Vector2 from, Vector2 to, Vector2 bulge)
+        {
+            var (one, other) = ((from + to) / 2 + bulge, (from + to) / 2 - bulge);
+            path.Append(CultureInfo.InvariantCulture, $"M{from.X:0.#} {from.Y:0.#}Q{one.X:0.#} {one.Y:0.#} ");
+            path.Append(CultureInfo.InvariantCulture, $"{to.X:0.#} {to.Y:0.#}Q{other.X:0.#} {other.Y:0.#} ");
+            path.Append(CultureInfo.InvariantCulture, $"{from.X:0.#} {from.Y:0.#}Z");
+        }
     }
 
-    IEnumerable<(Vector2 From, Vector2 To)> Rows()
+    IEnumerable<(Vector2 From, Vector2 To, Vector2 Bulge)> Rows()
     {
         using var path = Path();
         var toField =
@@ -114,32 +129,36 @@ sealed class Knit
             for (int column = -columns; column <= columns; column++)
             {
                 var middle = new Vector2(column * width, row * height);
-                foreach (var (start, end) in StrandsOfStitch(row))
+                foreach (var (start, end, thickness) in StrandsOfStitch(row))
                 {
                     var (from, to) = (Place(middle + start), Place(middle + end));
-                    if (IsNear(path, (from + to) / 2)) yield return (from, to);
+                    if (!IsNear(path, (from + to) / 2)) continue;
+                    var across = Vector2.Normalize(new Vector2(start.Y - end.Y, end.X - start.X)) * thickness;
+                    yield return (from, to, Place(middle + (start + end) / 2 + across) - (from + to) / 2);
                 }
             }
         }
 
-        // Columns draw together towards the top, and rows sag in the middle.
+        // Columns draw together towards the top and the sides, and rows sag in the middle.
         Vector2 Place(Vector2 at)
         {
             float x = at.X * (1 - taper * Math.Clamp(0.5f - at.Y / half.Y / 2, 0, 1)), across = x / half.X;
-            return Vector2.Transform(new Vector2(x, at.Y + bend * (0.5f - across * across)), toField);
+            float seen = half.X * MathF.Sin(Math.Clamp(across * Roundness, -MathF.PI / 2, MathF.PI / 2))
+                / MathF.Sin(Roundness);
+            return Vector2.Transform(new Vector2(seen, at.Y + bend * (0.5f - across * across)), toField);
         }
     }
 
-    (Vector2, Vector2)[] StrandsOfStitch(int row) => kind switch
+    (Vector2 From, Vector2 To, float Thickness)[] StrandsOfStitch(int row) => kind switch
     {
-        Kind.Garter when row % 2 == 0 => [(new(-6, -3), new(6, -3)), (new(6, 5), new(18, 5))],
-        Kind.Garter => [(new(-6, -4), new(6, -4)), (new(6, 4), new(18, 4))],
-        Kind.Rib => [(new(-6, -5), new(-3, 3)), (new(6, -5), new(3, 3))],
-        _ => [(new(-8, -7), new(-3.4f, 4)), (new(8, -7), new(3.4f, 4))],
+        Kind.Garter when row % 2 == 0 => [(new(-12, -4), new(12, -4), 9), (new(0, 5), new(24, 5), 9)],
+        Kind.Garter => [(new(-12, -5), new(12, -5), 9), (new(0, 4), new(24, 4), 9)],
+        Kind.Rib => [(new(-9, -11), new(-0.8f, 7), 8), (new(9, -11), new(0.8f, 7), 8)],
+        _ => [(new(-10.5f, -13), new(-0.8f, 10), 10.5f), (new(10.5f, -13), new(0.8f, 10), 10.5f)],
     };
 
     /// <summary>Ends of yarn that stand out from the middle, set like the seeds of a sunflower.</summary>
-    IEnumerable<(Vector2 From, Vector2 To)> Tufts()
+    IEnumerable<(Vector2 From, Vector2 To, Vector2 Bulge)> Tufts()
     {
         const float goldenAngle = 2.39996f;
         using var path = Path();
@@ -148,7 +167,8 @@ sealed class Knit
         {
             var way = new Vector2(MathF.Cos(i * goldenAngle), MathF.Sin(i * goldenAngle));
             var from = Bounds.Center + way * far;
-            if (IsNear(path, from)) yield return (from, from + way * Math.Min(12, 2 + far / 4));
+            if (!IsNear(path, from)) continue;
+            yield return (from - way * 5, from + way * Math.Min(16, 7 + far / 4), new Vector2(-way.Y, way.X) * 8);
         }
     }
 
