@@ -74,6 +74,27 @@ public class KitTests : GameTest
     }
 
     [Fact]
+    public void Nobody_pays_in_a_popup_that_is_still_landing()
+    {
+        int paid = 0;
+        var panel = screen.AddRect("Panel");
+        screen.Node.Add(new AnimatedUI { mainPanel = panel.Node });
+        var button = panel.AddPriceButton("Buy", clicked: () => paid++);
+        Play(0.5);
+
+        panel.SlideYTo(20, 0.4f);
+        Play(0.35);
+        Tap(button);
+        Play(0.1);
+        Tap(button);
+        Assert.Equal(0, paid);
+
+        Play(0.5);
+        Tap(button);
+        Assert.Equal(1, paid);
+    }
+
+    [Fact]
     public void An_icon_and_its_caption_stand_in_the_middle_together()
     {
         var button = screen.AddMainButton("Play", "sample/play", icon: "play");

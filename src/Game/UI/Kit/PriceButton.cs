@@ -13,6 +13,8 @@ public sealed class PriceButton : KitButton
     /// <summary>The cells around it stir by less when the pointer comes.</summary>
     const float Moves = 40;
 
+    AnimatedUI? view;
+
     Vector2 place;
     string amount = "";
     double readableSince;
@@ -39,12 +41,15 @@ public sealed class PriceButton : KitButton
     protected override void OnEnable()
     {
         base.OnEnable();
+        view = Node.GetAbove<AnimatedUI>();
         readableSince = Time.Unscaled;
     }
 
     protected override void OnFrame()
     {
-        if (Vector2.Distance(place, Node.Position) < Moves && amount == Amount.text) return;
+        // A popup that lands settles by less.
+        bool stands = view is not { IsComing: true } && Vector2.Distance(place, Node.Position) < Moves;
+        if (stands && amount == Amount.text) return;
         (place, amount, readableSince) = (Node.Position, Amount.text, Time.Unscaled);
     }
 }
