@@ -46,6 +46,17 @@ public class QuestPopupTests : RunningQuestsTest
     }
 
     [Theory]
+    [InlineData(Active, false)]
+    [InlineData(Completed, true)]
+    public void Only_a_reward_that_is_handed_over_hides_the_map(Quest.State state, bool hides)
+    {
+        StartAt(5);
+        var popup = QuestStage.Open(Digging.guid, state);
+        Play(2);
+        Assert.Equal(hides, popup.bg.Alpha > 0.9f);
+    }
+
+    [Theory]
     [InlineData(1.2)]
     [InlineData(2)]
     [InlineData(4)]

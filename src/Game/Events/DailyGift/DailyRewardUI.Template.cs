@@ -8,9 +8,8 @@ public sealed partial class DailyRewardUI
     {
         var screen = Kit.NewScreen(Address);
         var all = screen.AddRect("All").Fill();
-        all.AddCover("Backdrop").Color = UIConfig.PopupBgDefault;
-        var rays = all.AddRect("Rays").At(0, 380).Scaled(0.9f).Node
-            .Add(new Skeleton { Data = SkeletonData.Get("ui/gift_rays") });
+        all.AddCover("Backdrop").Color = PrizeBackdrop.Plum;
+        var rays = all.AddPrizeLight().At(0, 380);
 
         var panel = all.AddPanel("Panel", "daily_gift/title");
         panel.Frame.At(0, -240).Width = 1400;

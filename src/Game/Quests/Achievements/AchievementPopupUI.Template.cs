@@ -66,9 +66,9 @@ public sealed partial class AchievementPopupUI
     {
         const float height = 1560;
         var screen = Kit.NewScreen(Footprint.AchievementPopup, sortingOrder: 2);
-        var backdrop = screen.AddBackdrop();
+        var backdrop = screen.AddPrizeBackdrop();
         var content = screen.AddRect("Content").At(0, -110);
-        var rays = content.AddRect("Rays").Node.Add(new Skeleton { Data = SkeletonData.Get("quests/popup") });
+        var rays = content.AddPrizeLight();
         var paper = content.AddPaper("Paper", new(Theme.Sizes.PanelWidth, height));
         paper.AddOrnament("Glow", "board/fx/glow", new(900, 700)).At(0, 370).Color = Theme.Colors.Reward;
         var ribbon = content.AddRibbon("Title", "achievement/title", 1100).At(0, height / 2 - 10);

@@ -42,9 +42,6 @@ public sealed partial class InvitationPopupUI
         var window = new PopupWindow(Footprint.InvitationPopup, "ui/invitation/title");
         window.AddPet(PetMood.Happy);
         var frame = window.Panel.Frame;
-        var rays = frame.AddOrnament("Rays", "ui/rays", new(2300)).Pinned(Anchor.Center).Off();
-        rays.Node.Add(new AxisRotator { rotationSpeed = -8 });
-        rays.Node.MoveFirst();
 
         var coming = window.AddColumn("Coming").FullWidth().Off();
         coming.AddText("Caption", "", Theme.Tip).BindTo("txt-caption");
@@ -73,7 +70,7 @@ public sealed partial class InvitationPopupUI
             // The button's own grey says it.
             _buttonInactiveAlpha = 1,
             _availableGroup = coming.Node,
-            _godRays = rays.Node,
+            _godRays = window.AddPrizeLight().Off().Node,
             _collectDressText = hint,
             _partyNameObject = name.Node,
             _clothesRoot = clothes.Node,

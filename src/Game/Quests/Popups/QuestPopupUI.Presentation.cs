@@ -109,7 +109,12 @@ public partial class QuestPopupUI
         _questTargetView?.LoadView();
     }
 
-    void SetBg() => bg.Node.Get<BgTransparencyAnimator>()?.Play();
+    void SetBg()
+    {
+        if (bg.Node.Get<BgTransparencyAnimator>() is not { } backdrop) return;
+        if (Pays) backdrop.Become(PrizeBackdrop.Plum);
+        backdrop.Play();
+    }
 
     void AcceptInput()
     {

@@ -88,7 +88,7 @@ public partial class QuestPopupUI
         var window = screen.AddRect("Window").At(0, -90);
         var all = window.AddRect("All");
         all.Node.Add(new CanvasGroup());
-        var shine = all.AddRect("Shine").Node.Add(new Skeleton { Data = SkeletonData.Get("quests/popup") });
+        var shine = all.AddPrizeLight();
         // The sheet grows upwards for a heading, and nothing on the paper moves.
         var sheet = all.AddPaper("Sheet", new(Theme.Sizes.PanelWidth, height)).WithPivot(Anchor.Bottom).At(0, -top);
         var paper = sheet.AddRect("Paper", sheet.Size).WithPivot(Anchor.Bottom).At(Anchor.Bottom);

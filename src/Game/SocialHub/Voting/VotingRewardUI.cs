@@ -98,6 +98,7 @@ public sealed class VotingRewardUI : AnimatedUIBackable
     internal static void Register() => Templates.Register(Footprint.VotingRewardPopup, static () =>
     {
         var window = new PopupWindow(Footprint.VotingRewardPopup, "voting/reward/title");
+        window.AddPrizeLight();
         return window.For(new VotingRewardUI(window));
     });
 

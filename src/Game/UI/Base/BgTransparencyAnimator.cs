@@ -23,6 +23,13 @@ public sealed class BgTransparencyAnimator : Component
         Target.FadeTo(_targetAlpha, AnimTime).On(Clock.Unscaled);
     }
 
+    /// <summary>Takes another colour, for a view that learns late what it is about.</summary>
+    public void Become(Color colour)
+    {
+        (Target.Color, _targetAlpha) = (colour.WithAlpha(Target.Alpha), colour.A);
+        Target.FadeTo(_targetAlpha, AnimTime).On(Clock.Unscaled);
+    }
+
     public void FadeOut() => Target.FadeTo(0, UIConfig.BgFadeOutTime).On(Clock.Unscaled);
 
     protected override void OnCreate()

@@ -34,11 +34,11 @@ public static partial class Kit
     }
 
     /// <summary>Dims what lies behind, and keeps touches and the back key from it.</summary>
-    public static BgTransparencyAnimator AddBackdrop(this IHasNode parent)
+    public static BgTransparencyAnimator AddBackdrop(this IHasNode parent, bool autoPlay = true)
     {
         var dim = parent.AddCover("Backdrop");
         dim.Color = UIConfig.PopupBgDefault;
-        return dim.Node.Add(new BgTransparencyAnimator { Target = dim, AutoPlay = true });
+        return dim.Node.Add(new BgTransparencyAnimator { Target = dim, AutoPlay = autoPlay });
     }
 
     /// <summary>Keeps touches and the back key from what lies behind. Nothing is seen of it until it gets a colour.</summary>

@@ -56,6 +56,14 @@ public sealed class PopupWindow : IHasNode
 
     public PanelPet AddPet(PetMood mood) => AddPetPlace().SeatPet(mood);
 
+    /// <summary>For a popup that hands over what is won. While it is on, the backdrop is that of all prizes.</summary>
+    public Skeleton AddPrizeLight()
+    {
+        var light = dim.AddPrizeLight();
+        light.Node.Add(new PrizeBackdrop.Lit(dim));
+        return light;
+    }
+
     /// <summary>For a view that seats a figure of its own there.</summary>
     public UIRect AddPetPlace()
     {

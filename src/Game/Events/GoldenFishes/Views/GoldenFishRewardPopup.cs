@@ -25,6 +25,7 @@ public sealed class GoldenFishRewardPopup : AnimatedUIBackable
     GoldenFishRewardPopup(PopupWindow window)
     {
         panel = window.Panel;
+        window.AddPrizeLight();
         cat = window.AddPetPlace().Node.Add(new GiftCat());
         _timer = window.AddCountdown("Timer");
         var line = window.AddRow("Result");

@@ -15,6 +15,7 @@ public sealed partial class MonthlyCollectionCompensationPopup
     MonthlyCollectionCompensationPopup(PopupWindow window)
     {
         _panel = window.Panel;
+        window.AddPrizeLight();
         _closeButton = window.Backdrop;
         window.AddPet(PetMood.Happy);
         var field = window.AddInset("Field", new(0, 560)).FullWidth();

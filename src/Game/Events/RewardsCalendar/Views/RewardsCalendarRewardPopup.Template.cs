@@ -14,11 +14,11 @@ public sealed partial class RewardsCalendarRewardPopup
     {
         var all = screen.AddRect("All").Fill();
         _groupOpen = all.Node.Add(new CanvasGroup());
-        GameWinUI.AddNight(all, autoPlay: true);
+        all.AddPrizeBackdrop();
         var shown = all.AddRect("Stage").Fill();
         stage = shown.Node.Add(new CanvasGroup());
 
-        GameWinUI.AddRays(shown, 2400, y: 0);
+        shown.AddPrizeLight();
         _titleText = shown.AddRibbon("Title", "map/ribbon_calendar", 1100).At(0, 720).Node
             .GetBelow<TextProxy>(inactive: true)!;
         _descriptionText = shown.AddText("Day", "", Theme.Title, new(1200, 120)).At(0, 460);

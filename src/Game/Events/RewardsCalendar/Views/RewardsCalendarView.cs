@@ -28,13 +28,10 @@ public sealed class RewardsCalendarView : AnimatedUIBackable
         top.AddIconButton("Info", ButtonKind.Plain, "info", OnInfoClick, Theme.Sizes.Touch);
 
         var frame = window.Panel.Frame;
-        var rays = frame.AddRect("Rays").Pinned(Anchor.Center).Scaled(1.5f).Off().Node
-            .Add(new Skeleton { Data = SkeletonData.Get("ui/gift_rays"), StartClip = "rays_idle" }).Node;
-        rays.MoveFirst();
         _rewardsAnimator = window.Node.Add(new RewardsCalendarAnimator
         {
             Window = this,
-            StartVisible = rays,
+            StartVisible = window.AddPrizeLight().Off().Node,
             StartAnimation = frame.AddRect("Confetti").Pinned(Anchor.Top).Off().Node
                 .Add(new Particles(Celebration.Fountain)).Node,
         });

@@ -22,9 +22,7 @@ public sealed class SurveyRewardPopup : SurveyNotice
     SurveyRewardPopup(PopupWindow window) : base(window, PetMood.Happy)
     {
         var field = window.AddYarnField(640);
-        artShine = window.Panel.Frame.AddRect("Shine").Pinned(Anchor.Center).Node
-            .Add(new Skeleton { Data = SkeletonData.Get("quests/popup") });
-        artShine.Node.MoveFirst();
+        artShine = window.AddPrizeLight();
         rewardCompleteBoxAnimation = field.AddRect("Box").At(0, -130).Scaled(0.9f).Node
             .Add(new Skeleton { Data = SkeletonData.Get("quests/gift_box"), StartSkin = "box_4" });
         surveyCompleteRewardImageParent = field.AddRect("Rider").AddRect("Reward").Node;

@@ -61,9 +61,8 @@ public sealed class HalfPattern : BaseUI, IBackable
     internal static void Register() => Templates.Register(Footprint.HalfPattern, static () =>
     {
         var screen = Kit.NewScreen(Footprint.HalfPattern);
-        screen.AddBackdrop();
-        var rays = screen.AddRect("Rays").Scaled(1.8f).Node
-            .Add(new Skeleton { Data = SkeletonData.Get("abilities/rays"), StartClip = "turn" });
+        screen.AddPrizeBackdrop();
+        var rays = screen.AddPrizeLight();
         var paper = screen.AddOrnament("Pattern", "knitting/popups/half_pattern", new(720, 860));
         // On the paper's root, so that it neither turns nor grows with the pattern.
         screen.AddRibbon("Title", "knitting/half_pattern", 1000).At(0, 620);

@@ -84,8 +84,8 @@ sealed class KnittingPopupsSamples : SampleSet
     static void OpenFinish()
     {
         var overlay = Create<FinishKnittingUI>(FinishKnittingUI.TemplatePath);
-        overlay.AddBackdrop().Node.MoveFirst();
-        overlay.AddOrnament("Rays", "win/rays", new(1500));
+        overlay.AddPrizeBackdrop().Node.MoveFirst();
+        overlay.AddPrizeLight();
         var garment = Outfitter.Make(Outfitter.Jumper);
         var loading = overlay.ShowItem(
             garment.item!, overlay.AddRect("Garment").Scaled(1.9f).Node, above: 1, garment.itemViewParams);

@@ -60,6 +60,7 @@ public sealed class YarnUpdateRewardUI : AnimatedUIBackable
     internal static void Register() => Templates.Register(Footprint.UpdateYarnRewardPopup, static () =>
     {
         var window = new PopupWindow(Footprint.UpdateYarnRewardPopup, "knitting/returned/title");
+        window.AddPrizeLight();
         window.AddPet(PetMood.Happy);
         var area = window.AddYarnField().AddElement("Wheel Area", default, new TouchArea()).Fill();
         area.Node.Add(new RectMask());

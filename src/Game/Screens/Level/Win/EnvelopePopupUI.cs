@@ -134,8 +134,8 @@ public sealed class EnvelopePopupUI : BaseUI, IBackable
     static Node Build()
     {
         var screen = Kit.NewScreen(Footprint.PopupEnvelope);
-        GameWinUI.AddNight(screen, autoPlay: true);
-        GameWinUI.AddRays(screen, 2400, y: 200 + Lift);
+        screen.AddPrizeBackdrop();
+        screen.AddPrizeLight().At(0, 200 + Lift);
         var post = screen.AddRect("Post").At(0, Lift);
         var glow = AddGlow(post, "Envelope Glow", 1500);
         var back = post.AddElement("Back", default, new Skeleton { Data = SkeletonData.Get("win/envelope_back") });

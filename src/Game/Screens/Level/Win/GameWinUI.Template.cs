@@ -8,9 +8,6 @@ public sealed partial class GameWinUI
     const float PanelY = -540, ButtonsY = -900, EarningsX = 600, EarningsY = 225, PetScale = 1.3f;
     const float BallDistance = 260, StagesWidth = 940;
 
-    /// <summary>Darker than a popup's: the level is over, and its board would only distract.</summary>
-    static readonly Color night = Color.Parse("#34123F").WithAlpha(0.95f);
-
     static readonly TextStyle remark = Theme.Title with { Size = 58, Shadow = null };
     static readonly Vector2 badgePlace = new(-618, 880);
 
@@ -35,28 +32,14 @@ public sealed partial class GameWinUI
     /// <summary>A burst of sparks at an object's place.</summary>
     internal static Node Sparkle(Node parent) => parent.AddElement("Sparks", default, new Particles(sparks)).Node;
 
-    internal static BgTransparencyAnimator AddNight(IHasNode screen, bool autoPlay)
-    {
-        var dark = screen.AddCover("Backdrop");
-        dark.Color = night;
-        return dark.Node.Add(new BgTransparencyAnimator { Target = dark, AutoPlay = autoPlay });
-    }
-
-    /// <summary>The light that turns behind what is won.</summary>
-    internal static void AddRays(IHasNode parent, float size, float y)
-    {
-        var glow = parent.AddOrnament("Light", "win/light", new(size)).At(0, y);
-        glow.AddOrnament("Rays", "win/rays", new(size)).Node.Add(new AxisRotator { rotationSpeed = -7 });
-    }
-
     static Node Build()
     {
         var screen = Kit.NewScreen(Template);
-        var dark = AddNight(screen, autoPlay: false);
+        var dark = screen.AddPrizeBackdrop(autoPlay: false);
         var main = screen.AddElement("Main", default, new CanvasGroup()).Fill();
 
         var stage = Off(main.AddRect("Stage").Fill());
-        AddRays(stage, 2600, y: 330);
+        stage.AddPrizeLight().At(0, 330);
         stage.AddOrnament("Bunting", "win/bunting", new(1536, 330)).At(Anchor.Top, 0, -165);
         stage.AddRect("Confetti").At(0, 400).Node.Add(new Particles(drizzle));
         var back = stage.AddElement("Back", default, new Skeleton { Data = WinPopupBase.Default.Back });

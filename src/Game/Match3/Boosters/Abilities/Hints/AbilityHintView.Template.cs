@@ -15,15 +15,13 @@ public sealed partial class AbilityHintView
     {
         var screen = Kit.NewScreen(Template, joinsTop: true);
         var dim = screen.AddImage("Backdrop", null).Fill();
-        dim.Color = Theme.Colors.Backdrop.WithAlpha(1);
+        dim.Color = PrizeBackdrop.Plum.WithAlpha(1);
         // Also without the backdrop, a tap is the hint's and not that of the screen below.
         screen.AddCover();
 
         var main = screen.AddRect("Main");
-        var rays = main.AddElement("Rays", default, new Skeleton
-        {
-            Data = SkeletonData.Get("abilities/rays"), StartClip = "turn", Alpha = 0, EndsWithPlayArea = true,
-        }).At(0, 200);
+        var rays = main.AddPrizeLight(reach: 768).At(0, 200);
+        rays.Alpha = 0;
         var fxBack = AddTwinkles(screen);
         var effects = screen.AddRect("Effects").At(0, BarTop);
         var blow = AddSparks(effects, "Blow", reach: 2.2f, order: 20);
@@ -52,7 +50,7 @@ public sealed partial class AbilityHintView
 
         return screen.Node.Add(new AbilityHintView
         {
-            background = dim.Node.Add(new CanvasGroup { Alpha = 0.96f }),
+            background = dim.Node.Add(new CanvasGroup { Alpha = PrizeBackdrop.Plum.A }),
             _mainPanel = main.Node,
             _godrays = rays,
             _fxBack = fxBack,

@@ -1,0 +1,34 @@
+namespace Purlpaws;
+
+/// <summary>
+/// What lies behind all that is won: plum, too dark to read anything through it, and gold rays on it.
+/// </summary>
+public static class PrizeBackdrop
+{
+    public static readonly Color Plum = Theme.Colors.Backdrop.WithAlpha(0.96f);
+
+    public static BgTransparencyAnimator AddPrizeBackdrop(this IHasNode screen, bool autoPlay = true)
+    {
+        var dim = screen.AddBackdrop(autoPlay);
+        dim.Target.Color = Plum;
+        return dim;
+    }
+
+    /// <summary>The rays, turning; a view that lets them come and go plays their other clips.</summary>
+    /// <param name="reach">From their middle to where they end.</param>
+    public static Skeleton AddPrizeLight(this IHasNode parent, float reach = 1536)
+    {
+        const float drawn = 768;
+        return parent.AddRect("Rays").Scaled(reach / drawn).Node
+            .Add(new Skeleton { Data = SkeletonData.Get("ui/prize_light"), StartClip = "rays_idle" });
+    }
+
+    /// <summary>On a light that stands on a usual backdrop: makes that this one, and fades with it.</summary>
+    internal sealed class Lit(BgTransparencyAnimator backdrop) : Component
+    {
+        protected override void OnEnable() => backdrop.Become(Plum);
+
+        protected override void OnFrame() =>
+            Node.GetOrAdd<CanvasGroup>().Alpha = backdrop.Target.Alpha / Plum.A;
+    }
+}
