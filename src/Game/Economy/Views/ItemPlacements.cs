@@ -9,6 +9,8 @@ public static class ItemPlacements
     public static readonly Vector2 Needles = new(1120, 860);
     public static readonly Vector2 Chest = new(420), Card = new(340), Cell = new(240);
 
+    internal static float Scale(Vector2 box, Vector2 size) => Math.Min(box.X / size.X, box.Y / size.Y);
+
     internal static void Fit(ItemView view, Vector2 size)
     {
         Into(Needles, view.knittingParams);
@@ -19,7 +21,7 @@ public static class ItemPlacements
 
         void Into(Vector2 box, params ReadOnlySpan<ViewModeParams> placements)
         {
-            foreach (var placement in placements) placement.scale = Math.Min(box.X / size.X, box.Y / size.Y);
+            foreach (var placement in placements) placement.scale = Scale(box, size);
         }
     }
 }

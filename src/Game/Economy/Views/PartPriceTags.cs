@@ -9,7 +9,7 @@ public interface IKnittingPrices
     IPartPriceTag CreatePriceTag(Price price);
 }
 
-/// <summary>The tag over a layer on the needles; it takes the layer's colour and pattern.</summary>
+/// <summary>The tag of a layer on the needles; it takes the layer's colour and pattern.</summary>
 public interface IPartPriceTag : IHasNode
 {
     CanvasGroup canvasGroup { get; }
@@ -19,8 +19,10 @@ public interface IPartPriceTag : IHasNode
     void SetBackMaterial(Material mat, bool isColored, bool isPreview, Color previewFontColor);
 }
 
-/// <summary>Where a part's price tag hangs, seen from the part, and by how many degrees it is turned.</summary>
-public readonly record struct KnittingPartParams(Vector2 priceTagOffset, float priceTagAngle);
+/// <summary>
+/// Where a part's price tag hangs, seen from the part, by how many degrees it is turned, and where its thread is tied.
+/// </summary>
+public readonly record struct KnittingPartParams(Vector2 priceTagOffset, float priceTagAngle, Vector2 TiedTo);
 
 /// <summary>A touch on this object counts as one on the part.</summary>
 public sealed class ItemPartProxy : Component

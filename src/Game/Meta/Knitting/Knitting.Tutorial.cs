@@ -26,8 +26,13 @@ public sealed partial class Knitting
     public void UnBlockReadyButton() => SetReadyButton(true);
 
     /// <summary>Of the topmost price tag; zero if there is none.</summary>
-    public Vector2 GetFristTagPosition() =>
-        Parts.Skip(1).LastOrDefault(static part => part.priceTag != null)?.priceTag?.Node.Position ?? Vector2.Zero;
+    public Vector2 GetFristTagPosition() => TopmostTagged?.priceTag?.Node.Position ?? Vector2.Zero;
+
+    /// <summary>Where that tag is tied to the garment.</summary>
+    public Vector2 GetFirstTiePosition() =>
+        TopmostTagged is { } part ? part.Node.FromLocal(part.knittingParams.TiedTo) : Vector2.Zero;
+
+    ItemPartView? TopmostTagged => Parts.Skip(1).LastOrDefault(static part => part.priceTag != null);
 
     /// <summary>It is grey while it is off: nobody should press it in vain.</summary>
     void SetReadyButton(bool works) =>

@@ -1,9 +1,13 @@
 namespace Purlpaws;
 
-/// <summary>The label on a layer: how much yarn it takes, beside a spool of the yarn that it has.</summary>
+/// <summary>The label of a layer: how much yarn it takes, below a spool of the yarn that it has.</summary>
 public sealed class KnittingPriceTag : PriceTag, IPartPriceTag
 {
-    static readonly TextStyle finalMaterial = Theme.Number with { Size = 66 };
+    const float ThreadWidth = 12;
+    const int ThreadPoints = 12;
+
+    static readonly Vector2 size = new(130, 180), hole = new(0, 66);
+    static readonly TextStyle finalMaterial = Theme.Number with { Size = 52 };
     static readonly TextStyle originMaterial = finalMaterial with { OutlineColor = Theme.Colors.Faded };
     static readonly TextStyle failMaterial = finalMaterial with { OutlineColor = Color.White };
 
@@ -16,6 +20,9 @@ public sealed class KnittingPriceTag : PriceTag, IPartPriceTag
     public required Label layerValue { get; init; }
     public required Label priceValue { get; init; }
     public required Image bg { get; init; }
+
+    /// <summary>Ties the tag to its layer.</summary>
+    public required LineRenderer thread { get; init; }
 
     CanvasGroup IPartPriceTag.canvasGroup => Node.GetOrAdd<CanvasGroup>();
 
@@ -73,6 +80,7 @@ public sealed class KnittingPriceTag : PriceTag, IPartPriceTag
     public void FlyAway(float distance)
     {
         const float seconds = 0.5f;
+        thread.Enabled = false;
         var right = Vector2.Normalize(Node.FromLocal(Vector2.UnitX) - Node.Position);
         Node.MoveTo(Node.Position + right * distance, seconds).WithEase(Ease.InBack);
         Node.ScaleTo(Node.LocalScale * 1.3f, seconds).WithEase(Ease.InOutSine);
@@ -97,14 +105,17 @@ public sealed class KnittingPriceTag : PriceTag, IPartPriceTag
 
     internal static void Register() => Templates.Register(Footprint.KnittingTag, static () =>
     {
-        var size = new Vector2(210, 116);
         var tag = new Node(Footprint.KnittingTag) { Layer = "UI" }.Add(new UIRect { Size = size });
         tag.AddOrnament("Paper", "knitting/tag", size);
-        var spool = tag.AddOrnament("Spool", "wardrobe/coil_spool", new(78, 86)).At(-26, 3);
-        var thread = spool.AddOrnament("Yarn", "wardrobe/coil_thread").Fill();
-        thread.Alpha = 0;
+        var spool = tag.AddOrnament("Spool", "wardrobe/coil_spool", new(66, 73)).At(0, 14);
+        var yarn = spool.AddOrnament("Yarn", "wardrobe/coil_thread").Fill();
+        yarn.Alpha = 0;
         spool.AddOrnament("Cap", "wardrobe/coil_cap").Fill();
-        var price = tag.AddText("Price", "", originMaterial, new(90, 96)).At(52, 4);
+        var price = tag.AddText("Price", "", originMaterial, new(110, 76)).At(0, -46);
+        var tie = tag.AddRect("Thread").Node.Add(new LineRenderer
+        {
+            Texture = Art.Get("knitting/tie"), StartWidth = ThreadWidth, EndWidth = ThreadWidth,
+        });
         var (x, y) = (size.X / 2, size.Y / 2);
         tag.Node.Add(new PolygonCollider { Points = [new(-x, -y), new(x, -y), new(x, y), new(-x, y)] });
         tag.Node.Add(new ItemPartProxy());
@@ -114,9 +125,25 @@ public sealed class KnittingPriceTag : PriceTag, IPartPriceTag
             priceText = price,
             priceValue = price.Label!,
             layerValue = tag.AddLabel("Layer", "", Theme.Number).At(0, y + 30),
-            bg = thread,
+            bg = yarn,
+            thread = tie,
         }).Node;
     });
 
     protected override void OnCreate() => layerValue.Node.Active = debugShowLayerOnTag;
+
+    /// <summary>Tag and garment sway, each in its own way.</summary>
+    protected override void OnFrame()
+    {
+        if (Node.Get<ItemPartProxy>()?.itemPartView is not { } part || !part.IsAlive()) return;
+        var end = Node.ToLocal(part.Node.FromLocal(part.knittingParams.TiedTo));
+        // It leaves the tag sideways, clear of the spool.
+        var middle = new Vector2((hole.X + end.X) / 2, hole.Y);
+        thread.Count = ThreadPoints;
+        for (int i = 0; i < ThreadPoints; i++)
+        {
+            float along = i / (ThreadPoints - 1f);
+            thread[i] = Vector2.Lerp(Vector2.Lerp(hole, middle, along), Vector2.Lerp(middle, end, along), along);
+        }
+    }
 }

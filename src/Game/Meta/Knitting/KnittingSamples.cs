@@ -26,7 +26,7 @@ sealed class KnittingSamples : SampleSet
         {
             Visit(Outfitter.Jumper);
             KnittingCommandHolder.DefaultCommand.Apply(Layer(1), default).Forget();
-            Hold(ChipColor.Red, PlaceOf(0) + new Vector2(150, -60));
+            Hold(ChipColor.Red, PlaceOf(0) + new Vector2(-420, -60));
         }),
         new(Footprint.Knitting, "short-of-yarn", static () =>
         {
@@ -34,7 +34,7 @@ sealed class KnittingSamples : SampleSet
             Drag(ChipColor.Blue, 1);
             Swipe(TurnTo(Hearts), PlaceOf(0));
         }) { Seconds = 0.4 },
-        new(Footprint.Knitting, "needles", static () => Knit(Cosy)) { Seconds = 0.55 },
+        new(Footprint.Knitting, "needles", static () => Knit(Cosy)) { Seconds = 0.75 },
         new(Footprint.Knitting, "rising", static () => Knit(Cosy)) { Seconds = 2.6 },
         new(Footprint.Knitting, "worn", static () => Knit(Cosy)) { Seconds = 6 },
         new(Footprint.Knitting, "timed", static () => Knit(Outfitter.Jumper)) { Seconds = 3 },

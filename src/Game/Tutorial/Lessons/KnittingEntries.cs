@@ -108,7 +108,7 @@ public sealed class SecondKnittingEntry : KnittingEntry
         });
         var yarns = table.GetReadyButtonPos() + toYarns;
         overlay.SetWhiteCirclePos(yarns);
-        TutorialHelper.MoveCircle(overlay.WhiteCircle.Node, yarns, table.GetFristTagPosition());
+        TutorialHelper.MoveCircle(overlay.WhiteCircle.Node, yarns, table.GetFirstTiePosition());
         yield return Wait.Seconds(ReadingTime);
         overlay.Alive()?.SetupTapButton(true);
     }

@@ -24,6 +24,7 @@ public sealed partial class KnittingUI
         FadeCanvasGroup(readyControlGroup, false, CGFadeTime);
         FadeCanvasGroup(tagGroup, false, CGFadeTime);
         FadeCanvasGroup(nameRibbon, false, slowly);
+        itemRoot.MoveLocalXTo(0, slowly).WithEase(Ease.InOutSine);
     }
 
     public void KnittingFinishing(Action done, bool instant)

@@ -7,6 +7,12 @@ public sealed partial class KnittingUI
     // The mat's middle lies above the screen's; the wheel's lies below the screen's foot.
     const float MatY = 250, WheelY = -530, WheelRadius = 950, WheelHeight = 600;
 
+    /// <summary>The garment lies to the left of the mat's middle while its price tags hang beside it.</summary>
+    const float GarmentAside = 70;
+
+    /// <summary>From needle to needle.</summary>
+    const float StylesWidth = 1100;
+
     static readonly Vector2 matSize = new(1440, 1040);
     static readonly Vector2 wheelOriginTarget = new(0, WheelY), wheelFinishTarget = new(0, WheelY - WheelHeight - 60);
 
@@ -131,7 +137,7 @@ public sealed partial class KnittingUI
         (rays.Color, rays.EndsWithPlayArea) = (Theme.Colors.Reward, true);
         rays.Node.Add(new AxisRotator { rotationSpeed = -15 });
         var balls = field.AddRect("Balls");
-        var garment = table.AddRect("Garment").At(0, MatY - 20).Node;
+        var garment = table.AddRect("Garment").At(-GarmentAside, MatY - 20).Node;
         garment.LocalScale = new Vector2(0.88f);
         var needles = table.AddElement("Needles", default, new Skeleton { Data = SkeletonData.Get("knitting/needles") })
             .At(0, MatY);

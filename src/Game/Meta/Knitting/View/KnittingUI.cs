@@ -167,7 +167,7 @@ public sealed partial class KnittingUI : AnimatedUI
             var label = _tags[tag] = UIClothTag.AddTo(tagsRoot);
             label.Node.MoveFirst();
             label.Setup(tag);
-            label.TryLimitSize(UIClothTag.MaxWidthDefault);
+            UILayout.RunNow(label.Node.Rect!);
         }
 
         float edge = 0;
@@ -177,6 +177,8 @@ public sealed partial class KnittingUI : AnimatedUI
             label.At(edge - width / 2, 0);
             edge -= width + TagsOffset;
         }
+        // All together, so that they stay of one size.
+        tagsRoot.LocalScale = new Vector2(Math.Min(1, StylesWidth / Math.Max(-edge, 1)));
 
         static IEnumerable<long> Among(long tags) => ClothTags.All.Where(tag => (tags & tag) != 0);
     }

@@ -54,9 +54,11 @@ public sealed class Garment : Component
             sortType = new ItemViewSortEntry(isAccessory ? drawing.On : AccessorySortType.None),
             AccessoryWardrobeOffset = isAccessory ? -pictures.ToView(PetField.SeatOf(drawing.On)) : Vector2.Zero,
         });
-        ItemPlacements.Fit(view, pictures.Extent.Size * PetField.Scale);
+        ItemPlacements.Fit(view, SizeOf(pictures));
         return node;
     }
+
+    static Vector2 SizeOf(GarmentPictures pictures) => pictures.Extent.Size * PetField.Scale;
 
     static void AddKnittedParts(Node node, GarmentPictures pictures)
     {
@@ -68,8 +70,10 @@ public sealed class Garment : Component
         var paper = new Material("tint");
         paper.Set("_Color", Theme.Colors.Paper);
         paper.Set("_Lerp", BlankPaleness);
-        var layers = pictures.Drawing.Groups.Select(GarmentDrawing.IdOf)
-            .ToDictionary(static name => name, name => AddLayer(node, pictures, name, paper));
+        var edges = pictures.Drawing.Layers.ToDictionary(static name => name, pictures.EdgeOf);
+        var tags = PriceTagColumn.Beside(edges, ItemPlacements.Scale(ItemPlacements.Needles, SizeOf(pictures)));
+        var layers = pictures.Drawing.Groups.Select(GarmentDrawing.IdOf).ToDictionary(static name => name,
+            name => AddLayer(node, pictures, name, paper, edges.GetValueOrDefault(name), tags.GetValueOrDefault(name)));
         foreach (var (name, layer) in layers) layer.backLayer = layers.GetValueOrDefault(name + PartNames.Back);
 
         AddPart(node, pictures, PartNames.Contour, Mode.KnittingView);
@@ -79,11 +83,11 @@ public sealed class Garment : Component
     static ItemPartView AddPart(Node node, GarmentPictures pictures, string name, Mode mode) =>
         ItemPartView.Add(node, name, mode, pictures.Of(name, GarmentPiece.Flat));
 
-    static ItemPartView AddLayer(Node node, GarmentPictures pictures, string name, Material paper)
+    /// <param name="edge">Null for a back, which nobody can click.</param>
+    static ItemPartView AddLayer(Node node, GarmentPictures pictures, string name, Material paper, Vector2[]? edge,
+        KnittingPartParams tag)
     {
         var (layer, sprite) = (new Node(name, node), pictures.Of(name, GarmentPiece.Flat));
-        var (edge, middle) = pictures.Measure(name);
-        bool isBack = name.EndsWith(PartNames.Back);
         var blank = new Node($"{name} blank", node)
             .Add(new SpriteRenderer { Sprite = sprite, Material = paper, Enabled = false });
         layer.MoveLast();
@@ -93,8 +97,9 @@ public sealed class Garment : Component
             Blank = blank,
             partRenderer = layer.Add(new SpriteRenderer { Sprite = sprite }),
             itemPartSprite = sprite,
-            itemPartCollider = isBack ? null : layer.Add(new PolygonCollider { Points = edge, Enabled = false }),
-            knittingParams = new KnittingPartParams(middle, 0),
+            itemPartCollider = edge == null ? null
+                : layer.Add(new PolygonCollider { Points = edge, Enabled = false }),
+            knittingParams = tag,
         });
     }
 }

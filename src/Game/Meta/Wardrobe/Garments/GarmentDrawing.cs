@@ -80,10 +80,6 @@ sealed class GarmentDrawing
     public static bool IsBack(XElement group) => IdOf(group) == "back" || IdOf(group).EndsWith(PartNames.Back);
     public static bool IsSleeve(XElement element) => (string?)element.Attribute("class") == "sleeve";
 
-    /// <summary>Where a layer wants its price tag, in the units of the file.</summary>
-    public static Vector2? TagOf(XElement layer) =>
-        Svg.Numbers(layer, "data-tag") is [var x, var y] ? new Vector2(x, y) : null;
-
     void Check()
     {
         var expected = Enumerable.Range(0, ItemPartParams.MostLayers)
@@ -96,7 +92,6 @@ sealed class GarmentDrawing
                 throw new FormatException($"'{IdOf(group)}' is the back of no layer");
             if (!group.Descendants().Any(shape => Knit.IsShape(shape) && !shape.AncestorsAndSelf().Any(IsSleeve)))
                 throw new FormatException($"'{IdOf(group)}' has no shape with data-knit outside of a sleeve");
-            _ = TagOf(group);
         }
         foreach (var shape in root.Descendants().Where(Knit.IsShape)) _ = new Knit(shape);
     }

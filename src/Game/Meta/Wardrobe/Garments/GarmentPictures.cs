@@ -60,14 +60,11 @@ sealed class GarmentPictures
         _ => Make(part, piece, Group(part), () => Draw(Group(part), piece, Undyed), cropped: true),
     };
 
-    /// <summary>
-    /// The edge of a layer as it lies flat, in the view's units, and the middle of its largest shape.
-    /// </summary>
-    public (Vector2[] Edge, Vector2 Middle) Measure(string layer)
+    /// <summary>The edge of a layer as it lies flat, in the view's units.</summary>
+    public Vector2[] EdgeOf(string layer)
     {
-        var shapes = Shapes(Group(layer), GarmentPiece.Flat).ToList();
         var edge = new List<Vector2>();
-        using var whole = shapes.Select(PathOf).Aggregate(Join);
+        using var whole = Shapes(Group(layer), GarmentPiece.Flat).Select(PathOf).Aggregate(Join);
         using var measure = new SKPathMeasure(whole, forceClosed: true);
         do
         {
@@ -78,10 +75,7 @@ sealed class GarmentPictures
             if (edge.Count > first) edge.AddRange([edge[first], edge[0]]);
         }
         while (measure.NextContour());
-
-        var largest = shapes.Select(BoundsOf).MaxBy(static area => area.Width * area.Height);
-        var tag = GarmentDrawing.TagOf(Group(layer).First());
-        return ([.. edge], ToView(tag is { } place ? Vector2.Transform(place, laidFlat) : largest.Center));
+        return [.. edge];
 
         static SKPath Join(SKPath one, SKPath other)
         {

@@ -23,7 +23,7 @@ sealed class Knit
 
     // What the yarn's colour is multiplied with. They lean to plum: grey would turn yellow yarn to mud.
     static readonly Color ink = new(0.46f, 0.3f, 0.38f), deep = new(0.66f, 0.52f, 0.6f);
-    static readonly Color gap = new(0.64f, 0.5f, 0.58f), flank = new(0.86f, 0.8f, 0.83f);
+    static readonly Color gap = new(0.66f, 0.52f, 0.6f), flank = new(0.9f, 0.86f, 0.88f);
 
     readonly string outline;
     readonly Kind kind;
@@ -76,7 +76,7 @@ sealed class Knit
             {Rim(rim)}{Rim(rim / 2)}</g>
             <radialGradient id="{id}s" cx=".36" cy=".26" r=".9">
             <stop offset=".35" stop-color="{Tone(deep)}" stop-opacity="0"/>
-            <stop offset="1" stop-color="{Tone(deep)}" stop-opacity=".5"/></radialGradient>
+            <stop offset="1" stop-color="{Tone(deep)}" stop-opacity=".42"/></radialGradient>
             {Shape(Svg.Text($"""fill="url(#{id}s)" stroke="{Tone(ink)}" stroke-width="{OutlineWidth}" """))}
             {(isInside ? Shape("""fill="#3a1428" opacity=".4" """) : "")}
             """);
@@ -98,7 +98,7 @@ sealed class Knit
         foreach (var (from, to, bulge) in kind == Kind.Fluff ? Tufts() : Rows())
         {
             AddLeaf(whole, from, to, bulge);
-            AddLeaf(lit, Vector2.Lerp(from, to, 0.07f), Vector2.Lerp(from, to, 0.8f), bulge * 0.62f);
+            AddLeaf(lit, Vector2.Lerp(from, to, 0.07f), Vector2.Lerp(from, to, 0.8f), bulge * 0.7f);
         }
         return $"""
             <path d="{whole}" fill="{side}"/><path d="{lit}" fill="{top}" transform="translate(-.8 -.6)"/>
