@@ -67,7 +67,6 @@ public static partial class Assets
             return new Edition(shipped, remote == null ? null : ReadDownloads(shipped));
         });
         Use(found);
-        if (found.IsDownloaded) StartRecord.Try(found.Version);
         return found.Catalog;
     }
 
@@ -94,9 +93,17 @@ public static partial class Assets
                 throw new InvalidDataException($"The catalog is refused: {newer.Version} is no later content");
             Use(newer);
             previous = old;
-            StartRecord.TryInstead(newer.Version);
             return [Current.Catalog];
         });
+
+    /// <summary>From here on, a game that ends has perhaps been ended by its downloaded content.</summary>
+    public static void BeginStart()
+    {
+        if (Current.IsDownloaded) StartRecord.Try(Current.Version);
+    }
+
+    /// <summary>An end while the start waits for the host says nothing about the content.</summary>
+    public static void PauseStart() => StartRecord.Pause();
 
     /// <summary>The start has got to where the player can play.</summary>
     public static void ConfirmStart() => StartRecord.Succeed();
@@ -145,12 +152,14 @@ public static partial class Assets
     }
 
     /// <summary>Deletes the cached bundles that nobody needs, and gives their names.</summary>
-    public static AssetHandle<List<string>> CleanBundleCache() => Run(_ =>
+    public static AssetHandle<List<string>> CleanBundleCache() => Run(async _ =>
     {
         var wanted = Current.Catalog.RemoteBundles.Concat(postponed?.Catalog.RemoteBundles ?? [])
             .Select(static bundle => (bundle.Name, bundle.Hash))
-            .Concat(ContentFiles.InForce().Select(static bundle => (bundle.Name, bundle.Hash))).ToHashSet();
-        return Tasks.InBackground(() => BundleCache.KeepOnly(wanted));
+            .Concat(ContentFiles.InReserve().Select(static bundle => (bundle.Name, bundle.Hash))).ToHashSet();
+        var cleaned = await Tasks.InBackground(() => BundleCache.KeepOnly(wanted));
+        ChooseFiles();
+        return cleaned;
     });
 
     /// <summary>After a bundle has come or gone, or the catalog has changed.</summary>

@@ -35,6 +35,9 @@ sealed class CachedBundle
     /// <summary>No file was lost when it was read.</summary>
     public bool IsWhole { get; }
 
+    /// <summary>A reader has found its files at odds with each other.</summary>
+    public bool IsRefused { get; set; }
+
     public IReadOnlyCollection<string> Paths => listing.Files.Keys;
     public long Size => listing.Files.Values.Sum();
 

@@ -39,8 +39,7 @@ public sealed class ContentBuild
 
     public string Folder { get; }
 
-    /// <summary>What its <see cref="VersionFile"/> says; 0.0 without a readable one.</summary>
-    public Version Version => field ??= ReadVersion();
+    public Version Version => field ??= VersionOf(Folder);
 
     /// <summary>As a content host serves them; the sizes are those of the packed archives.</summary>
     public IEnumerable<BundleInfo> Bundles => Describe(SizeOf).Bundles;
@@ -48,6 +47,22 @@ public sealed class ContentBuild
     internal IReadOnlyList<CatalogEntry> Assets => assets;
     internal IReadOnlyCollection<string> Labels => labels;
     internal IEnumerable<string> BundleNames => bundles.Keys;
+
+    /// <summary>What the <see cref="VersionFile"/> of a content folder says; 0.0 without a readable one.</summary>
+    public static Version VersionOf(string folder)
+    {
+        string file = Path.Combine(folder, VersionFile);
+        try
+        {
+            if (!File.Exists(file)) return none;
+            return JsonSerializer.Deserialize<VersionDocument>(File.ReadAllBytes(file), CatalogDocument.Format)!.Version;
+        }
+        catch (Exception error) when (error is JsonException or IOException)
+        {
+            EngineLog.Error($"The content's version cannot be read from {file}: {error.Message}");
+            return none;
+        }
+    }
 
     /// <summary>The catalog as a content host serves it.</summary>
     public byte[] WriteCatalog() => Describe(SizeOf).Write();
@@ -77,21 +92,6 @@ public sealed class ContentBuild
 
     CatalogDocument Describe(Func<string, long> sizeOf) => new(Version, [.. assets], [.. labels],
         [.. bundles.Keys.Select(name => new BundleInfo(name, HashOf(name)!, sizeOf(name)))]);
-
-    Version ReadVersion()
-    {
-        string file = Path.Combine(Folder, VersionFile);
-        try
-        {
-            if (!File.Exists(file)) return none;
-            return JsonSerializer.Deserialize<VersionDocument>(File.ReadAllBytes(file), CatalogDocument.Format)!.Version;
-        }
-        catch (Exception error) when (error is JsonException or IOException)
-        {
-            EngineLog.Error($"The content's version cannot be read from {file}: {error.Message}");
-            return none;
-        }
-    }
 
     void Add(CatalogEntry entry)
     {

@@ -17,6 +17,9 @@ public static class ContentFiles
     /// <summary>The bundles of which there is some version.</summary>
     static volatile HashSet<string> held = new();
 
+    /// <summary>Decides again as the last time.</summary>
+    static Action? chooseAgain;
+
     public static bool Exists(string path) => File.Exists(Locate(path));
 
     /// <summary>Throws what the file system throws.</summary>
@@ -67,6 +70,18 @@ public static class ContentFiles
         return true;
     }
 
+    /// <summary>For files that lean on each other: all of a bundle's newest version give way to those from before.
+    /// False if there is no download of it.</summary>
+    public static bool RefuseBundle(string name, string reason)
+    {
+        var faulty = InForce().Where(bundle => bundle.Name == name).MaxBy(static bundle => bundle.Version);
+        if (faulty == null) return false;
+        EngineLog.Error($"The newest {name} cannot be read, older ones serve: {reason}");
+        faulty.IsRefused = true;
+        chooseAgain?.Invoke();
+        return true;
+    }
+
     /// <summary>
     /// The paths that fit a pattern, in order: "levels/*.txt", or "art/cloth/**" with all folders below.
     /// </summary>
@@ -108,13 +123,14 @@ public static class ContentFiles
     /// <param name="version">Of the content that they belong to.</param>
     internal static void Choose(ContentBuild shipped, IEnumerable<BundleInfo> wanted, Version version)
     {
+        chooseAgain = () => Choose(shipped, wanted, version);
         var files = new Dictionary<string, CachedBundle[]>();
         var withdrawn = new List<string>();
         var names = shipped.BundleNames.ToHashSet();
         foreach (var bundle in wanted)
         {
             // Until the wanted version has come, or if it has lost files, an earlier download serves.
-            var copies = BundleCache.Versions.Where(copy => copy.Name == bundle.Name
+            var copies = BundleCache.Versions.Where(copy => copy.Name == bundle.Name && !copy.IsRefused
                     && (copy.Hash == bundle.Hash || (copy.Version > shipped.Version && copy.Version <= version)))
                 .OrderByDescending(copy => copy.Hash == bundle.Hash).ThenByDescending(static copy => copy.Version)
                 .ToArray();
@@ -129,15 +145,20 @@ public static class ContentFiles
         (downloaded, held) = (files, names);
     }
 
-    internal static void Forget() => (downloaded, held) = (new(), new());
+    internal static void Forget() => (downloaded, held, chooseAgain) = (new(), new(), null);
 
     internal static bool HasBundle(string name) => held.Contains(name);
 
     internal static bool IsDownloaded(string path) => downloaded.ContainsKey(path);
 
     /// <summary>The downloads that some file in force comes from.</summary>
-    internal static IEnumerable<CachedBundle> InForce() => downloaded
-        .Select(static file => BestOf(file.Value, file.Key)).OfType<CachedBundle>().Distinct();
+    internal static IEnumerable<CachedBundle> InForce() => Best(1);
+
+    /// <summary>Those too that would serve next: many a fault shows only when a picture is drawn, weeks later.</summary>
+    internal static IEnumerable<CachedBundle> InReserve() => Best(2);
+
+    static IEnumerable<CachedBundle> Best(int count) => downloaded
+        .SelectMany(file => file.Value.Where(copy => copy.CanGive(file.Key)).Take(count)).Distinct();
 
     static CachedBundle? BestOf(CachedBundle[] copies, string path) =>
         Array.Find(copies, copy => copy.CanGive(path));

@@ -11,6 +11,7 @@ static class StartRecord
     const int MostFailures = 2;
 
     static Entry entry = new();
+    static int earlierFailures;
 
     /// <summary>The content that kept the game from starting. Only a later one may come.</summary>
     public static Version? Refused => entry.Refused;
@@ -29,24 +30,27 @@ static class StartRecord
         {
             EngineLog.Warning($"{File} cannot be read. {error.Message}");
         }
-        if (entry.Failures < MostFailures) return false;
-        Write(new Entry(Refused: entry.Tried));
-        return true;
+        bool hasFailed = entry.Failures >= MostFailures;
+        if (hasFailed) Write(new Entry(Refused: entry.Tried));
+        earlierFailures = entry.Failures;
+        return hasFailed;
     }
 
     /// <summary>Counts as a failure until <see cref="Succeed"/>.</summary>
-    public static void Try(Version content) => Write(entry with { Tried = content, Failures = entry.Failures + 1 });
+    public static void Try(Version content) => Write(entry with { Tried = content, Failures = earlierFailures + 1 });
 
-    /// <summary>The same start goes on with other content.</summary>
-    public static void TryInstead(Version content) =>
-        Write(entry with { Tried = content, Failures = Math.Max(1, entry.Failures) });
+    public static void Pause()
+    {
+        if (entry.Failures > earlierFailures) Write(entry with { Failures = earlierFailures });
+    }
 
     public static void Succeed()
     {
+        earlierFailures = 0;
         if (entry.Failures > 0) Write(entry with { Tried = null, Failures = 0 });
     }
 
-    public static void Forget() => entry = new Entry();
+    public static void Forget() => (entry, earlierFailures) = (new Entry(), 0);
 
     static void Write(Entry changed)
     {

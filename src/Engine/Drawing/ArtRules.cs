@@ -11,7 +11,7 @@ namespace Purlpaws.Engine;
 /// What a picture may ask of the game. Art can be downloaded, and the library that draws it would open files and
 /// addresses for it, overflow the stack and draw for hours.
 /// </summary>
-static partial class ArtRules
+public static partial class ArtRules
 {
     /// <summary>The game's own art has 12 levels, 8,500 pieces and 6,000 dashes at most.</summary>
     const int MostLevels = 100, MostPieces = 50_000, MostDashes = 50_000;
@@ -27,13 +27,21 @@ static partial class ArtRules
     static ArtRules() => SvgDocument.ResolveExternalImages = SvgDocument.ResolveExternalElements =
         SvgDocument.ResolveExternalXmlEntites = ExternalType.None;
 
-    /// <summary>Throws a <see cref="FormatException"/> for what would harm.</summary>
-    public static void Load(SKSvg art, string text)
+    /// <summary>Throws a <see cref="FormatException"/> for what would harm, and an <see cref="XmlException"/> for what
+    /// is no XML.</summary>
+    public static XElement Parse(string text)
     {
-        using var reader =
-            XmlReader.Create(new StringReader(text), new XmlReaderSettings { DtdProcessing = DtdProcessing.Ignore });
+        var settings = new XmlReaderSettings { DtdProcessing = DtdProcessing.Ignore, IgnoreWhitespace = true };
+        using var reader = XmlReader.Create(new StringReader(text), settings);
         var root = XElement.Load(reader);
         new Count(root).Add(root, level: 1);
+        return root;
+    }
+
+    /// <summary>Throws the same.</summary>
+    internal static void Load(SKSvg art, string text)
+    {
+        var root = Parse(text);
         // Exactly what was looked at: another reader might see more in the same text.
         using var same = root.CreateReader();
         art.Load(same);

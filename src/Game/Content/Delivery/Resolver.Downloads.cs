@@ -150,7 +150,9 @@ public sealed partial class Resolver
         try
         {
             await _resolverUiService.Show(ControlDownloadUiForMultipleGroups, token);
+            Assets.PauseStart();
             await HasCome(DownloadAsActive(required, token), token);
+            Assets.BeginStart();
         }
         finally
         {

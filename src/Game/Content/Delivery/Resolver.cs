@@ -150,6 +150,7 @@ public sealed partial class Resolver : SingleCoreController
     {
         await WaitForOrvantaLogin(token);
         if (!Helpers.EditorFastMode) await LoadZeroPriorityLabels(token);
+        Assets.BeginStart();
         await LoadDatabases(token);
         await LoadSplashDatabase(token);
         AreDatabasesLoaded = true;

@@ -37,7 +37,11 @@ static class ItemLooks
     {
         var color = row.Parse("colour", Color.Parse, "a colour like #F0453F");
         string tile = $"garments/patterns/{item.name.Replace(PatternPrefix, "")}";
-        return () => OrNoView(item, () => new PatternView(tile, color, Svg.Read(tile)).Build(item));
+        return () => OrNoView(item, () => Open().Build(item));
+
+        // One colour needs no drawing.
+        PatternView Open() => Svg.Exists(tile) ? Svg.Read(tile, svg => new PatternView(tile, color, svg))
+            : new PatternView(tile, color, null);
     }
 
     static Func<Node> ReadPicture(Row row, Item item)

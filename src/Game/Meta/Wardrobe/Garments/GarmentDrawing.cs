@@ -43,14 +43,19 @@ sealed class GarmentDrawing
         string art = ItemLooks.DrawingOf(item);
         try
         {
-            var drawing = new GarmentDrawing(art, Svg.Read(art) ?? throw new FormatException("there is no such file"));
-            int knitted = item.itemTag == ItemTag.KnittingItem ? item.knittingSettings.values.Count : 0;
-            return drawing.Layers.Length == knitted ? drawing
-                : throw new FormatException($"it has {drawing.Layers.Length} layers, and the item {knitted}");
+            return Svg.Exists(art) ? Svg.Read(art, Draw) : throw new FormatException("there is no such file");
         }
         catch (FormatException fault)
         {
             throw new FormatException($"art/{art}.svg: {fault.Message}");
+        }
+
+        GarmentDrawing Draw(string svg)
+        {
+            var drawing = new GarmentDrawing(art, svg);
+            int knitted = item.itemTag == ItemTag.KnittingItem ? item.knittingSettings.values.Count : 0;
+            return drawing.Layers.Length == knitted ? drawing
+                : throw new FormatException($"it has {drawing.Layers.Length} layers, and the item {knitted}");
         }
     }
 

@@ -56,6 +56,6 @@ sealed class PatternView
         <pattern id="yarn" patternUnits="userSpaceOnUse" width="{tileField.Width}" height="{tileField.Height}"
         patternTransform="rotate(-14) scale(.62)"><g transform="translate({-tileField.X} {-tileField.Y})">{tile}</g>
         </pattern>
-        {string.Concat(Svg.Parse(Svg.Read(SpoolArt)!).Elements())}
+        {string.Concat(Svg.Read(SpoolArt, Svg.Parse).Elements())}
         """));
 }

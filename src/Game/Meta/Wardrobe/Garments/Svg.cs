@@ -10,24 +10,25 @@ static class Svg
     public static readonly XNamespace Space = "http://www.w3.org/2000/svg";
     public static readonly XName Defs = Space + "defs";
 
-    /// <summary>The text of a file in content/art; null if there is none.</summary>
-    public static string? Read(string art)
-    {
-        string path = ContentFiles.Locate($"art/{art}.svg");
-        return File.Exists(path) ? File.ReadAllText(path) : null;
-    }
+    public static bool Exists(string art) => ContentFiles.Exists(PathOf(art));
 
+    /// <summary>Reads a file in content/art. If the reader throws, an older copy serves where there is one.</summary>
+    public static T Read<T>(string art, Func<string, T> read) => ContentFiles.Read(PathOf(art), read);
+
+    /// <exception cref="FormatException">It is faulty, or would harm.</exception>
     public static XElement Parse(string text)
     {
         try
         {
-            return XElement.Parse(text);
+            return ArtRules.Parse(text);
         }
         catch (XmlException error)
         {
             throw new FormatException(error.Message);
         }
     }
+
+    static string PathOf(string art) => $"art/{art}.svg";
 
     public static Area ViewBox(XElement root) =>
         Numbers(root, "viewBox") is [var x, var y, > 0 and var w, > 0 and var h]
