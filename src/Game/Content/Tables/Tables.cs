@@ -51,7 +51,8 @@ public sealed class Tables(string? folder = null, Action<string>? report = null)
     /// A record for each row of a CSV file, or each object of a JSON file. A faulty row is reported and left out, unless
     /// there is an older copy of the file to read in place of a download.
     /// </summary>
-    public List<T> Read<T>(string path, Func<Row, T> read)
+    /// <param name="again">For a reader that remembers rows: it forgets them before an older copy is read.</param>
+    public List<T> Read<T>(string path, Func<Row, T> read, Action? again = null)
     {
         FilesRead.Add(path);
         while (true)
@@ -63,6 +64,7 @@ public sealed class Tables(string? folder = null, Action<string>? report = null)
             {
                 foreach (var (name, place) in Declared)
                     if (place.File == path) Declared.Remove(name);
+                again?.Invoke();
                 continue;
             }
             faults.ForEach(Report);
@@ -114,7 +116,7 @@ public sealed class Tables(string? folder = null, Action<string>? report = null)
             row.Require(!guids.ContainsValue(guid), $"another name has the GUID {guid}");
             row.Require(guids.TryAdd(name, guid), $"'{name}' has a GUID already");
             return name;
-        });
+        }, again: guids.Clear);
         return guids;
     }
 

@@ -4,7 +4,7 @@ namespace Purlpaws;
 sealed partial class QuestTables
 {
     /// <summary>The last index given within each difficulty. Seasonal quests have none, and count under None.</summary>
-    readonly Dictionary<QuestDifficultyType, int> lastIndexes = [];
+    Dictionary<QuestDifficultyType, int> lastIndexes = [];
 
     /// <summary>Listed from its level on, until it is done.</summary>
     static Quest Standing(Quest quest, Row row, QuestType type)

@@ -1,3 +1,4 @@
+using Purlpaws.DLC;
 using Purlpaws.QuestFormat;
 
 namespace Purlpaws;
@@ -19,8 +20,14 @@ sealed partial class QuestTables(Tables tables)
     public static List<Quest> Read(Tables tables)
     {
         var reader = new QuestTables(tables);
-        return [.. tables.List("quests", "*.json").SelectMany(file => tables.Read(file, reader.ReadRow))
-            .SelectMany(static quests => quests)];
+        return [.. tables.List("quests", "*.json").SelectMany(reader.ReadFile)];
+    }
+
+    IEnumerable<Quest> ReadFile(string file)
+    {
+        var before = lastIndexes.ToDictionary();
+        return tables.Read(file, ReadRow, again: () => lastIndexes = before.ToDictionary())
+            .SelectMany(static quests => quests);
     }
 
     /// <summary>What came with the game: its document, or one from its rows. A faulty row is logged and left out.
@@ -31,11 +38,30 @@ sealed partial class QuestTables(Tables tables)
         return File.Exists(file) ? File.ReadAllBytes(file) : QuestDocument.Write(Read(new Tables(Assets.Folder)));
     }
 
-    /// <summary>The newest document, or one from the newest rows. Quests lean on each other, so one faulty row spoils
-    /// all.</summary>
-    public static byte[] GetNewestDocument() => ContentFiles.Exists(Document)
-        ? File.ReadAllBytes(ContentFiles.Locate(Document))
-        : QuestDocument.Write(Read(new Tables(report: static fault => throw new InvalidDataException(fault))));
+    /// <summary>The newest document that can be read, or one from the newest rows. Quests lean on each other, so one
+    /// faulty row spoils all of its download.</summary>
+    public static byte[] GetNewestDocument()
+    {
+        while (true)
+        {
+            try
+            {
+                return ReadNewestDocument();
+            }
+            catch (Exception fault) when (ContentFiles.RefuseBundle(ResolverConstants.QUESTS_LABEL, fault.Message))
+            {
+                // The quests from before are next.
+            }
+        }
+    }
+
+    static byte[] ReadNewestDocument()
+    {
+        if (!ContentFiles.Exists(Document))
+            return QuestDocument.Write(Read(new Tables(report: static fault => throw new InvalidDataException(fault))));
+        byte[] stored = File.ReadAllBytes(ContentFiles.Locate(Document));
+        return QuestDocument.Read(stored) != null ? stored : throw new InvalidDataException($"{Document} is nil");
+    }
 
     List<Quest> ReadRow(Row row)
     {

@@ -27,7 +27,7 @@ static class WorldTables
                 enabled = !row.Flag("closed"),
                 locations = places.ConvertAll(static place => place.Location),
             };
-        });
+        }, again: () => worlds = levels = 0);
 
         (Location Location, LocationPlan Plan) ReadLocation(Row row)
         {

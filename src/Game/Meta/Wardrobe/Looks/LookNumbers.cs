@@ -26,7 +26,7 @@ static class LookNumbers
             else
                 data.colorsMap.Add(new() { itemGuid = row.Choice<ChipColor>("name"), catLookItemIndex = (byte)number });
             return number;
-        });
+        }, again: () => (data, numbers, names) = (new(), new(), new()));
         return data;
     }
 }
