@@ -37,7 +37,7 @@ public sealed class HostFolder(string host)
         foreach (string path in DatedDocuments.Paths)
             Put(path, DatedDocuments.Fill(Assets.Folder, path, File.ReadAllBytes(Path.Combine(Assets.Folder, path)), today));
         foreach (string path in ContentFiles.List("censor/*")) Put(path, File.ReadAllBytes(ContentFiles.Locate(path)));
-        foreach (string language in TextCheck.Languages) Put($"texts/{language}.xml", JoinTexts(language));
+        foreach (string language in TextCheck.Languages) Put($"texts/{language}.xml", JoinTexts(language, build.Version));
 
         Put($"{catalog}.json", build.WriteCatalog());
         Put($"{catalog}.hash", stamp);
@@ -45,12 +45,12 @@ public sealed class HostFolder(string host)
         return null;
     }
 
-    static byte[] JoinTexts(string language)
+    static byte[] JoinTexts(string language, Version version)
     {
         var phrases = LocalizationAssistant.LoadLocal(language).Select(static phrase =>
             new XElement("phrase", new XAttribute("key", phrase.Key), new XAttribute("text", phrase.Value)));
         var table = new MemoryStream();
-        new XDocument(new XElement("language", phrases)).Save(table);
+        new XDocument(new XElement("language", new XAttribute("version", version), phrases)).Save(table);
         return table.ToArray();
     }
 

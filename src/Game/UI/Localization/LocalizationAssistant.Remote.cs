@@ -19,16 +19,33 @@ public sealed partial class LocalizationAssistant
             : folder;
     }
 
-    /// <summary>Hands over the texts of the last download at once, then the current ones.</summary>
+    /// <summary>Hands over the texts of the last download at once, then the current ones. What is broken, or older than
+    /// what is here, changes nothing: a host may lag behind the game or behind itself.</summary>
     public void LoadRemote(string url, Action<Dictionary<string, string>?> onTable)
     {
         GameLogger.Info("LocalizationAssistant.LoadRemote: begin loading of {0}", url);
         var request = Request<string>.Get(url).SetTextParser(static text => text).SetCacheableDownloadHandler();
-        if (request.CachedText is { Length: > 0 } stored) onTable(Load(stored));
+        var version = ContentBuild.VersionOf(Assets.Folder);
+        if (request.CachedText is { Length: > 0 } stored) Take(stored);
         this.WaitForSubsystem<Client>(client => client.Send(request,
-            answered => onTable(Load(answered.result!)),
+            answered =>
+            {
+                if (!Take(answered.result!)) answered.ForgetAnswer();
+            },
             failed => GameLogger.Warn(
                 "LocalizationAssistant.LoadRemote: request failed with following error:\n{0}", failed.error)));
+
+        bool Take(string text)
+        {
+            if (Load(text) is not { Count: > 0 } table) return false;
+            if (VersionOf(text) is { } theirs)
+            {
+                if (theirs < version) return false;
+                version = theirs;
+            }
+            onTable(table);
+            return true;
+        }
     }
 
     /// <summary>A table that arrives after the player has chosen another language comes too late.</summary>

@@ -21,9 +21,7 @@ public sealed partial class LocalizationAssistant
         if (xmlText.Length == 0) return table;
         try
         {
-            // A document type could make the reader fetch files or swell without end.
-            var settings = new XmlReaderSettings { DtdProcessing = DtdProcessing.Prohibit, XmlResolver = null };
-            using var reader = XmlReader.Create(new StringReader(xmlText.TrimStart('\ufeff')), settings);
+            using var reader = Open(xmlText);
             while (reader.Read())
             {
                 if (reader is { NodeType: XmlNodeType.Element, Depth: 1, LocalName: "phrase", AttributeCount: >= 2 })
@@ -38,6 +36,21 @@ public sealed partial class LocalizationAssistant
             GameLogger.Error("{0} cannot be read: {1}", source, error.Message);
             return null;
         }
+    }
+
+    /// <summary>Of the content that a sound table belongs to; null if it doesn't tell.</summary>
+    static Version? VersionOf(string xmlText)
+    {
+        using var reader = Open(xmlText);
+        reader.MoveToContent();
+        return Version.TryParse(reader.GetAttribute("version"), out var version) ? version : null;
+    }
+
+    static XmlReader Open(string xmlText)
+    {
+        // A document type could make the reader fetch files or swell without end.
+        var settings = new XmlReaderSettings { DtdProcessing = DtdProcessing.Prohibit, XmlResolver = null };
+        return XmlReader.Create(new StringReader(xmlText.TrimStart('\ufeff')), settings);
     }
 
     /// <summary>The texts that came with the game: all files of the language's folder.</summary>
