@@ -220,6 +220,50 @@ public class ResolverTests : HostedContentTest
     }
 
     [Fact]
+    public void A_game_that_is_ended_while_it_waits_for_the_host_takes_the_content_later()
+    {
+        Publish("quests/new.json", """[{ "name": "quest/new", "kind": "lesson", "goal": "votes" }]""");
+        var stage = StartGame();
+        UseHost();
+        PlayUntil(static () => IsRequiredThere);
+        AwaitScreen(SceneName.Game);
+
+        Publish("items/toys.csv", ContentFiles.ReadText("items/toys.csv") + "\n");
+        Server.Mishaps = static call => call.Address.EndsWith("items.bundle") ? Mishap.Stall : Mishap.None;
+        stage.Restart();
+        for (int end = 1; end <= 3; end++)
+        {
+            UseHost();
+            PlayUntil(() => Fetched.Count(static name => name == "items") == end);
+            stage.Crash();
+        }
+        Server.Mishaps = static _ => Mishap.None;
+        UseHost();
+        PlayUntil(static () => IsRequiredThere);
+        Assert.Equal(("2031.05.17.2", true), (Resolver.ContentMapVersion, HasNewQuest));
+    }
+
+    [Fact]
+    public void Faulty_quests_leave_those_of_the_download_before()
+    {
+        Publish("quests/new.json", """[{ "name": "quest/new", "kind": "lesson", "goal": "votes" }]""");
+        var stage = StartGame();
+        UseHost();
+        PlayUntil(static () => IsRequiredThere);
+
+        ExpectError("older ones serve: quests/newer.json:1: 'kind' is 'riddle'");
+        Publish("quests/newer.json", """[{ "name": "quest/newer", "kind": "riddle" }]""");
+        for (int start = 1; start <= 3; start++)
+        {
+            stage.Restart();
+            UseHost();
+            PlayUntil(static () => Core.GetOrDefault<Resolver>() is { AllContentReady: true });
+            Play(1);
+            Assert.True(HasNewQuest);
+        }
+    }
+
+    [Fact]
     public void Newer_quests_with_one_faulty_row_are_refused_as_a_whole()
     {
         ExpectError("older ones serve: quests/new.json:2: 'kind' is 'riddle'");

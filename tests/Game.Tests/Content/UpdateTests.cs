@@ -10,7 +10,7 @@ namespace Purlpaws.Tests.Content;
 /// </summary>
 public sealed class UpdateTests : GameTest
 {
-    const string Level = "levels/046.txt", Garments = "items/garments.csv", Quests = "quests/dailies.json";
+    const string Level = "levels/046.txt", Hat = "art/garments/hat_egg_timer.svg", Garments = "items/garments.csv", Quests = "quests/dailies.json";
 
     readonly string shipped = Assets.Folder;
     readonly string designed = Directory.CreateTempSubdirectory("designed-").FullName;
@@ -66,9 +66,12 @@ public sealed class UpdateTests : GameTest
         Restart(() =>
         {
             Replace(Level, @"moves \d+", "moves 11");
+            Replace("texts/English/items.xml", "Newest Hat", "Oldest Hat");
             Replace(ContentBuild.VersionFile, @"\d{4}", "2001");
             Write();
         });
+        AssertUpdated();
+        Restart();
         AssertUpdated();
 
         static void AssertUpdated()
@@ -86,6 +89,10 @@ public sealed class UpdateTests : GameTest
     [InlineData(Garments, @",\d+,", ",many,", "items/garments.csv")]
     [InlineData("shop/clothes.csv", @",\d+,", ",many,", "shop/clothes.csv")]
     [InlineData("map/worlds.json", "{", "", "map/worlds.json")]
+    [InlineData("map/worlds.json", @"(fern_maze.*""levels"": )\d+", "${1}11", "map/worlds.json")]
+    [InlineData(Level, "moves", "mvoes", Level)]
+    [InlineData(Hat, "<svg", "<gsv", Hat)]
+    [InlineData(Hat, ">", "><image href=\"file:///x\" />", Hat)]
     [InlineData("settings/profile/Configuration.json", "{", "", "The configuration cannot be read")]
     public void One_broken_file_on_the_host_takes_nothing_from_players(
         string file, string sound, string broken, string told)
@@ -93,6 +100,7 @@ public sealed class UpdateTests : GameTest
         Replace(Level, @"moves \d+", "moves 41");
         Restart(Publish);
         Assert.Equal(41, Moves);
+        string index = QuestStage.Named("medium_birds").payload![Quest.PayloadDailyKey];
 
         ExpectError(told);
         Replace(file, sound, broken);
@@ -102,8 +110,8 @@ public sealed class UpdateTests : GameTest
             AssertKept();
             Assert.Equal(41, Moves);
             Assert.NotNull(Shopper.Sold("hat_egg_timer"));
-            Assert.NotNull(Dresser.Kind("hat_egg_timer"));
-            Assert.NotEmpty(QuestStage.Named("medium_birds").SuccessConditions);
+            Assert.NotNull(Dresser.Picture("hat_egg_timer"));
+            Assert.Equal(index, QuestStage.Named("medium_birds").payload![Quest.PayloadDailyKey]);
         }
         MapVisit.PassNews();
         Tap("Tab play");
