@@ -149,6 +149,18 @@ public class LevelLossTests : LevelFlowTest
     }
 
     [Fact]
+    public void The_offer_comes_soon_and_brings_all_that_it_says()
+    {
+        LevelWay.Enter(3);
+        Session.movesCount = 0;
+        StepUntil(static () => Nodes.First<NoMoreMovesUI>() != null, seconds: 2.1);
+        var offer = Nodes.First<NoMoreMovesUI>()!;
+        Play(0.3);
+        Assert.All([offer.noMoreMovesText.Node, offer.levelTarget, offer.buyButton.Node, offer.GiveUpButton.Node],
+            static part => Assert.Equal(1, part.LocalScale.X, 2));
+    }
+
+    [Fact]
     public void A_timed_level_sells_seconds()
     {
         LevelWay.SetGems(50);

@@ -64,11 +64,12 @@ public class LevelPetTests : BoardTest
     [Theory]
     [InlineData(540, 960)]
     [InlineData(720, 960)]
-    public void Neither_its_hints_nor_a_gain_cover_a_counter(int width, int height)
+    public void Neither_its_hints_nor_a_gain_cover_a_counter_or_the_pet(int width, int height)
     {
         Screen.SetWindow(width, height);
         var solution = new Solution { color = ChipColor.Red };
         solution.chips.AddRange([ChipAt(2, 0), ChipAt(3, 0)]);
+        var figure = screen.catView!.Node.GetBelow<Skeleton>()!;
         Node[] counters = [screen.MovesCounter, screen.targetHandler.scoreTarget.valueRoot!];
         foreach (var type in (CatHintType[])[CatHintType.FiveInARow, CatHintType.CrossCombo, CatHintType.SimpleButton])
         {
@@ -81,6 +82,7 @@ public class LevelPetTests : BoardTest
             {
                 Assert.DoesNotContain(counters, node => AreaOf(node).Overlaps(over));
                 Assert.False(AreaOf(screen.emptyFill.Node).Overlaps(over));
+                Assert.False(figure.Bounds.Overlaps(over), $"{type} lies on the pet");
             }
         }
 

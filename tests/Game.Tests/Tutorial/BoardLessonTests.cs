@@ -85,8 +85,7 @@ public sealed class BoardLessonTests : GameTest
         StepUntil(static () => Core.Get<GameUI>()!.IsHintShown, seconds: 3);
         Play(1);
 
-        var words = ScreenAreaOf(Pupil.Overlay!.Part<Image>("Text Panel").Node);
-        Assert.False(words.Overlaps(ScreenAreaOf(Nodes.First<CatHintUI>()!.Node)));
+        Assert.False(ScreenAreaOf(Pupil.Overlay!._text.Node).Overlaps(ScreenAreaOf(Nodes.First<CatHintUI>()!.Node)));
     }
 
     [Fact]
@@ -115,7 +114,7 @@ public sealed class BoardLessonTests : GameTest
     }
 
     [Fact]
-    public void While_the_line_speaks_of_purple_hearts_the_hint_shows_some()
+    public void After_the_line_about_purple_hearts_the_hint_shows_some()
     {
         // The last of this board's moves is green.
         using var stage = new Stage(level: "1", seed: 1, lessons: true);
@@ -125,7 +124,11 @@ public sealed class BoardLessonTests : GameTest
         StepUntil(static () => Pupil.Overlay == null);
         Pupil.AwaitOverlay();
 
+        Play(2);
+        Assert.Null(Hinted);
+        TapAt(ScreenAreaOf(Core.Get<GameUI>()!.MovesCounter).Center);
         StepUntil(static () => Hinted != null, seconds: 5);
+        Assert.False(Pupil.Overlay!.HasText);
         Assert.Equal(ChipColor.Purple, Hinted!.color);
     }
 

@@ -7,8 +7,9 @@ namespace Purlpaws;
 // The offer of more moves when they have run out. The session waits in PopupNoMoreMoves until it is answered.
 public sealed partial class Game
 {
-    /// <summary>The player looks at the board for so long; then the pet ducks, and the offer comes.</summary>
-    const float OfferDelay = 0.8f, CatMoveTime = 0.5f;
+    /// <summary>The board has been at rest for a while when the moves count as used up; so the pet ducks at once, and
+    /// the offer comes.</summary>
+    const float OfferDelay = 0, CatMoveTime = 0.3f;
 
     /// <summary>From the purchase to the next move, at least.</summary>
     const float ResumeDelay = 1.3f;

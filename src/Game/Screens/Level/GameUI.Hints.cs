@@ -57,17 +57,20 @@ public sealed partial class GameUI
     {
         bool isFast = Game.CurrentLevelNumber <= ProjectParameters.MaxFastHintLevel;
         var cells = CellsOf(move);
-        yield return Wait.Seconds(
-            isFast ? ProjectParameters.DelayBeforeFTUEThoughts : ProjectParameters.DelayBeforeThoughts);
+        // A picture that belongs to a lesson's words comes with them.
+        var words = isTutorial ? Nodes.First<TutorialUI>() : null;
+        if (words is not { HasText: true }) words = null;
+        if (words == null)
+            yield return Wait.Seconds(
+                isFast ? ProjectParameters.DelayBeforeFTUEThoughts : ProjectParameters.DelayBeforeThoughts);
         // Boosters and double taps change the board without a swap.
         if (!cells.SequenceEqual(CellsOf(move))) yield break;
         if (isFast) _autoHintDestroy = false;
 
         if (Array.Find(CatHintTemplates.Entries, entry => entry.type == type) is { template: { } template })
-            hintUi = Helpers.CreateInstance<CatHintUI>(template, _hintAnchor.Node);
+            hintUi = words != null ? AddTo(words, template) : AddThought(template);
         if (hintUi.IsAlive())
         {
-            PlaceThoughts(hintUi.Node.Rect!.Size.Y, isTutorial);
             hintUi.isTutorial = isTutorial;
             hintUi.Setup(move);
         }
@@ -78,16 +81,35 @@ public sealed partial class GameUI
         DestroyHint();
     }
 
-    /// <summary>In the pet's paws, or larger below its shelf if a tall window leaves room above the board.</summary>
-    void PlaceThoughts(float height, bool isTutorial)
+    static CatHintUI? AddTo(TutorialUI words, string template)
+    {
+        string path = CatHintTemplates.PathOf(template, CatHintTemplates.Place.InWords);
+        var place = words.panel.AddRect("Picture");
+        var picture = Helpers.CreateInstance<CatHintUI>(path, place.Node);
+        if (picture != null) words.ShowBeforeText(place, picture.Node.Rect!.Size);
+        return picture;
+    }
+
+    /// <summary>Beside the pet, or below its shelf where a tall window has no room beside it.</summary>
+    CatHintUI? AddThought(string template)
     {
         const float largest = 1.6f, air = 10;
+        // From the frame at the pet's side to the pet.
+        float left = SideMargin + frameSize.X - Top.Width / 2, room = CatMiddle - CatWidth / 2 - left;
+        bool isBeside = room >= CatHintTemplates.UprightWidth;
+        var place = isBeside ? CatHintTemplates.Place.BesidePet : CatHintTemplates.Place.BelowPet;
+        var thought =
+            Helpers.CreateInstance<CatHintUI>(CatHintTemplates.PathOf(template, place), _hintAnchor.Node);
+        if (thought == null) return null;
+
+        float height = thought.Node.Rect!.Height;
         float free = Screen.Height * (1 - (Core.GetOrDefault<GameCamera>()?.BoardTop ?? 1)) - TopHeight;
-        float scale = MathF.Min(largest, (free - 2 * air) / height);
-        // A lesson may have its words there.
-        bool hasRoom = scale >= 1 && !isTutorial;
-        _hintAnchor.Node.LocalScale = new Vector2(hasRoom ? scale : 1);
-        _hintAnchor.AnchoredPosition = new Vector2(0, hasRoom ? -TopHeight - (free + scale * height) / 2 : InPaws);
+        float scale = isBeside ? 1 : Math.Clamp((free - 2 * air) / height, 0.5f, largest);
+        _hintAnchor.Node.LocalScale = new Vector2(scale);
+        _hintAnchor.AnchoredPosition = isBeside
+            ? new Vector2(left + room / 2, -ShelfTop / 2)
+            : new Vector2(0, -TopHeight - MathF.Max(free, scale * height) / 2);
+        return thought;
     }
 
     static List<Slot?> CellsOf(Move move) => move.solution?.chips.ConvertAll(static chip => chip.slot) ?? [];

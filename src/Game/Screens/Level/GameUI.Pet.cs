@@ -6,6 +6,9 @@ public sealed partial class GameUI
     /// <summary>It needs some air above its ears when it jumps for joy.</summary>
     const float CatSize = 0.87f;
 
+    /// <summary>It sits a little to the left, because its tail lies at the right.</summary>
+    const float CatMiddle = -14, CatWidth = 320;
+
     const float RibbonFadeTime = 0.3f;
 
     const string MoveCatAwaySound = "MoveAway", MoveCatBackSound = "MoveBack";

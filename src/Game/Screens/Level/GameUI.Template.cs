@@ -8,11 +8,13 @@ public sealed partial class GameUI
     /// <summary>What the board leaves free at the lower edge: boosters and the pet's plate stand there.</summary>
     const float BelowBoard = 225;
 
-    /// <summary>The foot of what the pet holds up.</summary>
-    const float InPaws = BarHeight / 2 - FrontMiddle;
-
     const float SideMargin = 30, ScoreWidth = 250, BarStart = 312, BarEnd = 84, BarHeight = 64;
-    const float ButtonSize = 156, ButtonsMiddle = 112;
+    const float ButtonSize = 156, ButtonsMiddle = 108;
+
+    /// <summary>The plate stands midway between the buttons and the boosters; a full heap stays below the board.
+    /// </summary>
+    const float PlateMiddle = 650, PlateHeight = 104, PlateSize = 0.84f;
+
     static readonly Vector2 frameSize = new(452, 316), tabSize = new(330, 84);
 
     static readonly TextStyle caption = Theme.Title with { Size = 50, OutlineWidth = 0.08f, Shadow = null };
@@ -35,7 +37,8 @@ public sealed partial class GameUI
         var top = screen.AddRect("Top", new(Screen.Width, TopHeight)).WithPivot(Anchor.Top).At(Anchor.Top);
         var window = AddCatWindow(top);
 
-        var goals = AddFrame(top, "Goals", Anchor.TopLeft, SideMargin + frameSize.X / 2);
+        var goalsFrame = top.AddRect("Lifted").Fill().Node.Add(new Canvas { SortingLayer = DrawLayers.GameUI });
+        var goals = AddFrame(goalsFrame, "Goals", Anchor.TopLeft, SideMargin + frameSize.X / 2);
         var level = AddTab(goals, "hud/level");
         var endless = level.Node.Parent!.AddOrnament("Endless", "ui/nav/endless", new(110)).At(0, 4).Node;
         var goalsCanvas = goals.AddRect("Targets", frameSize).Node
@@ -47,14 +50,16 @@ public sealed partial class GameUI
         var moves = limit.AddRect("Moves", frameSize);
         var fish = AddFishCounter(limit);
         var bar = AddBar(top);
+        screen.AddImage("Tray", Art.Get("ui/hud_tray")).WithPivot(Anchor.Bottom).At(Anchor.Bottom).CatchesTouches = false;
         screen.Node.Add(new GameUI
         {
             Top = top,
             BoardPlace = board,
             boosterManager = AddBoosters(screen),
-            Plate = FishBowl.AddTo(screen, ABHelper.IsAutoPlate).At(Anchor.BottomLeft, 580, ButtonsMiddle),
+            Plate = AddPlate(screen),
             targetHandler = AddTargets(goalsCanvas),
             afterGameCanvas = goalsCanvas,
+            GoalsFrame = goalsFrame,
             levelNumberText = level.Node.Get<LocalizedText>()!,
             _unlimLevelIndicator = endless,
             LimitationName = limitName.Node.Get<LocalizedText>()!,
@@ -71,8 +76,8 @@ public sealed partial class GameUI
             Stars = [AddStar(bar), AddStar(bar), AddStar(bar)],
             scoreShower = AddScore(top),
             _catFrameRibbons = [AddRibbon(window, side: -1), AddRibbon(window, side: 1)],
-            catRoot = window.AddRect("Home").At(Anchor.Bottom, -14, ShelfEdge - ShelfTop),
-            catRootHidden = window.AddRect("Below").At(Anchor.Bottom, -14, -460),
+            catRoot = window.AddRect("Home").At(Anchor.Bottom, CatMiddle, ShelfEdge - ShelfTop),
+            catRootHidden = window.AddRect("Below").At(Anchor.Bottom, CatMiddle, -460),
             catRootHiddenLeft = window.AddRect("Away").At(Anchor.Bottom, -1.2f * Screen.Width, ShelfEdge - ShelfTop),
             catRootBig = AddBigCatPlace(screen, "Forward", height: 20),
             catRootBigHidden = AddBigCatPlace(screen, "Forward From", height: -1000),
@@ -87,6 +92,13 @@ public sealed partial class GameUI
     /// <summary>In the corner, so that they stand there with and without a plate beside them.</summary>
     static BoosterButtonManager AddBoosters(IHasNode screen) => BoosterButtonManager.AddTo(
         screen.AddRect("Boosters", new(600, 210)).At(Anchor.BottomRight, -316, ButtonsMiddle));
+
+    static FishBowl AddPlate(IHasNode screen)
+    {
+        var plate = FishBowl.AddTo(screen, ABHelper.IsAutoPlate).At(Anchor.BottomLeft, PlateMiddle, PlateHeight);
+        plate.Node.LocalScale = new Vector2(PlateSize);
+        return plate;
+    }
 
     static UIRect AddBoardPlace(IHasNode screen)
     {
@@ -132,10 +144,9 @@ public sealed partial class GameUI
         return tag.AddText("Count", "+0", scoreNumber, new(100, 76)).At(40, 3).Mirrored();
     }
 
-    /// <summary>They stand on the score bar, below the pet's eyes.</summary>
     static UIRect AddThoughts(IHasNode top)
     {
-        var thoughts = top.AddRect("Thoughts").At(Anchor.Top, 0, InPaws);
+        var thoughts = top.AddRect("Thoughts").At(Anchor.Top);
         thoughts.Node.Add(new Canvas { SortingLayer = DrawLayers.GameUI, SortingOrder = 10 });
         return thoughts;
     }

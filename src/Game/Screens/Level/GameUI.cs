@@ -36,6 +36,9 @@ public sealed partial class GameUI : BaseUI, ILevelScreen
     /// <summary>The goals; they lie above popups while they fly in.</summary>
     public required Canvas afterGameCanvas { get; init; }
 
+    /// <summary>What the goals lie on.</summary>
+    public required Canvas GoalsFrame { get; init; }
+
     /// <summary>Spools that count yarn during a level. Yarn is paid by stars, so the template hangs up none.</summary>
     public List<ThreadView> coils { get; } = [];
 
@@ -47,10 +50,9 @@ public sealed partial class GameUI : BaseUI, ILevelScreen
 
     public Vector2 GetTargetPos() => targetHandler.Node.Position;
 
-    /// <summary>The middle of its picture.</summary>
-    public Vector2 GetFirstGoalPos() =>
-        Array.Find(targetHandler.targets, static goal => goal.Node.ActiveInHierarchy)?.imageRoot?.Position
-        ?? GetTargetPos();
+    /// <summary>At the edge of their frame, on the pet's side.</summary>
+    public Vector2 GetPlaceBesideGoals() =>
+        targetHandler.Node.FromLocal(new(Kit.ReadingWay * frameSize.X / 2, -frameSize.Y / 4));
 
     public Vector2 GetMovesCountTextPosition() => MovesLabel.Node.Position;
     public LiveLabel GetMovesCountLiveLabel() => MovesLabel;
@@ -81,6 +83,9 @@ public sealed partial class GameUI : BaseUI, ILevelScreen
     {
         afterGameCanvas.SortingLayer = layer;
         SortingLayers.MoveAll(targetHandler.Node, layer);
+        (GoalsFrame.SortingLayer, GoalsFrame.SortingOrder) = layer == DrawLayers.TutorialUI
+            ? (layer, afterGameCanvas.SortingOrder - 1)
+            : (DrawLayers.GameUI, 0);
     }
 
     /// <summary>Points at the one colour that is wanted, again and again.</summary>

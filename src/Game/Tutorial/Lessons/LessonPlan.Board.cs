@@ -121,8 +121,9 @@ public static partial class LessonPlan
     static TutorialUIParams AroundGoals => TutorialUIParams.Sized(452, 316);
     static TutorialUIParams FromAbove => TutorialUIParams.Pointer with { rotation = 90 };
 
-    /// <summary>Around a goal's picture; the paw passes between the numbers.</summary>
-    static TutorialUIParams AtGoals => TutorialUIParams.Sized(190, 190) with { rotation = -5 };
+    /// <summary>Only the paw; it comes from the pet's side.</summary>
+    static TutorialUIParams AtGoals =>
+        TutorialUIParams.Sized(0, 0) with { rotation = LocalizationAssistant.IsArabic ? -94 : 30 };
 
     /// <summary>Only the paw, below the digits: they fill their frame.</summary>
     static TutorialUIParams AtClock => TutorialUIParams.Sized(0, 0).At(Anchor.Center, 0, -110);

@@ -20,6 +20,9 @@ public sealed partial class TutorialUI
     public required Image _gradientBackground { get; init; }
     public required Image _stroke { get; init; }
     public required TextProxy _text { get; init; }
+
+    /// <summary>Stands before words that have no picture of their own.</summary>
+    public required Node Yarn { get; init; }
     public required Image[] _fadeObjects { get; init; }
 
     internal static Node Build()
@@ -44,7 +47,7 @@ public sealed partial class TutorialUI
 
         var tap = screen.AddElement("Tap", default, new TouchArea()).Fill().Node
             .Add(new Button { Look = ControlLook.None });
-        var (textPanel, text) = AddTextPanel(screen);
+        var (textPanel, text, yarn) = AddTextPanel(screen);
         var pointer = AddPointer(screen);
         var pulse = new Clip("pulse", 1) { Loops = true }.Scale(pointer.Node, (0, 1.1f), (0.35f, 0.85f), (1, 1.1f));
         spot.Node.Add(new Animator { Clips = { new Clip("rest", 0), pulse }, Enabled = false }
@@ -54,11 +57,11 @@ public sealed partial class TutorialUI
         {
             freeTapButton = tap, canvasObj = below.Node, panel = textPanel, _mainCameraCanvas = overBoosters,
             _maskRect = spot, _whiteCircle = pointer, _gradientBackground = background, _stroke = stroke,
-            _text = text, _fadeObjects = [background, strip],
+            _text = text, Yarn = yarn.Node, _fadeObjects = [background, strip],
         }).Node;
     }
 
-    internal static (UIRect Panel, TextProxy Text) AddTextPanel(UIRect screen)
+    internal static (UIRect Panel, TextProxy Text, Image Yarn) AddTextPanel(UIRect screen)
     {
         var size = TutorialUIParams.TextAt(Anchor.Center, 0).sizeDelta;
         var bubble = screen.AddOrnament("Text Panel", "ui/bubble", size);
@@ -67,7 +70,7 @@ public sealed partial class TutorialUI
             .Fill(new Edges(200, 64, 28, 40)).Mirrored();
         yarn.KeepTo(text);
         bubble.AddSpeaker(text).At(Anchor.TopRight, -30, -10);
-        return (bubble.Node.Rect!, text);
+        return (bubble.Node.Rect!, text, yarn);
     }
 
     /// <summary>A ring, and a paw at its edge, which leaves in sight what lies in the ring.</summary>

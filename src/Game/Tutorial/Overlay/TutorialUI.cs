@@ -30,6 +30,7 @@ public sealed partial class TutorialUI : BaseUI
     public bool init { get; private set; }
 
     public Image WhiteCircle => _whiteCircle;
+    public bool HasText { get; private set; }
 
     protected override bool IsUpdateOverlayOnShow => false;
     protected override bool IsUpdateOverlayOnHide => false;
@@ -72,12 +73,35 @@ public sealed partial class TutorialUI : BaseUI
     /// <param name="txt">A "#" breaks the line. An empty text leaves the one that is there.</param>
     public void SetupNewText(TutorialUIParams prms, string txt)
     {
+        HasText = prms.activeState;
         SetUpUIObject(panel, prms);
         // It stands between the buttons, whose places don't change with the board's size.
         panel.Width = prms.sizeDelta.X;
         if (txt == "") return;
         txt = txt.Replace('#', '\n');
         _text.text = Core.GetOrDefault<Character>()?.FormatStringWithCurrentCatName(txt) ?? txt;
+    }
+
+    /// <summary>The text panel and the pointer go; the rest stays.</summary>
+    public void EndWords()
+    {
+        HasText = false;
+        foreach (var part in (Node[])[panel.Node, WhiteCircle.Node])
+            part.ScaleTo(0, Theme.Motion.Quick).WithEase(Theme.Motion.Go).Completed(() => part.Active = false);
+    }
+
+    /// <summary>Puts a picture into the text panel, and the text beside it.</summary>
+    /// <param name="size">Of the picture; its place shrinks if the panel is lower.</param>
+    public void ShowBeforeText(UIRect picture, Vector2 size)
+    {
+        const float edge = 52, gap = 36, end = 56, air = 20;
+        float scale = MathF.Min(1, (panel.Height - 2 * air) / size.Y), width = scale * size.X;
+        Yarn.Active = false;
+        bool isFromRight = LocalizationAssistant.IsArabic;
+        picture.At(isFromRight ? Anchor.Right : Anchor.Left, Kit.ReadingWay * (edge + width / 2), 4);
+        picture.Node.LocalScale = new Vector2(scale);
+        float room = edge + width + gap;
+        _text.Fill(isFromRight ? new Edges(end, room, 28, 40) : new Edges(room, end, 28, 40));
     }
 
     /// <param name="texture">The spotlight's shape; null leaves it as it is.</param>

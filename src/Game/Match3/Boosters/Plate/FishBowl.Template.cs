@@ -100,12 +100,13 @@ public partial class FishBowl
         return plate;
     }
 
-    /// <summary>Beside the dish; its parent is off until there is a card.</summary>
-    protected static Node AddCardPlace(IHasNode place)
+    /// <summary>At the side of the dish's front, whose middle is left to the player's finger. Its parent is off until
+    /// there is a card.</summary>
+    protected Node AddCardPlace()
     {
-        var corner = place.Node.Find("Dish")!.AddRect("Card").At(Anchor.Right, 80, 0);
-        corner.Node.Active = false;
-        return corner.AddRect("Holder").Node;
+        var front = bowlFront.AddRect("Card").At(116, -12);
+        front.Node.Active = false;
+        return front.AddRect("Holder").Node;
     }
 
     static Material Gold()

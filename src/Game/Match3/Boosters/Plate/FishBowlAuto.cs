@@ -10,7 +10,7 @@ namespace Purlpaws;
 public sealed class FishBowlAuto : FishBowl
 {
     const string BowlSparkSoundB = "BowlSpark_b";
-    const float CardDelay = 0.45f, CardTime = 0.5f, CardStartSize = 0.3f, CardSize = 0.5f;
+    const float CardDelay = 0.45f, CardTime = 0.5f, CardStartSize = 0.2f, CardSize = 0.36f;
 
     /// <summary>How long the pet enjoys the full plate before it leaves.</summary>
     const float JoyTime = 1.3f;
@@ -24,7 +24,7 @@ public sealed class FishBowlAuto : FishBowl
         AbilityType.LuckyOnBowl, AbilityType.PawOnBowl, AbilityType.TailOnBowl,
     ];
 
-    public FishBowlAuto(IHasNode place) : base(place) => _abilityHolder = AddCardPlace(place);
+    public FishBowlAuto(IHasNode place) : base(place) => _abilityHolder = AddCardPlace();
 
     /// <summary>Where the ability's card stands.</summary>
     public Node _abilityHolder { get; }

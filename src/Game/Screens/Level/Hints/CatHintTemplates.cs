@@ -3,101 +3,122 @@ using static Purlpaws.CatHintUI.CatHintType;
 
 namespace Purlpaws;
 
-/// <summary>What the pet holds up: chips on the left, and what they make on the right.</summary>
+/// <summary>Pictures of a move: its chips, and what they make.</summary>
 static class CatHintTemplates
 {
-    const float Cell = 128, Margin = 12, ResultSize = 112, ArrowSize = 52, ChipSize = 192;
+    /// <summary>Where a picture stands, which decides how it is laid out.</summary>
+    public enum Place
+    {
+        /// <summary>Upright, between the pet and the goals.</summary>
+        BesidePet,
 
-    /// <summary>Of the chips: it fits between the goals and the moves, and leaves the pet's eyes free.</summary>
-    static readonly Vector2 room = new(372, 174);
+        /// <summary>Lying, between the pet's shelf and the board.</summary>
+        BelowPet,
+
+        /// <summary>Lying, before a lesson's words, on their paper.</summary>
+        InWords,
+    }
+
+    /// <summary>As wide as an upright picture gets.</summary>
+    public const float UprightWidth = 3 * Cell + 2 * Margin;
+
+    const float Cell = 78, LargeCell = 92, CellInWords = 66, TallestRow = 368;
+    const float Margin = 14, ResultSize = 96, ArrowSize = 32;
+
+    /// <summary>Chips leave some air in their fields of 192.</summary>
+    const float ChipSize = CrossComboCatHintUI.ChipOffset;
 
     /// <summary>Where the chips of a match lie, in cells.</summary>
-    static readonly Vector2[] three = Row(3), four = Row(4), five = Row(5),
+    static readonly Vector2[] two = Row(2), three = Row(3), four = Row(4), five = Row(5),
         square = [new(0, 0), new(1, 0), new(0, 1), new(1, 1)],
-        corner = [new(0, 2), new(0, 1), new(0, 0), new(1, 0), new(2, 0)];
+        corner = [new(0, 2), new(0, 1), new(0, 0), new(1, 0), new(2, 0)],
+        cross = [new(0, 0), new(1, 1), new(2, 2)];
 
     public static readonly CatHintUIEntry[] Entries =
         Array.ConvertAll(Enum.GetValues<CatHintType>()[1..], static type => new CatHintUIEntry(type, $"CatHint{type}"));
 
     public static void Register()
     {
-        foreach (var (type, template) in Entries) Templates.Register(template, () => Build(type, template));
+        foreach (var (type, template) in Entries)
+            foreach (var place in Enum.GetValues<Place>())
+                Templates.Register(PathOf(template, place), () => Build(type, template, place));
     }
 
-    static Node Build(CatHintType type, string name) => type switch
-    {
-        FourInARow => BuildMatch(name, type, four, ChipType.SimpleBomb),
-        FiveInARow => BuildMatch(name, type, five, ChipType.MultiColorBomb),
-        TwoXTwo => BuildMatch(name, type, square, ChipType.Bird),
-        CrossCombo or CrossComboT => BuildCross(name, type),
-        CatHintType.Mix => BuildChips(
-            name, Row(2), places => new MixCatHintUI { _hintType = type, chips = places }),
-        FishCombo => BuildFish(name),
-        SimpleFlower => BuildLesson(name, type, four),
-        SimpleButton => BuildLesson(name, type, corner),
-        _ => BuildLesson(name, type, three),
-    };
+    public static string PathOf(string template, Place place) =>
+        place == Place.BesidePet ? template : $"{template}{place}";
 
-    static Node BuildMatch(string name, CatHintType type, Vector2[] cells, ChipType makes)
+    static Node Build(CatHintType type, string name, Place place)
     {
-        var bubble = NewBubble(name, cells, withResult: true, out var places, out var result);
-        var special = AddSpecial(result!, makes);
-        return bubble.Add(new SimpleChipCatHintUI { _hintType = type, chips = places, _resultChip = special }).Node;
-    }
-
-    static Node BuildCross(string name, CatHintType type)
-    {
-        var bubble = NewBubble(name, [new(0, 0), new(1, 1), new(2, 2)], withResult: true,
-            out var places, out var result);
-        return bubble.Add(new CrossComboCatHintUI
+        var (cells, makes) = type switch
         {
-            _hintType = type,
-            chips = [places[1]],
-            _resultChip = AddSpecial(result!, ChipType.CrossBomb),
-        }).Node;
+            FourInARow => (four, ChipType.SimpleBomb),
+            FiveInARow => (five, ChipType.MultiColorBomb),
+            TwoXTwo => (square, ChipType.Bird),
+            CrossCombo or CrossComboT => (cross, ChipType.CrossBomb),
+            CatHintType.Mix => (two, ChipType.None),
+            SimpleFlower => (four, ChipType.None),
+            SimpleButton => (corner, ChipType.None),
+            _ => (three, ChipType.None),
+        };
+        var paper = NewPaper(name, cells, makes != ChipType.None || type == FishCombo, place, out var chips, out var result);
+        if (type == FishCombo)
+        {
+            foreach (var chip in chips) chip.AddImage("Fish", Art.Get("board/chips/fish"));
+            result!.AddImage("Plate", Art.Get("ui/plate"), new(ChipSize, ChipSize * 0.55f));
+        }
+        var special = makes == ChipType.None ? null : AddSpecial(result!, makes);
+        paper.Add<CatHintUI>(type switch
+        {
+            FourInARow or FiveInARow or TwoXTwo =>
+                new SimpleChipCatHintUI { _hintType = type, chips = chips, _resultChip = special },
+            CrossCombo or CrossComboT =>
+                new CrossComboCatHintUI { _hintType = type, chips = [chips[1]], _resultChip = special },
+            CatHintType.Mix => new MixCatHintUI { _hintType = type, chips = chips },
+            FishCombo => new FishCatHintUI { _hintType = type, chips = chips },
+            _ => new SimpleFTUEHintUI { _hintType = type, chips = chips },
+        });
+        return paper;
     }
 
-    static Node BuildLesson(string name, CatHintType type, Vector2[] cells) =>
-        BuildChips(name, cells, places => new SimpleFTUEHintUI { _hintType = type, chips = places });
-
-    static Node BuildFish(string name)
+    /// <summary>Chips, an arrow and the result, one after another: long rows upright with the result beside them, and
+    /// else the result below.</summary>
+    static Node NewPaper(string name, Vector2[] cells, bool withResult, Place place, out Node[] chips, out Node? result)
     {
-        var bubble = NewBubble(name, three, withResult: true, out var places, out var result);
-        foreach (var place in places) place.AddImage("Fish", Art.Get("board/chips/fish"));
-        result!.AddImage("Plate", Art.Get("ui/plate"), new(ChipSize, ChipSize * 0.55f));
-        return bubble.Add(new FishCatHintUI { _hintType = FishCombo, chips = places }).Node;
-    }
+        bool isUpright = place == Place.BesidePet, isLong = cells.Max(static it => it.X) > 2;
+        if (isUpright && isLong) cells = Array.ConvertAll(cells, static it => new Vector2(it.Y, it.X));
+        var along = isUpright && !isLong ? new Vector2(0, -1) : new Vector2(1, 0);
 
-    static Node BuildChips(string name, Vector2[] cells, Func<Node[], CatHintUI> newView)
-    {
-        var bubble = NewBubble(name, cells, withResult: false, out var places, out _);
-        return bubble.Add(newView(places)).Node;
-    }
-
-    static Node NewBubble(string name, Vector2[] cells, bool withResult, out Node[] places, out Node? result)
-    {
         var span = new Vector2(cells.Max(static it => it.X), cells.Max(static it => it.Y));
-        float step = MathF.Min(Cell, MathF.Min(room.X / (span.X + 1), room.Y / (span.Y + 1)));
-        var picture = (span + Vector2.One) * step;
-        float width = picture.X + (withResult ? ArrowSize + ResultSize : 0), left = -width / 2;
+        float cell = place == Place.InWords ? CellInWords
+            : MathF.Max(span.X, span.Y) > 1 ? MathF.Min(Cell, TallestRow / (span.Y + 1)) : LargeCell;
+        var picture = (span + Vector2.One) * cell;
+        float length = withResult ? ArrowSize + ResultSize : 0;
+        var across = new Vector2(MathF.Abs(along.Y), MathF.Abs(along.X));
+        var size = picture + Vector2.Abs(along) * length;
+        if (withResult) size = Vector2.Max(size, across * ResultSize);
 
-        var bubble = new Node(name) { Layer = "UI" };
-        var paper = new Vector2(width, MathF.Max(picture.Y, ResultSize)) + new Vector2(2 * Margin);
-        bubble.Add(new UIRect { Size = paper, Pivot = Anchor.Bottom });
-        bubble.Add(new Canvas());
-        bubble.AddImage("Paper", Art.Get("ui/bubble")).Fill();
+        var paper = new Node(name) { Layer = "UI" };
+        bool hasPaper = place != Place.InWords;
+        paper.Add(new UIRect { Size = size + new Vector2(hasPaper ? 2 * Margin : 0) });
+        paper.Add(new Canvas());
+        if (hasPaper) paper.AddImage("Paper", Art.Get("ui/bubble")).Fill();
 
-        places = Array.ConvertAll(cells, cell =>
-            AddPlace(new Vector2(left + picture.X / 2, 0) + (cell - span / 2) * step, step));
-        result = withResult ? AddPlace(new(-left - ResultSize / 2, 0), ResultSize) : null;
-        if (withResult) bubble.AddIcon("Arrow", "play", ArrowSize).At(left + picture.X + ArrowSize / 2, 0);
-        return bubble;
+        var middle = -along * length / 2;
+        chips = Array.ConvertAll(cells, it => AddPlace(middle + (it - span / 2) * cell, cell));
+        result = null;
+        if (!withResult) return paper;
+        var end = along * (Vector2.Dot(size, Vector2.Abs(along)) / 2);
+        result = AddPlace(end - along * ResultSize / 2, ResultSize);
+        var at = end - along * (ResultSize + ArrowSize / 2);
+        var arrow = paper.AddIcon("Arrow", "play", ArrowSize).At(at.X, at.Y);
+        (arrow.Color, arrow.Node.LocalRotation) = (Theme.Colors.Second, along.Y < 0 ? -90 : 0);
+        return paper;
 
         Node AddPlace(Vector2 at, float width)
         {
-            var place = bubble.AddRect("Chip").At(at.X, at.Y).Node;
-            place.LocalScale = new Vector2(width / ChipSize);
-            return place;
+            var chip = paper.AddRect("Chip").At(at.X, at.Y).Node;
+            chip.LocalScale = new Vector2(width / ChipSize);
+            return chip;
         }
     }
 

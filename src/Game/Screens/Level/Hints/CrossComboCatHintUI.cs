@@ -3,7 +3,7 @@ namespace Purlpaws;
 /// <summary>An L, a T or a plus as it lies on the board, and the special that it makes.</summary>
 public sealed class CrossComboCatHintUI : CatHintUI
 {
-    const float ChipOffset = 180;
+    public const float ChipOffset = 180;
 
     /// <summary>Larger matches are cut down to the cross that counts.</summary>
     const int MostChips = 5;

@@ -12,7 +12,13 @@ public sealed partial class NoMoreMovesUI : AnimatedUI, IBackable
     public const string Template = nameof(NoMoreMovesUI);
 
     const string APPEAR_NAME = "appear_sad", DISAPPEAR_NAME = "disappear_sad", BUY_MOVES = "buy_moves";
-    const float PetDelay = 0.5f, GoalsDelay = 1, BonusDelay = 1.5f, BonusGap = 0.3f;
+    const float PetDelay = 0.2f, BonusDelay = 0.4f, BonusGap = 0.15f;
+
+    /// <summary>Within it the buttons have come, one after another.</summary>
+    const float ButtonsTime = 0.25f;
+
+    /// <summary>A finger that was still swiping buys nothing, and gives nothing up.</summary>
+    const float BuyFrom = 0.5f, GiveUpFrom = 1;
 
     /// <summary>The pet is glad for so long before the popup leaves.</summary>
     const float JoyTime = 0.5f;
@@ -115,9 +121,7 @@ public sealed partial class NoMoreMovesUI : AnimatedUI, IBackable
         _loseStreakText.Say(_isGoldenFishes ? "lose/warning_fishes" : "lose/warning_streak");
         TurnPage(toWarning: true);
         // A double click on the cross must not pass the warning by.
-        smallBackIcon.Enabled = GiveUpButton.Enabled = false;
-        Tweens.After(Theme.Motion.Slow, () => smallBackIcon.Enabled = GiveUpButton.Enabled = true, Clock.Unscaled)
-            .LivingWith(this);
+        LockWaysOut(Theme.Motion.Slow);
     }
 
     public void HideKeepPlaying()
@@ -157,8 +161,6 @@ public sealed partial class NoMoreMovesUI : AnimatedUI, IBackable
         this.WaitForSeconds(PetDelay, () => Pet.Play(APPEAR_NAME, loop: false));
         AudioAssistant.Shot("NoMoreMoves");
         ShowContent(args);
-        levelTarget.LocalScale = Vector2.Zero;
-        levelTarget.ScaleTo(1, 0.4f).After(GoalsDelay).On(Clock.Unscaled);
         cb.SafeInvoke();
         TryAnimateAbilities();
         if (_isGoldenFishes) _goldenFishesLabelRoot.Picture.PopIn(PetDelay);
@@ -177,11 +179,18 @@ public sealed partial class NoMoreMovesUI : AnimatedUI, IBackable
 
     static void PopIn(IHasNode part, float delay)
     {
+        const float settling = 0.05f;
         part.Node.LocalScale = Vector2.Zero;
         new Sequence().AppendPause(delay)
-            .Append(part.Node.ScaleTo(1.2f, 0.5f))
-            .Append(part.Node.ScaleTo(1, 0.1f).WithEase(Ease.InSine))
+            .Append(part.Node.ScaleTo(1.1f, ButtonsTime - settling - delay))
+            .Append(part.Node.ScaleTo(1, settling).WithEase(Ease.InSine))
             .On(Clock.Unscaled).LivingWith(part.Node);
+    }
+
+    void LockWaysOut(float time)
+    {
+        smallBackIcon.Enabled = GiveUpButton.Enabled = false;
+        Tweens.After(time, () => smallBackIcon.Enabled = GiveUpButton.Enabled = true, Clock.Unscaled).LivingWith(this);
     }
 
     void ShowCloseness()
@@ -193,15 +202,16 @@ public sealed partial class NoMoreMovesUI : AnimatedUI, IBackable
             ClosenessHelper.GetTargetMissingCount(target));
     }
 
-    /// <summary>The buttons come late: a finger that was still swiping buys nothing.</summary>
+    /// <summary>The panel brings its title and the goals; the buttons follow.</summary>
     void ShowContent(object?[] args)
     {
         base.OnShow(null, args);
-        PopIn(noMoreMovesText, 0.8f);
-        PopIn(noMoreMovesButton, 1);
-        PopIn(_missTarget, 1);
-        PopIn(smallBackIcon, 1.2f);
-        PopIn(GiveUpButton, 1.2f);
+        PopIn(noMoreMovesButton, 0);
+        PopIn(smallBackIcon, 0.05f);
+        PopIn(GiveUpButton, 0.05f);
+        LockWaysOut(GiveUpFrom);
+        noMoreMovesButton.Enabled = false;
+        Tweens.After(BuyFrom, () => noMoreMovesButton.Enabled = true, Clock.Unscaled).LivingWith(this);
     }
 
     void TryAnimateAbilities()

@@ -52,6 +52,13 @@ public abstract partial class BoardLesson
 
     protected void ShowText(TutorialUI ui) => ui.SetupNewText(_textParams, _text?.value ?? "");
 
+    /// <summary>Takes the text and the pointer away, and leaves the rest of the overlay.</summary>
+    protected void EndWords()
+    {
+        placing?.Stop();
+        _ui.Alive()?.EndWords();
+    }
+
     protected void Darken(TutorialUI ui, Action? done = null)
     {
         ui.SetupGradient(true, _texture);
@@ -75,10 +82,13 @@ public abstract partial class BoardLesson
     {
         var (start, end) = (FromBoard(ui, MiddleOf(from)), FromBoard(ui, MiddleOf(to)));
         Tweens.Kill(ui.WhiteCircle.Node);
-        ui.SetupWhiteCircle(_whiteCircleParams);
+        ui.SetupWhiteCircle(_whiteCircleParams with { rotation = TurnFor(from, to) });
         ui.SetWhiteCirclePos(start);
         TutorialHelper.MoveCircle(ui.WhiteCircle.Node, start, end);
     }
+
+    /// <summary>The paw, which comes from the lower right at first, must not lie on the cell that it swaps with.</summary>
+    static float TurnFor(int2 from, int2 to) => to.y < from.y ? 90 : to.x > from.x ? -64 : 0;
 
     /// <summary>On the board; it may be a hole.</summary>
     protected static Vector2 MiddleOf(int2 cell) => Slot.GetAll() is [{ coord: var known } slot, ..]

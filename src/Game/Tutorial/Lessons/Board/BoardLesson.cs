@@ -170,7 +170,7 @@ public abstract partial class BoardLesson : BaseTutorialEntry
     protected void LiftGoals()
     {
         GameController.SetTargetSortingLayer(DrawLayers.TutorialUI);
-        if (Hud is { } hud) _ui?.canvas?.SortingOrder = hud.afterGameCanvas.SortingOrder - 1;
+        if (Hud is { } hud) _ui?.canvas?.SortingOrder = hud.GoalsFrame.SortingOrder - 1;
         UndoLater(() => GameController.SetTargetSortingLayer(DrawLayers.GameUITop));
     }
 

@@ -39,12 +39,13 @@ public abstract class HighlightLesson : BoardLesson
     /// <summary>Around the goals, or in cells from <see cref="Cell"/>.</summary>
     public TutorialUIParams _maskRectParams { get; init; } = new();
 
-    /// <summary>What is new lies here; all else is dark until the first press. Null for the goals.</summary>
+    /// <summary>What is new lies here. Null for the goals.</summary>
     public int2? Cell { get; init; }
 
-    /// <summary>Where the pointer goes, if not to the first goal.</summary>
-    public Func<GameUI, Vector2> PlaceOfPointer { get; init; } = static hud => hud.GetFirstGoalPos();
+    /// <summary>Where the pointer goes, if not to the goals.</summary>
+    public Func<GameUI, Vector2>? PlaceOfPointer { get; init; }
 
+    /// <summary>Ends with the first press. Until then all is dark but the goals and what is new.</summary>
     protected IEnumerator ShowHighlight()
     {
         yield return ShowOverlay();
@@ -52,7 +53,8 @@ public abstract class HighlightLesson : BoardLesson
         Place(SetupUi);
         _ui!.DoScaleWhiteCircle();
         _ui.SetMaskStatus(Cell != null);
-        if (Cell == null) yield break;
+        // The pointer would show something in the dark.
+        if (PlaceOfPointer != null) yield break;
 
         Darken(_ui);
         while (!Input.WentDown) yield return null;
@@ -65,7 +67,7 @@ public abstract class HighlightLesson : BoardLesson
         ui.SetupWhiteCircle(_whiteCircleParams);
         if (Hud is { } hud)
         {
-            ui.SetWhiteCirclePos(PlaceOfPointer(hud) + _whiteCircleParams.anchoredPosition);
+            ui.SetWhiteCirclePos((PlaceOfPointer?.Invoke(hud) ?? hud.GetPlaceBesideGoals()) + _whiteCircleParams.anchoredPosition);
             // In a wide window the numbers are smaller.
             ui.WhiteCircle.Node.LocalScale = hud.Top.Node.LocalScale;
         }
@@ -93,7 +95,7 @@ public sealed class InGameMultipleHighlight : HighlightLesson
     }
 }
 
-/// <summary>Shows the goals, and keeps a move marked on the board: a purple match, as long as there is one.</summary>
+/// <summary>Shows the goals, and then keeps a move marked on the board: a purple match, as long as there is one.</summary>
 public sealed class InGameTargetHighlight : HighlightLesson
 {
     protected override IEnumerator Teach()
@@ -103,8 +105,9 @@ public sealed class InGameTargetHighlight : HighlightLesson
         yield return AwaitPlayersTurn();
         BlockHints();
         BlockControlsButThePause();
-        StartRoutine(HintRoutine(ShowHint));
         yield return ShowHighlight();
+        EndWords();
+        StartRoutine(HintRoutine(ShowHint));
     }
 
     static void ShowHint()

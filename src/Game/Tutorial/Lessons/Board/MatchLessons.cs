@@ -16,6 +16,8 @@ public sealed class FirstMatchEntry : SwapLesson
     protected override (CatHintType, int2, int2, int)? Hint =>
         _withHint ? (CatHintType.Simple, leftCoord, rightCoord, 3) : null;
 
+    protected override bool IsToldByPet => _withHint;
+
     protected override void SetupUi(TutorialUI ui)
     {
         base.SetupUi(ui);

@@ -26,10 +26,12 @@ public sealed class SecondBirdMatchEntry : BoardLesson
         // The lesson that made the bird has given the controls back meanwhile.
         BlockControlsButThePause();
         LiftHints();
-        var hinting = StartRoutine(HintRoutine(ShowHint));
         ListenForDestroyedChips(() => showHint = false);
         yield return ShowOverlay();
         Place(ShowText);
+        while (showHint && !Input.WentDown) yield return null;
+        EndWords();
+        var hinting = StartRoutine(HintRoutine(ShowHint));
         while (showHint) yield return null;
 
         hinting.Stop();

@@ -4,8 +4,8 @@ using CatHintType = Purlpaws.CatHintUI.CatHintType;
 namespace Purlpaws;
 
 /// <summary>
-/// Teaches one swap: only its two cells can be played, a spotlight lies on the match, the pointer shows the way and
-/// the pet thinks of what it brings.
+/// Teaches one swap: only its two cells can be played, a spotlight lies on the match, the pointer shows the way,
+/// and a picture what it brings.
 /// </summary>
 public abstract class SwapLesson : BoardLesson
 {
@@ -22,6 +22,9 @@ public abstract class SwapLesson : BoardLesson
     protected abstract Vector2 HoleAnchor { get; }
 
     protected virtual bool LocksBoosters => true;
+
+    /// <summary>The pet thinks of the move; else the text panel shows it beside the words.</summary>
+    protected virtual bool IsToldByPet => false;
 
     /// <summary>Sees to it that <see cref="BoardLesson.Complete"/> is called; by default, with the quest.</summary>
     protected virtual void ListenForEnd() => SignForComplete();
@@ -48,15 +51,14 @@ public abstract class SwapLesson : BoardLesson
         }
         BlockControls();
         BlockHints();
-        if (Hint is var (type, a, b, chips))
-        {
-            LiftHints();
-            if (FindHintMove(a, b, chips) is { } move) Hud?.ShowHint(type, move, isTutorial: true);
-        }
-        yield return ShowOverlay(withBoard: Hint != null);
+        if (Hint != null) LiftHints();
+        yield return ShowOverlay(withBoard: IsToldByPet);
         BlockSlots(from, to);
+        if (!IsToldByPet) LiftGoals();
         Darken(_ui!);
         Place(SetupUi);
+        if (Hint is var (type, a, b, chips) && FindHintMove(a, b, chips) is { } move)
+            Hud?.ShowHint(type, move, isTutorial: true);
     }
 
     protected virtual void SetupUi(TutorialUI ui)
