@@ -5,13 +5,15 @@ namespace Purlpaws;
 /// <summary>Reads items/look-numbers.csv, where things, patterns and colours are each counted from 1.</summary>
 static class LookNumbers
 {
+    public const string File = "items/look-numbers.csv";
+
     enum Kind { Item, Pattern, Color }
 
     public static CatLookItemsMapData Read(Tables tables)
     {
         var data = new CatLookItemsMapData();
         var (numbers, names) = (new HashSet<(Kind, int)>(), new HashSet<string>());
-        tables.Read("items/look-numbers.csv", row =>
+        tables.Read(File, row =>
         {
             var (kind, number, name) = (row.Choice<Kind>("kind"), row.Int("number", least: 1), row.Text("name"));
             row.Require(number <= (kind == Kind.Item ? ushort.MaxValue : byte.MaxValue),
