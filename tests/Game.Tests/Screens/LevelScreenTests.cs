@@ -104,6 +104,19 @@ public class LevelScreenTests : BoardTest
         Assert.Equal([(false, places[0].Position), (true, places[0].Position)], places);
     }
 
+    [Fact]
+    public void Buttons_plate_and_boosters_stand_apart_below_the_board()
+    {
+        var screen = Open(Cells.Replace("purple", "fish") + "goal red 20 | moves 9");
+        Area[] row = [AreaOf(screen.Part<Button>("Speed").Node), AreaOf(screen.Plate.Node),
+            AreaOf(screen.boosterManager.buttons[0].Node)];
+        float left = row[1].Left - row[0].Right, right = row[2].Left - row[1].Right;
+        Assert.True(left > 60 && MathF.Abs(left - right) < 20, $"The gaps are {left} and {right}");
+        Assert.True(row[1].Top < AreaOf(screen.BoardPlace.Node).Bottom);
+
+        static Area AreaOf(Node node) => node.Rect!.Local.Transformed(node.ToWorld);
+    }
+
     [Theory]
     [InlineData(540, 960)]
     [InlineData(740, 1000)]

@@ -22,7 +22,8 @@ static class CatHintTemplates
     /// <summary>As wide as an upright picture gets.</summary>
     public const float UprightWidth = 3 * Cell + 2 * Margin;
 
-    const float Cell = 78, LargeCell = 92, CellInWords = 66, TallestRow = 368;
+    const float Cell = 78, LargeCell = 92, TallestRow = 368;
+    const float CellInWords = 66, LongestInWords = 280;
     const float Margin = 14, ResultSize = 96, ArrowSize = 32;
 
     /// <summary>Chips leave some air in their fields of 192.</summary>
@@ -89,7 +90,7 @@ static class CatHintTemplates
         var along = isUpright && !isLong ? new Vector2(0, -1) : new Vector2(1, 0);
 
         var span = new Vector2(cells.Max(static it => it.X), cells.Max(static it => it.Y));
-        float cell = place == Place.InWords ? CellInWords
+        float cell = place == Place.InWords ? MathF.Min(CellInWords, LongestInWords / (span.X + 1))
             : MathF.Max(span.X, span.Y) > 1 ? MathF.Min(Cell, TallestRow / (span.Y + 1)) : LargeCell;
         var picture = (span + Vector2.One) * cell;
         float length = withResult ? ArrowSize + ResultSize : 0;
