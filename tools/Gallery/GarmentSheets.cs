@@ -21,7 +21,7 @@ static class GarmentSheets
         AwaitTurn();
         var items = Core.Get<ItemDB>()!.dataList.ConvertAll(static asset => asset.item);
         var garments = items.FindAll(static item => item.charSlotType != CharacterSlotType.None);
-        var drawn = garments.FindAll(static item => Svg.Read(ItemLooks.DrawingOf(item)) != null);
+        var drawn = garments.FindAll(static item => Svg.Exists(ItemLooks.DrawingOf(item)));
         foreach (var missing in garments.Except(drawn)) Console.WriteLine($"{missing.name} has no drawing");
 
         string[] patterns = [.. items.Where(static item => item.itemTag == ItemTag.PatternItem).Select(it => it.guid)];
