@@ -172,6 +172,19 @@ public class ArtTests : DrawingTest
         Assert.True(sprite.Part.Width > after * 1.9f);
     }
 
+    [Fact]
+    public void A_pattern_is_made_as_sharp_as_the_cloth_is_large()
+    {
+        var tile = Art.Get("board/ball");
+        float before = tile.Part.Width;
+        var cloth = Show(SKColors.White);
+        cloth.Material = new Material("pattern");
+        cloth.Material.SetTexture("_PatternTex", tile);
+        cloth.Node.LocalScale = new Vector2(4);
+        Draw();
+        Assert.True(tile.Part.Width > before * 1.9f);
+    }
+
     [Theory]
     [InlineData(1)]
     [InlineData(0.2f)]
