@@ -14,9 +14,9 @@ public static class Collector
     public static void Join(int day = 6, int coupons = 120)
     {
         if (!Character.IsChosen) Outfitter.Adopt("cat_red");
-        MapVisit.Reach(32);
         Stage.SkipAchievements();
         Drive.StepUntil(static () => Core.Get<MonthlyCollectionLogicInstaller>()!.IsInitialized, 5);
+        MapVisit.Reach(Model.MonthlyCollectionConfig!.UserLevelRequired);
         Model.State.SetParticipationOnceState(true);
         GoTo(Model.GetNextPack()!.MontlyTasks!.StartTime.DateTime.AddDays(day - 1));
         Model.State.PreviousState.SetCompensationClaimed(true);

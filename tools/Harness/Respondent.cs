@@ -19,7 +19,7 @@ public static class Respondent
         Drive.StepUntil(() => provider.Config is { surveys.Length: > 0 }, 5);
         var survey = provider.Config!.surveys.First(static one => TimeOf(one.endTime) > Device.UtcNow.AddDays(1));
         if (TimeOf(survey.startTime) > Device.UtcNow) Drive.MoveClock(TimeOf(survey.startTime + 1) - Device.UtcNow);
-        Shopper.Become(40, coins: 0);
+        Shopper.Become(MapVisit.LastLevel, coins: 0);
         Drive.Play(0.1);
         Service.ForceUpdate();
         return survey;

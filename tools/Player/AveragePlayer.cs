@@ -18,7 +18,7 @@ public static class AveragePlayer
 
     /// <summary>How many abilities the pet has at a level; they come evenly in between.</summary>
     static readonly (int Level, int Abilities)[] growth =
-        [(1, 0), (2, 1), (10, 2), (25, 4), (50, 7), (100, 11), (200, 20)];
+        [(1, 0), (2, 1), (10, 1), (25, 4), (50, 7), (100, 11), (200, 20)];
 
     static readonly ItemStatsLevelDB strengths = new() { dataList = [.. AbilitiesSetup.ReadStats(new Tables())] };
 

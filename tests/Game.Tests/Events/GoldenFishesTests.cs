@@ -71,7 +71,7 @@ public sealed class GoldenFishesTests : GameTest
     [Theory]
     [InlineData(Level, 5, true, true)]
     [InlineData(Level, 0, true, false)]
-    [InlineData(14, 0, false, false)]
+    [InlineData(15, 0, false, false)]
     public void A_level_counts_golden_fish_if_it_has_any_and_warns_of_losing_those_that_were_caught(
         int level, int caught, bool counts, bool warns)
     {

@@ -22,13 +22,19 @@ public abstract class KnittingTest : GameTest
     {
         var stage = StartGame();
         stage.SkipToMap();
+        SetCosts();
+        Outfitter.Adopt("cat_red");
+        Knitter.Stock(yarn, coins, patterns);
+        return stage;
+    }
+
+    /// <summary>Every start reads the garments anew.</summary>
+    protected static void SetCosts()
+    {
         foreach (string garment in (string[])[Scarf, Jumper])
         {
             var layers = Dresser.Kind(garment).knittingSettings.values;
             (layers[0].layerCost, layers[1].layerCost) = (5, 4);
         }
-        Outfitter.Adopt("cat_red");
-        Knitter.Stock(yarn, coins, patterns);
-        return stage;
     }
 }

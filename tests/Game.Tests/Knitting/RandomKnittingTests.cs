@@ -46,6 +46,7 @@ public class RandomKnittingTests : KnittingTest
             DropPrizes();
             StepUntil(static () => Core.GetOrDefault<SceneManager>() is { IsSceneFullyLoaded: true }
                 && Shown is SceneName.Map or SceneName.Knitting);
+            SetCosts();
         }
 
         void Act()

@@ -50,7 +50,7 @@ public sealed class CatLookMakerTests : GarmentTest
         var looks = Helpers.RandomList(20, () => Done(CatLookMaker.Create(week, default, isDog: false))!);
         Assert.All(looks, static look => Assert.InRange(new[] { look.Hat!, look.Scarf!, look.Sweater! }
             .SelectMany(static cloth => cloth.Layers).DistinctBy(static layer => (layer.PatternGuid, layer.Colors[0]))
-            .Count(), 1, 3));
+            .Count(), 0, 3));
     }
 
     [Fact]

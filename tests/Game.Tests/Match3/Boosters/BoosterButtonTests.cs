@@ -89,6 +89,7 @@ public class BoosterButtonTests : GameTest
         Play(1.5);
         Tap(Nodes.First<BoostersPopupUI>()!.applyButton);
         AwaitTurn();
+        Play(0.4);
         Assert.Equal($"{Owned.PinBoostersCount}", button.counter.Node.Get<TextProxy>()!.text);
         Tap(button);
         Assert.Same(button, Row.activeButton);

@@ -96,14 +96,15 @@ public class NotificationTests : BridgeTest
     }
 
     [Theory]
-    [InlineData(24, false)]
-    [InlineData(25, true)]
-    public void Only_who_may_enter_the_contest_is_told_of_it(int level, bool isTold)
+    [InlineData(-1, false)]
+    [InlineData(0, true)]
+    public void Only_who_may_enter_the_contest_is_told_of_it(int further, bool isTold)
     {
-        Core.Get<ProfileAssistant>()!.userProfile.persistedData.importantData.currentLevel = level;
+        Core.Get<ProfileAssistant>()!.userProfile.persistedData.importantData.currentLevel =
+            Core.Get<IGlobalConfig>()!.FashionWeek.UserLevelRequired + further;
         StepUntil(static () => Core.Get<IFashionWeekController>()!.NextFashionWeek != null, seconds: 5);
         Device.TellFocus(false);
-        Assert.Equal(isTold, DesktopNotifications.Planned.Any(static one => one.Text.Contains("fashion week")));
+        Assert.Equal(isTold, DesktopNotifications.Planned.Any(static one => one.Text == LocalizedString.Of("notification/contest/start")));
     }
 
     [Theory]
