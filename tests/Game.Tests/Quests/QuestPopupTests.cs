@@ -45,6 +45,19 @@ public class QuestPopupTests : RunningQuestsTest
         Assert.Equal([$"start {pattern.guid}", "close"], told);
     }
 
+    [Fact]
+    public void An_invitation_to_a_past_party_has_one_way_out_a_tap_anywhere()
+    {
+        StartAt(5);
+        Core.Get<QuestManager>()!.GetQuest(Named("lane_party").PayloadText("finish_quest"))!.state = Completed;
+        var invitation = QuestStage.Invite();
+        invitation.onCloseClick += () => told.Add("close");
+        Play(2);
+        Assert.Empty(invitation.Node.GetAllBelow<KitButton>());
+        TapAt(new Vector2(30, 1000));
+        Assert.Equal(["close"], told);
+    }
+
     [Theory]
     [InlineData(Active, false)]
     [InlineData(Completed, true)]

@@ -54,8 +54,8 @@ public sealed partial class InvitationPopupUI
 
         var over = window.AddColumn("Over").FullWidth().Off();
         over.AddStillLife("Picture", "items/quest_envelope");
-        var pastName = over.AddText("Name", "", Theme.Heading);
         over.AddPhrase("Text", "ui/invitation/over", Theme.Text);
+        var tap = over.AddTapHint().Off();
 
         var go = window.Buttons.AddMainButton("Go", "ui/invitation/go");
         return window.For(new InvitationPopupUI
@@ -78,16 +78,9 @@ public sealed partial class InvitationPopupUI
             _loadingClothes = coming.AddSpinner("Loading Clothes", 160).Pinned(Anchor.Bottom, 0, 340).Off().Node,
             _loadingCoils = coil.AddSpinner("Loading Coil", 160).Off().Node,
             _unAvailableGroup = over.Node,
-            unAvailableEventName = pastName,
-            _tapToContinue = AddTap(frame),
+            unAvailableEventName = window.Panel.Title,
+            _tapToContinue = tap.Node,
         });
-    }
-
-    static Node AddTap(IHasNode frame)
-    {
-        var place = frame.AddRect("Tap Place").Pinned(Anchor.Bottom, 0, -100).Off();
-        place.AddTapHint();
-        return place.Node;
     }
 
     /// <summary>A card with one garment, and below it whichever of four things is to be said about it.</summary>

@@ -43,7 +43,7 @@ public sealed partial class InvitationPopupUI : AnimatedUI, IBackable
 
         bool isAvailable = quests.GetQuest(party.PayloadText("finish_quest")) is { state: not Quest.State.Completed };
         ShowText(isAvailable);
-        SetUnavailableName(QuestHelpers.GetQuestValueTypeString(party, QuestValueType.QuestEventName));
+        if (!isAvailable) SetUnavailableName(NameOf(party));
         view.Bind(GetBindParamsAndSetState(party, isAvailable));
         return Task.CompletedTask;
     }
@@ -105,7 +105,7 @@ public sealed partial class InvitationPopupUI : AnimatedUI, IBackable
         HandleState(isAvailable, areAllReady, party);
         if (!isAvailable) return values;
         StartLoadingClothes(party, items).Forget();
-        return values.Add("txt-description", descriptionFormat2.Format(unAvailableEventName.text));
+        return values.Add("txt-description", descriptionFormat2.Format(NameOf(party)));
     }
 
     string CaptionOf(Quest party)
@@ -144,6 +144,9 @@ public sealed partial class InvitationPopupUI : AnimatedUI, IBackable
         return isReady;
     }
 
+    static string NameOf(Quest party) =>
+        QuestHelpers.GetQuestValueTypeString(party, QuestValueType.QuestEventName);
+
     void HandleState(bool isAvailable, bool areAllReady, Quest party)
     {
         if (isAvailable)
@@ -154,6 +157,8 @@ public sealed partial class InvitationPopupUI : AnimatedUI, IBackable
             return;
         }
         (goButtonParent.Active, _tapToContinue.Active) = (false, true);
+        // A tap anywhere is the way out.
+        closeButtonSmall?.Node.Active = false;
         _collectDressText?.Node.Active = false;
         _popupWindowRoot?.LocalPosition = Vector2.Zero;
         _partyNameObject?.Active = false;

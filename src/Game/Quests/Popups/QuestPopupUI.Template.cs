@@ -93,8 +93,9 @@ public partial class QuestPopupUI
         var sheet = all.AddPaper("Sheet", new(Theme.Sizes.PanelWidth, height)).WithPivot(Anchor.Bottom).At(0, -top);
         var paper = sheet.AddRect("Paper", sheet.Size).WithPivot(Anchor.Bottom).At(Anchor.Bottom);
         var regular = paper.AddOrnament("Regular", "quests/hem", new(1160, 200)).At(Anchor.Bottom, 0, 140);
+        // It hangs from the paper's edge.
         var seasonal = paper.AddOrnament("Seasonal", "quests/hem_seasonal", new(1160, 200)).Off()
-            .At(Anchor.Bottom, 0, 140);
+            .At(Anchor.Bottom, 0, -58);
 
         var content = paper.AddRect("Content");
         var target = content.AddRect("Target").At(-410, 630);
@@ -130,8 +131,8 @@ public partial class QuestPopupUI
             artToFade = [shine, box, gift],
             _bgRegular = regular.Node,
             _bgSeasonal = seasonal.Node,
-            _decor = paper.AddOrnament("Decor", null, new(210)).Off().At(-480, -top + 150),
-            _streakRoot = paper.AddOrnament("Streak", "quests/streak", new(220)).Off().At(-480, -top + 150).Node,
+            _decor = AddSticker("Decor", null),
+            _streakRoot = AddSticker("Streak", "quests/streak").Node,
             _partyBgRoot = party.Node,
             _partyBgImage = party,
             Sheet = sheet,
@@ -187,6 +188,9 @@ public partial class QuestPopupUI
         bubble.Turned();
         view._story.Turned();
         return view.Node;
+
+        Image AddSticker(string name, string? art) =>
+            sheet.AddOrnament(name, art, new(210)).Off().At(Anchor.TopLeft, 50, 0);
 
         TextProxy AddCaption(string name, string key, float room) =>
             promised.AddPhrase(name, key, Theme.Text, new(480, room)).Off();

@@ -15,13 +15,8 @@ public static class PrizeBackdrop
     }
 
     /// <summary>The rays, turning; a view that lets them come and go plays their other clips.</summary>
-    /// <param name="reach">From their middle to where they end.</param>
-    public static Skeleton AddPrizeLight(this IHasNode parent, float reach = 1536)
-    {
-        const float drawn = 768;
-        return parent.AddRect("Rays").Scaled(reach / drawn).Node
-            .Add(new Skeleton { Data = SkeletonData.Get("ui/prize_light"), StartClip = "rays_idle" });
-    }
+    public static Skeleton AddPrizeLight(this IHasNode parent) => parent.AddRect("Rays").Node
+        .Add(new Skeleton { Data = SkeletonData.Get("ui/prize_light"), StartClip = "rays_idle" });
 
     /// <summary>On a light that stands on a usual backdrop: makes that this one, and fades with it.</summary>
     internal sealed class Lit(BgTransparencyAnimator backdrop) : Component

@@ -73,7 +73,6 @@ public sealed partial class MonthlyCollectionRewardPopup
         until.AddPhrase("When", "collection/reward/time", Theme.SmallText);
         _timerInfo = until.AddCountdown("Time");
         _closeButton = board.AddCloseButton();
-        var hint = board.AddTapHint().At(Anchor.Bottom, 0, -82);
 
         _rewardAnimator = stage.Node.Add(new MonthlyCollectionRewardAnimator
         {
@@ -84,7 +83,6 @@ public sealed partial class MonthlyCollectionRewardPopup
             Reward = _rewardData,
             RewardRoot = rewardRoot.Node.Add(new CanvasGroup()),
             EnvelopeTexts = envelopeTexts,
-            TapToContinue = hint.Node.Add(new CanvasGroup()),
             TopContainer = top.Node,
             BottomContainer = bottom.Node,
             Confetti = confetti,
@@ -102,7 +100,7 @@ public sealed partial class MonthlyCollectionRewardPopup
     internal static Node Build()
     {
         var screen = Kit.NewScreen(Footprint.MonthlyCollectionRewardUri);
-        var dim = screen.AddBackdrop();
+        var dim = screen.AddPrizeBackdrop();
         var stage = screen.AddRect("Stage").Fill();
         stage.Node.Add(new CanvasGroup { Alpha = 0 });
         screen.Node.Add(new UIAnimatorFade { animateOnHide = true });

@@ -97,6 +97,8 @@ public sealed partial class RewardsCalendarRewardPopup : BaseUI, IBackable
             RewardsCalendarAudio.OnRewardItemStartFly();
             RewardsCalendarAudio.OnRewardBoxOpened();
             confetti.Active = true;
+            // Nothing is urgent while a gift is handed over.
+            waiting.FadeTo(0, Theme.Motion.Quick);
             _groupClaim.FadeTo(1, Theme.Motion.Quick);
             _rewardParent.PopIn();
         };

@@ -22,7 +22,7 @@ public sealed partial class MapEventUI
         if (box.opened || Core.Get<ItemDB>()?.GetItem(box.reward?.ItemGuid) is not { } item) yield break;
         box.opened = isOpening = true;
         AllowTaps();
-        if (Banner.Node.Active) Banner.PopOut();
+        if (!AnyWrapped && Banner.Node.Active) Banner.PopOut();
         AudioAssistant.Shot("OpenGiftBox");
         AnalyticHelper.LogFtue(FTUEEventType.tap_gift_event);
         PlayPetReaction(box.boxType);

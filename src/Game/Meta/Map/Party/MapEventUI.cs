@@ -18,7 +18,7 @@ public sealed partial class MapEventUI : BaseUI, IBackable
 
     public required KitButton finishEventButton { get; init; }
 
-    /// <summary>Asks to open the boxes, until one is.</summary>
+    /// <summary>Asks to open the boxes, until all are.</summary>
     public required Image Banner { get; init; }
 
     public required Node catAnchorPoint { get; init; }
@@ -121,13 +121,14 @@ public sealed partial class MapEventUI : BaseUI, IBackable
         AllowTaps();
     }
 
+    bool AnyWrapped => boxes.Any(static box => box.wasFilled && !box.opened);
+
     void AllowTaps()
     {
         bool areAllowed = _acceptInput && !isOpening;
-        finishEventButton.Interactable = areAllowed;
-        finishEventButton.Kind =
-            boxes.Any(static box => box.wasFilled && !box.opened) ? ButtonKind.Plain : ButtonKind.Main;
-        // Not by Interactable, which would grey them.
+        // Not by Interactable: grey would say that something is forbidden.
+        finishEventButton.Enabled = areAllowed;
+        finishEventButton.Kind = AnyWrapped ? ButtonKind.Plain : ButtonKind.Main;
         foreach (var box in boxes) box.button.Enabled = areAllowed && !box.opened;
     }
 

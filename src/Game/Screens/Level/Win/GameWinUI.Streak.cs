@@ -133,6 +133,7 @@ public sealed partial class GameWinUI
     {
         yield return Wait.Seconds(0.5f);
         envelope.Node.Active = false;
+        if (isClaiming) yield break;
         // The pet goes with its basket.
         foreach (var art in arts) art.anim.Play("winstreak_basket_disappear");
         yield return BackArt.Current();

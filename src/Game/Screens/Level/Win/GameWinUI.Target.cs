@@ -92,6 +92,7 @@ public sealed partial class GameWinUI
         {
             macroReward.PopOut();
             _prizesRoot.PopOut();
+            ReturnToFirstPage();
             yield return _winScreenProgressUI.ComeBack();
         }
         yield return _winScreenProgressUI.PlayClaimAnimation();

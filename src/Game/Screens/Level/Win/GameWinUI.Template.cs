@@ -6,6 +6,7 @@ namespace Purlpaws;
 public sealed partial class GameWinUI
 {
     const float PanelY = -540, ButtonsY = -900, EarningsX = 600, EarningsY = 225, PetScale = 1.3f;
+    const float BadgeScale = 0.86f, PageTime = 0.5f;
     const float BallDistance = 260, StagesWidth = 940;
 
     static readonly TextStyle remark = Theme.Title with { Size = 58, Shadow = null };
@@ -68,7 +69,7 @@ public sealed partial class GameWinUI
         var prizes = Off(main.AddRect("Prizes").At(0, -520));
         prizes.AddPhrase("Caption", "win/streak_gifts", remark, new(1300, 84)).At(0, 170);
         var streak = Off(main.AddOrnament("Streak", "win/rosette", new(243, 300)))
-            .At(badgePlace.X, badgePlace.Y).Scaled(0.86f);
+            .At(badgePlace.X, badgePlace.Y).Scaled(BadgeScale);
         streak.AddOrnament("Tag", "ui/tag", new(290, 76)).At(0, -122)
             .AddPhrase("Caption", "win/streak", Theme.Number with { Size = 42 }, new(246, 60));
         var fishes = Off(main.AddOrnament("Fishes", "board/chips/golden_fish", new(190))
@@ -155,13 +156,21 @@ public sealed partial class GameWinUI
         return clip.Call(1.6f, CollectStreakRewards);
     }
 
+    /// <summary>The pet is there when a milestone is handed over.</summary>
+    void ReturnToFirstPage()
+    {
+        foreach (var art in arts) art.anim.Play("winstreak_basket_appear");
+        _streakRoot.Rect!.SlideTo(badgePlace, PageTime).WithEase(Ease.InOutQuad);
+        _streakRoot.ScaleTo(BadgeScale, PageTime).WithEase(Ease.InOutQuad);
+        reward.SlideYTo(EarningsY, PageTime).WithEase(Ease.InOutQuad);
+    }
+
     /// <summary>The rosette takes the stars' place, and the rest makes room for the stages and the gifts.</summary>
     void ArrangeSecondPage()
     {
-        const float time = 0.5f;
-        _streakRoot.Rect!.SlideTo(new Vector2(0, 770), time).WithEase(Ease.InOutBack);
-        _streakRoot.ScaleTo(1.4f, time).WithEase(Ease.InOutBack);
-        reward.SlideYTo(650, time).WithEase(Ease.InOutQuad);
+        _streakRoot.Rect!.SlideTo(new Vector2(0, 770), PageTime).WithEase(Ease.InOutBack);
+        _streakRoot.ScaleTo(1.4f, PageTime).WithEase(Ease.InOutBack);
+        reward.SlideYTo(650, PageTime).WithEase(Ease.InOutQuad);
         HideScore();
         if (KeepsProgressPanel)
         {

@@ -172,12 +172,11 @@ public sealed partial class WinScreenProgressUI : Component
         _isActive = false;
     }
 
-    /// <summary>After <see cref="HideAndDeactivate"/>; now to the middle, where it is alone.</summary>
+    /// <summary>After <see cref="HideAndDeactivate"/>, to where it was.</summary>
     public IEnumerator ComeBack()
     {
         const float lookTime = 0.5f;
         _isActive = true;
-        _root.AnchoredPosition = Vector2.Zero;
         Fade(1, MoveTime);
         MoveIn();
         yield return Wait.Seconds(MoveTime + lookTime);

@@ -20,7 +20,7 @@ public sealed partial class AbilityHintView
         screen.AddCover();
 
         var main = screen.AddRect("Main");
-        var rays = main.AddPrizeLight(reach: 768).At(0, 200);
+        var rays = main.AddPrizeLight().At(0, 200);
         rays.Alpha = 0;
         var fxBack = AddTwinkles(screen);
         var effects = screen.AddRect("Effects").At(0, BarTop);

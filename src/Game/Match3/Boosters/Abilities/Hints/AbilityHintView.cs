@@ -134,13 +134,16 @@ public sealed partial class AbilityHintView : BaseUI, IBackable
     void BorrowCurrencyBar(CoinView coinView)
     {
         var (counters, place, wasActive) = (coinView.GetSetupFlags(), coinView.Node.Position, coinView.Node.Active);
+        bool hadShade = coinView.HasShade;
         returnCurrencyBar = () =>
         {
             if (!coinView.IsAlive()) return;
             coinView.RestoreAnchor(CoinView.Anchor.Wardrobe);
             coinView.ApplySetupFlags(counters);
-            (coinView.Node.Position, coinView.Node.Active) = (place, wasActive);
+            (coinView.Node.Position, coinView.Node.Active, coinView.HasShade) = (place, wasActive, hadShade);
         };
+        // It would lie as a stain on the rays.
+        coinView.HasShade = false;
         coinView.Node.Position = _topCoinAnchor.Node.Position;
         coinView.ApplySetupFlags(CoinView.Setups.FashionPower);
         coinView.SaveAndApplyAnchor(CoinView.Anchor.Wardrobe);
