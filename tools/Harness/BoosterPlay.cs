@@ -29,9 +29,11 @@ public static class BoosterPlay
     {
         var old = Core.GetOrDefault<FishBowl>()?.Node;
         var (parent, place) = (old?.Parent ?? Kit.NewScreen("Foot", DrawLayers.GameUI).Node, old?.Position);
+        var scale = old?.LocalScale ?? Vector2.One;
         old?.DestroyNow();
         var plate = FishBowl.AddTo(parent, isAutomatic);
         plate.Node.Position = place ?? new Vector2(0, -Screen.Height / 2);
+        plate.Node.LocalScale = scale;
 
         var chosen = ability == AbilityType.None ? null : new Ability { Type = ability, Level = 1 };
         UserStats.Current.SelectedActiveAbility = chosen;

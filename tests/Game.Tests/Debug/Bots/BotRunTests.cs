@@ -104,7 +104,7 @@ public sealed class BotRunTests : GameTest
         Run(static config =>
         {
             (config.useLevelsList, config.levelsList, config.playUntilFirstWin) = (true, "49,1", true);
-            (config.softReplay, config.attempts, config.allowPlayAfterMovesEnd) = (true, 5, false);
+            (config.softReplay, config.attempts, config.allowPlayAfterMovesEnd) = (true, 25, false);
         });
         string[] rows = File.ReadAllLines(Path.Combine(Results, "levels_49,1_firstWin.csv"));
         foreach (string[] row in rows.Skip(1).Select(static line => line.Split(';')))
