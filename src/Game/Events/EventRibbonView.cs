@@ -121,8 +121,9 @@ public static partial class Kit
     {
         const float iconSize = 84;
         var sign = parent.AddOrnament("Event", "ui/tag");
-        var row = sign.MakeStack(Axis.Across, 0, new Edges(iconSize, Theme.Space.Normal, 0, 2));
-        row.AddOrnament("Icon", icon, new(iconSize)).Pinned(Anchor.Left, iconSize / 2 - 6);
+        var row = sign.MakeStack(Axis.Across, 0, new Edges(iconSize, Theme.Space.Normal, 0, 2))
+            .WithMirroredPadding();
+        row.AddOrnament("Icon", icon, new(iconSize)).Pinned(Anchor.Left, iconSize / 2 - 6).Mirrored();
         return sign.Node.Add(
             new EventSignUI { text = row.AddPhrase("Name", title, Theme.Number with { Size = 46 }) });
     }

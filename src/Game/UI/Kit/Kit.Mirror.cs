@@ -26,6 +26,10 @@ public static partial class Kit
         return element;
     }
 
+    /// <summary>In Arabic, a row leaves room for an icon at its other end.</summary>
+    internal static Stack WithMirroredPadding(this Stack row) => row.ForReadingWay(_ =>
+        row.Padding = row.Padding with { Left = row.Padding.Right, Right = row.Padding.Left });
+
     /// <summary>In Arabic, an arrow to one side points to the other, and a bar fills up from the right.</summary>
     public static T Turned<T>(this T picture) where T : IHasNode =>
         picture.ForReadingWay(static node => node.LocalScale *= new Vector2(-1, 1));

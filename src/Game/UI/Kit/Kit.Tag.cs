@@ -10,7 +10,7 @@ public static partial class Kit
             .MakeStack(Axis.Across, 0, new Edges(iconSize - 8, Theme.Space.Normal, 0, 2));
         tag.Node.Add(new LayoutElement { MinWidth = leastWidth });
         tag.AddIcon("Icon", icon, iconSize).Pinned(Anchor.Left, iconSize / 2 - 12).Mirrored();
-        tag.ForReadingWay(node => tag.Padding = tag.Padding with { Left = tag.Padding.Right, Right = tag.Padding.Left });
+        tag.WithMirroredPadding();
         return tag;
     }
 

@@ -23,7 +23,7 @@ public sealed partial class MonthlyCollectionViewInfo
     {
         var window = new PopupWindow(Footprint.NewCollectionPopupUri, "collection/title");
         window.TitleSetByCode().AddCollectionTitle();
-        window.Panel.Frame.AddRect("Name").Pinned(Anchor.Top, 0, 84)
+        window.Panel.Frame.AddRect("Name").Pinned(Anchor.Top, 0, 102)
             .AddEventSign("map/ribbon_collection", "collection/icon");
         return window.For(
             new MonthlyCollectionViewInfo(window, "collection/news", static field => field.AddMonthPicture("Month")));

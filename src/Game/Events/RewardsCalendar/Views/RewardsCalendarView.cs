@@ -20,7 +20,7 @@ public sealed class RewardsCalendarView : AnimatedUIBackable
     RewardsCalendarView(PopupWindow window)
     {
         _title = window.Panel.Title;
-        window.Panel.Frame.AddRect("Name").Pinned(Anchor.Top, 0, 84)
+        window.Panel.Frame.AddRect("Name").Pinned(Anchor.Top, 0, 102)
             .AddEventSign("map/ribbon_calendar", "calendar/icon");
         var top = window.AddRow("Top", Theme.Space.Normal);
         _timerInfo = top.AddCountdown("Time");

@@ -12,7 +12,7 @@ public sealed class RewardsCalendarViewInfo : AnimatedUIBackable
     {
         window.AddPet(PetMood.Happy);
         _titleText = window.Panel.Title;
-        window.Panel.Frame.AddRect("Name").Pinned(Anchor.Top, 0, 84)
+        window.Panel.Frame.AddRect("Name").Pinned(Anchor.Top, 0, 102)
             .AddEventSign("map/ribbon_calendar", "calendar/icon");
         var field = window.AddYarnField(400);
         foreach (var (index, skin) in Models.CalendarReward.Skins.Take(3).Index())
