@@ -29,7 +29,8 @@ public sealed partial class Days
             quietSince = Time.Now;
             if (Core.GetOrDefault<RewardsCalendarLogic>() is { IsShowingRewardsCalendar: true } calendar)
                 seen.Add(calendar);
-            else if (Core.GetOrDefault<UIManager>()?.ActivePopup is { } popup)
+            // The note of a quest's progress passes by itself.
+            else if (Core.GetOrDefault<UIManager>()?.ActivePopup is { } popup and not QuestProgressUpdate)
                 seen.Add(popup);
             if (Core.GetOrDefault<SceneManager>() is not { IsSceneFullyLoaded: true } || !UIEvents.Enabled) continue;
             if (Core.Get<SceneManager>()!.CurrentScene?.SceneName != SceneName.Map && !IsShowingPopup)

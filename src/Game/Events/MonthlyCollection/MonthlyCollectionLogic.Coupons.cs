@@ -16,7 +16,7 @@ public sealed partial class MonthlyCollectionLogic
         try
         {
             foreach (var left in _state.LeftStates.ToList())
-                if (!left.IsCompensationClaimed && Model.IsOver(left.Id)) await Compensate(left);
+                if (!left.IsCompensationClaimed && Model.IsOver(left.Id) && Map.HasRoomForNews) await Compensate(left);
         }
         finally
         {
