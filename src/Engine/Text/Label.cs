@@ -9,6 +9,9 @@ public sealed partial class Label : Drawable, ILayoutSized
     /// <summary>How far tall marks and long tails may reach beyond their line, in parts of the size.</summary>
     const float MarksOverhang = 0.4f;
 
+    /// <summary>More room between lines of tall letters, in parts of the size.</summary>
+    const float TallLeading = 0.14f;
+
     readonly ShapedText shaped = new();
     readonly TextLayout layout;
     string text = "";
@@ -200,6 +203,7 @@ public sealed partial class Label : Drawable, ILayoutSized
         layout.CapHeight = Fonts.Own(style.Weight).CapHeight;
         layout.Spacing = style.Thickening;
         layout.LineSpacing = style.LineSpacing;
+        layout.Leading = shaped.HasTallLetters ? TallLeading : 0;
         isShaped = true;
     }
 

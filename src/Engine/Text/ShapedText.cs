@@ -38,6 +38,13 @@ sealed class ShapedText
     int span;
 
     public string Text { get; private set; } = "";
+
+    /// <summary>Arabic and Thai have signs above and below their letters; those of two lines would touch.</summary>
+    public bool HasTallLetters => Text.AsSpan().IndexOfAnyInRange('\u0600', '\u06ff') >= 0
+        || Text.AsSpan().IndexOfAnyInRange('\u0e00', '\u0e7f') >= 0
+        || Text.AsSpan().IndexOfAnyInRange('\ufb50', '\ufdff') >= 0
+        || Text.AsSpan().IndexOfAnyInRange('\ufe70', '\ufefc') >= 0;
+
     public List<TextSpan> Spans => markup.Spans;
     public Span<Letter> Letters => CollectionsMarshal.AsSpan(letters);
     public ReadOnlySpan<ushort> GlyphsOf(in Letter letter) =>

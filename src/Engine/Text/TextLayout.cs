@@ -11,9 +11,6 @@ sealed class TextLayout
     /// <summary>How exact lines are balanced, in parts of the size.</summary>
     const float BalanceStep = 0.2f;
 
-    /// <summary>More room between two lines with signs above and below their letters, in parts of the size.</summary>
-    const float TallLeading = 0.14f;
-
     readonly record struct Line(int First, int End, float Width, float Scale);
 
     readonly List<Line> lines = new();
@@ -28,17 +25,8 @@ sealed class TextLayout
     /// <summary>From baseline to baseline, in parts of the size.</summary>
     public float LineSpacing { get; set; } = 1;
 
-    /// <summary>In Arabic and Thai, signs below one line would touch those above the next.</summary>
-    float Leading
-    {
-        get
-        {
-            foreach (char sign in text.Text)
-                if (sign is >= '\u0600' and <= '\u06ff' or >= '\u0e00' and <= '\u0e7f' or >= '\ufb50' and <= '\ufdff'
-                    or >= '\ufe70' and <= '\ufefc') return TallLeading;
-            return 0;
-        }
-    }
+    /// <summary>Between two lines, beyond that; in parts of the size.</summary>
+    public float Leading { get; set; }
 
     /// <summary>What the lines take at that size.</summary>
     public Vector2 SizeAt(float fontSize)

@@ -134,6 +134,7 @@ public static partial class Kit
         felt.Node.Add(new ButtonClickSound());
         var content = felt.AddCenteredRow(new Edges(0, 0, 0, 2 * KitButton.Thickness));
         var picture = content.AddIcon("Icon", icon, size * 0.7f);
+        // It points to where one has read from.
         if (icon == "back") picture.Turned();
         return felt.Node.Add(new KitButton { Kind = kind, Content = content, Wired = clicked, IsSquare = true });
     }
