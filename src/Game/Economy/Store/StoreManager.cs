@@ -112,7 +112,7 @@ public sealed partial class StoreManager : SingleCoreController
     public Sprite? GetCurrencySpriteByAmount(PriceType type, int amount) =>
         PriceViewsOf(type).LastOrDefault(step => amount >= step.quantity)?.priceSprite ?? GetPriceSprite(type);
 
-    /// <summary>The shop calls it after each purchase; the store has nothing left to do by then.</summary>
+    /// <summary>For what the store may have to do after a purchase. It has nothing to do, and nobody calls it yet.</summary>
     public void AfterBuyPackage(Package package) { }
 
     /// <summary>Why a purchase would go wrong halfway, or pay the buyer; null if it is sound.</summary>

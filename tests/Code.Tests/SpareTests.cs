@@ -1,0 +1,38 @@
+using System.Reflection;
+
+namespace Purlpaws.Tests;
+
+public sealed class SpareTests
+{
+    // These look spare, and aren't.
+    static readonly string[] excepted =
+    [
+        "Footprint.cs", // has constants only, which the compiler copies to where they are used
+        "TextCheck.cs", // checks texts for the tools
+        "TimeEventBus.cs", // is named by quests
+    ];
+
+    [Fact]
+    public void Files_that_the_game_never_uses_lie_in_Spare_folders_and_no_others_do()
+    {
+        Assembly program = Assembly.Load("Purlpaws"), game = Assembly.Load("Purlpaws.Game"), engine = Assembly.Load("Purlpaws.Engine");
+        var living = new LivingTypes(program, game, engine);
+
+        var files = from assembly in new[] { game, engine }
+                    let sources = new SourceFiles(assembly)
+                    from type in assembly.GetTypes()
+                    where !type.IsNested
+                    from file in sources.Of(type)
+                    where !file.Contains("/obj/") && !excepted.Contains(Path.GetFileName(file))
+                    group type by file[file.LastIndexOf("/src/")..];
+        var misplaced = from file in files
+                        let isSpare = !file.Any(living.Contains)
+                        where isSpare != file.Key.Contains("/Spare/")
+                        orderby file.Key
+                        select isSpare ? $"Nothing uses {file.Key}: move it to its subsystem's Spare folder."
+                            : $"The game uses {file.Key}: move it out of there.";
+
+        string complaints = string.Join('\n', misplaced);
+        Assert.True(complaints == "", complaints);
+    }
+}
