@@ -41,7 +41,7 @@ public static partial class Theme
     public static readonly TextStyle Tab = Heading with { Size = 54 };
     public static readonly TextStyle SelectedTab = ButtonText with { Size = Tab.Size };
 
-    public static readonly TextStyle OldPrice = new() { Size = 56, Color = Colors.Ink, Thickening = 0.02f };
+    public static readonly TextStyle OldPrice = new() { Size = 52, Color = Colors.Ink, Thickening = 0.02f };
 
     /// <summary>In a tooltip's bubble.</summary>
     public static readonly TextStyle Tip = Text with { Size = 50 };

@@ -49,7 +49,10 @@ public sealed partial class ShopTests : EconomyTest
         Play(1);
 
         var buy = Nodes.Named("Buy")!;
-        var card = buy.Get<PriceButton>()!.Price.discountBadgeRoot!.GetBelow<PowerupUI>();
+        var price = buy.Get<PriceButton>()!.Price;
+        var card = price.discountBadgeRoot!.GetBelow<PowerupUI>();
+        // A discount is told once: by its card or by a percentage.
+        Assert.Equal(0, price.discountAmountGroup!.Alpha);
         Assert.Equal(ability, card?.Ability?.Type);
         Assert.True(ScreenAreaOf(card!.Node).Right <= ScreenAreaOf(buy).Left);
 

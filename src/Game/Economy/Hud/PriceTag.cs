@@ -10,7 +10,10 @@ public class PriceTag : Component
 {
     public const string IsDiscountActive = nameof(IsDiscountActive), IsRealCurrency = nameof(IsRealCurrency);
 
-    const string PRICE_FREE_KEY = "ui/shop-price-free", DISCOUNT_KEY = "ui/discount/badge/value";
+    /// <summary>How a discount is written, everywhere.</summary>
+    public const string DISCOUNT_KEY = "ui/discount/badge/value";
+
+    const string PRICE_FREE_KEY = "ui/shop-price-free";
     const string PRICE_STORE_FORMAT = "{0:N2}", PRICE_DEFAULT_FORMAT = "{0:N0}";
     const float CountTime = 0.5f, StoreGlowScale = 1.3f;
 
@@ -31,6 +34,9 @@ public class PriceTag : Component
     public TextProxy? discountText { get; init; }
 
     public TextProxy? discountAmountLabel { get; init; }
+
+    /// <summary>The percentage with its ground. It makes way for an ability's card, which tells as much.</summary>
+    public CanvasGroup? discountAmountGroup { get; init; }
 
     /// <summary>Is told <see cref="IsDiscountActive"/> and <see cref="IsRealCurrency"/>.</summary>
     public Animator? discountAnimator { get; init; }
@@ -70,6 +76,17 @@ public class PriceTag : Component
         if (discount <= 0 || !skipDiscountAnimation) discountAnimator?.Set(IsDiscountActive, discount > 0);
     }
 
+    /// <summary>After <see cref="Init(Price, int, string, int, bool)"/>: the thing has another price on other days.
+    /// </summary>
+    public void ShowUsual(Price usual, Price now)
+    {
+        int percent = usual.type == now.type ? (int)(100 - 100 * now.amount / usual.amount) : 0;
+        priceText?.text = Written(Helpers.CalculatePriceWithDiscount(usual.amount, 0), usual.type);
+        discountAmountLabel?.Say(DISCOUNT_KEY, percent);
+        discountAmountGroup?.Alpha = percent > 0 ? 1 : 0;
+        discountAnimator?.Set(IsDiscountActive, true);
+    }
+
     /// <summary>Shows what the package costs this player, and whose discount it is.</summary>
     public void Init(Package package, PriceContext context)
     {
@@ -93,8 +110,8 @@ public class PriceTag : Component
         var card = PowerupUI.Create(ability);
         card.DestroyCanvas();
         card.mainGroup.CatchesTouches = false;
-        // The price tells already how much it is.
-        card._discountText.Node.Active = card._discountSufixText.Node.Active = false;
+        // The old price tells already how much it is.
+        card.HideModifier();
         SetupDiscountBadge(card.Node);
         card.Node.LocalScale = place.Size / PowerupUI.Size;
     }
@@ -105,6 +122,7 @@ public class PriceTag : Component
     {
         KillCurrentBadge();
         discountBadgeRoot?.Active = true;
+        discountAmountGroup?.Alpha = 0;
         badge.SetParent(discountBadgeRoot);
         badge.LocalPosition = Vector2.Zero;
     }
@@ -114,6 +132,7 @@ public class PriceTag : Component
         if (discountBadgeRoot == null) return;
         Helpers.DestroyTransformChilds(discountBadgeRoot);
         discountBadgeRoot.Active = false;
+        discountAmountGroup?.Alpha = 1;
     }
 
     /// <summary>A routine that counts the price from one amount to another.</summary>

@@ -3,8 +3,6 @@ namespace Purlpaws;
 /// <summary>The parts that the shop's cells and popups share.</summary>
 static class ShopKit
 {
-    public const string DiscountKey = "ui/discount/badge/value";
-
     /// <summary>A little shop window with curtains. Its picture stands at the origin of its parent.</summary>
     public static Image AddShopWindow(this IHasNode parent, float pictureSize = 400)
     {
@@ -57,15 +55,6 @@ static class ShopKit
     /// <summary>How many there are.</summary>
     public static TextProxy AddTimes(this IHasNode parent, string name, float size) =>
         parent.AddText(name, "", Theme.Count with { Size = size }, new(3 * size, 1.5f * size)).AsTimes();
-
-    /// <summary>A rosette that tells a discount in its part "Percent".</summary>
-    public static Image AddRosette(this IHasNode parent, string name, float size)
-    {
-        var rosette = parent.AddOrnament(name, "shop/rosette", new(size));
-        rosette.AddText("Percent", "", Theme.Number with { Size = size * 0.29f }, new(size * 0.86f, size / 2))
-            .Node.LocalRotation = -12;
-        return rosette;
-    }
 
     /// <summary>Tells the player, above a popup, that the money for a package is short.</summary>
     public static void ShowCurrencyGuide(this BaseUI popup, Package package, int count, int discount)

@@ -7,8 +7,6 @@ public class DailyDealUI : DailyDealPopup
 {
     const float Rise = 280, RiseTime = 0.6f, TapeTime = 0.4f, TextTime = 0.25f, TapeDelay = 0.1875f;
 
-    readonly PriceTag oldPrice;
-    readonly Badge saving;
     readonly TextProxy thing;
     readonly Image _tape;
     readonly TextProxy _bonusText;
@@ -16,9 +14,6 @@ public class DailyDealUI : DailyDealPopup
 
     public DailyDealUI(PopupWindow window) : base(window)
     {
-        var old = applyButton.AddOldPrice();
-        oldPrice = old.Node.Parent!.Add(new PriceTag { priceText = old });
-        saving = applyButton.AddBadge("Saving");
         thing = window.AddText("Thing", "", Theme.Heading);
         thing.Node.MoveFirst();
         _tape = Stand.AddOrnament("Tape", "shop/badge", new(330, 90)).At(350, 150);
@@ -34,17 +29,14 @@ public class DailyDealUI : DailyDealPopup
 
     public void ShowOldPrice(Package package)
     {
-        oldPrice.Init(package.Price);
-        var (usual, now) = (package.Price, _package?.Price);
-        int percent = usual.type == now?.type ? (int)(100 - 100 * now.amount / usual.amount) : 0;
-        saving.Node.Active = percent > 0;
-        saving.Text.Say(ShopKit.DiscountKey, percent);
+        if (_package != null) _priceTag.ShowUsual(package.Price, _package.Price);
     }
 
     public override void Show(Action? cb = null, params object?[] args)
     {
         bool isFromIcon = AnalyticsIapReasons.Get() == AnalyticsIapReasons.Init_HUDicon;
         base.Show(cb, args);
+        if (_giftPackage != null) ShowOldPrice(_giftPackage);
         itemTitle.text = LocalizedString.Of(TitleKey);
         _timer.Node.Active = _instance?.endAt > UnbiasedTime.Now;
         if (_timer.Node.Active) _timer.Setup(_instance!.endAt);
@@ -57,10 +49,8 @@ public class DailyDealUI : DailyDealPopup
         (_instance, _giftPackage) = (instance, Find(usualPackage));
         var deal = Find(offer.shopItem) ?? throw new KeyNotFoundException($"The store has no package {offer.shopItem}");
         Setup(deal, null, 0);
-        oldPrice.Node.Active = _giftPackage != null;
         thing.text = DailyItem?.localizedName.value ?? "";
         thing.Node.Active = thing.text != "";
-        if (_giftPackage != null) ShowOldPrice(_giftPackage);
     }
 
     protected override void OnCreate()
@@ -78,7 +68,7 @@ public class DailyDealUI : DailyDealPopup
         seen.FadeTo(1, TextTime);
         Stand.SlideYTo(0, RiseTime).WithEase(Ease.OutBack);
         bonusItemImg.Node.TurnLocalTo(0, 0.3f).After(0.42f);
-        oldPrice.Node.TurnLocalTo(-6, 2).After(0.2f).WithEase(Ease.OutElastic);
+        _priceTag.priceText!.Node.Parent!.TurnLocalTo(-6, 2).After(0.2f).WithEase(Ease.OutElastic);
         yield return Wait.Seconds(RiseTime);
         ShowTimer();
         yield return _tape.Node.ScaleTo(1, TapeTime);

@@ -3,6 +3,8 @@ namespace Purlpaws;
 /// <summary>A patch on an element's corner with a count or a word. It is switched off until it has one.</summary>
 public sealed class Badge : Component
 {
+    internal const float Size = 76, Overhang = 18;
+
     const int Most = 99;
 
     public required TextProxy Text { get; init; }
@@ -26,10 +28,9 @@ public static partial class Kit
 {
     public static Badge AddBadge(this IHasNode element, string name = "Badge")
     {
-        const float size = 76;
         // It grows to the left, so that a long one doesn't reach its element's neighbour.
-        var patch = element.AddOrnament(name, "ui/badge", new(size))
-            .WithPivot(Anchor.Right).Pinned(Anchor.TopRight, 18, -4);
+        var patch = element.AddOrnament(name, "ui/badge", new(Badge.Size))
+            .WithPivot(Anchor.Right).Pinned(Anchor.TopRight, Badge.Overhang, -4);
         var row = patch.MakeStack(Axis.Across, 0, new Edges(22, 22, 0, 4));
         patch.Node.Active = false;
         return patch.Node.Add(new Badge { Text = row.AddText("Words", "", Theme.Number with { Size = 44 }) });

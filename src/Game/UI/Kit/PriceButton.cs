@@ -79,6 +79,7 @@ public static partial class Kit
                 priceText = old,
                 discountText = amount,
                 discountAmountLabel = discount.Text,
+                discountAmountGroup = discount.Node.Add(new CanvasGroup()),
                 discountAnimator = AddDiscountAnimator(felt, old, discount),
                 discountBadgeRoot = card.Node,
                 priceView = currency,
@@ -94,13 +95,14 @@ public static partial class Kit
     }
 
     /// <summary>On the button's edge, where it takes no room from the price that counts.</summary>
-    internal static TextProxy AddOldPrice(this IHasNode felt)
+    static TextProxy AddOldPrice(this IHasNode felt)
     {
-        var label = felt.AddOrnament("Old Price", "ui/price_label").WithPivot(Anchor.Left).At(Anchor.TopLeft, -6, -4);
+        var label = felt.AddOrnament("Old Price", "ui/price_label", new(Badge.Size))
+            .WithPivot(Anchor.Left).At(Anchor.TopLeft, -Badge.Overhang, -4);
         label.Node.Active = false;
-        var row = label.MakeStack(Axis.Across, 0, Edges.Of(22, 0));
+        var row = label.MakeStack(Axis.Across, 0, new Edges(24, 24, 0, 4));
         // Behind the digits, which stay legible.
-        row.AddOrnament("Strike", "ui/strike").Pinned(Anchor.Center).Fill(Edges.Of(4, 18)).Node.LocalRotation = 10;
+        row.AddOrnament("Strike", "ui/strike").Pinned(Anchor.Center).Fill(Edges.Of(10, 24)).Node.LocalRotation = 8;
         return row.AddText("Old Amount", "", Theme.OldPrice);
     }
 

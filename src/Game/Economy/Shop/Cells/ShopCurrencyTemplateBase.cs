@@ -52,10 +52,7 @@ public abstract partial class ShopCurrencyTemplateBase : Component
     protected virtual void ApplyBadge()
     {
         _badgeRoot.Node.Active = Pack.badgeType != BadgeType.None;
-        if (!_badgeRoot.Node.Active) return;
-
-        ShowBadge(Pack.badgeType, LocalizedString.Of($"badge_type/{Pack.badgeType}"));
-        _badgeSecondLine.Node.Active = false;
+        if (_badgeRoot.Node.Active) ShowBadge(Pack.badgeType, LocalizedString.Of($"badge_type/{Pack.badgeType}"));
     }
 
     protected void ShowBadge(BadgeType look, string text)

@@ -87,8 +87,7 @@ public sealed class ShopOfferTemplatePackage(UIRect cell) : ShopCurrencyTemplate
             return;
         }
 
-        _badgeRoot.Node.Active = _badgeSecondLine.Node.Active = Pack.GetPrice(Context).DiscountAmount >= 1;
-        var percent = new LocalizedString { localizationKey = ShopKit.DiscountKey };
-        ShowBadge(BadgeType.Off, percent.Format(Pack.discountPerCent.Value));
+        _badgeRoot.Node.Active = Pack.GetPrice(Context).DiscountAmount >= 1;
+        ShowBadge(BadgeType.Off, LocalizedString.Of("shop/offer/off"));
     }
 }

@@ -25,7 +25,6 @@ public sealed partial class BoostersPopupUI : AnimatedUI, IBackable
     public required Button minusButton { get; init; }
     public required Image transparentBg { get; init; }
     public required Image itemImage { get; init; }
-    public required TextProxy _countImage { get; init; }
     public required TextProxy itemTitle { get; init; }
     public required TextProxy itemDescription { get; init; }
     public required TextProxy counterText { get; init; }
@@ -149,7 +148,6 @@ public sealed partial class BoostersPopupUI : AnimatedUI, IBackable
         Node.Active = true;
         itemImage.ShowOrHide(picture);
         if (picture != null) itemImage.TakeSpriteSize();
-        _stackDiscountBadgeGroup.Node.Active = _ribbonDiscount.Node.Active = false;
         var own = Array.Find(_boosterDescriptions, description => description.boosterType == boosterType);
         itemDescription.text = (own?.localizedString ?? _package.localizedDescription).value;
         itemTitle.text = _package.localizedName.value;
@@ -170,9 +168,6 @@ public sealed partial class BoostersPopupUI : AnimatedUI, IBackable
     void DrawLabels(bool ignoreDiscount = false)
     {
         counterText.text = $"{Kit.Digits(_counter)} {(_counter == 1 ? oneItem : manyItems).value}";
-        _countImage.text = $"*{Kit.Digits(_counter)}";
-        _stackDiscountAmount.Say(ShopKit.DiscountKey, ProjectParameters.BoosterStackDiscount);
-        UpdateStackBadge();
 
         promisedDiscount = GetDiscount();
         int discount = ignoreDiscount ? 0 : promisedDiscount;

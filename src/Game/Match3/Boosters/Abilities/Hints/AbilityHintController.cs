@@ -73,7 +73,7 @@ public sealed class AbilityHintController : SingleCoreController
     public void OnAbilityAnimationCreated(Ability ability)
     {
         if (View?.anim?.Node.GetBelow<TextProxy>() is not { } label) return;
-        label.text = $"-{UserStats.GetAbilityModifier(ability)}%";
+        label.Say(PriceTag.DISCOUNT_KEY, UserStats.GetAbilityModifier(ability));
         var (bone, scale) = ability.Type == AbilityType.ExtraMovesDiscount ? ("moves_txt", 1.2f) : ("off", 1.1f);
         SetViewAnimationFollower(label.Node, bone, scale, PercentageDelay);
     }

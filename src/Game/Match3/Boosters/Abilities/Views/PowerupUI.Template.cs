@@ -4,6 +4,8 @@ public sealed partial class PowerupUI
 {
     public static readonly Vector2 Size = new(280);
 
+    const float NumberY = -88;
+
     /// <summary>Gold sparks that burst from the middle when their object is switched on.</summary>
     internal static Node AddSparks(IHasNode parent, string name, float reach = 1)
     {
@@ -31,8 +33,7 @@ public sealed partial class PowerupUI
         var power = needs.AddText("Power", "", Theme.Number, new(150, 76)).At(34, 0);
         power.AddIcon("Crown", "crown", 80).At(Anchor.Left, -32, 4);
 
-        var discount = picture.AddRow("Discount", Theme.Space.Tiny).At(0, -82);
-        discount.Reversed = LocalizationAssistant.IsArabic; // there the word comes before the number
+        var discount = picture.AddBadge("Discount").WithPivot(Anchor.Center).At(0, NumberY).Scaled(1.2f);
 
         var view = new PowerupUI
         {
@@ -41,9 +42,8 @@ public sealed partial class PowerupUI
             _stroke = Off(stroke).Node,
             background = picture,
             _clickBtn = picture.Node.Add(new Button { Look = ControlLook.None }),
-            _discountText = Off(discount.AddText("Percent", "", Theme.Number)),
-            _discountSufixText = Off(discount.AddPhrase("Off", "ability/card/off", Theme.Number with { Size = 46 })),
-            _modifierText = Off(picture.AddText("Plus", "", Theme.Number, new(200, 76)).At(0, -82)),
+            Discount = discount,
+            _modifierText = Off(picture.AddText("Plus", "", Theme.Number with { Size = 76 }, new(240, 100)).At(0, NumberY)),
             fashionPowerLockRoot = Off(padlock).Node,
             _fashionPowerInfo = Off(needs),
             _fashionPowerInfoText = power,

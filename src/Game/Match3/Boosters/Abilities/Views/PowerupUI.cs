@@ -12,8 +12,7 @@ public sealed partial class PowerupUI : Component
 
     /// <summary>The ability's picture.</summary>
     public required Image background { get; init; }
-    public required TextProxy _discountText { get; init; }
-    public required TextProxy _discountSufixText { get; init; }
+    public required Badge Discount { get; init; }
     public required TextProxy _modifierText { get; init; }
 
     /// <summary>Sparks when the ability acts.</summary>
@@ -64,6 +63,9 @@ public sealed partial class PowerupUI : Component
     }
 
     public void Hide() => background.Enabled = false;
+
+    /// <summary>For places that tell already how much it is.</summary>
+    public void HideModifier() => Discount.Node.Active = _modifierText.Node.Active = false;
 
     /// <summary>From now on it is drawn in its place in the screen that holds it.</summary>
     public void DestroyCanvas() => Node.Get<Canvas>()?.Destroy();
@@ -140,9 +142,9 @@ public sealed partial class PowerupUI : Component
             or AbilityType.PawBoosterDiscount;
         bool isPlus = ability.Type is AbilityType.ExtraCoins or AbilityType.ExtraCoinsDaily
             or AbilityType.ExtraYarnDaily;
-        _discountText.Node.Active = _discountSufixText.Node.Active = isDiscount;
+        Discount.Node.Active = isDiscount;
         _modifierText.Node.Active = isPlus;
-        if (isDiscount) _discountText.text = $"{UserStats.GetAbilityModifier(ability)}%";
+        if (isDiscount) Discount.Text.Say(PriceTag.DISCOUNT_KEY, UserStats.GetAbilityModifier(ability));
         if (isPlus) _modifierText.text = $"+{UserStats.GetAbilityModifier(ability)}";
     }
 
