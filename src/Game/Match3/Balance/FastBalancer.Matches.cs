@@ -7,8 +7,8 @@ public sealed partial class FastBalancer
 {
     readonly List<Chip> squareChips = new(9);
 
-    /// <summary>The line through a cell, across or up or both.</summary>
-    /// <param name="pooledSolution">It goes back by <see cref="ReleaseSolution"/>.</param>
+    /// <summary>The horizontal and vertical match through the cell; null if there is neither.</summary>
+    /// <param name="pooledSolution">Taken from a pool: give it back with <see cref="ReleaseSolution"/>.</param>
     public Solution? MatchAnaliz(Slot slot, bool pooledSolution = false, bool calcPotential = true)
     {
         if (!IsMatchValid(slot)) return null;
@@ -31,7 +31,9 @@ public sealed partial class FastBalancer
         return line;
     }
 
-    /// <summary>The squares at a cell; they become part of its line if there is one.</summary>
+    /// <summary>
+    /// The square matches at the cell, added to its line match if there is one; null without a square.
+    /// </summary>
     public Solution? MatchSquareAnaliz(
         Slot slot, Solution? line, bool pooledSolution = false, bool calcPotential = true)
     {
@@ -56,7 +58,7 @@ public sealed partial class FastBalancer
         return square;
     }
 
-    /// <summary>Two specials side by side that react.</summary>
+    /// <summary>The match of two specials side by side that react when they are swapped; null if they don't.</summary>
     public Solution? MatchPowerupAnaliz(Slot slotA, Slot slotB, bool pooledSolution = false, bool calcPotential = true)
     {
         if (!PowerupMatchPossible(slotA, slotB)) return null;
@@ -78,7 +80,9 @@ public sealed partial class FastBalancer
         && (slotA.chip!.chipType == ChipType.MultiColorBomb || slotB.chip!.chipType == ChipType.MultiColorBomb
             || slotA.chip.supportedMixes.Contains(slotB.chip.chipType));
 
-    /// <summary>The same, if both can be matched now; the multicolour chip never can.</summary>
+    /// <summary>
+    /// The two chips react when swapped, and both can be matched now. Always false for a multicolour chip.
+    /// </summary>
     public static bool IsMatchPowerupValid(Slot slotA, Slot slotB) =>
         slotA.cacheData.matchData.Value >= 0 && slotB.cacheData.matchData.Value >= 0
         && PowerupMatchPossible(slotA, slotB);

@@ -11,18 +11,20 @@ public sealed class Solution
     /// <summary>The cell it was found from.</summary>
     public int x, y;
 
-    /// <summary>Its first column and its top row.</summary>
+    /// <summary>The first column and the top row of the match.</summary>
     public int horMinX, vertMaxY;
 
-    /// <summary>Chips in it. A cell that belongs to a line and to a square counts twice.</summary>
+    /// <summary>How many chips it has. A cell that belongs to a line and to a square counts twice.</summary>
     public int count;
     public int countV, countH;
 
-    /// <summary>How much good it does.</summary>
+    /// <summary>What the match is worth for the goal.</summary>
     public int potential;
     public ChipColor color = ChipColor.None;
 
-    /// <summary>It has a line up, a line across, a square; it is a mix of two specials.</summary>
+    /// <summary>
+    /// Whether the match has a vertical line, a horizontal line or a square, or is a mix of two specials.
+    /// </summary>
     public bool v, h, q, mix;
 
     public void Clear()
@@ -33,7 +35,7 @@ public sealed class Solution
         v = h = q = mix = false;
     }
 
-    /// <summary>The same match, found from another cell.</summary>
+    /// <summary>Both are the same match, perhaps found from different cells.</summary>
     public bool ValueEquals(Solution other) =>
         (h, horMinX, v, vertMaxY, countV, countH, q, mix, count) ==
         (other.h, other.horMinX, other.v, other.vertMaxY, other.countV, other.countH, other.q, other.mix, other.count);

@@ -17,14 +17,17 @@ public static partial class BlockHelper
     public static bool CanBeSpawnedFromBlocker(BlockType type) => Has(type, BlockFlags.CanBeSpawnedFromBlocker);
     public static bool CanBeSpawnedByUser(BlockType type) => Has(type, BlockFlags.CanBeSpawnedByUser);
 
-    /// <summary>Its level follows from its other data.</summary>
+    /// <summary>A designer can't set the level: it follows from the obstacle's other data.</summary>
     public static bool IsBlockLevelReadOnly(BlockType type) => Has(type, BlockFlags.BlockLevelReadOnly);
 
-    /// <summary>The same for one cell: the root of a carpet holds the count for all of it.</summary>
+    /// <summary>
+    /// Whether a designer can set the level in this cell. Only the root cell of a carpet has one: the count for all of
+    /// it.
+    /// </summary>
     public static bool IsBlockLevelReadOnly(BlockType type, int2 coord, LevelSpawnIdentity spawn) =>
         type == BlockType.BlockerZone ? coord != spawn.spawnBlockData.rootCoord : IsBlockLevelReadOnly(type);
 
-    /// <summary>The level that a new one has unless the designer says otherwise.</summary>
+    /// <summary>The level of a new obstacle unless the designer says otherwise.</summary>
     public static int GetSpawnLevel(BlockType type) => type is BlockType.ChargedNeedle or BlockType.VineRoot ? 2 : 1;
 
     public static string GetExtraDataDisplayName(BlockType type) =>
@@ -38,7 +41,7 @@ public static partial class BlockHelper
         _ => "Block Level",
     };
 
-    /// <summary>The fewest and the most colours that it can want.</summary>
+    /// <summary>The fewest and the most colours that an obstacle can ask for.</summary>
     public static (int Min, int Max) GetMinMaxColors(BlockType type) => type switch
     {
         BlockType.CakeSmall => (3, 3),
@@ -67,7 +70,7 @@ public static partial class BlockHelper
     public static (int2 First, int2 Second) GetStartingCoords(IReadOnlyList<int2> path) =>
         path.Count > 1 ? (path[0], path[1]) : (int2.Null, int2.Null);
 
-    /// <summary>Where the path of such an obstacle may go on, after a step from one cell to another.</summary>
+    /// <summary>Where an obstacle's path may go on, after a step from one cell to another.</summary>
     public static SideBit GetMultiblockerPathSides(BlockType type, int2 prev, int2 cur)
     {
         if (type is BlockType.Bag or BlockType.VineRoot or BlockType.Soap or BlockType.BlockerZone)
@@ -86,7 +89,7 @@ public static partial class BlockHelper
 
     public static SideBit GetMultiblockerPathSides(BlockType type) => GetMultiblockerPathSides(type, []);
 
-    /// <summary>The same for what is built into cells: only belts have a path, and it may turn anywhere.</summary>
+    /// <summary>Where the path of a board piece may go on. Only belts have a path, and it may turn anywhere.</summary>
     public static SideBit GetPathSides(Type type, IReadOnlyList<int2> path) =>
         type == typeof(Conveyor) ? SideBit.Cross : SideBit.None;
 }

@@ -6,13 +6,13 @@ public static partial class BlockHelper
     /// <summary>A chip stays in the cell, under the obstacle.</summary>
     public static bool CanContainChip(BlockType type) => Has(type, BlockFlags.CanContainChip);
 
-    /// <summary>Hits beside it reach it.</summary>
+    /// <summary>Matches and blasts beside the obstacle hit it.</summary>
     public static bool CanCrushByNearSlot(BlockType type) => Has(type, BlockFlags.CanCrushByNearSlot);
 
-    /// <summary>It lives in a chip.</summary>
+    /// <summary>The obstacle sits in a chip and falls with it.</summary>
     public static bool IsChipBlockType(BlockType type) => Has(type, BlockFlags.IsChipBlockType);
 
-    /// <summary>Its chip sinks through lighter ones.</summary>
+    /// <summary>A chip with this obstacle sinks through lighter chips.</summary>
     public static bool IsBlockHeavy(BlockType type) => Has(type, BlockFlags.IsBlockHeavy);
 
     /// <summary>The chip in its cell can't fall.</summary>

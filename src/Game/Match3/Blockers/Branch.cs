@@ -8,7 +8,7 @@ public sealed class Branch : IBlock
     const int Score = 100;
     const float TakeOff = 0.3f, FlightTime = 0.3f;
 
-    /// <summary>So far out that it is beyond the edge of any board, and as far up or down at most.</summary>
+    /// <summary>How far a leaving moth flies: beyond the edge of any board, with a random height.</summary>
     const int Exit = 1000, ExitSpread = 500;
 
     static readonly List<int> indexes = new(128);
@@ -64,7 +64,7 @@ public sealed class Branch : IBlock
         if (!art.IsPlaying) art.Play("moth_idle" + Strength);
     }
 
-    /// <summary>The cells to which it can fly.</summary>
+    /// <summary>The cells to which the moth can fly.</summary>
     public List<Slot> GetFlySlots() => GetFlySlotsNonAlloc(slot, flySlots);
 
     /// <summary>The planner's rule serves the live moth too: it can make every flight that was planned.</summary>
@@ -91,7 +91,7 @@ public sealed class Branch : IBlock
         return cells.GetRandom(Session.random)?.index ?? -1;
     }
 
-    /// <summary>It belongs to the new cell at once; only its picture is still on the way.</summary>
+    /// <summary>Moves the moth to another cell. The board changes at once; the picture is still on the way.</summary>
     void FlyTo(Slot target)
     {
         PoolManager.GetParticles("fx-moth-dust", Node.Position);
@@ -143,7 +143,7 @@ public sealed class Branch : IBlock
         ChipUnlock();
     }
 
-    /// <summary>Its head points to where it flies.</summary>
+    /// <summary>Turns the head towards where the moth flies.</summary>
     void RotateToDir(Vector2 target)
     {
         var way = target - Node.Position;

@@ -5,10 +5,10 @@ public abstract class ChipBlockBase : IBlockLogic
 {
     public Chip chip { get; set; } = null!;
 
-    /// <summary>The player can swap its chip.</summary>
+    /// <summary>The player can swap the chip that carries this obstacle.</summary>
     public bool isSwappable { get; protected set; }
 
-    /// <summary>Its chip sinks through lighter ones.</summary>
+    /// <summary>The chip that carries this obstacle sinks through lighter chips.</summary>
     public bool isHeavy { get; protected set; }
 
     public Slot slot { get; set; } = null!;
@@ -28,6 +28,6 @@ public abstract class ChipBlockBase : IBlockLogic
     public abstract void TotalCrush(Action? onComplete);
     public abstract bool AllowsActivation();
 
-    /// <summary>Its chip goes back to the pool.</summary>
+    /// <summary>Called when the chip that carries this obstacle goes back to its pool.</summary>
     public abstract void Release();
 }

@@ -49,8 +49,9 @@ public abstract class IBlock : Component, IBlockLogic, IPoolObject
     public abstract void TotalCrush(Action? onComplete);
     public abstract bool AllowsActivation();
 
-    /// <summary>Forgets this life and goes back to the pool. Kinds add what they have to forget, then call
-    /// this.</summary>
+    /// <summary>
+    /// Resets the obstacle and gives it back to the pool. Kinds reset what they have added, then call this.
+    /// </summary>
     public virtual void Release()
     {
         AllowGravity();
@@ -70,7 +71,10 @@ public abstract class IBlock : Component, IBlockLogic, IPoolObject
 
     public bool HasColor(ChipColor wanted) => colors.Contains(wanted);
 
-    /// <summary>It wants that colour once less; the last of its colours takes the place. False if absent.</summary>
+    /// <summary>
+    /// Takes a colour off the list of those that the obstacle asks for; false if it isn't there. Changes the list's
+    /// order.
+    /// </summary>
     public bool RemoveColor(ChipColor taken)
     {
         int at = colors.IndexOf(taken);
@@ -80,10 +84,10 @@ public abstract class IBlock : Component, IBlockLogic, IPoolObject
         return true;
     }
 
-    /// <summary>It stands on its cell, or lies there under a soap.</summary>
+    /// <summary>The obstacle stands on its cell, or lies there under a soap.</summary>
     public bool IsOnSlot => slot.block == this || slot.block is Soap { blockTarget: var covered } && covered == this;
 
-    /// <summary>It is on its way out: nothing hits it any more.</summary>
+    /// <summary>The obstacle is being destroyed: nothing hits it any more.</summary>
     protected bool isLeaving { get; set; }
 
     /// <summary>What is seen of it.</summary>
@@ -94,7 +98,10 @@ public abstract class IBlock : Component, IBlockLogic, IPoolObject
     /// <summary>Null once the level is gone, which an obstacle can outlive.</summary>
     protected static SessionEventBus? Bus => Core.GetOrDefault<SessionEventBus>();
 
-    /// <summary>Its hits count from the next board event on, and for the progress of the level.</summary>
+    /// <summary>
+    /// Starts the obstacle's life on the board: it can be hit from the next board event on, and counts for the level's
+    /// progress.
+    /// </summary>
     protected void BeginLife()
     {
         isLeaving = false;
@@ -102,7 +109,7 @@ public abstract class IBlock : Component, IBlockLogic, IPoolObject
         Session.totalObstaclesMade += level;
     }
 
-    /// <summary>True if the hit counts, which sets free whoever aimed at it.</summary>
+    /// <summary>True if the hit counts. Birds and others may then aim at this obstacle again.</summary>
     protected bool TakeHit(bool force)
     {
         if (isLeaving || !hits.Pass(force)) return false;
@@ -127,7 +134,7 @@ public abstract class IBlock : Component, IBlockLogic, IPoolObject
         return dummy;
     }
 
-    /// <summary>Its cell is rid of it, also from under a soap.</summary>
+    /// <summary>Removes the obstacle from its cell, also if it lies under a soap.</summary>
     protected void ClearSlot()
     {
         if (slot.block == this) slot.block = null;
@@ -139,7 +146,7 @@ public abstract class IBlock : Component, IBlockLogic, IPoolObject
     protected static T? PartAt<T>(Slot? cell) where T : IBlock =>
         (cell?.block is Soap soap ? soap.blockTarget : cell?.block) as T;
 
-    /// <summary>Lets out what is in it; after a total crush, only a chip.</summary>
+    /// <summary>Releases what is in the obstacle; after a total crush, only a chip.</summary>
     protected void SpawnAndShow(bool totalCrush)
     {
         if (totalCrush ? this.SpawnToChip() : this.SpawnBomb()) slot.chip?.ShowChip(ShowTime);
@@ -148,7 +155,7 @@ public abstract class IBlock : Component, IBlockLogic, IPoolObject
     protected void TellHit(bool isGone) =>
         Core.Map<SessionEventBus>(bus => bus.BlockCrush(this.blockType, isGone, slot.coord));
 
-    /// <summary>The chip under it, if there is one, is free.</summary>
+    /// <summary>Frees the chip under the obstacle, if there is one.</summary>
     protected void ChipUnlock()
     {
         if (slot.chip is { } chip)

@@ -5,13 +5,13 @@ public static class IBlockLogicExtentions
 {
     extension(IBlockLogic logic)
     {
-        /// <summary>Its kind as the session's events name it.</summary>
+        /// <summary>The name of the obstacle's kind in the session's events.</summary>
         public string blockType => Types.BlockTypeToName(logic.type);
 
-        /// <summary>Something is in it.</summary>
+        /// <summary>The obstacle holds something that it releases when it is destroyed.</summary>
         public bool spawning => logic.spawns.Count > 0;
 
-        /// <summary>What comes out next is a plain chip of any colour.</summary>
+        /// <summary>The next thing to come out is a plain chip of any colour.</summary>
         public bool randomSpawning =>
             logic.spawning && logic.spawns[0].spawnChipIdentity == ChipIdentity.RandomSimpleChip;
 
@@ -21,7 +21,7 @@ public static class IBlockLogicExtentions
 
     public static int GetLevels(this IBlockLogic logic) => BlockHelper.GetLevels(logic.type);
 
-    /// <summary>Hits beside it reach it.</summary>
+    /// <summary>Matches and blasts beside the obstacle hit it.</summary>
     public static bool CanBeCrushedByNearSlot(this IBlockLogic logic) => BlockHelper.CanCrushByNearSlot(logic.type);
 
     public static bool CanItContainChip(this IBlockLogic logic) => BlockHelper.CanContainChip(logic.type);
@@ -30,13 +30,13 @@ public static class IBlockLogicExtentions
     public static bool BlockSpawnsChip(this IBlockLogic logic, ChipType type) =>
         logic.spawning && logic.bombType == type;
 
-    /// <summary>Lets the next thing out; false if there was none.</summary>
+    /// <summary>Releases the next thing from the obstacle; false if there was none.</summary>
     /// <param name="notify">Tell the level of a new chip.</param>
     /// <param name="isDone">False while more parts of the same obstacle have yet to let theirs out.</param>
     public static bool SpawnBomb(this IBlockLogic logic, bool notify = true, bool isDone = true) =>
         logic.SpawnBomb(logic.spawns, notify, isDone);
 
-    /// <summary>Lets the first chip out; obstacles above it go too, and count as destroyed.</summary>
+    /// <summary>Releases the first chip; obstacles above it go too, and count as destroyed.</summary>
     public static bool SpawnToChip(this IBlockLogic logic, bool notify = true, bool isDone = true)
     {
         var rest = new List<LevelSpawnIdentity>();

@@ -8,7 +8,7 @@ public sealed class SideRenderer : Component
     public required SpriteRenderer top { get; init; }
     public required SpriteRenderer bot { get; init; }
 
-    /// <summary>Those that are seen, in the order in which they were asked for.</summary>
+    /// <summary>The pictures that are shown, in the order in which they were enabled.</summary>
     public List<SpriteRenderer> activeRenderers { get; } = new(4);
 
     public void Reset()
@@ -17,7 +17,7 @@ public sealed class SideRenderer : Component
         left.Enabled = right.Enabled = top.Enabled = bot.Enabled = false;
     }
 
-    /// <summary>Null for a corner.</summary>
+    /// <summary>Shows the picture of a side; null for a corner.</summary>
     public SpriteRenderer? EnableSide(Side side)
     {
         var picture = side switch

@@ -111,7 +111,10 @@ public sealed class Stone : ChipBlockBase, ITappable, IGravityHitListener
         GoalFlight.Greet("collect_pearls");
     }
 
-    /// <summary>Also shows what comes off; of wanted pearls only the last layers do, of seaweed nothing.</summary>
+    /// <summary>
+    /// Plays the clip and the particles of a hit, and returns the clip's length. Wanted pearls lose only their last
+    /// layers visibly, seaweed none.
+    /// </summary>
     float PlayHit()
     {
         if (variation == Variation.Regular || variation == Variation.Target && level <= 3)

@@ -27,7 +27,7 @@ public sealed partial class FieldAssistant
         return true;
     }
 
-    /// <summary>The same for many at once; how many are destroyed.</summary>
+    /// <summary>Hits several chips and all around them; returns how many are destroyed.</summary>
     public int ChipsCrush(IReadOnlyList<Chip> chips)
     {
         int destroyed = 0;
@@ -36,7 +36,7 @@ public sealed partial class FieldAssistant
         return destroyed;
     }
 
-    /// <summary>The same one after another, with a pause after each.</summary>
+    /// <summary>Hits chips and all around them, one after another with a pause after each.</summary>
     public IEnumerator ChipsCrushCor(IReadOnlyList<Chip> chips, float delay, Action<int>? crushCounter = null)
     {
         int destroyed = 0;
@@ -113,7 +113,7 @@ public sealed partial class FieldAssistant
         return false;
     }
 
-    /// <summary>The same for the whole board; how many chips are destroyed.</summary>
+    /// <summary>Hits everything on the whole board; returns how many chips are destroyed.</summary>
     public int AllSlotsCrush(bool colorCrush)
     {
         int destroyed = 0;
@@ -122,7 +122,7 @@ public sealed partial class FieldAssistant
         return destroyed;
     }
 
-    /// <summary>The same cell by cell, with a pause after each.</summary>
+    /// <summary>Hits everything on the board, cell by cell with a pause after each.</summary>
     public IEnumerator AllSlotsCrushCor(float delay, bool colorCrush, Action<int>? crushCounter = null)
     {
         int destroyed = 0;
@@ -154,8 +154,10 @@ public sealed partial class FieldAssistant
         }
     }
 
-    /// <summary>True if there is an obstacle that such hits are meant for.</summary>
-    /// <param name="cakes">Those that this hit has reached already, through another of their cells.</param>
+    /// <summary>
+    /// Deals a hit that comes from a neighbouring cell; true if there is an obstacle that such hits are meant for.
+    /// </summary>
+    /// <param name="cakes">The cakes that this hit has reached already, through another of their cells.</param>
     static bool HitFromBeside(Slot slot, Hit hit, bool isImmune, ref List<Cake>? cakes)
     {
         if (slot.GetBlockLogic() is { } block && block.CanBeCrushedByNearSlot())

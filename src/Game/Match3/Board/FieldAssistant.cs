@@ -31,13 +31,15 @@ public sealed partial class FieldAssistant : SingleCoreController
 
     public bool IsIdleOrNoneState() => currentState is State.None or State.Idle;
 
-    /// <summary>Two specials begin to react. A popup may have taken the board from the player meanwhile.</summary>
+    /// <summary>
+    /// Called when two specials begin to react. A popup may have taken the board from the player meanwhile.
+    /// </summary>
     public void OnMixStart()
     {
         if (currentState != State.None) ChangeState(State.Mix);
     }
 
-    /// <summary>They are done: matches are looked for again.</summary>
+    /// <summary>Called when two mixed specials have reacted, so that matches are looked for again.</summary>
     public void OnMixEnd()
     {
         if (currentState != State.None) ChangeState(State.Match);

@@ -28,7 +28,7 @@ public readonly record struct BlockIdentity(BlockType blockType, ChipColor color
     }
 }
 
-/// <summary>The same as numbers, for boards that are only thought of.</summary>
+/// <summary>A <see cref="ChipIdentity"/> as numbers, for the simulated boards.</summary>
 public readonly record struct ChipIntIdentity(int typeValue, int colorValue);
 
 /// <summary>A cell of an obstacle with several cells: what it wants there, and the next of its cells.</summary>

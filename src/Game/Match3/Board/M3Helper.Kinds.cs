@@ -19,7 +19,7 @@ public static partial class M3Helper
 
     public static bool IsSwappable(ChipType type) => type != ChipType.Stone;
 
-    /// <summary>It carries an obstacle, and sinks through lighter chips.</summary>
+    /// <summary>The chip carries an obstacle, and therefore sinks through lighter chips.</summary>
     public static bool IsChipBlockType(ChipType type) => type == ChipType.Stone;
     public static bool IsBlockHeavy(ChipType type) => type == ChipType.Stone;
 

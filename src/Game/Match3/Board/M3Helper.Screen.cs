@@ -14,7 +14,9 @@ public static partial class M3Helper
         return loader;
     }
 
-    /// <summary>Where it is on the screen, for those that fly there; the origin if there is none.</summary>
+    /// <summary>
+    /// Where the goal's picture is on the screen, for those that fly there; the origin if there is none.
+    /// </summary>
     public static Vector2 GetTargetImagePosition() => GetTargetImageLoader()?.Node.Position ?? Vector2.Zero;
 
     /// <param name="powerupEvent">The special is used, not made.</param>
@@ -50,7 +52,9 @@ public static partial class M3Helper
     /// <summary>The digits of a number from the left; of a negative one, all are negative.</summary>
     public static int[] SplitInts(int value) => SplitInts(value, $"{Math.Abs((long)value)}".Length);
 
-    /// <summary>So many of them; the first one holds all that the others have no room for.</summary>
+    /// <summary>
+    /// The last digits of a number, <paramref name="length"/> in all; the first entry holds whatever is left over.
+    /// </summary>
     public static int[] SplitInts(int value, int length)
     {
         if (length < 1) throw new ArgumentException("Length can't be zero or negative");

@@ -7,7 +7,7 @@ public static partial class M3Helper
     /// What is left to do on a level of toys: all that lies in their way, and a column for each to come.
     /// </summary>
     /// <param name="maxSugar">The toys that the level wants.</param>
-    /// <param name="sessionSugar">Those that are collected.</param>
+    /// <param name="sessionSugar">The toys that are collected already.</param>
     /// <param name="onTargetFill">Called with column and row of each cell that is in the way.</param>
     public static int GetSugarDropTargetValue(LevelSlotData?[,] slots, int maxSugar, int sessionSugar,
         Action<int, int>? onTargetFill)
@@ -34,7 +34,7 @@ public static partial class M3Helper
         return obstacles + CountToysToCome(maxSugar, toys + sessionSugar) * slots.GetLength(1);
     }
 
-    /// <summary>The same on the live board.</summary>
+    /// <summary>What is left to do on a level of toys, counted on the live board.</summary>
     public static int GetSugarDropTargetValue(int fieldSizeX, int fieldSizeY, int maxSugar, int sessionSugar,
         Action<int, int>? onTargetFill)
     {

@@ -70,7 +70,9 @@ public static partial class M3Helper
         return 1 + cells / 10f;
     }
 
-    /// <summary>The same on a board that is only thought of, given by its cells.</summary>
+    /// <summary>
+    /// How much more a cell is worth for lying deep, on a board that is given by its cells and isn't built.
+    /// </summary>
     public static float GetHeightPotentialKoef<T>(int2 coord, IReadOnlyDictionary<int2, T> slots, int height)
     {
         int cells = 0;

@@ -7,25 +7,25 @@ public sealed partial class Slot
     /// <summary>Where a chip goes from here next, if nothing is in its way.</summary>
     public Slot? nextGravitySlot { get; private set; }
 
-    /// <summary>Chips go far from here: through tubes, or through a portal.</summary>
+    /// <summary>Chips that fall from here go to a distant cell, through tubes or through a portal.</summary>
     public bool isFarEnter { get; private set; }
 
-    /// <summary>Such a way ends here.</summary>
+    /// <summary>Tubes or a portal end here.</summary>
     public bool isFarExit { get; private set; }
 
-    /// <summary>That way leads through tubes.</summary>
+    /// <summary>Chips that fall from here go through tubes.</summary>
     public bool isTubeEnter { get; private set; }
 
-    /// <summary>The tubes on it, in order.</summary>
+    /// <summary>The tubes that chips pass on their way from here, in order.</summary>
     public int2[] tubeCoords { get; private set; } = [];
 
-    /// <summary>Where the far way begins that leads here or through here.</summary>
+    /// <summary>The cell where the tubes or the portal begin that lead here or through here.</summary>
     public Slot? farEnterSlot { get; private set; }
 
-    /// <summary>Where the one ends that begins here.</summary>
+    /// <summary>The cell where the tubes or the portal end that begin here.</summary>
     public Slot? farExitSlot { get; private set; }
 
-    /// <summary>The cells beside the end, as seen in the direction of the fall.</summary>
+    /// <summary>The cells beside <see cref="farExitSlot"/>, as seen in the direction of the fall.</summary>
     public Slot? farExitLeft { get; private set; }
     public Slot? farExitRght { get; private set; }
 

@@ -7,7 +7,7 @@ public sealed partial class Slot
     /// <summary>The board, [column, row]; null is a hole.</summary>
     public static Slot?[,] all { get; private set; } = new Slot?[0, 0];
 
-    /// <summary>The same, column by column.</summary>
+    /// <summary>All cells of the board, column by column; null is a hole.</summary>
     public static Slot?[] allIndexed { get; private set; } = [];
 
     public static int AllWidth => all.GetLength(0);
@@ -51,7 +51,7 @@ public sealed partial class Slot
         if (folder != null) Tweens.After(seconds, call).LivingWith(folder);
     }
 
-    /// <summary>What is made of several pieces joins up now.</summary>
+    /// <summary>Lets obstacles and belts of several parts find each other, when all cells are filled.</summary>
     internal static void InitializeCreatedField()
     {
         OnSlotsInitialized?.Invoke();
@@ -88,7 +88,7 @@ public sealed partial class Slot
         bool ignoreTube = true) =>
         GetAllNonAlloc(new List<Slot>(), slotPredicate, chipPredicate, chipPredicate == null, ignoreTube);
 
-    /// <summary>The same into a list of the caller's, which is emptied first and returned.</summary>
+    /// <summary>Like <see cref="GetAll"/>, but fills the caller's list, which is emptied first and returned.</summary>
     public static List<Slot> GetAllNonAlloc(List<Slot> result, Func<Slot, bool>? slotPredicate = null,
         Func<Chip, bool>? chipPredicate = null, bool includeWithoutChip = true, bool ignoreTube = true)
     {

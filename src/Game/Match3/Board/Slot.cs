@@ -21,7 +21,7 @@ public sealed partial class Slot : Component, IPoolObject, IWalledCell
 
     public int2 coord { get; set; }
 
-    /// <summary>Its place in the list of all cells, column by column.</summary>
+    /// <summary>The cell's place in <see cref="allIndexed"/>, column by column.</summary>
     public int index => coord.ToIndex(AllHeight);
 
     /// <summary>The chip that belongs here; it may still be on its way. Giving a cell a chip takes it from its old cell
@@ -48,8 +48,9 @@ public sealed partial class Slot : Component, IPoolObject, IWalledCell
     /// <summary>Chips come here only in thought: their objects stay the children of the cells where they are.</summary>
     public bool calcMode { get; set; }
 
-    /// <summary>Exchanges two chips to see what would come of it; what is seen of them stays.
-    /// Twice is as before.</summary>
+    /// <summary>
+    /// Exchanges two chips to see what would come of it, without moving their pictures. A second call undoes it.
+    /// </summary>
     internal static void ExchangeOnTrial(Slot a, Slot b)
     {
         var modes = (a.calcMode, b.calcMode);
@@ -126,7 +127,7 @@ public sealed partial class Slot : Component, IPoolObject, IWalledCell
     public bool PreventsBlockHit(Side side) => GetWall(side).Has(WallAbility.BlockHitPrevention);
     public bool BlocksGravity(Side side) => GetWall(side).Has(WallAbility.BlocksGravity);
 
-    /// <summary>Blasts end at its chip.</summary>
+    /// <summary>Blasts end at the chip of this cell.</summary>
     public bool BlocksExplisionWave() => chip?.BlocksExplisionWave() == true;
 
     /// <summary>Chips may slide in from beside.</summary>

@@ -30,11 +30,11 @@ public sealed partial class SlotGenerator
     public static bool CanSpawnDucks(LevelProfile profile) =>
         Duck.FrameSpawnCount < profile.ducksProbability && Duck.ActiveCount < profile.ducksMaxCount;
 
-    /// <summary>It may make its special at that move.</summary>
+    /// <summary>Enough moves have passed for the generator to make its special again.</summary>
     public bool ReadyToSpawnBonus(int swapEvent) => bonusFrequencyStep >= 1 && bonusFrameSpawnCount < bonusGenerateCount
         && swapEvent - lastBonusSpawnEvent >= bonusFrequencyStep;
 
-    /// <summary>Before each fall.</summary>
+    /// <summary>Called before each fall.</summary>
     public static void ResetFrameSpawnStatics()
     {
         Duck.FrameSpawnCount = 0;
@@ -42,7 +42,7 @@ public sealed partial class SlotGenerator
             if (slot?.slotGenerator is { } generator) generator.bonusFrameSpawnCount = 0;
     }
 
-    /// <summary>After a fall that moved anything.</summary>
+    /// <summary>Called after a fall that has moved anything.</summary>
     public static void OnGravityEnd(int swapEvent)
     {
         foreach (var slot in Slot.allIndexed)
@@ -73,7 +73,7 @@ public sealed partial class SlotGenerator
         return true;
     }
 
-    /// <summary>What it would like to make instead of a plain chip; None if it isn't the time.</summary>
+    /// <summary>What the generator should make instead of a plain chip; None if it isn't the time.</summary>
     ChipType ChooseBonus(LevelProfile level)
     {
         if (bonusSpawnType == ChipType.Duck)

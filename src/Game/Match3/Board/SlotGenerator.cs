@@ -26,11 +26,11 @@ public sealed partial class SlotGenerator(Slot slot)
     public int bonusGenerateCount { get; init; }
     public int bonusFrequencyStep { get; init; }
 
-    /// <summary>Its line bombs go across or up by chance.</summary>
+    /// <summary>The generator's line bombs are horizontal or vertical by chance.</summary>
     public bool isRandomBomb { get; init; }
     public ChipColorFlags colorFlags { get; init; }
 
-    /// <summary>Made in this fall; the move at which it last made some.</summary>
+    /// <summary>How many specials it has made in this fall, and the move at which it last made some.</summary>
     public int bonusFrameSpawnCount { get; set; }
     public int lastBonusSpawnEvent { get; set; }
 

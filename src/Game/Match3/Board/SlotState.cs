@@ -29,7 +29,7 @@ public readonly struct SlotState(Slot slot)
     }
 }
 
-/// <summary>The chip of such a cell, or that it had none.</summary>
+/// <summary>The chip of a remembered cell, or that it had none.</summary>
 public readonly struct ChipState
 {
     readonly ChipColor _color;
@@ -63,17 +63,17 @@ public readonly struct ChipState
     }
 }
 
-/// <summary>The obstacle on such a cell, or that it had none.</summary>
+/// <summary>The obstacle on a remembered cell, or that it had none.</summary>
 public readonly struct BlockState(IBlock? block)
 {
     readonly int _level = block?.level ?? 0;
     readonly ChipColor[] _colors = block is { colors.Count: > 0 } ? [.. block.colors] : [];
     readonly bool _isTakenTarget = block?.isTakenTarget ?? false;
 
-    /// <summary>Where it stood.</summary>
+    /// <summary>The cell on which the obstacle stood.</summary>
     public Slot? slot { get; } = block?.slot;
 
-    /// <summary>Also marks the cell dirty.</summary>
+    /// <summary>Puts the obstacle back on the cell, and marks the cell dirty.</summary>
     public void RestoreState(Slot target)
     {
         target.block = block;

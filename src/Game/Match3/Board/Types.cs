@@ -39,7 +39,7 @@ public static class Types
         _ => throw new ArgumentOutOfRangeException(nameof(c), c, null),
     };
 
-    /// <summary>The same, for brighter effects.</summary>
+    /// <summary>The light of bright effects in that colour.</summary>
     public static Color GetChipColorBright(ChipColor c) => c switch
     {
         ChipColor.None or ChipColor.Random => new(0.5f, 0.5f, 0.5f),

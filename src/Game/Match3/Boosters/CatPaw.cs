@@ -52,7 +52,7 @@ public sealed partial class CatPaw : Component
     /// <summary>The tail.</summary>
     public required Skeleton artTale { get; init; }
 
-    /// <summary>It may come from above and below, not only from the sides.</summary>
+    /// <summary>The paw may come from above and below, not only from the sides.</summary>
     public bool isVerticalMoveAllowed { get; set; }
 
     /// <summary>The tail comes from the side; a long one hangs down from above.</summary>

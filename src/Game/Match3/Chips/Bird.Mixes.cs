@@ -49,7 +49,7 @@ public sealed partial class Bird
         Board.OnMixEnd();
     }
 
-    /// <summary>It reserves the cells of the bomb as well, but has none.</summary>
+    /// <summary>Sends another bird. It carries no bomb, but reserves the cells that one would hit.</summary>
     static void SendAnother(Slot home, ChipColor color, ChipType cargo)
     {
         var chip = Board.AddPowerup(home.coord, ChipType.Bird, color, notify: true);

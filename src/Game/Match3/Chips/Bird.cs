@@ -22,7 +22,7 @@ public sealed partial class Bird : IBomb, IMixingLogic, IDistantBomb
 
     Slot? target;
 
-    /// <summary>It takes off; it has done what it flew for.</summary>
+    /// <summary>The bird takes off; it has struck its target.</summary>
     public event Action? OnFlightStart, OnFlightComplete;
 
     protected override string CreationSound => "CreateBird";
@@ -45,7 +45,7 @@ public sealed partial class Bird : IBomb, IMixingLogic, IDistantBomb
         return M3Helper.GetBonusMultiplier() * (OwnScore + (isOpen ? WorthOf(target!.chip!.color) : 0));
     }
 
-    /// <summary>It will fly there and nowhere else.</summary>
+    /// <summary>Makes the bird fly to this cell and nowhere else.</summary>
     public void SetSlotToCrush(int2 coord) => target = Slot.GetSlot(coord) ?? target;
 
     public override void Release()

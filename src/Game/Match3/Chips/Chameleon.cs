@@ -11,7 +11,7 @@ public sealed class Chameleon : Component, IChipLogic, IDynamicColor, IPoolObjec
 
     static Chameleon() => Statics.OnReset(inPlay.Clear);
 
-    /// <summary>Those that are in play.</summary>
+    /// <summary>How many chameleons are in play.</summary>
     public static int ActiveCount => inPlay.Count;
 
     /// <summary>Shows the colour that goes.</summary>

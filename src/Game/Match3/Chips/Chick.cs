@@ -8,7 +8,7 @@ public sealed class Chick : Component, IChipLogic, IPoolObject
     const int Worth = 50;
     const float FlightTime = 1;
 
-    /// <summary>It is heard this long before it takes off.</summary>
+    /// <summary>Seconds between the chick's call and its take-off.</summary>
     const float Warning = 0.3f;
 
     public Chip chip { get; set; } = null!;

@@ -12,14 +12,14 @@ public sealed partial class Chip
 
     static float HalfCell => ProjectParameters.SlotOffset / 2f;
 
-    /// <summary>It will come over the upper border of that cell, wherever its gravity has that.</summary>
+    /// <summary>Lets a new chip come in over the upper border of that cell, as its gravity sees it.</summary>
     internal void ComeInBy(Slot slot)
     {
         entrance = slot;
         CutAtEntrance();
     }
 
-    /// <summary>Any of it has come in.</summary>
+    /// <summary>Any part of the chip has come in.</summary>
     public bool ShouldRenderersBeVisible() => entrance == null || DepthIn(entrance) > -HalfCell;
 
     public void HideRenderers() => rootArt?.Active = false;

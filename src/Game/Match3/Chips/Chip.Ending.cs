@@ -23,10 +23,10 @@ public sealed partial class Chip
 
     bool hasToldDestroyed;
 
-    /// <summary>No puff this time.</summary>
+    /// <summary>The chip leaves no puff this time.</summary>
     public bool skipFx { get; set; }
 
-    /// <summary>Its end, if nothing protects it; a net takes the hit instead.</summary>
+    /// <summary>Destroys the chip, if nothing protects it. A net takes the hit instead.</summary>
     public void DestroyChip(object? sender = null)
     {
         SetGlow(false);
@@ -60,7 +60,7 @@ public sealed partial class Chip
     /// <summary>Shrinks away, but is still there: whoever calls this has to see to its end.</summary>
     public void Minimize() => StartRoutine(Shrink());
 
-    /// <summary>Its cell can be filled, and the board goes on, while the rest of its end is seen.</summary>
+    /// <summary>Lets the cell be filled and the board go on while the rest of the chip's end is still seen.</summary>
     public void FreeCell()
     {
         ParentRemove();
@@ -68,7 +68,7 @@ public sealed partial class Chip
         AllowGravity();
     }
 
-    /// <summary>It was to be destroyed, but lives on.</summary>
+    /// <summary>Calls off the destruction of the chip.</summary>
     public void Stay() => destroying = willDestroy = false;
 
     /// <summary>Grows in from nothing.</summary>
@@ -108,7 +108,7 @@ public sealed partial class Chip
         PoolManager.GetParticles(hasLight ? bright : plain, place);
     }
 
-    /// <summary>Another chip has taken its cell.</summary>
+    /// <summary>Ends the chip because another one has taken its cell.</summary>
     void EndWithoutCell()
     {
         skipFx = true;

@@ -22,7 +22,7 @@ public sealed partial class Chip
     /// <summary>A special pops in when it is made.</summary>
     public bool playSpawnAnimations { get; set; } = true;
 
-    /// <summary>It fades in when it is made; whoever has just made it can cut that short.</summary>
+    /// <summary>The chip fades in when it is made. Set to false, it is fully there at once.</summary>
     public bool playSpawnAwake
     {
         get;

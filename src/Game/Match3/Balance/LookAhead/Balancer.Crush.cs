@@ -183,8 +183,8 @@ public sealed partial class Balancer
         return ChipCrush(chip, _toRemove);
     }
 
-    /// <summary>Those that the blasts of this step have reached.</summary>
-    /// <param name="isChanged">The matches themselves have changed some.</param>
+    /// <summary>Hits the obstacles that the blasts of this step have reached.</summary>
+    /// <param name="isChanged">Whether the matches themselves have already damaged an obstacle.</param>
     void HitObstacles(bool isChanged)
     {
         FilterChipsUnderNet(_toRemove, _netChips, _toCrush);
@@ -202,7 +202,7 @@ public sealed partial class Balancer
         AssignLogic(special, special.slot);
     }
 
-    /// <summary>False if an earlier match has one of them.</summary>
+    /// <summary>Marks the cells of a match; false if an earlier match has marked one of them.</summary>
     bool MarkCells(Solution solution)
     {
         bool isFirst = true;

@@ -39,8 +39,8 @@ public sealed partial class ExtremeBalancer
 
     public BiColor GetTargetColors(FieldTarget goal) => goal == FieldTarget.Color ? colorTargets : BiColor.None;
 
-    /// <summary>So many hits on what the goal counts are still needed.</summary>
-    /// <param name="fieldTargetCountDetailed">Those that lie on the board.</param>
+    /// <summary>How many more hits on its targets the goal needs.</summary>
+    /// <param name="fieldTargetCountDetailed">The targets that lie on the board.</param>
     public int GetAmountOfTargetToWin(FieldTarget goal, int fieldTargetCountDetailed)
     {
         var (level, done) = (levelTargetData, sessionProgressData);

@@ -40,7 +40,7 @@ public sealed partial class ExtremeBalancer
         return GetWinningBoosterHint(pinBoosters, multiBoosters, crossBoosters, powerupsCount, targetCount);
     }
 
-    /// <summary>The same for a level as it is described, before its first move.</summary>
+    /// <summary>Finds a booster that wins a level at once, before the level's first move.</summary>
     public BoosterHint GetWinningBoosterHint(LevelProfile level, int pinBoosters, int multiBoosters, int crossBoosters)
     {
         UpdateTargetData(level);

@@ -9,7 +9,9 @@ public sealed partial class ExtremeBalancer
     /// <summary>The colours that have hit a cake, and those that it asks for.</summary>
     readonly List<int> blockHitColorsList = new(16), multiBlockColorsList = new(16);
 
-    /// <summary>So many chips of a colour take its carpets away, and free so much for the goal.</summary>
+    /// <summary>
+    /// For each colour of carpet: the chips that it takes to clear them, and the targets which that frees.
+    /// </summary>
     readonly List<(int Color, int Needed, int Freed)> requiredColorsCollectAmount = new(16);
 
     public bool DidHitDataLeadToWin()
@@ -106,7 +108,7 @@ public sealed partial class ExtremeBalancer
     int LastColorHit(int x, int y) =>
         multiBlockValues[x, y] is { level: 1 } record && record.colorValue == blockHitColorValues[x, y] ? 1 : 0;
 
-    /// <summary>Its cells that count for the goal, if it is hit by all its colours; a cake is counted once.</summary>
+    /// <summary>How many targets a cake frees if it is hit by all its colours. Each cake is counted once.</summary>
     int GetTargetsHitFromCakeAt(int x, int y)
     {
         if (multiblockAccessData[x, y] > 0) return 0;

@@ -51,7 +51,7 @@ public record struct FieldDynamicData
 {
     public bool hasChip, busy, destroying, willDestroy;
 
-    /// <summary>Its colour, if chips of its type match; else 0.</summary>
+    /// <summary>The chip's colour if chips of its type can be matched, else 0.</summary>
     public int matchValue;
 
     /// <summary>

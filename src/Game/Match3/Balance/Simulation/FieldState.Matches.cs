@@ -4,7 +4,7 @@ public sealed partial class FieldState
 {
     const int ShortestLine = 3;
 
-    /// <summary>The other cells of a square.</summary>
+    /// <summary>A square has three cells besides the one it is searched from.</summary>
     const int WholeSquare = 3;
 
     /// <summary>
@@ -34,7 +34,9 @@ public sealed partial class FieldState
             || SetMatchValues(GetMatchValues(index), GetSquareMatchValues(index), ref solution, calcPotential);
     }
 
-    /// <summary>The same without a mix, among the neighbours as <see cref="CacheMatchValues"/> has seen them.</summary>
+    /// <summary>
+    /// The lines and squares at a cell, but no mix, by the values that <see cref="CacheMatchValues"/> remembered.
+    /// </summary>
     public bool FindNonMixSolutionInCachedChips(int index, out MatchSolution solution, bool calcPotential)
     {
         solution = default;
@@ -74,7 +76,7 @@ public sealed partial class FieldState
     /// <summary>For each square at a cell, clockwise from the upper right: how many of its other three match.</summary>
     public int4 GetSquareMatchValues(int index) => CountSquares<Current>(index);
 
-    /// <summary>The same among the cached values; locks and walls count for nothing there.</summary>
+    /// <summary>As <see cref="GetMatchValues"/>, but by the cached match values; locks and walls are ignored.</summary>
     public int4 GetCachedMatchValues(int index) => CountLines<Cached>(index);
     public int4 GetCachedSquareMatchValues(int index) => CountSquares<Cached>(index);
 

@@ -40,7 +40,7 @@ public sealed partial class FieldState
     }
 
     /// <summary>What the swaps to the right and upwards are worth together.</summary>
-    /// <param name="move">To work in.</param>
+    /// <param name="move">A buffer for the search.</param>
     public int GetMovePotentialAt(ref MatchMove move, int i)
     {
         int sum = 0;
@@ -52,7 +52,7 @@ public sealed partial class FieldState
 
     public int AllMovesPotentials() => MovesPotentials(0, size);
 
-    /// <summary>The same in a window around a cell.</summary>
+    /// <summary>What all swaps in a window around a cell are worth together.</summary>
     public int AllMovesPotentialsAtRadius(int index, int radius)
     {
         var (first, last) = GetBottomBoundaryRadius(index, radius, out int bottomHeight);
@@ -62,7 +62,7 @@ public sealed partial class FieldState
         return sum;
     }
 
-    /// <summary>Where the first and the last column of that window begin.</summary>
+    /// <summary>Where the first and the last column of the window around a cell begin.</summary>
     /// <param name="bottomHeight">Negative by the rows that the bottom of the board cuts off.</param>
     public Coord GetBottomBoundaryRadius(int index, int radius, out int bottomHeight)
     {

@@ -30,7 +30,7 @@ public sealed partial class FieldState
     public int PotentialAt(int index, int directIndex) =>
         IsTarget(index) ? potential.target : GetRegularPotential(index, isDirect: false, directIndex);
 
-    /// <summary>The worth of its obstacle and its chip, whatever the goal.</summary>
+    /// <summary>The worth of a cell's obstacle and chip, whatever the goal.</summary>
     public int GetRegularPotential(int index, bool isDirect, int directIndex)
     {
         if (!slotFixedData[index].created) return 0;
@@ -87,7 +87,9 @@ public sealed partial class FieldState
         return sum;
     }
 
-    /// <summary>The same over its row and its column.</summary>
+    /// <summary>
+    /// The worth of a blast over the row and the column of a cell; 0 if another blast has counted the cell.
+    /// </summary>
     public int GetCrossPotentialAt(int index)
     {
         if (_hitMarker[index]) return 0;

@@ -52,10 +52,13 @@ public sealed partial class FieldState : IDisposable
     public TrackFlags trackFlags;
     public Action<ChipType, ChipColor, int>? onChipSpawn, onChipDestroy;
 
-    /// <summary>With the cells and ways of the live board, and nothing in them.</summary>
+    /// <summary>An empty board with the cells of the live one.</summary>
     public FieldState(int w, int h) : this(w, h, w * h, levelProfile: null) { }
 
-    /// <summary>The same for a level that need not be built. Goals and weights are those of the current one.</summary>
+    /// <summary>
+    /// An empty board with the cells of a level that need not be built; null takes those of the live board. The goal
+    /// and the weights are those of the level in play.
+    /// </summary>
     public FieldState(int w, int h, int s, LevelProfile? levelProfile) : this(w, h, s)
     {
         if ((Game.CurrentLevel ?? levelProfile) is { } level) levelData = new LevelData(level);
@@ -107,7 +110,7 @@ public sealed partial class FieldState : IDisposable
 
     public void Dispose() => Dispose(disposing: true);
 
-    /// <summary>Drops its arrays; it is not used after this.</summary>
+    /// <summary>Drops the arrays; the board can't be used after this.</summary>
     public void Dispose(bool disposing)
     {
         if (disposing)
@@ -124,7 +127,7 @@ public sealed partial class FieldState : IDisposable
     public bool DoesChipExistAt(int i) =>
         (uint)i < (uint)size && slotFixedData[i].created && !slotFixedData[i].isTube && slotDynamicData[i].hasChip;
 
-    /// <summary>It holds a chip that can be matched where it is.</summary>
+    /// <summary>The cell holds a chip that can be matched where it is.</summary>
     public bool ChipExistsAndNotLocked(int i) => DoesChipExistAt(i) && !slotData[i].locked
         && (!slotData[i].HasSolidBlock || slotData[i].blockType == BlockType.Net);
 

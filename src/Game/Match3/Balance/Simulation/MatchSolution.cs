@@ -26,7 +26,7 @@ public record struct MatchSolution
     /// <summary>Cells in it. If it has a line and a square, the one it was found from counts twice.</summary>
     public int count;
 
-    /// <summary>The same lines, found from another cell.</summary>
+    /// <summary>Both are the same match, perhaps found from different cells.</summary>
     public readonly bool LogicallyEquals(in MatchSolution other, int height) =>
         type == other.type && count == other.count
         && index - down - height * left == other.index - other.down - height * other.left
@@ -43,6 +43,6 @@ public record struct MatchMove
     /// </summary>
     public MatchSolution solution, secondary;
 
-    /// <summary>Of both together.</summary>
+    /// <summary>What both matches are worth together.</summary>
     public int potential;
 }

@@ -6,7 +6,7 @@ namespace Sorrel;
 /// </summary>
 public readonly record struct SlotFixedData
 {
-    /// <summary>It is no hole.</summary>
+    /// <summary>False for a hole in the board.</summary>
     public readonly bool created;
 
     /// <summary>A chip may fall straight on, or slide; and the cells where it gets to.</summary>

@@ -3,7 +3,7 @@ namespace Sorrel;
 // Where birds fly on a simulated board. The live birds are told, and fly to the same cells.
 public sealed partial class DynamicDifficulty
 {
-    /// <summary>So many flights in a hundred go anywhere, however the level is steered.</summary>
+    /// <summary>The percentage of flights that ignore whether the level is to be easier or harder.</summary>
     const int UnsteeredFlights = 30;
 
     // The candidates of one search, from the best kind to the last resort.

@@ -13,20 +13,20 @@ public sealed class Scissors : IBlock
     HitGuard hits;
     Routine? reacting;
 
-    /// <summary>Charges wait for the next turn.</summary>
+    /// <summary>The scissors have been hit, and cut at their next turn.</summary>
     bool alreadyCrushing;
 
     public required Skeleton artShadow { get; init; }
 
     public BagController? Controller { get; set; }
 
-    /// <summary>Cuts that they are charged with.</summary>
+    /// <summary>Cuts that the scissors are charged with.</summary>
     public int crushCount { get; private set; }
 
-    /// <summary>They show that they are charged.</summary>
+    /// <summary>The clip that shows the charging is playing.</summary>
     public bool isReacting { get; private set; }
 
-    /// <summary>Where they point.</summary>
+    /// <summary>Where the scissors point.</summary>
     public Side moveSide { get; private set; }
 
     public static bool IsAboutToMove() =>
@@ -71,7 +71,7 @@ public sealed class Scissors : IBlock
         Controller?.MoveScissors(crushCount);
     }
 
-    /// <summary>Snips its way to another cell. Whoever calls this sees to what the two cells hold.</summary>
+    /// <summary>Snips its way to another cell. The caller updates what the two cells hold.</summary>
     public IEnumerator MoveRoutine(Slot target, bool withFX, Action? callback = null)
     {
         slot = target;
@@ -95,7 +95,7 @@ public sealed class Scissors : IBlock
         else Node.LocalRotation = angle;
     }
 
-    /// <summary>A run is over; charges that it couldn't use, or that came during it, are lost.</summary>
+    /// <summary>Ends a run; charges that it couldn't use, or that came during it, are lost.</summary>
     public void ResetCrushCount()
     {
         crushCount = 0;
@@ -107,7 +107,7 @@ public sealed class Scissors : IBlock
         Play("tap");
     }
 
-    /// <summary>Their bag is open.</summary>
+    /// <summary>Ends the scissors when their bag is open.</summary>
     public void FadeAway()
     {
         artShadow.FadeTo(0, FadeTime);

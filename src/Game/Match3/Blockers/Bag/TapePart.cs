@@ -19,7 +19,9 @@ public sealed class TapePart : Component, IPoolObject
 
     public required SpriteRenderer glow { get; init; }
 
-    /// <summary>Its edges: frayed towards the scissors, a clasp towards the bag, a scale on the other sides.</summary>
+    /// <summary>
+    /// The edges of the tape: frayed towards the scissors, a clasp towards the bag, a scale on the other sides.
+    /// </summary>
     public required SideRenderer startParts { get; init; }
     public required SideRenderer endParts { get; init; }
     public required SideRenderer strokeParts { get; init; }
@@ -42,7 +44,7 @@ public sealed class TapePart : Component, IPoolObject
             if (joined.Contains(a) && joined.Contains(b)) (glow.Sprite, glow.Node.Rotation) = (Art.Get(sprite), zAngle);
     }
 
-    /// <summary>It is cut.</summary>
+    /// <summary>Shows that this part has been cut, and fades it out.</summary>
     public void FadeAway() => StartRoutine(Fade());
 
     public void OnGet()

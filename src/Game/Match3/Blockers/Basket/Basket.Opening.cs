@@ -24,10 +24,10 @@ public sealed partial class Basket
     static readonly Curve flyCurve = new(new(0, 0, SlopeOut: 1.2f), new(1, 1, SlopeIn: 0.7f)),
         flyCurveY = new(new(0, 0, SlopeOut: 4), new(0.5f, 1), new(1, 0, SlopeIn: -4));
 
-    /// <summary>The dice have been set for the baskets that open together.</summary>
+    /// <summary>The random generator has been seeded for the baskets that open together.</summary>
     public static bool randomDefined { get; private set; }
 
-    /// <summary>It is one of <see cref="AboutToOpenCount"/>.</summary>
+    /// <summary>This basket is included in <see cref="AboutToOpenCount"/>.</summary>
     bool isCounted;
 
     /// <summary>The baskets' turn after a move: the one that ran over last throws first.</summary>

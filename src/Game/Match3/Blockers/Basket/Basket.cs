@@ -20,7 +20,7 @@ public sealed partial class Basket : IBlock, IReorderable
     /// <summary>Baskets that have run over and are not done with their throw; the board waits for them.</summary>
     public static int AboutToOpenCount { get; private set; }
 
-    /// <summary>Those of them that have yet to begin, in the order in which they ran over.</summary>
+    /// <summary>The full baskets that have yet to throw, in the order in which they ran over.</summary>
     public static List<Basket> OpeningList { get; } = new();
 
     /// <summary>Chips in one throw.</summary>
@@ -33,7 +33,7 @@ public sealed partial class Basket : IBlock, IReorderable
         randomDefined = false;
     }
 
-    /// <summary>The <see cref="spawnAmount"/> of one that a level describes.</summary>
+    /// <summary>The <see cref="spawnAmount"/> of a basket as a level describes it.</summary>
     public static int GetSpawnAmount(LevelSpawnBlockData spawnData) =>
         spawnData.extraData is { type: ExtraDataType.SpawnAmount, value: var amount } ? amount : UsualAmount;
 

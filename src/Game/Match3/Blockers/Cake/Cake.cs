@@ -25,7 +25,9 @@ public sealed partial class Cake : IBlock
     readonly List<BlockCrushParams> _eventParams = new();
     HitGuard hits;
 
-    /// <summary>It has taken the session's <see cref="SessionAssistant.canCrushCake"/>.</summary>
+    /// <summary>
+    /// This cake holds the session's <see cref="SessionAssistant.canCrushCake"/> and has to give it back.
+    /// </summary>
     bool hasTurn;
 
     public CakeType cakeType { get; private set; }
@@ -33,7 +35,7 @@ public sealed partial class Cake : IBlock
     /// <summary>Null until the parts have found each other.</summary>
     public Cake? mainCake { get; private set; }
 
-    /// <summary>1 to 3, clockwise from the main one.</summary>
+    /// <summary>1 to 3, clockwise from the main cake, which has 0.</summary>
     public int cakePartIndex { get; private set; }
 
     /// <summary>On the main one: the cells of the others, then its own.</summary>

@@ -23,7 +23,7 @@ public sealed partial class ClockBlock : IBlock
 
     static ClockBlock() => Statics.OnReset(ResetStatics);
 
-    /// <summary>In the order in which they were made.</summary>
+    /// <summary>All clocks, in the order in which they were made.</summary>
     public static List<ClockBlock> all { get; } = new();
 
     /// <summary>The session's <c>swapEvent</c> at the last tick.</summary>
@@ -122,7 +122,7 @@ public sealed partial class ClockBlock : IBlock
         TellHit(isGone: level == 0);
     }
 
-    /// <summary>It runs down as ever, but rings only when the soap has moved on.</summary>
+    /// <summary>Lets a clock under soap run down; it rings only when the soap has moved on.</summary>
     public void TickUnderSoap()
     {
         BlockTick();
@@ -174,7 +174,9 @@ public sealed partial class ClockBlock : IBlock
         awaitedSoap = null;
     }
 
-    /// <summary>Once, though a full face, a soap that leaves and the scissors can all ask for it.</summary>
+    /// <summary>
+    /// Ends the clock. A full face, a soap that leaves and the scissors can all ask for it; only the first call counts.
+    /// </summary>
     void Ring(bool totalCrush)
     {
         if (isRinging) return;

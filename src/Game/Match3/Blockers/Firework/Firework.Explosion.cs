@@ -10,7 +10,7 @@ public sealed partial class Firework
     /// <summary>Seconds from the full gauge to the launch, and from there to the wave.</summary>
     const float DestroyAnimationDelay = 0.25f, DestroyFieldDelay = 0.55f;
 
-    /// <summary>Those that wait for the next wave, and those of the one that runs.</summary>
+    /// <summary>The fireworks that wait for the next wave, and those of the wave that runs.</summary>
     static readonly List<Firework> scheduled = new(), processing = new();
 
     static bool isWavePending;
@@ -22,7 +22,7 @@ public sealed partial class Firework
 
     static Firework() => Statics.OnReset(ResetStatics);
 
-    /// <summary>It has gone up, and its wave is not over.</summary>
+    /// <summary>The firework has been launched, and its wave is not over.</summary>
     public bool waitingForDamage { get; private set; }
 
     public static void ResetStatics()
@@ -72,7 +72,7 @@ public sealed partial class Firework
         SlotGravity.Reshading();
     }
 
-    /// <summary>What lay under it is not hit by its leaving.</summary>
+    /// <summary>Protects what lay under the firework from the hit with which it leaves.</summary>
     static void Spare(Slot? cell)
     {
         cell?.jelly?.ResetCounter();

@@ -11,7 +11,7 @@ public sealed partial class HiddenObject : Component, IPoolObject
 
     static readonly Ease FLY_EASE = Ease.InBack;
 
-    /// <summary>Its cells that still have a pillow.</summary>
+    /// <summary>The cells of the sock that still have a pillow.</summary>
     readonly List<int2> _jellyCoords = new(64);
 
     Slot? _slot;
@@ -20,7 +20,7 @@ public sealed partial class HiddenObject : Component, IPoolObject
 
     public required IReadOnlyList<HiddenObjectSkeletonData> _skeletons { get; init; }
 
-    /// <summary>Its parent is at a corner of the first cell, from where it is scaled.</summary>
+    /// <summary>Its parent node stands at a corner of the first cell, so that scaling starts there.</summary>
     public required Skeleton _art { get; init; }
 
     Node Holder => _art.Node.Parent!;

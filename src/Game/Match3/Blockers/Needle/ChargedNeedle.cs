@@ -27,7 +27,7 @@ public sealed partial class ChargedNeedle : IBlock
     /// <summary>On the root: all cells, from the eye to the tip.</summary>
     public List<int2> coords { get; } = new();
 
-    /// <summary>Its place among these.</summary>
+    /// <summary>The place of this part in <see cref="coords"/>.</summary>
     public int multiblockIndex { get; private set; }
 
     /// <summary>Up to 0 empty, 1 half, from 2 on full.</summary>

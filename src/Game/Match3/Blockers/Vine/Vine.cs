@@ -9,16 +9,16 @@ public sealed partial class Vine : IBlock
     public enum AnimType
     {
         None = 0,
-        /// <summary>It sprouts.</summary>
+        /// <summary>The vine sprouts here.</summary>
         Growing = 1,
-        /// <summary>It is the tip.</summary>
+        /// <summary>This piece is the tip.</summary>
         Grow = 2,
-        /// <summary>It stretches to the next piece.</summary>
+        /// <summary>The tip stretches to the next piece.</summary>
         Stabling = 3,
         Stable = 4,
-        /// <summary>It withers.</summary>
+        /// <summary>This piece withers.</summary>
         Ceasing = 5,
-        /// <summary>It becomes the tip again.</summary>
+        /// <summary>The piece beyond has withered: this one becomes the tip again.</summary>
         Cease = 6,
     }
 
@@ -32,7 +32,7 @@ public sealed partial class Vine : IBlock
 
     public int2 coord => slot.coord;
 
-    /// <summary>It is grown, and holds its cell.</summary>
+    /// <summary>This piece has grown, and holds the chip of its cell.</summary>
     public bool active { get; private set; }
 
     public bool spawnOnStart { get; private set; }
@@ -40,14 +40,16 @@ public sealed partial class Vine : IBlock
     /// <summary>The side of the root that its section leaves from.</summary>
     public Side currentSide { get; private set; }
 
-    /// <summary>Its place in the section, from 0 beside the root.</summary>
+    /// <summary>The piece's place in its section, from 0 beside the root.</summary>
     public int index { get; private set; }
 
-    /// <summary>Its neighbours towards the root and towards the tip.</summary>
+    /// <summary>The next pieces towards the root and towards the tip.</summary>
     public Vine? prevVine { get; private set; }
     public Vine? nextVine { get; private set; }
 
-    /// <summary>Where they lie; for the first piece, the root.</summary>
+    /// <summary>
+    /// The sides on which <see cref="prevVine"/> and <see cref="nextVine"/> lie; for the first piece, the root.
+    /// </summary>
     public Side prevSide { get; private set; }
     public Side nextSide { get; private set; }
 

@@ -75,7 +75,7 @@ public sealed partial class LevelProfile
             ? GetNextOnUpdateConfig(chipType, true).color
             : color;
 
-    /// <summary>The same bags, shuffled for somebody else.</summary>
+    /// <summary>A new chip generator for this level, with bags that are shuffled anew.</summary>
     public SmartRandom CreateSmartRandom() =>
         new(onUpdateGenConfigs, SmartRandom.DEFAULT_CACHE_SIZE, GetGeneratorsColorFlags());
 

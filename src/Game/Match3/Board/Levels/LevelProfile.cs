@@ -48,7 +48,7 @@ public sealed partial class LevelProfile
     public List<LevelReward> secondStarRewards = new();
     public List<LevelReward> thirdStarRewards = new();
 
-    /// <summary>Generators may bring another toy at each such number of moves.</summary>
+    /// <summary>Generators may add another toy every time that this many moves have passed.</summary>
     public int sugarFrequencyStep;
     public int sugarGenerateCount;
 
@@ -61,7 +61,7 @@ public sealed partial class LevelProfile
     public int thimbleFrequencyStep;
     public int thimbleMaxCount;
 
-    /// <summary>So many ducks may come in one fall; not a chance, whatever its name says.</summary>
+    /// <summary>The number of ducks that may come in one fall. Despite its name it isn't a probability.</summary>
     public float ducksProbability;
     public int ducksMaxCount;
 

@@ -113,7 +113,7 @@ public static partial class LevelText
     static ChipColor ReadColor(Words line, string detail) =>
         colors.TryGetValue(detail, out var color) ? color : throw line.Fault($"no colour is called \"{detail}\"");
 
-    /// <summary>The same where food won't do.</summary>
+    /// <summary>Reads a detail that names a colour, and refuses food.</summary>
     static ChipColor ReadYarnColor(Words line, string detail) =>
         ReadColor(line, detail) is var color && Chip.IsFoodColor(color)
             ? throw line.Fault($"\"{detail}\" is food, not a colour") : color;

@@ -10,7 +10,7 @@ public sealed class Ability
     /// <summary>Between an ability for the start and its twin for the plate: 1 and 17 both bring birds.</summary>
     const int TwinBit = 16;
 
-    /// <summary>Those that the plate sets off.</summary>
+    /// <summary>The abilities that a full plate sets off.</summary>
     public static IReadOnlyList<AbilityType> BowlActivateAbilities { get; } =
         [BirdOnBowl, FlowerOnBowl, ButtonOnBowl, PawOnBowl, TailOnBowl, LuckyOnBowl];
 

@@ -64,7 +64,7 @@ public sealed partial class UserStats
         }
     }
 
-    /// <summary>Its strength: a count or a percentage.</summary>
+    /// <summary>The strength of an ability at its level: a count or a percentage.</summary>
     public static int GetAbilityModifier(Ability ability)
     {
         if (Core.GetOrDefault<ItemStatsLevelDB>() is { } stats) return stats.GetStatValue(ability.Type, ability.Level);
@@ -76,7 +76,7 @@ public sealed partial class UserStats
     public static List<Ability> CheckOpenedAbilities(int btmValue, int topValue) =>
         [.. OpenedBetween(btmValue, topValue).Select(static entry => entry.Ability)];
 
-    /// <summary>The fashion power that the first of those needs; 0 if there is none.</summary>
+    /// <summary>The lowest fashion power between the two values that opens an ability; 0 if none does.</summary>
     public static int GetFirstOpenValue(int btmValue, int topValue) =>
         OpenedBetween(btmValue, topValue).FirstOrDefault()?.UnlockValue ?? 0;
 

@@ -18,7 +18,7 @@ public sealed partial class BoosterButton : Component
 
     public event Action<BoosterButton>? onActivate, onDeactivate;
 
-    /// <summary>The player has done that step of the booster's use.</summary>
+    /// <summary>The player has done a step of the booster's use, counted from 0.</summary>
     public event Action<int>? onLogicUsage;
 
     public required BoosterType boosterType { get; init; }
@@ -38,10 +38,10 @@ public sealed partial class BoosterButton : Component
 
     public bool active { get; private set; }
 
-    /// <summary>It isn't locked.</summary>
+    /// <summary>The booster isn't locked.</summary>
     public bool IsAvailable { get; private set; } = true;
 
-    /// <summary>A lesson gives it for free.</summary>
+    /// <summary>A lesson gives the booster for free.</summary>
     public bool InTutorial { get; private set; }
 
     static SessionAssistant? Session => Core.GetOrDefault<SessionAssistant>();

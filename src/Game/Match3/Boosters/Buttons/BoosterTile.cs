@@ -8,7 +8,7 @@ sealed record BoosterTile(Image Back, Skeleton Icon, Image Patch, TextProxy Coun
     public static readonly Color LockedColor = Color.White.WithAlpha(0.55f);
     public static readonly LocalizedString UnlockText = new() { localizationKey = "hud/level" };
 
-    /// <summary>Those that a player can own, from the left.</summary>
+    /// <summary>The boosters that a player can own, from the left.</summary>
     public static readonly (BoosterType Type, string Guid, string Skin)[] Row =
     [
         (BoosterType.Pin, GuidHelper.PinBoosterGUID, "pin"),

@@ -66,7 +66,10 @@ public sealed class BoosterBasket : IBoosterLogic
             .WithEase(Ease.OutCirc).LivingWith(this).Completed(multi.Minimize);
     }
 
-    /// <summary>It has shrunk away: it must not stay in its cell, whatever has spared it.</summary>
+    /// <summary>
+    /// Ends the lifted multicolour chip. It has shrunk away, so it must not stay in its cell if something has protected
+    /// it.
+    /// </summary>
     void DropLifted()
     {
         if (lifted.Alive() is { destroying: false, IsReleasing: false, slot: not null } multi) multi.Release();

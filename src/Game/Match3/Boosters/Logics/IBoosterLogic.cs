@@ -10,7 +10,7 @@ public abstract class IBoosterLogic : Component
 {
     protected const string DefaultAnimation = "field_use";
 
-    /// <summary>So long nothing may be busy before the board counts as quiet.</summary>
+    /// <summary>How many seconds nothing may be busy before the board counts as quiet.</summary>
     protected const float QuietTime = 0.1f;
 
     int _stepIndex;
@@ -33,10 +33,10 @@ public abstract class IBoosterLogic : Component
     public string animationLogic { get; init; } = DefaultAnimation;
     public string animationPost { get; init; } = DefaultAnimation;
 
-    /// <summary>It has begun to act, and can't be put back any more.</summary>
+    /// <summary>The booster has begun to act, and can't be put back any more.</summary>
     public bool isInUse { get; private set; }
 
-    /// <summary>This use is free.</summary>
+    /// <summary>This use is free, because a lesson asks for it.</summary>
     public bool InTutorial { get; set; }
 
     public BoosterButton? boosterButton { get; set; }

@@ -30,7 +30,9 @@ public partial class FishBowl
         ClockBlock = 19,
     }
 
-    /// <summary>So many of its choices are left to chance, or the player would see through the steering.</summary>
+    /// <summary>
+    /// The share of the paw's choices that are left to chance, so that players don't see through the steering.
+    /// </summary>
     const float UnsteeredShare = 0.3f;
 
     static readonly ChipType[][] _abilRegular = [[ChipType.CrossBomb]];
@@ -41,7 +43,7 @@ public partial class FishBowl
     static readonly ChipType[][] _abilRare =
         [[ChipType.Bird, ChipType.Bird, ChipType.SimpleBomb], [ChipType.Bird, ChipType.Bird, ChipType.Bird]];
 
-    /// <summary>Null for chance.</summary>
+    /// <summary>Whether the paw makes the level easier or harder; null leaves it to chance.</summary>
     public static TrackerConditionType? GetConditionMode() =>
         RandomSource.Shared.Next() < UnsteeredShare ? null : Session.GetDDConditionResult()?.type;
 

@@ -18,12 +18,12 @@ public partial class FishBowl : Component, ICustomMask
     protected const string BowlSparkSound = "BowlSpark";
     const string DebugCategory = "Match3", FillCheat = "Fill FishBowl", AlmostFillCheat = "Almost Fill Fish Bowl";
 
-    /// <summary>What it sets off by itself; null if it waits for a tap.</summary>
+    /// <summary>The ability that a full plate sets off by itself; null if it waits for a tap.</summary>
     Ability? _ability;
 
     SessionEventBus? bus;
 
-    /// <summary>A tap has set it off.</summary>
+    /// <summary>A tap has set off the plate.</summary>
     public event Action? BowlClickSucceeded;
 
     public event Action? FishCollected;
@@ -31,10 +31,10 @@ public partial class FishBowl : Component, ICustomMask
     /// <summary>The pet has the board.</summary>
     public bool IsInUse { get; protected set; }
 
-    /// <summary>Neither a tap nor the board sets it off; a lesson does that, and the feast.</summary>
+    /// <summary>Neither a tap nor the board sets off the plate: a lesson or the feast does that.</summary>
     public bool BlockedByTutorial { get; set; }
 
-    /// <summary>In this level.</summary>
+    /// <summary>How often the plate has been used in this level.</summary>
     public int UsagesCount { get; private set; }
 
     /// <summary>The plate of a level that has food; else null.</summary>
@@ -97,7 +97,7 @@ public partial class FishBowl : Component, ICustomMask
         if (IsEnabled) _ability = ability is { IsBowlActivateAbility: true } ? ability : null;
     }
 
-    /// <summary>Its turn after a move.</summary>
+    /// <summary>Uses the plate's ability after a move.</summary>
     /// <returns>True if it has taken the board.</returns>
     public bool ActivateBowlAbility()
     {
@@ -190,7 +190,7 @@ public partial class FishBowl : Component, ICustomMask
         DebugPanel.RemoveDelegate(AlmostFillCheat, DebugCategory);
     }
 
-    /// <summary>It calls for a tap only while one would do something.</summary>
+    /// <summary>Lets the player tap the plate, and shows the call to do so only then.</summary>
     void AcceptTaps(bool on)
     {
         button.Interactable = on;

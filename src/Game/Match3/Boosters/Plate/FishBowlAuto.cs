@@ -15,7 +15,7 @@ public sealed class FishBowlAuto : FishBowl
     /// <summary>How long the pet enjoys the full plate before it leaves.</summary>
     const float JoyTime = 1.3f;
 
-    /// <summary>It shakes when no more fish than these are missing.</summary>
+    /// <summary>The plate shakes when no more fish than these are missing.</summary>
     const int Nearly = 3;
 
     public static IReadOnlyList<AbilityType> SupportedAbilities { get; } =

@@ -104,7 +104,7 @@ public sealed partial class AbilityHintView
         yield return new WaitForSecondsCts(0.5f, skip);
     }
 
-    /// <summary>It grows out of the garment's name.</summary>
+    /// <summary>Shows the ability's name, which grows out of the garment's.</summary>
     void ShowHeading(Ability ability, CancellationToken skip)
     {
         var heading = _fashionPowerTitleWithAbility;

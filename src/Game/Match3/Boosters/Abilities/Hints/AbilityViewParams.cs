@@ -5,7 +5,9 @@ public sealed class AbilityViewParams
 {
     public string canvasLayer = DrawLayers.Popup;
 
-    /// <summary>It is also added to the orders of the bar and of the ability's panel.</summary>
+    /// <summary>
+    /// The drawing order of the view's canvas, and what the bar and the ability's panel add to theirs.
+    /// </summary>
     public int canvasOrder = 15;
 
     /// <summary>For figures and sparks.</summary>
