@@ -32,11 +32,11 @@ public sealed partial class SurveyService
         {
             // What was answered offline goes first, or the backend would know nothing of it.
             SendPendingPackets();
-            await Tasks.Until(() => !isSending);
+            await Tasks.Until(() => !isSending, token);
             var request = SurveyAPI.GetSurveyResponse(surveyId);
             bool isOver = false;
             client.Send(request, _ => isOver = true, _ => isOver = true);
-            await Tasks.Until(() => isOver);
+            await Tasks.Until(() => isOver, token);
 
             if (request.responseCode == 404 && Queue?.GetPendingSurveyPacket(surveyId) is { } unwanted
                 && refused.Contains(unwanted))

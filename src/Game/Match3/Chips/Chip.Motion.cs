@@ -164,7 +164,7 @@ public sealed partial class Chip
     void Stretch(Vector2 way)
     {
         if (way.X != 0 && way.Y != 0) return;
-        float along = 1, across = 1;
+        float along = 1, across;
         if (isTubeMoving && movePath.Count > 0 && Slot.GetSlot(movePath[0].coord) is { isTube: true } tube)
         {
             tube.AnimTube();

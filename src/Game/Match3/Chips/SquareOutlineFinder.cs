@@ -21,7 +21,7 @@ public static class SquareOutlineFinder
     /// the square. (-1, -1) if the square is nothing but holes.</summary>
     public static int2 FindClosestValidCoordinate(int targetX, int targetY, int centerX, int centerY, int radius)
     {
-        var (target, center) = (new int2(targetX, targetY), new int2(centerX, centerY));
+        var target = new int2(targetX, targetY);
         var inwards = targetX == centerX - radius ? Side.Right
             : targetX == centerX + radius ? Side.Left
             : targetY == centerY - radius ? Side.Top

@@ -122,7 +122,7 @@ public sealed partial class AbilityHintView
     IEnumerator Present(Ability ability, CancellationToken skip)
     {
         var controller = Core.Get<AbilityHintController>();
-        StartRoutine(_abilityFashionPowerBar.FadeOut());
+        StartRoutine(_abilityFashionPowerBar.FadeOut(skip));
         _model = controller?.GetAbilityModel(ability);
         (_abilityName.text, _abilityDescription.text) = (ability.Title, ability.Description);
         (_abilityCanvasGroup.Node.Active, _abilityCanvasGroup.Alpha) = (true, 0);
