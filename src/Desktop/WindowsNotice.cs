@@ -31,7 +31,7 @@ static unsafe partial class WindowsNotice
         if (!Change(Add, ref shown)) EngineLog.Warning($"Windows doesn't show it, so nobody is told: {text}");
     }
 
-    /// <summary>Or the icon would stay beside the clock after the game.</summary>
+    /// <summary>Removes the icon, which would otherwise stay beside the clock after the game.</summary>
     public static void Hide()
     {
         if (shown.Size != 0) Change(Delete, ref shown);
@@ -41,7 +41,7 @@ static unsafe partial class WindowsNotice
     static void Write(string text, char* to, int room) =>
         text.AsSpan(0, Math.Min(text.Length, room - 1)).CopyTo(new Span<char>(to, room));
 
-    /// <summary>NOTIFYICONDATAW.</summary>
+    /// <summary>Windows calls this NOTIFYICONDATAW.</summary>
     struct NotifyIconData
     {
         public int Size;

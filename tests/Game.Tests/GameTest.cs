@@ -37,10 +37,12 @@ public abstract class GameTest : IAsyncLifetime, IDisposable
         return stage = new Stage(level: level, lessons: lessons);
     }
 
-    /// <summary>For each of these, an error with it in its text has to be logged before the test ends.</summary>
+    /// <summary>Each of these texts has to occur in an error that is logged before the test ends.</summary>
     protected void ExpectError(params string[] parts) => expectedErrors.AddRange(parts);
 
-    /// <summary>The same for errors that may come or not, as in random play.</summary>
+    /// <summary>
+    /// Errors with one of these texts don't fail the test, whether they come or not, as in random play.
+    /// </summary>
     protected void AllowError(params string[] parts) => allowedErrors.AddRange(parts);
 
     Task IAsyncLifetime.InitializeAsync() => Task.CompletedTask;

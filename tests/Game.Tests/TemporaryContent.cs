@@ -5,7 +5,7 @@ sealed class TemporaryContent : IDisposable
 {
     readonly string shipped = Assets.Folder;
 
-    /// <summary>It begins with the shipped settings, items and packages, which every start reads.</summary>
+    /// <summary>Starts with the shipped settings, items and packages, which every start of the game reads.</summary>
     public TemporaryContent()
     {
         Assets.Folder = Directory.CreateTempSubdirectory("content-").FullName;

@@ -90,7 +90,7 @@ static class DrawingBench
     static readonly SKTextBlob text = SKTextBlob.Create("Moves 24", font)!;
     static readonly Dictionary<Color, SKColorFilter> tints = new();
 
-    /// <summary>The same picture with as few calls as it takes.</summary>
+    /// <summary>Draws the board with as few calls as it takes, for comparison.</summary>
     static void DrawByHand()
     {
         var canvas = surface.Canvas;

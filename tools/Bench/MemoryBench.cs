@@ -39,7 +39,10 @@ static class MemoryBench
         Timer.Report("what the second hour adds", second - first, "MB", Noise);
     }
 
-    /// <summary>And a level of each world, which has a scenery of its own.</summary>
+    /// <summary>
+    /// Opens all screens, and a level of each world, as each has a scenery of its own. Returns the most memory that was
+    /// in use.
+    /// </summary>
     static double Tour(GameWindow window)
     {
         double most = 0;
@@ -78,7 +81,7 @@ static class MemoryBench
         return most;
     }
 
-    /// <summary>To its end, feast and all.</summary>
+    /// <summary>Plays a level to its end, with the feast.</summary>
     static void PlayLevel(GameWindow window)
     {
         int level = Game.CurrentLevelNumber;

@@ -12,7 +12,9 @@ static class Timer
     /// <summary>The median, in milliseconds, of many rounds after some to warm up.</summary>
     public static double Milliseconds(int rounds, Action work) => Milliseconds(rounds, work, static () => { }).One;
 
-    /// <summary>The same for two things in turn, so that whatever else the machine does meets both.</summary>
+    /// <summary>
+    /// The median times of two things that are run in turn, so that whatever else the machine does affects both.
+    /// </summary>
     public static (double One, double Other) Milliseconds(int rounds, Action one, Action other)
     {
         for (int i = 0; i < rounds / 4 + 30; i++)

@@ -16,7 +16,7 @@ static class LookSheet
         ["blue-print"] = Code(Sweater, ClothColor.Blue, ClothTags.Patterned),
     };
 
-    /// <summary>Those of the contest's themes whose made-up entrants are drawn too.</summary>
+    /// <summary>The contest's themes whose made-up entrants are drawn too.</summary>
     static readonly string[] themes = ["sunday_best", "rainbow_yarn"];
 
     /// <param name="names">Of dress codes, such as "cosy", or of a theme; none for all.</param>
@@ -55,7 +55,7 @@ static class LookSheet
         }
     }
 
-    /// <summary>As the local backend makes them up, the first to join first.</summary>
+    /// <summary>The entrants that the local backend makes up for a theme, the first to join first.</summary>
     static IEnumerable<string> Entrants(string theme)
     {
         // Within half a year each theme has its turn.

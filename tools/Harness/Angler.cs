@@ -5,7 +5,7 @@ namespace Purlpaws.Tools;
 /// <summary>A player in the race for golden fishes, for samples and tests.</summary>
 public static class Angler
 {
-    /// <summary>It has fish on its board.</summary>
+    /// <summary>A level with fish on its board.</summary>
     public const int Level = 8;
 
     public static GoldenFishesController Fishes => Core.Get<GoldenFishesController>()!;
@@ -50,7 +50,7 @@ public static class Angler
         Drive.StepUntil(static () => Fishes.CanCollectRewardsForPreviousEvent, 5);
     }
 
-    /// <summary>As the backend has them.</summary>
+    /// <summary>The race's ranking, as the backend has it.</summary>
     public static LeaderboardParticipant[] Standings()
     {
         var asking = Fishes.GetParticipants(Fishes.ActiveGoldenFishes!.Id!);

@@ -41,7 +41,7 @@ public static class Inspection
         }
     }
 
-    /// <summary>It doesn't fit its own rectangle, or reaches beyond the screen or a mask.</summary>
+    /// <summary>The text doesn't fit its own rectangle, or reaches beyond the screen or a mask.</summary>
     static bool IsCutOff(Label label)
     {
         var node = label.Node;
@@ -56,7 +56,7 @@ public static class Inspection
         above.LocalScale is { X: not 0, Y: not 0 } && above.Get<CanvasGroup>() is not { Alpha: <= 0 }
         && above.Get<Canvas>() is not { Enabled: false });
 
-    /// <summary>The player can drag it into sight.</summary>
+    /// <summary>The player can drag the object into sight.</summary>
     static bool Scrolls(Node node) => node.Parent?.GetAbove<IDrag>() != null || node.GetAbove<MapView>() != null;
 
     static bool Holds(Area outer, Area inner) =>

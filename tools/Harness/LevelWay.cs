@@ -20,7 +20,7 @@ public static class LevelWay
         return Nodes.First<GamePopupUI>()!;
     }
 
-    /// <summary>The same, up to the first move.</summary>
+    /// <summary>Takes a player from any screen into a level, up to the first move.</summary>
     public static void Enter(int level)
     {
         Open(level);
@@ -34,7 +34,7 @@ public static class LevelWay
         UserStats.Current.UpdateAbilities(initial: true);
     }
 
-    /// <summary>With the wheel, from the left end.</summary>
+    /// <summary>Picks an ability with the wheel, which starts at its left end.</summary>
     public static void Pick(CharacterPowerupUI row, AbilityType type)
     {
         Input.FeedMove(ScreenAreaOf(row._slider.Node).Center);
@@ -53,7 +53,7 @@ public static class LevelWay
         inventory.IncCount(inventory.DiamondsItem, amount);
     }
 
-    /// <summary>A running streak of that many wins.</summary>
+    /// <summary>Gives the player a running streak of that many wins.</summary>
     public static void SetStreak(int wins)
     {
         var streaks = Core.Get<WinStreaksController>()!;
@@ -61,14 +61,14 @@ public static class LevelWay
         streaks.ActiveStreaks.ForEach(streak => streak.SetProgress(wins));
     }
 
-    /// <summary>Ends on the offer, with all its buttons there.</summary>
+    /// <summary>Plays until the moves run out; ends on the offer of more, with all its buttons there.</summary>
     public static NoMoreMovesUI RunOutOfMoves()
     {
         (Session.movesCount, Session.timeLeft) = (0, 0);
         return Await<NoMoreMovesUI>(seconds: 2);
     }
 
-    /// <summary>Ends on the lose screen, with its buttons working.</summary>
+    /// <summary>Loses the level; ends on the lose screen, with its buttons working.</summary>
     public static GameLostUI Lose()
     {
         Session.GameLose();
@@ -94,7 +94,7 @@ public static class LevelWay
         session.StartRoutine(session.YouWin());
     }
 
-    /// <summary>A goal of yarn, points or things is met; feast and win follow by themselves.</summary>
+    /// <summary>Meets a goal of yarn, points or things; feast and win follow by themselves.</summary>
     public static void ReachGoal()
     {
         const int plenty = 999;
@@ -105,7 +105,7 @@ public static class LevelWay
         session.currentBlocksCount = session.currentThimblesCount = session.currentBubbleCount = plenty;
     }
 
-    /// <summary>On the win screen, as soon as it can be tapped.</summary>
+    /// <summary>Goes on from the win screen, as soon as that can be tapped.</summary>
     public static GameWinUI PressNext()
     {
         var screen = Await<GameWinUI>();

@@ -5,12 +5,12 @@ public static class MapVisit
 {
     static PersistedData Saved => Core.Get<SaveGameAssistant>()!.userProfile.persistedData;
 
-    /// <summary>The first world's.</summary>
+    /// <summary>The party of the first world.</summary>
     public static Quest Party => PartyCalled("lane_party");
 
     public static int LastLevel => Core.Get<WorldDB>()!.GetTotalLevels();
 
-    /// <summary>As one who has won all levels before this one, and has seen their buttons open.</summary>
+    /// <summary>Makes the player one who has won all levels before this one, and has seen their buttons open.</summary>
     public static void Reach(int level)
     {
         var profile = Core.Get<ProfileAssistant>()!;
@@ -20,7 +20,9 @@ public static class MapVisit
         saved.lastClickedLevel = saved.previousAvatarLevel = saved.lastVisitedLevel = level;
     }
 
-    /// <summary>The same, and enters the map anew, past all that greets the player.</summary>
+    /// <summary>
+    /// Makes the player one who has won all levels before this one, then enters the map anew and closes all news.
+    /// </summary>
     public static void ArriveAt(int level)
     {
         Reach(level);
@@ -28,7 +30,9 @@ public static class MapVisit
         PassNews();
     }
 
-    /// <summary>As if a level had been played since the start: until then some of the map's news wait.</summary>
+    /// <summary>
+    /// Lets the game believe that a level has been played since the start: until then some of the map's news wait.
+    /// </summary>
     public static void BookLevel()
     {
         StepUntil(static () => Core.Exists<SceneManager>());

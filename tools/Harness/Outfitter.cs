@@ -11,7 +11,7 @@ public static class Outfitter
 
     static Character Pet => Core.Get<Character>()!;
 
-    /// <summary>A new piece; if it is knitted, in plain yarn.</summary>
+    /// <summary>Gives the player a new garment; if it is knitted, in plain yarn.</summary>
     /// <param name="shade">Pieces with different numbers get different colours.</param>
     public static InventoryItem Give(string name, int shade = 0)
     {
@@ -20,7 +20,7 @@ public static class Outfitter
         return piece;
     }
 
-    /// <summary>The same, for somebody else.</summary>
+    /// <summary>Makes a garment that the player doesn't own, such as for another player's pet.</summary>
     public static InventoryItem Make(string name, int shade = 0)
     {
         var piece = new InventoryItem(Core.Get<ItemDB>()!.GetItemByName(name)!) { quantity = 1 };
@@ -40,7 +40,7 @@ public static class Outfitter
         return piece;
     }
 
-    /// <summary>A new pet, as the current one. Views that are there go on showing the last.</summary>
+    /// <summary>Gives the player a new pet, and makes it the current one. Open views go on showing the last.</summary>
     public static InventoryItem Adopt(string name)
     {
         var pet = Give(name);

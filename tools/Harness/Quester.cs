@@ -38,7 +38,10 @@ public static class Quester
         return Nodes.First<QuestUI>()!;
     }
 
-    /// <summary>Those that run began yesterday, the others begin tomorrow; all end in a week.</summary>
+    /// <summary>
+    /// Sets the dates of timed events: running ones began yesterday, announced ones begin tomorrow, and all end in a
+    /// week.
+    /// </summary>
     public static void Schedule(string[] running, string[] announced)
     {
         var now = UnbiasedTime.Now;
@@ -55,7 +58,9 @@ public static class Quester
         };
     }
 
-    /// <summary>In place of any that runs: small gifts, 100 coins for 3 wins and 10 diamonds for 6.</summary>
+    /// <summary>
+    /// Starts a streak in place of any that runs, with small gifts: 100 coins for 3 wins and 10 diamonds for 6.
+    /// </summary>
     public static Streak StartStreak()
     {
         var streaks = Core.Get<WinStreaksController>()!;

@@ -13,7 +13,9 @@ public static class SecondDevice
     /// <summary>Seconds in which a change may still be told.</summary>
     const double Grace = 3;
 
-    /// <summary>They change by being looked at, or only the statistics need them.</summary>
+    /// <summary>
+    /// Data that changes by being looked at, or that only statistics need. It may differ between the devices.
+    /// </summary>
     static readonly string[] passedOver =
         ["lastSave", "levelData", "playerTrackerData", "analytics", "recentlyUpdatedQuestGuids"];
 
@@ -58,7 +60,7 @@ public static class SecondDevice
 
     static JsonObject Members(string json) => JsonNode.Parse(json)!.AsObject();
 
-    /// <summary>Without what says as little as its absence.</summary>
+    /// <summary>The document without entries that say no more than their absence would.</summary>
     static JsonNode? Worth(JsonNode? node)
     {
         switch (node)

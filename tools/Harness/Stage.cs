@@ -107,7 +107,7 @@ public sealed class Stage : IDisposable
         Run();
     }
 
-    /// <summary>The same without a last save: only what the game has written by itself is kept.</summary>
+    /// <summary>Closes the game without a last save, as a crash would, and starts it again.</summary>
     public void Crash(string? data = null)
     {
         SaveFiles.Finish();
@@ -124,7 +124,7 @@ public sealed class Stage : IDisposable
         return surface.Snapshot();
     }
 
-    /// <summary>The same as a PNG file.</summary>
+    /// <summary>Saves a picture of the next frame as a PNG file.</summary>
     public void Save(string file)
     {
         using var picture = Take();

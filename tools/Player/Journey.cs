@@ -36,7 +36,9 @@ public sealed partial class Journey
     /// <summary>Done once, as soon as the map is at rest.</summary>
     internal Action? Errand { get; set; }
 
-    /// <summary>It goes on counting in endless play, whose first level is the one after the map's last.</summary>
+    /// <summary>
+    /// The player's level. It goes on counting in endless play, whose first level is the one after the map's last.
+    /// </summary>
     internal static int CurrentLevel
     {
         get
@@ -141,7 +143,9 @@ public sealed partial class Journey
         }
     }
 
-    /// <summary>The game was closed wherever the player was. Before the first level there is time to shop.</summary>
+    /// <summary>
+    /// Restarts the game a day later, wherever the player is. Before the first level there is time to shop.
+    /// </summary>
     void BeginDay()
     {
         foreach (string lack in SecondDevice.FindLacks()) faults.Add(lack);

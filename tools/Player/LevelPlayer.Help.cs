@@ -8,7 +8,7 @@ public sealed partial class LevelPlayer
     /// <summary>With boosters, one turn in so many uses one, and in one in so many the plate is filled.</summary>
     const int BoosterTurns = 4, MealTurns = 6;
 
-    /// <summary>So that a level still ends, though some boosters bring moves.</summary>
+    /// <summary>The most boosters in a level. Some bring moves, so without a limit a level might never end.</summary>
     const int MostBoosters = 6;
 
     const int MostTaps = 5;

@@ -12,7 +12,9 @@ public sealed record FollowedHint(PromisedWin Kind, string What, bool IsKept);
 // The player who waits for "this wins now", does it, and looks whether it was true.
 public sealed partial class LevelPlayer
 {
-    /// <summary>So many moves are always left: near its goal every level promises something.</summary>
+    /// <summary>
+    /// The player is given moves so that always this many are left: near its goal every level promises something.
+    /// </summary>
     const int MovesToSpare = 30;
 
     /// <summary>Some boards promise nothing for ever.</summary>

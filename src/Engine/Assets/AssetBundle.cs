@@ -30,10 +30,12 @@ public sealed class AssetBundle(string name) : IBundleResource
     /// <summary>The bundle whose files lie in that folder; null if there is no such folder.</summary>
     public static AssetBundle? OpenAt(string name, string folder) => Directory.Exists(folder) ? new(name) : null;
 
-    /// <summary>Null if it holds no such asset of that type.</summary>
+    /// <summary>The asset from this bundle; null if it holds none of that name and type.</summary>
     public T? Load<T>(string asset) where T : class => Load(typeof(T), asset) as T;
 
-    /// <summary>The same, in a later frame.</summary>
+    /// <summary>
+    /// Loads an asset from this bundle in a later frame; null if it holds none of that name and type.
+    /// </summary>
     public async Task<T?> LoadAsync<T>(string asset) where T : class => await LoadAsync(typeof(T), asset, default) as T;
 
     /// <param name="type">For an array or a list, all parts of the asset that are of its elements' type.</param>
@@ -47,7 +49,9 @@ public sealed class AssetBundle(string name) : IBundleResource
         return found is Sprite sprite && location.Atlas is { } tag ? SpriteAtlas.Bind(sprite, tag) : found;
     }
 
-    /// <summary>It gives nothing from now on. What was loaded from it goes when nobody uses it any more.</summary>
+    /// <summary>
+    /// From now on the bundle loads nothing. What was loaded from it is freed when nobody uses it any more.
+    /// </summary>
     public void Unload() => IsUnloaded = true;
 
     public override string ToString() => name;

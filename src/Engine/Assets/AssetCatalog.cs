@@ -31,7 +31,9 @@ public sealed class AssetCatalog
     /// <summary>Everything behind a key; null if it is unknown.</summary>
     public IReadOnlyList<AssetLocation>? Locate(string key) => byKey.GetValueOrDefault(key);
 
-    /// <summary>The same, of one type; of any for <see cref="object"/>.</summary>
+    /// <summary>
+    /// The assets of one type behind a key, of any type for <see cref="object"/>; null if the key is unknown.
+    /// </summary>
     public IReadOnlyList<AssetLocation>? Locate(string key, Type type)
     {
         var all = Locate(key);

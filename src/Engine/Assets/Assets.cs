@@ -38,7 +38,7 @@ public static partial class Assets
         }
     }
 
-    /// <summary>The same, in a later frame.</summary>
+    /// <summary>Loads an asset in a later frame; null, without a message, if there is none of that type.</summary>
     public static async Task<T?> GetAsync<T>(string path, CancellationToken token = default) where T : class
     {
         await Tasks.NextFrame(token);
@@ -81,7 +81,7 @@ public static partial class Assets
         return type == typeof(object) && kinds.Values.Any(any => any.Exists(path));
     }
 
-    /// <summary>For an array or a list of assets; null for any other type.</summary>
+    /// <summary>The type of the elements, for an array or a list of assets; null for any other type.</summary>
     internal static Type? ElementTypeOf(Type type) => kinds.ContainsKey(type) ? null
         : type.IsArray ? type.GetElementType()
         : type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>) ? type.GenericTypeArguments[0] : null;
@@ -91,7 +91,7 @@ public static partial class Assets
         type == typeof(Sprite) && Find(typeof(SpriteAtlas), path) is SpriteAtlas atlas ? atlas.Sprites
         : Find(type, path) is { } asset ? [asset] : [];
 
-    /// <summary>Null unless it is an asset that code makes.</summary>
+    /// <summary>Starts to make an asset on another thread; null unless it is one that code makes.</summary>
     internal static Task<object>? MakeInBackground(Type type, string path) =>
         offered.TryGetValue((type, path), out var make) ? Tasks.InBackground(make) : null;
 

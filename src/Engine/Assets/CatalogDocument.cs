@@ -27,15 +27,15 @@ public sealed record CatalogEntry
 /// <param name="Size">Bytes to download.</param>
 public sealed record BundleInfo(string Name, string Hash, long Size)
 {
-    /// <summary>It can be one folder's name.</summary>
+    /// <summary>The name of a bundle has to be usable as the name of a folder.</summary>
     internal static bool IsName(string name) => ContentFiles.IsSafe(name) && !name.Contains('/');
 
     internal static bool IsHash(string text) => text.Length == 64 && text.All(char.IsAsciiHexDigitLower);
 }
 
 /// <summary>A catalog as the content host serves it.</summary>
-/// <param name="Version">Of the whole content. The game never goes back to an earlier one.</param>
-/// <param name="Labels">Also those that nothing bears yet.</param>
+/// <param name="Version">The version of the whole content. The game never goes back to an earlier one.</param>
+/// <param name="Labels">All labels, also those without assets yet.</param>
 sealed record CatalogDocument(Version Version, CatalogEntry[] Assets, string[] Labels, BundleInfo[] Bundles)
 {
     public static readonly JsonSerializerOptions Format = new(JsonSerializerDefaults.Web)
@@ -48,9 +48,10 @@ sealed record CatalogDocument(Version Version, CatalogEntry[] Assets, string[] L
     };
 
     /// <summary>
-    /// Throws an <see cref="InvalidDataException"/> for one that is broken or leads out of the content.
+    /// Reads a catalog. Throws an <see cref="InvalidDataException"/> if it is broken or leads out of the content.
     /// </summary>
-    /// <param name="announced">What stood beside it. A host that is being copied may have the one of another build.</param>
+    /// <param name="announced">The stamp that lay beside the catalog. While a host is being copied, that can be the
+    /// stamp of another build.</param>
     public static CatalogDocument Read(byte[] json, CatalogStamp? announced = null)
     {
         CatalogDocument? document;
@@ -72,7 +73,10 @@ sealed record CatalogDocument(Version Version, CatalogEntry[] Assets, string[] L
 
     public byte[] Write() => JsonSerializer.SerializeToUtf8Bytes(this, Format);
 
-    /// <summary>Leaves the sizes out: they depend on the packer, and the game never packs its own bundles.</summary>
+    /// <summary>
+    /// A hash of the catalog without the bundles' sizes: they depend on the packer, and the game never packs its own
+    /// bundles.
+    /// </summary>
     public string Hash() => Convert.ToHexStringLower(SHA256.HashData(
         (this with { Bundles = [.. Bundles.Select(static bundle => bundle with { Size = 0 })] }).Write()));
 

@@ -14,15 +14,15 @@ public static class ContentFiles
     /// longer has. Replaced whole, never changed.</summary>
     static volatile Dictionary<string, CachedBundle[]> downloaded = new();
 
-    /// <summary>The bundles of which there is some version.</summary>
+    /// <summary>The bundles of which some version has been downloaded, if only an old one.</summary>
     static volatile HashSet<string> held = new();
 
-    /// <summary>Decides again as the last time.</summary>
+    /// <summary>Repeats the last <see cref="Choose"/>.</summary>
     static Action? chooseAgain;
 
     public static bool Exists(string path) => File.Exists(Locate(path));
 
-    /// <summary>Throws what the file system throws.</summary>
+    /// <summary>Reads a file of the content. Throws what the file system throws.</summary>
     public static string ReadText(string path) => File.ReadAllText(Locate(path));
 
     /// <summary>Where the file lies on this machine, if there is one. Many a path stands in content itself, which may
@@ -48,12 +48,14 @@ public static class ContentFiles
             }
             catch (Exception error) when (Refuse(path, file, error.Message))
             {
-                // The older one is next.
+                // The older copy is next.
             }
         }
     }
 
-    /// <summary>For readers that find the faults themselves. False if there is no other copy.</summary>
+    /// <summary>
+    /// Reports a faulty file, so that an older copy takes its place. False if there is no other copy.
+    /// </summary>
     /// <param name="file">The faulty one, as <see cref="Locate"/> gave it.</param>
     public static bool Refuse(string path, string file, string reason)
     {
@@ -70,8 +72,10 @@ public static class ContentFiles
         return true;
     }
 
-    /// <summary>For files that lean on each other: all of a bundle's newest version give way to those from before.
-    /// False if there is no download of it.</summary>
+    /// <summary>
+    /// Reports a bundle whose files don't fit together: all of its newest version give way to those from before. False
+    /// if the bundle was never downloaded.
+    /// </summary>
     public static bool RefuseBundle(string name, string reason)
     {
         var faulty = InForce().Where(bundle => bundle.Name == name).MaxBy(static bundle => bundle.Version);
@@ -93,11 +97,14 @@ public static class ContentFiles
             .Where(path => !newer.ContainsKey(path) || Exists(path)).Order(StringComparer.Ordinal).ToList();
     }
 
-    /// <summary>For readers that have a folder of their own within the content.</summary>
+    /// <summary>The file in force, for readers that have a folder of their own within the content.</summary>
     internal static string Newest(string file) =>
         downloaded.Count > 0 && PathIn(Assets.Folder, file) is var path && IsDownloaded(path) ? Locate(path) : file;
 
-    /// <summary>The same for <see cref="Refuse"/>.</summary>
+    /// <summary>
+    /// Reports a faulty file by its path on this machine, so that an older copy takes its place. False if there is no
+    /// other copy.
+    /// </summary>
     internal static bool RefuseNewest(string file, string reason)
     {
         string path = PathIn(Assets.Folder, file);
@@ -113,12 +120,14 @@ public static class ContentFiles
             .Where(path => Fits(path, pattern)).Order(StringComparer.Ordinal).ToList();
     }
 
-    /// <summary>Joined to a folder, it stays below that folder on every system.</summary>
+    /// <summary>The path leads out of no folder that it is joined to, on any system.</summary>
     internal static bool IsSafe(string path) => path.Length <= LongestPath && path.Split('/').All(static name =>
         name is [not '.', ..] and [.., not '.'] && !IsDeviceName(name.Split('.')[0].ToUpperInvariant())
         && name.All(static sign => char.IsAsciiLetterOrDigit(sign) || sign is '_' or '-' or '.' or '@'));
 
-    /// <summary>Decides anew, after a catalog has changed or a bundle has come.</summary>
+    /// <summary>
+    /// Decides which copy of each file is in force, after a catalog has changed or a bundle has come.
+    /// </summary>
     /// <param name="wanted">The bundles that differ from those of the game.</param>
     /// <param name="version">Of the content that they belong to.</param>
     internal static void Choose(ContentBuild shipped, IEnumerable<BundleInfo> wanted, Version version)
@@ -154,7 +163,10 @@ public static class ContentFiles
     /// <summary>The downloads that some file in force comes from.</summary>
     internal static IEnumerable<CachedBundle> InForce() => Best(1);
 
-    /// <summary>Those too that would serve next: many a fault shows only when a picture is drawn, weeks later.</summary>
+    /// <summary>
+    /// The downloads in force and those that would replace a faulty one. Some faults show only when a picture is drawn,
+    /// weeks later.
+    /// </summary>
     internal static IEnumerable<CachedBundle> InReserve() => Best(2);
 
     static IEnumerable<CachedBundle> Best(int count) => downloaded
@@ -163,7 +175,7 @@ public static class ContentFiles
     static CachedBundle? BestOf(CachedBundle[] copies, string path) =>
         Array.Find(copies, copy => copy.CanGive(path));
 
-    /// <summary>On Windows these are devices in every folder.</summary>
+    /// <summary>On Windows these names mean devices, in every folder.</summary>
     static bool IsDeviceName(string name) => name is "CON" or "PRN" or "AUX" or "NUL"
         or ['C', 'O', 'M', >= '0' and <= '9'] or ['L', 'P', 'T', >= '0' and <= '9'];
 

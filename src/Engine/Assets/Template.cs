@@ -3,14 +3,16 @@ using System.Runtime.CompilerServices;
 namespace Purlpaws.Engine;
 
 /// <summary>An object template as an asset: something to make copies of.</summary>
-/// <param name="build">Its method; null for the one that <see cref="Templates"/> has under the path.</param>
+/// <param name="build">Builds the object; null uses the method that <see cref="Templates"/> has for the path.</param>
 public sealed class Template(string path, Func<Node>? build = null)
 {
     static readonly ConditionalWeakTable<Node, Template> byOriginal = new();
 
     public string Path => path;
 
-    /// <summary>Its components can be read, but it never wakes and is never drawn.</summary>
+    /// <summary>
+    /// The object that copies are made of. Its components can be read, but it never wakes and is never drawn.
+    /// </summary>
     // Built anew if it has gone with its scene.
     public Node Original => field = field.Alive() ?? BuildOriginal();
 

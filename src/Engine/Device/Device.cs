@@ -13,7 +13,9 @@ public static class Device
 
     public static DeviceFacts Facts { get; set; } = new();
 
-    /// <summary>The same in every run; it lies with the player's data.</summary>
+    /// <summary>
+    /// An id of this installation. It is stored with the player's data, and so stays the same in every run.
+    /// </summary>
     public static string Id
     {
         get
@@ -27,10 +29,12 @@ public static class Device
         }
     }
 
-    /// <summary>Since the machine was switched on. Goes on while the game is closed; a player cannot set it.</summary>
+    /// <summary>
+    /// Time since the machine was switched on. It goes on while the game is closed, and a player cannot set it.
+    /// </summary>
     public static long MillisecondsSinceStart => Services.MillisecondsSinceStart;
 
-    /// <summary>The machine's clock, which a player can set.</summary>
+    /// <summary>The machine's clock, which a player can set: no reward or event should follow it.</summary>
     public static DateTime UtcNow => Services.UtcNow;
 
     public static DateTime Now => UtcNow.ToLocalTime();
@@ -38,7 +42,7 @@ public static class Device
     public static bool IsOnline => Services.IsOnline;
     public static IReadOnlyList<IPAddress> Addresses => Services.Addresses;
 
-    /// <summary>Left on the disk that holds the game's data.</summary>
+    /// <summary>Free space on the disk that holds the game's data.</summary>
     public static long FreeMegabytes => Services.FreeMegabytes;
 
     public static long AllocatedBytes => GC.GetTotalMemory(forceFullCollection: false);
@@ -72,7 +76,7 @@ public static class Device
 
     public static void KeepScreenOn(bool always) => Services.KeepScreenOn(always);
 
-    /// <summary>The frames stand still until the player has confirmed it.</summary>
+    /// <summary>An alert is shown. No frame runs until the player has confirmed it.</summary>
     public static bool IsAlertOpen { get; private set; }
 
     public static void ShowAlert(string title, string message, string button)

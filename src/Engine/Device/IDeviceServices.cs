@@ -28,7 +28,7 @@ public interface IDeviceServices
     /// <summary>Shows a message and returns when the player has confirmed it.</summary>
     void ShowAlert(string title, string message, string button);
 
-    /// <summary>The same with a second button.</summary>
+    /// <summary>Shows a message with two buttons, and returns when the player has pressed one.</summary>
     /// <returns>Whether it was the second one.</returns>
     bool ShowAlert(string title, string message, string button, string other)
     {

@@ -15,13 +15,15 @@ static class Atlas
     /// <summary>Empty pixels between pictures, so that softened edges don't mix neighbours.</summary>
     const int Gap = 2;
 
-    /// <summary>Lower pictures have no room beside them for two copies, one below the other.</summary>
+    /// <summary>
+    /// Pictures lower than this get no smaller copies: two of them don't fit one below the other beside the picture.
+    /// </summary>
     const int LeastWithCopies = 12;
 
-    /// <summary>So many pixels can be placed in a frame without being felt.</summary>
+    /// <summary>How many pixels can be placed in a frame before players would notice the delay.</summary>
     const int MostInFrame = 2_000_000;
 
-    /// <summary>Enough for all that comes up again and again; what goes beyond is worth some tidying.</summary>
+    /// <summary>Up to this many sheets are not worth tidying.</summary>
     const int UsualSheets = 3;
 
     static readonly SKSamplingOptions shrinking = new(SKFilterMode.Linear, SKMipmapMode.Nearest);
@@ -29,7 +31,7 @@ static class Atlas
     static readonly List<Page> pages = new();
     static int placedIn, placedPixels;
 
-    /// <summary>Has enough been placed in this frame? What can wait should.</summary>
+    /// <summary>The limit for this frame is reached: what can wait should be placed later.</summary>
     public static bool IsBusy => placedIn == Time.Frame && placedPixels >= MostInFrame;
 
     public static bool IsCrowded => pages.Count > UsualSheets;
@@ -96,7 +98,7 @@ static class Atlas
     static SKRect WithCopies(SKRect picture) =>
         HasCopies(picture) ? SKRect.Union(picture, Half(picture)) : picture;
 
-    /// <summary>On the newest sheet, or on another one if it is full.</summary>
+    /// <summary>Finds room on the newest sheet, or on another one if that is full.</summary>
     static (Sheet Sheet, SKRect Part) FindPlace(SKRect picture, ArtSprite sprite)
     {
         var all = WithCopies(picture);
@@ -111,7 +113,7 @@ static class Atlas
         return (pages[^1].Sheet, SKRect.Create(place.Value.X, place.Value.Y, picture.Width, picture.Height));
     }
 
-    /// <summary>The full one lives on as long as a sprite uses it.</summary>
+    /// <summary>Begins a new sheet. The full one lives on as long as a sprite uses it.</summary>
     static void StartPage()
     {
         pages.LastOrDefault()?.Sheet.Leave();
@@ -129,7 +131,9 @@ static class Atlas
         public double PixelsInUse => Sprites.Sum(sprite =>
             PartOf(sprite) is { } part ? (double)WithCopies(part).Width * part.Height : 0);
 
-        /// <summary>Null for one that is gone, or has got sharper pixels elsewhere.</summary>
+        /// <summary>
+        /// Where the sprite lies on this sheet; null if it is gone, or has got sharper pixels elsewhere.
+        /// </summary>
         public SKRect? PartOf(WeakReference<ArtSprite> reference) =>
             reference.TryGetTarget(out var sprite) ? sprite.PartOn(Sheet) : null;
     }

@@ -44,42 +44,50 @@ public abstract class Drawable : Component
         set => Color = Color.WithAlpha(value);
     }
 
-    /// <summary>Does the pointer meet it? Only on canvases; what doesn't catch touches lets them through.</summary>
+    /// <summary>
+    /// Whether this can be hit by the pointer. Only for canvases; what doesn't catch touches lets them through.
+    /// </summary>
     public bool CatchesTouches { get; set; }
 
-    /// <summary>How it is painted, if not plainly.</summary>
+    /// <summary>How this is painted; null for the plain way.</summary>
     public Material? Material { get; set; }
 
-    /// <summary>Which side of the <see cref="SpriteMask"/>s it shows on.</summary>
+    /// <summary>Whether this shows inside or outside of the <see cref="SpriteMask"/>s.</summary>
     public Masking Masking { get; set; }
 
-    /// <summary>Shows only what lies in this rectangle, given in the space of the topmost canvas above.</summary>
+    /// <summary>
+    /// If set, only what lies in this rectangle is shown. It is given in the space of the topmost canvas above.
+    /// </summary>
     public Area? Clip { get; set; }
 
-    /// <summary>However wide it is, it isn't scenery that goes on beside the play area: for what turns, and reaches
-    /// across only now and then.</summary>
+    /// <summary>
+    /// Scenery that is wide enough goes on beside the play area. Set this for what only turns, and reaches across now
+    /// and then.
+    /// </summary>
     public bool EndsWithPlayArea { get; set; }
 
-    /// <summary>Did a camera show any of it in the last picture?</summary>
+    /// <summary>A camera has shown some of this in the last picture.</summary>
     public bool IsSeen { get; private set; }
 
-    /// <summary>After it came into a camera's view, or left the last one.</summary>
+    /// <summary>Raised after this came into a camera's view (true), or left the last one (false).</summary>
     public event Action<bool>? SeenChanged;
 
-    /// <summary>What it covers at most, in the object's own space.</summary>
+    /// <summary>The largest area that this covers, in the object's own space.</summary>
     public abstract Area LocalBounds { get; }
 
-    /// <summary>What it covers at most in the world.</summary>
+    /// <summary>The largest area that this covers in the world.</summary>
     public Area Bounds => LocalBounds.Transformed(Node.ToWorld);
 
     /// <summary>Paints it. The painter's space is the object's own, but y points down, as paper has it. What paints on
     /// the canvas itself, past the painter, has to take <see cref="Painter.Alpha"/> into account.</summary>
     protected internal abstract void Draw(Painter painter);
 
-    /// <summary>Paints on the canvas itself, past the painter, which then sees to the material.</summary>
+    /// <summary>
+    /// True for what paints on the canvas itself, past the painter, which then applies the material afterwards.
+    /// </summary>
     internal virtual bool IgnoresMaterial => false;
 
-    /// <summary>Its drawing has thrown before.</summary>
+    /// <summary>Drawing this has thrown before, so the error isn't logged again.</summary>
     internal bool HasFailed { get; set; }
 
     /// <summary>The number of the last picture that showed it.</summary>

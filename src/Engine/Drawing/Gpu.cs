@@ -6,8 +6,8 @@ namespace Purlpaws.Engine;
 public static class Gpu
 {
     /// <summary>
-    /// For what the drawing library keeps in case it is needed again; by itself it would keep 256 MB, which a software
-    /// driver takes from the main memory. Our own sheets are not counted: we know when they are done with.
+    /// The memory for what the drawing library caches. Its default is 256 MB, which a software driver takes from the
+    /// main memory. Our own sheets are not counted: we know when they are done with.
     /// </summary>
     const long MostCachedBytes = 24 << 20;
 
@@ -33,7 +33,7 @@ public static class Gpu
         return surface ?? SKSurface.Create(new SKImageInfo(width, height));
     }
 
-    /// <summary>The same picture where the card can reach it; the given one is used up.</summary>
+    /// <summary>Copies a picture to the graphics card's memory; the given one is used up.</summary>
     internal static SKImage Upload(SKImage image)
     {
         // Making the mipmaps of scenery takes longer than a frame, and it is hardly ever drawn small.
@@ -43,7 +43,7 @@ public static class Gpu
         return texture;
     }
 
-    /// <summary>A copy on the card; the image itself if there is no card, or no need.</summary>
+    /// <summary>A copy on the card with mipmaps; the image itself if there is no card, or no need.</summary>
     internal static SKImage WithMipmaps(SKImage image) => OnCard(image, mipmapped: true);
 
     static SKImage OnCard(SKImage image, bool mipmapped) =>

@@ -7,13 +7,16 @@ public sealed partial class Painter
     // Pixels enlarged further than this look soft. Pulses and bounces stay below it.
     const float MostStretch = 1.25f;
 
-    /// <summary>Its picture is taken once and kept, so it waits even for art that a frame would do without.</summary>
+    /// <summary>
+    /// For a picture that is taken once and kept: it waits even for art that a frame would leave out until it has
+    /// loaded.
+    /// </summary>
     internal bool WaitsForAllArt { get; init; }
 
     /// <summary>Paints a sprite into a rectangle of the current space.</summary>
     public void DrawSprite(Sprite sprite, SKRect into, Color color)
     {
-        // Both are asked, so that both are made at the same time.
+        // Both are asked, so that both begin to load at once.
         if (!WaitsForAllArt && (sprite.IsLate() | material?.HasLateTexture() == true)) return;
         if (!Use(color)) return;
         float stretch = into.Width * pixelsPerOwnUnit / sprite.Part.Width;

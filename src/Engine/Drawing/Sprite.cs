@@ -34,7 +34,7 @@ public class Sprite
     /// <summary>The frame that keeps its width when an image stretches the sprite, in units.</summary>
     public Edges Border { get; init; }
 
-    /// <summary>What it covers, seen from its pivot.</summary>
+    /// <summary>The area that the sprite covers, seen from its pivot.</summary>
     public Area Bounds => new(-Pivot.X * Size.X, -Pivot.Y * Size.Y, Size.X, Size.Y);
 
     /// <summary>The image that holds the pixels, often with those of other sprites: only <see cref="Part"/> is this
@@ -53,7 +53,7 @@ public class Sprite
         }
     }
 
-    /// <summary>Null if its pixels don't lie there.</summary>
+    /// <summary>The sprite's rectangle on that sheet; null if its pixels lie elsewhere.</summary>
     internal SKRect? PartOn(Sheet other) => sheet == other ? part : null;
 
     /// <summary>Does <see cref="Image"/> hold other sprites too?</summary>
@@ -71,7 +71,7 @@ public class Sprite
     /// <summary>The pixels as paint that fills the square from (0, 0), upper left, to (1, 1).</summary>
     internal SKShader Shader => ShaderOf(ref shader, SKShaderTileMode.Clamp);
 
-    /// <summary>The same, repeated without end in all directions.</summary>
+    /// <summary>The pixels as paint that is repeated without end in all directions.</summary>
     internal SKShader RepeatedShader => ShaderOf(ref repeatedShader, SKShaderTileMode.Repeat);
 
     SKShader ShaderOf(ref SKShader? kept, SKShaderTileMode tiles)
@@ -115,7 +115,7 @@ public class Sprite
         }
     }
 
-    /// <summary>Its pixels as a PNG file.</summary>
+    /// <summary>The sprite's pixels as a PNG file.</summary>
     public byte[] ToPng()
     {
         using var copy = Copy(0, 0, (int)Part.Width, (int)Part.Height, SKAlphaType.Unpremul);
@@ -123,7 +123,7 @@ public class Sprite
         return data.ToArray();
     }
 
-    /// <summary>A fixed copy of a part of it.</summary>
+    /// <summary>A fixed copy of a part of the sprite.</summary>
     /// <param name="area">In units from the lower left corner; it is kept within the sprite.</param>
     public Sprite Cut(Area area)
     {
@@ -146,8 +146,10 @@ public class Sprite
         return new Sprite(Name, SKImage.FromBitmap(bitmap), Size.X / Part.Width) { Pivot = Pivot, Border = Border };
     }
 
-    /// <summary>A copy of some of its pixels, counted from the upper left corner;
-    /// outside of it there is nothing.</summary>
+    /// <summary>
+    /// A copy of some of the sprite's pixels, counted from the upper left corner; outside of the sprite there is
+    /// nothing.
+    /// </summary>
     internal SKImage Copy(int x, int y, int width, int height, SKAlphaType alpha)
     {
         var info = new SKImageInfo(width, height, SKColorType.Rgba8888, alpha);
@@ -165,10 +167,10 @@ public class Sprite
     /// <summary>Called before the pixels are used, for sprites that make them late.</summary>
     private protected virtual void Refresh() { }
 
-    /// <summary>True if a frame should do without it for now; asking sends for its pixels.</summary>
+    /// <summary>True if a frame should leave the sprite out for now; asking starts to load its pixels.</summary>
     internal virtual bool IsLate() => false;
 
-    /// <summary>Called when it is drawn larger than its pixels are good for, with how much larger.</summary>
+    /// <summary>Called when the sprite is drawn larger than its pixels are good for, with how much larger.</summary>
     internal virtual void Sharpen(float stretch) { }
 
     private protected void ShowPixelsOf(Sprite other)

@@ -24,7 +24,7 @@ public enum HttpFailure
 /// </summary>
 public sealed class HttpRequest : IWaitable, IDisposable
 {
-    /// <summary>No more of an answer is held in memory: a longer one fails.</summary>
+    /// <summary>The longest answer that is held in memory; a longer one fails.</summary>
     public const int MaxBodyBytes = 32 * 1024 * 1024;
 
     const int ChunkSize = 16 * 1024;
@@ -102,10 +102,10 @@ public sealed class HttpRequest : IWaitable, IDisposable
     public string UploadDescription => message.Content?.Headers is { ContentLength: > 0 } body
         ? $"{body.ContentLength} bytes of {body.ContentType}" : "";
 
-    /// <summary>It went to a server in this process, which needs no network.</summary>
+    /// <summary>The request went to a server in this process, which needs no network.</summary>
     public bool IsInProcess { get; private set; }
 
-    /// <summary>Over, with or without success. Never comes after <see cref="Abort"/>.</summary>
+    /// <summary>The exchange is over, with or without success. Stays false after <see cref="Abort"/>.</summary>
     public bool IsDone => done;
 
     public HttpFailure Failure { get; private set; }
@@ -113,7 +113,7 @@ public sealed class HttpRequest : IWaitable, IDisposable
     /// <summary>What went wrong, in words.</summary>
     public string Error { get; private set; } = "";
 
-    /// <summary>0 until the server has answered.</summary>
+    /// <summary>The HTTP status; 0 until the server has answered.</summary>
     public int Status { get; private set; }
 
     /// <summary>By name, whatever its case; the values are as the server sent them.</summary>
@@ -125,7 +125,9 @@ public sealed class HttpRequest : IWaitable, IDisposable
 
     public long ReceivedBytes => Volatile.Read(ref receivedBytes);
 
-    /// <summary>Of the whole exchange, from 0 to 1: half for the way there, half for the way back.</summary>
+    /// <summary>
+    /// The progress of the whole exchange, from 0 to 1: half for the way there, half for the way back.
+    /// </summary>
     public float Progress => done ? 1 : (UploadProgress + DownloadProgress) / 2;
 
     /// <summary>From 0 to 1.</summary>
@@ -142,7 +144,7 @@ public sealed class HttpRequest : IWaitable, IDisposable
 
     float UploadProgress => message.Content is UploadContent upload ? upload.Progress : Status > 0 ? 1 : 0;
 
-    /// <summary>Goes out as it is, in the place of an earlier one of that name.</summary>
+    /// <summary>Sets a header, in the place of an earlier one of that name. It is sent as it is.</summary>
     public void SetHeader(string name, string value)
     {
         if (name.StartsWith("Content-", StringComparison.OrdinalIgnoreCase))
@@ -173,14 +175,17 @@ public sealed class HttpRequest : IWaitable, IDisposable
         });
     }
 
-    /// <summary>The same with a server in this process; if that answers at once, it ends in this call.</summary>
+    /// <summary>
+    /// Sends the request to a server in this process. If that answers at once, the exchange is over when this call
+    /// returns.
+    /// </summary>
     public void SendTo(Func<HttpCall, Task<Answer>> server)
     {
         IsInProcess = true;
         _ = Exchange(() => Ask(server));
     }
 
-    /// <summary>Ends it; nothing more is reported.</summary>
+    /// <summary>Ends the exchange; nothing more is reported.</summary>
     public void Abort()
     {
         lock (reporting) aborted.Cancel();

@@ -23,7 +23,7 @@ public sealed partial class Node
 
     internal int LayerIndex => layer;
 
-    /// <summary>Its place among its siblings; it decides drawing, layout and hits.</summary>
+    /// <summary>The object's place among its siblings, which decides drawing, layout and hits.</summary>
     public int SiblingIndex
     {
         get => Siblings.IndexOf(this);

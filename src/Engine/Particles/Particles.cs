@@ -8,7 +8,9 @@ public sealed partial class Particles : Drawable, IStepped
 {
     static readonly StepList<Particles> moving = new();
 
-    /// <summary>Its own source: what the game draws never depends on what is seen.</summary>
+    /// <summary>
+    /// Particles have a random source of their own: what is seen must not change the chances of the game.
+    /// </summary>
     static readonly RandomSource random = new(1);
 
     readonly ParticleSettings settings;
@@ -35,7 +37,7 @@ public sealed partial class Particles : Drawable, IStepped
     /// <summary>Starts whenever its object is switched on.</summary>
     public bool PlaysByItself { get; init; } = true;
 
-    /// <summary>What it was made with.</summary>
+    /// <summary>The settings that the effect was made with.</summary>
     public ParticleSettings Settings => settings;
 
     /// <summary>Particles a second; like colour and shape it begins as the settings have it.</summary>
@@ -47,13 +49,13 @@ public sealed partial class Particles : Drawable, IStepped
 
     public float Duration => settings.Duration;
 
-    /// <summary>How long a particle lives, at most.</summary>
+    /// <summary>The longest time that a particle lives.</summary>
     public float Lifetime => settings.Lifetime.Max;
 
     public bool IsEmitting { get; private set; }
     public int Count => count;
 
-    /// <summary>Does it emit, or is any particle left?</summary>
+    /// <summary>The effect still emits, or some particle is left.</summary>
     public bool IsRunning(bool withChildren = true)
     {
         if (IsEmitting || count > 0) return true;

@@ -5,7 +5,7 @@ public sealed record Gradient(params Color[] Colors)
 {
     public Color At(float t) => Ramp.At(Colors, t);
 
-    /// <summary>The same course of alpha in one colour.</summary>
+    /// <summary>A gradient of one colour, with the alpha of this one.</summary>
     public Gradient Recolored(Color color) => new(Array.ConvertAll(Colors, old => color.WithAlpha(old.A)));
 }
 
@@ -40,7 +40,7 @@ public sealed record StartColor(StartColorMode Mode, Gradient Upper, Gradient Lo
     public static StartColor AnyOf(params Color[] colors) =>
         new(StartColorMode.Random, new Gradient(colors), new Gradient(colors));
 
-    /// <summary>The same effect in another colour: every alpha stays, and "random" stays as it is.</summary>
+    /// <summary>This setting in another colour: every alpha stays, and "random" stays as it is.</summary>
     /// <param name="second">The other end of a pair; the same colour if left out.</param>
     public StartColor Recolored(Color color, Color? second = null)
     {

@@ -10,7 +10,9 @@ public sealed class Mesh
     /// <summary>Where each vertex lies on the texture, from 0 to 1 from the lower left corner.</summary>
     public Vector2[] OnTexture { get; set; } = [];
 
-    /// <summary>The same for a second texture that is multiplied with the first; empty without one.</summary>
+    /// <summary>
+    /// Where each vertex lies on a second texture, which is multiplied with the first; empty without one.
+    /// </summary>
     public Vector2[] OnSecondTexture { get; set; } = [];
 
     /// <summary>The triangles of each part, three vertices each.</summary>
@@ -35,7 +37,7 @@ public sealed class MeshRenderer : Drawable
     Area bounds;
     SKPoint[] corners = [], from = [], fromSecond = [];
 
-    /// <summary>Set it anew after a change in it.</summary>
+    /// <summary>The mesh that is shown. Set it again after a change in it.</summary>
     public Mesh? Mesh
     {
         get => mesh;
@@ -49,7 +51,7 @@ public sealed class MeshRenderer : Drawable
         }
     }
 
-    /// <summary>One for each part of the mesh; the last one serves all further parts.</summary>
+    /// <summary>A texture for each part of the mesh; the last one serves all further parts.</summary>
     public List<Sprite> Textures { get; } = new();
 
     public Sprite? SecondTexture { get; set; }

@@ -8,7 +8,7 @@ public struct TextCharacter
     /// <summary>Lower left, upper left, upper right, lower right.</summary>
     public FourCorners Corners;
 
-    /// <summary>Its place in the text without tags.</summary>
+    /// <summary>The character's place in the text without tags.</summary>
     public int Index { get; init; }
 
     /// <summary>The height of the line that it stands on.</summary>

@@ -17,10 +17,10 @@ public sealed class Sequence : Tween
         Tweens.Run(this);
     }
 
-    /// <summary>Runs it after all that is there.</summary>
+    /// <summary>Runs a tween after everything that was added so far.</summary>
     public Sequence Append(Tween tween) => Add(Length, tween);
 
-    /// <summary>Makes a call after all that is there.</summary>
+    /// <summary>Makes a call after everything that was added so far.</summary>
     public Sequence Append(Action call) => Add(new Item(Length, null, call));
 
     public Sequence AppendPause(float seconds)
@@ -30,7 +30,7 @@ public sealed class Sequence : Tween
         return this;
     }
 
-    /// <summary>Runs it together with what was added last.</summary>
+    /// <summary>Runs a tween together with what was added last.</summary>
     public Sequence Join(Tween tween) => Add(lastStart, tween);
 
     public Sequence Insert(float at, Tween tween) => Add(at, tween);
@@ -60,7 +60,7 @@ public sealed class Sequence : Tween
         return this;
     }
 
-    /// <summary>It goes on as long as one of the things that it moves is there.</summary>
+    /// <summary>True once everything that the sequence moves is gone.</summary>
     internal override bool IsOrphaned
     {
         get

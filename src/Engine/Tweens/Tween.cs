@@ -8,21 +8,21 @@ namespace Purlpaws.Engine;
 /// </summary>
 public abstract class Tween : IWaitable
 {
-    /// <summary>Completed or killed.</summary>
+    /// <summary>The tween has completed, or was killed.</summary>
     public bool IsDone { get; private set; }
 
     public bool IsPaused { get; private set; }
 
-    /// <summary>On its way, or in its delay.</summary>
+    /// <summary>The tween is on its way, or in its delay.</summary>
     public bool IsPlaying => !IsDone && !IsPaused;
 
-    /// <summary>Ends it where it is. Nobody is told that it completed.</summary>
+    /// <summary>Ends the tween where it is, without the call for its completion.</summary>
     public void Kill()
     {
         if (!IsDone) End();
     }
 
-    /// <summary>Brings it to its end at once. One that loops without end has none, and stays as it is.</summary>
+    /// <summary>Brings the tween to its end at once. One that loops without end has none, and stays as it is.</summary>
     /// <param name="tells">Whether calls that were still to come, the completion among them, are made.</param>
     public void Complete(bool tells = true)
     {
@@ -35,8 +35,9 @@ public abstract class Tween : IWaitable
     public void Pause() => IsPaused = true;
     public void Resume() => IsPaused = false;
 
-    /// <summary>Starts it again from the values with which it began the first
-    /// time, whether it is over or not.</summary>
+    /// <summary>
+    /// Starts the tween again from the values with which it began the first time, whether it is over or not.
+    /// </summary>
     public void Restart()
     {
         Lives++;
@@ -47,7 +48,7 @@ public abstract class Tween : IWaitable
         Tweens.Run(this);
     }
 
-    /// <summary>What it changes; it is killed with it.</summary>
+    /// <summary>What the tween changes. The tween is killed with it.</summary>
     internal object? Target { get; set; }
     internal object? Id { get; set; }
     internal Clock Clock { get; set; }
@@ -67,24 +68,26 @@ public abstract class Tween : IWaitable
 
     internal const int Endless = -1;
 
-    /// <summary>Where it stands among the running ones; -1 if it isn't.</summary>
+    /// <summary>The tween's index among the running ones; -1 if it isn't running.</summary>
     internal int Place { get; set; } = -1;
     internal Sequence? Sequence { get; set; }
 
     /// <summary>From the start of the delay to the end of the last leg.</summary>
     internal double Total => Legs == Endless ? double.PositiveInfinity : Delay + Legs * Length;
 
-    /// <summary>Sixty steps of 1/60 s are a second, in spite of rounding.</summary>
+    /// <summary>Makes up for rounding, so that sixty steps of 1/60 s always count as a second.</summary>
     private protected const double Slack = 0.000001;
 
     double time;
     int leg;
     bool hasBegun, toldStart, toldEnd;
 
-    /// <summary>Grows when it is started again, so that a step that causes this knows that it is out of date.</summary>
+    /// <summary>
+    /// Counts the starts. A step whose calls have restarted the tween can tell by this that it is out of date.
+    /// </summary>
     private protected int Lives { get; private set; }
 
-    /// <summary>One frame further.</summary>
+    /// <summary>Moves the tween on by one frame.</summary>
     internal void Step()
     {
         if (IsOrphaned) Kill();
@@ -126,7 +129,7 @@ public abstract class Tween : IWaitable
         if (Sequence == null && life == Lives) End();
     }
 
-    /// <summary>Shows its start again, without a call.</summary>
+    /// <summary>Shows the start again, without a call.</summary>
     internal virtual void Rewind()
     {
         time = 0;
@@ -134,10 +137,10 @@ public abstract class Tween : IWaitable
         if (hasBegun) Show(Eased(0), tells: false);
     }
 
-    /// <summary>Lets the calls be made once more: for the next leg or life.</summary>
+    /// <summary>Lets the calls be made once more, for the next leg or after a restart.</summary>
     internal virtual void ForgetCalls() => toldStart = toldEnd = IsDone = false;
 
-    /// <summary>It is over for good, or until somebody starts it again.</summary>
+    /// <summary>Ends the tween, for good or until somebody starts it again.</summary>
     internal virtual void End()
     {
         IsDone = true;
@@ -151,19 +154,19 @@ public abstract class Tween : IWaitable
     /// <summary>Takes the start values; called when the delay is over.</summary>
     private protected virtual void Begin() { }
 
-    /// <summary>How far it goes, for tweens with a speed.</summary>
+    /// <summary>The distance between start and end, for tweens with a speed.</summary>
     private protected virtual float Distance => 0;
 
     /// <summary>Shows a point of the way, 0 its start and 1 its end.</summary>
     private protected abstract void Show(float way, bool tells);
 
-    /// <summary>It no longer has a say about the things it moves.</summary>
+    /// <summary>Releases the things that the tween moves, so that other tweens can have them.</summary>
     internal virtual void LetGo() { }
 
     /// <summary>Between two legs: what has to happen at the end of one and before the next.</summary>
     private protected virtual void PassLeg(int leg, bool forward, bool tells) { }
 
-    /// <summary>Killed or started again by a call that it has just made.</summary>
+    /// <summary>A call that the tween has just made has killed or restarted it.</summary>
     private protected bool HasChangedSince(int life) => life != Lives || IsDone;
 
     private protected bool IsWayBack(int leg) => TurnsBack && leg % 2 == 1;

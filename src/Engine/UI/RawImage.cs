@@ -7,7 +7,9 @@ public class RawImage : Drawable
 {
     public RawImage() => CatchesTouches = true;
 
-    /// <summary>For a <see cref="RenderImage"/>, its sprite. Whoever made it disposes of it.</summary>
+    /// <summary>
+    /// The picture to show; for a <see cref="RenderImage"/>, its sprite. Whoever made it disposes of it.
+    /// </summary>
     public Sprite? Texture { get; set; }
 
     /// <summary>The part that is shown, in shares of the whole from the lower left corner.</summary>
@@ -15,7 +17,7 @@ public class RawImage : Drawable
 
     public override Area LocalBounds => Node.Rect?.Local ?? Area.None;
 
-    /// <summary>Its rectangle, as the painter counts.</summary>
+    /// <summary>The element's rectangle in the painter's coordinates, where y points down.</summary>
     protected SKRect Into => new(LocalBounds.Left, -LocalBounds.Top, LocalBounds.Right, -LocalBounds.Bottom);
 
     protected internal override void Draw(Painter painter)

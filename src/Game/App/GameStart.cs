@@ -12,7 +12,9 @@ public sealed record GameOptions
     /// <summary>The backend's own folder, if several games share one; null for one beside the player's data.</summary>
     public string? BackendFolder { get; init; }
 
-    /// <summary>The same chances in every run.</summary>
+    /// <summary>
+    /// The seed of the game's random generator, for the same chances in every run; null for new ones.
+    /// </summary>
     public int? Seed { get; init; }
 
     /// <summary>A level to open at once: its number, or the name of a test board.</summary>
@@ -25,7 +27,10 @@ public sealed record GameOptions
 /// <summary>The game's first and last calls.</summary>
 public static class GameStart
 {
-    /// <summary>Who closes the window waits no longer than a few seconds.</summary>
+    /// <summary>
+    /// The most steps that the game waits for its last upload, so that closing the window takes no longer than a few
+    /// seconds.
+    /// </summary>
     const int MostStepsToSend = 300;
 
     /// <summary>An upload of the save is on its way.</summary>
@@ -70,7 +75,9 @@ public static class GameStart
         Subsystems.RegisterTemplates();
     }
 
-    /// <summary>What has changed still goes to the backend: the player may go on at another device.</summary>
+    /// <summary>
+    /// Ends the game. Changes in the save are still sent to the backend, as the player may go on at another device.
+    /// </summary>
     /// <param name="pause">Leaves time for that between two steps.</param>
     public static void Quit(Action? pause = null)
     {

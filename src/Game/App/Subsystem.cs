@@ -38,7 +38,7 @@ sealed class ScreenList(Node root)
 
     public IReadOnlyList<PseudoScene> All => screens;
 
-    /// <summary>Its object is as large as the screen, so that a view below it can fill that.</summary>
+    /// <summary>Adds a screen. Its object is as large as the window, so that a view below it can fill that.</summary>
     public void Add<T>(string name) where T : PseudoScene, new() =>
         screens.Add(new Node(name, root) { Active = false }.Fill().Add<T>());
 }

@@ -42,7 +42,9 @@ public static class AddressableHelper
         }
     }
 
-    /// <summary>The same for a component of the template itself, which is shared: no copy is made.</summary>
+    /// <summary>
+    /// Loads a template and returns one of its components. It is shared, not copied: callers must not change it.
+    /// </summary>
     public static async Task<T?> GetComponentAsync<T>(
         AssetReference? container, CancellationToken token = default, Action<Template>? register = null) where T : class
     {
@@ -93,7 +95,7 @@ public static class AddressableHelper
         throw new InvalidOperationException(reason);
     }
 
-    /// <summary>What all catalogs together have behind a key; false if none knows it.</summary>
+    /// <summary>Finds all assets behind a key, in all catalogs; false if none knows it.</summary>
     /// <param name="key">A text or an <see cref="AssetReference"/>.</param>
     /// <param name="type">Of the assets; <see cref="object"/> for any.</param>
     public static bool GetResourceLocations(object? key, Type type, out IReadOnlyList<AssetLocation> locations)
@@ -121,7 +123,7 @@ public static class AddressableHelper
         return CountBundlesOf(key);
     }
 
-    /// <summary>The same for several; a bundle that they share counts once.</summary>
+    /// <summary>Bytes still to download for several keys together; a bundle that they share counts once.</summary>
     public static long GetDownloadSize(IReadOnlyList<object?> keys)
     {
         _allLocationsHelperCollection.Clear();

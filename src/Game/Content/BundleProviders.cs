@@ -15,7 +15,9 @@ public sealed class GenericBundleProvider : AssetProvider
     public override void Release(AssetLocation location, object asset) => Chosen.Release(location, asset);
 }
 
-/// <summary>The same switch for the assets in them.</summary>
+/// <summary>
+/// Loads assets from bundles: at once during <see cref="AddressableHelper.LoadSync{T}"/>, else the standard way.
+/// </summary>
 public sealed class GenericBundleAssetProvider : AssetProvider
 {
     readonly SyncBundledAssetProvider _syncProvider = new();

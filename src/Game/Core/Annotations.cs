@@ -7,7 +7,7 @@ public sealed class PathOverrideAttribute(string newPath) : Attribute
     public string newPath { get; } = newPath;
 }
 
-// All else tells tools that edit the game's data what a member holds; the game itself doesn't ask.
+// The other attributes tell tools that edit the game's data what a member holds. The game itself never reads them.
 
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
 public abstract class EditorFieldAttribute : Attribute;
@@ -60,7 +60,7 @@ public class EnumFlagAttribute(string enumName = "", bool allowEmpty = false, bo
     public Color color { get; set; } = Color.White;
 }
 
-/// <summary>The same in a number of 64 bits.</summary>
+/// <summary>Marks a number of 64 bits that holds a set of flags of an enumeration.</summary>
 public sealed class LongAsFlagAttribute(string enumName = "", bool allowEmpty = false, bool drawDescription = false)
     : EnumFlagAttribute(enumName, allowEmpty, drawDescription);
 

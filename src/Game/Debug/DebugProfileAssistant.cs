@@ -6,7 +6,7 @@ namespace Purlpaws;
 /// </summary>
 public static partial class DebugProfileAssistant
 {
-    /// <summary>What is done besides.</summary>
+    /// <summary>What is done besides completing levels.</summary>
     [Flags]
     public enum CompleteMode
     {
@@ -94,7 +94,7 @@ public static partial class DebugProfileAssistant
         return true;
     }
 
-    /// <summary>Files it as one whose rewards have been collected, and collects them.</summary>
+    /// <summary>Marks a quest as one whose reward has been collected, and pays the reward.</summary>
     public static void FixQuestAfterForceCompletion(Quest quest, QuestProgressData progress)
     {
         Core.GetOrDefault<QuestManager>()?.SaveProgress(quest);
@@ -104,7 +104,7 @@ public static partial class DebugProfileAssistant
         Consume(quest, progress.consumedQuestsGUIDs);
     }
 
-    /// <summary>The same for a part of an achievement.</summary>
+    /// <summary>Marks a part of an achievement as one whose reward has been collected, and pays the reward.</summary>
     public static void FixAchievementPart(Quest quest, QuestProgressData progress)
     {
         progress.completedAchievements.Remove(quest.guid);

@@ -13,16 +13,18 @@ public sealed partial class ProfileAssistant : SingleCoreController
     UserStats? watchedStats;
     bool isDirty = true;
 
-    /// <summary>That of the <see cref="SaveGameAssistant"/>.</summary>
+    /// <summary>The profile that the <see cref="SaveGameAssistant"/> holds.</summary>
     public UserProfile userProfile { get; private set; } = new();
 
-    /// <summary>After <see cref="AddLevel"/>.</summary>
+    /// <summary>Raised after <see cref="AddLevel"/>.</summary>
     public event Action? onLevelUpdate;
 
-    /// <summary>Once, when <see cref="isReady"/> turns true.</summary>
+    /// <summary>Raised once, when <see cref="isReady"/> turns true.</summary>
     public event Action? onProfileReady;
 
-    /// <summary>The inventory may fill itself.</summary>
+    /// <summary>
+    /// The save is loaded and it is known whether the player is new, so the inventory may fill itself.
+    /// </summary>
     public bool FirstPassSolved { get; private set; }
 
     public bool isReady { get; private set; }
@@ -153,7 +155,10 @@ public sealed partial class ProfileAssistant : SingleCoreController
         SaveGameAssistant.Save(ESaveCaterogy.Important, force: false);
     }
 
-    /// <summary>False if there is nothing to pay: a booster comes once, however often its ability opens.</summary>
+    /// <summary>
+    /// Notes in the save that an ability's booster has been paid. False if it was paid before: a booster comes once,
+    /// however often its ability opens.
+    /// </summary>
     bool MarkPaid(Ability ability)
     {
         string mark = $"{ability.Type} {ability.Level}";

@@ -3,7 +3,7 @@ namespace Purlpaws;
 /// <summary>Quests that older profiles need help with.</summary>
 public static class ProfileConstants
 {
-    /// <summary>Those of the first hour, in their order.</summary>
+    /// <summary>The quests of the first hour, in their order.</summary>
     public static readonly IReadOnlyList<string> FtueGuids =
     [
         "a68c0f5b-07ec-4d1f-bfd1-40b9a06bb4df",

@@ -12,7 +12,7 @@ public sealed class UserProfile
     public PlayerTrackerData GetPlayerTrackerData() =>
         persistedData.importantData.playerTrackerData ??= new PlayerTrackerData();
 
-    /// <summary>By level number; of double entries the last one counts.</summary>
+    /// <summary>The levels that the player has played, by number. Of double entries the last one counts.</summary>
     public Dictionary<int, LevelDataEntry> GetLevelDataMap()
     {
         var map = new Dictionary<int, LevelDataEntry>();
@@ -29,7 +29,7 @@ public sealed class UserProfile
 
     public void SetCurrentWorld(World world) => persistedData.mapProgressData.currentWorld = world.worldGUID;
 
-    /// <summary>-1 for a level that was never played.</summary>
+    /// <summary>How often a level was played; -1 for one that never was.</summary>
     public int GetLevelTotalAttempts(int level) =>
         persistedData.mapProgressData.levelData.FindLast(entry => entry.levelId == level)?.totalAttempts ?? -1;
 
@@ -44,7 +44,7 @@ public sealed class UserProfile
 
     public int GetStars(int level) => GetLevelData(level).stars;
 
-    /// <summary>Stars are never lost.</summary>
+    /// <summary>Records the stars of a level, if they are more than before.</summary>
     public void SetStars(int level, int stars)
     {
         var entry = GetLevelData(level);
@@ -80,7 +80,9 @@ public static class UserProfileUtils
     public static void WriteProfileOnDevice(string key, UserProfile profile) =>
         SaveFiles.Write(key, profile.persistedData);
 
-    /// <summary>That of a new player if there is none, or none that can be read.</summary>
+    /// <summary>
+    /// Reads the profile with that key; one of a new player if there is none, or none that can be read.
+    /// </summary>
     public static PersistedData ReadPersistedDataFromDevice(string key) => SaveFiles.Read(key) ?? new PersistedData();
 
     public static UserProfile ReadProfileFromDevice(string key)

@@ -9,10 +9,10 @@ namespace Purlpaws;
 /// </summary>
 public sealed partial class ServerApi : ScriptableSettings<ServerApi>
 {
-    /// <summary>Seconds that an answer may stand still.</summary>
+    /// <summary>How many seconds an answer may make no progress before the request fails.</summary>
     public const float RequestTimeout = 20;
 
-    /// <summary>The same for the upload of a save.</summary>
+    /// <summary>How many seconds the upload of a save may make no progress before it fails.</summary>
     public const float PushRequestTimeout = 120;
 
     static ServerApi Own => GetInstance();
@@ -37,31 +37,31 @@ public sealed partial class ServerApi : ScriptableSettings<ServerApi>
     EnvBool localizationVersioned = new();
     EnvString localizationVersion = new();
 
-    /// <summary>The global config.</summary>
+    /// <summary>The global config, as it comes with the game; null if there is none.</summary>
     public static string? LocalGlobalConfig => BuiltIn(Own.localGlobalConfig);
     public static EnvString GlobalConfigUrl => Own.globalConfigUrl;
     string localGlobalConfig = "settings/profile/GlobalConfig.json";
     EnvString globalConfigUrl = new();
 
-    /// <summary>The golden fishes' events.</summary>
+    /// <summary>The golden fishes' events, as they come with the game; null if there are none.</summary>
     public static string? LocalGoldFishConfig => BuiltIn(Own.localGoldFishConfig);
     public static EnvString GoldenFishesConfigUrl => Own.goldenFishesConfigUrl;
     string localGoldFishConfig = "";
     EnvString goldenFishesConfigUrl = new();
 
-    /// <summary>The monthly collections.</summary>
+    /// <summary>The monthly collections, as they come with the game; null if there are none.</summary>
     public static string? LocalMonthlyCollectionConfig => BuiltIn(Own.localMonthlyCollectionConfig);
     public static EnvString MonthlyCollectionConfigUrl => Own.monthlyCollectionConfigUrl;
     string localMonthlyCollectionConfig = "";
     EnvString monthlyCollectionConfigUrl = new();
 
-    /// <summary>The surveys.</summary>
+    /// <summary>The surveys, as they come with the game; null if there are none.</summary>
     public static string? LocalSurveyConfig => BuiltIn(Own.localSurveyConfig);
     public static EnvString SurveyConfigUrl => Own.surveyConfigUrl;
     string localSurveyConfig = "";
     EnvString surveyConfigUrl = new();
 
-    /// <summary>The rewards calendars.</summary>
+    /// <summary>The rewards calendars, as they come with the game; null if there are none.</summary>
     public static string? LocalRewardsCalendarConfig => BuiltIn(Own.localRewardsCalendarConfig);
     public static EnvString RewardsCalendarUrl => Own.rewardsCalendarConfigUrl;
     string localRewardsCalendarConfig = "";
@@ -75,7 +75,7 @@ public sealed partial class ServerApi : ScriptableSettings<ServerApi>
     public static EnvString ShareUrl => Own.shareUrl;
     EnvString shareUrl = new();
 
-    /// <summary>The configuration.</summary>
+    /// <summary>The configuration, as it comes with the game; null if there is none.</summary>
     public static string? LocalConfiguration => BuiltIn(Own.localConfiguration);
     public static EnvString ConfigurationUrl => Own.configurationUrl;
     internal static string LocalConfigurationPath => Path.Combine(Assets.Folder, Own.localConfiguration);
@@ -98,17 +98,19 @@ public sealed partial class ServerApi : ScriptableSettings<ServerApi>
 
     static string SystemFolder => $"{DlcUrl.value}/{PurlpawsEnvironment.operatingSystemStr}";
 
-    /// <summary>For every environment, until the game ends.</summary>
+    /// <summary>Sets the version of the downloadable content for every environment, until the game ends.</summary>
     public static void SetDlcVersion(string version) => DlcVersion = new EnvString(version);
 
-    /// <summary>The same with the number that the full version of a table of texts holds.</summary>
+    /// <summary>
+    /// Sets the version of the texts by the full version of a table, for every environment, until the game ends.
+    /// </summary>
     public static void SetLocalizationVersion(string fullVersion) =>
         Own.localizationVersion = new EnvString(LocalizationVersionUtils.GetLocaleVersionValue(fullVersion));
 
-    /// <summary>The setting's value is the format.</summary>
+    /// <summary>Fills the arguments into the format that the setting holds.</summary>
     public static string FormatURL(EnvString setting, params object?[] args) => Format(setting.value, args);
 
-    /// <summary>The address is finished: braces in it are no places for the arguments.</summary>
+    /// <summary>Appends to an address a path with its arguments. Braces in the address itself are left alone.</summary>
     public static string FormatURL(string url, string format, params object?[] args) => url + Format(format, args);
 
     public static string FormatURL(EnvString setting, string format, params object?[] args) =>
@@ -130,6 +132,6 @@ public sealed partial class ServerApi : ScriptableSettings<ServerApi>
 
     static string Format(string format, object?[] args) => string.Format(CultureInfo.InvariantCulture, format, args);
 
-    /// <summary>Null if the game brings no such document.</summary>
+    /// <summary>The text of a document that comes with the game; null if there is none.</summary>
     static string? BuiltIn(string path) => path == "" ? null : Assets.Get<string>(path);
 }

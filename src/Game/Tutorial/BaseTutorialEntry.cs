@@ -13,10 +13,10 @@ public abstract class BaseTutorialEntry : Component, IBackable
 
     public string questGuid { get; set; } = "";
 
-    /// <summary>By which analytics know it.</summary>
+    /// <summary>The lesson's name in the analytics.</summary>
     public string tutorialName { get; set; } = "";
 
-    /// <summary>It bars no way out for now, so the back key works as usual.</summary>
+    /// <summary>The lesson blocks nothing at the moment, so the back key works as usual.</summary>
     public bool IsWaiting
     {
         get;
@@ -47,16 +47,19 @@ public abstract class BaseTutorialEntry : Component, IBackable
     protected override void OnDisable() => HoldBackKey(false);
     protected override void OnDestroy() => UndoAll();
 
-    /// <summary>Runs once: at <see cref="UndoAll"/>, or else when the lesson is destroyed.</summary>
+    /// <summary>
+    /// Notes how to undo something that the lesson has changed. It runs once: at <see cref="UndoAll"/>, or else when
+    /// the lesson is destroyed.
+    /// </summary>
     protected void UndoLater(Action undo) => toUndo.Push(undo);
 
-    /// <summary>The latest first.</summary>
+    /// <summary>Undoes all that <see cref="UndoLater"/> has noted, the latest first.</summary>
     protected void UndoAll()
     {
         while (toUndo.TryPop(out var undo)) undo.SafeInvoke();
     }
 
-    /// <summary>A new overlay with all its elements hidden. It goes with the lesson at the latest.</summary>
+    /// <summary>A new overlay with all its elements hidden. It is destroyed with the lesson at the latest.</summary>
     protected TutorialUI CreateOverlay()
     {
         var overlay = Helpers.CreateInstance<TutorialUI>(Footprint.TutorialUI)!;

@@ -2,7 +2,7 @@ namespace Purlpaws.Tutorial;
 
 public enum TutorialBlockingType { None = 0, Block = 1, Unblock = 2 }
 
-/// <summary>By these a lesson picks one control out of a screen's list.</summary>
+/// <summary>The names by which a lesson picks one control out of a screen's list.</summary>
 public enum TutorialCustomTags
 {
     None = 0,
@@ -30,21 +30,21 @@ public abstract class BlockableObject : Component
     public abstract void Unblock();
 }
 
-/// <summary>The control beside it stops working, and keeps its look.</summary>
+/// <summary>Switches off the button on the same object, which keeps its look.</summary>
 public sealed class BlockableButton : BlockableObject
 {
     public override void Block() => Node.Get<Control>()?.Enabled = false;
     public override void Unblock() => Node.Get<Control>()?.Enabled = true;
 }
 
-/// <summary>The same for something in the world: taps no longer meet its collider.</summary>
+/// <summary>Switches off the collider on the same object, so that taps in the world no longer meet it.</summary>
 public sealed class BlockableCollider : BlockableObject
 {
     public override void Block() => Node.Get<Collider>()?.Enabled = false;
     public override void Unblock() => Node.Get<Collider>()?.Enabled = true;
 }
 
-/// <summary>The toggle beside it turns grey.</summary>
+/// <summary>Switches off the toggle on the same object, which turns grey.</summary>
 public sealed class BlockableToggle : BlockableObject
 {
     public override void Block() => Node.Get<Toggle>()?.Interactable = false;

@@ -25,7 +25,7 @@ public abstract class AnalyticsTest : GameTest
         return stage;
     }
 
-    /// <summary>Those since the last call.</summary>
+    /// <summary>The events that were written since the last call.</summary>
     protected List<Event> NewEvents()
     {
         AppAnalyticsInstaller.instance.FlushEvents();

@@ -85,14 +85,16 @@ public class RandomKnittingTests : KnittingTest
         }
     }
 
-    /// <summary>They would blur the sum.</summary>
+    /// <summary>Removes the quests' rewards, which would blur the sum.</summary>
     static void DropPrizes()
     {
         StepUntil(static () => Core.GetOrDefault<QuestDB>() is { dataList.Count: > 0 });
         foreach (var quest in Core.Get<QuestDB>()!.dataList) quest.rewards = [];
     }
 
-    /// <summary>In coins: the purse, the basket, and the yarn in every garment.</summary>
+    /// <summary>
+    /// The value in coins of what the player has: the purse, the basket, and the yarn in every garment.
+    /// </summary>
     static int Worth() => Owned.CoinsItem.quantity
         + Owned.GetColorYarnsCount() * CoilPrice + Owned.GetPatternYarnsCount() * PatternPrice
         + Copies(Scarf).Concat(Copies(Jumper)).Sum(Worth)

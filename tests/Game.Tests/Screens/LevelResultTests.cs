@@ -3,7 +3,7 @@ namespace Purlpaws.Tests.Screens;
 /// <summary>What a win pays, and where the player goes from there.</summary>
 public class LevelResultTests : LevelFlowTest
 {
-    /// <summary>Neither a garment nor an envelope comes with it.</summary>
+    /// <summary>A level whose win brings neither a garment nor an envelope.</summary>
     static int PlainLevel => Enumerable.Range(6, 13).First(static level => Game.CanPlayNextLevel(level, out _)
         && Core.Get<QuestManager>()!.GetAllQuestsForLevel(level).Count == 0
         && MilestoneRewardsConfig.GetRewardForLevel(level) == null);

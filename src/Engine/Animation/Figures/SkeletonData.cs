@@ -33,14 +33,15 @@ public sealed class SkeletonData
     /// <summary>The names of the skins, "default" first.</summary>
     public IReadOnlyList<string> Skins => skins;
 
-    /// <summary>Its clips, each by the first of its names; a star in a name stands for any text.</summary>
+    /// <summary>The figure's clips, each by the first of its names; a star in a name stands for any text.</summary>
     public IEnumerable<string> ClipNames =>
         clips.Where(static clip => clip.Value != null).Select(static clip => (Name: clip.Key, Clip: clip.Value!))
             .Concat(patterns.Select(static pattern => (Name: $"{pattern.Start}*{pattern.End}", pattern.Clip)))
             .DistinctBy(static clip => clip.Clip).Select(static clip => clip.Name).ToArray();
 
-    /// <summary>All art that its skins show; <see cref="Art.Preload"/> has it
-    /// ready before the figure appears.</summary>
+    /// <summary>
+    /// All art that the figure's skins show, to have it ready with <see cref="Art.Preload"/> before the figure appears.
+    /// </summary>
     public IEnumerable<string> ArtNames =>
         pieces.Values.Select(piece => piece.Art).OfType<string>()
             .SelectMany(art => art.Contains("{skin}")
@@ -59,10 +60,10 @@ public sealed class SkeletonData
 
     public bool HasClip(string name) => FindClip(name) != null;
 
-    /// <summary>In seconds; 0 for a clip that the figure does not have.</summary>
+    /// <summary>The clip's length in seconds; 0 for a clip that the figure does not have.</summary>
     public float DurationOf(string clip) => FindClip(clip)?.Length ?? 0;
 
-    /// <summary>The skin as the figure spells it; null if it has none of that name. Case does not matter.</summary>
+    /// <summary>A skin's name as the figure spells it; null if there is no such skin. Case does not matter.</summary>
     public string? FindSkin(string name)
     {
         if (IsStandIn) return name;

@@ -9,7 +9,7 @@ public readonly record struct SkeletonEvent(float Time, string Name, int Int = 0
 /// </summary>
 public sealed class TrackEntry : IWaitable
 {
-    /// <summary>Sixty steps are a second, whatever their sum rounds to.</summary>
+    /// <summary>Makes up for rounding, so that sixty steps of 1/60 s always count as a second.</summary>
     internal const double Slack = 0.00001;
 
     readonly Skeleton skeleton;
@@ -33,7 +33,7 @@ public sealed class TrackEntry : IWaitable
     public int Track { get; }
     public bool Loop { get; set; }
 
-    /// <summary>At 0 it stands, and never ends by itself.</summary>
+    /// <summary>The speed of the clip. At 0 it stands still, and never ends by itself.</summary>
     public float TimeScale
     {
         get => timeScale;
@@ -55,15 +55,19 @@ public sealed class TrackEntry : IWaitable
         }
     }
 
-    /// <summary>Over for whoever waits: completed once, ended, dropped from the
-    /// queue, or the skeleton is gone.</summary>
+    /// <summary>
+    /// True once a wait for this clip is over: it has completed or ended, was dropped from the queue, or its skeleton
+    /// is gone.
+    /// </summary>
     public bool IsDone => IsOver || hasCompleted || !skeleton.IsAlive();
 
-    /// <summary>At the end of each pass.</summary>
+    /// <summary>Raised at the end of each pass.</summary>
     public event Action<TrackEntry>? Completed;
 
-    /// <summary>Once, while it still is the track's current entry:
-    /// at its natural end, or when it is replaced or cleared.</summary>
+    /// <summary>
+    /// Raised once, while this still is the track's current entry: at its natural end, or when it is replaced or
+    /// cleared.
+    /// </summary>
     public event Action<TrackEntry>? Ended;
 
     public event Action<TrackEntry>? Started;
@@ -81,7 +85,7 @@ public sealed class TrackEntry : IWaitable
     /// <summary>Seconds to pass between the end of the entry before and the start of this one.</summary>
     internal float Delay { get; set; }
 
-    /// <summary>It has told its end, or will never start.</summary>
+    /// <summary>The clip has ended and told so, or will never start.</summary>
     internal bool IsOver { get; set; }
 
     internal void Move(float seconds)

@@ -13,7 +13,7 @@ public abstract class Control : Component, IPointerEnter, IPointerExit, IPointer
     Routine? squeezing;
     (ControlState State, bool IsHovered)? shown;
 
-    /// <summary>Off, it can't be used and looks disabled.</summary>
+    /// <summary>Whether the control can be used; if not, it looks disabled.</summary>
     public bool Interactable
     {
         get => interactable;
@@ -25,7 +25,7 @@ public abstract class Control : Component, IPointerEnter, IPointerExit, IPointer
         }
     }
 
-    /// <summary>Its own switch and those of all groups above it.</summary>
+    /// <summary>The control can be used: its own switch is on, and so are those of all groups above it.</summary>
     public bool IsUsable => interactable && CanvasGroup.AllowsUse(Node);
 
     /// <summary>The image that shows the state; the one on the same object if none is given.</summary>
@@ -37,7 +37,7 @@ public abstract class Control : Component, IPointerEnter, IPointerExit, IPointer
     public ControlState State =>
         !IsUsable ? ControlState.Disabled : pressed ? ControlState.Pressed : ControlState.Normal;
 
-    /// <summary>The pointer rests on it.</summary>
+    /// <summary>The pointer rests on the control.</summary>
     public bool IsHovered { get; private set; }
 
     public virtual void OnPointerEnter(PointerEvent pointer)

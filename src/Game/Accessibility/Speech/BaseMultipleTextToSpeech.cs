@@ -3,13 +3,13 @@ namespace Purlpaws;
 /// <summary>Reads a group of texts, one after the other, until its screen closes.</summary>
 public abstract class BaseMultipleTextToSpeech : BaseTextToSpeechMono
 {
-    /// <summary>These come first.</summary>
+    /// <summary>The texts that are read first.</summary>
     public TextProxy[] _textProxies { get; init; } = [];
 
-    /// <summary>Then all that can be seen below this.</summary>
+    /// <summary>After <see cref="_textProxies"/>, all visible texts below this object are read.</summary>
     public Node? _textProxiesRoot { get; init; }
 
-    /// <summary>Begins anew if it is still reading.</summary>
+    /// <summary>Reads all texts, from the beginning if it is still reading.</summary>
     public async Task PlayAll()
     {
         int turn = ++Turn;
@@ -25,7 +25,7 @@ public abstract class BaseMultipleTextToSpeech : BaseTextToSpeechMono
 /// <summary>A speaker button for a group of texts.</summary>
 public sealed class ButtonMultipleTextToSpeech : BaseMultipleTextToSpeech
 {
-    /// <summary>On another object, for it is hidden while speech is off.</summary>
+    /// <summary>The button to press. It is another object, because it is hidden while speech is off.</summary>
     public required Button _button { get; init; }
 
     public void SetButtonVisibility(bool visible) => _button.Node.Active = visible;
@@ -35,7 +35,9 @@ public sealed class ButtonMultipleTextToSpeech : BaseMultipleTextToSpeech
     protected override void OnTtsStateChangedHandler(bool isOn) => SetButtonVisibility(isOn);
 }
 
-/// <summary>The same for a thing in the world, which has a collider in place of a button.</summary>
+/// <summary>
+/// A speaker for a group of texts that belongs to a thing in the world, which has a collider in place of a button.
+/// </summary>
 public sealed class MapButtonMultipleTextToSpeech : BaseMultipleTextToSpeech
 {
     public required Node _buttonView { get; init; }
@@ -48,7 +50,7 @@ public sealed class MapButtonMultipleTextToSpeech : BaseMultipleTextToSpeech
     protected override void OnTtsStateChangedHandler(bool isOn) => SetButtonVisibility(isOn);
 }
 
-/// <summary>Tells of a press on its object's collider.</summary>
+/// <summary>Raises an event when its object's collider is pressed.</summary>
 public sealed class MapClickListener : Component
 {
     public event Action? OnTap;
@@ -70,7 +72,7 @@ public static partial class Kit
         return button;
     }
 
-    /// <summary>The same for one text.</summary>
+    /// <summary>A button that reads out one text. It is there only while speech is on.</summary>
     public static KitButton AddSpeaker(this IHasNode parent, TextProxy text)
     {
         var button = AddSpeakerButton(parent);

@@ -6,7 +6,9 @@ public abstract class BaseTextToSpeechMono : Component
     ISpecAbilitiesSettings? followed;
     SoundClip? said;
 
-    /// <summary>Raising it drops whatever has been asked for and is not yet said.</summary>
+    /// <summary>
+    /// The number of the current request. Raising it drops all earlier ones that have not been said yet.
+    /// </summary>
     protected int Turn { get; set; }
 
     static ISpecAbilitiesSettings? Settings => SpecialAbilitiesSettingsService.Current;
@@ -46,7 +48,7 @@ public abstract class BaseTextToSpeechMono : Component
         });
     }
 
-    /// <summary>It falls silent with its screen, but doesn't cut off another's words.</summary>
+    /// <summary>Speech ends with its screen, but doesn't cut off what somebody else has asked for.</summary>
     protected override void OnDisable()
     {
         followed?.OnTtsSettingChanged -= OnTtsStateChangedHandler;
@@ -66,7 +68,7 @@ public abstract class BaseTextToSpeechMono : Component
 /// <summary>Reads one text, as it stands at that moment.</summary>
 public abstract class TextProxyTextToSpeech : BaseTextToSpeechMono
 {
-    /// <summary>The one on its own object, unless given.</summary>
+    /// <summary>The text to read; by default the one on the same object.</summary>
     public TextProxy? TextProxy { get => field ??= Node.Get<TextProxy>(); init; }
 
     public async Task Play()
@@ -79,7 +81,7 @@ public abstract class TextProxyTextToSpeech : BaseTextToSpeechMono
 /// <summary>A speaker button for one text.</summary>
 public sealed class ButtonTextToSpeech : TextProxyTextToSpeech
 {
-    /// <summary>On another object, for it is hidden while speech is off.</summary>
+    /// <summary>The button to press. It is another object, because it is hidden while speech is off.</summary>
     public required Button _button { get; init; }
 
     public void SetButtonVisibility(bool visible) => _button.Node.Active = visible;

@@ -18,7 +18,7 @@ public abstract class ItemGroupData : IPremium, IRequirements, IPowerups, IPaylo
 
     public virtual bool IsEmpty() => premium.Count + reqs.Count + powerups.Count == 0;
 
-    /// <summary>It holds the maps themselves, so it has to be sent before they are cleared.</summary>
+    /// <summary>The payload shares the maps of this group, so it has to be sent before they are cleared.</summary>
     public virtual Payload ToPayload() => new() { ["premium"] = premium, ["reqs"] = reqs, ["powerups"] = powerups };
 }
 

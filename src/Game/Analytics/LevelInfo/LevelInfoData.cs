@@ -7,16 +7,18 @@ public sealed class LevelInfoData
 {
     public HashSet<string> Mechanics { get; } = new();
 
-    /// <summary>Those of the chips that the level makes.</summary>
+    /// <summary>The colours of the chips that the level makes.</summary>
     public HashSet<ChipColor> Colors { get; } = new();
 
     public FieldTarget Goal { get; set; }
     public AbilityType RecommendedAbility { get; set; }
 
-    /// <summary>0 for a goal of colours, which has <see cref="ColorTargetCounts"/> instead.</summary>
+    /// <summary>
+    /// How many targets the goal counts; 0 for a goal of colours, which has <see cref="ColorTargetCounts"/> instead.
+    /// </summary>
     public int TargetCount { get; set; }
 
-    /// <summary>By the colour's code, in the level's order.</summary>
+    /// <summary>How many chips of each colour the goal wants, by the colour's code, in the level's order.</summary>
     public OrderedDictionary<string, int> ColorTargetCounts { get; } = new();
 
     public int MovesCount { get; set; }

@@ -15,7 +15,7 @@ public sealed partial class AudioAssistant : SingleCoreController
     const float EffectVolume = 0.1f;
 
     /// <summary>
-    /// A sound that can be stopped by name. Each play is one of its own, also on a source that had it before.
+    /// A sound that can be stopped by name. Each play has an entry of its own, also on a source that was used before.
     /// </summary>
     sealed class Tracked(string name, AudioSource source)
     {
@@ -33,12 +33,12 @@ public sealed partial class AudioAssistant : SingleCoreController
     /// <summary>When each sound last began, in real time.</summary>
     readonly Dictionary<string, double> _sfxMixBuffer = new();
 
-    /// <summary>Told of every sound that is asked for.</summary>
+    /// <summary>Raised for every sound that is asked for.</summary>
     public static event Action<string>? Asked;
 
     public IReadOnlyList<Sound> sounds { get; init; } = [];
 
-    /// <summary>Its mute flag says whether effects are off.</summary>
+    /// <summary>The source of the effects. It is muted while effects are off.</summary>
     public required AudioSource sfx { get; init; }
 
     public required AudioSource importantSfx { get; init; }
@@ -155,7 +155,10 @@ public sealed partial class AudioAssistant : SingleCoreController
         return source;
     }
 
-    /// <summary>The next sound on it must neither repeat nor be stopped by the old one's name.</summary>
+    /// <summary>
+    /// Stops a source and returns it to the pool, so that its next sound is neither repeated nor stopped by the old
+    /// name.
+    /// </summary>
     void TakeBack(int place)
     {
         var source = _sfxSourceBuffer[place];

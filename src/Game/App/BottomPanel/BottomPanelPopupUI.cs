@@ -11,7 +11,7 @@ public sealed class BottomPanelPopupUI : AnimatedUI
     public required UIRect Content { get; init; }
     public required BottomPanelTabs Tabs { get; init; }
 
-    /// <summary>It has slid in, and not yet out.</summary>
+    /// <summary>The bar has slid in, and not yet out.</summary>
     public new bool IsActive { get; private set; }
 
     public override void Show(Action? cb = null, params object?[] args)
@@ -38,7 +38,7 @@ public sealed class BottomPanelPopupUI : AnimatedUI
 
     public void SetActive(bool active) => IsActive = active;
 
-    /// <summary>Counts what waits to be put on.</summary>
+    /// <summary>Shows how many new garments wait to be put on.</summary>
     public void UpdateWardrobeItemsCount() => SetWardrobeBadge(
         Core.Get<SaveGameAssistant>()?.userProfile.persistedData.characterData.itemsToEquip.Count ?? 0);
 
@@ -47,7 +47,7 @@ public sealed class BottomPanelPopupUI : AnimatedUI
     public void PlayButtonBadgeAnim(PanelType type, ItemTag itemTag, Action? callback) =>
         Tabs.PlayButtonBadgeAnim(type, itemTag, callback);
 
-    /// <summary>In the world, it is where the tab will stand: a flight is aimed before the panel has slid in.</summary>
+    /// <summary>Where a tab will stand when the panel has slid in: a flight is aimed before that.</summary>
     public Vector2 GetButtonPosition(PanelType type, bool localCoords) =>
         Tabs.GetButtonPosition(type, localCoords) - (localCoords ? Vector2.Zero : Content.AnchoredPosition);
 

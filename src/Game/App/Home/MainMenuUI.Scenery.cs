@@ -9,10 +9,12 @@ public sealed partial class MainMenuUI
     string _lastLocation = "";
     bool _isStill;
 
-    /// <summary>Counts the wishes for a place: of loads that overlap, only the last one's is shown.</summary>
+    /// <summary>
+    /// The number of the last request for a place. When loads overlap, only the last one's place is shown.
+    /// </summary>
     int _requests;
 
-    /// <summary>Its parent is the whole background.</summary>
+    /// <summary>The parent of the place that is shown. Its own parent is the whole background.</summary>
     public required Node parentForLocation { get; init; }
 
     /// <summary>The name of the place that is seen; null if there is none.</summary>
@@ -32,7 +34,7 @@ public sealed partial class MainMenuUI
         _currentLocation.Alive()?.Active = false;
     }
 
-    /// <summary>Also of a place that is still on its way.</summary>
+    /// <summary>Stops all figures of the place, also if it is still being loaded.</summary>
     public void StopLocationAnimation()
     {
         _isStill = true;

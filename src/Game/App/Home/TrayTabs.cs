@@ -20,7 +20,7 @@ static class TrayTabs
     public static Image AddTray(this IHasNode foot) =>
         foot.AddImage("Tray", Art.Get("homes/tray"), new(Screen.Width, Height)).At(0, Height / 2);
 
-    /// <summary>Its patch, the part "Selection", is what <see cref="Tint"/> colours.</summary>
+    /// <summary>Adds a tab to a tray. <see cref="Tint"/> colours its patch, the part "Selection".</summary>
     public static Button AddTrayTab(this IHasNode tray, string name, string art, string caption, float x, float width)
     {
         var tab = tray.AddElement(name, new(width, TabHeight), new TouchArea()).At(x, Middle).Mirrored();

@@ -10,7 +10,7 @@ public static class CameraHelper
         if (Core.Get<CameraManager>() is { } cameras) SwitchToUICamera(target, cameras.board, renderers);
     }
 
-    /// <summary>The same for a piece of the map.</summary>
+    /// <summary>Lets a piece of the map fly over the screen: it stays where and as large as it is seen.</summary>
     public static void SwitchFromMapScreenToUIScreen(Node target, params ReadOnlySpan<Drawable?> renderers)
     {
         if (Core.Get<CameraManager>() is { } cameras) SwitchToUICamera(target, cameras.mapCamera, renderers);

@@ -7,13 +7,13 @@ public sealed class HintController : SingleCoreController
 
     string previousHintKey = "", previousDownloadingHintKey = "";
 
-    /// <summary>How the keys of the tips begin.</summary>
+    /// <summary>The beginning of the keys of the tips.</summary>
     public string hintPrefix { get; init; } = "load_tip/";
 
-    /// <summary>The same for those that are shown while content is fetched.</summary>
+    /// <summary>The beginning of the keys of the tips that are shown while content is fetched.</summary>
     public string downloadingHintPrefix { get; init; } = "load_tip/";
 
-    /// <summary>Another one than last time; empty if there is none.</summary>
+    /// <summary>A random tip, but not the last one again; empty if there is none.</summary>
     public string randomHint => Draw(hintPrefix, ref previousHintKey);
 
     public string randomDownloadingHint => Draw(downloadingHintPrefix, ref previousDownloadingHintKey);

@@ -12,16 +12,16 @@ public partial class SceneManager : SingleCoreController
     {
         None = 0,
 
-        /// <summary>The old screen is left.</summary>
+        /// <summary>The old screen is being left.</summary>
         Transition = 1,
 
-        /// <summary>The new one is entered.</summary>
+        /// <summary>The new screen is being entered.</summary>
         Load = 2,
 
-        /// <summary>The loading screen goes.</summary>
+        /// <summary>The loading screen fades out.</summary>
         Fading = 3,
 
-        /// <summary>Nothing changes.</summary>
+        /// <summary>No change of screens is going on.</summary>
         Completed = 4,
     }
 
@@ -34,7 +34,7 @@ public partial class SceneManager : SingleCoreController
     /// <summary>All screens of the game.</summary>
     public required IReadOnlyList<PseudoScene> scenes { get; init; }
 
-    /// <summary>The one that the game starts with.</summary>
+    /// <summary>The screen that the game starts with.</summary>
     public PseudoScene? startScene { get; init; }
 
     public PseudoScene? CurrentScene { get; private set; }
@@ -44,10 +44,10 @@ public partial class SceneManager : SingleCoreController
 
     public string CurrentLevelName => Scenes.Active;
 
-    /// <summary>A change begins: from which screen, if any, to which.</summary>
+    /// <summary>Raised when a change begins: from which screen, if any, to which.</summary>
     public event Action<Scene?, Scene>? SceneLoading;
 
-    /// <summary>The player is on the new screen.</summary>
+    /// <summary>Raised when the player is on the new screen.</summary>
     public event Action<Scene>? SceneLoaded;
 
     public PseudoScene? SceneByName(string sceneName)
@@ -75,7 +75,9 @@ public partial class SceneManager : SingleCoreController
         if (Accept(sceneName, context, withFading) is { } request) StartRoutine(Change(request));
     }
 
-    /// <summary>The same, for routines that want to wait until it is done.</summary>
+    /// <summary>
+    /// Goes to another screen like <see cref="LoadScene"/>, as a routine that ends when the player is there.
+    /// </summary>
     public IEnumerator TryLoadSceneCor(string sceneName, SceneContext? context = null, bool withFading = true)
     {
         // The change runs on this object: the caller may be switched off by it.

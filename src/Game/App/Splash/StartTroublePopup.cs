@@ -13,8 +13,8 @@ public sealed class StartTroublePopup : AnimatedUI
     public static StartTroublePopup? ShowDamagedSave(Action retry, Action playAnew) =>
         Open("start/damaged_save", "", ("network/retry", retry), ("start/play_anew", playAnew));
 
-    /// <summary>Neither this device nor the backend has a save that can be read.</summary>
-    /// <param name="folder">It has the unreadable files.</param>
+    /// <summary>Tells the player that no readable save was found, neither on this device nor at the backend.</summary>
+    /// <param name="folder">The folder with the unreadable files.</param>
     public static StartTroublePopup? ShowLostSave(string folder) =>
         Open("start/lost_save", folder, ("start/play_anew", null), ("start/quit", Device.Quit));
 

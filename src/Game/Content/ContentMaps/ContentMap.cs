@@ -22,13 +22,13 @@ public sealed class ContentMap : ICloneable
 
     public bool ContainsKey(Domain domain) => content.ContainsKey(domain);
 
-    /// <summary>For a domain that it lacks, an empty map that is not kept.</summary>
+    /// <summary>The files of a domain; an empty map, which is not stored, for a domain without any.</summary>
     public DomainContentMap GetSafe(Domain domain) => content.GetValueOrDefault(domain) ?? new DomainContentMap();
 
     public DomainContentMap? GetValueOrDefault(Domain domain, DomainContentMap? @default) =>
         content.GetValueOrDefault(domain) ?? @default;
 
-    /// <summary>The domains' maps are shared with the copy.</summary>
+    /// <summary>A copy that shares the domains' maps with this one.</summary>
     public object Clone() =>
         new ContentMap { formatVersion = formatVersion, version = version, content = new(content) };
 }
@@ -55,7 +55,7 @@ public sealed class ContentMapEntry
 
     public string url = "";
 
-    /// <summary>Its name within its domain and version.</summary>
+    /// <summary>The file's name within its domain and version.</summary>
     public string file = "";
 
     public string tag = "";

@@ -15,19 +15,23 @@ public abstract class AddressableDataBase<T> : DataBase<T> where T : class, IDBI
 
     delegate bool TryGet<TResult>(string guid, out TResult? result);
 
-    /// <summary>Null without a reference. Failures pass to the caller.</summary>
+    /// <summary>Loads an asset and holds it under the GUID; null without a reference. Failures are thrown.</summary>
     public async Task<TObject?> GetAssetAsync<TObject>(AssetReference? reference, string guid) where TObject : class =>
         TryGetObject(guid, out TObject? held) ? held
         : reference == null ? null : await LoadAsset<TObject>(reference, guid, default);
 
     /// <summary>
-    /// Null without a reference, and after a failure, which is logged. A cancelled call holds nothing.
+    /// Loads an asset and holds it under the GUID; null without a reference, and after a failure, which is logged. A
+    /// cancelled call holds nothing.
     /// </summary>
     public Task<TObject?> GetAssetAsync<TObject>(AssetReference? reference, string guid, CancellationToken token)
         where TObject : class =>
         GetCancellable<TObject>(reference, guid, TryGetObject, LoadAsset<TObject>, token);
 
-    /// <summary>The same for a component of a template, which callers neither change nor destroy.</summary>
+    /// <summary>
+    /// Loads a template, holds it under the GUID, and returns its component, which is shared: callers neither change
+    /// nor destroy it.
+    /// </summary>
     public async Task<TComponent?> GetComponentAsync<TComponent>(AssetReference? reference, string guid)
         where TComponent : class =>
         TryGetComponent(guid, out TComponent? held) ? held
@@ -60,7 +64,7 @@ public abstract class AddressableDataBase<T> : DataBase<T> where T : class, IDBI
             ForceUnloadAsset(guid);
     }
 
-    /// <summary>Lets the asset go, whoever still holds it.</summary>
+    /// <summary>Unloads the asset, whoever still holds it.</summary>
     public void ForceUnloadAsset(string? guid)
     {
         if (guid != null && _guidToObject.Remove(guid, out var held)) Assets.Release(held.Obj);

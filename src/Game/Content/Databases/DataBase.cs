@@ -3,7 +3,9 @@ namespace Purlpaws.DLC;
 /// <summary>A record of a database.</summary>
 public interface IDBItem
 {
-    /// <summary>Its key. A record that has its key from elsewhere ignores what is assigned.</summary>
+    /// <summary>
+    /// The record's key in its database. A record that derives its key from other data ignores what is assigned.
+    /// </summary>
     string guid { get; set; }
 }
 
@@ -12,7 +14,7 @@ public abstract class DataBase : Component
 {
     public static string NewGuid() => Guid.NewGuid().ToString();
 
-    /// <summary>Only if that very database is the service of its type.</summary>
+    /// <summary>Removes a database from the services, if that very object is the service of its type.</summary>
     public static void Unregister(DataBase dataBase)
     {
         if (dataBase.IsRegistered) Core.Unregister(dataBase.GetType(), dataBase);
@@ -44,7 +46,9 @@ public abstract class DataBase : Component
 /// </summary>
 public abstract partial class DataBase<T> : DataBase where T : class, IDBItem
 {
-    /// <summary>For the loader to publish; the database itself never reads it.</summary>
+    /// <summary>
+    /// True if all records are built in. Set for the loader, which publishes it; the database itself never reads it.
+    /// </summary>
     public bool isBakedAll { get; init; }
 
     /// <summary>At first the records that come with the template. After each <see cref="Add(List{T})"/>, those of
@@ -57,12 +61,12 @@ public abstract partial class DataBase<T> : DataBase where T : class, IDBItem
 
     public virtual int Count => data.Count;
 
-    /// <summary>Its records slow down the start, and those who work on the game can do without them.</summary>
+    /// <summary>True for databases that slow down the start and can be missing while one works on the game.</summary>
     protected virtual bool IsEmptyInFastMode => false;
 
     public T? this[string guid] => Get(guid);
 
-    /// <summary>Null, without a message, for an unknown GUID.</summary>
+    /// <summary>The record of a GUID; null, without a message, if it is unknown.</summary>
     public virtual T? Get(string guid) => data.GetValueOrDefault(guid);
 
     public T? Get(Func<T, bool> predicate) => data.Values.FirstOrDefault(predicate);
@@ -93,7 +97,7 @@ public abstract partial class DataBase<T> : DataBase where T : class, IDBItem
         }
     }
 
-    /// <summary>These records take the place of all that it has.</summary>
+    /// <summary>Replaces all records by these.</summary>
     public virtual void Load(List<T> records)
     {
         IsLoaded = false;
@@ -108,7 +112,9 @@ public abstract partial class DataBase<T> : DataBase where T : class, IDBItem
         dataList = [.. data.Values];
     }
 
-    /// <summary>Replaces the record of the same GUID; one without a GUID is given a new one.</summary>
+    /// <summary>
+    /// Adds a record, in place of an earlier one with its GUID. A record without a GUID is given a new one.
+    /// </summary>
     public virtual void Add(T? record)
     {
         if (record == null || !ShouldAdd(record)) return;
@@ -122,7 +128,7 @@ public abstract partial class DataBase<T> : DataBase where T : class, IDBItem
             if (data.Remove(guid, out var record)) dataList.Remove(record);
     }
 
-    /// <summary>It still counts as loaded.</summary>
+    /// <summary>Removes all records. The database still counts as loaded.</summary>
     public void Clear() => (jsonContent, dataList, data) = ([], [], []);
 
     protected virtual bool ShouldAdd(T record) => true;
@@ -130,7 +136,7 @@ public abstract partial class DataBase<T> : DataBase where T : class, IDBItem
     protected override void OnDestroy()
     {
         Unregister(this);
-        // Also when the loader has unregistered it already.
+        // They are released here even if the loader has unregistered the database already.
         foreach (var handle in _handles) handle.Release();
         _handles.Clear();
         IsLoaded = false;

@@ -32,7 +32,7 @@ public interface IDBLoader
 /// <summary>Knows which bundle has delivered a record.</summary>
 public interface IDBAssetMap
 {
-    /// <summary>By the record's GUID.</summary>
+    /// <summary>The bundle that delivered each record, by the record's GUID.</summary>
     Dictionary<string, AssetBundle> assetBundleMap { get; }
 }
 
@@ -46,16 +46,17 @@ public abstract class DataBaseLoader : Component
     public static IDBLoader? GetLoader(Domain domain) =>
         Find(domain, Core.Subsystems.Values.OfType<IDBLoader>()) ?? Find(domain, Nodes.All<IDBLoader>());
 
-    /// <summary>The one on that object or below it.</summary>
+    /// <summary>The loader of a domain on that object or below it.</summary>
     public static IDBLoader? GetLoader(Domain domain, Node node) => Find(domain, node.GetAllBelow<IDBLoader>());
 
     /// <summary>
     /// How a subsystem offers its database, in its set-up file:
     /// <c>Offer(Domain.Store, label, ReadStore, shelves => new StoreDB { dataList = [.. shelves] })</c>.
     /// </summary>
-    /// <param name="label">The one that its files bear in content/catalog; newer ones are downloaded first.</param>
-    /// <param name="read">Reads them through <see cref="ContentFiles"/>, on another thread: it must touch nothing of
-    /// the running game.</param>
+    /// <param name="label">The label of the database's files in content/catalog; newer files are downloaded
+    /// first.</param>
+    /// <param name="read">Reads the files through <see cref="ContentFiles"/>, on another thread: it must touch nothing
+    /// of the running game.</param>
     /// <param name="build">Makes a database of what was read; it may be called more than once.</param>
     public static void Offer<TRead>(Domain domain, string label, Func<TRead> read, Func<TRead, DataBase> build)
     {
@@ -67,7 +68,7 @@ public abstract class DataBaseLoader : Component
         }, ResolverConstants.DATABASES_LABEL, label);
     }
 
-    /// <summary>The same for one whose records are not in files.</summary>
+    /// <summary>Offers a database whose records are not in files.</summary>
     public static void Offer(Domain domain, Func<DataBase> build) =>
         Offer(domain, ResolverConstants.DATABASES_LABEL, () => build, static make => make());
 

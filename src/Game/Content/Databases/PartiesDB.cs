@@ -10,13 +10,13 @@ public sealed class PartyContainer(string partyGuid, string locationName, string
     public string LocationName = locationName;
     public string EventName = eventName;
 
-    /// <summary>Its scenes: the first for the aspect "iPad", the second for all others.</summary>
+    /// <summary>The scenes of the party: the first for the aspect "iPad", the second for all others.</summary>
     public List<AssetReference> Locations = locations, LocationEvents = locationEvents;
 
-    /// <summary>A sprite.</summary>
+    /// <summary>The reference of a sprite.</summary>
     public AssetReference? PartyIcon = partyIcon;
 
-    /// <summary>A template.</summary>
+    /// <summary>The reference of a template.</summary>
     public AssetReference? BackgroundIcon = backgroundIcon;
 
     public PartyContainer() : this("", "", "", null, null, [], []) { }
@@ -39,7 +39,7 @@ public sealed class PartiesDB : AddressableDataBase<PartyContainer>
     public Task<Sprite?> GetPartyIconAsync(string iconName, CancellationToken token) =>
         Load<Sprite>(iconName, static party => party.PartyIcon, IconKey(iconName), token);
 
-    /// <summary>While the scene is held, it is the answer for every aspect.</summary>
+    /// <summary>Loads the scene of a location. While it is held, it is returned for every aspect.</summary>
     public Task<Template?> GetLocationAsync(string locationName, string aspect, CancellationToken token) =>
         Load<Template>(locationName, party => ForAspect(party.Locations, aspect), LocationKey(locationName), token);
 
@@ -54,7 +54,7 @@ public sealed class PartiesDB : AddressableDataBase<PartyContainer>
     /// <param name="aspect">All aspects have the same locations.</param>
     public List<string> GetLocationsNames(string aspect) => Parties.ConvertAll(static party => party.LocationName);
 
-    /// <summary>Null, with a message, if there is none.</summary>
+    /// <summary>The party at a location; null, with a message, if there is none.</summary>
     public PartyContainer? GetAssetByLocationName(string locationName)
     {
         var party = Parties.Find(party => party.LocationName == locationName);

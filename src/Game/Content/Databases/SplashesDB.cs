@@ -20,7 +20,7 @@ public sealed class SplashesDB : DataBase<SplashContainer>
 
     public List<SplashContainer> Splashes { get; init; } = new();
 
-    /// <summary>Null, with a message, if there is none.</summary>
+    /// <summary>The reference of a week's artwork; null, with a message, if there is none.</summary>
     public AssetReference? GetSplashReference(string guid)
     {
         var splash = Splashes.Find(splash => splash.SplashGUID == guid);
@@ -29,7 +29,10 @@ public sealed class SplashesDB : DataBase<SplashContainer>
         return splash?.SplashAsset;
     }
 
-    /// <summary>It is held until <see cref="UnloadSplash"/>. Null, with a message, if it cannot be loaded.</summary>
+    /// <summary>
+    /// Loads a week's artwork and holds it until <see cref="UnloadSplash"/>. Null, with a message, if it cannot be
+    /// loaded.
+    /// </summary>
     public async Task<SplashHolder?> GetSplashAsync(string guid)
     {
         if (GetSplashReference(guid) is not { } reference) return null;
@@ -44,7 +47,7 @@ public sealed class SplashesDB : DataBase<SplashContainer>
         return null;
     }
 
-    /// <summary>Nothing of it is left to download.</summary>
+    /// <summary>The week's artwork is on this machine, so that nothing has to be downloaded to show it.</summary>
     public async Task<bool> IsSplashPreloaded(string guid) => GetSplashReference(guid) is { } reference
         && Core.Get<Resolver>() is { } resolver && await resolver.IsContentPreloaded(reference.Key);
 

@@ -12,7 +12,7 @@ public sealed partial class Resolver
         Error = 2,
     }
 
-    /// <summary>Seconds.</summary>
+    /// <summary>The longest pause between two tries, in seconds.</summary>
     public const double LONGEST_RETRY_DELAY = 900;
 
     public const int WORLD_RETRY_DELAY_MS = 15000;
@@ -20,7 +20,7 @@ public sealed partial class Resolver
 
     readonly List<DownloadGroup> _activeDownloadGroups = new();
 
-    /// <summary>Those whose progress the popup shows.</summary>
+    /// <summary>The downloads whose progress the popup shows.</summary>
     readonly List<DownloadGroup> _downloadGroupsWithUi = new();
 
     /// <summary>By label, in the order of their download; null until the first preload.</summary>
@@ -116,7 +116,9 @@ public sealed partial class Resolver
         await PreloadWorld(index);
     }
 
-    /// <summary>All at once: tables that belong together come together, or those from before serve.</summary>
+    /// <summary>
+    /// Loads all tables at once: newer ones that belong together come together, or the ones from before stay in use.
+    /// </summary>
     async Task LoadZeroPriorityLabels(CancellationToken token)
     {
         _downloadGroupsWithUi.Clear();
@@ -161,7 +163,7 @@ public sealed partial class Resolver
         }
     }
 
-    /// <summary>Fetches that of which there is no version yet. What can't be had holds nobody up.</summary>
+    /// <summary>Downloads content of which there is no version yet. What can't be had is skipped.</summary>
     Task PreloadContent(CancellationToken token)
     {
         SetDownloadGroups();

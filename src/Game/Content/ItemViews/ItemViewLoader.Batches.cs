@@ -51,7 +51,9 @@ public sealed partial class ItemViewLoader
         public readonly Dictionary<ItemData, LoadData> Requests = new();
         public readonly List<ItemData> Queue = new(), Current = new();
 
-        /// <summary>It takes the place of an earlier request for its item, which is never answered.</summary>
+        /// <summary>
+        /// Adds a request, in place of an earlier one for the same item, which then is never answered.
+        /// </summary>
         public void Add(LoadData request)
         {
             Requests.GetValueOrDefault(request.Item)?.StopCallbacks();
@@ -60,7 +62,7 @@ public sealed partial class ItemViewLoader
             if (!Queue.Contains(request.Item)) Queue.Add(request.Item);
         }
 
-        /// <summary>Null if none waits.</summary>
+        /// <summary>Takes the next request from the queue; null if none waits.</summary>
         public LoadData? StartNext()
         {
             if (Queue is not [var item, ..]) return null;

@@ -43,13 +43,16 @@ static class DatedDocuments
 
     static DatedDocuments() => Statics.OnReset(static () => startDay = null);
 
-    /// <summary>It stays while the game runs: a document that changed at midnight would pass for an update.</summary>
+    /// <summary>
+    /// The day for which the documents are written. It stays while the game runs: a document that changed at midnight
+    /// would pass for an update.
+    /// </summary>
     public static DateTime StartDay => startDay ??= UnbiasedTime.PresumedServerTime.Date;
 
     /// <summary>The files that change with the day.</summary>
     public static IEnumerable<string> Paths => events.Select(static dated => dated.Document).Distinct();
 
-    /// <summary>A file of that content folder with the rounds of its live events; any other file as it is.</summary>
+    /// <summary>Returns the file with the rounds of its live events filled in; any other file as it is.</summary>
     public static byte[] Fill(string folder, string path, byte[] file, DateTime today)
     {
         var tables = new Tables(folder);
@@ -71,7 +74,9 @@ static class DatedDocuments
         foreach (var dated in events) ReadIfLive(tables, dated, StartDay);
     }
 
-    /// <summary>Null for a faulty file, and for an event that players are not to see yet.</summary>
+    /// <summary>
+    /// Reads an event's rounds; null for a faulty file, and for an event that players are not to see yet.
+    /// </summary>
     static object? ReadIfLive(Tables tables, Event dated, DateTime today)
     {
         var record = tables.Read(dated.RoundsFile, file =>
@@ -80,7 +85,7 @@ static class DatedDocuments
             object written = dated.Write(file, today);
             return isLive ? written : null;
         }).FirstOrDefault();
-        // Its quests, texts and art may come later.
+        // An event that is not live yet may lack its quests, texts and art.
         if (record == null) tables.Needs.RemoveAll(need => need.Place.File == dated.RoundsFile);
         return record;
     }

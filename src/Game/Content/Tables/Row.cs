@@ -50,7 +50,7 @@ public sealed partial class Row
     /// <summary>A member of an enumeration, by its name: "DarkBlue" or "dark_blue".</summary>
     public T Choice<T>(string column) where T : struct, Enum => ChoiceOf<T>(column, Text(column));
 
-    /// <summary>Several of them, with blanks between; none if the cell is empty.</summary>
+    /// <summary>Several members of an enumeration, with blanks between; none if the cell is empty.</summary>
     public T[] Choices<T>(string column) where T : struct, Enum => Words(column, word => ChoiceOf<T>(column, word), "");
 
     /// <summary>Values with blanks between, each read as by <see cref="Parse"/>; none if the cell is empty.</summary>
@@ -96,7 +96,7 @@ public sealed partial class Row
     public string GuidOf(string column, string kind) =>
         tables.GuidOf(Note(NeedKind.Name, NameOf(column, kind), PlaceOf(column)));
 
-    /// <summary>The same for a thing that the row stands for without naming it.</summary>
+    /// <summary>The GUID of a thing that the row stands for without naming it. Some table has to declare it.</summary>
     public string GuidOfName(string name) => tables.GuidOf(Note(NeedKind.Name, name, place));
 
     /// <summary>The path of a picture in content/art.</summary>

@@ -10,7 +10,7 @@ sealed record Phrase(string Text, Place Place);
 /// <summary>Reads the tables of content/texts with their lines, for the <see cref="ContentCheck"/>.</summary>
 static partial class TextCheck
 {
-    /// <summary>Those that have a folder of texts.</summary>
+    /// <summary>The languages that have a folder of texts.</summary>
     public static IEnumerable<string> Languages => ContentFiles.List("texts/**").Select(static path => path.Split('/'))
         .Where(static path => path.Length == 3).Select(static path => path[1]).Distinct();
 
@@ -32,7 +32,7 @@ static partial class TextCheck
         }
     }
 
-    /// <summary>Such as "{0}" and "%NAME%", in one order whatever that of the text.</summary>
+    /// <summary>The placeholders of a text, such as "{0}" and "%NAME%", sorted so that texts can be compared.</summary>
     public static string PlaceholdersOf(string text) =>
         string.Join(' ', Placeholder().Matches(text).Select(static match => match.Value).Order(StringComparer.Ordinal));
 

@@ -83,10 +83,10 @@ public static class TimeHelpers
         };
     }
 
-    /// <summary>Minutes and seconds, from an hour on hours and minutes.</summary>
+    /// <summary>Minutes and seconds, such as "04:59"; from an hour on hours and minutes.</summary>
     public static string ToTimerString(this TimeSpan span) => ToTimerString(span, ":");
 
-    /// <summary>The same with a colon that blinks once a second.</summary>
+    /// <summary>Like <see cref="ToTimerString(TimeSpan)"/>, with a colon that blinks once a second.</summary>
     public static string ToOfferTimerString(this TimeSpan span) =>
         ToTimerString(span, span.Seconds % 2 == 0 ? ":" : "<alpha=#00>:<alpha=#FF>");
 
@@ -99,7 +99,9 @@ public static class TimeHelpers
     /// </summary>
     public static DateTime Later(this DateTime time, TimeSpan span) => (time.ToUniversalTime() + span).ToLocalTime();
 
-    /// <summary>How much time passes between two times of day, likewise.</summary>
+    /// <summary>
+    /// The time that has passed between two times of day, also when summer time began or ended in between.
+    /// </summary>
     public static TimeSpan Since(this DateTime time, DateTime earlier) =>
         time.ToUniversalTime() - earlier.ToUniversalTime();
 

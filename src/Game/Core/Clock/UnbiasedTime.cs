@@ -12,7 +12,9 @@ public static partial class UnbiasedTime
 {
     const string PERSITENCE_KEY = "_UNBIASED_TIME";
 
-    /// <summary>The game is younger. A machine with an empty battery shows an earlier date.</summary>
+    /// <summary>
+    /// Earlier dates must be wrong, as the game is younger. A machine with an empty battery shows one.
+    /// </summary>
     static readonly DateTime earliest = new(2026, 1, 1, 0, 0, 0, DateTimeKind.Utc);
 
     static Context? context;
@@ -34,7 +36,10 @@ public static partial class UnbiasedTime
 
     public static bool Synced => Status != SyncStatus.UnSynced;
 
-    /// <summary>The player's own time of day.</summary>
+    /// <summary>
+    /// The player's local time. Rewards and countdowns follow this and not <see cref="Device.Now"/>, which players can
+    /// change by setting their machine's date.
+    /// </summary>
     public static DateTime Now
     {
         get
@@ -44,7 +49,9 @@ public static partial class UnbiasedTime
         }
     }
 
-    /// <summary>The same moment for all players, in UTC.</summary>
+    /// <summary>
+    /// The time in UTC, the same for all players. Events follow it, as their documents name the dates for everybody.
+    /// </summary>
     public static DateTime ServerTime
     {
         get
@@ -62,7 +69,7 @@ public static partial class UnbiasedTime
     /// <summary>Seconds since the machine was started.</summary>
     public static long ElapsedRealtime => Device.MillisecondsSinceStart / 1000;
 
-    /// <summary>The same with what testers have added to the clock.</summary>
+    /// <summary>Seconds since the machine was started, and what testers have added to the clock.</summary>
     public static long Timestamp => ElapsedRealtime + DebugDelta;
 
     public static void SyncWithServerTime(DateTime utc)
@@ -74,7 +81,7 @@ public static partial class UnbiasedTime
         ChangeStatus(SyncStatus.Server);
     }
 
-    /// <summary>Without a server.</summary>
+    /// <summary>Sets the clock by the machine's date, when no server answers.</summary>
     public static void SyncWithLocalTime()
     {
         context = GoOn(Anchor);

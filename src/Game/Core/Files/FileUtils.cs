@@ -5,7 +5,7 @@ namespace Purlpaws;
 /// <summary>Files of the game's own JSON, and what else is done with files.</summary>
 public static class FileUtils
 {
-    /// <summary>A new object if there is no file, or none that can be read.</summary>
+    /// <summary>Reads an object from a file; a new one if there is no file, or none that can be read.</summary>
     public static T ReadJSON<T>(string path) where T : new() => Read(path, DotNetJsonParser.Deserialize<T>);
 
     /// <summary>Reads what <see cref="WritePolyJSON"/> wrote.</summary>
@@ -14,14 +14,16 @@ public static class FileUtils
     public static void WriteJSON(string path, object data, bool indented = false) =>
         SafeFile.Write(path, DotNetJsonParser.Serialize(data, indented));
 
-    /// <summary>Keeps the classes of what is in the object.</summary>
+    /// <summary>
+    /// Writes an object with the classes of its contents, so that <see cref="ReadPolyJSON"/> gets the same ones back.
+    /// </summary>
     public static void WritePolyJSON<T>(string path, T data) =>
         SafeFile.Write(path, DotNetJsonParser.PolySerialize(data));
 
-    /// <summary>Also into a folder that isn't there yet.</summary>
+    /// <summary>Writes a text into a file, and makes the file's folder if there is none.</summary>
     public static void WriteString(string path, string text) => SafeFile.Write(path, text);
 
-    /// <summary>Neither the file nor its folder has to be there.</summary>
+    /// <summary>Deletes a file. It is no error if the file or its folder doesn't exist.</summary>
     public static void DeleteIfExists(string path)
     {
         if (File.Exists(path)) File.Delete(path);

@@ -6,7 +6,7 @@ namespace Purlpaws;
 /// </summary>
 public abstract class MonoSingleton<T> : Component where T : MonoSingleton<T>, new()
 {
-    /// <summary>Those made on demand hang below the object of this name, if there is one.</summary>
+    /// <summary>The object below which singletons are created that nobody has placed, if it exists.</summary>
     const string RootObjectName = "RootObj";
 
     static T? inner;

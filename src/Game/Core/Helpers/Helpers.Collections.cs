@@ -18,7 +18,7 @@ public static partial class Helpers
         element => pred1(element) || pred2(element);
     public static Func<T, bool> Not<T>(this Func<T, bool> pred) => element => !pred(element);
 
-    /// <summary>What the function makes of the object; nothing of nothing.</summary>
+    /// <summary>Applies the function to the object; null gives null.</summary>
     public static TResult? Fmap<T, TResult>(this T? arg, Func<T, TResult> f) where T : class =>
         arg is null ? default : f(arg);
 
@@ -39,11 +39,11 @@ public static partial class Helpers
         this IEnumerable<T> list, Func<T, TKey> keySelector, Func<List<T>, TResult, TResult> op, TResult def) =>
         list.GroupBy(keySelector).Aggregate(def, (folded, group) => op([.. group], folded));
 
-    /// <summary>Keeps the nulls, and only them.</summary>
+    /// <summary>The nulls of a list, and only them.</summary>
     public static List<T?> FilterNull<T>(this IEnumerable<T?> list) where T : class =>
         [.. list.Where(static element => element is null)];
 
-    /// <summary>The elements as another type; those that are none of it are null, and keep their place.</summary>
+    /// <summary>The elements as another type. Those of other types become null, and keep their place.</summary>
     public static List<TTo?> Cast<T, TTo>(this IEnumerable<T> list) where TTo : class =>
         [.. list.Select(static element => element as TTo)];
 
@@ -94,7 +94,7 @@ public static partial class Helpers
         return map;
     }
 
-    /// <summary>The same with all elements of a key in a list.</summary>
+    /// <summary>A map of the elements by their keys, with all elements of one key in a list.</summary>
     public static Dictionary<TKey, List<T>> ToListMap<TKey, T>(this IEnumerable<T> list, Func<T, TKey> toKey)
         where TKey : notnull =>
         list.ToListMap(toKey, static element => element);

@@ -14,7 +14,9 @@ public static partial class Helpers
     public static Node? CreateInstance(string uri, Node? parent = null, bool checkInMiscDB = false) =>
         checkInMiscDB ? GetPrefab(uri, checkInMiscDB)?.Create(parent) : Templates.Create(uri, parent);
 
-    /// <summary>The same, for the component of that type on the new object.</summary>
+    /// <summary>
+    /// Builds a screen, a popup or an effect from its template, and returns its component of that type.
+    /// </summary>
     public static T? CreateInstance<T>(string uri, Node? parent = null, bool checkInMiscDB = false) where T : class =>
         CreateInstance(uri, parent, checkInMiscDB)?.Get<T>();
 
@@ -27,7 +29,7 @@ public static partial class Helpers
         return made.Get<T>();
     }
 
-    /// <summary>Builds it in a later frame, so that a busy one needn't.</summary>
+    /// <summary>Builds an object from its template in a later frame, because a busy one has no time for it.</summary>
     public static async Task<Node?> CreateInstanceAsync(string uri, CancellationToken token = default)
     {
         await Tasks.NextFrame(token);

@@ -88,7 +88,10 @@ public static partial class Helpers
         }
     }
 
-    /// <summary>The same with a pause of game time after each element; without one, all in a single frame.</summary>
+    /// <summary>
+    /// A routine that does something with the elements of a list, with a pause of game time after each; with a delay of
+    /// 0, all in a single frame.
+    /// </summary>
     public static IEnumerator MapCor<T>(this IReadOnlyList<T> list, Action<T> action, float delay) =>
         list.MapCor(element =>
         {
@@ -96,7 +99,10 @@ public static partial class Helpers
             return true;
         }, delay);
 
-    /// <summary>The same with pauses only after those elements for which the function says so.</summary>
+    /// <summary>
+    /// A routine that does something with the elements of a list, and pauses after those for which the function returns
+    /// true.
+    /// </summary>
     public static IEnumerator MapCor<T>(this IReadOnlyList<T> list, Func<T, bool> f, float delay)
     {
         for (int i = 0, count = list.Count; i < count; i++)

@@ -15,7 +15,10 @@ public static partial class Utils
         }
     }
 
-    /// <summary>The same with frames: it has to hold for one more than that.</summary>
+    /// <summary>
+    /// A routine that ends once the condition has held for one frame more than <paramref name="frames"/>, or the token
+    /// fires.
+    /// </summary>
     public static IEnumerator WaitFor(Func<bool> action, int frames, CancellationToken ct = default) =>
         WaitFor(action, frames, callback: null, ct);
 

@@ -11,7 +11,7 @@ public static partial class Helpers
         target.LocalScale = new Vector2(viewModeParams.scale);
     }
 
-    /// <summary>Takes places on one object to the same places as another one has them.</summary>
+    /// <summary>The matrix that turns positions on one object into those on another.</summary>
     public static Matrix3x2 TransformTo(this Node from, Node to) =>
         from.ToWorld * (Matrix3x2.Invert(to.ToWorld, out var toLocal) ? toLocal : Matrix3x2.Identity);
 
@@ -19,11 +19,11 @@ public static partial class Helpers
     public static Area RectRelativeTo(this UIRect transform, Node to) =>
         transform.Local.Transformed(transform.Node.TransformTo(to));
 
-    /// <summary>Larger or smaller about the same centre.</summary>
+    /// <summary>A rectangle with the same centre and another size.</summary>
     public static Area Scale(this Area rect, float sx, float sy) =>
         Area.Around(rect.Center, rect.Size * new Vector2(sx, sy));
 
-    /// <summary>The same direction from 0 up to 360 degrees, which never come.</summary>
+    /// <summary>An angle in degrees as the same direction from 0 to below 360.</summary>
     public static float NormalizeAngle(float angle)
     {
         angle %= 360;

@@ -41,7 +41,9 @@ public class DictionaryView<TKey, TValue> : IEnumerable<KeyValuePair<TKey, TValu
     static TValue Typed(object? value) => value == null ? default! : (TValue)value;
 }
 
-/// <summary>The same with keys that are plain objects as well, each equal to its like.</summary>
+/// <summary>
+/// A typed face of a map whose keys and values are both kept as plain objects. Keys are compared by value.
+/// </summary>
 public class DictionaryObjectView<TKey, TValue> : IEnumerable<KeyValuePair<TKey, TValue>> where TKey : notnull
 {
     readonly DictionaryView<object, TValue> context = new();

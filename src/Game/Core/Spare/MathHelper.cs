@@ -10,7 +10,7 @@ public static class MathHelper
     public static Vector2 QuadraticCurve(Vector2 start, Vector2 control, Vector2 end, float t) =>
         Vector2.Lerp(Vector2.Lerp(start, control, t), Vector2.Lerp(control, end, t), t);
 
-    /// <summary>The same with a control point for each end.</summary>
+    /// <summary>A point of the curve that has one control point for its start and another for its end.</summary>
     public static Vector2 CubicCurve(Vector2 start, Vector2 st, Vector2 et, Vector2 end, float t) =>
         Vector2.Lerp(QuadraticCurve(start, st, et, t), QuadraticCurve(st, et, end, t), t);
 }

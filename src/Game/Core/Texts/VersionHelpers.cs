@@ -14,7 +14,7 @@ public static class VersionHelpers
 
     public static string CachedAppVersion => _appVersion ??= Device.Facts.AppVersion;
 
-    /// <summary>The device is asked for the app's version again.</summary>
+    /// <summary>Forgets the app's version, so that the device is asked for it again.</summary>
     public static void ResetCache() => _appVersion = null;
 
     public static bool IsAppVersionEquals(string target, string? app = null) => Compare(target, app) == 0;
@@ -26,14 +26,14 @@ public static class VersionHelpers
     public static string IncrementVersion(string target) =>
         GetFormattedVersionString(IsAppVersionEquals(target) ? GetPatchVersion(target) + 1 : 0);
 
-    /// <summary>The next patch, whatever the release.</summary>
+    /// <summary>The version with its patch number raised by one, whatever the release.</summary>
     public static string IncrementPatchVersion(string text)
     {
         var (major, minor, patch) = ParseWhole(text);
         return GetFormattedVersionString(major, minor, patch + 1);
     }
 
-    /// <summary>"01.2.03" is "1.2.3".</summary>
+    /// <summary>A version without superfluous zeroes: "01.2.03" becomes "1.2.3".</summary>
     public static string GetFormattedVersionString(string text)
     {
         var (major, minor, patch) = ParseWhole(text);
@@ -43,13 +43,13 @@ public static class VersionHelpers
     public static string GetFormattedVersionString(int major, int minor, int patch) => $"{major}.{minor}.{patch}";
     public static string GetFormattedVersionString(int major, int minor) => $"{major}.{minor}";
 
-    /// <summary>That patch of this release.</summary>
+    /// <summary>The version text of a patch of this release.</summary>
     public static string GetFormattedVersionString(int patch) =>
         ParseVersion(CachedAppVersion) is [int major, int minor, ..]
             ? GetFormattedVersionString(major, minor, patch)
             : $"{CachedAppVersion}.{patch}";
 
-    /// <summary>The last number; 0 if it is none.</summary>
+    /// <summary>The last number of a version; 0 if that isn't a number.</summary>
     public static int GetPatchVersion(string text) =>
         int.TryParse(text[(text.LastIndexOf('.') + 1)..], CultureInfo.InvariantCulture, out int patch) ? patch : 0;
 
@@ -64,7 +64,7 @@ public static class VersionHelpers
         return version;
     }
 
-    /// <summary>How the app's version stands to the target; null if one of them is no version.</summary>
+    /// <summary>Compares the app's version with the target; null if one of them is no version.</summary>
     static int? Compare(string target, string? app)
     {
         if (ParseVersion(app ?? CachedAppVersion) is not { } ours) return null;

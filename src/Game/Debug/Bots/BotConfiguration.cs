@@ -6,7 +6,7 @@ namespace Purlpaws.Automation;
 /// <summary>What the bots play, and how. The progress file holds it too.</summary>
 public sealed class BotConfiguration : ScriptableSettings<BotConfiguration>
 {
-    /// <summary>On each level.</summary>
+    /// <summary>Attempts on each level.</summary>
     public int attempts = 20;
 
     /// <summary>How often an attempt that got stuck is made again before its level is given up.</summary>
@@ -15,23 +15,25 @@ public sealed class BotConfiguration : ScriptableSettings<BotConfiguration>
     /// <summary>See <see cref="BotMatch3.ChooseMove"/>.</summary>
     public int precision = 93;
 
-    /// <summary>So many times the usual speed.</summary>
+    /// <summary>The speed of the game, where 1 is the usual one.</summary>
     public int speed = 10;
 
-    /// <summary>Only noted in the files, as is <see cref="playmodeResetCount"/>.</summary>
+    /// <summary>Written to the result files, but without effect, as is <see cref="playmodeResetCount"/>.</summary>
     public int calcDepth = 10;
     public int playmodeResetCount;
 
-    /// <summary>All abilities of the plate, one after the other, in place of that one.</summary>
+    /// <summary>
+    /// Plays each level with every ability of the plate in turn, and ignores <see cref="abilityType"/>.
+    /// </summary>
     public bool allAbilities;
 
-    /// <summary>None for what each level recommends.</summary>
+    /// <summary>The pet's ability; None takes what each level recommends.</summary>
     public AbilityType abilityType;
 
-    /// <summary>The list goes before the single level, and that before the range.</summary>
+    /// <summary>Plays the levels of <see cref="levelsList"/>, before a single level or a range.</summary>
     public bool useLevelsList;
 
-    /// <summary>As in "12,13_b".</summary>
+    /// <summary>The levels to play, such as "12,13_b".</summary>
     public string levelsList = "";
 
     public bool singleLevel;
@@ -47,7 +49,7 @@ public sealed class BotConfiguration : ScriptableSettings<BotConfiguration>
     public bool onlySplits;
     public string splitName = "";
 
-    /// <summary>Without them nothing is drawn.</summary>
+    /// <summary>If false, nothing is drawn.</summary>
     public bool renderersEnabled = true;
 
     public bool logsEnabled = true;

@@ -12,7 +12,7 @@ public sealed partial class BotManagerMatch3 : Component
 {
     public const string ArmedKey = "TestBotActive";
 
-    /// <summary>So many levels of a list are named in the file's name.</summary>
+    /// <summary>How many levels of a list are named in the name of the result file.</summary>
     const int MostNamedLevels = 10;
 
     /// <summary>The records of each level's attempts, by the levels in the order in which they are played.</summary>
@@ -27,10 +27,10 @@ public sealed partial class BotManagerMatch3 : Component
 
     public LevelIdentity currentLevel { get; private set; }
 
-    /// <summary>On the current level, from 1.</summary>
+    /// <summary>The attempt on the current level, from 1.</summary>
     public int currentAttempt { get; private set; }
 
-    /// <summary>In this run.</summary>
+    /// <summary>The attempts on all levels of this run.</summary>
     public int totalAttempts { get; private set; }
 
     public BotLevelResult lastBotResult { get; private set; }
@@ -139,7 +139,9 @@ public sealed partial class BotManagerMatch3 : Component
         Array.Clear(_botCollectData[level]);
     }
 
-    /// <summary>After an attempt: whether there is another one. A stuck one is made again, but not for ever.</summary>
+    /// <summary>
+    /// Decides after an attempt whether there is another one. A stuck attempt is repeated, but not for ever.
+    /// </summary>
     bool GoesOn()
     {
         if (lastBotResult is BotLevelResult.Win or BotLevelResult.Lose)
@@ -149,7 +151,7 @@ public sealed partial class BotManagerMatch3 : Component
             BotProgressTracker.UpdateStatus(this);
             return !(config.playUntilFirstWin && lastBotResult == BotLevelResult.Win);
         }
-        // The pieces may remember what they got stuck on.
+        // The pooled objects may remember what the board got stuck on.
         Pooling.PoolManager.MakePools();
         if (lastBotResult == BotLevelResult.Error) _attemptErrors++;
         if (lastBotResult == BotLevelResult.Timeout) _attemptTimeouts++;

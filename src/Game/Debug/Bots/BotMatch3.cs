@@ -13,7 +13,7 @@ public sealed partial class BotMatch3 : Component
     /// <summary>Frames in which neither the state nor the moves change: then the board is stuck.</summary>
     const int Patience = 2000;
 
-    /// <summary>So many frames in a row the board has to be calm, and one more.</summary>
+    /// <summary>The bot moves when the board has been calm for one frame more than this.</summary>
     const int CalmFrames = 2;
 
     const float TimeForTheEnd = 0.5f;
@@ -21,7 +21,7 @@ public sealed partial class BotMatch3 : Component
     SessionEventBus? bus;
     bool _extraMoveUsed;
 
-    /// <summary>Until the attempt has ended.</summary>
+    /// <summary>True until the attempt has ended.</summary>
     public bool isActive { get; private set; } = true;
 
     public required BotMatch3CollectData collectData { get; init; }
@@ -32,7 +32,7 @@ public sealed partial class BotMatch3 : Component
     /// <summary>A swap that is made whenever it is possible.</summary>
     public (int2 From, int2 To) tryForceMove { get; init; }
 
-    /// <summary>The level has begun already.</summary>
+    /// <summary>The level has begun already, because its board was dealt anew instead of loading the scene.</summary>
     public bool afterSoftReplay { get; init; }
 
     /// <summary>The moves never run out. A win beyond the limit counts as a loss.</summary>
@@ -83,7 +83,10 @@ public sealed partial class BotMatch3 : Component
         if (session.swaping) UpdateExtraMovesData(session);
     }
 
-    /// <summary>With the level's last move another one comes; only moves beyond that are extra.</summary>
+    /// <summary>
+    /// Adds a move whenever only one is left. The first one isn't counted as extra: the level's own last move is still
+    /// there.
+    /// </summary>
     void UpdateExtraMovesData(SessionAssistant session)
     {
         if (!allowPlayAfterMovesEnd || session.movesCount != 1) return;

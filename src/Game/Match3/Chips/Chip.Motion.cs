@@ -3,10 +3,10 @@ namespace Purlpaws;
 // The board gives a chip its new cell at once; what is seen follows by the way it has taken.
 public sealed partial class Chip
 {
-    /// <summary>Of a chip's speed, what is left after a second at rest is next to nothing.</summary>
+    /// <summary>How fast the speed of a resting chip fades: after a second next to nothing is left of it.</summary>
     const float SpeedLoss = 3;
 
-    /// <summary>How near to its cell a chip counts as there, whatever the rounding.</summary>
+    /// <summary>How near to its cell a chip has to be to count as there, whatever the rounding.</summary>
     const float Slack = 0.01f;
 
     const float WidthInTube = 0.7f;
@@ -27,13 +27,13 @@ public sealed partial class Chip
     /// <summary>May slide into the cell beside.</summary>
     public bool canSlide { get; set; } = true;
 
-    /// <summary>It shows things, but doesn't fall.</summary>
+    /// <summary>The chip doesn't fall, because it only shows something.</summary>
     public bool skipGravity { get; set; }
 
     /// <summary>Seconds to stand still before it may move again.</summary>
     public float animTime { get; set; }
 
-    /// <summary>It lies where its cell is.</summary>
+    /// <summary>The chip has arrived in its cell.</summary>
     public bool IsAtLocalZero => Node.LocalPosition.LengthSquared() < Slack * Slack;
 
     /// <summary>A new chip above the board starts to fall.</summary>
@@ -87,7 +87,7 @@ public sealed partial class Chip
         else Rest();
     }
 
-    /// <summary>One frame's way towards the next cell of the path, or towards its own.</summary>
+    /// <summary>Moves the chip for one frame towards the next cell of its path, or towards its own.</summary>
     void Move()
     {
         float acceleration = Match3SettingsProxy.ChipAcceleration;
@@ -116,7 +116,7 @@ public sealed partial class Chip
         if (movePath.Count == 0 && IsAtLocalZero) Land(isOnPath);
     }
 
-    /// <summary>Out of a portal: grows at the cell's edge and falls in.</summary>
+    /// <summary>Comes out of a portal: the chip grows at the cell's edge and falls in.</summary>
     void JumpAbove(Vector2 target)
     {
         var exit = movePath[0];
@@ -144,7 +144,7 @@ public sealed partial class Chip
         Settle();
     }
 
-    /// <summary>Nothing is left of a fall.</summary>
+    /// <summary>Resets speed and shape after a fall.</summary>
     void Settle()
     {
         falling = isTubeMoving = false;
@@ -153,7 +153,7 @@ public sealed partial class Chip
         isStretched = false;
     }
 
-    /// <summary>Something else takes it in hand: the fall lets go of it.</summary>
+    /// <summary>Ends the fall because something else moves the chip now.</summary>
     void StopFalling()
     {
         if (isUnderway) busy = false;

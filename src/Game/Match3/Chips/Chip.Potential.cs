@@ -23,7 +23,7 @@ public sealed partial class Chip
     /// <summary>What its kind is worth, wherever it lies.</summary>
     public int GetLogicPotencial() => logic.GetPotencial(this);
 
-    /// <summary>Its potential without a second chip; worked out again only after its cell has changed.</summary>
+    /// <summary>What it is worth to destroy this chip, without a second one. Cached until its cell changes.</summary>
     public int GetCachedSimplePotential() => slot!.cacheData.simplePotential.Value;
 
     int WorthOf(Chip chip, Slot cell, FieldTarget target)

@@ -25,14 +25,16 @@ public sealed partial class Chip : Component, IPoolObject
     public ChipType chipType { get; private set; } = ChipType.None;
     public ChipColor color { get; set; } = ChipColor.None;
 
-    /// <summary>Its cell. The chip's object is a child of the cell's, so its local place is how far it has still to
-    /// go.</summary>
+    /// <summary>
+    /// The cell that the chip belongs to. Its object is a child of the cell's, so the local position is how far it
+    /// still has to go.
+    /// </summary>
     public Slot? slot { get; internal set; }
 
-    /// <summary>Its cell before two specials were mixed.</summary>
+    /// <summary>The cell where the chip was before two specials were mixed.</summary>
     public Slot? previousSlot { get; set; }
 
-    /// <summary>The obstacle that lives in it.</summary>
+    /// <summary>The obstacle that sits in this chip.</summary>
     public ChipBlockBase? chipBlock { get; set; }
     public bool isBlock => chipBlock != null;
 
@@ -42,8 +44,9 @@ public sealed partial class Chip : Component, IPoolObject
 
     // Marks
 
-    /// <summary>It is going: from the first moment until it is back in the pool. Cleared only if it stays after
-    /// all.</summary>
+    /// <summary>
+    /// The chip is being destroyed, until it is back in the pool. Cleared only if it survives after all.
+    /// </summary>
     public bool destroying
     {
         get => isDestroying;
@@ -54,23 +57,23 @@ public sealed partial class Chip : Component, IPoolObject
         }
     }
 
-    /// <summary>A blast has been planned that takes it.</summary>
+    /// <summary>A planned blast is going to destroy the chip.</summary>
     public bool willDestroy { get; set; }
 
-    /// <summary>It waits in the pool.</summary>
+    /// <summary>The chip waits in its pool.</summary>
     public bool IsReleasing { get; private set; }
 
     /// <summary>Toys can't be destroyed before they are down.</summary>
     public bool destroyable { get; set; } = true;
 
-    /// <summary>The player has moved it or set it off.</summary>
+    /// <summary>The player has moved the chip or set it off.</summary>
     public bool movedByPlayer { get; set; }
     public bool autoMatch { get; set; }
 
-    /// <summary>Its end doesn't touch thimbles and extra moves beside it.</summary>
+    /// <summary>This chip's end doesn't touch thimbles and extra moves beside it.</summary>
     public bool thimbleImmuned { get; set; }
 
-    /// <summary>It may still count for the goal.</summary>
+    /// <summary>The chip may still count for the goal.</summary>
     public bool canCollectTarget { get; set; } = true;
 
     // Each setter keeps its list.
@@ -115,11 +118,11 @@ public sealed partial class Chip : Component, IPoolObject
     public static bool IsUniversalColor(ChipColor color) => color == ChipColor.Universal;
     public static bool IsUncolored(ChipColor color) => color == ChipColor.Uncolored;
 
-    /// <summary>A colour that can be wanted.</summary>
+    /// <summary>False for None and other colours that no goal can ask for.</summary>
     public static bool IsColored(ChipColor color) =>
         color is not (ChipColor.None or ChipColor.Uncolored or ChipColor.Universal);
 
-    /// <summary>All that it mixes with.</summary>
+    /// <summary>The types that this chip reacts with when they are swapped.</summary>
     public HashSet<ChipType> supportedMixes
     {
         get
@@ -141,11 +144,11 @@ public sealed partial class Chip : Component, IPoolObject
         ownMixes.Clear();
     }
 
-    /// <summary>Only chameleons take it on.</summary>
+    /// <summary>Changes the colour of a chameleon; other chips keep theirs.</summary>
     public void SetDynamicColor(ChipColor newColor) => (logic as IDynamicColor)?.SetColor(newColor, animate: true);
 
-    /// <summary>It can be matched now.</summary>
-    /// <param name="checkPos">While chips move, only if it stands in its cell.</param>
+    /// <summary>The chip can be matched now.</summary>
+    /// <param name="checkPos">While chips move, only a chip that has arrived in its cell counts.</param>
     public bool IsMatcheble(bool checkPos)
     {
         if (destroying || IsUncolored(color) || !logic.IsMatchable()) return false;
@@ -158,7 +161,9 @@ public sealed partial class Chip : Component, IPoolObject
 
     public bool BlocksExplisionWave() => M3Helper.BlocksExplosionWave(chipType);
 
-    /// <summary>Adds all chips that go with this one, see <see cref="IChipLogic.GetDangeredChips"/>.</summary>
+    /// <summary>
+    /// Adds all chips that are destroyed together with this one, see <see cref="IChipLogic.GetDangeredChips"/>.
+    /// </summary>
     public void GetDangeredChips(HashSet<Chip> stack, Chip? secondary = null, bool isMix = false,
         List<int2>? toCrush = null)
     {
@@ -191,7 +196,7 @@ public sealed partial class Chip : Component, IPoolObject
             session.SwapByPlayer(chip, neighbour, swipeSpeed: swipeSpeed);
     }
 
-    /// <summary>Upright and in its own size, as if it had never been moved or struck.</summary>
+    /// <summary>Turns the chip upright and gives it its own size, as if it had never been moved or struck.</summary>
     public void Reset()
     {
         (Node.LocalScale, Node.LocalRotation) = (Vector2.One, 0);
@@ -238,7 +243,7 @@ public sealed partial class Chip : Component, IPoolObject
         Forget();
     }
 
-    /// <summary>All that this life has set, and all that it holds up.</summary>
+    /// <summary>Resets the chip's state, and gives back whatever it holds.</summary>
     internal void Forget()
     {
         StopFalling();
@@ -257,7 +262,7 @@ public sealed partial class Chip : Component, IPoolObject
         movePath.Clear();
     }
 
-    /// <summary>Nothing moves any more: the board is gone.</summary>
+    /// <summary>Forgets all moving chips when the board is gone.</summary>
     public static void ClearRaw()
     {
         busyList.Clear();

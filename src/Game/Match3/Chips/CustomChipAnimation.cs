@@ -27,7 +27,7 @@ public abstract class CustomChipAnimation : Component
 /// <summary>For clips that are written in code: those of the object's <see cref="ClipPlayer"/>.</summary>
 public sealed class DefaultChipAnimation : CustomChipAnimation
 {
-    /// <summary>So near to its beginning, a loop can stop without a jerk.</summary>
+    /// <summary>How near to its beginning a loop has to be to stop without a jerk.</summary>
     const float NearStart = 0.1f;
 
     ClipPlayer? Player => Node.Get<ClipPlayer>();

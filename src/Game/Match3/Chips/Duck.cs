@@ -16,10 +16,10 @@ public sealed class Duck : Component, IChipLogic, IPoolObject
     public ChipType GetChipType() => ChipType.Duck;
     public int GetPotencial() => Match3PotentialsMap.Duck;
 
-    /// <summary>Those on the board.</summary>
+    /// <summary>How many ducks are on the board.</summary>
     public static int ActiveCount { get; set; }
 
-    /// <summary>Made in this fall.</summary>
+    /// <summary>How many ducks have been made in this fall.</summary>
     public static int FrameSpawnCount { get; set; }
 
     public IEnumerator Destroying(object? sender)

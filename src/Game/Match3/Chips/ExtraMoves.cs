@@ -21,7 +21,7 @@ public sealed class ExtraMoves : Component, IChipLogic, IPoolObject, ICounterRes
     public ChipType GetChipType() => ChipType.ExtraMoves;
     public int GetPotencial() => Match3PotentialsMap.ExtraMoves;
 
-    /// <summary>Those on the board.</summary>
+    /// <summary>How many such chips are on the board.</summary>
     public static int ActiveCount { get; set; }
 
     public int extraMovesAmount { get; private set; } = 1;
@@ -57,7 +57,7 @@ public sealed class ExtraMoves : Component, IChipLogic, IPoolObject, ICounterRes
         chip.Release();
     }
 
-    /// <summary>Safe until the next board event.</summary>
+    /// <summary>Protects the chip until the next board event.</summary>
     public void ResetCounter() => hits.Close();
 
     public void Tap() => chip.animator?.Play("tap");

@@ -14,7 +14,9 @@ static class FigureClips
         return entry.Seconds() / MathF.Max(figure.TimeScale, 0.1f);
     }
 
-    /// <summary>The same for a chip's clip, by what it means.</summary>
+    /// <summary>
+    /// Plays a chip's clip once by what it means, such as "Hit"; returns its seconds, 0 without such a clip.
+    /// </summary>
     public static float PlayFor(this SpineChipAnimation? animator, string animationName, float timeScale = 1) =>
         (animator?.Play(animationName, timeScale: timeScale)).Seconds();
 

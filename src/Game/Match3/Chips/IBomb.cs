@@ -8,7 +8,7 @@ public abstract class IBomb : Component, IChipLogic, ICounterResetter, IPoolObje
     /// <summary>Most of the light on struck cells: pure red would lie there like a puddle.</summary>
     static readonly Color warmLight = Color.Parse("#FFF6DC");
 
-    /// <summary>Its own share in the points, unless its colour is wanted.</summary>
+    /// <summary>The points for the special itself, unless its colour is wanted.</summary>
     const int OwnScore = 20;
 
     HitGuard birth;
@@ -44,7 +44,9 @@ public abstract class IBomb : Component, IChipLogic, ICounterResetter, IPoolObje
         this.chip = bound;
     }
 
-    /// <summary>Adds all that go with it when it goes off, see <see cref="IChipLogic.GetDangeredChips"/>.</summary>
+    /// <summary>
+    /// Adds all chips that the special strikes when it goes off, see <see cref="IChipLogic.GetDangeredChips"/>.
+    /// </summary>
     protected abstract void AddStruck(HashSet<Chip> stack, Chip? secondary, bool isMix, List<int2>? toCrush);
 
     public virtual void OnGet()
@@ -56,31 +58,33 @@ public abstract class IBomb : Component, IChipLogic, ICounterResetter, IPoolObje
 
     public virtual void Release() => chip.CollectTarget(1);
 
-    /// <summary>It came into being in this very board event.</summary>
+    /// <summary>The special was made in this very board event, and so survives it.</summary>
     protected bool IsNewborn => birth.IsClosed;
 
-    /// <summary>A newborn one stays.</summary>
+    /// <summary>True if the special was made in this board event, and so stays.</summary>
     protected bool Survives()
     {
         if (IsNewborn) chip.Stay();
         return IsNewborn;
     }
 
-    /// <summary>At a cell that it doesn't lie in; if there is none, nothing happens.</summary>
+    /// <summary>
+    /// Goes off at a cell that the special doesn't lie in; if there is no such cell, nothing happens.
+    /// </summary>
     protected void GoOffAt(int2 coord, Func<Slot, IEnumerator> explode)
     {
         if (Slot.GetSlot(coord) is { } slot) StartRoutine(explode(slot));
         else chip.Release();
     }
 
-    /// <summary>It is over: the board looks for matches again.</summary>
+    /// <summary>Releases the special when it has gone off, and lets the board look for matches again.</summary>
     protected void Leave()
     {
         chip.Release();
         Session.GetMovementID();
     }
 
-    /// <summary>The first time that the player does this; what the feast after the level does isn't theirs.</summary>
+    /// <summary>Logs the player's first use of a special. The feast after the level doesn't count.</summary>
     protected static void LogStep(FTUEEventType step)
     {
         if (Session.currentState != SessionAssistant.State.BonusGame) AnalyticHelper.LogFtue(step);

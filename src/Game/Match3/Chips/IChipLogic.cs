@@ -6,7 +6,7 @@ namespace Purlpaws;
 public interface IChipLogic
 {
     /// <summary>
-    /// The chip that it speaks for; for a logic of the <see cref="LogicPool"/>, the last one to get it.
+    /// The chip that this logic belongs to; for a shared logic of the <see cref="LogicPool"/>, the last chip to get it.
     /// </summary>
     Chip chip { get; set; }
 
@@ -20,10 +20,12 @@ public interface IChipLogic
     /// <summary>Takes part in matches of its colour.</summary>
     bool IsMatchable() => M3Helper.IsMatchable(GetChipType());
 
-    /// <summary>What it is worth to the balancers.</summary>
+    /// <summary>What the chip is worth to the balancers.</summary>
     int GetPotencial();
 
-    /// <summary>The same for one of the chips that may share it.</summary>
+    /// <summary>
+    /// What a chip is worth to the balancers. It is passed in because many chips can share this logic.
+    /// </summary>
     int GetPotencial(Chip chip) => GetPotencial();
 
     /// <summary>Adds all chips that go with a chip, itself first. A chip that is in already is not asked
@@ -39,7 +41,7 @@ public interface IChipLogic
     }
 
     /// <summary>
-    /// A prediction that reaches it sets <see cref="Chip.willDestroy"/>; birds leave such chips alone.
+    /// True if a predicted hit sets <see cref="Chip.willDestroy"/> on the chip; birds leave such chips alone.
     /// </summary>
     bool IsMarkedByPrediction => false;
 }
@@ -58,26 +60,26 @@ public interface IMixingLogic
     void Mix(MixFunction function, Chip secondary);
 }
 
-/// <summary>Can change its colour on the board.</summary>
+/// <summary>A logic whose chip can change its colour on the board.</summary>
 public interface IDynamicColor
 {
     void SetColor(ChipColor color, bool animate);
 }
 
-/// <summary>Takes at most one hit in a board event.</summary>
+/// <summary>Something that takes at most one hit in a board event.</summary>
 public interface ICounterResetter
 {
-    /// <summary>Takes no more in this one.</summary>
+    /// <summary>Protects this from further hits in the current board event.</summary>
     void ResetCounter();
 }
 
-/// <summary>Reacts to a touch.</summary>
+/// <summary>A chip or an obstacle that reacts to a touch.</summary>
 public interface ITappable
 {
     void Tap();
 }
 
-/// <summary>Feels its chip land.</summary>
+/// <summary>A chip or an obstacle that reacts when its chip lands.</summary>
 public interface IGravityHitListener
 {
     void OnGravityHit();

@@ -5,7 +5,10 @@ public sealed class Lightning : Component
 {
     const float Width = 24, FadeTime = 0.12f;
 
-    /// <summary>Its own dice: how long a thread lasts depends on the pools, and must not change the game.</summary>
+    /// <summary>
+    /// A generator of its own: how long a thread lasts depends on the pools, and must not change the course of the
+    /// game.
+    /// </summary>
     static readonly RandomSource random = new(1);
 
     Vector2[] bendPoint = [];
@@ -21,7 +24,7 @@ public sealed class Lightning : Component
     public int bend { get; init; } = 4;
     public float bendOffset { get; init; } = 0.015f;
 
-    /// <summary>How often they do in a second.</summary>
+    /// <summary>How often the points tremble in a second.</summary>
     public float frequency { get; init; } = 20;
 
     public required string sortingLayer { get; init; }

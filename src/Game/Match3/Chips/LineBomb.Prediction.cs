@@ -12,7 +12,7 @@ public abstract partial class LineBomb
         else GetDangeredCrossChips(sides, stack, slot.coord, chip, toCrush);
     }
 
-    /// <summary>The same for a bomb of a type that is carried to a cell.</summary>
+    /// <summary>Adds the chips that a line bomb would strike if it were carried to that cell.</summary>
     public static void GetDangeredDistantChips(ChipType bomb, HashSet<Chip> stack, int2 coord, Chip secondary,
         List<int2>? toCrush)
     {
@@ -24,7 +24,9 @@ public abstract partial class LineBomb
         GetDangeredCrossChips(SidesOf(bomb), stack, coord, secondary, toCrush);
     }
 
-    /// <summary>Marks the obstacles that such a bomb is going to hit, so that others leave them alone.</summary>
+    /// <summary>
+    /// Marks the obstacles that a line bomb is going to hit from there, so that others leave them alone.
+    /// </summary>
     public static void SetTakenTargetForExplosionAt(ChipType bomb, int2 coord)
     {
         foreach (var side in SidesOf(bomb))

@@ -27,13 +27,13 @@ public sealed class LogicPool : SingleCoreController
     public VertBomb vertBombLogic { get; } = new();
     public PyramidRing pyramidRingLogic { get; } = new();
 
-    /// <summary>Stands for the bubble that a duck would leave.</summary>
+    /// <summary>Stands for the bubble that a duck would leave behind.</summary>
     public SoapBubble bubbleLogic { get; } = new();
 
     /// <summary>The spare chips that wait.</summary>
     public IReadOnlyCollection<Chip> simpleChips => spares;
 
-    /// <summary>For a kind without one, the simple chip's; that is logged.</summary>
+    /// <summary>The shared logic for a type. A type without one gets the simple chip's, and that is logged.</summary>
     public IChipLogic GetLogic(ChipType chipType)
     {
         if (chipType == ChipType.PyramidRing) return pyramidRingLogic;
@@ -60,7 +60,7 @@ public sealed class LogicPool : SingleCoreController
         return chip;
     }
 
-    /// <summary>It leaves its cell, if it has one, and is a simple chip without marks again.</summary>
+    /// <summary>Takes a spare chip back: it leaves its cell and becomes a simple chip again.</summary>
     public void ReleaseSimpleChip(Chip? chip)
     {
         if (chip == null) return;

@@ -65,13 +65,13 @@ public sealed class ChipInfo
 {
     ChipType? type;
 
-    /// <summary>That of its <see cref="ChipType"/>.</summary>
+    /// <summary>The name of the <see cref="ChipType"/>.</summary>
     public string name { get; init; } = "";
 
     /// <summary>The name of its object template, or how those of its colours begin.</summary>
     public string contentName { get; init; } = "";
 
-    /// <summary>It comes in colours.</summary>
+    /// <summary>The chip comes in colours.</summary>
     public bool color { get; init; } = true;
 
     /// <summary>Each colour has a template of its own; else there is one, which is coloured on the board.</summary>
@@ -89,7 +89,7 @@ public sealed class ChipInfo
 /// <summary>How a type of obstacle is made.</summary>
 public sealed record BlockInfo
 {
-    /// <summary>That of its <see cref="BlockType"/>.</summary>
+    /// <summary>The name of the <see cref="BlockType"/>.</summary>
     public string name { get; init; } = "";
 
     /// <summary>The name of its object template.</summary>
@@ -97,9 +97,9 @@ public sealed record BlockInfo
 
     public string shirtName { get; init; } = "";
 
-    /// <summary>The most hits that one can take.</summary>
+    /// <summary>The most hits that an obstacle of this type can take.</summary>
     public int levelCount { get; init; }
 
-    /// <summary>It lives in a chip.</summary>
+    /// <summary>The obstacle sits in a chip.</summary>
     public bool chip { get; init; }
 }

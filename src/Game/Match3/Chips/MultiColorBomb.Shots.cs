@@ -18,7 +18,7 @@ public sealed partial class MultiColorBomb
         ["#FF6F61", "#FFC83D", "#4DBB3C", "#2BB5A8", "#2E9BEF", "#9A55E0", "#FF74B4"],
         static (string color) => Color.Parse(color));
 
-    /// <summary>They hold what it has hit until it strikes.</summary>
+    /// <summary>The threads between this chip and its targets, until it strikes.</summary>
     readonly List<Lightning> threads = new();
 
     /// <summary>Seconds from the start of a shot to its landing.</summary>
@@ -47,7 +47,10 @@ public sealed partial class MultiColorBomb
     public static void CreateLightning(Vector2 from, List<Slot> slots, float duration, Action? onComplete = null) =>
         ShootAtOnce(from, slots.Select(static slot => slot.Node), duration, onComplete);
 
-    /// <summary>The same at chips: where their cells are, as they may still be on their way there.</summary>
+    /// <summary>
+    /// Shoots at several chips at once, with one sound. It aims at their cells, as they may still be on their way
+    /// there.
+    /// </summary>
     public static void CreateLightning(Vector2 from, List<Chip> chips, float duration, Action? onComplete = null) =>
         ShootAtOnce(from, chips.Select(static target => target.slot?.Node ?? target.Node), duration, onComplete);
 
@@ -59,13 +62,13 @@ public sealed partial class MultiColorBomb
 
     public static void HighlightSlot(Slot? slot) => slot?.chip?.SetGlow(true);
 
-    /// <summary>Chips that are struck now, and may touch nothing that only a match beside it opens.</summary>
+    /// <summary>Marks chips that are about to be struck. They don't touch what only a match beside it opens.</summary>
     public static void PrepareChipsToCrush(params ReadOnlySpan<Chip> chips)
     {
         foreach (var chip in chips) chip.movedByPlayer = chip.thimbleImmuned = chip.willDestroy = true;
     }
 
-    /// <summary>The same for all that lies in some cells.</summary>
+    /// <summary>Marks all that lies in some cells as about to be struck.</summary>
     public static void PrepareSlotsToCrush(List<Slot> slots)
     {
         foreach (var slot in slots)

@@ -17,10 +17,10 @@ public sealed partial class MultiColorBomb : IBomb, IMixingLogic
 
     Particles? idleFx;
 
-    /// <summary>Its show begins.</summary>
+    /// <summary>The multicolour chip begins to open.</summary>
     public event Action? OnMulticolorDestroyStart;
 
-    /// <summary>It has been taken from the pool.</summary>
+    /// <summary>The multicolour chip has been taken from the pool.</summary>
     public event Action? OnGetPoolObject;
 
     /// <summary>When the clip that ends its show is over.</summary>
@@ -41,13 +41,13 @@ public sealed partial class MultiColorBomb : IBomb, IMixingLogic
         OnGetPoolObject.SafeInvoke();
     }
 
-    /// <summary>What it shows while it waits.</summary>
+    /// <summary>Switches the sparks of a waiting multicolour chip on or off.</summary>
     public void SetIdleFxEnabled(bool isEnabled) => idleFx?.Node.Active = isEnabled;
 
-    /// <summary>It has no colour that could count.</summary>
+    /// <summary>Doesn't call the base: a multicolour chip has no colour that could count.</summary>
     public override void Release() => DestroyLightning();
 
-    /// <summary>Struck by another special it fires at that one's colour; else it only goes.</summary>
+    /// <summary>Destroys the chip. Struck by another special, it first fires at that one's colour.</summary>
     public override IEnumerator Destroying(object? sender)
     {
         if (Survives()) yield break;
@@ -136,7 +136,7 @@ public sealed partial class MultiColorBomb : IBomb, IMixingLogic
         AddScore(WorthOf(color) * (destroyed + 1) * M3Helper.GetBonusMultiplier() + Score);
     }
 
-    /// <summary>All at once; how many are destroyed.</summary>
+    /// <summary>Strikes several chips at once; returns how many are destroyed.</summary>
     int StrikeAll(List<Chip> targets)
     {
         chip.BlockGravity();

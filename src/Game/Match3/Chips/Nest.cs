@@ -10,10 +10,12 @@ public sealed class Nest : Component
     public required Skeleton frontPart { get; init; }
     public required Skeleton backPart { get; init; }
 
-    /// <summary>Its front is drawn over what lies in it. Chicks, at 0, are between its two parts in any case.</summary>
+    /// <summary>
+    /// Draws the nest's front over the egg. Chicks, at order 0, are between the two parts in any case.
+    /// </summary>
     public void LieAround(Skeleton egg) => frontPart.SortingOrder = egg.SortingOrder + 1;
 
-    /// <summary>What lies in it was hit.</summary>
+    /// <summary>Plays the nest's reaction, because what lies in it was hit.</summary>
     public void NestReact()
     {
         frontPart.Play("nest_front_react");
@@ -23,14 +25,14 @@ public sealed class Nest : Component
     public void Activate() => Node.ScaleTo(GrownSize, GrowTime).WithEase(Ease.OutSine);
     public void Deactivate() => Node.ScaleTo(1, GrowTime).WithEase(Ease.Linear);
 
-    /// <summary>The player's finger was there.</summary>
+    /// <summary>Grows for a moment, because the player has touched the nest.</summary>
     public void Touch()
     {
         Activate();
         Tweens.After(GrowTime, Deactivate).LivingWith(this);
     }
 
-    /// <summary>Fades and is gone.</summary>
+    /// <summary>Fades the nest out and removes it.</summary>
     public void NestCrush() => StartRoutine(Vanish());
 
     IEnumerator Vanish()

@@ -80,7 +80,7 @@ public sealed class PyramidRing : Component, IChipLogic, IPoolObject
 
     public void OnGet() => chip.destroyable = false;
 
-    /// <summary>Its chip sets its layers and its pose back.</summary>
+    /// <summary>The sparkle and the piece's number are reset here; the chip resets its layers and pose.</summary>
     public void Release()
     {
         DetachFlyParticlesIfSpawned();

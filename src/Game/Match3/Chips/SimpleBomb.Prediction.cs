@@ -19,7 +19,7 @@ public sealed partial class SimpleBomb
                 secondary!.GetDangeredChips(stack, chip, isMix: true, toCrush);
                 return;
             case ChipType.CrossBomb or ChipType.Bird:
-                // These act, and answer for both.
+                // The other special leads this mix, and adds what both strike.
                 return;
         }
         foreach (var side in allSides)
@@ -27,7 +27,7 @@ public sealed partial class SimpleBomb
         if (isMix) secondary?.GetDangeredChips(stack, toCrush: toCrush);
     }
 
-    /// <summary>The same for a flower that is carried to a cell.</summary>
+    /// <summary>Adds the chips that a flower would strike if it were carried to that cell.</summary>
     public static void GetDangeredDistantChips(HashSet<Chip> stack, int2 coord, Chip secondary, List<int2>? toCrush)
     {
         foreach (var side in (Side[])[Side.Null, .. allSides])

@@ -17,13 +17,13 @@ public sealed partial class SimpleBomb : IBomb, IMixingLogic, IDistantBomb
     const float PushTime = 0.4f, PushRadius = 768, PushForce = 5;
     const float MixPushRadius = 1021.44f, MixPushForce = 6.65f;
 
-    /// <summary>Between the rings of light that run ahead of the blast.</summary>
+    /// <summary>Seconds between the rings of light that run ahead of the blast.</summary>
     const float RingDelay = 0.03f;
 
     /// <summary>Cells whose chips are on their way out already: the blast has nothing to do there.</summary>
     readonly HashSet<int2> skipCoords = new();
 
-    /// <summary>It has shown its blast already, as one of two.</summary>
+    /// <summary>This flower was mixed with another, and has shown its blast already.</summary>
     bool isMixed;
 
     protected override string CreationSound => "CreateBomb";

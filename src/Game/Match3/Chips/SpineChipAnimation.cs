@@ -43,7 +43,7 @@ public sealed class SpineChipAnimation : CustomChipAnimation
         return entry;
     }
 
-    /// <summary>The same once; then it idles, if it is of the kind that does.</summary>
+    /// <summary>Plays a clip once, then the idle clip if the figure has one.</summary>
     public TrackEntry? PlayThenIdle(string animationName)
     {
         var entry = Play(animationName);

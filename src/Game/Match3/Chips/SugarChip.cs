@@ -19,24 +19,26 @@ public sealed partial class SugarChip : Component, IChipLogic, IPoolObject
     /// <summary>The toys on the board.</summary>
     public static List<SugarChip> all { get; set; } = new();
 
-    /// <summary>Those that are still falling.</summary>
+    /// <summary>How many toys have not reached their exit yet.</summary>
     public static int ActiveCount { get; set; }
 
-    /// <summary>The move at which the last one came.</summary>
+    /// <summary>The move at which the last toy came.</summary>
     public static int LastSwapEvent { get; set; }
 
-    /// <summary>One stands at its exit and goes in its next frame. A net, a vine or a soap can keep it there.</summary>
+    /// <summary>
+    /// A toy stands at its exit and leaves in its next frame. A net, a vine or a soap can keep it there.
+    /// </summary>
     public static bool IsAnyAboutToLeave => all.Exists(static toy => toy.chip.IsAtLocalZero && toy.CanLeave()
         && toy.chip.slot is { vineLocked: false, soapLocked: false, block: not Net });
 
-    /// <summary>For a new board.</summary>
+    /// <summary>Resets the counters for a new board.</summary>
     public static void ResetStatics()
     {
         all.Clear();
         ActiveCount = LastSwapEvent = 0;
     }
 
-    /// <summary>No blast reaches it.</summary>
+    /// <summary>Adds nothing: no blast destroys a toy.</summary>
     public void GetDangeredChips(HashSet<Chip> stack, Chip chip, Chip? secondary, bool isMix, List<int2>? toCrush) { }
 
     /// <summary>Shows itself in the middle of the board, then flies to the goal.</summary>

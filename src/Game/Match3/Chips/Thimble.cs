@@ -17,7 +17,7 @@ public sealed class Thimble : Component, IChipLogic, IPoolObject, ICounterResett
     public ChipType GetChipType() => ChipType.Thimble;
     public int GetPotencial() => IsWanted ? Match3PotentialsMap.TargetChip : Match3PotentialsMap.Thimble;
 
-    /// <summary>Those on the board.</summary>
+    /// <summary>How many thimbles are on the board.</summary>
     public static int ActiveCount { get; set; }
 
     static bool IsWanted => Game.CurrentLevel?.target == FieldTarget.Thimble;
@@ -51,7 +51,7 @@ public sealed class Thimble : Component, IChipLogic, IPoolObject, ICounterResett
         chip.Release();
     }
 
-    /// <summary>Safe until the next board event.</summary>
+    /// <summary>Protects the thimble until the next board event.</summary>
     public void ResetCounter() => hits.Close();
 
     public void OnGet()

@@ -4,7 +4,7 @@ namespace Purlpaws.Pooling;
 
 public static partial class PoolManager
 {
-    /// <summary>So many chips of a kind are made ahead, in each of the level's colours.</summary>
+    /// <summary>How many chips of each type are made before a level starts, in each of the level's colours.</summary>
     static readonly (ChipType Type, int Count)[] chipsAhead =
     [
         (ChipType.SimpleChip, 24), (ChipType.SimpleBomb, 8), (ChipType.CrossBomb, 8), (ChipType.Bird, 16),
@@ -16,7 +16,9 @@ public static partial class PoolManager
     /// <summary>Told of every chip that is made, once in its life.</summary>
     public static event Action<Chip>? OnPoolChipCreated;
 
-    /// <summary>It hangs on the board until it gets a cell, so that it goes with it.</summary>
+    /// <summary>
+    /// Takes a chip from its pool. Until it gets a cell it is a child of the board, so that it is removed with it.
+    /// </summary>
     public static Chip? GetChip(ChipType type, ChipColor color) => Get<Chip>(TemplateOf(type, color), Slot.folder);
 
     public static IBlock? GetBlock(BlockType type, Node? parent = null) =>

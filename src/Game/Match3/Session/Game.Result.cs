@@ -3,16 +3,16 @@ namespace Purlpaws;
 /// <summary>What a win has brought. All of it is paid and in the save; the win screen only shows it.</summary>
 public sealed class WinResult
 {
-    /// <summary>The feast can add some.</summary>
+    /// <summary>The stars of this win; the points of the feast can add some.</summary>
     public int Stars { get; set; }
 
     /// <summary>The level's stars before this win; 0 in endless play.</summary>
     public required int PreviousStars { get; init; }
 
-    /// <summary>It was the furthest level that the player had reached.</summary>
+    /// <summary>The level was the furthest that the player had reached, and not an old one.</summary>
     public required bool IsFirstTime { get; init; }
 
-    /// <summary>For three stars.</summary>
+    /// <summary>The coins for three stars.</summary>
     public int WinCoins { get; set; }
 
     // From the pet's abilities.
@@ -40,11 +40,12 @@ public sealed class WinResult
 // add stars.
 public sealed partial class Game
 {
-    /// <summary>With the level's number, whether it is an unlimited one, and whether it is won.</summary>
+    /// <summary>Raised with the level's number, whether it is an endless one, and whether it is won.</summary>
     public event Action<int, bool, bool>? onLevelEnd;
 
     /// <summary>
-    /// By the score alone, so perhaps none; an endless level always has three. The moves that are left count already.
+    /// The stars that the score is worth: perhaps none, but always three in an endless level. The moves that are left
+    /// count already.
     /// </summary>
     public int GetStarsEarned()
     {
@@ -81,7 +82,7 @@ public sealed partial class Game
         return win;
     }
 
-    /// <summary>The feast is over: its points can be worth more stars, and the figures are final.</summary>
+    /// <summary>Records the end of the feast: its points can be worth more stars, and the figures are final.</summary>
     void RecordFeast(WinResult win)
     {
         StopClock();
@@ -94,7 +95,7 @@ public sealed partial class Game
         SaveProgress();
     }
 
-    /// <summary>The level is lost, or the player leaves it.</summary>
+    /// <summary>Records that the level is lost, or that the player leaves it.</summary>
     void RecordLoss()
     {
         StopClock();

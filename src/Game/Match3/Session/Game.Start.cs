@@ -9,7 +9,7 @@ public sealed partial class Game
     /// <summary>Up to here a new player's popup plays by itself, and no ability brings specials.</summary>
     const int SIMPLIFIED_START_POPUP_LEVEL = 5;
 
-    /// <summary>Of the goals on the HUD, while those of the popup fly to them.</summary>
+    /// <summary>The drawing order of the goals on the HUD, while those of the popup fly to them.</summary>
     const int GoalsFlightOrder = 30;
 
     /// <summary>The popup has been answered, by play or by its cross.</summary>
@@ -20,7 +20,7 @@ public sealed partial class Game
     /// <summary>A special that an ability is about to put on a cell, for the screen to present.</summary>
     public sealed record AbilityToPlay(Ability Ability, Slot slot, ChipType chipType = ChipType.None)
     {
-        /// <summary>On the board, a little above the cell.</summary>
+        /// <summary>The place on the board where the ability is shown, a little above the cell.</summary>
         public Vector2 TargetPosition { get; init; } = slot.Node.Position + new Vector2(0, 50);
     }
 
@@ -38,10 +38,10 @@ public sealed partial class Game
     /// <summary><see cref="onTargetPopupHide"/> has been raised in this level.</summary>
     public bool IsUnderWay { get; private set; }
 
-    /// <summary>A lesson's choice of the cell for the first of those specials.</summary>
+    /// <summary>The cell that a lesson has chosen for the first special of the ability.</summary>
     public Slot? preDefinedSlot { get; set; }
 
-    /// <summary>Those that are of use in the current level.</summary>
+    /// <summary>The pet's abilities that are of use in the current level.</summary>
     public static (List<Ability> unlocked, List<Ability> locked) GetAbilitiesForCurrentLevel()
     {
         var (unlocked, locked) = UserStats.Current.GetAllActiveBowlAbilities();

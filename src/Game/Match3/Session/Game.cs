@@ -31,7 +31,7 @@ public sealed partial class Game : PseudoScene, IBackable
 
     bool haveTutorialQuest;
 
-    /// <summary>With whether it is the furthest level that the player has reached.</summary>
+    /// <summary>Raised with whether the level is the furthest that the player has reached.</summary>
     public event Action<bool>? onLevelAboutToCreate;
 
     public event Action<GameUI>? onGameUICreated;
@@ -41,7 +41,9 @@ public sealed partial class Game : PseudoScene, IBackable
 
     public static int CurrentLevelNumber { get; set; }
 
-    /// <summary>Which version of the level it is; empty for the one that everybody gets.</summary>
+    /// <summary>
+    /// The version of the level that this player gets, such as "b"; empty for the one that everybody gets.
+    /// </summary>
     public static string CurrentLevelSplit { get; set; } = "";
 
     /// <summary>An old level is played again, because the map has no more.</summary>
@@ -76,7 +78,7 @@ public sealed partial class Game : PseudoScene, IBackable
     static SessionAssistant Session => Core.Get<SessionAssistant>()!;
     static SessionEventBus Bus => Core.Get<SessionEventBus>()!;
 
-    /// <summary>It is the furthest level that the player has reached.</summary>
+    /// <summary>The level is the furthest that the player has reached.</summary>
     static bool IsCurrentLevel => CurrentLevel != null && Saved.currentLevel == CurrentLevelNumber;
 
     /// <summary>The speed in force; the usual one while the player's choice isn't known.</summary>
@@ -191,7 +193,9 @@ public sealed partial class Game : PseudoScene, IBackable
         yield break;
     }
 
-    /// <summary>The bus goes with the level, so nothing is taken back.</summary>
+    /// <summary>
+    /// Subscribes to the level's events. The bus is removed with the level, so nothing has to be unsubscribed.
+    /// </summary>
     void Listen(SessionEventBus bus)
     {
         bus.onWin += GameOnWin;

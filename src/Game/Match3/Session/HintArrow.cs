@@ -8,7 +8,7 @@ sealed class HintArrow : Component
     Vector2 home, direction;
     double shownAt;
 
-    /// <summary>It goes with the board.</summary>
+    /// <summary>Makes an arrow that is removed together with the board.</summary>
     public static HintArrow Create()
     {
         var arrow = new Node("Hint Arrow", Slot.flights) { Layer = Match3Scene.Layer, LocalScale = Vector2.Zero };

@@ -15,7 +15,7 @@ static class MoveHints
             == true,
     ];
 
-    /// <summary>It makes a special, mixes two, or feeds the pet.</summary>
+    /// <summary>The match makes a special, mixes two, or feeds the pet.</summary>
     public static bool IsSolutionSpecial(Solution? solution) => solution != null
         && !solution.chips.Exists(static chip => chip.chipType == ChipType.Duck)
         && (solution.mix || solution.chips.Count > 3 || solution.chips.Count == 3 && IsAllFood(solution));
@@ -64,7 +64,7 @@ static class MoveHints
         return CatHintType.None;
     }
 
-    /// <summary>Its place in the <see cref="MovesHintPriorityMap"/>, or -1.</summary>
+    /// <summary>The index of a match in the <see cref="MovesHintPriorityMap"/>, or -1.</summary>
     static int GetIndexForSolution(Solution? solution, Move move)
     {
         if (solution == null) return -1;

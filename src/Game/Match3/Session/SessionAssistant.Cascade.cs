@@ -27,7 +27,7 @@ public sealed partial class SessionAssistant
         return balancer.FindMoves(calcDepth, calcPotential);
     }
 
-    /// <summary>The same moves, as the planner finds them on its copy of the board.</summary>
+    /// <summary>All possible moves, as the planner finds them on its copy of the board.</summary>
     public List<MatchMove> FindMovesDD(bool calcPotential = true)
     {
         Slot.DirtyAllChips();
@@ -254,7 +254,7 @@ public sealed partial class SessionAssistant
         Tweens.After(0.7f * GatherTime, () => Welcome(special)).LivingWith(special.Node);
     }
 
-    /// <summary>What it is made of comes together.</summary>
+    /// <summary>Lets the chips that a special is made of come together.</summary>
     static void Welcome(Chip special)
     {
         if (special.destroying || special.IsReleasing) return;

@@ -31,10 +31,10 @@ public sealed partial class SessionAssistant
 
     public int movesDone { get; private set; }
 
-    /// <summary>Those that the level begins with.</summary>
+    /// <summary>The moves that the level begins with.</summary>
     public int totalMoves => level.limit + userStats.ExtraMoves;
 
-    /// <summary>On a timed level.</summary>
+    /// <summary>The seconds that are left on a timed level.</summary>
     public float timeLeft { get; set; }
     public int score
     {
@@ -63,7 +63,9 @@ public sealed partial class SessionAssistant
     /// <summary>A new board event: whoever changes the board calls this once for each change.</summary>
     public void EventCounter() => eventCount++;
 
-    /// <summary>It was none after all.</summary>
+    /// <summary>
+    /// Takes back a call of <see cref="EventCounter"/>, when nothing on the board was changed after all.
+    /// </summary>
     public void EventDecounter() => eventCount--;
 
     /// <summary>

@@ -14,7 +14,7 @@ public sealed partial class SessionAssistant
     /// <summary>The level is won, lost or left.</summary>
     public bool IsTargetRoutineOver => Verdict != null;
 
-    /// <summary>It is lost because the moves, or the time, have run out.</summary>
+    /// <summary>The level is lost because the moves, or the time, have run out.</summary>
     public bool outOfLimit => Verdict == ELevelResultName.fail && IsLevelReachedLimit();
 
     /// <summary>The board listens to the player.</summary>
@@ -30,7 +30,9 @@ public sealed partial class SessionAssistant
     /// <summary>Moves left at the win; -1 before.</summary>
     public int movesCountBeforeBurn { get; private set; } = -1;
 
-    /// <summary>The clock has run on beside the feast, whose points then count once.</summary>
+    /// <summary>
+    /// The clock of a timed level has stopped. It runs on beside the feast, whose points then count once.
+    /// </summary>
     bool limitationRoutineIsOver =>
         IsTargetRoutineOver && (!reachedTheTarget || level.limitation == Limitation.Time);
 
@@ -47,7 +49,7 @@ public sealed partial class SessionAssistant
         TriggerLoseEvents();
     }
 
-    /// <summary>The player leaves in the middle of it, or of its feast.</summary>
+    /// <summary>Ends the level because the player leaves, in the middle of it or of its feast.</summary>
     public void Abandon()
     {
         bool isOpen = !IsTargetRoutineOver;

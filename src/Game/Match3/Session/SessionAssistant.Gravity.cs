@@ -37,7 +37,9 @@ public sealed partial class SessionAssistant
         return true;
     }
 
-    /// <summary>The same, but chips are there at once: for a board that is being built.</summary>
+    /// <summary>
+    /// Lets the board fall and puts all chips in their places at once: for a board that is being built.
+    /// </summary>
     /// <returns>The new chips; null if nothing moved.</returns>
     public List<Chip>? ForceGravityUpdate()
     {

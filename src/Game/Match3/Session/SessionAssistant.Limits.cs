@@ -7,7 +7,7 @@ public sealed partial class SessionAssistant
     /// <summary>The last seconds of a timed level are heard.</summary>
     const int LastSeconds = 5;
 
-    /// <summary>So many frames in a row nothing may go on before the level counts as out of moves.</summary>
+    /// <summary>How many frames in a row the board has to be quiet before the level counts as out of moves.</summary>
     const int FramesOfDoubt = 100;
 
     /// <summary>What a move is worth on a timed level.</summary>
@@ -91,7 +91,10 @@ public sealed partial class SessionAssistant
         ShowStatus(LimitStatus, $"End. Out of limit: {outOfLimit}");
     }
 
-    /// <summary>Who hears of it brings the level back to play, or ends it. Back without more, it is lost.</summary>
+    /// <summary>
+    /// Tells that the moves have run out, then waits until a listener resumes play or ends the level. Resumed without
+    /// more moves, it is lost.
+    /// </summary>
     IEnumerator TriggerAndWaitNoMoreMoves()
     {
         ShowStatus(LimitStatus, "Out of limit. Extra resources offer.");

@@ -27,7 +27,7 @@ public sealed partial class SessionAssistant
     public bool MaySwap => IsAtRest && Basket.AboutToOpenCount == 0 && IsOpenForSwaps(byAI: false);
 
     /// <summary>One swap, from the gesture to the verdict. The player hears a wall that is in the way.</summary>
-    /// <param name="onlyForMatching">It stands even without a match.</param>
+    /// <param name="onlyForMatching">The chips change places even if nothing matches.</param>
     /// <param name="byAI">No player made it: no move is spent.</param>
     public void SwapByPlayer(Chip a, Slot slotB, bool onlyForMatching = false, bool byAI = false, float swipeSpeed = 1)
     {
@@ -43,7 +43,7 @@ public sealed partial class SessionAssistant
         }
     }
 
-    /// <summary>The same for a move that the balancer has found.</summary>
+    /// <summary>Makes a move that the balancer has found, like a swap of the player's.</summary>
     public void SwapByPlayer(Move move, bool onlyForMatching = false, bool byAI = false)
     {
         if (Slot.GetSlot(move.from) is not { } from || Slot.GetSlot(move.to) is not { } to) return;
@@ -51,7 +51,7 @@ public sealed partial class SessionAssistant
         else if (to.chip is { } other) SwapByPlayer(other, from, onlyForMatching, byAI);
     }
 
-    /// <summary>These two could change places, also by the hand of a booster.</summary>
+    /// <summary>These two cells could exchange their chips, also by a booster.</summary>
     public bool CanSwapByPlayer(Chip chipA, Slot slotB, bool byAI = false) =>
         CanSwapToSlot(chipA.slot) && CanSwapToSlot(slotB) && !IsWall(chipA.slot!, slotB) && IsOpenForSwaps(byAI);
 

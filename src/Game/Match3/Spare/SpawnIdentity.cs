@@ -1,7 +1,8 @@
 namespace Sorrel;
 
-/// <summary>A <see cref="LevelSpawnIdentity"/> for boards that are only thought of: it never changes, and names cells
-/// by their place in the list of all.</summary>
+/// <summary>
+/// A <see cref="LevelSpawnIdentity"/> for simulated boards: it never changes, and names cells by their index.
+/// </summary>
 public readonly record struct SpawnIdentity(int id, SpawnParams spawnParams, SpawnChipData spawnChipData,
     SpawnBlockData spawnBlockData)
 {
@@ -10,7 +11,9 @@ public readonly record struct SpawnIdentity(int id, SpawnParams spawnParams, Spa
     { }
 }
 
-/// <summary>The same for a <see cref="LevelSpawnBlockData"/>.</summary>
+/// <summary>
+/// A <see cref="LevelSpawnBlockData"/> for simulated boards: it never changes, and names cells by their index.
+/// </summary>
 public readonly struct SpawnBlockData
 {
     public static readonly SpawnBlockData None;

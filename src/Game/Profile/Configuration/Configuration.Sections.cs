@@ -4,7 +4,7 @@ using System.Text.Json;
 namespace Purlpaws;
 
 /// <summary>
-/// The tables of whole subsystems. One that the document lacks is null: its reader has values of its own.
+/// The tables of whole subsystems. A table that the document lacks is null, and its reader uses defaults of its own.
 /// </summary>
 public static partial class Configuration
 {
@@ -89,7 +89,9 @@ public static partial class Configuration
         set => SetSection(value);
     }
 
-    /// <summary>The same object until another document is loaded.</summary>
+    /// <summary>
+    /// Reads a table of the configuration, and returns the same object until another document is loaded.
+    /// </summary>
     static T? Section<T>([CallerMemberName] string name = "") where T : class
     {
         var document = Loaded;

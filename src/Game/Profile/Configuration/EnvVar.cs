@@ -10,7 +10,7 @@ public class EnvVar<T>
     readonly T[] ios = new T[Environments];
     readonly T[] google = new T[Environments];
 
-    /// <summary>The same value everywhere.</summary>
+    /// <summary>A setting with the same value everywhere.</summary>
     protected EnvVar(T value)
     {
         Array.Fill(ios, value);

@@ -4,7 +4,7 @@ namespace Purlpaws.SaveData;
 
 public interface IDirtable
 {
-    /// <summary>Has changed since it was last written.</summary>
+    /// <summary>The data has changed since it was last written.</summary>
     bool IsDirty { get; set; }
 }
 
@@ -13,7 +13,7 @@ public abstract class BaseSaveData<T> : IDirtable where T : BaseSaveData<T>
 {
     [JsonIgnore] public bool IsDirty { get; set; }
 
-    /// <summary>It comes from the backend.</summary>
+    /// <summary>This part was read from the backend, not made new on this device.</summary>
     [JsonIgnore] public bool isLoaded { get; private set; }
 
     /// <summary>Null for an empty text.</summary>

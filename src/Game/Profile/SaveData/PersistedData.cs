@@ -33,7 +33,7 @@ public enum PersistedDataFlags
 /// </summary>
 public sealed class PersistedData
 {
-    /// <summary>Stays on this device.</summary>
+    /// <summary>The part that stays on this device and is not sent to the backend.</summary>
     [JsonRequired] public CommonData commonData = new();
 
     [JsonRequired] public ImportantData importantData = new();
@@ -41,12 +41,12 @@ public sealed class PersistedData
     [JsonRequired] public QuestProgressData questProgressData = new();
     [JsonRequired] public MapProgressData mapProgressData = new();
 
-    /// <summary>It has none of the parts that the backend keeps.</summary>
+    /// <summary>The document has none of the parts that the backend stores.</summary>
     [JsonIgnore]
     public bool RemoteDataIsNull =>
         importantData is null && characterData is null && questProgressData is null && mapProgressData is null;
 
-    /// <summary>Back to the values of a new player; collections are emptied, not replaced.</summary>
+    /// <summary>Resets everything to the values of a new player. Collections are emptied, not replaced.</summary>
     public void Clear()
     {
         commonData.Clear();

@@ -29,7 +29,7 @@ public sealed class QuestProgressData : BaseSaveData<QuestProgressData>
     public List<string> completedQuestsGUIDs = new();
     public List<string> activeQuestsGUIDs = new();
 
-    /// <summary>Their reward was taken.</summary>
+    /// <summary>Quests whose reward has been collected.</summary>
     public List<string> consumedQuestsGUIDs = new();
 
     public List<string> recentlyUpdatedQuestGuids = new();
@@ -45,7 +45,9 @@ public sealed class QuestProgressData : BaseSaveData<QuestProgressData>
     public DailyQuestData? hardDailyQuest;
     public List<SeasonalQuestData>? seasonalQuests;
 
-    /// <summary>Rounds of them that are over or to come. A machine with a wrong date may lead back into them.</summary>
+    /// <summary>
+    /// Rounds of seasonal quests that are over or to come. A machine with a wrong date may lead back into them.
+    /// </summary>
     public List<SeasonalQuestData> seasonalsAside = new();
 
     public List<RandomRewardSaveEntry> randomRewards = new();
@@ -57,7 +59,7 @@ public sealed class QuestProgressData : BaseSaveData<QuestProgressData>
     public List<StreakData> NewStreaks = new();
     public List<StreakData> ActiveStreaks = new();
 
-    /// <summary>Those that ran last. They go on if the date was wrong.</summary>
+    /// <summary>The streaks that ran last. They are resumed if only the machine's date was wrong.</summary>
     public List<StreakData> endedStreaks = new();
 
     public List<StreakData> consumedStreaks = new();
@@ -168,7 +170,7 @@ public sealed class RewardsCalendarData
     public DateTime lastPresentationTime;
     public bool seenInfographic;
 
-    /// <summary>By calendar.</summary>
+    /// <summary>The player's progress in each calendar, by the calendar's id.</summary>
     public Dictionary<string, RewardsCalendarProgress> calendarsProgress = new();
 
     public RewardsCalendarProgress? GetCalendarProgress(string? calendarId) =>

@@ -50,7 +50,7 @@ public sealed partial class AccountAssistant : SingleCoreController
     /// <summary>Whether the player is offered to delete the account.</summary>
     public bool AllowDeletion { get; set; } = true;
 
-    /// <summary>Another player has logged in than the one before in this run.</summary>
+    /// <summary>Another player has logged in than before in this run, so the save has to be synchronised.</summary>
     public bool NeedSync { get; set; }
 
     public string DeviceId => Device.Id;
@@ -69,7 +69,7 @@ public sealed partial class AccountAssistant : SingleCoreController
 
     static CommonData? Common => Core.GetOrDefault<SaveGameAssistant>()?.userProfile.persistedData.commonData;
 
-    /// <summary>It is called each time that the status is set to online or to an error.</summary>
+    /// <summary>Sets the function that is called each time that the status becomes online or an error.</summary>
     public void SetStatusChangeCallback(Action? callback) => _onStausCriticalChange = callback;
 
     public void CheckStatusCriticalUpdates()
@@ -112,7 +112,7 @@ public sealed partial class AccountAssistant : SingleCoreController
     public string GetProfileInfoString() =>
         $"Tovari ID: {Common?.tovariUserId}\nOrvanta ID: {Core.GetOrDefault<OrvantaController>()?.ProfileId}";
 
-    /// <summary>For testers only.</summary>
+    /// <summary>Shows or hides the deletion of the account. For testers only.</summary>
     public void ToggleAllowDeletion()
     {
         if (Core.Exists<DebugPanel>()) AllowDeletion = !AllowDeletion;

@@ -48,15 +48,15 @@ public sealed class Patch
     /// <summary>The JSON text of <see cref="data"/>.</summary>
     public string patch = "";
 
-    /// <summary>Larger is newer.</summary>
+    /// <summary>When the correction was made; larger is newer.</summary>
     public long timestamp;
 
-    /// <summary>Null from a backend that gives its patches no names.</summary>
+    /// <summary>The correction's name; null from a backend that gives its corrections none.</summary>
     public string? id;
 
     [JsonIgnore] public PatchData[] data = [];
 
-    /// <summary>By this the save remembers that it was given.</summary>
+    /// <summary>The name by which the save remembers that this correction has been applied.</summary>
     [JsonIgnore] public string Name => id ?? $"{timestamp}-{Helpers.sha1_hash(patch)}";
 }
 
@@ -64,6 +64,8 @@ public sealed class PatchData
 {
     public string guid = "";
 
-    /// <summary>Its quantity says how many more.</summary>
+    /// <summary>
+    /// The item that is corrected. Its quantity is what the player gains, or loses if it is negative.
+    /// </summary>
     public InventoryItemData value = new();
 }

@@ -80,14 +80,16 @@ public static class BackendHelper
         PatchUserDataRequest(GetTovariURL(), token,
             PatchDataMessage.Of(data, PersistedDataFlags.All, versions.GetHeadVersion));
 
-    /// <summary>The slow half of it, which any thread may do.</summary>
+    /// <summary>
+    /// Makes the request that uploads parts of the save. Any thread may call this, as packing the texts is slow.
+    /// </summary>
     internal static Request<PatchResponseMessage> PatchUserDataRequest(
         string backend, string token, PatchDataMessage message) =>
         Request<PatchResponseMessage>.PatchJSON(backend + DATA_PATH, DotNetJsonParser.Serialize(message))
             .WithToken(token)
             .SetResultParser(Request<PatchResponseMessage>.ParseJSON);
 
-    /// <summary>Its result is null if there are none.</summary>
+    /// <summary>A request for the corrections that wait for the player. Its result is null if there are none.</summary>
     public static Request<AdminPatchData> GetAdminPatchData(string token) =>
         Request<AdminPatchData>.Get(GetTovariURL() + PATCHES_PATH).WithToken(token).AsJson()
             .SetTextParser(static text => text is "" or "[]" ? null : AdminPatchData.Deserialize(text));
@@ -107,7 +109,10 @@ public static class BackendHelper
             .SetMaxTime(ServerApi.RequestTimeout)
             .SetTextParser(ReadTime);
 
-    /// <summary>Null if it isn't made of three pieces. Throws if the middle one cannot be read.</summary>
+    /// <summary>
+    /// Reads what a token says of its player; null if it isn't made of three pieces. Throws if the middle one cannot be
+    /// read.
+    /// </summary>
     public static TovariTokenData? ParseTovariTokenData(string token) => token.Split('.') is [_, var claims, _]
         ? DotNetJsonParser.Deserialize<TovariTokenData>(
             Encoding.UTF8.GetString(Base64Url.DecodeFromChars(claims.Replace('+', '-').Replace('/', '_'))))
@@ -118,11 +123,13 @@ public static class BackendHelper
         PersistedData data, int version, PersistedDataFlags parts = PersistedDataFlags.All) =>
         EngineLog.Info(DotNetJsonParser.Serialize(PatchDataMessage.Of(data, parts, _ => version), indented: true));
 
-    /// <summary>Makes it a request of the player whom the token was given to.</summary>
+    /// <summary>Adds the access token of the player in whose name the request is made.</summary>
     public static Request<T> WithToken<T>(this Request<T> request, string token) =>
         request.SetRequestHeader("authorization", "Bearer " + token).SetHTTPContinue(false);
 
-    /// <summary>Empty for an empty text. Throws unless the text is an array without nulls.</summary>
+    /// <summary>
+    /// Reads a JSON array; an empty one for an empty text. Throws unless the text is an array without nulls.
+    /// </summary>
     internal static T[] ReadArray<T>(string json) where T : class
     {
         var array = DotNetJsonParser.PolyDeserialize<T[]>(json) ?? [];

@@ -46,7 +46,7 @@ static class ContestRoutes
         return mine != null;
     }
 
-    /// <summary>Empty for a look that isn't in the contest.</summary>
+    /// <summary>Answers with the place of a look; with an empty text if it isn't in the contest.</summary>
     static Answer TellPosition(BackendCall call)
     {
         var ranking = Read(call).Ranking(call.Backend.EventTime);
@@ -71,7 +71,7 @@ static class ContestRoutes
 
     static Answer TellCount(BackendCall call) => BackendCall.Json(new[] { Rows(call).Length });
 
-    /// <summary>Those whose score lies between "min" and "max", where the request has them.</summary>
+    /// <summary>The contest's ranking, limited to scores between "min" and "max" if the request has them.</summary>
     static LocalContest.Standing[] Rows(BackendCall call)
     {
         int min = Number(call, "min", int.MinValue), max = Number(call, "max", int.MaxValue);
@@ -115,7 +115,7 @@ static class ContestRoutes
         }
         catch (JsonException error)
         {
-            // Or nobody could take part in this week any more.
+            // The damaged file is renamed, or nobody could take part in this week any more.
             SafeFile.SetAside(file, error.Message);
         }
         var contest = LocalContest.Open(call["week"], call.Backend.EventTime);

@@ -47,7 +47,8 @@ sealed class ContestTailor
     }
 
     /// <summary>
-    /// From 0 to 1: half for the dress codes that it meets, half for a pet that is dressed from head to toe.
+    /// How well a look is liked, from 0 to 1: half for the dress codes that it meets, half for a pet that is dressed
+    /// from head to toe.
     /// </summary>
     /// <exception cref="FormatException">The text is no look.</exception>
     public (string Owner, float Appeal) Judge(string look)
@@ -56,7 +57,9 @@ sealed class ContestTailor
         return (read.UserId ?? "", Judge(read));
     }
 
-    /// <summary>A pet without a name yet. Each follows from the state of luck.</summary>
+    /// <summary>
+    /// Makes up a look, for a pet without a name yet. The same state of the random source gives the same look.
+    /// </summary>
     public (CatLook Look, float Appeal) MakeUp(RandomSource luck)
     {
         // Some come as they are, others have stood before the mirror for hours.
@@ -84,7 +87,7 @@ sealed class ContestTailor
         return (met + (float)worn.Count(static isWorn => isWorn) / worn.Length) / 2;
     }
 
-    /// <summary>Has one of the dress codes in mind, and leaves the rest to taste.</summary>
+    /// <summary>Dresses a made-up pet for one of the week's dress codes, and leaves the rest to chance.</summary>
     CatLook Dress(RandomSource luck, float care)
     {
         var scheme = CatLookMaker.SplitColors(Pick(CatLookMaker.Taste.schemes, luck));
@@ -125,11 +128,11 @@ sealed class ContestTailor
         }
     }
 
-    /// <summary>A colour that no chip has comes as a pattern.</summary>
+    /// <summary>A garment's yarn of that colour. A colour that no chip has comes as a pattern.</summary>
     static CatClothPattern Dyed(ClothColor color) => Types.ToChipColor(color) is not ChipColor.None and var yarn
         ? new() { Colors = [yarn] } : new() { PatternGuid = GuidHelper.GetGuidFromClothColor(color) };
 
-    /// <summary>It meets the dress code by itself.</summary>
+    /// <summary>Puts on the garment that meets the week's dress code by itself.</summary>
     void WearTheWeeksGarment(CatLook look)
     {
         var cloth = week!.ConditionCloth!;

@@ -16,7 +16,7 @@ public static class FashionWeekAPI
     public const string VOTE_TEMPLATE = "vote/{0}/vote";
     public const string PARTICIPATE_TEMPLATE = "vote/{0}/participate/{1}";
 
-    /// <summary>That of the player who is logged in; empty if nobody is.</summary>
+    /// <summary>The access token of the player who is logged in; empty if nobody is.</summary>
     public static string Token => Core.GetOrDefault<AccountAssistant>()?.TovariToken ?? "";
 
     public static Request<List<Participant>> TopParticipantsRange(
@@ -31,7 +31,9 @@ public static class FashionWeekAPI
         string week, int limit, int offset, int score, string? token = null) =>
         Range(Url(ABOVE_SCORE_TEMPLATE, week, limit, offset, score), token);
 
-    /// <summary>Its result is null if the backend has nothing to say of the look.</summary>
+    /// <summary>
+    /// A request for the place and score of a look. Its result is null if the backend doesn't know the look.
+    /// </summary>
     public static Request<CatLookStats> CatLookPosition(string week, string look, string? token = null)
     {
         string url = Url(POSITION_TEMPLATE, week, look);
@@ -41,11 +43,11 @@ public static class FashionWeekAPI
 
     public static Request<int> ParticipantsCount(string week) => Count(Url(COUNT_TEMPLATE, week));
 
-    /// <summary>How many have that score or more.</summary>
+    /// <summary>A request for the number of looks with that score or more.</summary>
     public static Request<int> ParticipantsWithScoreCount(string week, int score) =>
         Count(Url(COUNT_MIN_TEMPLATE, week, score));
 
-    /// <summary>Looks to vote on; null for an empty answer.</summary>
+    /// <summary>A request for looks to vote on; null for an empty answer.</summary>
     public static Request<string[]> GetContestants(string week, int limit, string? token = null) =>
         Request<string[]>.Post(Url(CONTESTANTS_TEMPLATE, week, limit), new HttpForm())
             .WithToken(token ?? Token)

@@ -11,7 +11,7 @@ public sealed class Client : SingleCoreController
     public void Send<T>(Request<T> req, Action<Request<T>>? onSuccess, Action<Request<T>>? onFailure = null) =>
         StartRoutine(SendCor(req, onSuccess, onFailure));
 
-    /// <summary>The same, for a routine that goes on after the call.</summary>
+    /// <summary>Sends the request, for a routine that goes on after one of the callbacks has been called.</summary>
     public IEnumerator SendRoutine<T>(Request<T> req, Action<Request<T>>? onSuccess = null,
         Action<Request<T>>? onFailure = null) => SendCor(req, onSuccess, onFailure);
 

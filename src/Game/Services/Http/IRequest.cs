@@ -26,7 +26,7 @@ public interface IProgress
 {
     bool isDone { get; }
 
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>The progress, from 0 to 1.</summary>
     float progress { get; }
 }
 
@@ -38,7 +38,7 @@ public interface IErrorable
 
 public interface ISatisfiable
 {
-    /// <summary>What it waits for has come.</summary>
+    /// <summary>What this object waits for has come.</summary>
     bool isSatisfied { get; }
 }
 
@@ -73,7 +73,7 @@ public class RequestOperation(HttpRequest? _op) : IProgress
     protected virtual float Progress() => _op?.Progress ?? 0;
 }
 
-/// <summary>That of a request which is answered from the disk.</summary>
+/// <summary>The operation of a request that is answered from the disk: always done.</summary>
 public sealed class FakeRequestOperation() : RequestOperation(null)
 {
     protected override bool IsDone() => true;

@@ -46,10 +46,10 @@ public sealed partial class Request<T>
     public static Request<T> Put(string url, byte[] data) =>
         new(Method.Put, HttpRequest.Put(Addresses.Escape(url), data));
 
-    /// <summary>Its parser gets no handler.</summary>
+    /// <summary>A DELETE request. Its answer is not read, so its parser gets null.</summary>
     public static Request<T> Delete(string url) => new(Method.Delete, HttpRequest.Delete(Addresses.Escape(url)));
 
-    /// <summary>Is answered from the file cache, without any server.</summary>
+    /// <summary>A request that is answered from the file cache, without any server.</summary>
     public static Request<T> FakeGet(string url) =>
         new() { url = url, isFakeRequest = true, fakeHandlerData = FileCache.Retrieve(url) };
 
@@ -74,7 +74,7 @@ public sealed partial class Request<T>
         return this;
     }
 
-    /// <summary>In the place of an earlier one of that name.</summary>
+    /// <summary>Sets a header, in the place of an earlier one of that name.</summary>
     public Request<T> SetRequestHeader(string name, string value)
     {
         webRequest?.SetHeader(name, value);
@@ -101,14 +101,14 @@ public sealed partial class Request<T>
         return this;
     }
 
-    /// <summary>A parser that throws makes the request fail.</summary>
+    /// <summary>Sets the function that reads the answer. If it throws, the request fails.</summary>
     public Request<T> SetResultParser(Func<DownloadHandler?, T?> parser)
     {
         resultParser = parser;
         return this;
     }
 
-    /// <summary>The same for a parser of the answer's text, which is empty if there is none.</summary>
+    /// <summary>Sets the function that reads the answer's text, which is empty if there is none.</summary>
     public Request<T> SetTextParser(Func<string, T?> parser) =>
         SetResultParser(handler => parser(handler?.text ?? ""));
 

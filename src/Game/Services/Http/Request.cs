@@ -29,7 +29,7 @@ public sealed partial class Request<T> : IRequest
     public Method method { get; }
     public string url { get; private init; } = "";
 
-    /// <summary>Null once it is disposed or aborted.</summary>
+    /// <summary>The exchange itself; null once the request is disposed or aborted.</summary>
     public HttpRequest? webRequest { get; private set; }
 
     /// <summary>Seconds for which the transfer may stand still; 0 for any time.</summary>
@@ -38,10 +38,13 @@ public sealed partial class Request<T> : IRequest
     /// <summary>More bytes than this have to come within <see cref="downloadTimeoutTime"/>.</summary>
     public ulong downloadTimeoutThreshold { get; private set; } = default_downloadTimeoutThreshold;
 
-    /// <summary>In seconds; 0 if a transfer may be as slow as it likes.</summary>
+    /// <summary>
+    /// The seconds that <see cref="downloadTimeoutThreshold"/> is measured over; 0 lets a transfer be as slow as it
+    /// likes.
+    /// </summary>
     public float downloadTimeoutTime { get; private set; } = default_downloadTimeoutTime;
 
-    /// <summary>The client writes no debug lines about it.</summary>
+    /// <summary>Keeps the client from writing debug lines about this request.</summary>
     public bool DebugSilentMode { get; set; }
 
     public DownloadGroupData? downloadGroupData { get; private set; }
@@ -54,7 +57,7 @@ public sealed partial class Request<T> : IRequest
 
     public long responseCode { get; private set; }
 
-    /// <summary>By name, whatever its case.</summary>
+    /// <summary>The headers of the answer, by name, whatever its case.</summary>
     public IReadOnlyDictionary<string, string> responseHeaders { get; private set; } = new Dictionary<string, string>();
 
     public string? rawResult { get; private set; }
@@ -71,7 +74,7 @@ public sealed partial class Request<T> : IRequest
 
     public CacheableDownloadHandler? cacheableDownloadHandler => downloadHandler as CacheableDownloadHandler;
 
-    /// <summary>It uses the cache, and that has something for its address.</summary>
+    /// <summary>The request uses the cache, and that has an answer for its address.</summary>
     public bool isCacheExists => CachedText != null;
 
     /// <summary>What the last download of a cached request brought; null if nothing is stored.</summary>

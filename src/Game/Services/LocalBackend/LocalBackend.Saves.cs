@@ -83,13 +83,16 @@ public sealed partial class LocalBackend
         return FindHeads(player);
     }
 
-    /// <summary>Should their file be lost, the names of the stored parts still tell them.</summary>
+    /// <summary>Works out the versions from the names of the stored parts, in case their own file is lost.</summary>
     VersionKeyPair[] FindHeads(string player) => HeadVersionCollection.Keys.Select(key => new VersionKeyPair(key,
         (IsKnown(player) ? Directory.GetFiles(Home(player), $"{key}.*.json") : [])
             .Select(static path => VersionHelpers.GetPatchVersion(Path.GetFileNameWithoutExtension(path)))
             .DefaultIfEmpty().Max())).ToArray();
 
-    /// <summary>The copy has no empty places in its lists, whatever the file says.</summary>
+    /// <summary>
+    /// Reads the grants of a player. A copy, because the file may hold nulls in its lists, which <see cref="Snapshot"/>
+    /// leaves out.
+    /// </summary>
     GrantsFile ReadGrants(string player) => Snapshot.Of(FileUtils.ReadJSON<GrantsFile>(GrantsPath(player)));
 
     string HeadsPath(string player) => Path.Combine(Home(player), "heads.json");
@@ -99,7 +102,7 @@ public sealed partial class LocalBackend
 
     public sealed class Grant
     {
-        /// <summary>Its name.</summary>
+        /// <summary>The name of the grant.</summary>
         public string patch = "";
 
         public long timestamp;

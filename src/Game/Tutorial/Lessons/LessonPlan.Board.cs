@@ -121,11 +121,11 @@ public static partial class LessonPlan
     static TutorialUIParams AroundGoals => TutorialUIParams.Sized(452, 316);
     static TutorialUIParams FromAbove => TutorialUIParams.Pointer with { rotation = 90 };
 
-    /// <summary>Only the paw; it comes from the pet's side.</summary>
+    /// <summary>Shows only the paw, at the goals. It comes from the pet's side.</summary>
     static TutorialUIParams AtGoals =>
         TutorialUIParams.Sized(0, 0) with { rotation = LocalizationAssistant.IsArabic ? -94 : 30 };
 
-    /// <summary>Only the paw, below the digits: they fill their frame.</summary>
+    /// <summary>Shows only the paw, below the clock's digits, as they fill their frame.</summary>
     static TutorialUIParams AtClock => TutorialUIParams.Sized(0, 0).At(Anchor.Center, 0, -110);
 
     /// <summary>A spotlight on so many cells, whose middle lies that many cells from the lesson's anchor.</summary>
@@ -155,7 +155,9 @@ public static partial class LessonPlan
         _maskRectParams = AroundGoals, _whiteCircleParams = AtGoals, _text = line, _textParams = BesidePlate,
     });
 
-    /// <summary>Its button, then these cells one after another; the lines are numbered from 0.</summary>
+    /// <summary>
+    /// A lesson on a booster: first its button, then these cells one after another. Its texts are numbered from 0.
+    /// </summary>
     static PlannedLesson Booster(string name, BoosterType type, params int2[] cells)
     {
         return InLevel(name, _ => new BoosterEntry

@@ -11,7 +11,7 @@ public sealed partial class TutorialChooseCatEntity : Component
     Node? _initial, _default, _centered;
     Routine? _animationLoop, happy;
 
-    /// <summary>It has come to the middle and has been happy there.</summary>
+    /// <summary>Raised when the picked pet has come to the middle and has played its happy clip there.</summary>
     public event Action? onMoveComplete;
 
     public Action<TutorialChooseCatEntity>? OnSelect;
@@ -21,10 +21,12 @@ public sealed partial class TutorialChooseCatEntity : Component
 
     public string happyAnimation { get; init; } = "EVENT_HAPPY_IDLE";
 
-    /// <summary>While it sits in its frame, <see cref="_catPaws"/> shows these in its place.</summary>
+    /// <summary>
+    /// The slots of the figure that <see cref="_catPaws"/> shows in its place, while the pet sits in its frame.
+    /// </summary>
     public string[] hideSlots { get; init; } = [];
 
-    /// <summary>Of the pet's item.</summary>
+    /// <summary>The GUID of the pet's item.</summary>
     public required string Guid { get; init; }
 
     public required Skeleton _catAnimation { get; init; }
@@ -108,7 +110,7 @@ public sealed partial class TutorialChooseCatEntity : Component
         ComeBack();
     }
 
-    /// <summary>Takes the pick back: <see cref="onMoveComplete"/> will not come.</summary>
+    /// <summary>Takes the pick back; <see cref="onMoveComplete"/> is not raised then.</summary>
     public void RestorePosition()
     {
         StopMoving();

@@ -5,10 +5,10 @@ namespace Purlpaws;
 /// <summary>A screen on which a new player picks a pet. It lies over the first level, which waits.</summary>
 public abstract class TutorialChooseCatUIBase : BaseUI, IBackable
 {
-    /// <summary>Above the level's popup.</summary>
+    /// <summary>The drawing order, above the level's popup.</summary>
     const int Order = 60;
 
-    /// <summary>A pet answers the tap before it moves.</summary>
+    /// <summary>Seconds in which a pet answers the tap before it moves.</summary>
     protected const float ReactionTime = 0.21f;
 
     protected const float IntroDelay = 0.4f;
@@ -23,7 +23,7 @@ public abstract class TutorialChooseCatUIBase : BaseUI, IBackable
 
     protected static IOnboardingAnalyticsTracker? Tracker => Core.GetOrDefault<IOnboardingAnalyticsTracker>();
 
-    /// <summary>Neither the splash nor the loading screen is in front.</summary>
+    /// <summary>The player can see this screen: neither the splash nor the loading screen is in front.</summary>
     protected static bool IsSeen => Core.GetOrDefault<SceneManager>() is not { IsSceneFullyLoaded: false };
 
     static GamePopupUI? LevelPopup => Core.GetOrDefault<SceneManager>()?.GetScene<Game>()?.PopupUI.Alive();
@@ -86,7 +86,7 @@ public abstract class TutorialChooseCatUIBase : BaseUI, IBackable
         return rays;
     }
 
-    /// <summary>Under a pet in the middle.</summary>
+    /// <summary>Adds the pillow under the pet in the middle.</summary>
     protected static Image AddPillow(IHasNode parent)
     {
         var pillow = parent.AddOrnament("Pillow", "map/pillow", new(1000, 460)).At(0, -350);
@@ -94,7 +94,7 @@ public abstract class TutorialChooseCatUIBase : BaseUI, IBackable
         return pillow;
     }
 
-    /// <summary>Its text hides the whole ribbon.</summary>
+    /// <summary>Adds a ribbon with the screen's title. Hiding its text hides the whole ribbon.</summary>
     /// <param name="height">A share of the screen's, since the bunting grows with that.</param>
     protected static TextProxy AddTitle(IHasNode parent, string name, string key, float height) =>
         parent.AddRibbon(name, key, 1300).At(new Vector2(0.5f, height)).Node
@@ -114,7 +114,7 @@ public abstract class TutorialChooseCatUIBase : BaseUI, IBackable
         return marker;
     }
 
-    /// <summary>Below the screen.</summary>
+    /// <summary>Adds the marker from which a pet comes in, below the screen.</summary>
     protected static Node AddEntrance(IHasNode screen, float x) => AddMarker(screen, x * 1.4f, -1900, turn: -x / 20);
 
     protected static Node AddCentre(IHasNode screen) => AddMarker(screen, 0, 0, scale: 2);

@@ -35,7 +35,7 @@ public sealed partial class TutorialChooseCatUIQuad : TutorialChooseCatUIBase
 
     IEnumerable<TutorialChooseCatEntity> Pets => catLoadingData.Select(static slot => slot.ChooseCatEntity);
 
-    /// <summary>Also takes a pick back, as long as the pet is still greeting the player.</summary>
+    /// <summary>Goes back. This also takes a pick back, as long as the pet is still greeting the player.</summary>
     public override void Back()
     {
         // Or the end of its greeting would still make it the player's pet.
@@ -43,7 +43,10 @@ public sealed partial class TutorialChooseCatUIQuad : TutorialChooseCatUIBase
         onBackRequested.SafeInvoke();
     }
 
-    /// <summary>Before its first frame. The screen gives the data back when it goes.</summary>
+    /// <summary>
+    /// Hands over pets that are loaded already; call it before the screen's first frame. The screen releases them when
+    /// it closes.
+    /// </summary>
     public void SetPreloadedData(CatPreloader.Data data)
     {
         loaded = data;
@@ -93,7 +96,7 @@ public sealed partial class TutorialChooseCatUIQuad : TutorialChooseCatUIBase
         TellStart();
     }
 
-    /// <summary>A quick player picks before the last pet is there.</summary>
+    /// <summary>Reports that the choice has begun, once. A quick player picks before the last pet is there.</summary>
     void TellStart()
     {
         if (!isStartTold) Tracker?.TrackChooseCatStart();

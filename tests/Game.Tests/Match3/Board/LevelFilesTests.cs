@@ -52,7 +52,9 @@ public class LevelFilesTests : BoardTest
             Assert.Equal(info.contentHash, LevelProfileHashCalculator.CalculateHash(index.ReadLevel(info))));
     }
 
-    /// <summary>Without one, nobody who falls behind there is helped. Some boards bring further moves.</summary>
+    /// <summary>
+    /// Without a curve, the game can't help players who fall behind in a level. Some boards bring further moves.
+    /// </summary>
     [Fact]
     public void Every_level_has_a_curve_for_each_ability_and_it_ends_at_the_goal_in_time()
     {
@@ -65,7 +67,9 @@ public class LevelFilesTests : BoardTest
         Assert.Empty(flawed.Select(static info => info.levelNumber));
     }
 
-    /// <summary>So the advice leaves the level as hard as it was measured.</summary>
+    /// <summary>
+    /// Recommending another ability would change how hard a level is, which was measured with this one.
+    /// </summary>
     [Fact]
     public void Levels_recommend_the_newest_ability_that_helps_there()
     {

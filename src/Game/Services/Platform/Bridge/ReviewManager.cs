@@ -25,7 +25,9 @@ public sealed class ReviewManager
 
     readonly INativeObject store = NativeBridge.Current.New(ClassName);
 
-    /// <summary>Its result is what <see cref="LaunchReviewFlow"/> needs.</summary>
+    /// <summary>
+    /// Asks the store for its form. The operation's result is what <see cref="LaunchReviewFlow"/> needs.
+    /// </summary>
     public ReviewOperation RequestReviewFlow()
     {
         var operation = new ReviewOperation();
@@ -33,7 +35,7 @@ public sealed class ReviewManager
         return operation;
     }
 
-    /// <summary>Null if the store doesn't even begin.</summary>
+    /// <summary>Shows the store's form; null if the store refuses at once.</summary>
     public ReviewOperation? LaunchReviewFlow(INativeObject reviewInfo)
     {
         var operation = new ReviewOperation();

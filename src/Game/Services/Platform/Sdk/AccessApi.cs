@@ -8,7 +8,7 @@ public interface IAccessApi
     event Action? OnOrvantaUIShown;
     event Action? OnOrvantaUIHidden;
 
-    /// <summary>With the id of the player who is signed in now; null if nobody is.</summary>
+    /// <summary>Raised with the id of the player who is signed in now; null if nobody is.</summary>
     event Action<string?>? OnPlayerChanged;
 
     void ShowOrvantaAccessButton();
@@ -29,7 +29,7 @@ public abstract class MobileAccessApi : QueuedApi, IAccessApi
 {
     public const string VisibleEvent = "onOrvantaUiVisible", HiddenEvent = "onOrvantaUiHidden";
 
-    /// <summary>Its message is the player's profile, or empty.</summary>
+    /// <summary>The event's message is the player's profile, or empty if nobody is signed in.</summary>
     public const string PlayerChangedEvent = "onPlayerChanged";
 
     public event Action? OnOrvantaUIShown;

@@ -11,14 +11,14 @@ public abstract partial class BoardLesson : BaseTutorialEntry
 {
     bool isOver;
 
-    /// <summary>Set before <see cref="Teach"/>, which doesn't run outside a level.</summary>
+    /// <summary>The level's screen. Set before <see cref="Teach"/>, which doesn't run outside a level.</summary>
     protected Game GameController { get; private set; } = null!;
 
     protected static SessionAssistant Session => Core.Get<SessionAssistant>()!;
     protected static SessionEventBus Bus => Core.Get<SessionEventBus>()!;
     protected static GameUI? Hud => Core.GetOrDefault<GameUI>();
 
-    /// <summary>It starts the event that its quest waits for; else the player's deed completes that.</summary>
+    /// <summary>True if the lesson itself completes its quest; if false, what the player does completes it.</summary>
     protected virtual bool CompletesItsQuest => false;
 
     public override void Execute()
@@ -35,7 +35,7 @@ public abstract partial class BoardLesson : BaseTutorialEntry
         if (CompletesItsQuest) FinishSpecialQuest();
     }
 
-    /// <summary>Its steps.</summary>
+    /// <summary>The steps of the lesson, as a routine.</summary>
     protected abstract IEnumerator Teach();
 
     protected virtual void OnGameEnd() => Leave();
@@ -60,7 +60,7 @@ public abstract partial class BoardLesson : BaseTutorialEntry
         return true;
     }
 
-    /// <summary>Ends it unfinished: it comes again when the level is played the next time.</summary>
+    /// <summary>Ends the lesson unfinished: it comes again when the level is played the next time.</summary>
     protected void Leave()
     {
         isOver = true;
@@ -75,7 +75,7 @@ public abstract partial class BoardLesson : BaseTutorialEntry
         Leave();
     }
 
-    /// <summary>Until the goals have been shown, the pet's abilities have played and the board rests.</summary>
+    /// <summary>Waits until the goals have been shown, the pet's abilities have played and the board rests.</summary>
     protected IEnumerator AwaitPlayersTurn()
     {
         // Not in this frame: the lesson before this one may still have to give back what it has taken.
@@ -83,7 +83,10 @@ public abstract partial class BoardLesson : BaseTutorialEntry
         while (!GameController.IsUnderWay || !Session.IsPlayersTurn);
     }
 
-    /// <summary>Asks by GUID in each frame, because an update of the content replaces the quests.</summary>
+    /// <summary>
+    /// Waits until a quest is completed. Asks for it by GUID in each frame, because an update of the content replaces
+    /// the quests.
+    /// </summary>
     protected static IEnumerator AwaitQuest(string guid)
     {
         while (Core.GetOrDefault<QuestManager>()?.GetQuest(guid) is not { state: Quest.State.Completed })
@@ -119,7 +122,7 @@ public abstract partial class BoardLesson : BaseTutorialEntry
         void Tell(ChipType type, ChipColor color, int2 coord) => onChipDestroy();
     }
 
-    /// <summary>Only these cells can be played.</summary>
+    /// <summary>Lets the player use only these cells.</summary>
     protected void BlockSlots(params ReadOnlySpan<int2> open)
     {
         TutorialHelper.BlockUnblockSlots(TutorialBlockingType.Block);
@@ -129,14 +132,14 @@ public abstract partial class BoardLesson : BaseTutorialEntry
 
     protected static void TryUnblockSlot(int2 coord) => Slot.GetSlot(coord)?.Node.Get<BlockableObject>()?.Unblock();
 
-    /// <summary>The boosters and the pause.</summary>
+    /// <summary>Blocks the boosters and the pause.</summary>
     protected void BlockControls()
     {
         GameController.BlockUnblockUI(true);
         UndoLater(() => GameController.BlockUnblockUI(false));
     }
 
-    /// <summary>The boosters only; the pause works, and lies over the overlay.</summary>
+    /// <summary>Blocks the boosters, but not the pause, which is drawn above the overlay.</summary>
     protected void BlockControlsButThePause()
     {
         BlockControls();
@@ -150,7 +153,7 @@ public abstract partial class BoardLesson : BaseTutorialEntry
         UndoLater(GameController.UnblockBoosters);
     }
 
-    /// <summary>The hints that come by themselves when the player hesitates.</summary>
+    /// <summary>Blocks the hints that come by themselves when the player hesitates.</summary>
     protected void BlockHints()
     {
         var session = Session;
@@ -158,7 +161,7 @@ public abstract partial class BoardLesson : BaseTutorialEntry
         UndoLater(() => session.BlockHint = false);
     }
 
-    /// <summary>The pet's thoughts lie over the overlay, and stay.</summary>
+    /// <summary>Draws the pet's thoughts above the overlay, and keeps them there.</summary>
     protected void LiftHints()
     {
         BlockHints();
@@ -166,7 +169,7 @@ public abstract partial class BoardLesson : BaseTutorialEntry
         UndoLater(static () => Hud?.SetupAfterHintTutorial());
     }
 
-    /// <summary>The goals lie over the overlay.</summary>
+    /// <summary>Draws the goals above the overlay.</summary>
     protected void LiftGoals()
     {
         GameController.SetTargetSortingLayer(DrawLayers.TutorialUI);
@@ -188,7 +191,9 @@ public abstract partial class BoardLesson : BaseTutorialEntry
 
     protected static List<Move> FindMoves() => Session.FindMoves(calcPotential: false);
 
-    /// <summary>Of so many chips: the swap of the two cells, or else the first from the one or to the other.</summary>
+    /// <summary>
+    /// A move that matches so many chips: the swap of the two cells, or else the first one from or to one of them.
+    /// </summary>
     protected static Move? FindHintMove(int2 a, int2 b, int chips)
     {
         var moves = FindMoves().FindAll(move => move.solution?.chips.Count == chips);

@@ -30,7 +30,7 @@ public sealed class FillPlateEntry : BoardLesson
             GiveUp("the level has no plate");
             yield break;
         }
-        // Whoever taps it before being asked to has understood.
+        // A player who taps the plate before being asked to has understood.
         plate.BowlClickSucceeded += Complete;
         UndoLater(() => plate.BowlClickSucceeded -= Complete);
         while (!plate.isFull || !Session.IsPlayersTurn || Session.currentState != SessionAssistant.State.Field)
@@ -61,7 +61,7 @@ public sealed class FillPlateEntry : BoardLesson
         ui._stroke.Node.Position = plate;
     }
 
-    /// <summary>Also the locked ones, which would tell their level at a tap.</summary>
+    /// <summary>Blocks all boosters, also the locked ones, which would tell their level at a tap.</summary>
     void DeactivateBoosters()
     {
         foreach (var booster in Boosters.Where(static booster => booster.active))

@@ -6,7 +6,7 @@ namespace Purlpaws;
 /// <summary>Lets the player play until a multicolour chip is made, and then shows how to use it.</summary>
 public sealed class MatchMulticolorSecondEntry : SwapLesson
 {
-    /// <summary>Its lesson has the board until then.</summary>
+    /// <summary>The quest of the first lesson on multicolour chips. This lesson waits until it is completed.</summary>
     const string FirstMulticolorQuest = "7d1a569b-97e6-455e-afcd-6a01b39da30f";
 
     Chip? made;
@@ -56,7 +56,7 @@ public sealed class MatchMulticolorSecondEntry : SwapLesson
         UndoLater(() => _targetMulticolor.OnMulticolorDestroyStart -= Complete);
     }
 
-    /// <summary>The chip may have been made anywhere, and have fallen since.</summary>
+    /// <summary>The cells of the swap to show. The chip may have been made anywhere, and have fallen since.</summary>
     (int2, int2)? ChooseSwipe(Chip chip)
     {
         if (chip is not { chipType: ChipType.MultiColorBomb, IsReleasing: false, slot.coord: var at }) return null;
