@@ -23,7 +23,7 @@ public static partial class DebugProfileAssistant
     const int LastFtueLevel = 7;
     const int MostStars = 3;
     const string COLLECT_P1_QUEST = "18989096-61ac-487e-9e50-b482df389398";
-    const string KNIT_C1_QUEST = "7d7a0752-313d-4e56-a29f-704c55a970ae";
+    const string KNIT_C1_QUEST = TutorialController.TUTORIAL_SECOND_KNITTING_GUID;
     const string TUTORIAL_PAW_QUEST = "07d2a407-1368-4368-b327-8a8b8b3902ec";
 
     public static M3TimeScaleService? TimeScaleService => Game.TimeScaleService;

@@ -5,10 +5,12 @@ namespace Purlpaws;
 /// </summary>
 public sealed class MulticolorRewardManager : Component
 {
+    public const string FirstMulticolorQuest = "7d1a569b-97e6-455e-afcd-6a01b39da30f";
+
     QuestEventBus? bus;
 
     public string _multicolorQuestGuid { get; init; } = "5f0c3b7e-41d6-4a8e-9c27-6b1e8d92a4f3";
-    public string _firstMulticolorGuid { get; init; } = "7d1a569b-97e6-455e-afcd-6a01b39da30f";
+    public string _firstMulticolorGuid { get; init; } = FirstMulticolorQuest;
 
     /// <summary>Where the last multicolour chip went off.</summary>
     public int2 lastCoord { get; set; }

@@ -5,10 +5,10 @@ namespace Purlpaws;
 /// <summary>Which pets stand for cats and dogs in the settings, and how they come and go.</summary>
 public static class PetPreviewConfig
 {
-    public const string WHITE_CAT_GUID = "44bcbea2-cb0e-4586-b127-28de495e0e71",
-        BLACK_WHITE_CAT_GUID = "3cecb611-e827-4aff-9517-4084986ef419",
-        CORGI_DOG_GUID = "d1e52070-971d-462e-9494-8647885737af",
-        WHITE_DOG_GUID = "778ddc55-39f7-4529-80e6-b6538befa768";
+    public const string WHITE_CAT_GUID = GuidHelper.WHITE_CAT_GUID,
+        BLACK_WHITE_CAT_GUID = GuidHelper.BLACK_WHITE_CAT_GUID,
+        CORGI_DOG_GUID = GuidHelper.CORGI_DOG_GUID,
+        WHITE_DOG_GUID = GuidHelper.WHITE_DOG_GUID;
 
     public const string APPEAR_HAPPY_ANIMATION = "idle_win_1_stars", IDLE_ANIMATION = "idle_win_1_stars";
     public const float FADE_DURATION = 0.25f, TIMESCALE_RANGE = 0.15f;

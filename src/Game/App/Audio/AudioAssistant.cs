@@ -83,9 +83,9 @@ public sealed partial class AudioAssistant : SingleCoreController
 
     public static string GetCurrencySound(string itemGuid) => itemGuid switch
     {
-        "5936bacc-2c97-40d1-bc66-72be32ebac86" => GetCurrencySound(PriceType.Coins),
-        "45367422-a8e0-4ab7-9712-0b082e64a17c" => GetCurrencySound(PriceType.Diamonds),
-        "c38357bf-fd81-494b-9006-f5390bf98a30" => GetCurrencySound(PriceType.Coupons),
+        GuidHelper.CoinsGUID => GetCurrencySound(PriceType.Coins),
+        GuidHelper.GemsGUID => GetCurrencySound(PriceType.Diamonds),
+        GuidHelper.COUPON_GUID => GetCurrencySound(PriceType.Coupons),
         _ => "",
     };
 

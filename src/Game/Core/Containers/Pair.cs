@@ -12,6 +12,3 @@ public record Pair<T>(T a, T b)
 
     public override int GetHashCode() => (a?.GetHashCode() ?? 0) + (b?.GetHashCode() ?? 0);
 }
-
-/// <summary>Two kinds of chips that are mixed.</summary>
-public sealed record Pair(ChipType a, ChipType b) : Pair<ChipType>(a, b);

@@ -53,15 +53,15 @@ static class FakeCats
 {
     public static readonly LeaderboardParticipantsCat[] All =
     [
-        Cat("Shadow", "4640cf86-9048-4c95-bccb-1cdfdc4876d5"),
-        Cat("Jam", "3cecb611-e827-4aff-9517-4084986ef419"),
-        Cat("George", "fc87ad8b-8cef-448a-af77-c794994b039c"),
-        Cat("Oliver", "e85870ac-a8d6-425e-8370-c792d2336be9"),
-        Cat("Luna", "44bcbea2-cb0e-4586-b127-28de495e0e71"),
-        Cat("Mittens", "804f94ad-ab1b-48f7-8a0b-da9ea4a45e97"),
-        Cat("Gizmo", "3c4348da-caab-4334-8582-e115f5318fd7"),
-        Cat("Cleo", "78fa196f-c30a-415d-b90a-097bb01358ab"),
-        Cat("Tiger", "ff987ab3-4080-436d-8cc2-fd9c67387e10"),
+        Cat("Shadow", GuidHelper.BLACK_CAT_GUID),
+        Cat("Jam", GuidHelper.BLACK_WHITE_CAT_GUID),
+        Cat("George", GuidHelper.BRIT_CAT_GUID),
+        Cat("Oliver", GuidHelper.CAT_RED_GUID),
+        Cat("Luna", GuidHelper.WHITE_CAT_GUID),
+        Cat("Mittens", GuidHelper.EXOT_CAT_GUID),
+        Cat("Gizmo", GuidHelper.REX_CAT_GUID),
+        Cat("Cleo", GuidHelper.SYAM_CAT_GUID),
+        Cat("Tiger", GuidHelper.TABBY_CAT_GUID),
     ];
 
     static LeaderboardParticipantsCat Cat(string name, string guid) => new() { CatName = name, CatSkinItemId = guid };

@@ -15,6 +15,9 @@ public enum MixFunction
     MultiExtraMoves,
 }
 
+/// <summary>Two kinds of chips, in any order.</summary>
+public sealed record Pair(ChipType a, ChipType b) : Pair<ChipType>(a, b);
+
 /// <summary>Two kinds of chips that react when they are swapped; the first one of the pair acts.</summary>
 public sealed record Mix(Pair pair, MixFunction function)
 {

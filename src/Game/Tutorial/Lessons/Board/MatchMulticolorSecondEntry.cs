@@ -6,9 +6,6 @@ namespace Purlpaws;
 /// <summary>Lets the player play until a multicolour chip is made, and then shows how to use it.</summary>
 public sealed class MatchMulticolorSecondEntry : SwapLesson
 {
-    /// <summary>The quest of the first lesson on multicolour chips. This lesson waits until it is completed.</summary>
-    const string FirstMulticolorQuest = "7d1a569b-97e6-455e-afcd-6a01b39da30f";
-
     Chip? made;
     (int2 From, int2 To) swipe;
 
@@ -26,7 +23,8 @@ public sealed class MatchMulticolorSecondEntry : SwapLesson
         IsWaiting = true;
         ListenForSpecials(OnBombGenerate);
         while (made == null) yield return null;
-        yield return AwaitQuest(FirstMulticolorQuest);
+        // Until then, the first lesson about these chips has the board.
+        yield return AwaitQuest(MulticolorRewardManager.FirstMulticolorQuest);
         yield return AwaitPlayersTurn();
         if (ChooseSwipe(made) is not { } chosen)
         {

@@ -3,7 +3,6 @@ namespace Purlpaws;
 // The line that tells where a garment comes from, or from which level.
 public sealed partial class ClothItemUI
 {
-    const string WinnerWingsGuid = "6645442e-edd5-438d-9e53-00ac15ee098b";
     const float SomeRoom = 1.05f, MuchRoom = 1.2f;
 
     static readonly LocalizedString _containsFormat = Origin("owned");
@@ -46,7 +45,7 @@ public sealed partial class ClothItemUI
     /// <summary>The winner's wings name the contest in which they were won.</summary>
     public void SetupForWings(string itemGuid)
     {
-        if (itemGuid != WinnerWingsGuid || Core.GetOrDefault<IFashionWeekController>() is not { } contest) return;
+        if (itemGuid != GuidHelper.WingsGuid || Core.GetOrDefault<IFashionWeekController>() is not { } contest) return;
         if ((contest.PreviousFashionWeek ?? contest.ActiveFashionWeek) is { } week)
             _origin.text = _specialActiveFormat.value.Replace(Character.PREV_FW_TOKEN, week.Title.value);
         _wingsGlow.Active = true;
