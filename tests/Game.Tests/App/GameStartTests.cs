@@ -89,6 +89,21 @@ public class GameStartTests : GameTest
     }
 
     [Fact]
+    public void What_was_to_follow_a_popup_does_not_follow_in_a_game_that_ends()
+    {
+        Start();
+        Play(SplashTime);
+        var popup = Core.Get<UIManager>()!.ShowNoConnectionPopup()!;
+        popup.Show();
+        Play(1);
+        bool follows = false;
+        popup.HideAndDestroy(() => follows = true);
+        Helpers.ResetApp(ProjectScenes.splashSceneName);
+        Play(1 + SplashTime);
+        Assert.False(follows);
+    }
+
+    [Fact]
     public void Timers_and_the_console_go_on_through_a_fresh_start()
     {
         Start();

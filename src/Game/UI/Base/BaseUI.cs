@@ -107,8 +107,14 @@ public class BaseUI : Component
         AssignCamera();
     }
 
-    /// <summary>Whoever waits for the end of a view that is swept away with its scene still hears of it.</summary>
-    protected override void OnDestroy() => TellGone();
+    /// <summary>
+    /// Whoever waits for the end of a view that is swept away with its scene still hears of it. When the whole game ends,
+    /// its services have gone before, and nobody is to open the next view.
+    /// </summary>
+    protected override void OnDestroy()
+    {
+        if (Core.Exists<UIManager>()) TellGone();
+    }
 
     /// <summary>
     /// A second tap or key while the view leaves starts nothing anew; its callback comes with the first one's.
