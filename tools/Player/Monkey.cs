@@ -82,6 +82,7 @@ public sealed partial class Monkey
     /// <returns>The number of faults.</returns>
     static int RunAll(int actions, int players, int firstSeed, string? data, bool isHasty)
     {
+        RenderImage.AreDrawn = false;
         var seenByAll = new SortedSet<string>(StringComparer.Ordinal);
         int count = 0;
         for (int seed = firstSeed; seed < firstSeed + players; seed++)
