@@ -9,6 +9,9 @@ public sealed partial class UIManager
     IBackable? met;
     double metSince = double.NegativeInfinity, lastPress = double.NegativeInfinity;
 
+    /// <summary>When a <see cref="Cover"/> went last: nothing behind it could be read before.</summary>
+    internal double UncoveredSince { get; set; } = double.NegativeInfinity;
+
     /// <summary>Whom a press now is meant for.</summary>
     internal IBackable? KeyHolder => FrontHandler() is { } handler && IsMeantFor(handler) ? handler : null;
 

@@ -146,6 +146,7 @@ public class LevelStartTests : LevelFlowTest
         Profile.GetLevelData(12).totalAttempts = 1;
         LevelWay.SetGems(5);
         var popup = LevelWay.Open(12);
+        Play(0.5);
         Tap("Buy");
         Tap(LevelWay.Await<CurrencyGuideUI>(seconds: 1)._okButton);
         Play(1);

@@ -7,6 +7,8 @@ public class KitTests : GameTest
     public KitTests()
     {
         StartGame().SkipToMap();
+        // The splash still fades.
+        Play(1);
         screen = Kit.NewScreen("Test");
     }
 
@@ -92,6 +94,23 @@ public class KitTests : GameTest
         Play(0.5);
         Tap(button);
         Assert.Equal(1, paid);
+    }
+
+    [Theory]
+    [InlineData(0.1, 0)]
+    [InlineData(0.4, 1)]
+    public void Nobody_pays_a_price_that_a_popup_has_only_just_uncovered(double gap, int expected)
+    {
+        int paid = 0;
+        var button = screen.AddPriceButton("Buy", clicked: () => paid++);
+        var popup = Kit.NewScreen("In front").Node.Add(new AnimatedUI());
+        popup.AddCover();
+        Play(1);
+        popup.HideAndDestroy();
+        StepUntil(() => CanTap(button.Node));
+        Play(gap);
+        Tap(button);
+        Assert.Equal(expected, paid);
     }
 
     [Fact]

@@ -42,6 +42,9 @@ public sealed class Cover : Component
 
     /// <summary>Whether a handler is a part of the view that it lies behind.</summary>
     internal bool IsBehind(IBackable handler) => handler is Component part && part.Node.IsWithin(Node.Parent ?? Node);
+
+    /// <summary>What lies behind it comes to light only now.</summary>
+    protected override void OnDisable() => Core.GetOrDefault<UIManager>()?.UncoveredSince = Time.Unscaled;
 }
 
 /// <summary>On a view's cross: the back key does what that does, so it waits until the cross can be pressed.</summary>

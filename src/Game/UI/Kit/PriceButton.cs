@@ -4,7 +4,8 @@ namespace Purlpaws;
 
 /// <summary>
 /// The one form in which the game shows what something costs. It only shows the price; paying is its listener's
-/// business. Nobody pays a price that there was no time to read: while it moves or changes, a click doesn't count.
+/// business. Nobody pays a price that there was no time to read: while it moves or changes, or right after something has
+/// lain over it, a click doesn't count.
 /// </summary>
 public sealed class PriceButton : KitButton
 {
@@ -27,7 +28,8 @@ public sealed class PriceButton : KitButton
 
     public override void OnPointerDown(PointerEvent pointer)
     {
-        wasReadable = Time.Unscaled - readableSince >= ReadingTime;
+        double uncovered = Core.GetOrDefault<UIManager>()?.UncoveredSince ?? readableSince;
+        wasReadable = Time.Unscaled - Math.Max(readableSince, uncovered) >= ReadingTime;
         base.OnPointerDown(pointer);
     }
 
